@@ -1,0 +1,78 @@
+#include "engine/Client.h"
+
+#include <stdexcept>
+
+namespace engine {
+
+constinit size_t Client::partCount_ = 0;
+
+Client::Client(ClientSettings settings)
+    : settings(std::move(settings)), parts_(partCount_), previous_(std::exchange(current_, this)) {}
+
+Client::~Client() {
+  Client* previous = std::exchange(current_, this);
+  scenes.Quit();
+  routines.Clear();
+  // Listeners keep records alive, and these hold further lists.
+  EventBase::ClearAll(events);
+  while (!made_.empty()) {
+    Part last = made_.back();
+    made_.pop_back();
+    last.end(last.part);
+  }
+  scenes.FreeCleared();
+  records.Sweep();
+  for (const std::string& name : records.Names()) Log::Warning("Still held when its client ended: " + name);
+  current_ = previous == this ? previous_ : previous;
+}
+
+void Client::RaiseNoClient() { throw std::logic_error("No client is running"); }
+
+void Client::AddPart(void*& place, void* part, void (*end)(void*)) {
+  place = part;
+  made_.push_back({part, end});
+}
+
+void Client::Post(std::function<void()> result) { results_.push_back(std::move(result)); }
+
+void Client::Pause(bool paused) {
+  Post([this, paused] { scenes.Pause(paused); });
+}
+
+void Client::Frame(double seconds) {
+  Scope scope(*this);
+  clock.Advance(seconds);
+
+  // Results from outside
+  for (const std::function<void()>& result : std::exchange(results_, {})) {
+    try {
+      result();
+    } catch (...) {
+      Log::Exception(std::current_exception());
+    }
+  }
+
+  scenes.Changeover();
+  while (clock.TakeStep()) {
+    scenes.Changeover();
+    scenes.RunSteps();
+    routines.RunStep();
+  }
+  scenes.Changeover();
+  scenes.RunFrames();
+  routines.RunDue();
+  scenes.Changeover();
+  routines.RunFrameEnd();
+
+  // Only clearing: what the end of the frame has made starts in the next one.
+  scenes.ClearAway();
+  scenes.FreeCleared();
+  records.Sweep();
+}
+
+void Client::Run(double seconds) {
+  double end = clock.RealNowExact() + seconds - 1e-6;
+  while (clock.RealNowExact() < end) Frame(clock.StepLength());
+}
+
+}  // namespace engine

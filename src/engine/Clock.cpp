@@ -1,0 +1,54 @@
+#include "engine/Clock.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <ctime>
+
+namespace engine {
+
+namespace {
+
+double DeviceUtc() {
+  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+}  // namespace
+
+Clock::Clock() : utc_(DeviceUtc()) {}
+
+void Clock::Advance(double realSeconds) {
+  frame_++;
+  realDelta_ = realSeconds;
+  realNow_ += realSeconds;
+  delta_ = (longest_ ? std::min(realSeconds, *longest_) : realSeconds) * scale_;
+  now_ += delta_;
+  utc_ = utcIsSet_ ? utc_ + realSeconds : DeviceUtc();
+}
+
+bool Clock::TakeStep() {
+  // Sums of frames and of steps differ by rounding; a step must not slip into the next frame for that.
+  if (step_ <= 0 || stepped_ + step_ > now_ + 1e-6) return false;
+  stepped_ += step_;
+  return true;
+}
+
+void Clock::SetUtc(double seconds) {
+  utc_ = seconds;
+  utcIsSet_ = true;
+}
+
+LocalTime Clock::ToLocal(double utc) const {
+  double whole = std::floor(utc);
+  auto seconds = static_cast<std::time_t>(whole) + timeZone_.value_or(0);
+  std::tm parts{};
+  if (timeZone_) {
+    gmtime_r(&seconds, &parts);
+  } else {
+    localtime_r(&seconds, &parts);
+  }
+  return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min, parts.tm_sec,
+          static_cast<int32_t>((utc - whole) * 1000), parts.tm_yday + 1};
+}
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/Object.h"
+#include "engine/Routine.h"
+
+namespace engine {
+
+class SceneObject;
+class Transform;
+
+namespace detail {
+struct RoutineState;
+}
+
+// A part of a scene object that gives it a behaviour. The engine calls it back; each callback has a harmless
+// default. Components are made by their object (`object->Add<Crane>()`), by content and by copies.
+class Component : public Object {
+ public:
+  SceneObject* const object;    // to which it belongs
+  Transform* const transform;   // of that object
+
+  ~Component() override;
+
+  // A disabled component gets no start, frame or step callback. Its routines, messages and listeners go on.
+  bool IsEnabled() const { return enabled_; }
+  void SetEnabled(bool enabled);
+  // Enabled, on an active object, and created.
+  bool IsOn() const { return on_; }
+
+  // Starts a routine that ends with this component or when its object is switched off. The handle is stored
+  // before the first part runs; it is none on an inactive object, where nothing starts.
+  Routine Start(Routine routine, Routine* handle = nullptr);
+  void StopAllRoutines();
+
+  std::string ToString() override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  Component();
+
+  // Once, inside the call that makes the object: parents before children, with all fields set.
+  virtual void OnCreate() {}
+  // Each time it is switched on, after the creations of the whole tree; and off, also before its end.
+  virtual void OnEnable() {}
+  virtual void OnDisable() {}
+  // Once, before its first frame.
+  virtual void OnStart() {}
+  // At each physics step and each frame while it is on.
+  virtual void OnStep() {}
+  virtual void OnFrame() {}
+  // When it is cleared away, if it was ever created.
+  virtual void OnDestroy() {}
+  // The application goes to the background (true) or comes back; and ends.
+  virtual void OnPause(bool) {}
+  virtual void OnQuit() {}
+
+ private:
+  friend class Routines;
+  friend class Scenes;
+  friend class SceneObject;
+  friend class Ticks;
+
+  // The callbacks that a class has, as bits.
+  enum Callback : int32_t { Frame = 1, Step = 2 };
+  int32_t Callbacks();
+
+  detail::RoutineState* routines_ = nullptr;
+  uint64_t order_;  // of creation, below the order number of the class
+  bool enabled_ = true;
+  bool created_ = false;
+  bool on_ = false;
+  bool started_ = false;
+  bool doomed_ = false;
+};
+
+}  // namespace engine
