@@ -1,0 +1,39 @@
+# Sourced by ./run and ./test.
+
+# Installs the packages of packages.txt that are missing.
+install_packages() {
+  local wanted missing
+  wanted=$(sed 's/#.*//' packages.txt)
+  missing=$(comm -23 <(printf '%s\n' $wanted | sort) \
+    <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort))
+  [[ $missing ]] || return 0
+
+  local install="apt-get install -y --no-install-recommends "${missing//$'\n'/ }
+  local root=""
+  if ((EUID != 0)); then root=sudo; fi
+  if [[ $root ]] && ! command -v sudo >/dev/null ||
+    ! $root apt-get update || ! $root env DEBIAN_FRONTEND=noninteractive $install; then
+    echo "Packages are missing. Install them as root, then call this again:"
+    echo "$install"
+    exit 1
+  fi
+} >&2
+
+# One job a core, but no more than memory allows: a file with sanitizers takes up to 0.9 GB to compile.
+default_jobs() {
+  local cores gigabytes
+  cores=$(nproc)
+  gigabytes=$(awk '/^MemAvailable/ { print int($2 / 1e6) }' /proc/meminfo)
+  echo $((gigabytes < 1 ? 1 : gigabytes < cores ? gigabytes : cores))
+}
+
+# build run|test TARGET...
+build() {
+  local type=$1 folder=build/$1
+  shift
+  [[ -f $folder/build.ninja ]] || cmake -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type"
+  ninja -C "$folder" -j "$JOBS" "$@"
+} >&2
+
+install_packages
+JOBS=${JOBS:-$(default_jobs)}

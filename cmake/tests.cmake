@@ -1,0 +1,29 @@
+enable_testing()
+find_package(GTest REQUIRED)
+
+file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
+add_program(tests ${test_sources})
+target_link_libraries(tests PRIVATE GTest::gmock)
+
+# Each shard is one process that runs its part of all tests.
+set(shards 16)
+math(EXPR last "${shards} - 1")
+foreach(shard RANGE ${last})
+  add_test(NAME tests.${shard} COMMAND tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set_tests_properties(tests.${shard} PROPERTIES
+    ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}")
+endforeach()
+
+add_test(NAME source_rules
+  COMMAND ${CMAKE_SOURCE_DIR}/tests/checks/source_rules.py src WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+
+# Each header compiles alone, and twice in a row. The precompiled header would hide what it forgot to include.
+file(GLOB_RECURSE headers RELATIVE ${CMAKE_SOURCE_DIR}/src CONFIGURE_DEPENDS src/*.h)
+foreach(header ${headers})
+  set(source ${CMAKE_BINARY_DIR}/headers/${header}.cpp)
+  file(CONFIGURE OUTPUT ${source} CONTENT "#include \"${header}\"\n#include \"${header}\"\n")
+  list(APPEND header_sources ${source})
+endforeach()
+add_library(headers OBJECT ${header_sources})
+target_compile_options(headers PRIVATE -O0 -g0 -fno-sanitize=all)
+target_link_libraries(headers PRIVATE PkgConfig::engine_libraries)

@@ -1,0 +1,1 @@
+#include "engine/Pch.h"  // The library needs one source file.
