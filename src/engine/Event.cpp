@@ -78,7 +78,8 @@ void EventBase::AddAuthored(Object* owner, const Method& method, std::vector<Val
   listener.method = &method;
   listener.constant = std::move(constant);
   Listeners& listeners = Writable();
-  auto firstOfCode = std::find_if(listeners.begin(), listeners.end(), [](const auto& other) { return !other.method; });
+  auto firstOfCode =
+      std::find_if(listeners.begin(), listeners.end(), [](const auto& other) { return !other.method; });
   listeners.insert(firstOfCode, std::move(listener));
 }
 

@@ -18,13 +18,13 @@ struct Method;
 namespace detail {
 
 struct Listener {
-  Ref<Object> owner;                      // weak for components; records are kept alive
-  void* target = nullptr;                 // the owner, as the class that has the function
-  void (*call)() = nullptr;               // knows the real types
+  Ref<Object> owner;         // weak for components; records are kept alive
+  void* target = nullptr;    // the owner, as the class that has the function
+  void (*call)() = nullptr;  // knows the real types
   alignas(8) std::byte function[16] = {};
-  std::shared_ptr<void> closure;          // a function object, in place of target and function
-  const Method* method = nullptr;         // for a listener from content
-  std::vector<Value> constant;            // what that is called with, if not with the event's own arguments
+  std::shared_ptr<void> closure;   // a function object, in place of target and function
+  const Method* method = nullptr;  // for a listener from content
+  std::vector<Value> constant;     // what that is called with, if not with the event's own arguments
 
   bool IsSame(const Listener& other) const {
     return owner == other.owner && call == other.call && closure == other.closure &&
@@ -96,8 +96,8 @@ class EventBase {
   List* list_ = nullptr;
 };
 
-// A callback list. A raise calls the listeners that stood in it when the raise began, in their order, but none
-// whose component is destroyed. The same listener may stand in it several times.
+// A callback list. A raise calls the listeners that stood in it when the raise began, in their order, but
+// none whose component is destroyed. The same listener may stand in it several times.
 //
 //   changed.Add(this, &Window::OnChanged);
 //   changed.Remove(this, &Window::OnChanged);  // the last one added, by the same spelling
@@ -115,7 +115,7 @@ class Event : public EventBase {
   }
   // A function object; it leaves the list only with RemoveAll(owner) or Clear.
   template <class Owner, class Function>
-    requires std::is_invocable_v<Function&, Arguments...>
+  requires std::is_invocable_v<Function&, Arguments...>
   void Add(Owner* owner, Function function) {
     detail::Listener listener;
     listener.owner = detail::ObjectOf(owner);

@@ -4,6 +4,7 @@
 
 #include "engine/Client.h"
 #include "engine/SceneObject.h"
+#include "engine/Text.h"
 #include "engine/Type.h"
 
 namespace engine {

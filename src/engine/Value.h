@@ -37,8 +37,24 @@ class InvalidCast : public std::logic_error {
 
 // The kinds of plain data that the engine can read, write, copy and print without knowing their C++ type.
 enum class ValueForm : uint8_t {
-  None, Bool, Byte, Int, Long, Float, Double, Text, Enum, Vector2, Vector3, Vector4, Quaternion, Color, Rect,
-  Ray, Object, Other
+  None,
+  Bool,
+  Byte,
+  Int,
+  Long,
+  Float,
+  Double,
+  Text,
+  Enum,
+  Vector2,
+  Vector3,
+  Vector4,
+  Quaternion,
+  Color,
+  Rect,
+  Ray,
+  Object,
+  Other
 };
 
 namespace detail {
@@ -67,8 +83,8 @@ constexpr ValueForm FormOf() {
 struct ValueKind {
   ValueForm form;
   const std::type_info* type;
-  const EnumTable& (*enumeration)();          // for enumerations with names
-  void (*copy)(void* to, const void* from);   // none where the bytes can be copied
+  const EnumTable& (*enumeration)();         // for enumerations with names
+  void (*copy)(void* to, const void* from);  // none where the bytes can be copied
   void (*move)(void* to, void* from);
   void (*destroy)(void* value);
   bool (*equal)(const void* a, const void* b);
@@ -77,8 +93,8 @@ struct ValueKind {
 inline constexpr size_t valueRoom = 32;
 
 template <class T>
-inline constexpr bool standsInside =
-    sizeof(T) <= valueRoom && alignof(T) <= 8 && std::is_nothrow_move_constructible_v<T>;
+inline constexpr bool standsInside = sizeof(T) <= valueRoom &&
+                                     alignof(T) <= 8 && std::is_nothrow_move_constructible_v<T>;
 
 // Larger values are shared by their copies.
 template <class T>
@@ -155,8 +171,9 @@ class Value {
   Value(std::string_view text) : Value(std::string(text)) {}
   Value(long long number) : Value(static_cast<int64_t>(number)) {}
   template <class T>
-    requires(!std::is_same_v<T, Value> && !detail::IsReference<T>::value && detail::isPlainValue<T>)
-  Value(T value) : kind_(&detail::kindOf<T>) {
+  requires(!std::is_same_v<T, Value> && !detail::IsReference<T>::value && detail::isPlainValue<T>)
+      Value(T value)
+      : kind_(&detail::kindOf<T>) {
     if constexpr (detail::standsInside<T>) {
       new (room_) T(std::move(value));
     } else {
@@ -164,8 +181,7 @@ class Value {
     }
   }
   template <class T>
-    requires detail::isObjectType<T>
-  Value(T* object) {
+  requires detail::isObjectType<T> Value(T* object) {
     if (object) Hold(detail::ObjectOf(object));
   }
   template <class T>
@@ -185,7 +201,9 @@ class Value {
   static Value FromBytes(const detail::ValueKind& kind, const void* bytes, size_t size);
 
   // True when nothing was put in, or the object that was put in is gone.
-  bool IsNone() const { return !kind_ || (kind_ == &detail::kindOf<detail::HeldObject> && !Held().target.Reach()); }
+  bool IsNone() const {
+    return !kind_ || (kind_ == &detail::kindOf<detail::HeldObject> && !Held().target.Reach());
+  }
 
   // Whether a typed read of T counts this value: exactly a T, or an object whose class derives from T,
   // implements it or is a base of it. Something that was never there is not counted.

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Asset.h"
+#include "engine/Rect.h"
+#include "engine/Ref.h"
+#include "engine/Vector2.h"
+#include "engine/Vector4.h"
+
+namespace engine {
+
+// A picture in memory: rows from the top, four bytes a pixel (red, green, blue, alpha).
+class Texture : public Asset {
+ public:
+  int32_t width = 0;
+  int32_t height = 0;
+  std::vector<uint8_t> pixels;
+
+  static Texture* Read(const std::string& file);
+  // From an encoded picture; raises an exception for one that is broken or too large.
+  static Texture* Decode(const std::string& bytes);
+};
+
+// A part of a texture that is drawn as one picture.
+class Sprite : public Asset {
+ public:
+  Ref<Texture> texture;
+  Rect area;                     // in pixels of the texture, from its upper left corner
+  Vector2 pivot = {0.5f, 0.5f};  // in parts of the area, from its lower left corner
+  Vector4 border;                // in pixels: left, bottom, right, top; what lies inside stretches
+  float pixelsPerUnit = 100;     // in the 3D world
+
+  // The whole texture, or a part of it.
+  static Sprite* Create(Texture* texture);
+  static Sprite* Create(Texture* texture, const Rect& area, const Vector2& pivot);
+};
+
+}  // namespace engine
