@@ -5,18 +5,17 @@
 
 namespace engine {
 
-Curve::Curve(std::vector<Key> keys) : keys(std::move(keys)) {
-  std::stable_sort(this->keys.begin(), this->keys.end(),
-                   [](const Key& a, const Key& b) { return a.time < b.time; });
+Curve::Curve(std::vector<Key> keys) : keys_(std::move(keys)) {
+  std::stable_sort(keys_.begin(), keys_.end(), [](const Key& a, const Key& b) { return a.time < b.time; });
 }
 
 float Curve::At(float time) const {
-  if (keys.empty()) return 0;
-  const auto next =
-      std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& key) { return t < key.time; });
-  if (next == keys.begin()) return next->value;
+  if (keys_.empty()) return 0;
+  const auto next = std::upper_bound(keys_.begin(), keys_.end(), time,
+                                     [](float t, const Key& key) { return t < key.time; });
+  if (next == keys_.begin()) return next->value;
   const Key& a = *(next - 1);
-  if (next == keys.end()) return a.value;
+  if (next == keys_.end()) return a.value;
   const Key& b = *next;
 
   // A cubic that has the wanted values and slopes at both keys.

@@ -21,16 +21,16 @@ class Curve {
   // Sorts the keys by time. Where two share a time the value jumps to that of the later one.
   explicit Curve(std::vector<Key> keys);
 
-  const std::vector<Key>& Keys() const { return keys; }
+  const std::vector<Key>& Keys() const { return keys_; }
   // 0 without keys.
   float At(float time) const;
   // Time of the last key, 0 without keys.
-  float End() const { return keys.empty() ? 0 : keys.back().time; }
+  float End() const { return keys_.empty() ? 0 : keys_.back().time; }
 
   friend bool operator==(const Curve&, const Curve&) = default;
 
  private:
-  std::vector<Key> keys;
+  std::vector<Key> keys_;
 };
 
 }  // namespace engine

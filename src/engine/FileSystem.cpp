@@ -18,17 +18,17 @@ namespace {
 // An open file or folder; closing it also gives up its lock.
 class Descriptor {
  public:
-  Descriptor(const std::string& path, int flags) : value(open(path.c_str(), flags | O_CLOEXEC, 0666)) {}
+  Descriptor(const std::string& path, int flags) : value_(open(path.c_str(), flags | O_CLOEXEC, 0666)) {}
   Descriptor(const Descriptor&) = delete;
   Descriptor& operator=(const Descriptor&) = delete;
   ~Descriptor() {
-    if (value >= 0) close(value);
+    if (value_ >= 0) close(value_);
   }
 
-  operator int() const { return value; }
+  operator int() const { return value_; }
 
  private:
-  int value;
+  int value_;
 };
 
 bool WriteAll(int file, std::string_view content) {
@@ -53,11 +53,11 @@ bool LockAs(int file, const std::string& path) {
 
 }  // namespace
 
-FileResult::FileResult(std::string_view path, int error) : error(error) {
-  if (error != 0) message.append(path).append(": ").append(std::generic_category().message(error));
+FileResult::FileResult(std::string_view path, int error) : error_(error) {
+  if (error != 0) message_.append(path).append(": ").append(std::generic_category().message(error));
 }
 
-bool FileResult::IsMissing() const { return error == ENOENT || error == ENOTDIR; }
+bool FileResult::IsMissing() const { return error_ == ENOENT || error_ == ENOTDIR; }
 
 FileResult FileSystem::Read(const std::string& path, std::string& content) {
   const Descriptor file(path, O_RDONLY);

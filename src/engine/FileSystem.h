@@ -13,14 +13,14 @@ class FileResult {
   // `error` is an errno value, 0 for success.
   FileResult(std::string_view path, int error);
 
-  explicit operator bool() const { return error == 0; }
+  explicit operator bool() const { return error_ == 0; }
   // The file, or a folder on the way to it, doesn't exist.
   bool IsMissing() const;
-  const std::string& Message() const { return message; }
+  const std::string& Message() const { return message_; }
 
  private:
-  int error = 0;
-  std::string message;
+  int error_ = 0;
+  std::string message_;
 };
 
 // Paths and names are UTF-8 with "/" between folders.

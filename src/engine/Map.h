@@ -44,20 +44,22 @@ class Map {
     using difference_type = std::ptrdiff_t;
 
     Iterator() = default;
-    Iterator(Owner& map, size_t position) : map(&map), position(position) {}
+    Iterator(Owner& map, size_t position) : map_(&map), position_(position) {}
 
-    Reference operator*() const { return {map->entries[position].first, map->entries[position].second}; }
+    Reference operator*() const {
+      return {map_->entries_[position_].first, map_->entries_[position_].second};
+    }
     Iterator& operator++() {
-      ++position;
+      ++position_;
       return *this;
     }
-    Iterator operator++(int) { return {*map, position++}; }
-    bool operator==(const Iterator& other) const { return position == other.position; }
-    bool operator==(std::default_sentinel_t) const { return position >= map->entries.size(); }
+    Iterator operator++(int) { return {*map_, position_++}; }
+    bool operator==(const Iterator& other) const { return position_ == other.position_; }
+    bool operator==(std::default_sentinel_t) const { return position_ >= map_->entries_.size(); }
 
    private:
-    Owner* map = nullptr;
-    size_t position = 0;
+    Owner* map_ = nullptr;
+    size_t position_ = 0;
   };
 
   Map() = default;
@@ -65,8 +67,8 @@ class Map {
     for (const auto& [key, value] : list) set(key, value);
   }
 
-  size_t size() const { return entries.size(); }
-  bool empty() const { return entries.empty(); }
+  size_t size() const { return entries_.size(); }
+  bool empty() const { return entries_.empty(); }
   auto begin() { return Iterator<false>(*this, 0); }
   auto begin() const { return Iterator<true>(*this, 0); }
   auto end() const { return std::default_sentinel; }
@@ -74,7 +76,7 @@ class Map {
   // None when the key is missing.
   V* find(Key key) {
     const size_t position = PositionOf(key);
-    return position != entries.size() ? &entries[position].second : nullptr;
+    return position != entries_.size() ? &entries_[position].second : nullptr;
   }
   const V* find(Key key) const { return const_cast<Map*>(this)->find(key); }
   bool contains(Key key) const { return find(key) != nullptr; }
@@ -92,14 +94,14 @@ class Map {
   // False when the key was missing.
   bool erase(Key key) {
     const size_t position = PositionOf(key);
-    if (position == entries.size()) return false;
-    if (!slots.empty()) Leave(static_cast<uint32_t>(position));
-    entries.erase(entries.begin() + position);
+    if (position == entries_.size()) return false;
+    if (!slots_.empty()) Leave(static_cast<uint32_t>(position));
+    entries_.erase(entries_.begin() + position);
     return true;
   }
   void clear() {
-    slots.clear();
-    entries.clear();
+    slots_.clear();
+    entries_.clear();
   }
 
  private:
@@ -112,9 +114,9 @@ class Map {
     uint32_t hash = 0;
   };
 
-  std::vector<std::pair<K, V>> entries;
+  std::vector<std::pair<K, V>> entries_;
   // Open addressing with linear steps; a power of two, at most half full. Empty for a small map.
-  std::vector<Slot> slots;
+  std::vector<Slot> slots_;
 
   static uint32_t Hash(Key key) {
     // Numbers and pointers hash to themselves: the factor spreads them over the upper half.
@@ -122,58 +124,58 @@ class Map {
   }
 
   size_t PositionOf(Key key) const {
-    if (slots.empty()) {
+    if (slots_.empty()) {
       size_t position = 0;
-      while (position < entries.size() && !(entries[position].first == key)) ++position;
+      while (position < entries_.size() && !(entries_[position].first == key)) ++position;
       return position;
     }
     const uint32_t hash = Hash(key);
-    for (size_t i = hash & (slots.size() - 1);; i = (i + 1) & (slots.size() - 1)) {
-      const Slot& slot = slots[i];
-      if (slot.position == free) return entries.size();
-      if (slot.hash == hash && entries[slot.position].first == key) return slot.position;
+    for (size_t i = hash & (slots_.size() - 1);; i = (i + 1) & (slots_.size() - 1)) {
+      const Slot& slot = slots_[i];
+      if (slot.position == free) return entries_.size();
+      if (slot.hash == hash && entries_[slot.position].first == key) return slot.position;
     }
   }
 
   V& Add(Key key, V value) {
-    entries.emplace_back(K(key), std::move(value));
-    if (entries.size() > smallSize && entries.size() * 2 > slots.size()) {
+    entries_.emplace_back(K(key), std::move(value));
+    if (entries_.size() > smallSize && entries_.size() * 2 > slots_.size()) {
       BuildSlots();
-    } else if (!slots.empty()) {
-      Enter(static_cast<uint32_t>(entries.size() - 1));
+    } else if (!slots_.empty()) {
+      Enter(static_cast<uint32_t>(entries_.size() - 1));
     }
-    return entries.back().second;
+    return entries_.back().second;
   }
 
   void Enter(uint32_t position) {
-    const uint32_t hash = Hash(entries[position].first);
-    size_t i = hash & (slots.size() - 1);
-    while (slots[i].position != free) i = (i + 1) & (slots.size() - 1);
-    slots[i] = {position, hash};
+    const uint32_t hash = Hash(entries_[position].first);
+    size_t i = hash & (slots_.size() - 1);
+    while (slots_[i].position != free) i = (i + 1) & (slots_.size() - 1);
+    slots_[i] = {position, hash};
   }
 
   void Leave(uint32_t position) {
-    const size_t mask = slots.size() - 1;
-    size_t gap = Hash(entries[position].first) & mask;
-    while (slots[gap].position != position) gap = (gap + 1) & mask;
+    const size_t mask = slots_.size() - 1;
+    size_t gap = Hash(entries_[position].first) & mask;
+    while (slots_[gap].position != position) gap = (gap + 1) & mask;
     // Slots behind the gap move up into it, unless that would bring them before the place where their search
     // begins.
-    for (size_t i = (gap + 1) & mask; slots[i].position != free; i = (i + 1) & mask) {
-      if (((i - slots[i].hash) & mask) < ((i - gap) & mask)) continue;
-      slots[gap] = slots[i];
+    for (size_t i = (gap + 1) & mask; slots_[i].position != free; i = (i + 1) & mask) {
+      if (((i - slots_[i].hash) & mask) < ((i - gap) & mask)) continue;
+      slots_[gap] = slots_[i];
       gap = i;
     }
-    slots[gap].position = free;
-    for (Slot& slot : slots) {
+    slots_[gap].position = free;
+    for (Slot& slot : slots_) {
       if (slot.position != free && slot.position > position) --slot.position;
     }
   }
 
   void BuildSlots() {
     size_t count = 4 * smallSize;
-    while (count < entries.size() * 2) count *= 2;
-    slots.assign(count, {});
-    for (uint32_t i = 0; i < entries.size(); ++i) Enter(i);
+    while (count < entries_.size() * 2) count *= 2;
+    slots_.assign(count, {});
+    for (uint32_t i = 0; i < entries_.size(); ++i) Enter(i);
   }
 };
 

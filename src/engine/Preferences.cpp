@@ -56,42 +56,43 @@ std::optional<float> ReadFloat(std::string_view text) {
 
 }  // namespace
 
-Preferences::Preferences(std::string path, Report report) : path(std::move(path)), report(std::move(report)) {
-  if (!this->path.empty()) Load();
+Preferences::Preferences(std::string path, Report report)
+    : path_(std::move(path)), report_(std::move(report)) {
+  if (!path_.empty()) Load();
 }
 
 void Preferences::Set(std::string_view key, Value value) {
-  const Value* old = values.find(key);
+  const Value* old = values_.find(key);
   if (!old || *old != value) {
-    values.set(key, std::move(value));
-    changed = true;
+    values_.set(key, std::move(value));
+    changed_ = true;
   }
-  if (changed && !path.empty()) Save();
+  if (changed_ && !path_.empty()) Save();
 }
 
 void Preferences::Load() {
   std::string content;
-  const FileResult read = FileSystem::Read(path, content);
+  const FileResult read = FileSystem::Read(path_, content);
   if (read.IsMissing()) return;
   std::string damage = read.Message();
   if (read) {
     const int line = ReadLines(content);
     if (line == 0) return;
-    damage = Text::Format("{0}, line {1}: damaged", path, line);
+    damage = Text::Format("{0}, line {1}: damaged", path_, line);
   }
 
   std::string newPath;
-  const FileResult moved = FileSystem::SetAside(path, newPath);
+  const FileResult moved = FileSystem::SetAside(path_, newPath);
   if (!moved) {
-    report(Text::Format(
+    report_(Text::Format(
         "{0}. It can't be moved out of the way either ({1}), so changed preferences will be lost", damage,
         moved.Message()));
-    path.clear();
+    path_.clear();
     return;
   }
-  report(Text::Format("{0}. Preferences go on with the {1} entries that were whole; the old file is now {2}",
-                      damage, values.size(), newPath));
-  if (!values.empty()) Save();
+  report_(Text::Format("{0}. Preferences go on with the {1} entries that were whole; the old file is now {2}",
+                       damage, values_.size(), newPath));
+  if (!values_.empty()) Save();
 }
 
 int Preferences::ReadLines(std::string_view content) {
@@ -119,23 +120,23 @@ bool Preferences::ReadEntry(std::string_view line) {
 
   if (kind == "int") {
     const std::optional<int32_t> value = Text::ParseInt32(line);
-    if (value) values.set(*key, *value);
+    if (value) values_.set(*key, *value);
     return value.has_value();
   }
   if (kind == "float") {
     const std::optional<float> value = ReadFloat(line);
-    if (value) values.set(*key, *value);
+    if (value) values_.set(*key, *value);
     return value.has_value();
   }
   const std::optional<std::string> value = Unquote(line);
   if (kind != "text" || !value || !line.empty()) return false;
-  values.set(*key, *value);
+  values_.set(*key, *value);
   return true;
 }
 
 void Preferences::Save() {
   std::string content;
-  for (const auto& [key, value] : values) {
+  for (const auto& [key, value] : values_) {
     if (const int32_t* whole = std::get_if<int32_t>(&value)) {
       content += "int " + Quote(key) + ' ' + ToText(*whole);
     } else if (const float* real = std::get_if<float>(&value)) {
@@ -145,9 +146,9 @@ void Preferences::Save() {
     }
     content += '\n';
   }
-  const FileResult written = FileSystem::Replace(path, content.append(lastLine).append("\n"));
-  changed = !written;
-  if (!written) report("Preferences are not saved: " + written.Message());
+  const FileResult written = FileSystem::Replace(path_, content.append(lastLine).append("\n"));
+  changed_ = !written;
+  if (!written) report_("Preferences are not saved: " + written.Message());
 }
 
 }  // namespace engine

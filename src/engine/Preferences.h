@@ -39,15 +39,15 @@ class Preferences {
  private:
   using Value = std::variant<int32_t, float, std::string>;
 
-  std::string path;
-  Report report;
-  Map<std::string, Value> values;
-  // Something in `values` is not in the file yet.
-  bool changed = false;
+  std::string path_;
+  Report report_;
+  Map<std::string, Value> values_;
+  // Something in `values_` is not in the file yet.
+  bool changed_ = false;
 
   template <class T>
   T Get(std::string_view key, T missing) const {
-    const Value* value = values.find(key);
+    const Value* value = values_.find(key);
     const T* found = value ? std::get_if<T>(value) : nullptr;
     return found ? *found : std::move(missing);
   }

@@ -19,7 +19,7 @@ class Random {
  public:
   // Seeded by the system: no two sources agree.
   Random();
-  explicit Random(uint64_t seed) : generator(seed) {}
+  explicit Random(uint64_t seed) : generator_(seed) {}
 
   // From min to max - 1. With max below min it counts down in the same way. Equal ends, here and in Float(),
   // give that number without taking a draw.
@@ -35,13 +35,13 @@ class Random {
 
   void Seed(uint64_t seed);
   // Adds the results of the next draws. One that its draw could never have given raises std::out_of_range.
-  void Script(std::initializer_list<double> draws) { script.insert(script.end(), draws); }
+  void Script(std::initializer_list<double> draws) { script_.insert(script_.end(), draws); }
   // Scripted draws that nobody has taken yet.
-  size_t ScriptLeft() const { return script.size(); }
+  size_t ScriptLeft() const { return script_.size(); }
 
  private:
-  std::mt19937_64 generator;
-  std::deque<double> script;
+  std::mt19937_64 generator_;
+  std::deque<double> script_;
 
   double TakeScripted();
   [[noreturn]] static void Refuse(double draw, const char* kind, double min, double max);

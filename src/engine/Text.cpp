@@ -151,19 +151,19 @@ std::string ToText(const Quaternion& q) { return Tuple({q.x, q.y, q.z, q.w}, 3);
 std::string ToText(const Color& color) { return Tuple({color.r, color.g, color.b, color.a}, 3); }
 
 bool TextArgument::AppendTo(std::string& result, std::string_view format) const {
-  if (kind == Kind::Text) {
-    result.append(text).append(own);
+  if (kind_ == Kind::Text) {
+    result.append(text_).append(own_);
     return true;
   }
-  const bool isReal = kind == Kind::Float || kind == Kind::Double;
-  const bool isNegative = kind == Kind::Signed && static_cast<int64_t>(whole) < 0;
+  const bool isReal = kind_ == Kind::Float || kind_ == Kind::Double;
+  const bool isNegative = kind_ == Kind::Signed && static_cast<int64_t>(whole_) < 0;
   if (format.empty()) {
-    if (kind == Kind::Float) {
-      result += ToText(static_cast<float>(real));
-    } else if (kind == Kind::Double) {
-      result += ToText(real);
+    if (kind_ == Kind::Float) {
+      result += ToText(static_cast<float>(real_));
+    } else if (kind_ == Kind::Double) {
+      result += ToText(real_);
     } else {
-      result += isNegative ? std::to_string(static_cast<int64_t>(whole)) : std::to_string(whole);
+      result += isNegative ? std::to_string(static_cast<int64_t>(whole_)) : std::to_string(whole_);
     }
     return true;
   }
@@ -177,9 +177,9 @@ bool TextArgument::AppendTo(std::string& result, std::string_view format) const 
   }
   const char letter = format[0];
   if (letter == 'f' || letter == 'F') {
-    const double value = isReal       ? real
-                         : isNegative ? static_cast<double>(static_cast<int64_t>(whole))
-                                      : static_cast<double>(whole);
+    const double value = isReal       ? real_
+                         : isNegative ? static_cast<double>(static_cast<int64_t>(whole_))
+                                      : static_cast<double>(whole_);
     result += Text::Fixed(value, count.value_or(2));
     return true;
   }
@@ -187,8 +187,8 @@ bool TextArgument::AppendTo(std::string& result, std::string_view format) const 
   if (isReal || (!isHex && letter != 'd' && letter != 'D')) return false;
 
   // A negative number in hexadecimal shows its bytes; the sign bits above its own width don't belong to it.
-  uint64_t value = whole;
-  if (isHex && bytes < 8) value &= (uint64_t{1} << (8 * bytes)) - 1;
+  uint64_t value = whole_;
+  if (isHex && bytes_ < 8) value &= (uint64_t{1} << (8 * bytes_)) - 1;
   if (!isHex && isNegative) {
     result += '-';
     value = 0 - value;

@@ -9,6 +9,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Enum.h"
+
 namespace engine {
 
 struct Color;
@@ -49,28 +51,28 @@ class TextArgument {
   template <HasTextForm T>
   TextArgument(const T& value) {
     if constexpr (std::same_as<T, bool>) {
-      text = value ? "True" : "False";
+      text_ = value ? "True" : "False";
     } else if constexpr (std::same_as<T, char>) {
-      own.assign(1, value);
+      own_.assign(1, value);
     } else if constexpr (std::signed_integral<T>) {
-      kind = Kind::Signed;
-      whole = static_cast<uint64_t>(int64_t{value});
-      bytes = sizeof(T);
+      kind_ = Kind::Signed;
+      whole_ = static_cast<uint64_t>(int64_t{value});
+      bytes_ = sizeof(T);
     } else if constexpr (std::unsigned_integral<T>) {
-      kind = Kind::Unsigned;
-      whole = value;
+      kind_ = Kind::Unsigned;
+      whole_ = value;
     } else if constexpr (std::same_as<T, float>) {
-      kind = Kind::Float;
-      real = value;
+      kind_ = Kind::Float;
+      real_ = value;
     } else if constexpr (std::same_as<T, double>) {
-      kind = Kind::Double;
-      real = value;
+      kind_ = Kind::Double;
+      real_ = value;
     } else if constexpr (std::convertible_to<const T&, const char*>) {
-      if (const char* characters = value) text = characters;
+      if (const char* characters = value) text_ = characters;
     } else if constexpr (std::convertible_to<const T&, std::string_view>) {
-      text = value;
+      text_ = value;
     } else {
-      own = ToText(value);
+      own_ = ToText(value);
     }
   }
 
@@ -78,13 +80,13 @@ class TextArgument {
   friend class Text;
   enum class Kind : uint8_t { Text, Signed, Unsigned, Float, Double };
 
-  Kind kind = Kind::Text;
-  uint8_t bytes = 8;
-  uint64_t whole = 0;
-  double real = 0;
+  Kind kind_ = Kind::Text;
+  uint8_t bytes_ = 8;
+  uint64_t whole_ = 0;
+  double real_ = 0;
   // One of the two is empty.
-  std::string_view text;
-  std::string own;
+  std::string_view text_;
+  std::string own_;
 
   bool AppendTo(std::string& result, std::string_view format) const;
 };
