@@ -26,6 +26,9 @@ Client::~Client() {
   }
   for (const std::string& name : records.Names()) Log::Warning("Still held when its client ended: " + name);
   current_ = previous == this ? previous_ : previous;
+  for (Client* later = current_; later; later = later->previous_) {
+    if (later->previous_ == this) later->previous_ = previous_;
+  }
 }
 
 void Client::RaiseNoClient() { throw std::logic_error("No client is running"); }
