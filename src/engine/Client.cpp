@@ -14,7 +14,7 @@ Client::~Client() {
   scenes.Quit();
   routines.Clear();
   // Listeners keep records alive, and these hold further lists.
-  EventBase::ClearAll(events);
+  lists.EmptyAll();
   while (!made_.empty()) {
     Part last = made_.back();
     made_.pop_back();
