@@ -1,8 +1,7 @@
 #pragma once
 
-#include <functional>
-
 #include "core/IStatic.h"
+#include "engine/Event.h"
 #include "engine/Routine.h"
 
 namespace Morvik {
@@ -12,9 +11,9 @@ namespace Morvik {
 class ICoroutines : public virtual IStatic {
  public:
   virtual void StopStaticCoroutine(engine::Object* key) = 0;
-  // Starts it in the next frame; the callback, if there is one, then gets its handle.
+  // Starts it in the next frame; the callback then gets its handle.
   virtual void StartStaticCoroutineQueued(engine::Object* key, Routine routine,
-                                          std::function<void(const Routine&)> callback) = 0;
+                                          const engine::Event<Routine>& callback) = 0;
   virtual void StopStaticCoroutine(const Routine& routine) = 0;
   // Ends the routine that runs under the key, if any, and starts this one. The handle is also stored before
   // the first part runs; it is none when the service is gone.

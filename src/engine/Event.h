@@ -89,9 +89,19 @@ class EventBase {
 //   changed.Add(this, &Window::OnChanged);
 //   changed.Remove(this, &Window::OnChanged);  // the last one added, by the same spelling
 //   changed(value);
+//
+// It also hands over a single callback, so that nobody calls a component that is gone by then:
+//
+//   price->Pay(payer, {this, &Window::OnPaid}, 1);
 template <class... Arguments>
 class Event : public EventBase {
  public:
+  Event() = default;
+  template <class Owner, class Function>
+  Event(Owner* owner, Function function) {
+    Add(owner, std::move(function));
+  }
+
   template <class Owner, class Class, class Result, class... Taken>
   void Add(Owner* owner, Result (Class::*function)(Taken...)) {
     EventBase::Add(Bind(owner, function));
