@@ -14,7 +14,7 @@ Client::~Client() {
   scenes.Quit();
   routines.Clear();
   // Listeners keep records alive, and these hold further lists.
-  EventBase::ClearAll(events);
+  lists.EmptyAll();
   scenes.FreeCleared();
   records.Sweep();
   while (!made_.empty()) {
