@@ -58,9 +58,9 @@ Mesh* Mesh::Read(const std::string& file) {
         }
         corners.push_back(entry->second);
       }
-      // Faces are counter-clockwise there; turning x round has made them clockwise.
+      // Faces are counter-clockwise there.
       for (size_t i = 2; i < corners.size(); i++) {
-        mesh->triangles.insert(mesh->triangles.end(), {corners[0], corners[i - 1], corners[i]});
+        mesh->triangles.insert(mesh->triangles.end(), {corners[0], corners[i], corners[i - 1]});
       }
     } catch (const std::out_of_range& error) {
       throw std::runtime_error("Line " + std::to_string(number) + " " + error.what());

@@ -1,10 +1,23 @@
 #include "engine/ParticleSystem.h"
 
+#include "engine/Client.h"
 #include "engine/Maths.h"
 #include "engine/Transform.h"
 #include "engine/Type.h"
 
 namespace engine {
+
+namespace {
+
+struct Effects {
+  std::vector<ParticleSystem*> on;
+};
+
+}  // namespace
+
+void ParticleSystem::AdvanceAll(float seconds) {
+  for (ParticleSystem* particles : Client::Current().Of<Effects>().on) particles->Advance(seconds);
+}
 
 float ParticleSystem::Random() {
   seed_ = seed_ * 1664525 + 1013904223;
@@ -23,10 +36,12 @@ void ParticleSystem::Stop() { playing_ = false; }
 void ParticleSystem::Clear() { particles_.clear(); }
 
 void ParticleSystem::OnEnable() {
+  Client::Current().Of<Effects>().on.push_back(this);
   if (playOnEnable) Play();
 }
 
 void ParticleSystem::OnDisable() {
+  std::erase(Client::Current().Of<Effects>().on, this);
   Stop();
   Clear();
 }

@@ -49,8 +49,8 @@ class ParticleSystem : public Renderer {
   bool IsPlaying() const { return playing_; }
   const std::vector<Particle>& Particles() const { return particles_; }
 
-  // A step of its life; the frame calls it.
-  void Advance(float seconds);
+  // A step in the lives of all that are on. Each frame does it.
+  static void AdvanceAll(float seconds);
 
   static void Describe(engine::Type& type);
 
@@ -59,6 +59,7 @@ class ParticleSystem : public Renderer {
   void OnDisable() override;
 
  private:
+  void Advance(float seconds);
   void Emit(int32_t count);
   float Random();  // 0 to 1; its own, since effects must not take the draws of the game
 

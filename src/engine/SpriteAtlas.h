@@ -15,9 +15,9 @@ class SpriteAtlas : public Asset {
  public:
   struct Entry {
     std::string name;
-    Rect area;  // this and the following as in Sprite
+    Rect area = {};  // this and the following as in Sprite
     Vector2 pivot = {0.5f, 0.5f};
-    Vector4 border;
+    Vector4 border = {};
     float pixelsPerUnit = 100;
 
     static void Describe(engine::Type& type);
