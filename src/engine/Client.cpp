@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "engine/ParticleSystem.h"
+
 namespace engine {
 
 constinit size_t Client::partCount_ = 0;
@@ -66,6 +68,7 @@ void Client::Frame(double seconds) {
   scenes.Changeover();
   scenes.RunFrames();
   routines.RunDue();
+  ParticleSystem::AdvanceAll(clock.Delta());
   scenes.Changeover();
   routines.RunFrameEnd();
 
