@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/ParticleSystem.h"
+#include "engine/Tweens.h"
 
 namespace engine {
 
@@ -68,6 +69,7 @@ void Client::Frame(double seconds) {
   scenes.Changeover();
   scenes.RunFrames();
   routines.RunDue();
+  Of<Tweens>().Update(clock.Delta());
   ParticleSystem::AdvanceAll(clock.Delta());
   scenes.Changeover();
   routines.RunFrameEnd();
