@@ -2,11 +2,14 @@
 
 #include <cstdint>
 #include <string>
-#include <vector>
 
 #include "engine/Object.h"
 #include "engine/Params.h"
-#include "engine/Ref.h"
+
+namespace engine {
+template <class T>
+class LiveList;
+}
 
 namespace Morvik {
 
@@ -20,7 +23,7 @@ class ISender : public virtual engine::Interface {
   virtual std::string Description() = 0;
   virtual void SetDescription(const std::string& description) = 0;
   // The list itself, in the order of subscription.
-  virtual std::vector<Link<ISubscriber>>& Subscribers() = 0;
+  virtual engine::LiveList<ISubscriber>& Subscribers() = 0;
   // Each subscriber stands in the list once.
   virtual void AddSubscriber(ISubscriber* subscriber) = 0;
   virtual void RemoveSubscriber(ISubscriber* subscriber) = 0;
