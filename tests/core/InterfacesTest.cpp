@@ -4,14 +4,13 @@
 #include "core/IPool.h"
 #include "core/IUpdatable.h"
 #include "core/IUpdateSystem.h"
+#include "core/Message.h"
+#include "core/StaticType.h"
 #include "engine/Client.h"
 #include "engine/SceneObject.h"
 
 namespace Morvik {
 namespace {
-
-constexpr auto updateSystem = static_cast<StaticType>(78);
-constexpr auto timer = static_cast<Message>(16);
 
 // What all services share: a component that implements IStatic.
 class Service : public engine::Component, public virtual IStatic {
@@ -25,10 +24,10 @@ class Service : public engine::Component, public virtual IStatic {
     for (size_t i = 0; i < subscribers.size(); ++i) subscribers[i]->Reaction(message, parameters);
   }
   void Reaction(Message message, const Params& parameters) override {
-    if (message == timer) heard += parameters.Get<int32_t>();
+    if (message == Message::Timer) heard += parameters.Get<int32_t>();
   }
   bool IsEmpty() override { return false; }
-  Morvik::StaticType StaticType() override { return {}; }
+  Morvik::StaticType StaticType() override { return StaticType::Empty; }
   void SaveInstance() override {}
   void DeleteInstance() override {}
 
@@ -39,7 +38,7 @@ class Service : public engine::Component, public virtual IStatic {
 // Two service interfaces that meet in IStatic, and one without it.
 class Ticker : public Service, public virtual IUpdateSystem, public virtual IPool, public virtual IUpdatable {
  public:
-  Morvik::StaticType StaticType() override { return updateSystem; }
+  Morvik::StaticType StaticType() override { return StaticType::UpdateSystem; }
 
   void AddUpdatable(IUpdatable* updatable) override { updatables.push_back(updatable); }
   void RemoveUpdatable(IUpdatable* updatable) override { std::erase(updatables, updatable); }
@@ -64,7 +63,7 @@ TEST(Interfaces, OneServiceOffersSeveralThatShareTheirBase) {
 
   IStatic* service = As<IStatic>(object);
   ASSERT_TRUE(service);
-  EXPECT_EQ(service->StaticType(), updateSystem);
+  EXPECT_EQ(service->StaticType(), StaticType::UpdateSystem);
   EXPECT_EQ(service->Description(), "Ticker");
   EXPECT_EQ(As<IStatic>(As<IPool>(service)), service);
   EXPECT_EQ(As<IStatic>(As<IUpdateSystem>(service)), service);
@@ -73,9 +72,9 @@ TEST(Interfaces, OneServiceOffersSeveralThatShareTheirBase) {
 
   // Each of its faces subscribes as the same one.
   service->AddSubscriber(As<IPool>(service));
-  service->Event(timer, {5});
+  service->Event(Message::Timer, {5});
   As<IUpdateSystem>(service)->RemoveSubscriber(service);
-  service->Event(timer, {5});
+  service->Event(Message::Timer, {5});
   EXPECT_EQ(As<Ticker>(service)->heard, 5);
 
   As<IUpdatable>(service)->AddToManager();
