@@ -66,6 +66,15 @@ TEST_F(EventTest, SkipsWhatIsDestroyedMeanwhile) {
   EXPECT_EQ(Trace::Take(), "a 2");
 }
 
+TEST_F(EventTest, HandsOverASingleCallback) {
+  const Event<int32_t> toA(a, &Lamp::Press);
+  const Event<int32_t> toB(b, [this](int32_t times) { b->Press(times); });
+  Scenes::Destroy(b->object);
+  toA(1);
+  toB(2);
+  EXPECT_EQ(Trace::Take(), "a 1");
+}
+
 TEST_F(EventTest, CallsAuthoredListenersFirst) {
   const engine::Type& type = a->ObjectType();
   a->pressed.Add(a, &Lamp::Press);
