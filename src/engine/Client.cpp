@@ -15,13 +15,15 @@ Client::~Client() {
   routines.Clear();
   // Listeners keep records alive, and these hold further lists.
   lists.EmptyAll();
+  scenes.FreeCleared();
+  records.Sweep();
   while (!made_.empty()) {
     Part last = made_.back();
     made_.pop_back();
+    *last.place = nullptr;  // who still asks for it gets a new one, which ends here too
     last.end(last.part);
+    records.Sweep();
   }
-  scenes.FreeCleared();
-  records.Sweep();
   for (const std::string& name : records.Names()) Log::Warning("Still held when its client ended: " + name);
   current_ = previous == this ? previous_ : previous;
 }
@@ -30,7 +32,7 @@ void Client::RaiseNoClient() { throw std::logic_error("No client is running"); }
 
 void Client::AddPart(void*& place, void* part, void (*end)(void*)) {
   place = part;
-  made_.push_back({part, end});
+  made_.push_back({&place, part, end});
 }
 
 void Client::Post(std::function<void()> result) { results_.push_back(std::move(result)); }

@@ -85,6 +85,7 @@ class Client {
 
  private:
   struct Part {
+    void** place;
     void* part;
     void (*end)(void*);
   };
