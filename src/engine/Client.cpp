@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "engine/ParticleSystem.h"
+
 namespace engine {
 
 constinit size_t Client::partCount_ = 0;
@@ -26,6 +28,9 @@ Client::~Client() {
   }
   for (const std::string& name : records.Names()) Log::Warning("Still held when its client ended: " + name);
   current_ = previous == this ? previous_ : previous;
+  for (Client* later = current_; later; later = later->previous_) {
+    if (later->previous_ == this) later->previous_ = previous_;
+  }
 }
 
 void Client::RaiseNoClient() { throw std::logic_error("No client is running"); }
@@ -63,6 +68,7 @@ void Client::Frame(double seconds) {
   scenes.Changeover();
   scenes.RunFrames();
   routines.RunDue();
+  ParticleSystem::AdvanceAll(clock.Delta());
   scenes.Changeover();
   routines.RunFrameEnd();
 

@@ -106,7 +106,7 @@ class Client {
   std::vector<void*> parts_;
   std::vector<Part> made_;
   std::vector<std::function<void()>> results_;
-  Client* previous_;
+  Client* previous_;  // current again when this one ends
   bool quitRequested_ = false;
 };
 

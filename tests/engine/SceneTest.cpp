@@ -229,6 +229,15 @@ TEST(Clients, RunSideBySide) {
   EXPECT_EQ(Trace::Take(), "a create, a enable, a start, a step, a frame, a step, a frame");
 }
 
+TEST(Clients, EndInAnyOrder) {
+  auto first = std::make_unique<Client>();
+  auto second = std::make_unique<Client>();
+  first = nullptr;
+  EXPECT_EQ(Client::Find(), second.get());
+  second = nullptr;
+  EXPECT_EQ(Client::Find(), nullptr);
+}
+
 // Hierarchy and placement
 
 TEST_F(SceneTest, KeepsTheWorldPlaceOrTheLocalOne) {
