@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Clock.h"
+#include "engine/Event.h"
 #include "engine/ListRing.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
