@@ -51,6 +51,7 @@ void Client::Frame(double seconds) {
       Log::Exception(std::current_exception());
     }
   }
+  scenes.RunLoads();
 
   scenes.Changeover();
   while (clock.TakeStep()) {
