@@ -59,6 +59,7 @@ void Client::Frame(double seconds) {
       Log::Exception(std::current_exception());
     }
   }
+  scenes.RunLoads();
 
   scenes.Changeover();
   while (clock.TakeStep()) {
