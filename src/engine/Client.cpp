@@ -2,6 +2,12 @@
 
 #include <stdexcept>
 
+#include "engine/Canvases.h"
+#include "engine/Focus.h"
+#include "engine/Input.h"
+#include "engine/Layout.h"
+#include "engine/Pointers.h"
+
 namespace engine {
 
 constinit size_t Client::partCount_ = 0;
@@ -52,6 +58,11 @@ void Client::Frame(double seconds) {
     }
   }
 
+  Of<Input>().Sample();
+  Of<Canvases>().Fit();
+  Of<Pointers>().Update();
+  Of<Focus>().Update();
+
   scenes.Changeover();
   while (clock.TakeStep()) {
     scenes.Changeover();
@@ -62,6 +73,7 @@ void Client::Frame(double seconds) {
   scenes.RunFrames();
   routines.RunDue();
   scenes.Changeover();
+  Of<Layout>().Settle();
   routines.RunFrameEnd();
 
   // Only clearing: what the end of the frame has made starts in the next one.

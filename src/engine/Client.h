@@ -20,7 +20,8 @@ struct ClientSettings {
   std::string project;  // whose content is looked up first; none: only the common one
   std::string contentFolder = "content";
   std::string dataFolder = "data";  // for what the player's device keeps
-  bool development = true;          // a development build
+  std::string fontFolder = "/usr/share/fonts";
+  bool development = true;  // a development build
 };
 
 // One running client: its scenes, clocks, random sources and all other state that would elsewhere be a static
