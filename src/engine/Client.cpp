@@ -2,7 +2,12 @@
 
 #include <stdexcept>
 
+#include "engine/Canvases.h"
+#include "engine/Focus.h"
+#include "engine/Input.h"
+#include "engine/Layout.h"
 #include "engine/ParticleSystem.h"
+#include "engine/Pointers.h"
 #include "engine/Tweens.h"
 
 namespace engine {
@@ -61,6 +66,11 @@ void Client::Frame(double seconds) {
   }
   scenes.RunLoads();
 
+  Of<Input>().Sample();
+  Of<Canvases>().Fit();
+  Of<Pointers>().Update();
+  Of<Focus>().Update();
+
   scenes.Changeover();
   while (clock.TakeStep()) {
     scenes.Changeover();
@@ -73,6 +83,7 @@ void Client::Frame(double seconds) {
   Of<Tweens>().Update(clock.Delta());
   ParticleSystem::AdvanceAll(clock.Delta());
   scenes.Changeover();
+  Of<Layout>().Settle();
   routines.RunFrameEnd();
 
   // Only clearing: what the end of the frame has made starts in the next one.
