@@ -47,8 +47,14 @@ LocalTime Clock::ToLocal(double utc) const {
   } else {
     localtime_r(&seconds, &parts);
   }
-  return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min, parts.tm_sec,
-          static_cast<int32_t>((utc - whole) * 1000), parts.tm_yday + 1};
+  return {parts.tm_year + 1900,
+          parts.tm_mon + 1,
+          parts.tm_mday,
+          parts.tm_hour,
+          parts.tm_min,
+          parts.tm_sec,
+          static_cast<int32_t>((utc - whole) * 1000),
+          parts.tm_yday + 1};
 }
 
 }  // namespace engine

@@ -18,8 +18,8 @@ struct RoutineState;
 // default. Components are made by their object (`object->Add<Crane>()`), by content and by copies.
 class Component : public Object {
  public:
-  SceneObject* const object;    // to which it belongs
-  Transform* const transform;   // of that object
+  SceneObject* const object;   // to which it belongs
+  Transform* const transform;  // of that object
 
   ~Component() override;
 

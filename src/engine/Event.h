@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/ListRing.h"
 #include "engine/Ref.h"
 #include "engine/Value.h"
 
@@ -18,30 +19,18 @@ struct Method;
 namespace detail {
 
 struct Listener {
-  Ref<Object> owner;                      // weak for components; records are kept alive
-  void* target = nullptr;                 // the owner, as the class that has the function
-  void (*call)() = nullptr;               // knows the real types
+  Ref<Object> owner;         // weak for components; records are kept alive
+  void* target = nullptr;    // the owner, as the class that has the function
+  void (*call)() = nullptr;  // knows the real types
   alignas(8) std::byte function[16] = {};
-  std::shared_ptr<void> closure;          // a function object, in place of target and function
-  const Method* method = nullptr;         // for a listener from content
-  std::vector<Value> constant;            // what that is called with, if not with the event's own arguments
+  std::shared_ptr<void> closure;   // a function object, in place of target and function
+  const Method* method = nullptr;  // for a listener from content
+  std::vector<Value> constant;     // what that is called with, if not with the event's own arguments
 
   bool IsSame(const Listener& other) const {
     return owner == other.owner && call == other.call && closure == other.closure &&
            !std::memcmp(function, other.function, sizeof function);
   }
-};
-
-// A client keeps all lists with listeners in a ring, to empty them when it ends.
-struct EventRing {
-  EventRing* next = this;
-  EventRing* previous = this;
-
-  EventRing() = default;
-  EventRing(const EventRing&) = delete;
-  ~EventRing() { Leave(); }
-  void Join(EventRing& ring);
-  void Leave();
 };
 
 template <class T>
@@ -76,9 +65,6 @@ class EventBase {
   void AddAuthored(Object* owner, const Method& method, std::vector<Value> constant = {});
   std::vector<detail::Listener> AuthoredListeners() const;
 
-  // Empties all lists of a ring.
-  static void ClearAll(detail::EventRing& ring);
-
  protected:
   using Listeners = std::vector<detail::Listener>;
 
@@ -88,23 +74,34 @@ class EventBase {
   static void CallAuthored(const detail::Listener& listener, const Value* arguments, size_t count);
 
  private:
-  struct List : detail::EventRing {
+  struct List : ListRing {
     std::shared_ptr<Listeners> listeners;  // copied before a change while somebody walks it
+    void Empty() override;
   };
   Listeners& Writable();
 
   List* list_ = nullptr;
 };
 
-// A callback list. A raise calls the listeners that stood in it when the raise began, in their order, but none
-// whose component is destroyed. The same listener may stand in it several times.
+// A callback list. A raise calls the listeners that stood in it when the raise began, in their order, but
+// none whose component is destroyed. The same listener may stand in it several times.
 //
 //   changed.Add(this, &Window::OnChanged);
 //   changed.Remove(this, &Window::OnChanged);  // the last one added, by the same spelling
 //   changed(value);
+//
+// It also hands over a single callback, so that nobody calls a component that is gone by then:
+//
+//   price->Pay(payer, {this, &Window::OnPaid}, 1);
 template <class... Arguments>
 class Event : public EventBase {
  public:
+  Event() = default;
+  template <class Owner, class Function>
+  Event(Owner* owner, Function function) {
+    Add(owner, std::move(function));
+  }
+
   template <class Owner, class Class, class Result, class... Taken>
   void Add(Owner* owner, Result (Class::*function)(Taken...)) {
     EventBase::Add(Bind(owner, function));
@@ -115,7 +112,7 @@ class Event : public EventBase {
   }
   // A function object; it leaves the list only with RemoveAll(owner) or Clear.
   template <class Owner, class Function>
-    requires std::is_invocable_v<Function&, Arguments...>
+  requires std::is_invocable_v<Function&, Arguments...>
   void Add(Owner* owner, Function function) {
     detail::Listener listener;
     listener.owner = detail::ObjectOf(owner);

@@ -15,8 +15,8 @@ class Curve;
 class EventBase;
 class Type;
 
-// How the fields of one C++ type are read, written and copied. All the work is done by kind, in one place; what
-// depends on the C++ type are only the few functions below.
+// How the fields of one C++ type are read, written and copied. All the work is done by kind, in one place;
+// what depends on the C++ type are only the few functions below.
 struct FieldKind {
   enum Shape : uint8_t {
     Plain,      // a number, text, vector, enumeration...
@@ -64,8 +64,8 @@ const Type& RecordTable();
 template <class C>
 ptrdiff_t OffsetIn() {
   if constexpr (std::is_base_of_v<Object, C>) {
-    auto* object = reinterpret_cast<Object*>(0x10000);
-    return reinterpret_cast<char*>(static_cast<C*>(object)) - reinterpret_cast<char*>(object);
+    auto* some = reinterpret_cast<C*>(0x10000);  // no real object is needed to measure a plain base class
+    return reinterpret_cast<char*>(some) - reinterpret_cast<char*>(static_cast<Object*>(some));
   } else {
     return 0;
   }

@@ -89,8 +89,9 @@ std::vector<std::string> LogRecorder::Texts() const {
 }
 
 int32_t LogRecorder::Count(std::string_view text) const {
-  return static_cast<int32_t>(std::count_if(
-      lines_.begin(), lines_.end(), [&](const LogLine& line) { return line.text.find(text) != line.text.npos; }));
+  return static_cast<int32_t>(std::count_if(lines_.begin(), lines_.end(), [&](const LogLine& line) {
+    return line.text.find(text) != line.text.npos;
+  }));
 }
 
 }  // namespace engine

@@ -14,8 +14,8 @@ class Records {
   ~Records();
 
   void Add(Object* object);
-  void Remove(detail::Tether* tether);    // the object is being destroyed
-  void Unowned(detail::Tether* tether);   // it lost its last owner
+  void Remove(detail::Tether* tether);   // the object is being destroyed
+  void Unowned(detail::Tether* tether);  // it lost its last owner
   // Frees what nobody owns, and what only that had owned.
   void Sweep();
 

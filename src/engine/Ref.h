@@ -71,11 +71,11 @@ class Reference {
   Reference(std::nullptr_t) {}
   // A template, so that T may be only declared where a reference is merely stored.
   template <class U>
-    requires std::convertible_to<U*, T*>
-  Reference(U* target) : hold_(ObjectOf(target)), target_(target) {}
+  requires std::convertible_to<U*, T*> Reference(U* target) : hold_(ObjectOf(target)), target_(target) {}
   template <class U, bool other>
-    requires(std::convertible_to<U*, T*> && (!std::is_same_v<U, T> || other != owning))
-  Reference(const Reference<U, other>& from) : Reference(from.Get()) {}
+  requires(std::convertible_to<U*, T*> && (!std::is_same_v<U, T> || other != owning))
+      Reference(const Reference<U, other>& from)
+      : Reference(from.Get()) {}
 
   // The target, or none once it has been destroyed.
   T* Get() const { return hold_.Get() && hold_.Get()->alive ? target_ : nullptr; }

@@ -21,8 +21,8 @@ struct RoutineState {
   bool stopped = false;    // while it was running: ends at its next wait
   bool completed = false;  // reached its end
   bool isMember = false;
-  Ref<Object> self;        // whose member it is
-  Link<Component> owner;   // on which it runs
+  Ref<Object> self;               // whose member it is
+  Link<Component> owner;          // on which it runs
   RoutineState** list = nullptr;  // of its owner
   RoutineState* next = nullptr;
   std::vector<Routine> waiters;
@@ -176,7 +176,8 @@ Routine Routines::Start(Component* component, Routine routine, Routine* handle) 
 void Routines::StopAll(Component* component) {
   // Those that run right now stay on the list until their next wait.
   std::vector<Routine> running;
-  for (RoutineState* state = component->routines_; state; state = state->next) running.push_back(Routine(state));
+  for (RoutineState* state = component->routines_; state; state = state->next)
+    running.push_back(Routine(state));
   for (const Routine& routine : running) routine.Stop();
 }
 
@@ -187,11 +188,21 @@ void Routines::DestroyLater(Object* object, float seconds) {
 void Routines::Enlist(RoutineState* state, const Wait& wait) {
   Entry entry{Routine(state), state->wait, 0, 0, order_++, wait.object, wait};
   switch (wait.kind) {
-    case Wait::FrameEnd: frameEnd_.push_back(std::move(entry)); break;
-    case Wait::PhysicsStep: step_.push_back(std::move(entry)); break;
-    case Wait::Seconds: Push(std::move(entry), wait.seconds, false); break;
-    case Wait::RealSeconds: Push(std::move(entry), wait.seconds, true); break;
-    default: Push(std::move(entry), 0, false); break;
+    case Wait::FrameEnd:
+      frameEnd_.push_back(std::move(entry));
+      break;
+    case Wait::PhysicsStep:
+      step_.push_back(std::move(entry));
+      break;
+    case Wait::Seconds:
+      Push(std::move(entry), wait.seconds, false);
+      break;
+    case Wait::RealSeconds:
+      Push(std::move(entry), wait.seconds, true);
+      break;
+    default:
+      Push(std::move(entry), 0, false);
+      break;
   }
 }
 

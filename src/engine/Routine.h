@@ -65,7 +65,7 @@ class Routine {
     promise_type() { state = detail::MakeRoutine(Frame(), nullptr); }
     template <class Self, class... Arguments>
     explicit promise_type(Self& self, Arguments&...) {
-      if constexpr (detail::isObjectType<Self>) {
+      if constexpr (detail::isObjectType<std::remove_reference_t<Self>>) {  // g++ 12 deduces a reference
         state = detail::MakeRoutine(Frame(), detail::ObjectOf(&self));
       } else {
         state = detail::MakeRoutine(Frame(), nullptr);
@@ -162,12 +162,12 @@ class Routines {
   friend struct detail::RoutineWait;
 
   struct Entry {
-    Routine routine;      // none for a delayed destroy
-    uint32_t wait;        // the routine's number for this wait; it has gone on since if they differ
-    double due;           // whole microseconds of its clock
-    double ready;         // seconds; earlier than due by what rounding may have cost
-    uint64_t order;       // in which the waits began
-    Ref<Object> object;   // to destroy, or to ask for the condition
+    Routine routine;     // none for a delayed destroy
+    uint32_t wait;       // the routine's number for this wait; it has gone on since if they differ
+    double due;          // whole microseconds of its clock
+    double ready;        // seconds; earlier than due by what rounding may have cost
+    uint64_t order;      // in which the waits began
+    Ref<Object> object;  // to destroy, or to ask for the condition
     detail::Wait condition;
   };
 
@@ -177,7 +177,7 @@ class Routines {
   void Resume(Entry& entry);
   void ResumeAll(std::vector<Entry>& entries);
 
-  std::vector<Entry> nextFrame_;  // waits for the next frame and conditions
+  std::vector<Entry> nextFrame_;          // waits for the next frame and conditions
   std::vector<Entry> timed_, realTimed_;  // heaps, the earliest on top
   std::vector<Entry> frameEnd_, step_;
   uint64_t order_ = 0;

@@ -35,8 +35,8 @@ class SceneObject final : public Object {
     object->Adopt(new (static_cast<void*>(object->transform)) T());
     return object;
   }
-  // Brings a template into the scene, below a parent or at the top level, with its local placement. Everything
-  // in it is created and switched on inside the call.
+  // Brings a template into the scene, below a parent or at the top level, with its local placement.
+  // Everything in it is created and switched on inside the call.
   void Enter(Transform* parent = nullptr);
   // Frees a template and all below it.
   static void FreeTemplate(SceneObject* object);

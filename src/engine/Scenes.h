@@ -106,7 +106,7 @@ class Scenes {
 
   std::vector<Transform*> roots_;
   SceneObject* making_ = nullptr;  // the owner of components under construction
-  uint64_t created_ = 0;         // components so far
+  uint64_t created_ = 0;           // components so far
   int32_t lastId_ = 0;
   Ticks frames_, steps_;
   std::vector<Component*> toStart_;

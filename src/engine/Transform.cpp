@@ -4,6 +4,7 @@
 
 #include "engine/Client.h"
 #include "engine/SceneObject.h"
+#include "engine/Text.h"
 #include "engine/Type.h"
 
 namespace engine {
@@ -31,10 +32,15 @@ std::vector<Transform*>& Transform::Siblings() const {
 
 void Transform::Attach(Transform* parent) {
   parent_ = parent;
-  if (!object->dying_ && (parent || !object->template_)) Siblings().push_back(this);
+  if (object->dying_ || (!parent && object->template_)) return;
+  Siblings().push_back(this);
+  if (parent) parent->OnChildrenChanged();
 }
 
-void Transform::Detach() { std::erase(Siblings(), this); }
+void Transform::Detach() {
+  std::erase(Siblings(), this);
+  if (parent_) parent_->OnChildrenChanged();
+}
 
 void Transform::SetParent(Transform* parent, bool keepWorld) {
   if (parent == parent_) return;
@@ -72,7 +78,7 @@ void Transform::SetSiblingIndex(int32_t index) {
   } else {
     std::rotate(to, from, from + 1);
   }
-  if (parent_) parent_->Touch();
+  if (parent_) parent_->OnChildrenChanged();
 }
 
 Transform* Transform::Find(std::string_view path) const {

@@ -75,6 +75,8 @@ class Transform : public Component {
  protected:
   // Its placement has changed, and with it that of all below.
   void Touch();
+  // A child has come, gone or found another place among the others.
+  virtual void OnChildrenChanged() {}
 
   Vector3 localPosition_;
   Quaternion localRotation_ = Quaternion::Identity();

@@ -131,13 +131,14 @@ bool Type::IsA(const std::type_info& wanted) const {
 }
 
 const Field* Type::FindField(std::string_view name) const {
-  auto found = std::find_if(fields_.rbegin(), fields_.rend(), [&](const auto& field) { return field.name == name; });
+  auto found =
+      std::find_if(fields_.rbegin(), fields_.rend(), [&](const auto& field) { return field.name == name; });
   return found == fields_.rend() ? nullptr : &*found;
 }
 
 const Method* Type::FindMethod(std::string_view name) const {
-  auto found =
-      std::find_if(methods_.rbegin(), methods_.rend(), [&](const auto& method) { return method.name == name; });
+  auto found = std::find_if(methods_.rbegin(), methods_.rend(),
+                            [&](const auto& method) { return method.name == name; });
   return found == methods_.rend() ? nullptr : &*found;
 }
 

@@ -61,7 +61,8 @@ class Type {
   const std::vector<engine::Field>& Fields() const { return fields_; }
   const engine::Field* FindField(std::string_view name) const;
   const engine::Method* FindMethod(std::string_view name) const;
-  // Where components of this class stand in starts and frame callbacks; 0 unless described, lower comes first.
+  // Where components of this class stand in starts and frame callbacks; 0 unless described, lower comes
+  // first.
   int32_t Order() const { return order_; }
   // Which callbacks the class has; filled and read by the scene.
   mutable int32_t callbacks = -1;
@@ -69,7 +70,8 @@ class Type {
   // For Describe. A described field has its authored value before the creation callback.
   template <class F, class C>
   Type& Field(std::string_view name, F C::*member) {
-    return Add({std::string(name), &fieldKindOf<F>, detail::OffsetIn<C>() + std::bit_cast<ptrdiff_t>(member)});
+    return Add(
+        {std::string(name), &fieldKindOf<F>, detail::OffsetIn<C>() + std::bit_cast<ptrdiff_t>(member)});
   }
   template <class C, class R, class... A>
   Type& Method(std::string_view name, R (C::*function)(A...)) {
@@ -115,7 +117,8 @@ class Type {
     [&]<size_t... i>(std::index_sequence<i...>) {
       (static_cast<C*>(object)->*function)(
           arguments[i].Get<std::remove_pointer_t<std::remove_cvref_t<A>>>()...);
-    }(std::index_sequence_for<A...>());
+    }
+    (std::index_sequence_for<A...>());
   }
   static bool Register(const std::type_info& info, void (*describe)(Type&), Object* (*make)());
   Type& Add(engine::Field field);

@@ -42,20 +42,29 @@ void Value::Hold(Object* object) {
 
 std::optional<double> Value::Number() const {
   switch (Form()) {
-    case ValueForm::Byte: return Get<uint8_t>();
-    case ValueForm::Int: return Get<int32_t>();
-    case ValueForm::Long: return static_cast<double>(Get<int64_t>());
-    case ValueForm::Float: return Get<float>();
-    case ValueForm::Double: return Get<double>();
-    default: return std::nullopt;
+    case ValueForm::Byte:
+      return Get<uint8_t>();
+    case ValueForm::Int:
+      return Get<int32_t>();
+    case ValueForm::Long:
+      return static_cast<double>(Get<int64_t>());
+    case ValueForm::Float:
+      return Get<float>();
+    case ValueForm::Double:
+      return Get<double>();
+    default:
+      return std::nullopt;
   }
 }
 
 std::optional<int64_t> Value::Integer() const {
   switch (Form()) {
-    case ValueForm::Byte: return Get<uint8_t>();
-    case ValueForm::Int: return Get<int32_t>();
-    case ValueForm::Long: return Get<int64_t>();
+    case ValueForm::Byte:
+      return Get<uint8_t>();
+    case ValueForm::Int:
+      return Get<int32_t>();
+    case ValueForm::Long:
+      return Get<int64_t>();
     case ValueForm::Enum: {
       if (!kind_->enumeration) return std::nullopt;
       const EnumTable& table = kind_->enumeration();
@@ -67,47 +76,68 @@ std::optional<int64_t> Value::Integer() const {
       }
       return value;
     }
-    default: return std::nullopt;
+    default:
+      return std::nullopt;
   }
 }
 
 std::string Value::ToText() const {
   switch (Form()) {
-    case ValueForm::None: return {};
-    case ValueForm::Bool: return Get<bool>() ? "True" : "False";
+    case ValueForm::None:
+      return {};
+    case ValueForm::Bool:
+      return Get<bool>() ? "True" : "False";
     case ValueForm::Byte:
     case ValueForm::Int:
-    case ValueForm::Long: return std::to_string(*Integer());
-    case ValueForm::Float: return engine::ToText(Get<float>());
-    case ValueForm::Double: return engine::ToText(Get<double>());
-    case ValueForm::Text: return Get<std::string>();
+    case ValueForm::Long:
+      return std::to_string(*Integer());
+    case ValueForm::Float:
+      return engine::ToText(Get<float>());
+    case ValueForm::Double:
+      return engine::ToText(Get<double>());
+    case ValueForm::Text:
+      return Get<std::string>();
     case ValueForm::Enum:
       if (kind_->enumeration) return kind_->enumeration().ToText(*Integer());
       break;
-    case ValueForm::Vector2: return engine::ToText(Get<Vector2>());
-    case ValueForm::Vector3: return engine::ToText(Get<Vector3>());
-    case ValueForm::Vector4: return engine::ToText(Get<Vector4>());
-    case ValueForm::Quaternion: return engine::ToText(Get<Quaternion>());
-    case ValueForm::Color: return engine::ToText(Get<Color>());
-    case ValueForm::Rect: return engine::ToText(Get<Rect>());
+    case ValueForm::Vector2:
+      return engine::ToText(Get<Vector2>());
+    case ValueForm::Vector3:
+      return engine::ToText(Get<Vector3>());
+    case ValueForm::Vector4:
+      return engine::ToText(Get<Vector4>());
+    case ValueForm::Quaternion:
+      return engine::ToText(Get<Quaternion>());
+    case ValueForm::Color:
+      return engine::ToText(Get<Color>());
+    case ValueForm::Rect:
+      return engine::ToText(Get<Rect>());
     case ValueForm::Object: {
       Object* object = Held().target.Reach();
       return object ? object->ToString() : std::string();
     }
-    default: break;
+    default:
+      break;
   }
   return TypeName();
 }
 
 std::string Value::TypeName() const {
   switch (Form()) {
-    case ValueForm::None: return {};
-    case ValueForm::Byte: return "uint8";
-    case ValueForm::Int: return "int32";
-    case ValueForm::Long: return "int64";
-    case ValueForm::Text: return "text";
-    case ValueForm::Object: return Type::NameOf(*Held().type);
-    default: return Type::NameOf(*kind_->type);
+    case ValueForm::None:
+      return {};
+    case ValueForm::Byte:
+      return "uint8";
+    case ValueForm::Int:
+      return "int32";
+    case ValueForm::Long:
+      return "int64";
+    case ValueForm::Text:
+      return "text";
+    case ValueForm::Object:
+      return Type::NameOf(*Held().type);
+    default:
+      return Type::NameOf(*kind_->type);
   }
 }
 

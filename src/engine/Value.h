@@ -37,8 +37,24 @@ class InvalidCast : public std::logic_error {
 
 // The kinds of plain data that the engine can read, write, copy and print without knowing their C++ type.
 enum class ValueForm : uint8_t {
-  None, Bool, Byte, Int, Long, Float, Double, Text, Enum, Vector2, Vector3, Vector4, Quaternion, Color, Rect,
-  Ray, Object, Other
+  None,
+  Bool,
+  Byte,
+  Int,
+  Long,
+  Float,
+  Double,
+  Text,
+  Enum,
+  Vector2,
+  Vector3,
+  Vector4,
+  Quaternion,
+  Color,
+  Rect,
+  Ray,
+  Object,
+  Other
 };
 
 namespace detail {
@@ -67,8 +83,8 @@ constexpr ValueForm FormOf() {
 struct ValueKind {
   ValueForm form;
   const std::type_info* type;
-  const EnumTable& (*enumeration)();          // for enumerations with names
-  void (*copy)(void* to, const void* from);   // none where the bytes can be copied
+  const EnumTable& (*enumeration)();         // for enumerations with names
+  void (*copy)(void* to, const void* from);  // none where the bytes can be copied
   void (*move)(void* to, void* from);
   void (*destroy)(void* value);
   bool (*equal)(const void* a, const void* b);
@@ -77,8 +93,8 @@ struct ValueKind {
 inline constexpr size_t valueRoom = 32;
 
 template <class T>
-inline constexpr bool standsInside =
-    sizeof(T) <= valueRoom && alignof(T) <= 8 && std::is_nothrow_move_constructible_v<T>;
+inline constexpr bool standsInside = sizeof(T) <= valueRoom &&
+                                     alignof(T) <= 8 && std::is_nothrow_move_constructible_v<T>;
 
 // Larger values are shared by their copies.
 template <class T>
@@ -86,6 +102,8 @@ using Stored = std::conditional_t<standsInside<T>, T, std::shared_ptr<const T>>;
 
 template <class T>
 constexpr ValueKind MakeKind() {
+  static_assert(!std::is_enum_v<T> || NamedEnum<T>,
+                "include the header of the enumeration: a forward declaration has no names");
   using S = Stored<T>;
   ValueKind kind{FormOf<T>(), &typeid(T), nullptr, nullptr, nullptr, nullptr, nullptr};
   if constexpr (NamedEnum<T>) kind.enumeration = &EnumOf<T>;
@@ -155,8 +173,9 @@ class Value {
   Value(std::string_view text) : Value(std::string(text)) {}
   Value(long long number) : Value(static_cast<int64_t>(number)) {}
   template <class T>
-    requires(!std::is_same_v<T, Value> && !detail::IsReference<T>::value && detail::isPlainValue<T>)
-  Value(T value) : kind_(&detail::kindOf<T>) {
+  requires(!std::is_same_v<T, Value> && !detail::IsReference<T>::value && detail::isPlainValue<T>)
+      Value(T value)
+      : kind_(&detail::kindOf<T>) {
     if constexpr (detail::standsInside<T>) {
       new (room_) T(std::move(value));
     } else {
@@ -164,8 +183,7 @@ class Value {
     }
   }
   template <class T>
-    requires detail::isObjectType<T>
-  Value(T* object) {
+  requires detail::isObjectType<T> Value(T* object) {
     if (object) Hold(detail::ObjectOf(object));
   }
   template <class T>
@@ -185,7 +203,9 @@ class Value {
   static Value FromBytes(const detail::ValueKind& kind, const void* bytes, size_t size);
 
   // True when nothing was put in, or the object that was put in is gone.
-  bool IsNone() const { return !kind_ || (kind_ == &detail::kindOf<detail::HeldObject> && !Held().target.Reach()); }
+  bool IsNone() const {
+    return !kind_ || (kind_ == &detail::kindOf<detail::HeldObject> && !Held().target.Reach());
+  }
 
   // Whether a typed read of T counts this value: exactly a T, or an object whose class derives from T,
   // implements it or is a base of it. Something that was never there is not counted.
@@ -207,14 +227,10 @@ class Value {
     if constexpr (std::is_same_v<T, Value>) {
       return *this;
     } else if constexpr (detail::isObjectType<T>) {
-      if (kind_ != &detail::kindOf<detail::HeldObject>) return nullptr;
-      Object* object = Held().target.Reach();
-      if (!object) return nullptr;
-      const detail::Relation& relation = detail::castTable<T>.Find(Held().key, object);
-      if (relation.kind == detail::Relation::IsBaseOf) [[unlikely]]
-        RaiseInvalidCast(typeid(T));
-      if (relation.kind != detail::Relation::Is) return nullptr;
-      return reinterpret_cast<T*>(reinterpret_cast<char*>(object) + relation.offset);
+      int32_t place = 0;
+      T* object = nullptr;
+      Take<T>(place, object);
+      return object;
     } else {
       if (kind_ != &detail::kindOf<T>) return T();
       if constexpr (detail::standsInside<T>) {
@@ -222,6 +238,29 @@ class Value {
       } else {
         return **std::launder(reinterpret_cast<const std::shared_ptr<const T>*>(room_));
       }
+    }
+  }
+
+  // Counts and Get in one, for those who look for the value at a place: when this one counts and the place is
+  // 0 it gives its value and true, else it merely lowers the place.
+  template <class T>
+  bool Take(int32_t& place, Read<T>& result) const {
+    if constexpr (detail::isObjectType<T>) {
+      if (kind_ != &detail::kindOf<detail::HeldObject>) return false;
+      const detail::HeldObject& held = Held();
+      Object* object = held.target.Reach();
+      if (!object) [[unlikely]]
+        return detail::AreRelated(*held.type, typeid(T)) && place-- == 0;
+      const detail::Relation& relation = detail::castTable<T>.Find(held.key, object);
+      if (relation.kind == detail::Relation::Unrelated || place-- != 0) return false;
+      if (relation.kind == detail::Relation::IsBaseOf) [[unlikely]]
+        RaiseInvalidCast(typeid(T));
+      result = reinterpret_cast<T*>(reinterpret_cast<char*>(object) + relation.offset);
+      return true;
+    } else {
+      if (!Counts<T>() || place-- != 0) return false;
+      result = Get<T>();
+      return true;
     }
   }
 

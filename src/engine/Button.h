@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Control.h"
+#include "engine/Event.h"
+#include "engine/Pointer.h"
+
+namespace engine {
+
+class Button : public Control, public HandlesClick {
+ public:
+  engine::Event<> clicked;
+
+  void OnClick(const Pointer& pointer) override;
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Rect.h"
+#include "engine/Vector2.h"
+
+namespace engine {
+
+class Canvas;
+class Graphic;
+class RichLabel;
+
+// A graphic that is seen, with what the objects above it make of it.
+struct VisibleGraphic {
+  engine::Graphic* graphic;
+  float alpha;      // of all groups above it; its colour has an alpha of its own
+  bool isBlocking;  // pointers that miss it may meet what lies behind
+  Rect clip;        // on the screen, in pixels from the lower left corner: nothing is seen outside
+};
+
+// A client's canvases, and what is drawn in them: Client::Current().Of<Canvases>().
+class Canvases {
+ public:
+  // All that is seen, from the back to the front; also what is clear or has nothing to draw.
+  std::vector<VisibleGraphic> Visible() const;
+  // The rich labels that stand in the 3D world.
+  std::vector<RichLabel*> WorldLabels() const;
+
+  // Brings the root canvases in line with the screen.
+  void Fit();
+
+ private:
+  friend class Canvas;
+  friend class RichLabel;
+
+  std::vector<Canvas*> canvases_;  // that are on
+  std::vector<RichLabel*> richLabels_;
+};
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Color.h"
+#include "engine/TextGraphic.h"
+
+namespace engine {
+
+// A text with an outline. Without a canvas above it stands in the 3D world, where a unit is a metre: scale
+// its object down.
+class RichLabel : public TextGraphic {
+ public:
+  engine::Color outlineColor = engine::Color::Black();
+  float outlineWidth = 0;  // in parts of the font size
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace engine

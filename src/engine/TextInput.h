@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/Control.h"
+#include "engine/Event.h"
+#include "engine/Input.h"
+#include "engine/Pointer.h"
+#include "engine/Ref.h"
+
+namespace engine {
+
+class Graphic;
+class TextGraphic;
+
+// A text that the player writes. Both events come inside the call that causes them, with the text; `changed`
+// only for a real change, so a listener may write the text back.
+class TextInput : public Control, public HandlesClick {
+ public:
+  Ref<TextGraphic> label;    // shows the text, without markup
+  Ref<Graphic> placeholder;  // seen while there is no text
+  Ref<Graphic> cursor;       // a thin image beside the label, placed where the player writes
+  int32_t limit = 0;         // in UTF-16 units; 0: none
+  bool multiline = false;    // Enter begins a new line; otherwise it ends the editing
+  bool secret = false;       // shows a dot for each character
+  engine::Event<std::string> changed;
+  engine::Event<std::string> ended;  // the focus has gone elsewhere
+
+  const std::string& Text() const { return text_; }
+  void SetText(std::string text);
+  bool IsFocused() const;
+  void SetFocused(bool focused);
+
+  void OnClick(const Pointer& pointer) override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void OnCreate() override;
+  void OnDisable() override;
+
+ private:
+  friend class Focus;
+
+  void Edit(const Input::Typed& typed);
+  void OnFocus(bool focused);
+  void Show();
+
+  std::string text_;
+  int32_t caret_ = 0;  // a byte of the text
+};
+
+}  // namespace engine
