@@ -2,8 +2,9 @@ enable_testing()
 find_package(GTest REQUIRED)
 
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
-add_program(tests ${test_sources})
-target_link_libraries(tests PRIVATE GTest::gmock)
+add_executable(tests ${test_sources})
+target_precompile_headers(tests PRIVATE src/engine/Pch.h <gmock/gmock.h>)
+target_link_libraries(tests PRIVATE ${libraries} GTest::gmock)
 
 # Each shard is one process that runs its part of all tests.
 set(shards 16)
