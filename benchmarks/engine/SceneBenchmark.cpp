@@ -6,13 +6,15 @@
 #include "engine/Tweens.h"
 
 namespace engine {
-namespace {
 
+// Known elsewhere for all the compiler can tell, so that the bare call is a virtual one too.
 struct Busy : Component {
   void OnFrame() override { benchmark::DoNotOptimize(count++); }
-  void Bare() { OnFrame(); }
   int64_t count = 0;
 };
+
+namespace {
+
 struct Idle : Component {};
 
 // 1,000 components with a frame callback among 20,000 without one, against calling the 1,000.
@@ -31,7 +33,7 @@ void FrameCallbacks(benchmark::State& state) {
   Compare(
       state, 1000, [&] { client.scenes.RunFrames(); },
       [&] {
-        for (Busy* component : busy) component->Bare();
+        for (Busy* component : busy) component->OnFrame();
       });
 }
 COMPARISON(FrameCallbacks)->Name("Scene/FrameCallbacks");
