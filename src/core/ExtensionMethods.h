@@ -75,6 +75,11 @@ class ExtensionMethods {
     for (const From& item : items) converted.push_back(Value(item).template Get<T>());
     return converted;
   }
+  // An independent copy of a record and of all records that it refers to.
+  template <class T>
+  static T* DeepCopy(T* other) {
+    return As<T>(CopyOf(other));
+  }
   // For logs: a line for each value, with its place and type.
   static std::string ToStringDebug(const Params& parameters);
   template <class T>
@@ -213,6 +218,12 @@ class ExtensionMethods {
   static std::string Translate(const std::string& key);
   static ILocalization* Localization();
 
+  // Small values that outlive the client.
+  static int32_t Get(SaveKey key, int32_t missing);
+  static float Get(SaveKey key, float missing);
+  static std::string Get(SaveKey key, const std::string& missing);
+  static void Set(SaveKey key, const Value& value);
+
   // Durations and times of day.
   // At least two digits.
   static std::string TimeFormat(int32_t value);
@@ -241,6 +252,7 @@ class ExtensionMethods {
     for (const T& item : list) parameters.Add(item);
     return parameters;
   }
+  static engine::Object* CopyOf(engine::Object* other);
   static int32_t EngineRandom(int32_t min, int32_t max);
   static int32_t RandomWeightIndex(int32_t count, std::vector<int32_t>* weights);
 };
