@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Probe.h"
+#include "engine/Event.h"
 #include "engine/Type.h"
 
 namespace engine::test {
