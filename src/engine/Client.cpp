@@ -2,7 +2,13 @@
 
 #include <stdexcept>
 
+#include "engine/Canvases.h"
+#include "engine/Focus.h"
+#include "engine/Input.h"
+#include "engine/Layout.h"
 #include "engine/ParticleSystem.h"
+#include "engine/Pointers.h"
+#include "engine/Tweens.h"
 
 namespace engine {
 
@@ -58,6 +64,12 @@ void Client::Frame(double seconds) {
       Log::Exception(std::current_exception());
     }
   }
+  scenes.RunLoads();
+
+  Of<Input>().Sample();
+  Of<Canvases>().Fit();
+  Of<Pointers>().Update();
+  Of<Focus>().Update();
 
   scenes.Changeover();
   while (clock.TakeStep()) {
@@ -68,8 +80,10 @@ void Client::Frame(double seconds) {
   scenes.Changeover();
   scenes.RunFrames();
   routines.RunDue();
+  Of<Tweens>().Update(clock.Delta());
   ParticleSystem::AdvanceAll(clock.Delta());
   scenes.Changeover();
+  Of<Layout>().Settle();
   routines.RunFrameEnd();
 
   // Only clearing: what the end of the frame has made starts in the next one.

@@ -32,6 +32,13 @@ class Element : public Component {
 
   // What it measures or how it arranges is different now: its rectangle is laid out again in this frame.
   void LayoutChanged();
+  // Writes a field on which the layout depends.
+  template <class T>
+  void Write(T& field, const T& value) {
+    if (field == value) return;
+    field = value;
+    LayoutChanged();
+  }
 
   void OnEnable() override;
   void OnDisable() override;

@@ -77,14 +77,15 @@ std::vector<detail::Listener> EventBase::AuthoredListeners() const {
 
 void EventBase::CallAuthored(const detail::Listener& listener, const Value* arguments, size_t count) {
   const Method& method = *listener.method;
+  Object* owner = listener.owner.Reach();
   if (listener.constant.size() >= method.parameters.size()) {
-    method.call(listener.owner, method, listener.constant.data());
+    method.call(owner, method, listener.constant.data());
   } else if (count >= method.parameters.size()) {
-    method.call(listener.owner, method, arguments);
+    method.call(owner, method, arguments);
   } else {
     std::vector<Value> filled(arguments, arguments + count);
     filled.resize(method.parameters.size());
-    method.call(listener.owner, method, filled.data());
+    method.call(owner, method, filled.data());
   }
 }
 

@@ -121,11 +121,19 @@ class Event : public EventBase {
     EventBase::Add(std::move(listener));
   }
 
-  void operator()(Arguments... arguments) const {
+  void operator()(Arguments... arguments) const { Raise(false, arguments...); }
+  // Calls also components that were destroyed in this frame: for what ends something of which they have heard
+  // the beginning.
+  void CallDestroyedToo(Arguments... arguments) const { Raise(true, arguments...); }
+
+ private:
+  using Call = void(const detail::Listener&, Arguments&...);
+
+  void Raise(bool destroyedToo, Arguments&... arguments) const {
     auto listeners = Snapshot();
     if (!listeners) return;
     for (const detail::Listener& listener : *listeners) {
-      if (!listener.owner) continue;
+      if (!(destroyedToo ? listener.owner.Reach() : listener.owner.Get())) continue;
       if (listener.method) {
         const Value values[] = {detail::ToValue(arguments)..., Value()};
         CallAuthored(listener, values, sizeof...(Arguments));
@@ -134,9 +142,6 @@ class Event : public EventBase {
       }
     }
   }
-
- private:
-  using Call = void(const detail::Listener&, Arguments&...);
 
   template <class Owner, class Class, class Result, class... Taken>
   static detail::Listener Bind(Owner* owner, Result (Class::*function)(Taken...)) {

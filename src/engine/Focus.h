@@ -11,8 +11,10 @@ class Focus {
  public:
   SceneObject* Selected() const { return selected_; }
   void Select(SceneObject* object);
+  // A press elsewhere than on the selected object takes the focus from it.
+  void Leave(SceneObject* pressed);
 
-  // Hands what was typed to the selected object, if that takes text.
+  // Hands what was typed in this frame to the selected object, if that takes text.
   void Update();
 
  private:

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Asset.h"
@@ -14,7 +15,7 @@ namespace detail {
 struct FontFile;
 }
 
-// How a typeface is varied where it has no cut of its own for that.
+// How glyphs are varied, the same way for every typeface.
 struct FontStyle {
   bool bold = false;
   bool italic = false;
@@ -35,28 +36,39 @@ struct GlyphPicture {
 // scale. What a font has no glyph for comes from the fonts that the client falls back on.
 class Font : public Asset {
  public:
+  Font();
   ~Font() override;
 
   static Font* Read(const std::string& file);
-  // For labels that name none: the first of those that the client falls back on.
+  // For labels that name none: the first of those that the client falls back on. Without the packages with
+  // fonts it comes from no file, and guesses how wide its glyphs are.
   static Font* Default();
+  bool IsReal() const { return file_ != nullptr; }
 
   // Heights for a size of 1, from the baseline: up, down (as a positive number), and between two lines.
   float Ascent() const { return ascent_; }
   float Descent() const { return descent_; }
   float Leading() const { return leading_; }
-  // Whether it comes from a file. Without the packages with fonts there is none, and widths are guessed.
-  bool IsReal() const { return file_ != nullptr; }
-  bool Has(char32_t character) const;
 
-  // A glyph by its number in this font, with `pixels` for the size of the font. An outline widens it on all
-  // sides by that many pixels.
+  bool Has(char32_t character) const;
+  // This font if it has the character, else the first one that does.
+  Font* FontFor(char32_t character);
+
+  // A glyph of a text and how far it moves the next one on, for a size of 1.
+  struct Glyph {
+    uint32_t number;  // in this font
+    size_t index;     // of the first character that it stands for
+    float advance;
+    Vector2 offset;
+  };
+  // The glyphs of a text in one direction, as they stand from left to right.
+  std::vector<Glyph> Shape(std::u32string_view text, bool rightToLeft, FontStyle style) const;
+
+  // A glyph by its number, with `pixels` for the size of the font. An outline makes it wider on all sides, by
+  // so many pixels.
   GlyphPicture Draw(uint32_t glyph, float pixels, FontStyle style = {}, float outline = 0) const;
 
  private:
-  friend class TextLayout;
-  friend class Fonts;
-
   std::unique_ptr<detail::FontFile> file_;
   float ascent_ = 0.93f;
   float descent_ = 0.24f;

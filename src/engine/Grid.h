@@ -23,7 +23,7 @@ class Grid : public LayoutGroup {
   static void Describe(engine::Type& type);
 
  private:
-  int32_t VisibleColumns(int32_t cells) const;
+  int32_t VisibleColumns() const;
 
   Vector2 cellSize_ = {100, 100};
   Vector2 spacing_;

@@ -27,7 +27,7 @@ class Image : public Graphic {
   engine::Sprite* OverrideSprite() const { return overrideSprite_; }
   void SetOverrideSprite(engine::Sprite* sprite) { overrideSprite_ = sprite; }
   // The one that is drawn.
-  engine::Sprite* VisibleSprite() const { return overrideSprite_ ? overrideSprite_ : sprite_; }
+  engine::Sprite* VisibleSprite() const { return overrideSprite_ ? OverrideSprite() : Sprite(); }
 
   // How much of a filled image is seen, 0 to 1.
   float FillAmount() const { return fillAmount_; }

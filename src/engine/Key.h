@@ -16,7 +16,6 @@ ENGINE_ENUM(Key, int32_t, None = 0, A = 4, B, C, D, E, F, G, H, I, J, K, L, M, N
             PageDown, Right, Left, Down, Up, NumLock, KeypadDivide = 84, KeypadMultiply, KeypadMinus,
             KeypadPlus, KeypadEnter, Keypad1 = 89, Keypad2, Keypad3, Keypad4, Keypad5, Keypad6, Keypad7,
             Keypad8, Keypad9, Keypad0, KeypadPeriod, Menu = 101, LeftControl = 224, LeftShift, LeftAlt,
-            LeftCommand, RightControl, RightShift, RightAlt, RightCommand, Back = 270, Primary = 512,
-            Secondary, Middle)
+            LeftCommand, RightControl, RightShift, RightAlt, RightCommand, Primary = 512, Secondary, Middle)
 
 }  // namespace engine

@@ -5,9 +5,6 @@
 namespace engine {
 
 // A plain text of the UI.
-class Label : public TextGraphic {
- public:
-  static void Describe(engine::Type& type);
-};
+class Label : public TextGraphic {};
 
 }  // namespace engine

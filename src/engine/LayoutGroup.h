@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <vector>
 
 #include "engine/Element.h"
@@ -37,7 +36,8 @@ class LayoutGroup : public Element {
 
  protected:
   std::vector<Rectangle*> Children() const;
-  static Extent ExtentOf(Rectangle* child, Axis axis);
+  // What a child wants. One without a wish keeps its length, unless it is to fill the group.
+  static Extent ExtentOf(Rectangle* child, Axis axis, bool fills);
   // `start` is the distance from the left or upper edge.
   static void Place(Rectangle* child, Axis axis, float start, float length);
   float PaddingAlong(Axis axis) const;

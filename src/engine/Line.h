@@ -24,6 +24,8 @@ class Line : public LayoutGroup {
   explicit Line(Axis direction) : direction_(direction) {}
 
  private:
+  bool Fills(Axis axis) const { return axis == Axis::X ? fillWidth_ : fillHeight_; }
+
   const Axis direction_;
   float spacing_ = 0;
   bool fillWidth_ = false;

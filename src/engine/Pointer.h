@@ -13,9 +13,7 @@ class SceneObject;
 // The mouse or a finger, as the events tell of it. Places are on the screen, in pixels from the lower left
 // corner.
 struct Pointer {
-  static constexpr int32_t mouse = -1;
-
-  int32_t finger = mouse;
+  int32_t finger = -1;  // Touch::mouse for the mouse
   Vector2 position;
   Vector2 delta;          // since the last frame
   Vector2 pressPosition;  // where it was pressed last
@@ -23,8 +21,6 @@ struct Pointer {
   bool dragging = false;
   Link<SceneObject> hit;      // the topmost object under it that catches pointers
   Link<SceneObject> dragged;  // the one that it drags
-
-  friend bool operator==(const Pointer&, const Pointer&) = default;
 };
 
 // A component that wants to hear of pointers implements one or more of these. An event goes to the object

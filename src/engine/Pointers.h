@@ -20,13 +20,29 @@ class Pointers {
   // Sends the events of this frame.
   void Update();
 
-  // The mouse and all fingers that are on the screen.
-  const std::vector<Pointer>& All() const { return pointers_; }
   // The topmost object that catches a pointer there, or none.
   static SceneObject* Hit(const Vector2& screen);
 
  private:
-  std::vector<Pointer> pointers_;
+  // A pointer and the objects that hear of it. They hear the end of what they have heard the beginning of,
+  // even if they were switched off or destroyed since.
+  struct State {
+    Pointer pointer;
+    Link<SceneObject> entered;
+    Link<SceneObject> toExit;
+    Link<SceneObject> up;  // these three since the press
+    Link<SceneObject> click;
+    Link<SceneObject> toDrag;
+  };
+
+  void Move(State& state, const Vector2& position);
+  void Press(State& state);
+  void Release(State& state);
+  void Hover(State& state, SceneObject* hit);
+  void Turn(State& state, const Vector2& steps);
+  State& Find(int32_t finger);
+
+  std::vector<State> states_;
 };
 
 }  // namespace engine

@@ -12,6 +12,7 @@
 namespace engine {
 
 class Layout;
+class LayoutGroup;
 
 // The transform of a UI object: an area that is tied to that of its parent. All lengths are in canvas units,
 // x to the right and y up.
@@ -63,7 +64,7 @@ class Rectangle : public Transform {
   // Whether a point of the screen lies in it.
   bool Contains(const Vector2& screen) const;
   // A point of the screen in its own coordinates.
-  Vector2 FromScreen(const Vector2& screen) const { return PointToLocal(Vector3::From(screen)).XY(); }
+  Vector2 FromScreen(const Vector2& screen) const;
 
   // The rectangle above; none below a plain transform and at the top level.
   Rectangle* Outer() const;
@@ -86,6 +87,8 @@ class Rectangle : public Transform {
   friend class Canvas;
   friend class Element;
   friend class Layout;
+  friend class LayoutGroup;
+  class LayoutGroup;
 
   Vector2 AnchorPoint() const;  // from the pivot of the rectangle above
   void Resized();
@@ -99,11 +102,15 @@ class Rectangle : public Transform {
   std::vector<Element*> elements_;
 
   // Kept by the layout.
+  struct Wish {
+    Extent extent;
+    bool exists = false;
+    bool known = false;
+  };
+  Wish extents_[2];                 // what its contents want, along each axis
   Vector2 settledSize_ = {-1, -1};  // when it was last laid out
-  Extent extents_[2];
-  bool measured_[2] = {false, false};
-  bool unsettled_ = false;  // something in it has changed since
-  bool queued_ = false;
+  bool unsettled_ = false;          // something in it has changed since
+  bool queued_ = false;             // the layout will come to it
 };
 
 }  // namespace engine

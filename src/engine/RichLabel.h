@@ -13,6 +13,10 @@ class RichLabel : public TextGraphic {
   float outlineWidth = 0;  // in parts of the font size
 
   static void Describe(engine::Type& type);
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
 };
 
 }  // namespace engine

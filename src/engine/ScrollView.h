@@ -16,7 +16,7 @@ class ScrollView : public Element, public HandlesBeginDrag, public HandlesDrag, 
   bool horizontal = true;  // the axes along which the player moves it
   bool vertical = true;
   Ref<Rectangle> view;     // none: the own one
-  Ref<Rectangle> content;  // stands somewhere below the view
+  Ref<Rectangle> content;  // a child of the view
   float wheelStep = 60;    // in canvas units
 
   // 0 to 1 along each axis: horizontally 1 is the end, vertically 1 is the top. A content that fits into the
@@ -41,7 +41,11 @@ class ScrollView : public Element, public HandlesBeginDrag, public HandlesDrag, 
  private:
   friend class Layout;
 
+  struct Span;
+
   Rectangle* View() const;
+  Span SpanAlong(Axis axis) const;
+  void SetStart(Axis axis, float start);
   void Move(const Vector2& distance);
   void KeepInside();  // after either of the two has changed its size
 

@@ -46,7 +46,9 @@ class TextGraphic : public Graphic {
   static void Describe(engine::Type& type);
 
  private:
-  void Changed();
+  template <class T>
+  void Write(T& field, T value);
+  TextLayout Make(float width) const;
 
   std::string text_;
   Ref<engine::Font> font_;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "engine/Control.h"
 #include "engine/Event.h"
@@ -20,7 +21,7 @@ class TextInput : public Control, public HandlesClick {
  public:
   Ref<TextGraphic> label;    // shows the text, without markup
   Ref<Graphic> placeholder;  // seen while there is no text
-  Ref<Graphic> cursor;       // a thin image beside the label, placed where the player writes
+  Ref<Graphic> cursor;       // a thin image with its pivot at the top: stands where the player writes
   int32_t limit = 0;         // in UTF-16 units; 0: none
   bool multiline = false;    // Enter begins a new line; otherwise it ends the editing
   bool secret = false;       // shows a dot for each character
@@ -44,6 +45,8 @@ class TextInput : public Control, public HandlesClick {
   friend class Focus;
 
   void Edit(const Input::Typed& typed);
+  void Insert(std::string_view typed);
+  void Replace(int32_t from, int32_t to, std::string_view by);
   void OnFocus(bool focused);
   void Show();
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Color.h"
@@ -15,8 +16,8 @@ namespace engine {
 ENGINE_ENUM(TextAlign, int32_t, Left, Center, Right)
 
 struct TextSettings {
-  Ref<engine::Font> font;  // none: the default one
-  float size = 32;         // of the font
+  engine::Font* font = nullptr;  // none: the default one
+  float size = 32;               // of the font
   TextAlign align = TextAlign::Left;
   bool markup = true;
   // Lines are no longer than this, unless it is negative.
@@ -26,28 +27,29 @@ struct TextSettings {
 // A text as it is drawn: lines, and in them glyphs with a place each. Places are counted from the upper left
 // corner of the text, x to the right and y up, so that they grow negative downward.
 //
-// Markup: <color=red>, <color=#RRGGBB>, <color=#RRGGBBAA>, <size=40>, <b>, <i>, each up to its </color> and
-// so on, and <br>. What isn't one of these is text.
+// Markup: <color=red>, <color=#RRGGBB>, <color=#RRGGBBAA>, <size=40>, <b> and <i>, each up to its </color>
+// and so on, and <br>. Whatever else stands between such brackets is text.
 class TextLayout {
  public:
   struct Glyph {
     uint32_t number;   // in the font of its run
-    Vector2 position;  // of its origin, on the baseline
+    Vector2 position;  // of its origin
   };
 
-  // Glyphs that look alike.
+  // Glyphs of one line that look alike.
   struct Run {
     Ref<engine::Font> font;
     float size;
     FontStyle style;
     bool hasColor;  // otherwise it has that of the label
     engine::Color color;
+    int32_t line;
     std::vector<Glyph> glyphs;
   };
 
   struct Line {
     int32_t first;  // the byte of the text, with its markup, at which the line begins
-    float left;     // where it begins and how long it is, without blanks at its end
+    float left;     // where it begins, and how long it is without blanks at its end
     float width;
     float top;  // 0 for the first line
     float height;
@@ -55,7 +57,7 @@ class TextLayout {
   };
 
   TextLayout() = default;
-  TextLayout(const std::string& text, const TextSettings& settings);
+  TextLayout(std::string_view text, const TextSettings& settings);
 
   const std::vector<Run>& Runs() const { return runs_; }
   // At least one, also for an empty text.
@@ -64,15 +66,16 @@ class TextLayout {
   float Width() const { return width_; }
   float Height() const { return height_; }
 
-  // Where a character begins, by its byte in the text: the upper end of its line, for a cursor.
+  // The upper end of the line just before a character, by its byte in the text: there a cursor stands.
   Vector2 PlaceOf(int32_t byte) const;
-  // The byte of the character boundary that is nearest to a point.
+  // The character boundary that is nearest to a point.
   int32_t ByteAt(const Vector2& point) const;
 
-  // The text without its markup.
-  static std::string Strip(const std::string& text);
+  static std::string WithoutMarkup(std::string_view text);
 
  private:
+  friend class TextLayoutBuilder;
+
   struct Stop {
     int32_t byte;
     int32_t line;

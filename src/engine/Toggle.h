@@ -10,16 +10,18 @@ namespace engine {
 class Graphic;
 class ToggleGroup;
 
+// A switch.
 class Toggle : public Control, public HandlesClick {
  public:
   Ref<Graphic> mark;            // seen while it is on
-  engine::Event<bool> changed;  // inside the write that changed it
+  engine::Event<bool> changed;  // inside the write that changed the value
 
-  // Whether it is switched on.
+  // Whether it is on. In a group, turning one on turns the others off before `changed` is called, and the
+  // last one may not let itself be turned off.
   bool Value() const { return value_; }
   void SetValue(bool on);
   ToggleGroup* Group() const { return group_; }
-  // Joining turns nothing on; one that is on turns the others off.
+  // Joining turns nothing on. One that is on turns off the others.
   void SetGroup(ToggleGroup* group);
 
   void OnClick(const Pointer& pointer) override;
@@ -28,10 +30,10 @@ class Toggle : public Control, public HandlesClick {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
-  void ShowMark();
+  void Join();
+  void TurnOthersOff();
 
   bool value_ = false;
   Ref<ToggleGroup> group_;

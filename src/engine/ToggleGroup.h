@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "engine/Ref.h"
 
 namespace engine {
 
@@ -14,20 +15,17 @@ class ToggleGroup : public Component {
   // Whether the one that is on can be turned off, so that none is.
   bool allowsNone = false;
 
-  // Those that have joined it, in that order.
-  const std::vector<Toggle*>& Toggles() const { return toggles_; }
+  // In the order in which they joined it.
+  std::vector<Toggle*> Toggles() const;
   // The one that is on, or none.
   Toggle* Chosen() const;
 
   static void Describe(engine::Type& type);
 
- protected:
-  void OnDestroy() override;
-
  private:
   friend class Toggle;
 
-  std::vector<Toggle*> toggles_;
+  std::vector<Link<Toggle>> toggles_;
 };
 
 }  // namespace engine

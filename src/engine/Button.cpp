@@ -1,0 +1,16 @@
+#include "engine/Button.h"
+
+#include "engine/Type.h"
+
+namespace engine {
+
+void Button::OnClick(const Pointer&) {
+  if (interactable) clicked();
+}
+
+void Button::Describe(engine::Type& type) { type.Field("clicked", &Button::clicked); }
+ENGINE_TYPE(Button)
+
+void Control::Describe(engine::Type& type) { type.Field("interactable", &Control::interactable); }
+
+}  // namespace engine

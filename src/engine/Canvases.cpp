@@ -1,0 +1,122 @@
+#include "engine/Canvases.h"
+
+#include <algorithm>
+
+#include "engine/Canvas.h"
+#include "engine/Client.h"
+#include "engine/Graphic.h"
+#include "engine/Group.h"
+#include "engine/Rectangle.h"
+#include "engine/RichLabel.h"
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+
+namespace engine {
+
+namespace {
+
+Rect Overlap(const Rect& a, const Rect& b) {
+  Vector2 min = {std::max(a.x, b.x), std::max(a.y, b.y)};
+  Vector2 max = {std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};
+  return {min.x, min.y, std::max(max.x - min.x, 0.0f), std::max(max.y - min.y, 0.0f)};
+}
+
+// The smallest upright area of the screen that holds the whole rectangle.
+Rect ScreenArea(const Rectangle& rectangle) {
+  auto corners = rectangle.WorldCorners();
+  Vector2 min = corners[0].XY(), max = min;
+  for (const Vector3& corner : corners) {
+    min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
+    max = {std::max(max.x, corner.x), std::max(max.y, corner.y)};
+  }
+  return {min.x, min.y, max.x - min.x, max.y - min.y};
+}
+
+// Whether one stands before the other in the hierarchy.
+bool IsBefore(const Transform* a, const Transform* b) {
+  auto path = [](const Transform* place) {
+    std::vector<int32_t> indices;
+    for (; place; place = place->Parent()) indices.push_back(place->SiblingIndex());
+    std::reverse(indices.begin(), indices.end());
+    return indices;
+  };
+  return path(a) < path(b);
+}
+
+// Gathers what is seen below one canvas after another.
+class Walk {
+ public:
+  void Enter(Canvas* root) {
+    layers_.push_back({root, {}});
+    Rect screen = {0, 0, Client::Current().Of<Screen>().Size().x, Client::Current().Of<Screen>().Size().y};
+    Visit(root->rectangle, layers_.size() - 1, {nullptr, 1, true, screen});
+  }
+
+  std::vector<VisibleGraphic> Finish() {
+    std::stable_sort(layers_.begin(), layers_.end(), [](const Layer& a, const Layer& b) {
+      return std::pair(a.canvas->sortingLayer, a.canvas->sortingOrder) <
+             std::pair(b.canvas->sortingLayer, b.canvas->sortingOrder);
+    });
+    std::vector<VisibleGraphic> all;
+    for (const Layer& layer : layers_) all.insert(all.end(), layer.graphics.begin(), layer.graphics.end());
+    return all;
+  }
+
+ private:
+  struct Layer {
+    Canvas* canvas;
+    std::vector<VisibleGraphic> graphics;
+  };
+
+  void Visit(Rectangle* rectangle, size_t layer, VisibleGraphic outer) {
+    for (Element* element : rectangle->Elements()) {
+      if (auto* group = As<Group>(element)) {
+        outer.alpha *= group->alpha;
+        outer.isBlocking = outer.isBlocking && group->blocksPointer;
+      } else if (auto* canvas = As<Canvas>(element)) {
+        if (!canvas->overrideSorting || canvas == layers_[layer].canvas) continue;
+        layer = layers_.size();
+        layers_.push_back({canvas, {}});
+      }
+    }
+    for (Element* element : rectangle->Elements()) {
+      outer.graphic = As<Graphic>(element);
+      if (outer.graphic) layers_[layer].graphics.push_back(outer);
+    }
+    if (rectangle->IsClipping()) outer.clip = Overlap(outer.clip, ScreenArea(*rectangle));
+    for (Transform* child : rectangle->Children()) {
+      if (!child->object->IsActiveSelf()) continue;
+      if (auto* inner = As<Rectangle>(child)) Visit(inner, layer, outer);
+    }
+  }
+
+  std::vector<Layer> layers_;
+};
+
+}  // namespace
+
+std::vector<VisibleGraphic> Canvases::Visible() const {
+  std::vector<Canvas*> roots;
+  for (Canvas* canvas : canvases_) {
+    if (canvas->rectangle && canvas->IsRoot()) roots.push_back(canvas);
+  }
+  std::sort(roots.begin(), roots.end(),
+            [](Canvas* a, Canvas* b) { return IsBefore(a->transform, b->transform); });
+  Walk walk;
+  for (Canvas* root : roots) walk.Enter(root);
+  return walk.Finish();
+}
+
+std::vector<RichLabel*> Canvases::WorldLabels() const {
+  std::vector<RichLabel*> labels;
+  for (RichLabel* label : richLabels_) {
+    if (!label->object->GetAbove<Canvas>()) labels.push_back(label);
+  }
+  return labels;
+}
+
+void Canvases::Fit() {
+  for (Canvas* canvas : canvases_) canvas->Fit();
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#include "engine/Focus.h"
+
+#include "engine/Client.h"
+#include "engine/Input.h"
+#include "engine/SceneObject.h"
+#include "engine/TextInput.h"
+
+namespace engine {
+
+void Focus::Select(SceneObject* object) {
+  if (selected_ == object) return;
+  SceneObject* before = selected_;
+  selected_ = object;
+  TextInput* input = object ? object->Get<TextInput>() : nullptr;
+  Client::Current().Of<Input>().SetWantsText(input);
+  if (TextInput* last = before ? before->Get<TextInput>() : nullptr) last->OnFocus(false);
+  if (input) input->OnFocus(true);
+}
+
+void Focus::Leave(SceneObject* pressed) {
+  if (selected_ && !(pressed && pressed->transform->IsBelow(selected_->transform))) Select(nullptr);
+}
+
+void Focus::Update() {
+  for (const Input::Typed& typed : Client::Current().Of<Input>().Typing()) {
+    TextInput* input = selected_ ? selected_->Get<TextInput>() : nullptr;
+    if (input && input->IsOn() && input->interactable) input->Edit(typed);
+  }
+}
+
+}  // namespace engine

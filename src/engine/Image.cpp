@@ -1,0 +1,24 @@
+#include "engine/Image.h"
+
+#include "engine/Maths.h"
+#include "engine/Rectangle.h"
+#include "engine/Type.h"
+
+namespace engine {
+
+void Image::SetFillAmount(float amount) { fillAmount_ = Maths::Clamp01(amount); }
+
+void Image::SetNativeSize() {
+  engine::Sprite* sprite = VisibleSprite();
+  if (sprite && rectangle) rectangle->SetSize(sprite->area.Size());
+}
+
+void Image::Describe(engine::Type& type) {
+  type.Field("sprite", &Image::sprite_);
+  type.Field("kind", &Image::kind);
+  type.Field("fill", &Image::fill);
+  type.Field("fillAmount", &Image::fillAmount_);
+}
+ENGINE_TYPE(Image)
+
+}  // namespace engine

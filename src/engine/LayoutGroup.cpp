@@ -1,0 +1,109 @@
+#include "engine/LayoutGroup.h"
+
+#include <algorithm>
+
+#include "engine/Client.h"
+#include "engine/Layout.h"
+#include "engine/LayoutSize.h"
+#include "engine/Rectangle.h"
+#include "engine/SceneObject.h"
+#include "engine/SizeFitter.h"
+#include "engine/Type.h"
+
+namespace engine {
+
+void Padding::Describe(engine::Type& type) {
+  type.Field("left", &Padding::left);
+  type.Field("right", &Padding::right);
+  type.Field("top", &Padding::top);
+  type.Field("bottom", &Padding::bottom);
+}
+
+void LayoutGroup::SetPadding(const engine::Padding& padding) { Write(padding_, padding); }
+void LayoutGroup::SetAlign(const Vector2& align) { Write(align_, align); }
+
+std::vector<Rectangle*> LayoutGroup::Children() const {
+  std::vector<Rectangle*> children;
+  for (Transform* child : transform->Children()) {
+    auto* inner = As<Rectangle>(child);
+    if (!inner || !inner->IsOn()) continue;
+    auto* size = child->object->Get<LayoutSize>();
+    if (!size || !size->IsIgnored()) children.push_back(inner);
+  }
+  return children;
+}
+
+Extent LayoutGroup::ExtentOf(Rectangle* child, Axis axis, bool fills) {
+  Extent extent;
+  if (Client::Current().Of<Layout>().Measure(child, axis, extent)) return extent;
+  // What it measures now may be what it was given to fill the group.
+  if (fills) return {};
+  float length = axis == Axis::X ? child->Width() : child->Height();
+  return {length, length};
+}
+
+void LayoutGroup::Place(Rectangle* child, Axis axis, float start, float length) {
+  // Counted from the left edge to the right, from the upper edge downward.
+  bool isX = axis == Axis::X;
+  float Vector2::*along = isX ? &Vector2::x : &Vector2::y;
+  float anchor = isX ? 0 : 1;
+  float pivot = child->pivot_.*along;
+  float position = isX ? start + length * pivot : -start - length * (1 - pivot);
+  float& place = isX ? child->localPosition_.x : child->localPosition_.y;
+  if (child->anchorMin_.*along == anchor && child->anchorMax_.*along == anchor &&
+      child->sizeDelta_.*along == length && place == position) {
+    return;
+  }
+  child->anchorMin_.*along = child->anchorMax_.*along = anchor;
+  child->sizeDelta_.*along = length;
+  place = position;
+  child->Touch();
+}
+
+float LayoutGroup::PaddingAlong(Axis axis) const {
+  return axis == Axis::X ? padding_.left + padding_.right : padding_.top + padding_.bottom;
+}
+
+float LayoutGroup::StartOf(Axis axis, float length) const {
+  float room = (axis == Axis::X ? rectangle->Width() : rectangle->Height()) - PaddingAlong(axis);
+  return axis == Axis::X ? padding_.left + (room - length) * align_.x
+                         : padding_.top + (room - length) * (1 - align_.y);
+}
+
+void LayoutGroup::Describe(engine::Type& type) {
+  type.Field("padding", &LayoutGroup::padding_);
+  type.Field("align", &LayoutGroup::align_);
+}
+
+void LayoutSize::SetLeast(const Vector2& size) { Write(least_, size); }
+void LayoutSize::SetPreferred(const Vector2& size) { Write(preferred_, size); }
+void LayoutSize::SetIgnored(bool ignored) { Write(ignored_, ignored); }
+
+bool LayoutSize::Measure(Axis axis, Extent& extent) {
+  float least = axis == Axis::X ? least_.x : least_.y;
+  float preferred = axis == Axis::X ? preferred_.x : preferred_.y;
+  if (least >= 0) extent.least = least;
+  if (preferred >= 0) extent.preferred = preferred;
+  extent.preferred = std::max(extent.preferred, extent.least);
+  return least >= 0 || preferred >= 0;
+}
+
+void LayoutSize::Describe(engine::Type& type) {
+  type.Field("least", &LayoutSize::least_);
+  type.Field("preferred", &LayoutSize::preferred_);
+  type.Field("ignored", &LayoutSize::ignored_);
+}
+ENGINE_TYPE(LayoutSize)
+
+void SizeFitter::SetFit(bool width, bool height) {
+  Write(width_, width);
+  Write(height_, height);
+}
+
+void SizeFitter::Describe(engine::Type& type) {
+  type.Field("width", &SizeFitter::width_);
+  type.Field("height", &SizeFitter::height_);
+}
+ENGINE_TYPE(SizeFitter)
+
+}  // namespace engine

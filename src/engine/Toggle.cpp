@@ -1,0 +1,79 @@
+#include "engine/Toggle.h"
+
+#include <algorithm>
+
+#include "engine/Graphic.h"
+#include "engine/ToggleGroup.h"
+#include "engine/Type.h"
+
+namespace engine {
+
+void Toggle::SetValue(bool on) {
+  if (value_ == on) return;
+  Join();
+  if (!on && group_ && !group_->allowsNone && group_->Chosen() == this) return;
+  value_ = on;
+  if (mark) mark->SetEnabled(on);
+  if (on) TurnOthersOff();
+  changed(on);
+}
+
+void Toggle::SetGroup(ToggleGroup* group) {
+  if (group_ == group) return;
+  if (group_) std::erase(group_->toggles_, Link<Toggle>(this));
+  group_ = group;
+  Join();
+  if (value_) TurnOthersOff();
+}
+
+void Toggle::Join() {
+  if (!group_) return;
+  std::vector<Link<Toggle>>& toggles = group_->toggles_;
+  std::erase_if(toggles, [](const Link<Toggle>& toggle) { return !toggle; });
+  if (std::find(toggles.begin(), toggles.end(), Link<Toggle>(this)) == toggles.end()) toggles.push_back(this);
+}
+
+void Toggle::TurnOthersOff() {
+  if (!group_) return;
+  for (Toggle* other : group_->Toggles()) {
+    if (other != this) other->SetValue(false);
+  }
+}
+
+void Toggle::OnClick(const Pointer&) {
+  if (interactable) SetValue(!value_);
+}
+
+void Toggle::OnCreate() {
+  if (mark) mark->SetEnabled(value_);
+  Join();
+  if (value_) TurnOthersOff();
+}
+
+void Toggle::Describe(engine::Type& type) {
+  type.Field("value", &Toggle::value_);
+  type.Field("mark", &Toggle::mark);
+  type.Field("group", &Toggle::group_);
+  type.Field("changed", &Toggle::changed);
+}
+ENGINE_TYPE(Toggle)
+
+std::vector<Toggle*> ToggleGroup::Toggles() const {
+  std::vector<Toggle*> living;
+  for (Toggle* toggle : toggles_) {
+    if (toggle) living.push_back(toggle);
+  }
+  return living;
+}
+
+Toggle* ToggleGroup::Chosen() const {
+  for (Toggle* toggle : toggles_) {
+    if (toggle && toggle->Value()) return toggle;
+  }
+  return nullptr;
+}
+
+void ToggleGroup::Describe(engine::Type& type) { type.Field("allowsNone", &ToggleGroup::allowsNone); }
+ENGINE_TYPE(ToggleGroup)
+
+}  // namespace engine
