@@ -6,6 +6,7 @@
 #include "engine/Focus.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
+#include "engine/ParticleSystem.h"
 #include "engine/Pointers.h"
 
 namespace engine {
@@ -20,23 +21,28 @@ Client::~Client() {
   scenes.Quit();
   routines.Clear();
   // Listeners keep records alive, and these hold further lists.
-  EventBase::ClearAll(events);
+  lists.EmptyAll();
+  scenes.FreeCleared();
+  records.Sweep();
   while (!made_.empty()) {
     Part last = made_.back();
     made_.pop_back();
+    *last.place = nullptr;  // who still asks for it gets a new one, which ends here too
     last.end(last.part);
+    records.Sweep();
   }
-  scenes.FreeCleared();
-  records.Sweep();
   for (const std::string& name : records.Names()) Log::Warning("Still held when its client ended: " + name);
   current_ = previous == this ? previous_ : previous;
+  for (Client* later = current_; later; later = later->previous_) {
+    if (later->previous_ == this) later->previous_ = previous_;
+  }
 }
 
 void Client::RaiseNoClient() { throw std::logic_error("No client is running"); }
 
 void Client::AddPart(void*& place, void* part, void (*end)(void*)) {
   place = part;
-  made_.push_back({part, end});
+  made_.push_back({&place, part, end});
 }
 
 void Client::Post(std::function<void()> result) { results_.push_back(std::move(result)); }
@@ -72,6 +78,7 @@ void Client::Frame(double seconds) {
   scenes.Changeover();
   scenes.RunFrames();
   routines.RunDue();
+  ParticleSystem::AdvanceAll(clock.Delta());
   scenes.Changeover();
   Of<Layout>().Settle();
   routines.RunFrameEnd();

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/Clock.h"
-#include "engine/Event.h"
+#include "engine/ListRing.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Records.h"
@@ -20,7 +20,7 @@ struct ClientSettings {
   std::string project;  // whose content is looked up first; none: only the common one
   std::string contentFolder = "content";
   std::string dataFolder = "data";  // for what the player's device keeps
-  std::string fontFolder = "/usr/share/fonts";
+  std::string fontFolder = "/usr/share";
   bool development = true;  // a development build
 };
 
@@ -78,7 +78,7 @@ class Client {
   const ClientSettings settings;
   Log log;
   Records records;
-  detail::EventRing events;
+  ListRing lists;
   Clock clock;
   Random random;
   Routines routines;
@@ -86,6 +86,7 @@ class Client {
 
  private:
   struct Part {
+    void** place;
     void* part;
     void (*end)(void*);
   };
@@ -106,7 +107,7 @@ class Client {
   std::vector<void*> parts_;
   std::vector<Part> made_;
   std::vector<std::function<void()>> results_;
-  Client* previous_;
+  Client* previous_;  // current again when this one ends
   bool quitRequested_ = false;
 };
 

@@ -62,9 +62,7 @@ void EnumTable::ReadList(std::string_view list) {
       if (!value) throw std::logic_error(std::string(name_) + ": not a plain number: " + std::string(item));
       next = *value;
     }
-    std::string_view name = Trim(item.substr(0, equals));
-    if (name.ends_with('_')) name.remove_suffix(1);
-    entries_.push_back({name, next});
+    entries_.push_back({Trim(item.substr(0, equals)), next});
     next++;
   }
 }

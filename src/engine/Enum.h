@@ -13,8 +13,7 @@
 //   ENGINE_ENUM(Page, int32_t, None = 0, Loading = 5, Hangar)
 //
 // A value is left out (one more than the one before) or a plain decimal or hexadecimal number, since the
-// names and values are read from the text of the list. Where a name is taken by a keyword or a macro, write
-// an underscore behind it; the table holds it without.
+// names and values are read from the text of the list.
 #define ENGINE_ENUM(Name, Type, ...) ENGINE_ENUM_AS(inline, Name, Type, #__VA_ARGS__, __VA_ARGS__)
 
 // The same for an enumeration inside a class.

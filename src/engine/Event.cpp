@@ -7,23 +7,6 @@
 
 namespace engine {
 
-namespace detail {
-
-void EventRing::Join(EventRing& ring) {
-  next = &ring;
-  previous = ring.previous;
-  previous->next = this;
-  ring.previous = this;
-}
-
-void EventRing::Leave() {
-  previous->next = next;
-  next->previous = previous;
-  next = previous = this;
-}
-
-}  // namespace detail
-
 EventBase::EventBase(const EventBase& other) {
   if (!other.IsEmpty()) Writable() = *other.list_->listeners;
 }
@@ -45,7 +28,7 @@ void EventBase::RemoveAll(Object* owner) {
 EventBase::Listeners& EventBase::Writable() {
   if (!list_) {
     list_ = new List;
-    if (Client* client = Client::Find()) list_->Join(client->events);
+    list_->JoinClient();
   }
   if (!list_->listeners) {
     list_->listeners = std::make_shared<Listeners>();
@@ -106,13 +89,9 @@ void EventBase::CallAuthored(const detail::Listener& listener, const Value* argu
   }
 }
 
-void EventBase::ClearAll(detail::EventRing& ring) {
-  while (ring.next != &ring) {
-    auto* list = static_cast<List*>(ring.next);
-    list->Leave();
-    // What the listeners kept alive may end here and take further lists along.
-    std::shared_ptr<Listeners> listeners = std::move(list->listeners);
-  }
+void EventBase::List::Empty() {
+  // What the listeners kept alive may end here and take this list along.
+  std::shared_ptr<Listeners> last = std::move(listeners);
 }
 
 }  // namespace engine

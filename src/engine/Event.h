@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/ListRing.h"
 #include "engine/Ref.h"
 #include "engine/Value.h"
 
@@ -30,18 +31,6 @@ struct Listener {
     return owner == other.owner && call == other.call && closure == other.closure &&
            !std::memcmp(function, other.function, sizeof function);
   }
-};
-
-// A client keeps all lists with listeners in a ring, to empty them when it ends.
-struct EventRing {
-  EventRing* next = this;
-  EventRing* previous = this;
-
-  EventRing() = default;
-  EventRing(const EventRing&) = delete;
-  ~EventRing() { Leave(); }
-  void Join(EventRing& ring);
-  void Leave();
 };
 
 template <class T>
@@ -76,9 +65,6 @@ class EventBase {
   void AddAuthored(Object* owner, const Method& method, std::vector<Value> constant = {});
   std::vector<detail::Listener> AuthoredListeners() const;
 
-  // Empties all lists of a ring.
-  static void ClearAll(detail::EventRing& ring);
-
  protected:
   using Listeners = std::vector<detail::Listener>;
 
@@ -88,8 +74,9 @@ class EventBase {
   static void CallAuthored(const detail::Listener& listener, const Value* arguments, size_t count);
 
  private:
-  struct List : detail::EventRing {
+  struct List : ListRing {
     std::shared_ptr<Listeners> listeners;  // copied before a change while somebody walks it
+    void Empty() override;
   };
   Listeners& Writable();
 
@@ -102,9 +89,19 @@ class EventBase {
 //   changed.Add(this, &Window::OnChanged);
 //   changed.Remove(this, &Window::OnChanged);  // the last one added, by the same spelling
 //   changed(value);
+//
+// It also hands over a single callback, so that nobody calls a component that is gone by then:
+//
+//   price->Pay(payer, {this, &Window::OnPaid}, 1);
 template <class... Arguments>
 class Event : public EventBase {
  public:
+  Event() = default;
+  template <class Owner, class Function>
+  Event(Owner* owner, Function function) {
+    Add(owner, std::move(function));
+  }
+
   template <class Owner, class Class, class Result, class... Taken>
   void Add(Owner* owner, Result (Class::*function)(Taken...)) {
     EventBase::Add(Bind(owner, function));

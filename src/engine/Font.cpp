@@ -9,6 +9,7 @@
 #include FT_OUTLINE_H
 #include FT_STROKER_H
 
+#include <filesystem>
 #include <stdexcept>
 
 #include "engine/Client.h"
@@ -26,9 +27,9 @@ constexpr float kItalic = 0.2f;
 // What packages.txt installs, by the characters that most texts need: the first one that has a character is
 // taken.
 constexpr const char* kFallbacks[] = {
-    "truetype/dejavu/DejaVuSans.ttf",
-    "truetype/droid/DroidSansFallbackFull.ttf",
-    "truetype/tlwg/Loma.ttf",
+    "fonts/truetype/dejavu/DejaVuSans.ttf",
+    "fonts-droid-fallback/truetype/DroidSansFallback.ttf",
+    "fonts/truetype/tlwg/Loma.ttf",
 };
 
 // The fonts that a client falls back on.
@@ -109,6 +110,7 @@ Font::~Font() = default;
 Font* Font::Read(const std::string& file) {
   auto* font = New<Font>();
   font->file_ = std::make_unique<detail::FontFile>(file);
+  font->name = std::filesystem::path(file).stem();
   hb_font_extents_t extents;
   if (hb_font_get_h_extents(font->file_->font, &extents)) {
     font->ascent_ = static_cast<float>(extents.ascender) * font->file_->unit;

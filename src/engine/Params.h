@@ -23,10 +23,11 @@ class Params {
   // objects. Get<Value> counts everything that is there. The default of T when there are fewer.
   template <class T>
   Value::Read<T> Get(int32_t n = 0) const {
+    Value::Read<T> found{};
     for (const Value& value : *this) {
-      if (value.Counts<T>() && n-- == 0) return value.Get<T>();
+      if (value.Take<T>(n, found)) break;
     }
-    return Value::Read<T>();
+    return found;
   }
 
   // How many values a read of T counts.

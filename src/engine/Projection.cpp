@@ -17,15 +17,18 @@ Projection Projection::Orthographic(float size, float aspect, float nearPlane, f
       {{1 / (size * aspect), 0, 0, 0}, {0, 1 / size, 0, 0}, {0, 0, range, -nearPlane * range}, {0, 0, 0, 1}}};
 }
 
+Vector4 Projection::Apply(const Vector3& point) const {
+  auto row = [&](int i) {
+    return rows[i][0] * point.x + rows[i][1] * point.y + rows[i][2] * point.z + rows[i][3];
+  };
+  return {row(0), row(1), row(2), row(3)};
+}
+
 Vector2 Projection::Project(const Vector3& point) const {
-  float result[4];
-  for (int i = 0; i < 4; ++i) {
-    const float* row = rows[i];
-    result[i] = row[0] * point.x + row[1] * point.y + row[2] * point.z + row[3];
-  }
+  const Vector4 result = Apply(point);
   // In the plane of the camera itself a point has no place on the screen.
-  if (result[3] == 0) return {};
-  return {result[0] / result[3], result[1] / result[3]};
+  if (result.w == 0) return {};
+  return {result.x / result.w, result.y / result.w};
 }
 
 Vector3 Projection::Unproject(Vector2 screen, float depth) const {

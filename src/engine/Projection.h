@@ -2,6 +2,7 @@
 
 #include "engine/Vector2.h"
 #include "engine/Vector3.h"
+#include "engine/Vector4.h"
 
 namespace engine {
 
@@ -18,6 +19,8 @@ struct Projection {
   constexpr float* operator[](int row) { return rows[row]; }
   constexpr const float* operator[](int row) const { return rows[row]; }
 
+  // x, y and depth, still to be divided by w.
+  Vector4 Apply(const Vector3& point) const;
   // From the camera's frame to the screen: x and y run from -1 to 1, left to right and bottom to top. For a
   // point behind a perspective camera the picture is turned round, so look at the point's z first.
   Vector2 Project(const Vector3& point) const;

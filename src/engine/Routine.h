@@ -65,7 +65,7 @@ class Routine {
     promise_type() { state = detail::MakeRoutine(Frame(), nullptr); }
     template <class Self, class... Arguments>
     explicit promise_type(Self& self, Arguments&...) {
-      if constexpr (detail::isObjectType<Self>) {
+      if constexpr (detail::isObjectType<std::remove_reference_t<Self>>) {  // g++ 12 deduces a reference
         state = detail::MakeRoutine(Frame(), detail::ObjectOf(&self));
       } else {
         state = detail::MakeRoutine(Frame(), nullptr);

@@ -102,6 +102,8 @@ using Stored = std::conditional_t<standsInside<T>, T, std::shared_ptr<const T>>;
 
 template <class T>
 constexpr ValueKind MakeKind() {
+  static_assert(!std::is_enum_v<T> || NamedEnum<T>,
+                "include the header of the enumeration: a forward declaration has no names");
   using S = Stored<T>;
   ValueKind kind{FormOf<T>(), &typeid(T), nullptr, nullptr, nullptr, nullptr, nullptr};
   if constexpr (NamedEnum<T>) kind.enumeration = &EnumOf<T>;
@@ -225,14 +227,10 @@ class Value {
     if constexpr (std::is_same_v<T, Value>) {
       return *this;
     } else if constexpr (detail::isObjectType<T>) {
-      if (kind_ != &detail::kindOf<detail::HeldObject>) return nullptr;
-      Object* object = Held().target.Reach();
-      if (!object) return nullptr;
-      const detail::Relation& relation = detail::castTable<T>.Find(Held().key, object);
-      if (relation.kind == detail::Relation::IsBaseOf) [[unlikely]]
-        RaiseInvalidCast(typeid(T));
-      if (relation.kind != detail::Relation::Is) return nullptr;
-      return reinterpret_cast<T*>(reinterpret_cast<char*>(object) + relation.offset);
+      int32_t place = 0;
+      T* object = nullptr;
+      Take<T>(place, object);
+      return object;
     } else {
       if (kind_ != &detail::kindOf<T>) return T();
       if constexpr (detail::standsInside<T>) {
@@ -240,6 +238,29 @@ class Value {
       } else {
         return **std::launder(reinterpret_cast<const std::shared_ptr<const T>*>(room_));
       }
+    }
+  }
+
+  // Counts and Get in one, for those who look for the value at a place: when this one counts and the place is
+  // 0 it gives its value and true, else it merely lowers the place.
+  template <class T>
+  bool Take(int32_t& place, Read<T>& result) const {
+    if constexpr (detail::isObjectType<T>) {
+      if (kind_ != &detail::kindOf<detail::HeldObject>) return false;
+      const detail::HeldObject& held = Held();
+      Object* object = held.target.Reach();
+      if (!object) [[unlikely]]
+        return detail::AreRelated(*held.type, typeid(T)) && place-- == 0;
+      const detail::Relation& relation = detail::castTable<T>.Find(held.key, object);
+      if (relation.kind == detail::Relation::Unrelated || place-- != 0) return false;
+      if (relation.kind == detail::Relation::IsBaseOf) [[unlikely]]
+        RaiseInvalidCast(typeid(T));
+      result = reinterpret_cast<T*>(reinterpret_cast<char*>(object) + relation.offset);
+      return true;
+    } else {
+      if (!Counts<T>() || place-- != 0) return false;
+      result = Get<T>();
+      return true;
     }
   }
 

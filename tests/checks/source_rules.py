@@ -37,21 +37,22 @@ def check_includes(path, includes):
     for number, name in includes:
         if path.endswith(".h") and name in files and folder(name) > folder(path):
             problems.append(f"{path}:{number}: a header includes {name}, which stands above it; declare its types forward")
-        if not path.startswith("engine/") and (library := find_library(name, set())):
+        if not path.startswith("engine/") and (library := find_library(name)):
             problems.append(f"{path}:{number}: includes the library header {library}, which only engine/ may")
 
 
-def find_library(name, seen):
+def find_library(name):
     """The first header of a library that an included file brings in, with the way to it."""
     if name not in files:
         return None if STANDARD.fullmatch(name) else f"<{name}>"
-    if name in seen:
-        return None
-    seen.add(name)
-    found = (find_library(next_name, seen) for _, next_name in files[name])
-    return next((f"{library} through {name}" for library in found if library), None)
+    if name not in found:
+        found[name] = None  # ends rings of headers
+        below = (find_library(included) for _, included in files[name])
+        found[name] = next((f"{library} through {name}" for library in below if library), None)
+    return found[name]
 
 
+found = {}  # what find_library answered
 files = {}  # path: [(line number, included name)]
 for place, _, names in os.walk(root):
     for name in names:

@@ -6,7 +6,7 @@ namespace fruit {
 
 ENGINE_ENUM(Fruit, int32_t,
             None = 0,  // comments and line breaks don't reach the table
-            Apple = 5, Pear, Quince = 0x10, Medlar, pear = 30, Pome = 5, Rotten = -2, int_ = 40, )
+            Apple = 5, Pear, Quince = 0x10, Medlar, pear = 30, Pome = 5, Rotten = -2, )
 
 struct Basket {
   ENGINE_MEMBER_ENUM(Lid, uint8_t, Open, Closed = 255)
@@ -41,13 +41,12 @@ TEST(Enum, TableHoldsTheCompilersValues) {
   EXPECT_EQ(table.Size(), 4);
   EXPECT_TRUE(table.IsSigned());
   EXPECT_EQ(Join(table.Entries()),
-            "None 0, Apple 5, Pear 6, Quince 16, Medlar 17, pear 30, Pome 5, Rotten -2, int 40, ");
+            "None 0, Apple 5, Pear 6, Quince 16, Medlar 17, pear 30, Pome 5, Rotten -2, ");
   EXPECT_EQ(Join(table.InValueOrder()),
-            "None 0, Apple 5, Pome 5, Pear 6, Quince 16, Medlar 17, pear 30, int 40, Rotten -2, ");
+            "None 0, Apple 5, Pome 5, Pear 6, Quince 16, Medlar 17, pear 30, Rotten -2, ");
   EXPECT_EQ(ToText(Fruit::Pear), "Pear");
   EXPECT_EQ(ToText(Fruit::Medlar), "Medlar");
   EXPECT_EQ(ToText(Fruit::Rotten), "Rotten");
-  EXPECT_EQ(ToText(Fruit::int_), "int");
 }
 
 TEST(Enum, ToText) {

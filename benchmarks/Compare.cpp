@@ -1,0 +1,50 @@
+#include "Compare.h"
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+
+namespace {
+
+constexpr double kSecondsOfRun = 0.02;
+
+double Time(const std::function<void()>& work, int64_t repeats) {
+  auto begin = std::chrono::steady_clock::now();
+  for (int64_t i = 0; i < repeats; i++) work();
+  return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+}
+
+// How often to repeat the work for a run that is long enough to be timed.
+int64_t RepeatsFor(const std::function<void()>& work) {
+  int64_t repeats = 1;
+  double seconds = Time(work, repeats);
+  while (seconds < kSecondsOfRun / 4) {
+    repeats *= 2;
+    seconds = Time(work, repeats);
+  }
+  return std::max<int64_t>(1, static_cast<int64_t>(static_cast<double>(repeats) * kSecondsOfRun / seconds));
+}
+
+}  // namespace
+
+void Compare(benchmark::State& state, int64_t calls, const std::function<void()>& ours,
+             const std::function<void()>& bare) {
+  for (auto _ : state) {
+    int64_t ourRepeats = RepeatsFor(ours);
+    int64_t bareRepeats = RepeatsFor(bare);
+    std::array<double, 9> ourSeconds, bareSeconds;
+    for (size_t run = 0; run < ourSeconds.size(); run++) {
+      ourSeconds[run] = Time(ours, ourRepeats) / static_cast<double>(ourRepeats * calls);
+      bareSeconds[run] = Time(bare, bareRepeats) / static_cast<double>(bareRepeats * calls);
+    }
+    auto median = [](std::array<double, 9>& values) {
+      std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
+      return values[values.size() / 2];
+    };
+    double ourMedian = median(ourSeconds), bareMedian = median(bareSeconds);
+    state.SetIterationTime(ourMedian);
+    state.counters["ours"] = ourMedian * 1e9;
+    state.counters["bare"] = bareMedian * 1e9;
+    state.counters["times"] = ourMedian / bareMedian;
+  }
+}

@@ -1,0 +1,70 @@
+#include "engine/Camera.h"
+
+#include "engine/Client.h"
+#include "engine/Screen.h"
+#include "engine/Transform.h"
+#include "engine/Type.h"
+
+namespace engine {
+
+float Camera::Aspect() const {
+  float height = viewport.height * static_cast<float>(Client::Current().Of<Screen>().height);
+  return height > 0 ? viewport.width * static_cast<float>(Client::Current().Of<Screen>().width) / height : 1;
+}
+
+engine::Projection Camera::Projection() const {
+  if (projection_) return *projection_;
+  return orthographic ? engine::Projection::Orthographic(orthographicSize, Aspect(), nearPlane, farPlane)
+                      : engine::Projection::Perspective(fieldOfView, Aspect(), nearPlane, farPlane);
+}
+
+// A camera's scale plays no part in what it sees.
+static Matrix PlaceOf(const Transform* transform) {
+  return Matrix::From(transform->Position(), transform->Rotation(), Vector3::One());
+}
+
+Vector3 Camera::WorldToViewport(const Vector3& point) const {
+  Vector3 local = PlaceOf(transform).Inverse().TransformPoint(point);
+  Vector2 place = Projection().Project(local);
+  return {(place.x + 1) / 2, (place.y + 1) / 2, local.z};
+}
+
+Vector3 Camera::ViewportToWorld(const Vector3& point) const {
+  return PlaceOf(transform).TransformPoint(
+      Projection().Unproject({point.x * 2 - 1, point.y * 2 - 1}, point.z));
+}
+
+Vector3 Camera::WorldToScreen(const Vector3& point) const {
+  Vector2 size = Client::Current().Of<Screen>().Size();
+  Vector3 place = WorldToViewport(point);
+  return {(viewport.x + place.x * viewport.width) * size.x, (viewport.y + place.y * viewport.height) * size.y,
+          place.z};
+}
+
+Vector3 Camera::ScreenToWorld(const Vector3& point) const {
+  Vector2 size = Client::Current().Of<Screen>().Size();
+  return ViewportToWorld({(point.x / size.x - viewport.x) / viewport.width,
+                          (point.y / size.y - viewport.y) / viewport.height, point.z});
+}
+
+Ray Camera::ScreenToRay(Vector2 point) const {
+  Vector3 from = ScreenToWorld({point.x, point.y, nearPlane});
+  Vector3 to = ScreenToWorld({point.x, point.y, nearPlane + 1});
+  return {from, (to - from).Normalized()};
+}
+
+void Camera::Describe(engine::Type& type) {
+  type.Field("fieldOfView", &Camera::fieldOfView);
+  type.Field("orthographic", &Camera::orthographic);
+  type.Field("orthographicSize", &Camera::orthographicSize);
+  type.Field("nearPlane", &Camera::nearPlane);
+  type.Field("farPlane", &Camera::farPlane);
+  type.Field("cullingMask", &Camera::cullingMask);
+  type.Field("viewport", &Camera::viewport);
+  type.Field("background", &Camera::background);
+  type.Field("order", &Camera::order);
+  type.Field("depthTexture", &Camera::depthTexture);
+}
+ENGINE_TYPE(Camera)
+
+}  // namespace engine

@@ -1,0 +1,330 @@
+#include "engine/Painter.h"
+
+#include <bit>
+
+#include "engine/Maths.h"
+
+namespace engine {
+
+// The texture with its colours multiplied by their alpha, at full size and at halves of it.
+struct detail::MipMaps {
+  struct Level {
+    int32_t width, height, stride;  // one more column than the width, the first once more
+    std::vector<uint32_t> pixels;
+  };
+  std::vector<Level> levels;
+};
+
+namespace {
+
+// Two pixels of four channels each, as bytes and with room to calculate.
+using Bytes = uint8_t __attribute__((vector_size(8)));
+using Words = uint16_t __attribute__((vector_size(16)));
+
+inline Words Load(const uint32_t* pixels) {
+  Bytes bytes;
+  std::memcpy(&bytes, pixels, sizeof bytes);
+  return __builtin_convertvector(bytes, Words);
+}
+
+inline void Store(uint32_t* pixels, Words words) {
+  Bytes bytes = __builtin_convertvector(words, Bytes);
+  std::memcpy(pixels, &bytes, sizeof bytes);
+}
+
+inline Words All(uint32_t value) { return Words{} + static_cast<uint16_t>(value); }
+
+// The colour at a place between two columns and two rows; the parts are of 256.
+inline uint32_t Blend(const uint32_t* upper, const uint32_t* lower, uint32_t right, uint32_t down) {
+  Words columns = (Load(upper) * All(256 - down) + Load(lower) * All(down)) >> 8;
+  auto l = static_cast<uint16_t>(256 - right), r = static_cast<uint16_t>(right);
+  columns *= Words{l, l, l, l, r, r, r, r};
+  columns += __builtin_shuffle(columns, Words{4, 5, 6, 7, 4, 5, 6, 7});
+  Bytes bytes = __builtin_convertvector(columns >> 8, Bytes);
+  uint32_t pixel;
+  std::memcpy(&pixel, &bytes, sizeof pixel);
+  return pixel;
+}
+
+// Of 256, so that a product needs no division.
+uint16_t Part(float value) { return static_cast<uint16_t>(Maths::Clamp01(value) * 256 + 0.5f); }
+
+uint8_t Byte(float value) { return static_cast<uint8_t>(Maths::Clamp01(value) * 255 + 0.5f); }
+
+// As a pixel in memory, whatever the machine's byte order.
+uint32_t Pixel(uint8_t r, uint8_t g, uint8_t b, uint8_t a) {
+  return std::bit_cast<uint32_t>(std::array<uint8_t, 4>{r, g, b, a});
+}
+
+// Puts pixels over others, tinted.
+void Cover(uint32_t* target, const uint32_t* source, int32_t count, const Color& color, bool isTinted) {
+  uint16_t alpha = Part(color.a);
+  auto channel = [&](float value) { return static_cast<uint16_t>(Part(value) * alpha >> 8); };
+  uint16_t r = channel(color.r), g = channel(color.g), b = channel(color.b);
+  Words tint = {r, g, b, alpha, r, g, b, alpha};
+  auto cover = [&](Words under, Words over) {
+    if (isTinted) over = over * tint >> 8;
+    Words covered = __builtin_shuffle(over, Words{3, 3, 3, 3, 7, 7, 7, 7});
+    return over + ((under * (All(256) - covered - (covered >> 7)) + All(128)) >> 8);
+  };
+  int32_t i = 0;
+  for (; i + 1 < count; i += 2) Store(target + i, cover(Load(target + i), Load(source + i)));
+  if (i < count) {
+    uint32_t under[2] = {target[i], 0}, over[2] = {source[i], 0};
+    Store(under, cover(Load(under), Load(over)));
+    target[i] = under[0];
+  }
+}
+
+int32_t Wrap(int32_t value, int32_t count) {
+  int32_t rest = value % count;
+  return rest < 0 ? rest + count : rest;
+}
+
+// Where to look on one axis: the first of two neighbours, and the part of the second.
+struct Spot {
+  int32_t place;
+  uint32_t part;
+};
+
+// In 65536ths of a texel, counted from the middle of the first one.
+int64_t Fine(float at) { return std::llround(Maths::Clamp(at - 0.5f, -1e8f, 1e8f) * 65536.0); }
+
+inline Spot SpotAt(int64_t fine, int32_t from, int32_t to, bool repeats) {
+  Spot spot = {static_cast<int32_t>(fine >> 16), static_cast<uint32_t>(fine >> 8 & 255)};
+  if (repeats) return {Wrap(spot.place, to), spot.part};
+  if (spot.place < from) return {from, 0};
+  if (spot.place >= to - 1) return {to - 1, 0};
+  return spot;
+}
+
+}  // namespace
+
+const detail::MipMaps& Texture::MipMaps() const {
+  if (mipMaps_) return *mipMaps_;
+  auto maps = std::make_shared<detail::MipMaps>();
+  maps->levels.push_back({width, height, width + 1, {}});
+  detail::MipMaps::Level& full = maps->levels.front();
+  full.pixels.reserve(size_t(full.stride) * height);
+  for (int32_t y = 0; y < height; y++) {
+    for (int32_t x = 0; x <= width; x++) {
+      const uint8_t* from = &pixels[4 * (size_t(y) * width + x % width)];
+      auto channel = [&](int i) { return static_cast<uint8_t>((from[i] * from[3] + 127) / 255); };
+      full.pixels.push_back(Pixel(channel(0), channel(1), channel(2), from[3]));
+    }
+  }
+  while (maps->levels.back().width > 1 || maps->levels.back().height > 1) {
+    const detail::MipMaps::Level& from = maps->levels.back();
+    int32_t w = (from.width + 1) / 2, h = (from.height + 1) / 2;
+    detail::MipMaps::Level half{w, h, w + 1, {}};
+    half.pixels.reserve(size_t(half.stride) * h);
+    for (int32_t y = 0; y < h; y++) {
+      const uint32_t* upper = &from.pixels[size_t(from.stride) * (2 * y)];
+      const uint32_t* lower = 2 * y + 1 < from.height ? upper + from.stride : upper;
+      for (int32_t x = 0; x < w; x++) {
+        bool isLast = 2 * x + 1 >= from.width;
+        half.pixels.push_back(Blend(upper + 2 * x, lower + 2 * x, isLast ? 0 : 128, 128));
+      }
+      half.pixels.push_back(half.pixels[size_t(half.stride) * y]);
+    }
+    maps->levels.push_back(std::move(half));
+  }
+  mipMaps_ = std::move(maps);
+  return *mipMaps_;
+}
+
+Painter::Fill Painter::Fill::Of(const engine::Texture& texture, const Rect& area, Vector2 corner,
+                                Vector2 right, Vector2 down) {
+  Fill fill;
+  fill.texture = &texture;
+  fill.area = area;
+  float size = right.x * down.y - right.y * down.x;
+  if (size == 0) return fill;
+  // A point is corner + s * right + t * down; s and t run from 0 to 1 over the area.
+  auto plane = [&](float x, float y, float start, float length) -> Plane {
+    x *= length / size;
+    y *= length / size;
+    return {x, y, start - x * corner.x - y * corner.y};
+  };
+  fill.u = plane(down.y, -down.x, area.x, area.width);
+  fill.v = plane(-right.y, right.x, area.y, area.height);
+  return fill;
+}
+
+struct Painter::Sampler {
+  const detail::MipMaps::Level* level = nullptr;
+  float scale = 1;                   // from the texture's pixels to those of the level
+  int32_t left, top, right, bottom;  // of the area, in the level
+  bool isLevel = false;              // each row of the picture lies in one row of the texture
+  bool isExact = false;              // pixel on pixel
+  int32_t firstColumn = 0;           // for which the columns are prepared
+};
+
+Painter::Painter(engine::Texture& target)
+    : target_(target), source_(target.width), white_(target.width, ~0u), columns_(target.width) {
+  SetClip({0, 0, static_cast<float>(target.width), static_cast<float>(target.height)});
+}
+
+void Painter::SetClip(const Rect& clip) {
+  auto edge = [](float at, int32_t size) { return Maths::Clamp(Maths::RoundToInt32(at), 0, size); };
+  left_ = edge(clip.x, target_.width);
+  top_ = edge(clip.y, target_.height);
+  right_ = std::max(left_, edge(clip.x + clip.width, target_.width));
+  bottom_ = std::max(top_, edge(clip.y + clip.height, target_.height));
+  clip_ = {static_cast<float>(left_), static_cast<float>(top_), static_cast<float>(right_ - left_),
+           static_cast<float>(bottom_ - top_)};
+}
+
+void Painter::Clear(const engine::Color& color) {
+  uint32_t pixel = Pixel(Byte(color.r), Byte(color.g), Byte(color.b), 255);
+  for (int32_t y = top_; y < bottom_; y++) {
+    auto* row = reinterpret_cast<uint32_t*>(target_.pixels.data()) + size_t(target_.width) * y;
+    std::fill(row + left_, row + right_, pixel);
+  }
+}
+
+void Painter::ClearDepth() { depth_.assign(size_t(target_.width) * target_.height, 1); }
+
+void Painter::Draw(const Rect& rect, const engine::Color& color) {
+  Vector2 max = rect.Max();
+  const Vector2 corners[] = {rect.Position(), {max.x, rect.y}, max, {rect.x, max.y}};
+  Fill fill;
+  fill.color = color;
+  Draw(corners, fill);
+}
+
+void Painter::Draw(std::span<const Vector2> corners, const Fill& fill) {
+  if (!(fill.color.a > 0) || corners.size() < 3) return;
+  float min = corners[0].y, max = min;
+  for (Vector2 corner : corners) {
+    if (!std::isfinite(corner.x) || !std::isfinite(corner.y)) return;
+    min = std::min(min, corner.y);
+    max = std::max(max, corner.y);
+  }
+  auto first = [](float edge) { return Maths::ToInt32(std::ceil(edge - 0.5f)); };
+  int32_t from = std::max(top_, first(min)), to = std::min(bottom_, first(max));
+  if (from >= to) return;
+
+  Sampler sampler;
+  if (fill.texture) {
+    if (fill.texture->width < 1 || fill.texture->height < 1) return;
+    const auto& levels = fill.texture->MipMaps().levels;
+    // How many of the texture's pixels go into one here, in the middle of the shape.
+    Vector2 middle;
+    for (Vector2 corner : corners) middle += corner / static_cast<float>(corners.size());
+    float w = fill.w.At(middle), u = fill.u.At(middle) / w, v = fill.v.At(middle) / w;
+    Vector2 across = Vector2{fill.u.x - u * fill.w.x, fill.v.x - v * fill.w.x} / w;
+    Vector2 down = Vector2{fill.u.y - u * fill.w.y, fill.v.y - v * fill.w.y} / w;
+    float texels = std::max(across.Length(), down.Length());
+    int32_t last = static_cast<int32_t>(levels.size()) - 1;
+    int32_t level = texels > 1 ? std::min(last, Maths::RoundToInt32(std::log2(texels))) : 0;
+    sampler.level = &levels[level];
+    sampler.scale = 1 / static_cast<float>(1 << level);
+
+    auto edge = [&](float at, int32_t size) { return Maths::Clamp(Maths::ToInt32(at), 0, size); };
+    Vector2 end = fill.area.Max() * sampler.scale;
+    sampler.right = fill.repeats ? sampler.level->width : edge(std::ceil(end.x), sampler.level->width);
+    sampler.bottom = fill.repeats ? sampler.level->height : edge(std::ceil(end.y), sampler.level->height);
+    sampler.left = fill.repeats ? 0 : edge(fill.area.x * sampler.scale, sampler.level->width);
+    sampler.top = fill.repeats ? 0 : edge(fill.area.y * sampler.scale, sampler.level->height);
+    if (sampler.left >= sampler.right || sampler.top >= sampler.bottom) return;
+
+    sampler.isLevel = fill.v.x == 0 && fill.u.y == 0 && fill.w.x == 0 && fill.w.y == 0;
+    if (sampler.isLevel) {
+      float left = corners[0].x, right = left;
+      for (Vector2 corner : corners) {
+        left = std::min(left, corner.x);
+        right = std::max(right, corner.x);
+      }
+      int32_t end = std::min(right_, first(right));
+      sampler.firstColumn = std::max(left_, first(left));
+      sampler.isExact = true;
+      for (int32_t x = sampler.firstColumn; x < end; x++) {
+        float at = fill.u.At({static_cast<float>(x) + 0.5f, 0}) / fill.w.start * sampler.scale;
+        Spot spot = SpotAt(Fine(at) + 128, sampler.left, sampler.right, fill.repeats);
+        uint32_t& column = columns_[x - sampler.firstColumn];
+        column = static_cast<uint32_t>(spot.place) << 8 | spot.part;
+        sampler.isExact &= column == columns_[0] + (static_cast<uint32_t>(x - sampler.firstColumn) << 8);
+      }
+      sampler.isExact &= (columns_[0] & 255) == 0;
+    }
+  }
+
+  for (int32_t y = from; y < to; y++) {
+    float middle = static_cast<float>(y) + 0.5f, left = INFINITY, right = -INFINITY;
+    Vector2 a = corners.back();
+    for (Vector2 b : corners) {
+      if ((a.y <= middle) != (b.y <= middle)) {
+        float x = a.x == b.x ? a.x : a.x + (middle - a.y) * (b.x - a.x) / (b.y - a.y);
+        left = std::min(left, x);
+        right = std::max(right, x);
+      }
+      a = b;
+    }
+    int32_t begin = std::max(left_, first(left)), end = std::min(right_, first(right));
+    if (begin < end) Row(y, begin, end, fill, sampler);
+  }
+}
+
+void Painter::Row(int32_t y, int32_t from, int32_t to, const Fill& fill, Sampler& sampler) {
+  const int32_t count = to - from;
+  const Vector2 start = {static_cast<float>(from) + 0.5f, static_cast<float>(y) + 0.5f};
+  const uint32_t* source = white_.data();
+  if (const detail::MipMaps::Level* level = sampler.level) {
+    source = source_.data();
+    auto row = [&](int32_t y) { return level->pixels.data() + size_t(level->stride) * y; };
+    auto below = [&](int32_t y) { return y + 1 < level->height ? row(y + 1) : row(fill.repeats ? 0 : y); };
+    if (sampler.isLevel) {
+      const uint32_t* columns = columns_.data() + (from - sampler.firstColumn);
+      Spot down = SpotAt(Fine(fill.v.At(start) / fill.w.start * sampler.scale) + 128, sampler.top,
+                         sampler.bottom, fill.repeats);
+      const uint32_t *upper = row(down.place), *lower = below(down.place);
+      if (sampler.isExact && down.part == 0) {
+        source = upper + (columns[0] >> 8);
+      } else {
+        for (int32_t i = 0; i < count; i++) {
+          uint32_t column = columns[i];
+          source_[i] = Blend(upper + (column >> 8), lower + (column >> 8), column & 255, down.part);
+        }
+      }
+    } else {
+      auto look = [&](int64_t u, int64_t v) {
+        Spot across = SpotAt(u, sampler.left, sampler.right, fill.repeats);
+        Spot down = SpotAt(v, sampler.top, sampler.bottom, fill.repeats);
+        return Blend(row(down.place) + across.place, below(down.place) + across.place, across.part,
+                     down.part);
+      };
+      float u = fill.u.At(start), v = fill.v.At(start), w = fill.w.At(start);
+      if (fill.w.x == 0) {
+        const float scale = sampler.scale / w;
+        int64_t fineU = Fine(u * scale), fineV = Fine(v * scale);
+        const auto stepU = static_cast<int64_t>(fill.u.x * scale * 65536.0f);
+        const auto stepV = static_cast<int64_t>(fill.v.x * scale * 65536.0f);
+        for (int32_t i = 0; i < count; i++, fineU += stepU, fineV += stepV) source_[i] = look(fineU, fineV);
+      } else {
+        for (int32_t i = 0; i < count; i++, u += fill.u.x, v += fill.v.x, w += fill.w.x) {
+          const float scale = sampler.scale / w;
+          source_[i] = look(Fine(u * scale), Fine(v * scale));
+        }
+      }
+    }
+  }
+  if (fill.depth) {
+    // What is hidden becomes clear.
+    if (source != source_.data()) std::copy_n(source, count, source_.data());
+    source = source_.data();
+    float* depth = depth_.data() + size_t(target_.width) * y + from;
+    float at = fill.depth->At(start);
+    for (int32_t i = 0; i < count; i++, at += fill.depth->x) {
+      if (at > depth[i]) {
+        source_[i] = 0;
+      } else if (fill.hides) {
+        depth[i] = at;
+      }
+    }
+  }
+  auto* target = reinterpret_cast<uint32_t*>(target_.pixels.data()) + size_t(target_.width) * y + from;
+  Cover(target, source, count, fill.color, fill.color != engine::Color::White());
+}
+
+}  // namespace engine

@@ -1,0 +1,135 @@
+#include "engine/Texture.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/FileSystem.h"
+
+namespace engine {
+
+namespace {
+
+constexpr uintmax_t maxFile = 64 << 20;
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+uint32_t BigEndian(std::string_view bytes, size_t at, int count) {
+  uint32_t number = 0;
+  for (int i = 0; i < count; i++) number = number << 8 | static_cast<uint8_t>(bytes[at + i]);
+  return number;
+}
+
+struct Size {
+  uint32_t width = 0, height = 0;
+};
+
+// Read from the head of the file, before a small file makes the decoder ask for gigabytes.
+Size SizeOf(std::string_view bytes) {
+  if (bytes.starts_with("\x89PNG\r\n\x1a\n") && bytes.size() >= 24) {
+    return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
+  }
+  if (bytes.starts_with("\xff\xd8\xff")) {
+    for (size_t at = 2; at + 9 <= bytes.size();) {
+      uint32_t marker = BigEndian(bytes, at, 2);
+      if (marker < 0xff00) break;
+      // The frame header; the other three markers in its range are tables.
+      if (marker >= 0xffc0 && marker <= 0xffcf && marker != 0xffc4 && marker != 0xffc8 && marker != 0xffcc) {
+        return {BigEndian(bytes, at + 7, 2), BigEndian(bytes, at + 5, 2)};
+      }
+      at += marker == 0xffff ? 1 : 2 + BigEndian(bytes, at + 2, 2);
+    }
+    throw std::runtime_error("The JPEG picture is broken");
+  }
+  throw std::runtime_error("It is neither a PNG nor a JPEG picture");
+}
+
+}  // namespace
+
+Texture* Texture::Create(int32_t width, int32_t height) {
+  auto* texture = New<Texture>();
+  texture->width = width;
+  texture->height = height;
+  texture->pixels.resize(size_t{4} * width * height);
+  return texture;
+}
+
+Texture* Texture::Read(const std::string& file) {
+  std::error_code error;
+  if (std::filesystem::file_size(file, error) > maxFile && !error) {
+    throw std::runtime_error("It is larger than 64 MB");
+  }
+  std::string bytes;
+  if (FileResult result = FileSystem::Read(file, bytes); !result) throw std::runtime_error(result.Message());
+  return Decode(bytes);
+}
+
+Texture* Texture::Decode(const std::string& bytes) {
+  Size size = SizeOf(bytes);
+  if (size.width > maxSide || size.height > maxSide) {
+    throw std::runtime_error("The picture has " + std::to_string(size.width) + " x " +
+                             std::to_string(size.height) + " pixels; more than " + std::to_string(maxSide) +
+                             " a side can't be read");
+  }
+  SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  Surface decoded(IMG_Load_RW(source, true), SDL_FreeSurface);
+  Surface surface(decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
+                  SDL_FreeSurface);
+  if (!surface) throw std::runtime_error(std::string("The picture is broken: ") + SDL_GetError());
+
+  Texture* texture = Create(surface->w, surface->h);
+  const auto* rows = static_cast<const uint8_t*>(surface->pixels);
+  const size_t length = size_t{4} * surface->w;
+  for (int y = 0; y < surface->h; y++) {
+    std::copy_n(rows + size_t(surface->pitch) * y, length, texture->pixels.data() + length * y);
+  }
+  return texture;
+}
+
+std::string Texture::EncodePng() const {
+  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), width, height, 32,
+                                                     4 * width, SDL_PIXELFORMAT_RGBA32),
+                  SDL_FreeSurface);
+  std::string bytes;
+  SDL_RWops* target = SDL_AllocRW();
+  if (!surface || !target) throw std::runtime_error(SDL_GetError());
+  target->type = SDL_RWOPS_UNKNOWN;
+  target->hidden.unknown.data1 = &bytes;
+  target->size = [](SDL_RWops*) -> Sint64 { return -1; };
+  target->seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
+  target->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
+  target->write = [](SDL_RWops* target, const void* data, size_t size, size_t count) {
+    static_cast<std::string*>(target->hidden.unknown.data1)
+        ->append(static_cast<const char*>(data), size * count);
+    return count;
+  };
+  target->close = [](SDL_RWops* target) {
+    SDL_FreeRW(target);
+    return 0;
+  };
+  if (IMG_SavePNG_RW(surface.get(), target, true) != 0) throw std::runtime_error(SDL_GetError());
+  return bytes;
+}
+
+ENGINE_ASSET(Texture, ".png", ".jpg")
+
+Sprite* Sprite::Create(Texture* texture) {
+  return Create(texture, {0, 0, static_cast<float>(texture->width), static_cast<float>(texture->height)},
+                {0.5f, 0.5f});
+}
+
+Sprite* Sprite::Create(Texture* texture, const Rect& area, const Vector2& pivot) {
+  auto* sprite = New<Sprite>();
+  sprite->name = texture->name;
+  sprite->texture = texture;
+  sprite->area = area;
+  sprite->pivot = pivot;
+  return sprite;
+}
+
+Sprite* Sprite::Read(const std::string& file) { return Create(Texture::Read(file)); }
+
+ENGINE_ASSET(Sprite, ".png", ".jpg")
+
+}  // namespace engine

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/Enum.h"
+
+namespace Morvik {
+
+ENGINE_ENUM(PlantRarity, int32_t, common = 0, uncommon = 1, rare = 2, legendary = 3)
+
+}  // namespace Morvik

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/Enum.h"
+
+namespace Morvik {
+
+// The number multiplies the collected amount.
+ENGINE_ENUM(OfflineEarningGettingType, int32_t, Usual = 1, Ads = 2, Gems = 3)
+
+}  // namespace Morvik

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+#include "core/IStatic.h"
+#include "engine/Cast.h"
+
+namespace Morvik {
+
+// Loads resources by their paths and keeps them.
+class IResourcesLoader : public virtual IStatic {
+ public:
+  // An asset, or a component of an object template. None when there is none at the path, or it is no T.
+  template <class T>
+  T* Load(const std::string& resourcePath) {
+    return As<T>(DoLoad(typeid(T), resourcePath));
+  }
+  virtual engine::Object* DoLoad(const std::type_info& type, const std::string& resourcePath) = 0;
+  // Frees memory; what was loaded can still be used.
+  virtual void Unload(const std::string& resourcePath) = 0;
+  virtual void UnloadAll() = 0;
+};
+
+}  // namespace Morvik
