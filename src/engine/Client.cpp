@@ -8,6 +8,7 @@
 #include "engine/Layout.h"
 #include "engine/ParticleSystem.h"
 #include "engine/Pointers.h"
+#include "engine/Tweens.h"
 
 namespace engine {
 
@@ -63,6 +64,7 @@ void Client::Frame(double seconds) {
       Log::Exception(std::current_exception());
     }
   }
+  scenes.RunLoads();
 
   Of<Input>().Sample();
   Of<Canvases>().Fit();
@@ -78,6 +80,7 @@ void Client::Frame(double seconds) {
   scenes.Changeover();
   scenes.RunFrames();
   routines.RunDue();
+  Of<Tweens>().Update(clock.Delta());
   ParticleSystem::AdvanceAll(clock.Delta());
   scenes.Changeover();
   Of<Layout>().Settle();

@@ -38,7 +38,7 @@ void Clock::SetUtc(double seconds) {
   utcIsSet_ = true;
 }
 
-LocalTime Clock::ToLocal(double utc) const {
+DateTime Clock::ToLocal(double utc) const {
   double whole = std::floor(utc);
   auto seconds = static_cast<std::time_t>(whole) + timeZone_.value_or(0);
   std::tm parts{};

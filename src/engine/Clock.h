@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// A date and time of day in the device's time zone.
-struct LocalTime {
+// A date and time of day.
+struct DateTime {
   int32_t year, month, day;  // month and day from 1
   int32_t hour, minute, second, millisecond;
   int32_t dayOfYear;  // from 1
@@ -41,8 +41,9 @@ class Clock {
   // time.
   double Utc() const { return utc_; }
   void SetUtc(double seconds);
-  LocalTime Local() const { return ToLocal(utc_); }
-  LocalTime ToLocal(double utc) const;
+  // In the device's time zone.
+  DateTime Local() const { return ToLocal(utc_); }
+  DateTime ToLocal(double utc) const;
   // Seconds east of Greenwich; none: as the device is set.
   void SetTimeZone(std::optional<int32_t> seconds) { timeZone_ = seconds; }
 

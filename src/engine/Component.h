@@ -58,6 +58,7 @@ class Component : public Object {
   virtual void OnQuit() {}
 
  private:
+  friend class FieldCopier;
   friend class Routines;
   friend class Scenes;
   friend class SceneObject;
@@ -68,7 +69,8 @@ class Component : public Object {
   int32_t Callbacks();
 
   detail::RoutineState* routines_ = nullptr;
-  uint64_t order_;  // of creation, below the order number of the class
+  Component* copy_ = nullptr;  // while its object is copied
+  uint64_t order_;             // of creation, below the order number of the class
   bool enabled_ = true;
   bool created_ = false;
   bool on_ = false;

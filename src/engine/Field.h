@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
+#include <span>
 #include <string>
 #include <type_traits>
 #include <typeinfo>
@@ -11,9 +13,20 @@
 
 namespace engine {
 
+class Asset;
+class Component;
 class Curve;
 class EventBase;
+template <class... Arguments>
+class Event;
+class SceneObject;
 class Type;
+
+// What a method takes or an event hands over.
+struct Parameter {
+  const detail::ValueKind* value;  // none for objects
+  const std::type_info* object;    // the class or interface that an object must have
+};
 
 // How the fields of one C++ type are read, written and copied. All the work is done by kind, in one place;
 // what depends on the C++ type are only the few functions below.
@@ -26,13 +39,21 @@ struct FieldKind {
     Event,      // a list of authored listeners
     Curve,
   };
+  // What a reference may lead to; an interface or a bare Object leaves that open.
+  enum Target : uint8_t { Anything, ToSceneObject, ToComponent, ToAsset, ToRecord };
 
   Shape shape = Plain;
   const std::type_info* type = nullptr;
-  const detail::ValueKind* value = nullptr;  // Plain
+  // The struct of a record, or the class or interface that a reference refers to.
+  const Type& (*table)() = nullptr;
+
+  // Plain
+  const detail::ValueKind* value = nullptr;
+  uint32_t bytes = 0;  // its size where copying the bytes copies the value
 
   // Reference
-  const std::type_info* target = nullptr;  // the class or interface it refers to
+  Target target = Anything;
+  bool owns = false;  // a Ref, not a Link
   Object* (*get)(const void* reference) = nullptr;
   bool (*set)(void* reference, Object* object) = nullptr;  // false for an object of another type
 
@@ -42,8 +63,9 @@ struct FieldKind {
   void (*resize)(void* list, size_t size) = nullptr;
   void* (*at)(void* list, size_t place) = nullptr;
 
-  // Record
-  const Type& (*record)() = nullptr;
+  // Event
+  EventBase* (*event)(void* event) = nullptr;
+  std::span<const Parameter> arguments;
 };
 
 struct Field {
@@ -59,6 +81,26 @@ namespace detail {
 
 template <class T>
 const Type& RecordTable();
+template <class T>
+const Type& ObjectTable();
+
+template <class A>
+constexpr Parameter ParameterOf() {
+  using T = std::remove_cvref_t<A>;
+  if constexpr (std::is_pointer_v<T>) {
+    return {nullptr, &typeid(std::remove_pointer_t<T>)};
+  } else {
+    return {&kindOf<T>, nullptr};
+  }
+}
+
+template <class... A>
+inline constexpr Parameter parametersOf[sizeof...(A) + 1] = {ParameterOf<A>()..., {}};
+
+template <class... A>
+constexpr std::span<const Parameter> ArgumentsOf(const engine::Event<A...>*) {
+  return {parametersOf<A...>, sizeof...(A)};
+}
 
 // Where the members of C are counted from, seen from the Object in it.
 template <class C>
@@ -78,26 +120,41 @@ struct MakeFieldKind {
     kind.type = &typeid(F);
     if constexpr (requires { F::Describe; }) {
       kind.shape = FieldKind::Record;
-      kind.record = &RecordTable<F>;
+      kind.table = &RecordTable<F>;
     } else if constexpr (std::is_base_of_v<EventBase, F>) {
       kind.shape = FieldKind::Event;
+      kind.event = [](void* event) -> EventBase* { return static_cast<F*>(event); };
+      kind.arguments = ArgumentsOf(static_cast<const F*>(nullptr));
     } else if constexpr (std::is_same_v<F, engine::Curve>) {
       kind.shape = FieldKind::Curve;
     } else {
       static_assert(FormOf<F>() != ValueForm::Other, "content can't hold a field of this type");
       kind.value = &kindOf<F>;
+      if constexpr (std::is_trivially_copyable_v<F>) kind.bytes = sizeof(F);
     }
     return kind;
   }
 };
 
-template <class R, class T>
+template <class T>
+constexpr FieldKind::Target TargetOf() {
+  if constexpr (std::is_same_v<T, SceneObject>) return FieldKind::ToSceneObject;
+  if constexpr (std::is_same_v<T, Component> || std::is_base_of_v<Component, T>)
+    return FieldKind::ToComponent;
+  if constexpr (std::is_same_v<T, Asset> || std::is_base_of_v<Asset, T>) return FieldKind::ToAsset;
+  return std::is_base_of_v<Object, T> && !std::is_same_v<T, Object> ? FieldKind::ToRecord
+                                                                    : FieldKind::Anything;
+}
+
+template <class R, class T, bool owns>
 struct MakeReferenceKind {
   static constexpr FieldKind Make() {
     FieldKind kind;
     kind.shape = FieldKind::Reference;
     kind.type = &typeid(R);
-    kind.target = &typeid(T);
+    kind.table = &ObjectTable<T>;
+    kind.target = TargetOf<T>();
+    kind.owns = owns;
     kind.get = [](const void* reference) -> Object* {
       return ObjectOf(static_cast<const R*>(reference)->Get());
     };
@@ -110,9 +167,9 @@ struct MakeReferenceKind {
   }
 };
 template <class T>
-struct MakeFieldKind<Ref<T>> : MakeReferenceKind<Ref<T>, T> {};
+struct MakeFieldKind<Ref<T>> : MakeReferenceKind<Ref<T>, T, true> {};
 template <class T>
-struct MakeFieldKind<Link<T>> : MakeReferenceKind<Link<T>, T> {};
+struct MakeFieldKind<Link<T>> : MakeReferenceKind<Link<T>, T, false> {};
 
 }  // namespace detail
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "engine/Client.h"
 #include "engine/FileSystem.h"
 #include "engine/Text.h"
 
@@ -12,6 +13,10 @@ namespace engine {
 namespace {
 
 constexpr std::string_view lastLine = "end";
+
+std::string FileOf(const ClientSettings& settings) {
+  return settings.dataFolder.empty() ? std::string() : settings.dataFolder + "/preferences.txt";
+}
 
 std::string Quote(std::string_view text) {
   std::string result = "\"";
@@ -55,6 +60,9 @@ std::optional<float> ReadFloat(std::string_view text) {
 }
 
 }  // namespace
+
+Preferences::Preferences()
+    : Preferences(FileOf(Client::Current().settings), [](const std::string& line) { Log::Error(line); }) {}
 
 Preferences::Preferences(std::string path, Report report)
     : path_(std::move(path)), report_(std::move(report)) {

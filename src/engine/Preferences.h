@@ -21,6 +21,8 @@ class Preferences {
   // Gets a line for the log that names the file, when it can't be read or written.
   using Report = std::function<void(const std::string&)>;
 
+  // Those of the current client, in its data folder: Client::Current().Of<Preferences>().
+  Preferences();
   // Reads the file; a missing one is empty. Of a damaged file all whole entries are kept, and the file itself
   // stays beside the new one. With an empty path the values live no longer than this object.
   Preferences(std::string path, Report report);

@@ -11,6 +11,8 @@
 
 namespace engine {
 
+class FieldCopier;
+
 // One thing in a scene: a name, a place in the hierarchy, and the components that make it what it is.
 class SceneObject final : public Object {
  public:
@@ -35,9 +37,17 @@ class SceneObject final : public Object {
     object->Adopt(new (static_cast<void*>(object->transform)) T());
     return object;
   }
+  // With a transform of a class known by name only.
+  static SceneObject* CreateTemplate(std::string name, const engine::Type& transform);
   // Brings a template into the scene, below a parent or at the top level, with its local placement.
   // Everything in it is created and switched on inside the call.
   void Enter(Transform* parent = nullptr);
+  // A template with the same name, components and fields and copies of all below it. What refers to something
+  // in the original refers to its copy there. Records are copied with the fields that hold them, assets are
+  // shared. Listeners that code has added, and routines, stay with the original.
+  SceneObject* Copy() const;
+  // For a copy that was made when the original still lacked references to other files.
+  void Complete(const SceneObject& original, FieldCopier& copier);
   // Frees a template and all below it.
   static void FreeTemplate(SceneObject* object);
   ~SceneObject() override;
@@ -97,7 +107,7 @@ class SceneObject final : public Object {
     Begin(component);
     return component;
   }
-  // Of a class known by name only; none if that is no class of components.
+  // Of a class known by name only; none if that is no class of components that can be made.
   Component* Add(const engine::Type& type);
   const std::vector<Component*>& Components() const { return components_; }
 
@@ -112,8 +122,11 @@ class SceneObject final : public Object {
   // The name.
   std::string ToString() override { return name; }
 
+  static void Describe(engine::Type& type);
+
  private:
   friend class Component;
+  friend class FieldCopier;
   friend class Scenes;
   friend class Transform;
 
@@ -126,6 +139,9 @@ class SceneObject final : public Object {
 
   SceneObject(std::string name, Transform* transform);
   void Adopt(Component* component);
+  SceneObject* CopyParts() const;
+  void CopyFields(FieldCopier& copier) const;
+  void Forget() const;
   void Begin(Component* component);
   template <class T>
   void Collect(std::vector<T*>& found) const {
@@ -141,6 +157,7 @@ class SceneObject final : public Object {
   }
 
   std::vector<Component*> components_;
+  mutable SceneObject* copy_ = nullptr;  // while a tree is copied
   int32_t layer_ = 0;
   bool activeSelf_ = true;
   bool active_ = false;

@@ -117,14 +117,15 @@ std::vector<SceneObject*> Scenes::FindTagged(std::string_view tag) const {
 // Coming to life
 
 void Scenes::Enter(SceneObject* root, Transform* parent) {
-  if (!parent || !parent->object->template_) {
-    ForEach(root, [](Object* part) {
-      if (auto* object = As<SceneObject>(part)) object->template_ = false;
-    });
-  }
+  if (!parent || !parent->object->template_) Unseal(root);
   root->transform->Attach(parent);
   root->transform->Touch();
   if (!root->template_) Update(root);
+}
+
+void Scenes::Unseal(SceneObject* object) {
+  object->template_ = false;
+  for (Transform* child : object->transform->children_) Unseal(child->object);
 }
 
 void Scenes::Update(SceneObject* root) {
@@ -169,7 +170,7 @@ void Scenes::Settle(SceneObject* object) {
 
 void Scenes::Settle(Component* component) {
   bool on = component->object->active_ && component->enabled_ && component->created_;
-  if (component->on_ == on) return;
+  if (component->on_ == on || (on && component->doomed_)) return;
   component->on_ = on;
   if (on) {
     if (component->started_) {
@@ -336,6 +337,7 @@ void Scenes::Pause(bool paused) {
 }
 
 void Scenes::Quit() {
+  loads_.clear();
   for (Component* component : All<Component>()) {
     if (component->on_) Guard(component, [&] { component->OnQuit(); });
   }

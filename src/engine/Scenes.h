@@ -6,6 +6,9 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "engine/Event.h"
+#include "engine/Ref.h"
+#include "engine/SceneLoad.h"
 #include "engine/SceneObject.h"
 
 namespace engine {
@@ -63,10 +66,22 @@ class Scenes {
   // what is none or destroyed already.
   static void Destroy(Object* object);
 
+  // Opens a scene in place of all open ones, at the beginning of the next frame. "Hangar" stands in the
+  // folder Scenes, "Maps/Hangar" where it says. First the old scenes are cleared away, but for what lives
+  // across scenes; then all new objects are created, then switched on.
+  void Load(const std::string& nameOrPath);
+  // The same with the work spread over several frames.
+  SceneLoad* LoadAsync(const std::string& nameOrPath);
+  // The last one that was opened, without its folder.
+  const std::string& Name() const { return name_; }
+  // A scene is open; its starts have not run.
+  Event<> loaded;
+
   // Destroys all that doesn't live across scenes, and clears it away at once.
   void Close();
 
   // The parts of a frame that belong to the scenes.
+  void RunLoads();
   void Changeover();  // clears away what is destroyed and runs waiting starts, until nothing is left
   void RunSteps();
   void RunFrames();
@@ -85,7 +100,11 @@ class Scenes {
   friend class SceneObject;
   friend class Transform;
 
+  SceneLoad* Request(const std::string& nameOrPath, bool isAsync);
+  void Open(SceneLoad& load);
+  void Enter(const std::vector<SceneObject*>& roots);
   void Enter(SceneObject* root, Transform* parent);
+  void Unseal(SceneObject* object);  // it is no template any more
   // The tree stands in another place, or its own flag has changed.
   void Update(SceneObject* root);
   void Create(SceneObject* object);
@@ -104,6 +123,8 @@ class Scenes {
   void List(Component* component);
   void Unlist(Component* component);
 
+  std::string name_;
+  std::vector<Ref<SceneLoad>> loads_;
   std::vector<Transform*> roots_;
   SceneObject* making_ = nullptr;  // the owner of components under construction
   uint64_t created_ = 0;           // components so far

@@ -16,7 +16,8 @@ namespace {
 struct Registration {
   const std::type_info* info;
   void (*describe)(Type&);
-  Object* (*make)();
+  Type::Construction construct;
+  size_t size;
 };
 
 // Filled before main runs; the tables themselves are made when they are first asked for.
@@ -25,6 +26,7 @@ struct Registry {
   std::unordered_map<std::type_index, std::unique_ptr<Type>> types;
   std::unordered_map<const void*, const Type*> byClassKey;
   std::multimap<std::string, const std::type_info*, std::less<>> byShortName;
+  std::map<std::string, std::vector<const Type*>, std::less<>> byName;  // as far as anybody has asked
 };
 
 Registry& TheRegistry() {
@@ -59,8 +61,8 @@ const std::type_info* BaseOf(const std::type_info& info) {
 
 }  // namespace
 
-Type::Type(const std::type_info& info, void (*describe)(Type&), Object* (*make)())
-    : info_(&info), name_(NameOf(info)), describe_(describe), make_(make) {
+Type::Type(const std::type_info& info, void (*describe)(Type&), Construction construct, size_t size)
+    : info_(&info), name_(NameOf(info)), describe_(describe), construct_(construct), size_(size) {
   if (const std::type_info* base = BaseOf(info)) {
     base_ = &Of(*base);
     fields_ = base_->fields_;
@@ -81,31 +83,38 @@ const Type& Type::Of(const std::type_info& info) {
   Registry& registry = TheRegistry();
   if (auto found = registry.types.find(info); found != registry.types.end()) return *found->second;
   void (*describe)(Type&) = nullptr;
-  Object* (*make)() = nullptr;
+  Construction construct = nullptr;
+  size_t size = 0;
   if (auto found = registry.registrations.find(info); found != registry.registrations.end()) {
     describe = found->second.describe;
-    make = found->second.make;
+    construct = found->second.construct;
+    size = found->second.size;
   } else if (const std::type_info* base = BaseOf(info)) {
     describe = Of(*base).describe_;  // so that classes further down see it as inherited
   }
-  auto type = std::make_unique<Type>(info, describe, make);
+  auto type = std::make_unique<Type>(info, describe, construct, size);
   return *(registry.types[info] = std::move(type));
 }
 
 const Type* Type::Find(std::string_view name) {
-  std::vector<const Type*> found = FindAll(name);
+  const std::vector<const Type*>& found = FindAll(name);
   return found.size() == 1 ? found.front() : nullptr;
 }
 
-std::vector<const Type*> Type::FindAll(std::string_view name) {
+const std::vector<const Type*>& Type::FindAll(std::string_view name) {
+  auto& byName = TheRegistry().byName;
+  if (auto known = byName.find(name); known != byName.end()) return known->second;
   std::vector<const Type*> found;
-  bool isFull = name.find(':') != name.npos;
   auto [from, to] = TheRegistry().byShortName.equal_range(ShortNameOf(name));
   for (auto entry = from; entry != to; ++entry) {
     const Type& type = Of(*entry->second);
-    if (!isFull || type.name_ == name) found.push_back(&type);
+    const std::string_view whole = type.name_;
+    if (whole == name || (whole.ends_with(name) && whole[whole.size() - name.size() - 1] == ':')) {
+      found.push_back(&type);
+    }
   }
-  return found;
+  static const std::vector<const Type*> none;  // wrong names aren't worth remembering
+  return found.empty() ? none : byName.emplace(name, std::move(found)).first->second;
 }
 
 std::vector<const Type*> Type::All() {
@@ -132,8 +141,8 @@ bool Type::IsA(const std::type_info& wanted) const {
 
 const Field* Type::FindField(std::string_view name) const {
   auto found =
-      std::find_if(fields_.rbegin(), fields_.rend(), [&](const auto& field) { return field.name == name; });
-  return found == fields_.rend() ? nullptr : &*found;
+      std::find_if(fields_.begin(), fields_.end(), [&](const auto& field) { return field.name == name; });
+  return found == fields_.end() ? nullptr : &*found;
 }
 
 const Method* Type::FindMethod(std::string_view name) const {
@@ -142,15 +151,46 @@ const Method* Type::FindMethod(std::string_view name) const {
   return found == methods_.rend() ? nullptr : &*found;
 }
 
-bool Type::Register(const std::type_info& info, void (*describe)(Type&), Object* (*make)()) {
+Object* Type::New() const {
+  Object* object = construct_(operator new(size_));
+  detail::Register(object);
+  return object;
+}
+
+const std::vector<engine::Field>& Type::OwnRecords() const {
+  if (ownRecords_) return *ownRecords_;
+  std::vector<engine::Field> records;
+  for (const engine::Field& field : fields_) {
+    if (field.kind->shape == FieldKind::Record) {
+      for (engine::Field inner : field.kind->table().OwnRecords()) {
+        inner.offset += field.offset;
+        records.push_back(std::move(inner));
+      }
+    } else if (field.kind->target == FieldKind::ToRecord && field.kind->owns &&
+               field.kind->table().CanMake()) {
+      records.push_back(field);
+    }
+  }
+  return ownRecords_.emplace(std::move(records));
+}
+
+bool Type::Register(const std::type_info& info, void (*describe)(Type&), Construction construct,
+                    size_t size) {
   Registry& registry = TheRegistry();
-  registry.registrations[info] = {&info, describe, make};
+  registry.registrations[info] = {&info, describe, construct, size};
   registry.byShortName.emplace(ShortNameOf(NameOf(info)), &info);
   return true;
 }
 
 Type& Type::Add(engine::Field field) {
-  fields_.push_back(std::move(field));
+  // A class may describe a field of its base anew.
+  auto old = std::find_if(fields_.begin(), fields_.end(),
+                          [&](const auto& other) { return other.name == field.name; });
+  if (old != fields_.end()) {
+    *old = std::move(field);
+  } else {
+    fields_.push_back(std::move(field));
+  }
   return *this;
 }
 

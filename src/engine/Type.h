@@ -2,6 +2,8 @@
 
 #include <bit>
 #include <cstddef>
+#include <new>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <typeinfo>
@@ -16,11 +18,6 @@ namespace engine {
 // A function of a class that content may call by name: from an authored event, with the event's own arguments
 // or with one constant.
 struct Method {
-  struct Parameter {
-    const detail::ValueKind* value;  // none for objects
-    const std::type_info* object;    // the class or interface that an object must have
-  };
-
   std::string name;
   std::vector<Parameter> parameters;
   // Calls it; there is one argument for each parameter.
@@ -40,9 +37,10 @@ class Type {
  public:
   static const Type& Of(const Object& object);
   static const Type& Of(const std::type_info& info);
-  // The class of that name, with or without its namespace; none when there is no such class, or several.
+  // The class of that name, with as much of its namespace as makes it the only one; none when there is no
+  // such class, or several.
   static const Type* Find(std::string_view name);
-  static std::vector<const Type*> FindAll(std::string_view name);
+  static const std::vector<const Type*>& FindAll(std::string_view name);
   // All classes with an ENGINE_TYPE, by full name.
   static std::vector<const Type*> All();
   // "Morvik::UI::Window"
@@ -53,13 +51,20 @@ class Type {
   const std::type_info& Info() const { return *info_; }
   const Type* Base() const { return base_; }
   bool IsA(const std::type_info& classOrInterface) const;
-  bool IsAbstract() const { return !make_; }
-  // A new object of the class; for New and its like, which know who will own it.
-  Object* Make() const { return make_ ? make_() : nullptr; }
+  // Whether content and copies can make objects of the class: it has an ENGINE_TYPE and a constructor without
+  // arguments.
+  bool CanMake() const { return construct_; }
+  size_t Size() const { return size_; }
+  // Makes an object in this much memory; for those who know who will own it.
+  Object* Construct(void* memory) const { return construct_(memory); }
+  // A new shared object of the class, as New<T>() makes one.
+  Object* New() const;
 
   // Of the class and its bases, theirs first.
   const std::vector<engine::Field>& Fields() const { return fields_; }
   const engine::Field* FindField(std::string_view name) const;
+  // The references to records that every object of the class has: these are never none in authored objects.
+  const std::vector<engine::Field>& OwnRecords() const;
   const engine::Method* FindMethod(std::string_view name) const;
   // Where components of this class stand in starts and frame callbacks; 0 unless described, lower comes
   // first.
@@ -75,7 +80,7 @@ class Type {
   }
   template <class C, class R, class... A>
   Type& Method(std::string_view name, R (C::*function)(A...)) {
-    engine::Method method{std::string(name), {ParameterOf<A>()...}, &Call<C, R, A...>, {}};
+    engine::Method method{std::string(name), {detail::ParameterOf<A>()...}, &Call<C, R, A...>, {}};
     static_assert(sizeof function == sizeof method.function);
     std::memcpy(method.function, &function, sizeof function);
     return Add(std::move(method));
@@ -87,29 +92,22 @@ class Type {
 
   template <class T>
   static bool Register() {
-    Object* (*make)() = nullptr;
+    Construction construct = nullptr;
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
-      make = []() -> Object* { return new T(); };
+      construct = [](void* memory) -> Object* { return new (memory) T(); };
     }
     void (*describe)(Type&) = nullptr;
     if constexpr (requires { &T::Describe; }) describe = &T::Describe;
-    return Register(typeid(T), describe, make);
+    return Register(typeid(T), describe, construct, sizeof(T));
   }
 
-  Type(const std::type_info& info, void (*describe)(Type&), Object* (*make)() = nullptr);
+  using Construction = Object* (*)(void* memory);
+  Type(const std::type_info& info, void (*describe)(Type&), Construction construct = nullptr,
+       size_t size = 0);
   Type(const Type&) = delete;
   Type& operator=(const Type&) = delete;
 
  private:
-  template <class A>
-  static engine::Method::Parameter ParameterOf() {
-    using T = std::remove_cvref_t<A>;
-    if constexpr (std::is_pointer_v<T>) {
-      return {nullptr, &typeid(std::remove_pointer_t<T>)};
-    } else {
-      return {&detail::kindOf<T>, nullptr};
-    }
-  }
   template <class C, class R, class... A>
   static void Call(Object* object, const engine::Method& method, const Value* arguments) {
     R (C::*function)(A...);
@@ -120,7 +118,8 @@ class Type {
     }
     (std::index_sequence_for<A...>());
   }
-  static bool Register(const std::type_info& info, void (*describe)(Type&), Object* (*make)());
+  static bool Register(const std::type_info& info, void (*describe)(Type&), Construction construct,
+                       size_t size);
   Type& Add(engine::Field field);
   Type& Add(engine::Method method);
 
@@ -128,9 +127,11 @@ class Type {
   std::string name_;
   const Type* base_ = nullptr;
   void (*describe_)(Type&);
-  Object* (*make_)();
+  Construction construct_;
+  size_t size_;
   std::vector<engine::Field> fields_;
   std::vector<engine::Method> methods_;
+  mutable std::optional<std::vector<engine::Field>> ownRecords_;  // known when all classes are
   int32_t order_ = 0;
 };
 
@@ -138,6 +139,12 @@ class Type {
 template <class T>
 const Type& detail::RecordTable() {
   static const Type type(typeid(T), &T::Describe);
+  return type;
+}
+
+template <class T>
+const Type& detail::ObjectTable() {
+  static const Type& type = Type::Of(typeid(T));
   return type;
 }
 

@@ -123,9 +123,12 @@ std::string Value::ToText() const {
 }
 
 std::string Value::TypeName() const {
-  switch (Form()) {
-    case ValueForm::None:
-      return {};
+  if (!kind_) return {};
+  return NameOf(Form(), Form() == ValueForm::Object ? *Held().type : *kind_->type);
+}
+
+std::string Value::NameOf(ValueForm form, const std::type_info& type) {
+  switch (form) {
     case ValueForm::Byte:
       return "uint8";
     case ValueForm::Int:
@@ -134,10 +137,8 @@ std::string Value::TypeName() const {
       return "int64";
     case ValueForm::Text:
       return "text";
-    case ValueForm::Object:
-      return Type::NameOf(*Held().type);
     default:
-      return Type::NameOf(*kind_->type);
+      return Type::NameOf(type);
   }
 }
 

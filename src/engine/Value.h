@@ -273,6 +273,14 @@ class Value {
   std::string ToText() const;
   // The full name of its type: "int32", "Morvik::Page", "Morvik::DataLong"; empty for none.
   std::string TypeName() const;
+  template <class T>
+  static std::string TypeNameOf() {
+    if constexpr (detail::isObjectType<T>) {
+      return NameOf(ValueForm::Object, typeid(T));
+    } else {
+      return NameOf(detail::FormOf<T>(), typeid(T));
+    }
+  }
 
   // Same type and same value. Values of types without a comparison are never equal.
   bool operator==(const Value& other) const;
@@ -289,6 +297,7 @@ class Value {
       return detail::AreRelated(*held.type, typeid(T));
     return detail::castTable<T>.Find(held.key, object).kind != detail::Relation::Unrelated;
   }
+  static std::string NameOf(ValueForm form, const std::type_info& type);
   void Hold(Object* object);
   void CopyRoom(const Value& other) {
     if (!kind_) return;

@@ -13,6 +13,9 @@
 #include "engine/Vector2.h"
 #include "engine/Vector3.h"
 #include "engine/Vector4.h"
+#include "media/Ease.h"
+#include "media/LoopType.h"
+#include "media/RotateMode.h"
 
 namespace engine {
 class Transform;
@@ -21,9 +24,6 @@ struct Padding;
 
 namespace Morvik {
 
-enum class Ease : int32_t;
-enum class LoopType : int32_t;
-enum class RotateMode : int32_t;
 enum class TweenMode : int32_t;
 enum class TweenParameter : int32_t;
 

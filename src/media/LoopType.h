@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/Tween.h"
 
 namespace Morvik {
 
-ENGINE_ENUM(LoopType, int32_t, Restart = 0, Yoyo = 1, Incremental = 2)
+using engine::LoopType;
 
 }  // namespace Morvik

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/Tweens.h"
 
 namespace Morvik {
 
-ENGINE_ENUM(RotateMode, int32_t, Fast = 0, FastBeyond360 = 1, WorldAxisAdd = 2, LocalAxisAdd = 3)
+using engine::RotateMode;
 
 }  // namespace Morvik

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Probe.h"
+#include "engine/Event.h"
 #include "engine/Type.h"
 
 namespace engine::test {
@@ -63,6 +64,15 @@ TEST_F(EventTest, SkipsWhatIsDestroyedMeanwhile) {
   a->pressed.Remove(a, &Lamp::DestroyOther);
   a->pressed(2);
   EXPECT_EQ(Trace::Take(), "a 2");
+}
+
+TEST_F(EventTest, HandsOverASingleCallback) {
+  const Event<int32_t> toA(a, &Lamp::Press);
+  const Event<int32_t> toB(b, [this](int32_t times) { b->Press(times); });
+  Scenes::Destroy(b->object);
+  toA(1);
+  toB(2);
+  EXPECT_EQ(Trace::Take(), "a 1");
 }
 
 TEST_F(EventTest, CallsAuthoredListenersFirst) {

@@ -1,0 +1,80 @@
+#include <memory>
+#include <vector>
+
+#include "Compare.h"
+#include "core/ExtensionsBase.h"
+#include "core/Message.h"
+#include "core/StaticBehaviour.h"
+#include "engine/Client.h"
+
+namespace Morvik {
+namespace {
+
+class Hub : public StaticBehaviour {
+ public:
+  Morvik::StaticType StaticType() override { return Morvik::StaticType::UI; }
+  void Reaction(Message message, const Params& parameters) override { Event(message, parameters); }
+};
+
+// What the windows and units of a full match do with most messages: read a value or two.
+class Listener : public BehaviourBase, public virtual ISubscriber {
+ public:
+  std::string Description() override { return {}; }
+  void SetDescription(const std::string&) override {}
+  void Reaction(Message, const Params& parameters) override {
+    sum += parameters.Get<int32_t>() + static_cast<int32_t>(parameters.Get<float>());
+  }
+  int32_t sum = 0;
+};
+
+class IBare {
+ public:
+  virtual ~IBare() = default;
+  virtual void Hear(int32_t whole, float real) = 0;
+};
+class Bare : public IBare {
+ public:
+  void Hear(int32_t whole, float real) override { sum += whole + static_cast<int32_t>(real); }
+  int32_t sum = 0;
+};
+
+void MessageToSubscribers(benchmark::State& state) {
+  constexpr int kSubscribers = 300;
+  engine::Client client;
+  auto* hub = engine::SceneObject::Create("UI")->Add<Hub>();
+  std::vector<std::unique_ptr<IBare>> bare;
+  for (int i = 0; i < kSubscribers; i++) {
+    hub->AddSubscriber(engine::SceneObject::Create("Window")->Add<Listener>());
+    bare.push_back(std::make_unique<Bare>());
+  }
+  Compare(
+      state, kSubscribers,
+      [&] {
+        ExtensionsBase::Reaction(StaticType::UI, Message::Zoom, {7, 2.5f});
+      },
+      [&] {
+        for (const auto& listener : bare) listener->Hear(7, 2.5f);
+      });
+}
+COMPARISON(MessageToSubscribers)->Name("Services/MessageTo300Subscribers");
+
+IStatic* bareService;
+
+void CachedGetter(benchmark::State& state) {
+  constexpr int kCalls = 1000;
+  engine::Client client;
+  auto* hub = engine::SceneObject::Create("UI")->Add<Hub>();
+  bareService = hub;
+  Compare(
+      state, kCalls,
+      [&] {
+        for (int i = 0; i < kCalls; i++) benchmark::DoNotOptimize(BehaviourBase::UI<IStatic>());
+      },
+      [&] {
+        for (int i = 0; i < kCalls; i++) benchmark::DoNotOptimize(bareService);
+      });
+}
+COMPARISON(CachedGetter)->Name("Services/CachedGetter");
+
+}  // namespace
+}  // namespace Morvik

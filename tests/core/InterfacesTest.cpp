@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "core/ICoroutines.h"
+#include "core/IPool.h"
+#include "core/IUpdatable.h"
+#include "core/IUpdateSystem.h"
+#include "core/Message.h"
+#include "core/StaticType.h"
+#include "engine/Client.h"
+#include "engine/SceneObject.h"
+
+namespace Morvik {
+namespace {
+
+// What all services share: a component that implements IStatic.
+class Service : public engine::Component, public virtual IStatic {
+ public:
+  std::string Description() override { return object->name; }
+  void SetDescription(const std::string& description) override { object->name = description; }
+  std::vector<Link<ISubscriber>>& Subscribers() override { return subscribers; }
+  void AddSubscriber(ISubscriber* subscriber) override { subscribers.push_back(subscriber); }
+  void RemoveSubscriber(ISubscriber* subscriber) override { std::erase(subscribers, subscriber); }
+  void Event(Message message, const Params& parameters) override {
+    for (size_t i = 0; i < subscribers.size(); ++i) subscribers[i]->Reaction(message, parameters);
+  }
+  void Reaction(Message message, const Params& parameters) override {
+    if (message == Message::Timer) heard += parameters.Get<int32_t>();
+  }
+  bool IsEmpty() override { return false; }
+  Morvik::StaticType StaticType() override { return StaticType::Empty; }
+  void SaveInstance() override {}
+  void DeleteInstance() override {}
+
+  std::vector<Link<ISubscriber>> subscribers;
+  int32_t heard = 0;
+};
+
+// Two service interfaces that meet in IStatic, and one without it.
+class Ticker : public Service, public virtual IUpdateSystem, public virtual IPool, public virtual IUpdatable {
+ public:
+  Morvik::StaticType StaticType() override { return StaticType::UpdateSystem; }
+
+  void AddUpdatable(IUpdatable* updatable) override { updatables.push_back(updatable); }
+  void RemoveUpdatable(IUpdatable* updatable) override { std::erase(updatables, updatable); }
+
+  engine::Object* DoGet(const std::string&, engine::Component* prefab) override { return prefab; }
+  engine::Object* DoGet(const std::string&, const std::type_info& type, const std::string&) override {
+    return type == typeid(Ticker) ? this : nullptr;
+  }
+  void PutIntoPool(const std::string&, engine::Component*) override {}
+
+  void AddToManager() override { AddUpdatable(this); }
+  void RemoveFromManager() override { RemoveUpdatable(this); }
+  void Upd(float deltaTime) override { time += deltaTime; }
+
+  std::vector<Ref<IUpdatable>> updatables;
+  float time = 0;
+};
+
+TEST(Interfaces, OneServiceOffersSeveralThatShareTheirBase) {
+  engine::Client client;
+  engine::Object* object = engine::SceneObject::Create("Ticker")->Add<Ticker>();
+
+  IStatic* service = As<IStatic>(object);
+  ASSERT_TRUE(service);
+  EXPECT_EQ(service->StaticType(), StaticType::UpdateSystem);
+  EXPECT_EQ(service->Description(), "Ticker");
+  EXPECT_EQ(As<IStatic>(As<IPool>(service)), service);
+  EXPECT_EQ(As<IStatic>(As<IUpdateSystem>(service)), service);
+  EXPECT_EQ(service->AsObject(), object);
+  EXPECT_FALSE(As<ICoroutines>(service));
+
+  // Each of its faces subscribes as the same one.
+  service->AddSubscriber(As<IPool>(service));
+  service->Event(Message::Timer, {5});
+  As<IUpdateSystem>(service)->RemoveSubscriber(service);
+  service->Event(Message::Timer, {5});
+  EXPECT_EQ(As<Ticker>(service)->heard, 5);
+
+  As<IUpdatable>(service)->AddToManager();
+  As<Ticker>(service)->updatables[0]->Upd(0.5f);
+  EXPECT_EQ(As<Ticker>(service)->time, 0.5f);
+}
+
+TEST(Interfaces, GenericOperationsGiveTheTypeAskedFor) {
+  engine::Client client;
+  auto* ticker = engine::SceneObject::Create("Ticker")->Add<Ticker>();
+  IPool* pool = ticker;
+
+  EXPECT_EQ(pool->Get("cars", ticker), ticker);
+  EXPECT_EQ(pool->Get<Ticker>("cars", "Prefabs/Ticker"), ticker);
+  EXPECT_EQ(pool->Get<Service>("cars", "Prefabs/Ticker"), nullptr);
+}
+
+}  // namespace
+}  // namespace Morvik
