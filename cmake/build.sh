@@ -8,15 +8,13 @@ install_packages() {
     <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort))
   [[ $missing ]] || return 0
 
-  local install="apt-get install -y --no-install-recommends "${missing//$'\n'/ }
-  local root=""
-  if ((EUID != 0)); then root=sudo; fi
-  if [[ $root ]] && ! command -v sudo >/dev/null ||
-    ! $root apt-get update || ! $root env DEBIAN_FRONTEND=noninteractive $install; then
-    echo "Packages are missing. Install them as root, then call this again:"
-    echo "$install"
-    exit 1
-  fi
+  local install="apt-get install -y --no-install-recommends ${missing//$'\n'/ }" as_root=""
+  ((EUID == 0)) || as_root=$(command -v sudo || echo false)
+  $as_root apt-get update && $as_root env DEBIAN_FRONTEND=noninteractive $install && return
+
+  echo "Packages are missing. Install them as root, then call this again:"
+  echo "$install"
+  exit 1
 } >&2
 
 # One job a core, but no more than memory allows: a file with sanitizers takes up to 0.9 GB to compile.

@@ -39,7 +39,8 @@ class Map {
   class Iterator {
    public:
     using Owner = std::conditional_t<isConst, const Map, Map>;
-    using Reference = std::pair<const K&, std::conditional_t<isConst, const V&, V&>>;
+    using Reference = std::pair<std::conditional_t<std::is_trivially_copyable_v<K>, K, const K&>,
+                                std::conditional_t<isConst, const V&, V&>>;
     using value_type = Reference;
     using difference_type = std::ptrdiff_t;
 

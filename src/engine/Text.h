@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <concepts>
 #include <cstddef>
 #include <cstdint>
@@ -28,9 +29,12 @@ struct Vector4;
 // exponent only below 0.00001 and from 1e15 on; else "Infinity", "-Infinity" or "NaN".
 std::string ToText(float value);
 std::string ToText(double value);
-// "True" or "False".
-std::string ToText(std::same_as<bool> auto value) { return value ? "True" : "False"; }
-std::string ToText(std::integral auto value) { return std::to_string(value); }
+// Whole numbers; bools as "True" or "False", characters as themselves.
+std::string ToText(std::integral auto value) {
+  if constexpr (std::same_as<decltype(value), bool>) return value ? "True" : "False";
+  if constexpr (std::same_as<decltype(value), char>) return std::string(1, value);
+  return std::to_string(value);
+}
 // "(1.0, 2.0, 3.0)": one decimal where the unit is a metre or a pixel, three for quaternions and colours.
 std::string ToText(const Vector2& value);
 std::string ToText(const Vector3& value);
@@ -50,10 +54,8 @@ class TextArgument {
  public:
   template <HasTextForm T>
   TextArgument(const T& value) {
-    if constexpr (std::same_as<T, bool>) {
-      text_ = value ? "True" : "False";
-    } else if constexpr (std::same_as<T, char>) {
-      own_.assign(1, value);
+    if constexpr (std::same_as<T, bool> || std::same_as<T, char>) {
+      own_ = ToText(value);
     } else if constexpr (std::signed_integral<T>) {
       kind_ = Kind::Signed;
       whole_ = static_cast<uint64_t>(int64_t{value});
@@ -100,8 +102,7 @@ class Text {
   static std::string Format(std::string_view pattern, std::span<const TextArgument> arguments);
   template <HasTextForm... Arguments>
   static std::string Format(std::string_view pattern, const Arguments&... arguments) {
-    if constexpr (sizeof...(arguments) == 0) return Format(pattern, std::span<const TextArgument>());
-    const TextArgument list[] = {TextArgument(arguments)...};
+    const std::array<TextArgument, sizeof...(arguments)> list = {TextArgument(arguments)...};
     return Format(pattern, std::span<const TextArgument>(list));
   }
   // As Format(), but tells a bad pattern by giving nothing.

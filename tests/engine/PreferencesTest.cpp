@@ -1,0 +1,123 @@
+#include "engine/Preferences.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <limits>
+#include <vector>
+
+#include "engine/FileSystem.h"
+
+namespace engine {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class PreferencesTest : public testing::Test {
+ protected:
+  std::string folder = testing::TempDir() + "preferences.XXXXXX";
+  std::string path;
+  std::vector<std::string> lines;
+
+  PreferencesTest() {
+    if (!mkdtemp(folder.data())) std::abort();
+    path = folder + "/player/preferences.txt";
+  }
+  ~PreferencesTest() override { std::filesystem::remove_all(folder); }
+
+  // As the next start of the client finds them.
+  Preferences Open() {
+    return Preferences(path, [this](const std::string& line) { lines.push_back(line); });
+  }
+  std::string Read(const std::string& file) {
+    std::string content;
+    EXPECT_TRUE(FileSystem::Read(file, content));
+    return content;
+  }
+};
+
+TEST_F(PreferencesTest, OutliveTheClient) {
+  const std::string odd = "a \"quoted\"\\n\n\r\t 日本 \xFF=";
+  Preferences first = Open();
+  EXPECT_EQ(first.GetInt("_Skin", 7), 7);
+  first.SetInt("_Skin", -3);
+  first.SetFloat("_Volume", 0.1f);
+  first.SetFloat("_Odd", -std::numeric_limits<float>::infinity());
+  first.SetText(odd, odd);
+  first.SetText("_Empty", "");
+
+  Preferences second = Open();
+  EXPECT_EQ(second.GetInt("_Skin", 7), -3);
+  EXPECT_EQ(second.GetFloat("_Volume"), 0.1f);
+  EXPECT_EQ(second.GetFloat("_Odd"), -std::numeric_limits<float>::infinity());
+  EXPECT_EQ(second.GetText(odd), odd);
+  EXPECT_EQ(second.GetText("_Empty", "missing"), "");
+  // Another kind is another question.
+  EXPECT_EQ(second.GetFloat("_Skin", 1.5f), 1.5f);
+  second.SetText("_Skin", "red");
+  EXPECT_EQ(Open().GetText("_Skin"), "red");
+  EXPECT_EQ(Open().GetInt("_Skin", 7), 7);
+  EXPECT_THAT(lines, IsEmpty());
+}
+
+// Wherever the file is cut, whole entries stay, a half one never passes for another value, and the old file
+// is still there.
+TEST_F(PreferencesTest, KeepWhatIsWholeInACutFile) {
+  const std::string whole = "int \"a\" 12\ntext \"b\" \"x\"\nend\n";
+  const size_t entryEnds[] = {whole.find("text"), whole.find("end")};
+  for (size_t length = 0; length < whole.size() - 1; ++length) {
+    SCOPED_TRACE(length);
+    std::filesystem::remove_all(folder + "/player");
+    lines.clear();
+    const std::string cut = whole.substr(0, length);
+    ASSERT_TRUE(FileSystem::Replace(path, cut));
+    const Preferences preferences = Open();
+    EXPECT_EQ(preferences.GetInt("a", -1), length >= entryEnds[0] ? 12 : -1);
+    EXPECT_EQ(preferences.GetText("b", "-"), length >= entryEnds[1] ? "x" : "-");
+    EXPECT_THAT(lines, ElementsAre(AllOf(HasSubstr(path + ", line "), HasSubstr(path + ".broken"))));
+    EXPECT_EQ(Read(path + ".broken"), cut);
+
+    lines.clear();
+    EXPECT_EQ(Open().GetInt("a", -1), preferences.GetInt("a", -1));
+    EXPECT_THAT(lines, IsEmpty());
+  }
+}
+
+TEST_F(PreferencesTest, NameTheDamagedLine) {
+  ASSERT_TRUE(FileSystem::Replace(
+      path, "int \"a\" 1\nint \"b\" two\nint c 3\n\"d\"\nbool \"e\" 1\nint \"f\" 6\nend\n"));
+  const Preferences preferences = Open();
+  EXPECT_EQ(preferences.GetInt("a"), 1);
+  EXPECT_EQ(preferences.GetInt("b", -1), -1);
+  EXPECT_EQ(preferences.GetInt("f"), 6);
+  EXPECT_THAT(lines, ElementsAre(HasSubstr(path + ", line 2: ")));
+}
+
+TEST_F(PreferencesTest, GoOnWhenTheFileCantBeReadOrWritten) {
+  // A folder in its place can't be read as a file.
+  ASSERT_TRUE(FileSystem::Replace(path + "/inside", "precious"));
+  Preferences preferences = Open();
+  EXPECT_THAT(lines, ElementsAre(HasSubstr(path + ": Is a directory")));
+  EXPECT_EQ(Read(path + ".broken/inside"), "precious");
+  preferences.SetInt("a", 1);
+  EXPECT_EQ(Open().GetInt("a"), 1);
+
+  lines.clear();
+  std::filesystem::remove_all(folder + "/player");
+  ASSERT_TRUE(FileSystem::Replace(folder + "/player", "a file where the folder was"));
+  preferences.SetInt("b", 2);
+  EXPECT_EQ(preferences.GetInt("b"), 2);
+  EXPECT_THAT(lines, ElementsAre(HasSubstr(path + ": Not a directory")));
+  // What could not be written goes with the next change, even to the same value.
+  std::filesystem::remove_all(folder + "/player");
+  preferences.SetInt("a", 1);
+  EXPECT_EQ(Open().GetInt("b"), 2);
+}
+
+}  // namespace
+}  // namespace engine
