@@ -50,6 +50,14 @@ TEST(TextLayout, MeasuresEveryLanguage) {
   }
 }
 
+TEST(TextLayout, JoinsLettersWhereverTheyStand) {
+  Client client;
+  const float joined = Lay("العربية").Width();
+  EXPECT_FLOAT_EQ(joined, 87.453125f);
+  EXPECT_FLOAT_EQ(Lay("עברית العربية").Width(), Lay("עברית ").Width() + joined);
+  EXPECT_FLOAT_EQ(Lay("abc العربية 12").Width(), Lay("abc  12").Width() + joined);
+}
+
 TEST(TextLayout, BreaksLinesWhereTheLanguageDoes) {
   Client client;
   EXPECT_THAT(Starts(Lay("The quick brown fox jumps over the lazy dog", 200)), ElementsAre(0, 10, 20, 31));

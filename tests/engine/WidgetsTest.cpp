@@ -41,12 +41,12 @@ TEST_F(WidgetsTest, LiesOnTheScreenInEveryFormat) {
     client.Of<Screen>().width = row.width;
     client.Of<Screen>().height = row.height;
     client.Frame(0.02);
-    // Cells of 500 units with gaps of 20, in the middle; the first one stands in the upper left corner.
+    // Cells of 500 x 296 units with gaps of 20, in the middle; the first one stands in the upper left corner.
     const float scale = static_cast<float>(std::min(row.width, row.height)) / 1080;
     const float left =
         (static_cast<float>(row.width) / scale - static_cast<float>(row.columns) * 520 + 20) / 2;
     EXPECT_NEAR(driver.Position("Images").x, (left + 250) * scale, 0.1f);
-    EXPECT_NEAR(driver.Position("Images").y, static_cast<float>(row.height) - 170 * scale, 0.1f);
+    EXPECT_NEAR(driver.Position("Images").y, static_cast<float>(row.height) - 168 * scale, 0.1f);
     EXPECT_NEAR(driver.Position("Texts").x - driver.Position("Images").x, 520 * scale, 0.1f);
   }
 }
