@@ -7,6 +7,7 @@
 #include "core/Message.h"
 #include "core/StaticType.h"
 #include "engine/Client.h"
+#include "engine/LiveList.h"
 #include "engine/SceneObject.h"
 
 namespace Morvik {
@@ -17,11 +18,11 @@ class Service : public engine::Component, public virtual IStatic {
  public:
   std::string Description() override { return object->name; }
   void SetDescription(const std::string& description) override { object->name = description; }
-  std::vector<Link<ISubscriber>>& Subscribers() override { return subscribers; }
-  void AddSubscriber(ISubscriber* subscriber) override { subscribers.push_back(subscriber); }
-  void RemoveSubscriber(ISubscriber* subscriber) override { std::erase(subscribers, subscriber); }
+  engine::LiveList<ISubscriber>& Subscribers() override { return subscribers; }
+  void AddSubscriber(ISubscriber* subscriber) override { subscribers.Add(subscriber); }
+  void RemoveSubscriber(ISubscriber* subscriber) override { subscribers.Remove(subscriber); }
   void Event(Message message, const Params& parameters) override {
-    for (size_t i = 0; i < subscribers.size(); ++i) subscribers[i]->Reaction(message, parameters);
+    subscribers.ForEach([&](ISubscriber* subscriber) { subscriber->Reaction(message, parameters); });
   }
   void Reaction(Message message, const Params& parameters) override {
     if (message == Message::Timer) heard += parameters.Get<int32_t>();
@@ -31,7 +32,7 @@ class Service : public engine::Component, public virtual IStatic {
   void SaveInstance() override {}
   void DeleteInstance() override {}
 
-  std::vector<Link<ISubscriber>> subscribers;
+  engine::LiveList<ISubscriber> subscribers;
   int32_t heard = 0;
 };
 

@@ -127,16 +127,16 @@ TEST_F(PayloadTest, KnowsItsTypes) {
   EXPECT_EQ(type->Base()->ShortName(), "House");
   EXPECT_TRUE(type->IsA(typeid(IRunner)));
   ASSERT_EQ(type->Fields().size(), 3u) << "those of the base first";
-  std::unique_ptr<Object> object(type->Make());
-  auto* tower = As<Tower>(object.get());
+  Ref<Object> object = type->New();
+  auto* tower = As<Tower>(object.Get());
   const engine::Field* owner = type->FindField("owner");
-  *static_cast<std::string*>(owner->In(object.get())) = "Anna";
+  *static_cast<std::string*>(owner->In(object.Get())) = "Anna";
   EXPECT_EQ(tower->owner, "Anna");
-  EXPECT_EQ(type->FindField("height")->In(object.get()), &tower->height);
+  EXPECT_EQ(type->FindField("height")->In(object.Get()), &tower->height);
   const engine::Field* prices = type->FindField("prices");
-  prices->kind->resize(prices->In(object.get()), 2);
-  const engine::Field& gold = prices->kind->element->record().Fields().front();
-  EXPECT_EQ(gold.In(prices->kind->at(prices->In(object.get()), 1)), &tower->prices[1].gold);
+  prices->kind->resize(prices->In(object.Get()), 2);
+  const engine::Field& gold = prices->kind->element->table().Fields().front();
+  EXPECT_EQ(gold.In(prices->kind->at(prices->In(object.Get()), 1)), &tower->prices[1].gold);
 }
 
 // References
