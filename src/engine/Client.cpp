@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/Canvases.h"
+#include "engine/Drawing.h"
 #include "engine/Focus.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
@@ -87,6 +88,7 @@ void Client::Frame(double seconds) {
   Of<SoundOutput>().Update();
   scenes.Changeover();
   Of<Layout>().Settle();
+  Of<Drawing>().Update();
   routines.RunFrameEnd();
 
   // Only clearing: what the end of the frame has made starts in the next one.

@@ -133,6 +133,16 @@ const detail::MipMaps& Texture::MipMaps() const {
   return *mipMaps_;
 }
 
+Painter::Plane Painter::Plane::Through(const Vector2 (&points)[3], float a, float b, float c) {
+  Vector2 p = points[1] - points[0], q = points[2] - points[0];
+  float size = p.x * q.y - p.y * q.x;
+  Plane plane;
+  plane.x = ((b - a) * q.y - (c - a) * p.y) / size;
+  plane.y = ((c - a) * p.x - (b - a) * q.x) / size;
+  plane.start = a - plane.x * points[0].x - plane.y * points[0].y;
+  return plane;
+}
+
 Painter::Fill Painter::Fill::Of(const engine::Texture& texture, const Rect& area, Vector2 corner,
                                 Vector2 right, Vector2 down) {
   Fill fill;

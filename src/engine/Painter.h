@@ -21,6 +21,8 @@ class Painter {
     float start = 0;     // in the upper left corner
 
     constexpr float At(Vector2 point) const { return start + x * point.x + y * point.y; }
+    // With these values at three points.
+    static Plane Through(const Vector2 (&points)[3], float a, float b, float c);
   };
 
   // What a shape is filled with: a colour, or a texture tinted with it.

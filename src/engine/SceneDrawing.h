@@ -15,7 +15,9 @@ class Camera;
 class MeshRenderer;
 class ParticleSystem;
 class Renderer;
+class RichLabel;
 class SpriteRenderer;
+class TextDrawing;
 
 // Draws what stands in the world, in simple flat shading.
 class SceneDrawing {
@@ -26,8 +28,12 @@ class SceneDrawing {
     Projection projection;
     Rect screen;  // in pixels from the upper left corner
 
+    // Of a point that the projection was applied to.
+    Vector2 ToScreen(const Vector4& place) const;
     static View Of(const Camera& camera, Vector2 screenSize);
   };
+
+  explicit SceneDrawing(TextDrawing& texts) : texts_(texts) {}
 
   // All cameras, in their order.
   void Draw(Painter& painter, Vector2 screenSize);
@@ -50,8 +56,10 @@ class SceneDrawing {
   void Draw(Painter& painter, const View& view, const ParticleSystem& particles, bool depth);
   void Draw(Painter& painter, const View& view, std::span<const Corner> corners, Painter::Fill& fill,
             bool depth);
+  void Draw(Painter& painter, const View& view, const RichLabel& label);
   Color Shade(const Vector3& normal) const;
 
+  TextDrawing& texts_;
   std::vector<Renderer*> renderers_;
   std::vector<Lamp> lamps_;
   Ref<Texture> dot_;  // a particle without a texture
