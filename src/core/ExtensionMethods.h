@@ -72,7 +72,11 @@ class ExtensionMethods {
   template <class T, class From>
   static std::vector<Ref<T>> Convert(const std::vector<From>& items) {
     std::vector<Ref<T>> converted;
-    for (const From& item : items) converted.push_back(Value(item).template Get<T>());
+    for (const From& item : items) {
+      auto* object = Value(item).template Get<engine::Object>();
+      converted.push_back(As<T>(object));
+      if (object && !converted.back()) throw engine::InvalidCast("A list holds " + object->ToString());
+    }
     return converted;
   }
   // An independent copy of a record and of all records that it refers to.

@@ -119,6 +119,8 @@ class Text {
   static std::optional<int64_t> ParseInt64(std::string_view text);
   static std::optional<float> ParseFloat(std::string_view text);
   static std::optional<double> ParseDouble(std::string_view text);
+  // "#RRGGBB" or "#RRGGBBAA".
+  static std::optional<Color> ParseColor(std::string_view text);
 
   // Reads the character that begins at `position` and moves behind it:
   //   for (size_t i = 0; i < text.size();) Draw(Text::Next(text, i));
