@@ -5,8 +5,6 @@
 #include <cstdint>
 #include <functional>
 
-// Build and run all: ninja -C build/run benchmarks && build/run/benchmarks
-
 // Times something beside a bare twin that does the same work without our code. Both do `calls` calls each
 // time they are called. They take turns, nine runs each, so that a busy machine slows both alike; what counts
 // are the medians. The report tells the time of one call in "ours" and "bare", both in nanoseconds, and in
@@ -20,4 +18,5 @@
 void Compare(benchmark::State& state, int64_t calls, const std::function<void()>& ours,
              const std::function<void()>& bare);
 
+// Build and run all of them: ninja -C build/run benchmarks && build/run/benchmarks
 #define COMPARISON(function) BENCHMARK(function)->Iterations(1)->UseManualTime()->Unit(benchmark::kNanosecond)
