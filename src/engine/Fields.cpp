@@ -88,7 +88,8 @@ class FieldWriter {
  public:
   std::string json;
 
-  void WriteObject(Object* object) {
+  // Says of which class the object is unless that is the one a reader expects.
+  void WriteObject(Object* object, const Type* expected = nullptr) {
     // Records may refer back to those that hold them.
     if (std::find(open_.begin(), open_.end(), object) != open_.end()) {
       json += "null";
@@ -98,7 +99,7 @@ class FieldWriter {
     if (As<Dictionary>(object) || As<List>(object)) {
       json += Json::Write(object);
     } else {
-      WriteFields(object, object->ObjectType());
+      WriteFields(object, object->ObjectType(), expected && expected != &object->ObjectType());
     }
     open_.pop_back();
   }
@@ -106,8 +107,12 @@ class FieldWriter {
  private:
   std::vector<Object*> open_;
 
-  void WriteFields(const void* holder, const Type& type) {
+  void WriteFields(const void* holder, const Type& type, bool withClass = false) {
     json += '{';
+    if (withClass) {
+      json += "\"class\":";
+      Json::AppendText(json, type.Name());
+    }
     for (const Field& field : type.Fields()) {
       if (field.kind->shape == FieldKind::Event) continue;
       if (json.back() != '{') json += ',';
@@ -128,7 +133,7 @@ class FieldWriter {
         }
         break;
       case FieldKind::Reference:
-        WriteReference(kind.get(field));
+        WriteReference(kind.get(field), kind.table());
         break;
       case FieldKind::List:
         WriteList(kind.size(field), [&](size_t i) { Write(ElementOf(field, kind, i), *kind.element); });
@@ -149,13 +154,13 @@ class FieldWriter {
     }
   }
 
-  void WriteReference(Object* target) {
+  void WriteReference(Object* target, const Type& expected) {
     if (const auto* asset = As<Asset>(target)) {
       Json::AppendText(json, asset->path);
     } else if (!target || As<SceneObject>(target) || As<Component>(target)) {
       json += "null";
     } else {
-      WriteObject(target);
+      WriteObject(target, &expected);
     }
   }
 
@@ -499,12 +504,13 @@ void FieldReader::Read(void* field, const FieldKind& kind, const JsonNode& node)
     case FieldKind::Plain:
       return ReadPlain(field, *kind.value, node);
     case FieldKind::Reference:
-      if (kind.target == FieldKind::ToRecord || node.Is(JsonNode::Object))
-        return ReadRecord(field, kind, node);
       if (node.Is(JsonNode::Null)) {
-        kind.set(field, nullptr);
+        // A record that each object of the class has stays as it is.
+        if (kind.target != FieldKind::ToRecord || !kind.table().CanMake()) kind.set(field, nullptr);
         return;
       }
+      if (kind.target == FieldKind::ToRecord || node.Is(JsonNode::Object))
+        return ReadRecord(field, kind, node);
       if (!node.Is(JsonNode::Text)) return ReportWanted("A path", node);
       return ReadReference(field, kind, node);
     case FieldKind::List: {
