@@ -20,7 +20,7 @@ namespace engine {
 struct ClientSettings {
   std::string project;  // whose content is looked up first; none: only the common one
   std::string contentFolder = "content";
-  std::string dataFolder;   // for what the player's device keeps; none: nothing is kept
+  std::string dataFolder;  // for what the player's device keeps; none: nothing is kept
   std::string fontFolder = "/usr/share/fonts";
   bool development = true;  // a development build
 };

@@ -406,24 +406,15 @@ void FieldCopier::Complete(void* copy, void* original, const FieldKind& kind) {
 
 namespace {
 
-std::string_view Describe(const JsonNode& node) {
+std::string Describe(const JsonNode& node) {
   switch (node.GetKind()) {
-    case JsonNode::Null:
-      return "null";
-    case JsonNode::Bool:
-      return node.AsBool() ? "true" : "false";
-    case JsonNode::Whole:
-      return "a whole number";
-    case JsonNode::Real:
-      return "a number with a fraction";
-    case JsonNode::Text:
-      return "a text";
     case JsonNode::List:
       return "a list";
     case JsonNode::Object:
       return "an object in braces";
+    default:
+      return Json::Write(Json::ToValue(node));
   }
-  return {};
 }
 
 // Also the names of the numbers that JSON can't write.
@@ -661,8 +652,9 @@ void FieldReader::ReadRecord(void* reference, const FieldKind& kind, const JsonN
     return;
   }
   const JsonNode* name = node.Is(JsonNode::Object) ? node.Find("class") : nullptr;
-  const Type* type = name ? FindClass(name->AsText(), wanted.Info(), *name) : &wanted;
-  if (!type) return;
+  std::string problem;
+  const Type* type = name ? FindClass(name->AsText(), wanted.Info(), problem) : &wanted;
+  if (!type) return Report(*name, std::move(problem));
   Object* record = kind.get(reference);
   if (!record || (name && &record->ObjectType() != type)) {
     if (!type->CanMake()) {
@@ -707,17 +699,17 @@ void FieldReader::ReadCurve(Curve& curve, const JsonNode& node) {
 }
 
 const Type* FieldReader::FindClass(std::string_view name, const std::type_info& wanted,
-                                   const JsonNode& node) {
+                                   std::string& problem) {
   const Type* found = nullptr;
   for (const Type* type : Type::FindAll(name)) {
-    if (!type->IsA(wanted)) continue;
+    if (!type->CanMake() || !type->IsA(wanted)) continue;
     if (found) {
-      Report(node, Text::Format("\"{0}\" may be {1} or {2}", name, found->Name(), type->Name()));
+      problem = Text::Format("\"{0}\" may be {1} or {2}", name, found->Name(), type->Name());
       return nullptr;
     }
     found = type;
   }
-  if (!found) Report(node, Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), name));
+  if (!found) problem = Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), name);
   return found;
 }
 

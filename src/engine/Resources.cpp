@@ -130,8 +130,12 @@ Object* Resources::LoadJson(const std::string& path, const std::string& file) {
     reader.Connect({object});
     return object;
   }
-  const Type* type = reader.FindClass(name->AsText(), typeid(Asset), *name);
-  if (!type || !type->CanMake()) return nullptr;
+  std::string problem;
+  const Type* type = FieldReader::FindClass(name->AsText(), typeid(Asset), problem);
+  if (!type) {
+    content->Report(*name, problem);
+    return nullptr;
+  }
   auto* asset = static_cast<Asset*>(type->New());
   asset->name = NameOf(path);
   asset->path = path;
