@@ -1,5 +1,6 @@
 #include "engine/Json.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Dictionary.h"
@@ -16,9 +17,9 @@ template <class T>
 void AppendNumber(std::string& json, T value) {
   // JSON has no other form for these.
   if (!std::isfinite(value)) return Json::AppendText(json, ToText(value));
-  const std::string text = ToText(value);
+  std::string text = ToText(value);
+  if (text.find('.') == text.npos) text.insert(std::min(text.find('e'), text.size()), ".0");
   json += text;
-  if (text.find_first_of(".eE") == text.npos) json += ".0";
 }
 
 void Append(std::string& json, const Value& value, int depth);
