@@ -88,34 +88,37 @@ class FieldWriter {
  public:
   std::string json;
 
-  void WriteObject(Object* object) {
-    // Records may refer back to those that hold them.
-    if (std::find(open_.begin(), open_.end(), object) != open_.end()) {
-      json += "null";
+  void WriteRecord(Object* record) {
+    if (As<Dictionary>(record) || As<List>(record)) {
+      json += Json::Write(record, Json::Compact);
       return;
     }
-    open_.push_back(object);
-    if (As<Dictionary>(object) || As<List>(object)) {
-      json += Json::Write(object);
-    } else {
-      WriteFields(object, object->ObjectType());
-    }
+    open_.push_back(record);
+    WriteFields(record, record->ObjectType());
     open_.pop_back();
   }
 
  private:
-  std::vector<Object*> open_;
+  std::vector<Object*> open_;  // records that are being written, each held by the one before
 
   void WriteFields(const void* holder, const Type& type) {
     json += '{';
     for (const Field& field : type.Fields()) {
+      const void* place = field.In(holder);
       if (field.kind->shape == FieldKind::Event) continue;
+      if (field.kind->shape == FieldKind::Reference && !IsWritten(field.kind->get(place))) continue;
       if (json.back() != '{') json += ',';
       Json::AppendText(json, field.name);
       json += ':';
-      Write(field.In(holder), *field.kind);
+      Write(place, *field.kind);
     }
     json += '}';
+  }
+
+  // Records may refer back to those that hold them.
+  bool IsWritten(Object* target) const {
+    return target && !As<SceneObject>(target) && !As<Component>(target) &&
+           std::find(open_.begin(), open_.end(), target) == open_.end();
   }
 
   void Write(const void* field, const FieldKind& kind) {
@@ -150,12 +153,12 @@ class FieldWriter {
   }
 
   void WriteReference(Object* target) {
-    if (const auto* asset = As<Asset>(target)) {
-      Json::AppendText(json, asset->path);
-    } else if (!target || As<SceneObject>(target) || As<Component>(target)) {
+    if (!IsWritten(target)) {
       json += "null";
+    } else if (const auto* asset = As<Asset>(target)) {
+      Json::AppendText(json, asset->path);
     } else {
-      WriteObject(target);
+      WriteRecord(target);
     }
   }
 
@@ -232,7 +235,7 @@ class TextReader : public FieldReader {
 
 std::string Fields::ToJson(Object* object) {
   FieldWriter writer;
-  writer.WriteObject(object);
+  writer.WriteRecord(object);
   return std::move(writer.json);
 }
 
