@@ -34,7 +34,10 @@ void Component::StopAllRoutines() { Client::Current().routines.StopAll(this); }
 
 std::string Component::ToString() { return object->name + " (" + ObjectType().Name() + ")"; }
 
-void Component::Describe(engine::Type& type) { type.Field("enabled", &Component::enabled_); }
+void Component::Describe(engine::Type& type) {
+  type.Field("enabled", &Component::enabled_);
+  type.Method("SetEnabled", &Component::SetEnabled);
+}
 
 // Whether a class overrides a callback is read off its table of virtual functions, so that the thousands of
 // components without one cost a frame nothing.
@@ -44,11 +47,11 @@ int32_t Component::Callbacks() {
   int32_t& callbacks = ObjectType().callbacks;
   if (callbacks < 0) {
     using Function = void (*)(Component*);
-    static const auto noFrame = reinterpret_cast<Function>(&Component::OnFrame);
-    static const auto noStep = reinterpret_cast<Function>(&Component::OnStep);
+    static const auto noFrame = reinterpret_cast<Function>(&Component::EachFrame);
+    static const auto noStep = reinterpret_cast<Function>(&Component::EachStep);
     callbacks = 0;
-    if (reinterpret_cast<Function>(this->*(&Component::OnFrame)) != noFrame) callbacks |= Frame;
-    if (reinterpret_cast<Function>(this->*(&Component::OnStep)) != noStep) callbacks |= Step;
+    if (reinterpret_cast<Function>(this->*(&Component::EachFrame)) != noFrame) callbacks |= Frame;
+    if (reinterpret_cast<Function>(this->*(&Component::EachStep)) != noStep) callbacks |= Step;
   }
   return callbacks;
 }

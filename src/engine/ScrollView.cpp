@@ -88,14 +88,14 @@ void ScrollView::OnWheel(const Pointer&, const Vector2& steps) {
   }
 }
 
-void ScrollView::OnEnable() {
-  Element::OnEnable();
+void ScrollView::WhenEnabled() {
+  Element::WhenEnabled();
   if (View()) View()->SetClipping(true);
   Client::Current().Of<Layout>().scrollViews_.push_back(this);
 }
 
-void ScrollView::OnDisable() {
-  Element::OnDisable();
+void ScrollView::WhenDisabled() {
+  Element::WhenDisabled();
   std::erase(Client::Current().Of<Layout>().scrollViews_, this);
 }
 
@@ -105,6 +105,8 @@ void ScrollView::Describe(engine::Type& type) {
   type.Field("view", &ScrollView::view);
   type.Field("content", &ScrollView::content);
   type.Field("wheelStep", &ScrollView::wheelStep);
+  type.Method("SetHorizontalPosition", &ScrollView::SetHorizontalPosition);
+  type.Method("SetVerticalPosition", &ScrollView::SetVerticalPosition);
 }
 ENGINE_TYPE(ScrollView)
 

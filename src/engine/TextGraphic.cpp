@@ -66,17 +66,19 @@ void TextGraphic::Describe(engine::Type& type) {
   type.Field("wrap", &TextGraphic::wrap_);
   type.Field("align", &TextGraphic::align_);
   type.Field("anchor", &TextGraphic::anchor_);
+  type.Method("SetText", &TextGraphic::SetText);
 }
+ENGINE_TYPE(TextGraphic)
 
 ENGINE_TYPE(Label)
 
-void RichLabel::OnEnable() {
-  TextGraphic::OnEnable();
+void RichLabel::WhenEnabled() {
+  TextGraphic::WhenEnabled();
   Client::Current().Of<Canvases>().richLabels_.push_back(this);
 }
 
-void RichLabel::OnDisable() {
-  TextGraphic::OnDisable();
+void RichLabel::WhenDisabled() {
+  TextGraphic::WhenDisabled();
   std::erase(Client::Current().Of<Canvases>().richLabels_, this);
 }
 

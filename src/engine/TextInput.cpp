@@ -115,9 +115,9 @@ void TextInput::OnClick(const Pointer& pointer) {
   Show();
 }
 
-void TextInput::OnCreate() { Show(); }
+void TextInput::WhenCreated() { Show(); }
 
-void TextInput::OnDisable() { SetFocused(false); }
+void TextInput::WhenDisabled() { SetFocused(false); }
 
 void TextInput::Show() {
   bool isFocused = IsFocused();
@@ -151,6 +151,8 @@ void TextInput::Describe(engine::Type& type) {
   type.Field("secret", &TextInput::secret);
   type.Field("changed", &TextInput::changed);
   type.Field("ended", &TextInput::ended);
+  type.Method("SetText", &TextInput::SetText);
+  type.Method("SetFocused", &TextInput::SetFocused);
 }
 ENGINE_TYPE(TextInput)
 

@@ -2,16 +2,14 @@
 
 #include <SDL2/SDL_image.h>
 
-#include <filesystem>
 #include <stdexcept>
 
 #include "engine/FileSystem.h"
+#include "engine/Type.h"
 
 namespace engine {
 
 namespace {
-
-constexpr uintmax_t maxFile = 64 << 20;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -55,15 +53,7 @@ Texture* Texture::Create(int32_t width, int32_t height) {
   return texture;
 }
 
-Texture* Texture::Read(const std::string& file) {
-  std::error_code error;
-  if (std::filesystem::file_size(file, error) > maxFile && !error) {
-    throw std::runtime_error("It is larger than 64 MB");
-  }
-  std::string bytes;
-  if (FileResult result = FileSystem::Read(file, bytes); !result) throw std::runtime_error(result.Message());
-  return Decode(bytes);
-}
+Texture* Texture::Read(const std::string& file) { return Decode(ReadBytes(file)); }
 
 Texture* Texture::Decode(const std::string& bytes) {
   Size size = SizeOf(bytes);
@@ -130,6 +120,14 @@ Sprite* Sprite::Create(Texture* texture, const Rect& area, const Vector2& pivot)
 
 Sprite* Sprite::Read(const std::string& file) { return Create(Texture::Read(file)); }
 
+void Sprite::Describe(engine::Type& type) {
+  type.Field("texture", &Sprite::texture);
+  type.Field("area", &Sprite::area);
+  type.Field("pivot", &Sprite::pivot);
+  type.Field("border", &Sprite::border);
+  type.Field("pixelsPerUnit", &Sprite::pixelsPerUnit);
+}
+ENGINE_TYPE(Sprite)
 ENGINE_ASSET(Sprite, ".png", ".jpg")
 
 }  // namespace engine

@@ -11,7 +11,7 @@ namespace engine {
 void Toggle::SetValue(bool on) {
   if (value_ == on) return;
   Join();
-  if (!on && group_ && !group_->allowsNone && group_->Chosen() == this) return;
+  if (!on && group_ && !group_->allowsNone && IsOnlyOne()) return;
   value_ = on;
   if (mark) mark->SetEnabled(on);
   if (on) TurnOthersOff();
@@ -33,6 +33,12 @@ void Toggle::Join() {
   if (std::find(toggles.begin(), toggles.end(), Link<Toggle>(this)) == toggles.end()) toggles.push_back(this);
 }
 
+bool Toggle::IsOnlyOne() const {
+  std::vector<Toggle*> toggles = group_->Toggles();
+  return std::none_of(toggles.begin(), toggles.end(),
+                      [&](const Toggle* other) { return other != this && other->value_; });
+}
+
 void Toggle::TurnOthersOff() {
   if (!group_) return;
   for (Toggle* other : group_->Toggles()) {
@@ -44,7 +50,7 @@ void Toggle::OnClick(const Pointer&) {
   if (interactable) SetValue(!value_);
 }
 
-void Toggle::OnCreate() {
+void Toggle::WhenCreated() {
   if (mark) mark->SetEnabled(value_);
   Join();
   if (value_) TurnOthersOff();
@@ -55,6 +61,7 @@ void Toggle::Describe(engine::Type& type) {
   type.Field("mark", &Toggle::mark);
   type.Field("group", &Toggle::group_);
   type.Field("changed", &Toggle::changed);
+  type.Method("SetValue", &Toggle::SetValue);
 }
 ENGINE_TYPE(Toggle)
 

@@ -29,10 +29,11 @@ class Toggle : public Control, public HandlesClick {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnCreate() override;
+  void WhenCreated() override;
 
  private:
   void Join();
+  bool IsOnlyOne() const;  // that is on in its group
   void TurnOthersOff();
 
   bool value_ = false;

@@ -97,7 +97,7 @@ class ContentCrane : public Component {
   engine::Event<float> turned;
 
   bool hadLoad = false;
-  void OnCreate() override { hadLoad = load != nullptr; }
+  void WhenCreated() override { hadLoad = load != nullptr; }
 
   static void Describe(engine::Type& type) {
     type.Field("speed", &ContentCrane::speed);
@@ -223,7 +223,7 @@ TEST(Content, TellsWhatIsWrongAndGoesOn) {
       {"{\"Hook\": {\"strength\": 3, \"strength\": 4}}", "1:26: \"strength\" stands here twice"},
       {"{\"Hook\": {}, \"ContentCrane\": {\"speed\": true }}", "1:40: A number belongs here, not true"},
       {"{\"Hook\": {}, \"ContentCrane\": {\"kind\": \"Tal\"}}", "1:39: CraneKind has no value \"Tal\""},
-      {"{\"Hook\": {}, \"ContentCrane\": {\"reach\": [1, 2]}}", "1:40: 3 numbers belong here, not 2"},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"reach\": [1]}}", "1:40: 3 numbers belong here, not 1"},
       {"{\"Hook\": {}, \"ContentCrane\": {\"hook\": \"Arm\"}}", "1:39: There is no Hook \"Arm\""},
       {"{\"Hook\": {}, \"ContentCrane\": {\"paint\": \"Paints/Red\"}}",
        "1:40: There is no Paint \"Paints/Red\""},
