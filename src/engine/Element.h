@@ -42,6 +42,7 @@ class Element : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
+  void OnFieldsChanged() override { LayoutChanged(); }
 };
 
 }  // namespace engine

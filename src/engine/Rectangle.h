@@ -82,6 +82,7 @@ class Rectangle : public Transform {
   void OnEnable() override;
   void OnDisable() override;
   void OnChildrenChanged() override;
+  void OnFieldsChanged() override { Resized(); }
 
  private:
   friend class Canvas;
