@@ -12,5 +12,6 @@ void Button::Describe(engine::Type& type) { type.Field("clicked", &Button::click
 ENGINE_TYPE(Button)
 
 void Control::Describe(engine::Type& type) { type.Field("interactable", &Control::interactable); }
+ENGINE_TYPE(Control)
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 
 #include "engine/Animator.h"
 #include "engine/Canvases.h"
+#include "engine/Drawing.h"
 #include "engine/Focus.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
@@ -89,6 +90,7 @@ void Client::Frame(double seconds) {
   Of<SoundOutput>().Update();
   scenes.Changeover();
   Of<Layout>().Settle();
+  Of<Drawing>().Update();
   routines.RunFrameEnd();
 
   // Only clearing: what the end of the frame has made starts in the next one.

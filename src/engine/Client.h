@@ -20,9 +20,10 @@ namespace engine {
 struct ClientSettings {
   std::string project;  // whose content is looked up first; none: only the common one
   std::string contentFolder = "content";
-  std::string dataFolder;   // for what the player's device keeps; none: nothing is kept
-  std::string fontFolder = "/usr/share/fonts";
-  bool development = true;  // a development build
+  std::string dataFolder;                 // for what the player's device keeps; none: nothing is kept
+  std::string fontFolder = "/usr/share";  // below which the packages with fonts install them
+  std::string language = "en";            // the device's, by its code, perhaps with a country: "pt-BR"
+  bool development = true;                // a development build
 };
 
 // One running client: its scenes, clocks, random sources and all other state that would elsewhere be a static

@@ -39,7 +39,10 @@ void Component::FieldsChanged() {
 
 std::string Component::ToString() { return object->name + " (" + ObjectType().Name() + ")"; }
 
-void Component::Describe(engine::Type& type) { type.Field("enabled", &Component::enabled_); }
+void Component::Describe(engine::Type& type) {
+  type.Field("enabled", &Component::enabled_);
+  type.Method("SetEnabled", &Component::SetEnabled);
+}
 
 // Whether a class overrides a callback is read off its table of virtual functions, so that the thousands of
 // components without one cost a frame nothing.

@@ -438,20 +438,6 @@ std::optional<double> NumberOf(const JsonNode& node) {
   return {};
 }
 
-// "#RRGGBB" or "#RRGGBBAA"
-std::optional<Color> ColorOf(std::string_view text) {
-  if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return {};
-  float channels[] = {0, 0, 0, 1};
-  for (size_t i = 1; i < text.size(); i++) {
-    const char digit = text[i];
-    int value = digit >= '0' && digit <= '9' ? digit - '0' : (digit | 32) - 'a' + 10;
-    if (value < 0 || value > 15) return {};
-    float& channel = channels[(i - 1) / 2];
-    channel = i % 2 ? static_cast<float>(value * 16) : (channel + static_cast<float>(value)) / 255;
-  }
-  return Color{channels[0], channels[1], channels[2], channels[3]};
-}
-
 template <class T>
 bool StoreWhole(void* field, const JsonNode& node) {
   if (!node.Is(JsonNode::Whole)) return false;
@@ -619,7 +605,8 @@ void FieldReader::ReadNumbers(float* numbers, ValueForm form, const JsonNode& no
   }
   if (node.Is(JsonNode::List)) {
     const bool isOpaque = form == ValueForm::Color && node.Count() == 3;
-    if (node.Count() != names.size() && !isOpaque) {
+    const bool isFlat = form == ValueForm::Vector3 && node.Count() == 2;
+    if (node.Count() != names.size() && !isOpaque && !isFlat) {
       return Report(node, Text::Format("{0} numbers belong here, not {1}", names.size(), node.Count()));
     }
     if (isOpaque) numbers[3] = 1;
@@ -641,7 +628,7 @@ void FieldReader::ReadNumbers(float* numbers, ValueForm form, const JsonNode& no
       }
     }
   } else if (form == ValueForm::Color && node.Is(JsonNode::Text)) {
-    const std::optional<Color> color = ColorOf(node.AsText());
+    const std::optional<Color> color = Text::ParseColor(node.AsText());
     if (!color) return Report(node, "A colour is written \"#RRGGBB\" or \"#RRGGBBAA\"");
     *reinterpret_cast<Color*>(numbers) = *color;
   } else {

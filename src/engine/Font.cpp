@@ -9,6 +9,7 @@
 #include FT_OUTLINE_H
 #include FT_STROKER_H
 
+#include <filesystem>
 #include <stdexcept>
 
 #include "engine/Client.h"
@@ -26,9 +27,9 @@ constexpr float kItalic = 0.2f;
 // What packages.txt installs, by the characters that most texts need: the first one that has a character is
 // taken.
 constexpr const char* kFallbacks[] = {
-    "truetype/dejavu/DejaVuSans.ttf",
-    "truetype/droid/DroidSansFallbackFull.ttf",
-    "truetype/tlwg/Loma.ttf",
+    "fonts/truetype/dejavu/DejaVuSans.ttf",
+    "fonts-droid-fallback/truetype/DroidSansFallback.ttf",
+    "fonts/truetype/tlwg/Loma.ttf",
 };
 
 // The fonts that a client falls back on.
@@ -59,6 +60,21 @@ float GuessedAdvance(char32_t character) {
     return 0;  // marks above and below the letter before
   }
   return IsBetween(character, 0x1100, 0x11FF) || character >= 0x2E80 ? 1 : 0.6f;
+}
+
+// Where parts of one script begin, and the end. Each script has rules of its own: how Arabic letters join,
+// where Thai marks stand. Blanks, digits and the like belong to the letters before them.
+std::vector<size_t> ScriptBounds(std::u32string_view text) {
+  std::vector<size_t> bounds = {0};
+  hb_script_t script = HB_SCRIPT_COMMON;
+  for (size_t i = 0; i < text.size(); i++) {
+    const hb_script_t next = hb_unicode_script(hb_unicode_funcs_get_default(), text[i]);
+    if (next == HB_SCRIPT_COMMON || next == HB_SCRIPT_INHERITED || next == script) continue;
+    if (script != HB_SCRIPT_COMMON) bounds.push_back(i);
+    script = next;
+  }
+  bounds.push_back(text.size());
+  return bounds;
 }
 
 }  // namespace
@@ -109,6 +125,7 @@ Font::~Font() = default;
 Font* Font::Read(const std::string& file) {
   auto* font = New<Font>();
   font->file_ = std::make_unique<detail::FontFile>(file);
+  font->name = std::filesystem::path(file).stem();
   hb_font_extents_t extents;
   if (hb_font_get_h_extents(font->file_->font, &extents)) {
     font->ascent_ = static_cast<float>(extents.ascender) * font->file_->unit;
@@ -142,23 +159,28 @@ std::vector<Font::Glyph> Font::Shape(std::u32string_view text, bool rightToLeft,
     }
     return glyphs;
   }
+  std::vector<size_t> bounds = ScriptBounds(text);
+  const size_t parts = bounds.size() - 1;
   hb_buffer_t* buffer = hb_buffer_create();
-  auto length = static_cast<int>(text.size());
-  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(text.data()), length, 0, length);
-  hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-  hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // not that of the machine
-  hb_buffer_guess_segment_properties(buffer);
-  hb_shape(file_->font, buffer, nullptr, 0);
-  unsigned count;
-  const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
-  const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
-  for (unsigned i = 0; i < count; i++) {
-    const hb_glyph_position_t& place = positions[i];
-    auto advance = static_cast<float>(place.x_advance) * file_->unit;
-    if (style.bold && advance > 0) advance += kBold;
-    glyphs.push_back(
-        {infos[i].codepoint, infos[i].cluster, advance,
-         Vector2{static_cast<float>(place.x_offset), static_cast<float>(place.y_offset)} * file_->unit});
+  for (size_t i = 0; i < parts; i++) {
+    const size_t part = rightToLeft ? parts - 1 - i : i;
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(text.data()),
+                             static_cast<int>(text.size()), static_cast<unsigned>(bounds[part]),
+                             static_cast<int>(bounds[part + 1] - bounds[part]));
+    hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // not that of the machine
+    hb_buffer_guess_segment_properties(buffer);
+    hb_shape(file_->font, buffer, nullptr, 0);
+    unsigned count;
+    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+    for (unsigned j = 0; j < count; j++) {
+      auto advance = static_cast<float>(places[j].x_advance) * file_->unit;
+      if (style.bold && advance > 0) advance += kBold;
+      const Vector2 offset = {static_cast<float>(places[j].x_offset), static_cast<float>(places[j].y_offset)};
+      glyphs.push_back({infos[j].codepoint, infos[j].cluster, advance, offset * file_->unit});
+    }
   }
   hb_buffer_destroy(buffer);
   return glyphs;

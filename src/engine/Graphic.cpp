@@ -20,6 +20,7 @@ void Graphic::Describe(engine::Type& type) {
   type.Field("color", &Graphic::color);
   type.Field("catchesPointer", &Graphic::catchesPointer);
 }
+ENGINE_TYPE(Graphic)
 
 void Group::Describe(engine::Type& type) {
   type.Field("alpha", &Group::alpha);

@@ -18,6 +18,8 @@ void Image::Describe(engine::Type& type) {
   type.Field("kind", &Image::kind);
   type.Field("fill", &Image::fill);
   type.Field("fillAmount", &Image::fillAmount_);
+  type.Method("SetFillAmount", &Image::SetFillAmount);
+  type.Method("SetSprite", &Image::SetSprite);
 }
 ENGINE_TYPE(Image)
 

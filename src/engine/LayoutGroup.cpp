@@ -74,6 +74,7 @@ void LayoutGroup::Describe(engine::Type& type) {
   type.Field("padding", &LayoutGroup::padding_);
   type.Field("align", &LayoutGroup::align_);
 }
+ENGINE_TYPE(LayoutGroup)
 
 void LayoutSize::SetLeast(const Vector2& size) { Write(least_, size); }
 void LayoutSize::SetPreferred(const Vector2& size) { Write(preferred_, size); }

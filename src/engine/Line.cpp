@@ -75,6 +75,7 @@ void Line::Describe(engine::Type& type) {
   type.Field("fillWidth", &Line::fillWidth_);
   type.Field("fillHeight", &Line::fillHeight_);
 }
+ENGINE_TYPE(Line)
 ENGINE_TYPE(Row)
 ENGINE_TYPE(Column)
 

@@ -21,6 +21,8 @@ class Painter {
     float start = 0;     // in the upper left corner
 
     constexpr float At(Vector2 point) const { return start + x * point.x + y * point.y; }
+    // With these values at three points.
+    static Plane Through(const Vector2 (&points)[3], float a, float b, float c);
   };
 
   // What a shape is filled with: a colour, or a texture tinted with it.
@@ -63,9 +65,10 @@ class Painter {
   Rect clip_;
   int32_t left_, top_, right_, bottom_;  // of the clip
   std::vector<float> depth_;
-  std::vector<uint32_t> source_;  // one row of what is being drawn
-  std::vector<uint32_t> white_;   // the same without a texture
-  std::vector<uint32_t> columns_;
+  std::vector<uint32_t> source_;   // one row of what is being drawn
+  std::vector<uint32_t> white_;    // the same without a texture
+  std::vector<uint32_t> columns_;  // where the texture is looked up, for each pixel of the row
+  std::vector<uint32_t> mixed_;    // a row between two of the texture
 };
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/SceneDrawing.h"
 
 #include "engine/Camera.h"
+#include "engine/Canvas.h"
+#include "engine/Canvases.h"
 #include "engine/Client.h"
 #include "engine/Light.h"
 #include "engine/Material.h"
@@ -8,7 +10,9 @@
 #include "engine/Mesh.h"
 #include "engine/MeshRenderer.h"
 #include "engine/ParticleSystem.h"
+#include "engine/RichLabel.h"
 #include "engine/SpriteRenderer.h"
+#include "engine/TextDrawing.h"
 
 namespace engine {
 
@@ -21,16 +25,6 @@ struct Projected {
   Vector4 place;
   Vector2 uv;
 };
-
-Painter::Plane PlaneThrough(const Vector2 (&points)[3], float a, float b, float c) {
-  Vector2 p = points[1] - points[0], q = points[2] - points[0];
-  float size = p.x * q.y - p.y * q.x;
-  Painter::Plane plane;
-  plane.x = ((b - a) * q.y - (c - a) * p.y) / size;
-  plane.y = ((c - a) * p.x - (b - a) * q.x) / size;
-  plane.start = a - plane.x * points[0].x - plane.y * points[0].y;
-  return plane;
-}
 
 // Meshes without transparency hide each other by depth; everything else is drawn from far to near.
 bool IsSolid(Renderer& renderer) {
@@ -67,6 +61,18 @@ SceneDrawing::View SceneDrawing::View::Of(const Camera& camera, Vector2 screenSi
            viewport.width * screenSize.x, viewport.height * screenSize.y}};
 }
 
+SceneDrawing::View SceneDrawing::View::OfScreen(Vector2 size) {
+  constexpr float depth = 10000;
+  return {Matrix::From({-size.x / 2, -size.y / 2, depth}, Quaternion::Identity(), Vector3::One()),
+          engine::Projection::Orthographic(size.y / 2, size.x / size.y, 0, 2 * depth),
+          {0, 0, size.x, size.y}};
+}
+
+Vector2 SceneDrawing::View::ToScreen(const Vector4& place) const {
+  return {screen.x + (place.x / place.w + 1) / 2 * screen.width,
+          screen.y + (1 - place.y / place.w) / 2 * screen.height};
+}
+
 void SceneDrawing::Draw(Painter& painter, Vector2 screenSize) {
   Scenes& scenes = Client::Current().scenes;
   std::vector<Camera*> cameras = scenes.All<Camera>();
@@ -75,7 +81,9 @@ void SceneDrawing::Draw(Painter& painter, Vector2 screenSize) {
   std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->order < b->order; });
 
   renderers_ = scenes.All<Renderer>();
-  std::erase_if(renderers_, [](const Renderer* renderer) { return !renderer->IsVisible(); });
+  std::erase_if(renderers_, [](const Renderer* renderer) {
+    return !renderer->IsVisible() || renderer->object->GetAbove<Canvas>();
+  });
   lamps_.clear();
   for (Light* light : scenes.All<Light>()) {
     if (light->IsOn()) lamps_.push_back({light->transform->Forward(), light->color * light->intensity});
@@ -95,21 +103,54 @@ void SceneDrawing::DrawCamera(Painter& painter, const Camera& camera, Vector2 sc
     int32_t order;
     float distance;
     Renderer* renderer;
+    const RichLabel* label;
   };
   std::vector<Layer> layers;
+  auto distance = [&](const Component& component) {
+    return view.toCamera.TransformPoint(component.transform->Position()).z;
+  };
   for (Renderer* renderer : renderers_) {
     if (!(camera.cullingMask >> renderer->object->Layer() & 1)) continue;
     if (IsSolid(*renderer)) {
-      Draw(painter, view, *renderer);
+      Draw(painter, view, *renderer, true);
     } else {
-      float distance = view.toCamera.TransformPoint(renderer->transform->Position()).z;
-      layers.push_back({OrderOf(*renderer), distance, renderer});
+      layers.push_back({OrderOf(*renderer), distance(*renderer), renderer, nullptr});
     }
+  }
+  for (const RichLabel* label : Client::Current().Of<Canvases>().WorldLabels()) {
+    if (camera.cullingMask >> label->object->Layer() & 1)
+      layers.push_back({0, distance(*label), nullptr, label});
   }
   std::stable_sort(layers.begin(), layers.end(), [](const Layer& a, const Layer& b) {
     return a.order != b.order ? a.order < b.order : a.distance > b.distance;
   });
-  for (const Layer& layer : layers) Draw(painter, view, *layer.renderer);
+  for (const Layer& layer : layers) {
+    layer.label ? Draw(painter, view, *layer.label) : Draw(painter, view, *layer.renderer, true);
+  }
+}
+
+// As if it were as far away everywhere as in its corner, which is true enough for the size of a name.
+void SceneDrawing::Draw(Painter& painter, const View& view, const RichLabel& label) {
+  const Matrix& world = label.transform->World();
+  Vector2 points[3];
+  Painter::Plane depth;
+  for (int i = 0; i < 3; i++) {
+    const Vector2 local = label.LayoutOrigin() + (i == 1   ? Vector2::Right()
+                                                  : i == 2 ? Vector2::Down()
+                                                           : Vector2());
+    const Vector4 seen =
+        view.projection.Apply(view.toCamera.TransformPoint(world.TransformPoint(Vector3::From(local))));
+    if (!(seen.w > 0) || seen.z < 0) return;
+    points[i] = view.ToScreen(seen);
+    if (i == 0) depth.start = seen.z / seen.w;
+  }
+  const TextDrawing::Place place = {points[0], points[1] - points[0], points[2] - points[0], &depth};
+  const Color& seam = label.outlineColor;
+  if (label.outlineWidth > 0) {
+    texts_.DrawOutline(painter, label.Layout(), place, seam.WithAlpha(seam.a * label.color.a),
+                       label.outlineWidth * label.FontSize());
+  }
+  texts_.Draw(painter, label.Layout(), place, label.color);
 }
 
 void SceneDrawing::Draw(Painter& painter, const View& view, Renderer& renderer, bool depth) {
@@ -241,8 +282,7 @@ void SceneDrawing::Draw(Painter& painter, const View& view, std::span<const Corn
   for (size_t i = 0; i < count; i++) {
     const Vector4& place = cut[i].place;
     if (!(place.w > 0)) return;
-    points[i] = {view.screen.x + (place.x / place.w + 1) / 2 * view.screen.width,
-                 view.screen.y + (1 - place.y / place.w) / 2 * view.screen.height};
+    points[i] = view.ToScreen(place);
   }
   // The largest of its triangles tells best how depth and texture run.
   size_t best = 1;
@@ -256,7 +296,7 @@ void SceneDrawing::Draw(Painter& painter, const View& view, std::span<const Corn
   const Vector2 triangle[3] = {points[0], points[best], points[best + 1]};
   auto plane = [&](auto value) {
     auto at = [&](const Projected& corner) { return value(corner) / corner.place.w; };
-    return PlaneThrough(triangle, at(cut[0]), at(cut[best]), at(cut[best + 1]));
+    return Painter::Plane::Through(triangle, at(cut[0]), at(cut[best]), at(cut[best + 1]));
   };
   if (fill.texture) {
     fill.u = plane([](const Projected& corner) { return corner.uv.x; });

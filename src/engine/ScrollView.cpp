@@ -105,6 +105,8 @@ void ScrollView::Describe(engine::Type& type) {
   type.Field("view", &ScrollView::view);
   type.Field("content", &ScrollView::content);
   type.Field("wheelStep", &ScrollView::wheelStep);
+  type.Method("SetHorizontalPosition", &ScrollView::SetHorizontalPosition);
+  type.Method("SetVerticalPosition", &ScrollView::SetVerticalPosition);
 }
 ENGINE_TYPE(ScrollView)
 

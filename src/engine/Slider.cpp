@@ -78,6 +78,7 @@ void Slider::Describe(engine::Type& type) {
   type.Field("fill", &Slider::fill);
   type.Field("handle", &Slider::handle);
   type.Field("changed", &Slider::changed);
+  type.Method("SetValue", &Slider::SetValue);
 }
 ENGINE_TYPE(Slider)
 

@@ -248,10 +248,30 @@ std::string Text::Fixed(double value, int decimals) {
   return result.find_first_not_of("-0.") == std::string::npos ? Trim(result, "-") : result;
 }
 
+std::string Text::Grouped(int64_t value, std::string_view separator) {
+  std::string result = std::to_string(value);
+  if (value < 0) return result;
+  for (size_t place = result.size(); place > 3;) result.insert(place -= 3, separator);
+  return result;
+}
+
 std::optional<int32_t> Text::ParseInt32(std::string_view text) { return Parse<int32_t>(text); }
 std::optional<int64_t> Text::ParseInt64(std::string_view text) { return Parse<int64_t>(text); }
 std::optional<float> Text::ParseFloat(std::string_view text) { return Parse<float>(text); }
 std::optional<double> Text::ParseDouble(std::string_view text) { return Parse<double>(text); }
+
+std::optional<Color> Text::ParseColor(std::string_view text) {
+  if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return {};
+  float channels[] = {0, 0, 0, 1};
+  for (size_t i = 1; i < text.size(); i++) {
+    const char digit = text[i];
+    int value = digit >= '0' && digit <= '9' ? digit - '0' : (digit | 32) - 'a' + 10;
+    if (value < 0 || value > 15) return {};
+    float& channel = channels[(i - 1) / 2];
+    channel = i % 2 ? static_cast<float>(value * 16) : (channel + static_cast<float>(value)) / 255;
+  }
+  return Color{channels[0], channels[1], channels[2], channels[3]};
+}
 
 char32_t Text::Next(std::string_view text, size_t& position) {
   const auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : 0; };

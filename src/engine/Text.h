@@ -110,6 +110,8 @@ class Text {
                                               std::span<const TextArgument> arguments);
 
   static std::string Fixed(double value, int decimals);
+  // The digits in groups of three: "1,234,567". Negative numbers stay in one piece.
+  static std::string Grouped(int64_t value, std::string_view separator);
 
   // The whole text must be the number: no blanks, separators or units. Nothing for numbers out of range and
   // for infinities.
@@ -117,6 +119,8 @@ class Text {
   static std::optional<int64_t> ParseInt64(std::string_view text);
   static std::optional<float> ParseFloat(std::string_view text);
   static std::optional<double> ParseDouble(std::string_view text);
+  // "#RRGGBB" or "#RRGGBBAA".
+  static std::optional<Color> ParseColor(std::string_view text);
 
   // Reads the character that begins at `position` and moves behind it:
   //   for (size_t i = 0; i < text.size();) Draw(Text::Next(text, i));

@@ -66,7 +66,9 @@ void TextGraphic::Describe(engine::Type& type) {
   type.Field("wrap", &TextGraphic::wrap_);
   type.Field("align", &TextGraphic::align_);
   type.Field("anchor", &TextGraphic::anchor_);
+  type.Method("SetText", &TextGraphic::SetText);
 }
+ENGINE_TYPE(TextGraphic)
 
 ENGINE_TYPE(Label)
 

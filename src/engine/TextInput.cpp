@@ -151,6 +151,8 @@ void TextInput::Describe(engine::Type& type) {
   type.Field("secret", &TextInput::secret);
   type.Field("changed", &TextInput::changed);
   type.Field("ended", &TextInput::ended);
+  type.Method("SetText", &TextInput::SetText);
+  type.Method("SetFocused", &TextInput::SetFocused);
 }
 ENGINE_TYPE(TextInput)
 

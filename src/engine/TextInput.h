@@ -6,6 +6,7 @@
 
 #include "engine/Control.h"
 #include "engine/Event.h"
+#include "engine/Focus.h"
 #include "engine/Input.h"
 #include "engine/Pointer.h"
 #include "engine/Ref.h"
@@ -17,7 +18,7 @@ class TextGraphic;
 
 // A text that the player writes. Both events come inside the call that causes them, with the text; `changed`
 // only for a real change, so a listener may write the text back.
-class TextInput : public Control, public HandlesClick {
+class TextInput : public Control, public HandlesClick, public HandlesFocus {
  public:
   Ref<TextGraphic> label;    // shows the text, without markup
   Ref<Graphic> placeholder;  // seen while there is no text
@@ -34,6 +35,7 @@ class TextInput : public Control, public HandlesClick {
   void SetFocused(bool focused);
 
   void OnClick(const Pointer& pointer) override;
+  void OnFocus(bool focused) override;
 
   static void Describe(engine::Type& type);
 
@@ -47,7 +49,6 @@ class TextInput : public Control, public HandlesClick {
   void Edit(const Input::Typed& typed);
   void Insert(std::string_view typed);
   void Replace(int32_t from, int32_t to, std::string_view by);
-  void OnFocus(bool focused);
   void Show();
 
   std::string text_;

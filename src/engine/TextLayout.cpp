@@ -4,7 +4,6 @@
 #include <linebreak.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <optional>
 
@@ -15,29 +14,19 @@ namespace engine {
 namespace {
 
 constexpr struct {
-  std::string_view name;
-  uint32_t value;
-} kColors[] = {{"aqua", 0x00FFFF},   {"black", 0x000000},     {"blue", 0x0000FF},   {"brown", 0xA52A2A},
-               {"cyan", 0x00FFFF},   {"darkblue", 0x00008B},  {"gray", 0x808080},   {"green", 0x008000},
-               {"grey", 0x808080},   {"lightblue", 0xADD8E6}, {"lime", 0x00FF00},   {"magenta", 0xFF00FF},
-               {"maroon", 0x800000}, {"navy", 0x000080},      {"olive", 0x808000},  {"orange", 0xFFA500},
-               {"purple", 0x800080}, {"red", 0xFF0000},       {"silver", 0xC0C0C0}, {"teal", 0x008080},
-               {"white", 0xFFFFFF},  {"yellow", 0xFFFF00}};
+  std::string_view name, value;
+} kColors[] = {{"aqua", "#00FFFF"},   {"black", "#000000"},     {"blue", "#0000FF"},   {"brown", "#A52A2A"},
+               {"cyan", "#00FFFF"},   {"darkblue", "#00008B"},  {"gray", "#808080"},   {"green", "#008000"},
+               {"grey", "#808080"},   {"lightblue", "#ADD8E6"}, {"lime", "#00FF00"},   {"magenta", "#FF00FF"},
+               {"maroon", "#800000"}, {"navy", "#000080"},      {"olive", "#808000"},  {"orange", "#FFA500"},
+               {"purple", "#800080"}, {"red", "#FF0000"},       {"silver", "#C0C0C0"}, {"teal", "#008080"},
+               {"white", "#FFFFFF"},  {"yellow", "#FFFF00"}};
 
-// A name, "#RRGGBB" or "#RRGGBBAA".
 std::optional<Color> ParseColor(std::string_view text) {
-  auto color = [](uint32_t value) {
-    auto part = [&](int shift) { return static_cast<float>(value >> shift & 0xFF) / 255; };
-    return Color{part(24), part(16), part(8), part(0)};
-  };
-  for (const auto& named : kColors) {
-    if (Text::EqualsIgnoringCase(named.name, text)) return color(named.value << 8 | 0xFF);
+  for (const auto& color : kColors) {
+    if (Text::EqualsIgnoringCase(color.name, text)) return Text::ParseColor(color.value);
   }
-  uint32_t value = 0;
-  const char* end = text.data() + text.size();
-  if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return std::nullopt;
-  if (std::from_chars(text.data() + 1, end, value, 16).ptr != end) return std::nullopt;
-  return color(text.size() == 7 ? value << 8 | 0xFF : value);
+  return Text::ParseColor(text);
 }
 
 struct Style {

@@ -4,6 +4,9 @@
 
 #include <stdexcept>
 
+#include "engine/FileSystem.h"
+#include "engine/Type.h"
+
 namespace engine {
 
 namespace {
@@ -117,6 +120,14 @@ Sprite* Sprite::Create(Texture* texture, const Rect& area, const Vector2& pivot)
 
 Sprite* Sprite::Read(const std::string& file) { return Create(Texture::Read(file)); }
 
+void Sprite::Describe(engine::Type& type) {
+  type.Field("texture", &Sprite::texture);
+  type.Field("area", &Sprite::area);
+  type.Field("pivot", &Sprite::pivot);
+  type.Field("border", &Sprite::border);
+  type.Field("pixelsPerUnit", &Sprite::pixelsPerUnit);
+}
+ENGINE_TYPE(Sprite)
 ENGINE_ASSET(Sprite, ".png", ".jpg")
 
 }  // namespace engine

@@ -58,6 +58,8 @@ class Sprite : public Asset {
   static Sprite* Create(Texture* texture, const Rect& area, const Vector2& pivot);
   // The whole picture of a file.
   static Sprite* Read(const std::string& file);
+
+  static void Describe(engine::Type& type);
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@ namespace engine {
 void Toggle::SetValue(bool on) {
   if (value_ == on) return;
   Join();
-  if (!on && group_ && !group_->allowsNone && group_->Chosen() == this) return;
+  if (!on && group_ && !group_->allowsNone && IsOnlyOne()) return;
   value_ = on;
   if (mark) mark->SetEnabled(on);
   if (on) TurnOthersOff();
@@ -31,6 +31,12 @@ void Toggle::Join() {
   std::vector<Link<Toggle>>& toggles = group_->toggles_;
   std::erase_if(toggles, [](const Link<Toggle>& toggle) { return !toggle; });
   if (std::find(toggles.begin(), toggles.end(), Link<Toggle>(this)) == toggles.end()) toggles.push_back(this);
+}
+
+bool Toggle::IsOnlyOne() const {
+  std::vector<Toggle*> toggles = group_->Toggles();
+  return std::none_of(toggles.begin(), toggles.end(),
+                      [&](const Toggle* other) { return other != this && other->value_; });
 }
 
 void Toggle::TurnOthersOff() {
@@ -55,6 +61,7 @@ void Toggle::Describe(engine::Type& type) {
   type.Field("mark", &Toggle::mark);
   type.Field("group", &Toggle::group_);
   type.Field("changed", &Toggle::changed);
+  type.Method("SetValue", &Toggle::SetValue);
 }
 ENGINE_TYPE(Toggle)
 

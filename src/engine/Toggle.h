@@ -33,6 +33,7 @@ class Toggle : public Control, public HandlesClick {
 
  private:
   void Join();
+  bool IsOnlyOne() const;  // that is on in its group
   void TurnOthersOff();
 
   bool value_ = false;

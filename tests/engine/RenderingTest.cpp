@@ -4,13 +4,13 @@
 
 #include "engine/Camera.h"
 #include "engine/Client.h"
+#include "engine/Drawing.h"
 #include "engine/Light.h"
 #include "engine/Material.h"
 #include "engine/Maths.h"
 #include "engine/Mesh.h"
 #include "engine/MeshRenderer.h"
 #include "engine/ParticleSystem.h"
-#include "engine/SceneDrawing.h"
 #include "engine/Screen.h"
 
 namespace engine {
@@ -113,10 +113,9 @@ TEST(Mesh, ReadsObjFiles) {
   }
 }
 
-TEST(SceneDrawing, ShowsTheNearestThingFromOutside) {
+TEST(Drawing, ShowsTheNearestThingFromOutside) {
   Client client;
-  Ref<Texture> target = Texture::Create(9, 9);
-  Painter painter(*target);
+  client.Of<Screen>().width = client.Of<Screen>().height = 9;
   SceneObject::Create("camera")->Add<Camera>()->transform->SetPosition({0, 0, -3});
   auto add = [&](const char* shape, const Vector3& place, const Color& color) {
     auto* renderer = SceneObject::Create(shape)->Add<MeshRenderer>();
@@ -128,8 +127,7 @@ TEST(SceneDrawing, ShowsTheNearestThingFromOutside) {
     return renderer;
   };
   auto middle = [&] {
-    SceneDrawing().Draw(painter, {9, 9});
-    const uint8_t* pixel = &target->pixels[4 * (9 * 4 + 4)];
+    const uint8_t* pixel = &client.Of<Drawing>().Draw().pixels[4 * (9 * 4 + 4)];
     return std::string(1, "RGB"[std::max_element(pixel, pixel + 3) - pixel]);
   };
   EXPECT_EQ(middle(), "B");  // the background

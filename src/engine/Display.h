@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class Client;
+
+// A window in which a person sees a client and plays it.
+class Display {
+ public:
+  // Opens one as large as the client's screen, but no larger than the desktop. Where that can't be, it raises
+  // an exception that says why.
+  Display(Client& client, const std::string& title);
+  ~Display();
+  Display(const Display&) = delete;
+
+  // Hands the client what its player has done since the last frame.
+  void Read();
+  // Shows what the client has drawn, and waits until the screen is ready for the next picture.
+  void Show();
+
+ private:
+  struct Window;
+
+  void Resize();
+
+  Client& client_;
+  std::unique_ptr<Window> window_;
+};
+
+}  // namespace engine
