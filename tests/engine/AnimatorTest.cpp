@@ -1,6 +1,7 @@
 #include "engine/Animator.h"
 
 #include "engine/Resources.h"
+#include "engine/Text.h"
 #include "tests/engine/ContentFolder.h"
 #include "tests/engine/Probe.h"
 
@@ -57,7 +58,7 @@ class AnimatorTest : public testing::Test {
   void Play(const char* controller) {
     animator->SetController(Resources::Load<AnimatorController>(controller));
   }
-  void Play(const std::string& states, const std::string& parameters = "") {
+  void PlayStates(const std::string& states, const std::string& parameters = "") {
     content.Write("common/test.json", R"({"class": "AnimatorController", "parameters": [)" + parameters +
                                           R"(], "states": [)" + states + "]}");
     Play("test");
@@ -140,9 +141,10 @@ TEST_F(AnimatorTest, FollowsConditions) {
       {R"("atEnd": false)", [](Animator*) {}, false},                  // without a condition neither
   };
   for (const Case& test : cases) {
-    Play(std::string(R"({"name": "a", "clip": "open", "transitions": [{"to": "b", )") + test.when +
-             R"(}]}, {"name": "b"})",
-         R"({"name": "on", "kind": "Bool"}, {"name": "n", "kind": "Int"}, {"name": "f", "kind": "Float"},
+    PlayStates(
+        std::string(R"({"name": "a", "clip": "open", "transitions": [{"to": "b", )") + test.when +
+            R"(}]}, {"name": "b"})",
+        R"({"name": "on", "kind": "Bool"}, {"name": "n", "kind": "Int"}, {"name": "f", "kind": "Float"},
             {"name": "hit"})");
     test.set(animator);
     client.Run(0.06);
@@ -158,8 +160,8 @@ TEST_F(AnimatorTest, CallsWhatStandsInTheClip) {
   content.Write("common/walk.json", R"({"class": "AnimationClip", "loop": true, "length": 0.1, "calls": [
     {"time": 0, "method": "Step", "number": 1}, {"time": 0.05, "method": "Step", "number": 2},
     {"time": 0.1, "method": "Say", "text": "hm"}]})");
-  Play(R"({"name": "walk", "clip": "walk", "speedParameter": "rate"})",
-       R"({"name": "rate", "kind": "Float", "value": 1})");
+  PlayStates(R"({"name": "walk", "clip": "walk", "speedParameter": "rate"})",
+             R"({"name": "rate", "kind": "Float", "value": 1})");
   client.Run(0.12);  // the first frame shows the beginning
   EXPECT_EQ(Trace::Take(), "step 1, step 2, say hm, step 1");
   client.Frame(0.25);
@@ -183,7 +185,7 @@ TEST_F(AnimatorTest, MovesFieldsOfAllKinds) {
     {"field": "AnimatedWindow.color", "value": [[0, 0.5]], "w": [[0, 1]]},
     {"field": "AnimatedWindow.page", "value": [[0, 0], [0.1, 2]]},
     {"object": "Axle", "field": "Transform.enabled", "value": [[0, 1]]}]})");
-  Play(
+  PlayStates(
       R"({"name": "still", "transitions": [{"to": "moving", "blend": 0.1}]}, {"name": "moving", "clip": "all"})");
   client.Frame(0.02);
   client.Run(0.04);
@@ -203,7 +205,8 @@ TEST_F(AnimatorTest, SaysOnceWhatIsWrong) {
   content.Write("common/wrong.json", R"({"class": "AnimationClip", "loop": true, "length": 0.02,
     "tracks": [{"object": "Arm", "field": "position"}, {"field": "AnimatedWindow.colour"}],
     "calls": [{"method": "Jump"}]})");
-  Play(R"({"name": "a", "clip": "wrong", "transitions": [{"to": "c"}, {"to": "a", "when": ["fast > 1"]}]})");
+  PlayStates(
+      R"({"name": "a", "clip": "wrong", "transitions": [{"to": "c"}, {"to": "a", "when": ["fast > 1"]}]})");
   client.Run(0.2);
   EXPECT_EQ(content.Lines(log),
             "Error: test: It has no state \"c\"\n"
