@@ -298,7 +298,7 @@ void Animator::Call(const AnimationClip::Call& call) {
       Text::Format("{0}: an animation can't call \"{1}\" on it", object->name, call.method));
 }
 
-void Animator::OnEnable() {
+void Animator::WhenEnabled() {
   std::vector<Animator*>& on = Client::Current().Of<Animators>().on;
   const auto later = std::upper_bound(on.begin(), on.end(), this, [](const Animator* a, const Animator* b) {
     return a->object->id < b->object->id;
@@ -307,7 +307,7 @@ void Animator::OnEnable() {
   Begin();
 }
 
-void Animator::OnDisable() {
+void Animator::WhenDisabled() {
   std::erase(Client::Current().Of<Animators>().on, this);
   if (!object->IsActive()) End();
 }

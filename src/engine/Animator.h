@@ -58,8 +58,8 @@ class Animator : public Component {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 
  private:
   // A track of the clip and the field that it moves.

@@ -78,11 +78,11 @@ class Rectangle : public Transform {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnCreate() override;
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenCreated() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
   void OnChildrenChanged() override;
-  void OnFieldsChanged() override { Resized(); }
+  void WhenFieldsChanged() override { Resized(); }
 
  private:
   friend class Canvas;
