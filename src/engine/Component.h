@@ -29,11 +29,16 @@ class Component : public Object {
   void SetEnabled(bool enabled);
   // Enabled, on an active object, and created.
   bool IsOn() const { return on_; }
+  // Whether it was destroyed and merely waits to be cleared away.
+  bool IsDestroyed() const { return doomed_; }
 
   // Starts a routine that ends with this component or when its object is switched off. The handle is stored
   // before the first part runs; it is none on an inactive object, where nothing starts.
   Routine Start(Routine routine, Routine* handle = nullptr);
   void StopAllRoutines();
+
+  // To be called after writing to its described fields by their table, as animations do.
+  void FieldsChanged();
 
   std::string ToString() override;
 
@@ -54,6 +59,8 @@ class Component : public Object {
   virtual void EachFrame() {}
   // When it is cleared away, if it was ever created.
   virtual void WhenDestroyed() {}
+  // Its described fields were written by their table: for those who keep something that depends on them.
+  virtual void WhenFieldsChanged() {}
   // The application goes to the background (true) or comes back; and ends.
   virtual void WhenPaused(bool) {}
   virtual void WhenQuitting() {}
