@@ -7,7 +7,8 @@
 namespace engine {
 namespace {
 
-// 2,000 pictures of 50 x 40 pixels each, as they are (0), at half size (1), at some other size (2) or turned (3).
+// 2,000 pictures of 50 x 40 pixels each, as they are (0), at half size (1), at some other size (2) or turned
+// (3).
 void DrawPictures(benchmark::State& state) {
   Client client;
   Ref<Texture> picture = Texture::Create(128, 128);

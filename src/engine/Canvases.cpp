@@ -7,6 +7,7 @@
 #include "engine/Graphic.h"
 #include "engine/Group.h"
 #include "engine/Rectangle.h"
+#include "engine/Renderer.h"
 #include "engine/RichLabel.h"
 #include "engine/SceneObject.h"
 #include "engine/Screen.h"
@@ -49,7 +50,7 @@ class Walk {
   void Enter(Canvas* root) {
     layers_.push_back({root, {}});
     Rect screen = {0, 0, Client::Current().Of<Screen>().Size().x, Client::Current().Of<Screen>().Size().y};
-    Visit(root->rectangle, layers_.size() - 1, {nullptr, 1, true, screen});
+    Visit(root->rectangle, layers_.size() - 1, {nullptr, nullptr, 1, true, screen});
   }
 
   std::vector<VisibleGraphic> Finish() {
@@ -83,10 +84,31 @@ class Walk {
       outer.graphic = As<Graphic>(element);
       if (outer.graphic) layers_[layer].graphics.push_back(outer);
     }
+    outer.graphic = nullptr;
+    AddEffects(rectangle->object, layer, outer);
     if (rectangle->IsClipping()) outer.clip = Overlap(outer.clip, ScreenArea(*rectangle));
     for (Transform* child : rectangle->Children()) {
       if (!child->object->IsActiveSelf()) continue;
-      if (auto* inner = As<Rectangle>(child)) Visit(inner, layer, outer);
+      if (auto* inner = As<Rectangle>(child)) {
+        Visit(inner, layer, outer);
+      } else {
+        VisitEffects(child, layer, outer);
+      }
+    }
+  }
+
+  void AddEffects(const SceneObject* object, size_t layer, VisibleGraphic outer) {
+    for (Component* component : object->Components()) {
+      outer.effect = As<Renderer>(component);
+      if (outer.effect && outer.effect->IsVisible()) layers_[layer].graphics.push_back(outer);
+    }
+  }
+
+  // Below a plain transform there are only effects.
+  void VisitEffects(const Transform* place, size_t layer, const VisibleGraphic& outer) {
+    AddEffects(place->object, layer, outer);
+    for (const Transform* child : place->Children()) {
+      if (child->object->IsActiveSelf()) VisitEffects(child, layer, outer);
     }
   }
 

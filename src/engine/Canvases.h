@@ -9,14 +9,16 @@ namespace engine {
 
 class Canvas;
 class Graphic;
+class Renderer;
 class RichLabel;
 
 // A graphic that is seen, with what the objects above it make of it.
 struct VisibleGraphic {
   engine::Graphic* graphic;
-  float alpha;      // of all groups above it; its colour has an alpha of its own
-  bool isBlocking;  // pointers that miss it may meet what lies behind
-  Rect clip;        // on the screen, in pixels from the lower left corner: nothing is seen outside
+  Renderer* effect;  // in place of a graphic: particles and the like that stand among them
+  float alpha;       // of all groups above it; its colour has an alpha of its own
+  bool isBlocking;   // pointers that miss it may meet what lies behind
+  Rect clip;         // on the screen, in pixels from the lower left corner: nothing is seen outside
 };
 
 // A client's canvases, and what is drawn in them: Client::Current().Of<Canvases>().

@@ -34,7 +34,7 @@ class Drawing {
   Ref<Texture> picture_;
   TextDrawing texts_;
   SceneDrawing scene_{texts_};
-  UiDrawing ui_{texts_};
+  UiDrawing ui_{texts_, scene_};
   std::vector<std::string> captures_;
 };
 

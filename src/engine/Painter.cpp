@@ -34,11 +34,27 @@ inline void Store(uint32_t* pixels, Words words) {
 
 inline Words All(uint32_t value) { return Words{} + static_cast<uint16_t>(value); }
 
-// The colour at a place between two columns and two rows; the parts are of 256.
+// What two neighbours add to the colour between them, by the part of the second; all parts are of 256.
+struct Weights {
+  Words of[256];
+
+  constexpr Weights() : of() {
+    for (int part = 0; part < 256; part++) {
+      auto l = static_cast<uint16_t>(256 - part), r = static_cast<uint16_t>(part);
+      of[part] = Words{l, l, l, l, r, r, r, r};
+    }
+  }
+};
+constexpr Weights weights;
+
+// Two rows, one pixel above the other.
+inline Words Mix(const uint32_t* upper, const uint32_t* lower, uint32_t down) {
+  return (Load(upper) * All(256 - down) + Load(lower) * All(down)) >> 8;
+}
+
+// The colour at a place between two columns and two rows.
 inline uint32_t Blend(const uint32_t* upper, const uint32_t* lower, uint32_t right, uint32_t down) {
-  Words columns = (Load(upper) * All(256 - down) + Load(lower) * All(down)) >> 8;
-  auto l = static_cast<uint16_t>(256 - right), r = static_cast<uint16_t>(right);
-  columns *= Words{l, l, l, l, r, r, r, r};
+  Words columns = Mix(upper, lower, down) * weights.of[right];
   columns += __builtin_shuffle(columns, Words{4, 5, 6, 7, 4, 5, 6, 7});
   Bytes bytes = __builtin_convertvector(columns >> 8, Bytes);
   uint32_t pixel;
@@ -171,7 +187,7 @@ struct Painter::Sampler {
 };
 
 Painter::Painter(engine::Texture& target)
-    : target_(target), source_(target.width), white_(target.width, ~0u), columns_(target.width) {
+    : target_(target), source_(target.width + 1), white_(target.width, ~0u), columns_(target.width + 1) {
   SetClip({0, 0, static_cast<float>(target.width), static_cast<float>(target.height)});
 }
 
@@ -249,12 +265,13 @@ void Painter::Draw(std::span<const Vector2> corners, const Fill& fill) {
       int32_t end = std::min(right_, first(right));
       sampler.firstColumn = std::max(left_, first(left));
       sampler.isExact = true;
-      for (int32_t x = sampler.firstColumn; x < end; x++) {
-        float at = fill.u.At({static_cast<float>(x) + 0.5f, 0}) / fill.w.start * sampler.scale;
-        Spot spot = SpotAt(Fine(at) + 128, sampler.left, sampler.right, fill.repeats);
-        uint32_t& column = columns_[x - sampler.firstColumn];
-        column = static_cast<uint32_t>(spot.place) << 8 | spot.part;
-        sampler.isExact &= column == columns_[0] + (static_cast<uint32_t>(x - sampler.firstColumn) << 8);
+      const float scale = sampler.scale / fill.w.start;
+      int64_t at = Fine(fill.u.At({static_cast<float>(sampler.firstColumn) + 0.5f, 0}) * scale) + 128;
+      const auto step = std::llround(fill.u.x * scale * 65536);
+      for (int32_t i = 0; i < end - sampler.firstColumn; i++, at += step) {
+        Spot spot = SpotAt(at, sampler.left, sampler.right, fill.repeats);
+        columns_[i] = static_cast<uint32_t>(spot.place) << 8 | spot.part;
+        sampler.isExact &= columns_[i] == columns_[0] + (static_cast<uint32_t>(i) << 8);
       }
       sampler.isExact &= (columns_[0] & 255) == 0;
     }
@@ -288,13 +305,34 @@ void Painter::Row(int32_t y, int32_t from, int32_t to, const Fill& fill, Sampler
       const uint32_t* columns = columns_.data() + (from - sampler.firstColumn);
       Spot down = SpotAt(Fine(fill.v.At(start) / fill.w.start * sampler.scale) + 128, sampler.top,
                          sampler.bottom, fill.repeats);
-      const uint32_t *upper = row(down.place), *lower = below(down.place);
-      if (sampler.isExact && down.part == 0) {
-        source = upper + (columns[0] >> 8);
+      // All texels that the row needs, first between the two rows of the texture, then between the columns.
+      const int32_t ends[] = {static_cast<int32_t>(columns[0] >> 8),
+                              static_cast<int32_t>(columns[count - 1] >> 8)};
+      const int32_t first = fill.repeats ? 0 : std::min(ends[0], ends[1]);
+      const int32_t last = fill.repeats ? level->width : std::max(ends[0], ends[1]) + 1;
+      const uint32_t* texels = row(down.place) + first;
+      if (down.part != 0) {
+        const uint32_t* lower = below(down.place) + first;
+        mixed_.resize(std::max(mixed_.size(), size_t(last - first + 1)));
+        // The last pair may overlap the one before.
+        for (int32_t i = 0; i <= last - first; i += 2) {
+          int32_t at = std::min(i, last - first - 1);
+          Store(&mixed_[at], Mix(texels + at, lower + at, down.part));
+        }
+        texels = mixed_.data();
+      }
+      if (sampler.isExact) {
+        source = texels + (ends[0] - first);
       } else {
-        for (int32_t i = 0; i < count; i++) {
-          uint32_t column = columns[i];
-          source_[i] = Blend(upper + (column >> 8), lower + (column >> 8), column & 255, down.part);
+        auto blend = [&](uint32_t column) {
+          return Load(texels + ((column >> 8) - first)) * weights.of[column & 255];
+        };
+        for (int32_t i = 0; i < count; i += 2) {
+          int32_t at = std::min(i, std::max(count - 2, 0));
+          Words a = blend(columns[at]), b = blend(columns[std::min(at + 1, count - 1)]);
+          Store(&source_[at], (__builtin_shuffle(a, b, Words{0, 1, 2, 3, 8, 9, 10, 11}) +
+                               __builtin_shuffle(a, b, Words{4, 5, 6, 7, 12, 13, 14, 15})) >>
+                                  8);
         }
       }
     } else {
@@ -308,8 +346,8 @@ void Painter::Row(int32_t y, int32_t from, int32_t to, const Fill& fill, Sampler
       if (fill.w.x == 0) {
         const float scale = sampler.scale / w;
         int64_t fineU = Fine(u * scale), fineV = Fine(v * scale);
-        const auto stepU = static_cast<int64_t>(fill.u.x * scale * 65536.0f);
-        const auto stepV = static_cast<int64_t>(fill.v.x * scale * 65536.0f);
+        const auto stepU = std::llround(fill.u.x * scale * 65536);
+        const auto stepV = std::llround(fill.v.x * scale * 65536);
         for (int32_t i = 0; i < count; i++, fineU += stepU, fineV += stepV) source_[i] = look(fineU, fineV);
       } else {
         for (int32_t i = 0; i < count; i++, u += fill.u.x, v += fill.v.x, w += fill.w.x) {

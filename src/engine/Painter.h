@@ -65,9 +65,10 @@ class Painter {
   Rect clip_;
   int32_t left_, top_, right_, bottom_;  // of the clip
   std::vector<float> depth_;
-  std::vector<uint32_t> source_;  // one row of what is being drawn
-  std::vector<uint32_t> white_;   // the same without a texture
-  std::vector<uint32_t> columns_;
+  std::vector<uint32_t> source_;   // one row of what is being drawn
+  std::vector<uint32_t> white_;    // the same without a texture
+  std::vector<uint32_t> columns_;  // where the texture is looked up, for each pixel of the row
+  std::vector<uint32_t> mixed_;    // a row between two of the texture
 };
 
 }  // namespace engine

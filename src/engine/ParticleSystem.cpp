@@ -47,20 +47,22 @@ void ParticleSystem::OnDisable() {
 }
 
 void ParticleSystem::Emit(int32_t count) {
+  const float scale = transform->Scale().x;
   for (int32_t i = 0; i < count && static_cast<int32_t>(particles_.size()) < maxCount; i++) {
     float around = Random() * 360, away = Random();
     Quaternion aim = transform->Rotation() * Quaternion::AngleAxis(around, Vector3::Forward());
     Vector3 direction = aim * Quaternion::AngleAxis(spread * away, Vector3::Up()) * Vector3::Forward();
-    Vector3 rotation = startRotation3D ? startRotation : Vector3{0, 0, startRotation.z};
-    particles_.push_back({transform->Position() + aim * Vector3::Right() * (radius * away),
-                          direction * startSpeed, rotation, startColor, startSize, 0, startLifetime});
+    const Vector3 place = transform->Position() + aim * Vector3::Right() * (radius * away * scale);
+    const Vector3 rotation = startRotation3D ? startRotation : Vector3{0, 0, startRotation.z};
+    particles_.push_back({place, direction * (startSpeed * scale), rotation, startColor, startSize * scale, 0,
+                          startLifetime, 9.81f * gravity * scale});
   }
 }
 
 void ParticleSystem::Advance(float seconds) {
   for (Particle& particle : particles_) {
     particle.age += seconds;
-    particle.velocity.y -= 9.81f * gravity * seconds;
+    particle.velocity.y -= particle.gravity * seconds;
     particle.position += particle.velocity * seconds;
   }
   std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.lifetime; });

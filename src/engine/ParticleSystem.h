@@ -10,7 +10,7 @@
 namespace engine {
 
 // An effect made of many small pictures. It lives its life with or without a screen. The fields say what new
-// particles get; those in the air keep what they have.
+// particles get; those in the air keep what they have. Lengths are those at scale 1 of its object.
 class ParticleSystem : public Renderer {
  public:
   struct Particle {
@@ -21,6 +21,7 @@ class ParticleSystem : public Renderer {
     float size;
     float age;
     float lifetime;
+    float gravity;  // metres a second, in each second
   };
 
   float duration = 5;  // seconds for which it gives off particles, in each round

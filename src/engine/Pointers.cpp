@@ -94,7 +94,7 @@ void ForEachHit(const Vector2& screen, Function function) {
   std::vector<VisibleGraphic> visible = Client::Current().Of<Canvases>().Visible();
   for (auto graphic = visible.rbegin(); graphic != visible.rend(); ++graphic) {
     Graphic* hit = graphic->graphic;
-    if (hit->catchesPointer && graphic->isBlocking && graphic->clip.Contains(screen) &&
+    if (hit && hit->catchesPointer && graphic->isBlocking && graphic->clip.Contains(screen) &&
         hit->rectangle->Contains(screen) && PassesFilters(hit->transform, screen) && function(hit->object)) {
       return;
     }

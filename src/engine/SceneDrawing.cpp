@@ -1,6 +1,7 @@
 #include "engine/SceneDrawing.h"
 
 #include "engine/Camera.h"
+#include "engine/Canvas.h"
 #include "engine/Canvases.h"
 #include "engine/Client.h"
 #include "engine/Light.h"
@@ -60,6 +61,13 @@ SceneDrawing::View SceneDrawing::View::Of(const Camera& camera, Vector2 screenSi
            viewport.width * screenSize.x, viewport.height * screenSize.y}};
 }
 
+SceneDrawing::View SceneDrawing::View::OfScreen(Vector2 size) {
+  constexpr float depth = 10000;
+  return {Matrix::From({-size.x / 2, -size.y / 2, depth}, Quaternion::Identity(), Vector3::One()),
+          engine::Projection::Orthographic(size.y / 2, size.x / size.y, 0, 2 * depth),
+          {0, 0, size.x, size.y}};
+}
+
 Vector2 SceneDrawing::View::ToScreen(const Vector4& place) const {
   return {screen.x + (place.x / place.w + 1) / 2 * screen.width,
           screen.y + (1 - place.y / place.w) / 2 * screen.height};
@@ -73,7 +81,9 @@ void SceneDrawing::Draw(Painter& painter, Vector2 screenSize) {
   std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->order < b->order; });
 
   renderers_ = scenes.All<Renderer>();
-  std::erase_if(renderers_, [](const Renderer* renderer) { return !renderer->IsVisible(); });
+  std::erase_if(renderers_, [](const Renderer* renderer) {
+    return !renderer->IsVisible() || renderer->object->GetAbove<Canvas>();
+  });
   lamps_.clear();
   for (Light* light : scenes.All<Light>()) {
     if (light->IsOn()) lamps_.push_back({light->transform->Forward(), light->color * light->intensity});
@@ -102,7 +112,7 @@ void SceneDrawing::DrawCamera(Painter& painter, const Camera& camera, Vector2 sc
   for (Renderer* renderer : renderers_) {
     if (!(camera.cullingMask >> renderer->object->Layer() & 1)) continue;
     if (IsSolid(*renderer)) {
-      Draw(painter, view, *renderer);
+      Draw(painter, view, *renderer, true);
     } else {
       layers.push_back({OrderOf(*renderer), distance(*renderer), renderer, nullptr});
     }
@@ -115,7 +125,7 @@ void SceneDrawing::DrawCamera(Painter& painter, const Camera& camera, Vector2 sc
     return a.order != b.order ? a.order < b.order : a.distance > b.distance;
   });
   for (const Layer& layer : layers) {
-    layer.label ? Draw(painter, view, *layer.label) : Draw(painter, view, *layer.renderer);
+    layer.label ? Draw(painter, view, *layer.label) : Draw(painter, view, *layer.renderer, true);
   }
 }
 

@@ -31,14 +31,16 @@ class SceneDrawing {
     // Of a point that the projection was applied to.
     Vector2 ToScreen(const Vector4& place) const;
     static View Of(const Camera& camera, Vector2 screenSize);
+    // What stands in the UI: a pixel is a metre wide.
+    static View OfScreen(Vector2 size);
   };
 
   explicit SceneDrawing(TextDrawing& texts) : texts_(texts) {}
 
   // All cameras, in their order.
   void Draw(Painter& painter, Vector2 screenSize);
-  // One renderer; with `depth` others may hide it.
-  void Draw(Painter& painter, const View& view, Renderer& renderer, bool depth = true);
+  // One thing, in front of all that was drawn before.
+  void Draw(Painter& painter, const View& view, Renderer& renderer) { Draw(painter, view, renderer, false); }
 
  private:
   struct Corner {
@@ -50,6 +52,8 @@ class SceneDrawing {
     Color color;
   };
 
+  // With `depth` others may hide it.
+  void Draw(Painter& painter, const View& view, Renderer& renderer, bool depth);
   void DrawCamera(Painter& painter, const Camera& camera, Vector2 screenSize);
   void Draw(Painter& painter, const View& view, const MeshRenderer& renderer, bool depth);
   void Draw(Painter& painter, const View& view, const SpriteRenderer& renderer, bool depth);

@@ -341,7 +341,8 @@ void Scenes::Quit() {
   for (Component* component : All<Component>()) {
     if (component->on_) Guard(component, [&] { component->OnQuit(); });
   }
-  for (int round = 0; round < kMostRounds && !roots_.empty(); round++) {
+  // What was destroyed but not yet cleared away is no root any more.
+  for (int round = 0; round < kMostRounds && !(roots_.empty() && dying_.empty()); round++) {
     for (Transform* root : std::vector<Transform*>(roots_)) Destroy(root->object);
     ClearAway();
   }

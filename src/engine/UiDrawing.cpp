@@ -9,6 +9,7 @@
 #include "engine/Outline.h"
 #include "engine/Rectangle.h"
 #include "engine/RichLabel.h"
+#include "engine/SceneDrawing.h"
 #include "engine/TextDrawing.h"
 
 namespace engine {
@@ -29,11 +30,16 @@ void UiDrawing::Draw(Painter& painter, Vector2 screenSize) {
   // The UI counts upwards, pictures downwards.
   auto flip = [&](const Vector3& point) -> Vector2 { return {point.x, screenSize.y - point.y}; };
   for (const VisibleGraphic& visible : Client::Current().Of<Canvases>().Visible()) {
+    const Rect& clip = visible.clip;
+    painter.SetClip({clip.x, screenSize.y - clip.y - clip.height, clip.width, clip.height});
+    if (visible.effect) {
+      if (!(visible.alpha > 0)) continue;
+      scene_.Draw(painter, SceneDrawing::View::OfScreen(screenSize), *visible.effect);
+      continue;
+    }
     Graphic& graphic = *visible.graphic;
     const float alpha = graphic.color.a * visible.alpha;
     if (!(alpha > 0) || !graphic.rectangle) continue;
-    const Rect& clip = visible.clip;
-    painter.SetClip({clip.x, screenSize.y - clip.y - clip.height, clip.width, clip.height});
     if (auto* image = As<Image>(&graphic)) {
       std::array<Vector3, 4> corners = graphic.rectangle->WorldCorners();
       Vector2 corner = flip(corners[0]);

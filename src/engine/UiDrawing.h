@@ -9,6 +9,7 @@ namespace engine {
 
 class Graphic;
 class Image;
+class SceneDrawing;
 class Sprite;
 class TextDrawing;
 class TextGraphic;
@@ -16,7 +17,7 @@ class TextGraphic;
 // Draws a client's canvases exactly as they are laid out.
 class UiDrawing {
  public:
-  explicit UiDrawing(TextDrawing& texts) : texts_(texts) {}
+  UiDrawing(TextDrawing& texts, SceneDrawing& scene) : texts_(texts), scene_(scene) {}
 
   void Draw(Painter& painter, Vector2 screenSize);
 
@@ -38,6 +39,7 @@ class UiDrawing {
   void DrawRing(Painter& painter, const Sprite* sprite, const Frame& frame, float amount, const Color& color);
 
   TextDrawing& texts_;
+  SceneDrawing& scene_;  // draws the effects that stand in the UI
 };
 
 }  // namespace engine

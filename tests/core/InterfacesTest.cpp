@@ -46,7 +46,7 @@ class Ticker : public Service, public virtual IUpdateSystem, public virtual IPoo
 
   engine::Object* DoGet(const std::string&, engine::Component* prefab) override { return prefab; }
   engine::Object* DoGet(const std::string&, const std::type_info& type, const std::string&) override {
-    return type == typeid(Ticker) ? this : nullptr;
+    return type == typeid(Ticker) ? object : nullptr;  // a template as a whole
   }
   void PutIntoPool(const std::string&, engine::Component*) override {}
 

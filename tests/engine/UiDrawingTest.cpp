@@ -2,12 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Camera.h"
 #include "engine/Canvas.h"
 #include "engine/Client.h"
 #include "engine/Drawing.h"
 #include "engine/Group.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
+#include "engine/ParticleSystem.h"
 #include "engine/Rectangle.h"
 #include "engine/RichLabel.h"
 #include "engine/Screen.h"
@@ -66,6 +68,21 @@ TEST_F(UiDrawingTest, DrawsTheLastOneOnTopAndNothingOutsideAView) {
   EXPECT_EQ(Show(), "......\n......\n..GGG.\n..GBB.\nRRGGG.\nRRRR..\n");
   view->object->Add<Group>()->alpha = 0.25f;
   EXPECT_EQ(Show(), "......\n......\n..ggg.\n..gbb.\nRRRRg.\nRRRR..\n");
+}
+
+TEST_F(UiDrawingTest, HasEffectsAmongItsImages) {
+  Add({0, 0, 6, 6}, Color::Blue());
+  auto* effect = SceneObject::Create("effect", root)->Add<ParticleSystem>();
+  effect->transform->SetPosition({3, 3, -5});
+  effect->startSpeed = 0;
+  effect->startSize = 4;
+  effect->startColor = Color::Green();
+  effect->rate = 1000;
+  Add({0, 0, 6, 3}, Color::Red());
+  // A camera sees nothing of it.
+  SceneObject::Create("camera")->Add<Camera>()->transform->SetPosition({3, 3, -15});
+  client.Frame(0.02);
+  EXPECT_EQ(Show(), "BBBBBB\nBGGGGB\nBGGGGB\nRRRRRR\nRRRRRR\nRRRRRR\n");
 }
 
 TEST_F(UiDrawingTest, FillsAPartOfAnImage) {
