@@ -25,7 +25,7 @@ Routine Coroutines::StartStaticCoroutine(engine::Object* key, Routine routine, R
   return started;
 }
 
-void Coroutines::OnFrame() {
+void Coroutines::EachFrame() {
   // Entries that come meanwhile wait for the next frame.
   for (size_t count = queue_.size(); count > 0; count--) {
     Queued next = std::move(queue_.front());

@@ -20,7 +20,7 @@ class Coroutines : public StaticBehaviour, public virtual ICoroutines {
   Routine StartStaticCoroutine(engine::Object* key, Routine routine, Routine* handle = nullptr) override;
 
  protected:
-  void OnFrame() override;
+  void EachFrame() override;
 
  private:
   struct Queued {

@@ -10,7 +10,7 @@ void UpdateSystem::AddUpdatable(IUpdatable* updatable) {
 
 void UpdateSystem::RemoveUpdatable(IUpdatable* updatable) { updatables_.Remove(updatable); }
 
-void UpdateSystem::OnFrame() {
+void UpdateSystem::EachFrame() {
   const float delta = engine::Client::Current().clock.Delta();
   updatables_.ForEach([=](IUpdatable* updatable) { updatable->Upd(delta); });
 }

@@ -15,7 +15,7 @@ class UpdateSystem : public StaticBehaviour, public virtual IUpdateSystem {
   void RemoveUpdatable(IUpdatable* updatable) override;
 
  protected:
-  void OnFrame() override;
+  void EachFrame() override;
 
  private:
   engine::LiveList<IUpdatable> updatables_;

@@ -18,8 +18,8 @@ SoundListener* SoundListener::Current() {
   return on.empty() ? nullptr : on.back();
 }
 
-void SoundListener::OnEnable() { Client::Current().Of<Ears>().on.push_back(this); }
-void SoundListener::OnDisable() { std::erase(Client::Current().Of<Ears>().on, this); }
+void SoundListener::WhenEnabled() { Client::Current().Of<Ears>().on.push_back(this); }
+void SoundListener::WhenDisabled() { std::erase(Client::Current().Of<Ears>().on, this); }
 
 ENGINE_TYPE(SoundListener)
 

@@ -14,8 +14,8 @@ class SoundListener : public Component {
   static void Describe(engine::Type&) {}
 
  protected:
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 };
 
 }  // namespace engine

@@ -92,12 +92,12 @@ SoundSource::Heard SoundSource::HeardFrom(const Transform* listener) const {
   return {ear(-side), ear(side), distance, blend * dopplerLevel};
 }
 
-void SoundSource::OnEnable() {
+void SoundSource::WhenEnabled() {
   Client::Current().Of<SoundOutput>().Add(this);
   if (playOnEnable) Play();
 }
 
-void SoundSource::OnDisable() {
+void SoundSource::WhenDisabled() {
   Client::Current().Of<SoundOutput>().Remove(this);
   Stop();
 }

@@ -66,8 +66,8 @@ class SoundSource : public Component {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 
  private:
   friend class SoundOutput;
