@@ -88,21 +88,26 @@ class FieldWriter {
  public:
   std::string json;
 
-  void WriteRecord(Object* record) {
+  // Says of which class the record is unless that is the one a reader expects.
+  void WriteRecord(Object* record, const Type* expected = nullptr) {
     if (As<Dictionary>(record) || As<List>(record)) {
       json += Json::Write(record, Json::Compact);
       return;
     }
     open_.push_back(record);
-    WriteFields(record, record->ObjectType());
+    WriteFields(record, record->ObjectType(), expected && expected != &record->ObjectType());
     open_.pop_back();
   }
 
  private:
   std::vector<Object*> open_;  // records that are being written, each held by the one before
 
-  void WriteFields(const void* holder, const Type& type) {
+  void WriteFields(const void* holder, const Type& type, bool withClass = false) {
     json += '{';
+    if (withClass) {
+      json += "\"class\":";
+      Json::AppendText(json, type.Name());
+    }
     for (const Field& field : type.Fields()) {
       const void* place = field.In(holder);
       if (field.kind->shape == FieldKind::Event) continue;
@@ -131,7 +136,7 @@ class FieldWriter {
         }
         break;
       case FieldKind::Reference:
-        WriteReference(kind.get(field));
+        WriteReference(kind.get(field), kind.table());
         break;
       case FieldKind::List:
         WriteList(kind.size(field), [&](size_t i) { Write(ElementOf(field, kind, i), *kind.element); });
@@ -152,13 +157,13 @@ class FieldWriter {
     }
   }
 
-  void WriteReference(Object* target) {
+  void WriteReference(Object* target, const Type& expected) {
     if (!IsWritten(target)) {
       json += "null";
     } else if (const auto* asset = As<Asset>(target)) {
       Json::AppendText(json, asset->path);
     } else {
-      WriteRecord(target);
+      WriteRecord(target, &expected);
     }
   }
 
@@ -493,12 +498,13 @@ void FieldReader::Read(void* field, const FieldKind& kind, const JsonNode& node)
     case FieldKind::Plain:
       return ReadPlain(field, *kind.value, node);
     case FieldKind::Reference:
-      if (kind.target == FieldKind::ToRecord || node.Is(JsonNode::Object))
-        return ReadRecord(field, kind, node);
       if (node.Is(JsonNode::Null)) {
-        kind.set(field, nullptr);
+        // A record that each object of the class has stays as it is.
+        if (kind.target != FieldKind::ToRecord || !kind.table().CanMake()) kind.set(field, nullptr);
         return;
       }
+      if (kind.target == FieldKind::ToRecord || node.Is(JsonNode::Object))
+        return ReadRecord(field, kind, node);
       if (!node.Is(JsonNode::Text)) return ReportWanted("A path", node);
       return ReadReference(field, kind, node);
     case FieldKind::List: {
