@@ -14,9 +14,9 @@ namespace detail {
 struct RoutineState;
 }
 
-// A part of a scene object that gives it a behaviour. The engine calls it back: When... and Each..., since the
-// names with On... belong to the events that game classes offer. Each callback has a harmless default.
-// Components are made by their object (`object->Add<Crane>()`), by content and by copies.
+// A part of a scene object that gives it a behaviour. It is made by its object (`object->Add<Crane>()`), by
+// content and by copies. The engine's callbacks are named When... and Each..., since names with On... belong to
+// the events that game classes offer; each has a harmless default.
 class Component : public Object {
  public:
   SceneObject* const object;   // to which it belongs

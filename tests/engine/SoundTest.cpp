@@ -7,7 +7,7 @@
 #include "engine/SoundListener.h"
 #include "engine/SoundOutput.h"
 #include "engine/SoundSource.h"
-#include "tests/engine/ContentFolder.h"
+#include "ContentFolder.h"
 
 namespace engine {
 namespace {
