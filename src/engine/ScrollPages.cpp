@@ -47,7 +47,7 @@ void ScrollPages::OnEndDrag(const Pointer&) {
   }
 }
 
-void ScrollPages::OnFrame() {
+void ScrollPages::EachFrame() {
   ScrollView* view = View();
   if (!isMoving_ || !view) return;
   const float step = duration > 0 ? Place(1) * Client::Current().clock.RealDelta() / duration : 1;

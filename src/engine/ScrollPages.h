@@ -32,8 +32,8 @@ class ScrollPages : public Component, public HandlesBeginDrag, public HandlesEnd
   static void Describe(engine::Type& type);
 
  protected:
-  void OnStart() override { Refresh(); }
-  void OnFrame() override;
+  void WhenStarted() override { Refresh(); }
+  void EachFrame() override;
 
  private:
   ScrollView* View() const;
