@@ -81,7 +81,7 @@ class Rectangle : public Transform {
   void WhenCreated() override;
   void WhenEnabled() override;
   void WhenDisabled() override;
-  void OnChildrenChanged() override;
+  void WhenChildrenChange() override;
 
  private:
   friend class Canvas;

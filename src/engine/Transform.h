@@ -76,7 +76,7 @@ class Transform : public Component {
   // Its placement has changed, and with it that of all below.
   void Touch();
   // A child has come, gone or found another place among the others.
-  virtual void OnChildrenChanged() {}
+  virtual void WhenChildrenChange() {}
 
   Vector3 localPosition_;
   Quaternion localRotation_ = Quaternion::Identity();
