@@ -117,11 +117,16 @@ SceneObject* FindDraggable(SceneObject* from) {
 // target, such as the one that follows the finger, is in nobody's way.
 SceneObject* FindDropTarget(const Pointer& pointer) {
   SceneObject* dragged = pointer.dragged.Reach();
+  // What also stands above the dragged object, like the list that holds everything, hides nothing.
+  auto isInTheWay = [&](SceneObject* handler) {
+    return handler && !(dragged && dragged->transform->IsBelow(handler->transform));
+  };
   SceneObject* target = nullptr;
   ForEachHit(pointer.position, [&](SceneObject* hit) {
     if (dragged && hit->transform->IsBelow(dragged->transform)) return false;
     target = kDrop.Find(hit);
-    return target || kClick.Find(hit) || kDown.Find(hit) || FindDraggable(hit);
+    return target || isInTheWay(kClick.Find(hit)) || isInTheWay(kDown.Find(hit)) ||
+           isInTheWay(FindDraggable(hit));
   });
   return target;
 }
