@@ -2,12 +2,17 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <thread>
+#include <vector>
 
 #include "engine/Client.h"
+#include "engine/Display.h"
+#include "engine/Drawing.h"
 #include "engine/FileSystem.h"
+#include "engine/Screen.h"
 #include "engine/Text.h"
 
 namespace {
@@ -16,6 +21,8 @@ constexpr std::string_view usage = R"(Usage: run [OPTION...]
   --project NAME  the game to run: a folder of content/
   --scene PATH    the first scene, in place of "boot"
   --headless      without a window
+  --size WxH      of the screen in pixels: 540x960 in a window, otherwise 1080x1920
+  --picture FILE  writes the last frame as a PNG, also headless
   --frames N      end after N frames; headless, these take 1/60 s of game time each and run as fast as they can
 )";
 
@@ -25,6 +32,8 @@ struct Options {
   std::string project;
   std::string scene = "boot";
   bool headless = false;
+  int32_t width = 0, height = 0;  // 0: as usual
+  std::string picture;
   int32_t frames = 0;  // 0: until somebody quits
 };
 
@@ -50,6 +59,19 @@ Options ReadOptions(int count, char** arguments) {
       options.scene = value();
     } else if (name == "--headless") {
       options.headless = true;
+    } else if (name == "--size") {
+      const std::vector<std::string> sides = engine::Text::Split(value(), 'x');
+      const auto side = [&](size_t i) {
+        const int32_t length = i < sides.size() ? engine::Text::ParseInt32(sides[i]).value_or(0) : 0;
+        if (length < 1 || length > engine::Texture::maxSide || sides.size() != 2) {
+          Refuse("--size needs a width and a height, such as 540x960");
+        }
+        return length;
+      };
+      options.width = side(0);
+      options.height = side(1);
+    } else if (name == "--picture") {
+      options.picture = value();
     } else if (name == "--frames") {
       options.frames = engine::Text::ParseInt32(value()).value_or(0);
       if (options.frames <= 0) Refuse("--frames needs a whole number above 0");
@@ -81,6 +103,25 @@ int main(int count, char** arguments) {
   settings.dataFolder = "data";
   engine::Client client(settings);
   client.clock.SetLongestDelta(1 / 3.0);
+  auto& screen = client.Of<engine::Screen>();
+  if (!options.headless) {
+    screen.width = 540;
+    screen.height = 960;
+  }
+  if (options.width) {
+    screen.width = options.width;
+    screen.height = options.height;
+  }
+  std::unique_ptr<engine::Display> display;
+  if (!options.headless) {
+    try {
+      display =
+          std::make_unique<engine::Display>(client, options.project.empty() ? "Morvik" : options.project);
+    } catch (const std::exception& error) {
+      std::printf("No window can be opened (%s): running headless\n", error.what());
+      options.headless = true;
+    }
+  }
   client.scenes.Load(options.scene);
 
   using Clock = std::chrono::steady_clock;
@@ -94,9 +135,18 @@ int main(int count, char** arguments) {
       seconds = std::chrono::duration<double>(now - last).count();
       last = now;
     }
+    if (display) display->Read();
     client.Frame(seconds);
+    if (display) display->Show();
     if (client.scenes.Name().empty()) return 1;  // the log says why
     if (frame == options.frames) break;
+  }
+  if (!options.picture.empty()) {
+    const std::string png = client.Of<engine::Drawing>().Draw().EncodePng();
+    if (engine::FileResult result = engine::FileSystem::Replace(options.picture, png); !result) {
+      std::fprintf(stderr, "%s\n", result.Message().c_str());
+      return 1;
+    }
   }
   return 0;
 }

@@ -37,6 +37,9 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
   window_ = std::make_unique<Window>();
+  // Where there is no screen, SDL gladly draws for nobody.
+  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+    throw std::runtime_error("no display answers");
 
   const Screen& screen = client.Of<Screen>();
   SDL_Rect room;
@@ -51,7 +54,7 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
                                      static_cast<int>(static_cast<float>(screen.height) * fit),
                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   check(window_->window);
-  window_->renderer = SDL_CreateRenderer(window_->window, -1, SDL_RENDERER_PRESENTVSYNC);
+  window_->renderer = SDL_CreateRenderer(window_->window, -1, 0);
   check(window_->renderer);
   client.Of<Drawing>().isWatched = true;
   Resize();

@@ -18,7 +18,7 @@ class Display {
 
   // Hands the client what its player has done since the last frame.
   void Read();
-  // Shows what the client has drawn, and waits until the screen is ready for the next picture.
+  // Shows what the client has drawn.
   void Show();
 
  private:

@@ -1,10 +1,12 @@
 #include "engine/Texture.h"
 
 #include <SDL2/SDL_image.h>
+#include <png.h>
 
 #include <stdexcept>
 
 #include "engine/FileSystem.h"
+#include "engine/Text.h"
 #include "engine/Type.h"
 
 namespace engine {
@@ -43,6 +45,38 @@ Size SizeOf(std::string_view bytes) {
   throw std::runtime_error("It is neither a PNG nor a JPEG picture");
 }
 
+png_image PngImage() {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  return image;
+}
+
+Texture* DecodePng(const std::string& bytes) {
+  png_image image = PngImage();
+  if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
+    image.format = PNG_FORMAT_RGBA;
+    Texture* texture = Texture::Create(static_cast<int32_t>(image.width), static_cast<int32_t>(image.height));
+    if (png_image_finish_read(&image, nullptr, texture->pixels.data(), 0, nullptr)) return texture;
+  }
+  throw std::runtime_error(std::string("The picture is broken: ") + image.message);
+}
+
+Texture* DecodeJpeg(const std::string& bytes) {
+  SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  Surface decoded(IMG_LoadJPG_RW(source), SDL_FreeSurface);
+  SDL_RWclose(source);
+  Surface surface(decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
+                  SDL_FreeSurface);
+  if (!surface) throw std::runtime_error(std::string("The picture is broken: ") + SDL_GetError());
+  Texture* texture = Texture::Create(surface->w, surface->h);
+  const auto* rows = static_cast<const uint8_t*>(surface->pixels);
+  const size_t length = size_t{4} * surface->w;
+  for (int y = 0; y < surface->h; y++) {
+    std::copy_n(rows + size_t(surface->pitch) * y, length, texture->pixels.data() + length * y);
+  }
+  return texture;
+}
+
 }  // namespace
 
 Texture* Texture::Create(int32_t width, int32_t height) {
@@ -58,47 +92,24 @@ Texture* Texture::Read(const std::string& file) { return Decode(ReadBytes(file))
 Texture* Texture::Decode(const std::string& bytes) {
   Size size = SizeOf(bytes);
   if (size.width > maxSide || size.height > maxSide) {
-    throw std::runtime_error("The picture has " + std::to_string(size.width) + " x " +
-                             std::to_string(size.height) + " pixels; more than " + std::to_string(maxSide) +
-                             " a side can't be read");
+    throw std::runtime_error(
+        Text::Format("The picture has {0} x {1} pixels; more than {2} a side can't be read", size.width,
+                     size.height, maxSide));
   }
-  SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-  Surface decoded(IMG_Load_RW(source, true), SDL_FreeSurface);
-  Surface surface(decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
-                  SDL_FreeSurface);
-  if (!surface) throw std::runtime_error(std::string("The picture is broken: ") + SDL_GetError());
-
-  Texture* texture = Create(surface->w, surface->h);
-  const auto* rows = static_cast<const uint8_t*>(surface->pixels);
-  const size_t length = size_t{4} * surface->w;
-  for (int y = 0; y < surface->h; y++) {
-    std::copy_n(rows + size_t(surface->pitch) * y, length, texture->pixels.data() + length * y);
-  }
-  return texture;
+  return bytes.starts_with("\x89PNG") ? DecodePng(bytes) : DecodeJpeg(bytes);
 }
 
 std::string Texture::EncodePng() const {
-  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), width, height, 32,
-                                                     4 * width, SDL_PIXELFORMAT_RGBA32),
-                  SDL_FreeSurface);
-  std::string bytes;
-  SDL_RWops* target = SDL_AllocRW();
-  if (!surface || !target) throw std::runtime_error(SDL_GetError());
-  target->type = SDL_RWOPS_UNKNOWN;
-  target->hidden.unknown.data1 = &bytes;
-  target->size = [](SDL_RWops*) -> Sint64 { return -1; };
-  target->seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
-  target->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
-  target->write = [](SDL_RWops* target, const void* data, size_t size, size_t count) {
-    static_cast<std::string*>(target->hidden.unknown.data1)
-        ->append(static_cast<const char*>(data), size * count);
-    return count;
-  };
-  target->close = [](SDL_RWops* target) {
-    SDL_FreeRW(target);
-    return 0;
-  };
-  if (IMG_SavePNG_RW(surface.get(), target, true) != 0) throw std::runtime_error(SDL_GetError());
+  png_image image = PngImage();
+  image.width = static_cast<uint32_t>(width);
+  image.height = static_cast<uint32_t>(height);
+  image.format = PNG_FORMAT_RGBA;
+  std::string bytes(PNG_IMAGE_PNG_SIZE_MAX(image), 0);
+  png_alloc_size_t size = bytes.size();
+  if (!png_image_write_to_memory(&image, bytes.data(), &size, false, pixels.data(), 0, nullptr)) {
+    throw std::runtime_error(image.message);
+  }
+  bytes.resize(size);
   return bytes;
 }
 

@@ -40,18 +40,19 @@ class WidgetsTest : public testing::Test {
 TEST_F(WidgetsTest, LiesOnTheScreenInEveryFormat) {
   struct {
     int32_t width, height, columns;
-  } rows[] = {{1080, 1920, 2}, {540, 960, 2}, {1920, 1080, 3}, {960, 540, 3}};
+  } rows[] = {{1080, 1920, 2}, {540, 960, 2}, {1920, 1080, 4}, {960, 540, 4}};
   for (const auto& row : rows) {
     client.Of<Screen>().width = row.width;
     client.Of<Screen>().height = row.height;
     client.Frame(0.02);
     // Cells of 500 x 296 units with gaps of 20, in the middle; the first one stands in the upper left corner.
-    const float scale = static_cast<float>(std::min(row.width, row.height)) / 1080;
+    const float scale = client.scenes.First<Canvas>()->ScaleFactor();
     const float left =
         (static_cast<float>(row.width) / scale - static_cast<float>(row.columns) * 520 + 20) / 2;
     EXPECT_NEAR(driver.Position("Images").x, (left + 250) * scale, 0.1f);
     EXPECT_NEAR(driver.Position("Images").y, static_cast<float>(row.height) - 168 * scale, 0.1f);
     EXPECT_NEAR(driver.Position("Texts").x - driver.Position("Images").x, 520 * scale, 0.1f);
+    EXPECT_GT(driver.Position("Layers").y, 148 * scale);
   }
 }
 
