@@ -9,7 +9,7 @@ namespace engine {
 
 // Known elsewhere for all the compiler can tell, so that the bare call is a virtual one too.
 struct Busy : Component {
-  void OnFrame() override { benchmark::DoNotOptimize(count++); }
+  void EachFrame() override { benchmark::DoNotOptimize(count++); }
   int64_t count = 0;
 };
 
@@ -33,7 +33,7 @@ void FrameCallbacks(benchmark::State& state) {
   Compare(
       state, 1000, [&] { client.scenes.RunFrames(); },
       [&] {
-        for (Busy* component : busy) component->OnFrame();
+        for (Busy* component : busy) component->EachFrame();
       });
 }
 COMPARISON(FrameCallbacks)->Name("Scene/FrameCallbacks");

@@ -4,11 +4,7 @@
 #include <typeinfo>
 
 #include "core/IStatic.h"
-#include "engine/Cast.h"
-
-namespace engine {
-class Component;
-}
+#include "engine/Resources.h"
 
 namespace Morvik {
 
@@ -23,7 +19,7 @@ class IPool : public virtual IStatic {
   // The same with the template at a resource path; none if there is none.
   template <class T>
   T* Get(const std::string& key, const std::string& path) {
-    return As<T>(DoGet(key, typeid(T), path));
+    return engine::Resources::Cast<T>(DoGet(key, typeid(T), path));
   }
   virtual engine::Object* DoGet(const std::string& key, engine::Component* prefab) = 0;
   virtual engine::Object* DoGet(const std::string& key, const std::type_info& type,

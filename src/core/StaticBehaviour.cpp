@@ -19,12 +19,12 @@ std::string StaticBehaviour::Description() {
 
 void StaticBehaviour::SetDescription(const std::string& description) { object->name = description; }
 
-void StaticBehaviour::OnCreate() {
+void StaticBehaviour::WhenCreated() {
   if (dontDestroy) transform->Root()->object->KeepAcrossScenes();
   SaveInstance();
 }
 
-void StaticBehaviour::OnDestroy() {
+void StaticBehaviour::WhenDestroyed() {
   Event(Message::DestroyStatic, {StaticType()});
   DeleteInstance();
   ExtensionsBase::RemoveSubscriber(Morvik::StaticType::UI, this);

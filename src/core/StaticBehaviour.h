@@ -9,7 +9,7 @@
 namespace Morvik {
 
 // Base of every service that stands in a scene. It registers at its creation, under the key that its class
-// answers, and subscribes to others in its OnStart: by then all services of the scene are registered.
+// answers, and subscribes to others in its WhenStarted: by then all services of the scene are registered.
 class StaticBehaviour : public BehaviourBase, public Sender, public virtual IStatic {
  public:
   // Lives on when another scene is loaded, with its whole tree.
@@ -29,8 +29,8 @@ class StaticBehaviour : public BehaviourBase, public Sender, public virtual ISta
 
  protected:
   // Services that have their own call these as well.
-  void OnCreate() override;
-  void OnDestroy() override;
+  void WhenCreated() override;
+  void WhenDestroyed() override;
 };
 
 }  // namespace Morvik

@@ -1,5 +1,10 @@
 #include "engine/Asset.h"
 
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/FileSystem.h"
+
 namespace engine {
 
 namespace {
@@ -10,6 +15,16 @@ std::vector<AssetKind>& Kinds() {
 }
 
 }  // namespace
+
+std::string Asset::ReadBytes(const std::string& file) {
+  std::error_code error;
+  if (std::filesystem::file_size(file, error) > 64 << 20 && !error) {
+    throw std::runtime_error("It is larger than 64 MB");
+  }
+  std::string bytes;
+  if (FileResult result = FileSystem::Read(file, bytes); !result) throw std::runtime_error(result.Message());
+  return bytes;
+}
 
 const std::vector<AssetKind>& AssetKind::All() { return Kinds(); }
 

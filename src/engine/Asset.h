@@ -17,6 +17,10 @@ class Asset : public Object {
   std::string path;  // below the content folders, without an extension
 
   std::string ToString() override { return name; }
+
+ protected:
+  // All of a file, for those who decode it. Raises an exception when it is missing or larger than 64 MB.
+  static std::string ReadBytes(const std::string& file);
 };
 
 // How one kind of asset comes from a file.

@@ -45,13 +45,13 @@ void Canvas::Fit() {
   rectangle->SetAnchoredPosition3D(Vector3::From(screen.Scaled(rectangle->Pivot())));
 }
 
-void Canvas::OnEnable() {
-  Element::OnEnable();
+void Canvas::WhenEnabled() {
+  Element::WhenEnabled();
   Client::Current().Of<Canvases>().canvases_.push_back(this);
 }
 
-void Canvas::OnDisable() {
-  Element::OnDisable();
+void Canvas::WhenDisabled() {
+  Element::WhenDisabled();
   std::erase(Client::Current().Of<Canvases>().canvases_, this);
 }
 

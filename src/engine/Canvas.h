@@ -38,9 +38,9 @@ class Canvas : public Element {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnCreate() override { Fit(); }
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenCreated() override { Fit(); }
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 
  private:
   float scaleFactor_ = 0;  // 0: follows the screen

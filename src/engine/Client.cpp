@@ -9,6 +9,7 @@
 #include "engine/Layout.h"
 #include "engine/ParticleSystem.h"
 #include "engine/Pointers.h"
+#include "engine/SoundOutput.h"
 #include "engine/Tweens.h"
 
 namespace engine {
@@ -50,6 +51,7 @@ void Client::AddPart(void*& place, void* part, void (*end)(void*)) {
 void Client::Post(std::function<void()> result) { results_.push_back(std::move(result)); }
 
 void Client::Pause(bool paused) {
+  Of<SoundOutput>().SetPaused(paused);
   Post([this, paused] { scenes.Pause(paused); });
 }
 
@@ -83,6 +85,7 @@ void Client::Frame(double seconds) {
   routines.RunDue();
   Of<Tweens>().Update(clock.Delta());
   ParticleSystem::AdvanceAll(clock.Delta());
+  Of<SoundOutput>().Update();
   scenes.Changeover();
   Of<Layout>().Settle();
   Of<Drawing>().Update();

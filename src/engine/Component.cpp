@@ -47,11 +47,11 @@ int32_t Component::Callbacks() {
   int32_t& callbacks = ObjectType().callbacks;
   if (callbacks < 0) {
     using Function = void (*)(Component*);
-    static const auto noFrame = reinterpret_cast<Function>(&Component::OnFrame);
-    static const auto noStep = reinterpret_cast<Function>(&Component::OnStep);
+    static const auto noFrame = reinterpret_cast<Function>(&Component::EachFrame);
+    static const auto noStep = reinterpret_cast<Function>(&Component::EachStep);
     callbacks = 0;
-    if (reinterpret_cast<Function>(this->*(&Component::OnFrame)) != noFrame) callbacks |= Frame;
-    if (reinterpret_cast<Function>(this->*(&Component::OnStep)) != noStep) callbacks |= Step;
+    if (reinterpret_cast<Function>(this->*(&Component::EachFrame)) != noFrame) callbacks |= Frame;
+    if (reinterpret_cast<Function>(this->*(&Component::EachStep)) != noStep) callbacks |= Step;
   }
   return callbacks;
 }

@@ -14,8 +14,8 @@ namespace detail {
 struct RoutineState;
 }
 
-// A part of a scene object that gives it a behaviour. The engine calls it back; each callback has a harmless
-// default. Components are made by their object (`object->Add<Crane>()`), by content and by copies.
+// A part of a scene object that gives it a behaviour. The engine calls it back: When... and Each..., since the
+// names with On... belong to the events that game classes offer. Each callback has a harmless default. Components are made by their object (`object->Add<Crane>()`), by content and by copies.
 class Component : public Object {
  public:
   SceneObject* const object;   // to which it belongs
@@ -42,20 +42,20 @@ class Component : public Object {
   Component();
 
   // Once, inside the call that makes the object: parents before children, with all fields set.
-  virtual void OnCreate() {}
+  virtual void WhenCreated() {}
   // Each time it is switched on, after the creations of the whole tree; and off, also before its end.
-  virtual void OnEnable() {}
-  virtual void OnDisable() {}
+  virtual void WhenEnabled() {}
+  virtual void WhenDisabled() {}
   // Once, before its first frame.
-  virtual void OnStart() {}
+  virtual void WhenStarted() {}
   // At each physics step and each frame while it is on.
-  virtual void OnStep() {}
-  virtual void OnFrame() {}
+  virtual void EachStep() {}
+  virtual void EachFrame() {}
   // When it is cleared away, if it was ever created.
-  virtual void OnDestroy() {}
+  virtual void WhenDestroyed() {}
   // The application goes to the background (true) or comes back; and ends.
-  virtual void OnPause(bool) {}
-  virtual void OnQuit() {}
+  virtual void WhenPaused(bool) {}
+  virtual void WhenQuitting() {}
 
  private:
   friend class FieldCopier;

@@ -67,7 +67,7 @@ void Dropdown::OnFocus(bool focused) {
   if (!focused) Close();
 }
 
-void Dropdown::OnCreate() {
+void Dropdown::WhenCreated() {
   if (item) item->object->SetActive(false);
   if (list) list->object->SetActive(false);
   Refresh();

@@ -42,8 +42,8 @@ class Dropdown : public Control, public HandlesClick, public HandlesFocus {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnCreate() override;
-  void OnDisable() override { Close(); }
+  void WhenCreated() override;
+  void WhenDisabled() override { Close(); }
 
  private:
   std::vector<std::string> options_;

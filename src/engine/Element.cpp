@@ -13,13 +13,13 @@ void Element::LayoutChanged() {
   if (rectangle && IsOn()) Client::Current().Of<Layout>().Change(rectangle);
 }
 
-void Element::OnEnable() {
+void Element::WhenEnabled() {
   if (!rectangle) return;
   rectangle->CollectElements();
   LayoutChanged();
 }
 
-void Element::OnDisable() {
+void Element::WhenDisabled() {
   if (!rectangle) return;
   rectangle->CollectElements();
   Client::Current().Of<Layout>().Change(rectangle);

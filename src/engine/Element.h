@@ -16,8 +16,8 @@ struct Extent {
   float preferred = 0;
 };
 
-// A component that fills, measures or arranges the rectangle of its object. A class that overrides OnEnable
-// or OnDisable calls the one of its base.
+// A component that fills, measures or arranges the rectangle of its object. A class that overrides WhenEnabled
+// or WhenDisabled calls the one of its base.
 class Element : public Component {
  public:
   // None where the object has a plain transform, as labels in the 3D world may.
@@ -40,8 +40,8 @@ class Element : public Component {
     LayoutChanged();
   }
 
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 };
 
 }  // namespace engine

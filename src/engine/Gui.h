@@ -28,7 +28,7 @@ ENGINE_ENUM(GuiEvent, int32_t, Draw, KeyDown, Used)
 // Client::Current().Of<Gui>(). They exist only while they are called: whoever shows some listens to `passes`
 // and calls the functions below each time.
 //
-//   void Tool::OnEnable() { Client::Current().Of<Gui>().passes.Add(this, &Tool::Draw); }
+//   void Tool::WhenEnabled() { Client::Current().Of<Gui>().passes.Add(this, &Tool::Draw); }
 //   void Tool::Draw() { if (gui.Button({5, 5, 80, 40}, "Reset")) Reset(); }
 class Gui {
  public:

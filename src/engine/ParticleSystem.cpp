@@ -35,12 +35,12 @@ void ParticleSystem::Stop() { playing_ = false; }
 
 void ParticleSystem::Clear() { particles_.clear(); }
 
-void ParticleSystem::OnEnable() {
+void ParticleSystem::WhenEnabled() {
   Client::Current().Of<Effects>().on.push_back(this);
   if (playOnEnable) Play();
 }
 
-void ParticleSystem::OnDisable() {
+void ParticleSystem::WhenDisabled() {
   std::erase(Client::Current().Of<Effects>().on, this);
   Stop();
   Clear();

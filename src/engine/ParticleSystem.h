@@ -56,8 +56,8 @@ class ParticleSystem : public Renderer {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 
  private:
   void Advance(float seconds);

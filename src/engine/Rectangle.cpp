@@ -111,14 +111,14 @@ void Rectangle::CollectElements() {
   }
 }
 
-void Rectangle::OnCreate() {
+void Rectangle::WhenCreated() {
   // The first component of an object: all others find their sizes right.
   if (Canvas* canvas = object->Get<Canvas>()) canvas->Fit();
 }
 
-void Rectangle::OnEnable() { Client::Current().Of<Layout>().Change(this); }
+void Rectangle::WhenEnabled() { Client::Current().Of<Layout>().Change(this); }
 
-void Rectangle::OnDisable() {
+void Rectangle::WhenDisabled() {
   if (Rectangle* outer = Outer()) Client::Current().Of<Layout>().Change(outer);
 }
 

@@ -78,9 +78,9 @@ class Rectangle : public Transform {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnCreate() override;
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenCreated() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
   void OnChildrenChanged() override;
 
  private:

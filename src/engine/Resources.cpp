@@ -46,7 +46,11 @@ Resources& Resources::Current() { return Client::Current().Of<Resources>(); }
 
 Object* Resources::Search(const std::string& path, const std::type_info& type) {
   Object* found = Find(path, type);
-  if (!found) {
+  const auto isBroken = [&] {  // then more has been said already
+    const std::vector<Item>& items = items_[path];
+    return std::any_of(items.begin(), items.end(), [](const Item& item) { return item.isBroken; });
+  };
+  if (!found && !isBroken()) {
     std::string news = Text::Format("There is no {0} \"{1}\"", Type::Of(type).ShortName(), path);
     if (reported_.insert(news).second) Log::Info(std::move(news));
   }

@@ -48,6 +48,18 @@ class Resources {
     return all;
   }
 
+  // What was found, as a T: the thing itself, or the first T on a template.
+  template <class T>
+  static T* Cast(Object* found) {
+    T* result = As<T>(found);
+    if constexpr (!std::is_same_v<T, SceneObject>) {
+      if (!result) {
+        if (SceneObject* object = As<SceneObject>(found)) result = object->Get<T>();
+      }
+    }
+    return result;
+  }
+
   // Lets go of an asset, or of all. Those in use live on, and are found again by their path; the others are
   // freed when the frame ends and loaded anew when they are needed. Templates stay.
   static void Release(Object* asset);
@@ -89,17 +101,6 @@ class Resources {
   };
 
   static Resources& Current();
-  template <class T>
-  static T* Cast(Object* found) {
-    T* result = As<T>(found);
-    if constexpr (!std::is_same_v<T, SceneObject>) {
-      if (!result) {
-        if (SceneObject* object = As<SceneObject>(found)) result = object->Get<T>();
-      }
-    }
-    return result;
-  }
-
   Object* Search(const std::string& path, const std::type_info& type);
   Object* LoadFile(const std::string& path, const std::string& folder, const AssetKind* kind,
                    std::string_view extension);

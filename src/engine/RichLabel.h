@@ -15,8 +15,8 @@ class RichLabel : public TextGraphic {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 };
 
 }  // namespace engine

@@ -220,6 +220,7 @@ void Routines::Push(Entry entry, float seconds, bool real) {
   double tolerance = 1e-6 + length * 1e-7;
   entry.due = std::round((now + length) * 1e6);
   entry.ready = now + length - tolerance;
+  entry.frame = clock.Frame();
   if (length <= tolerance) {
     nextFrame_.push_back(std::move(entry));
     return;
@@ -241,6 +242,11 @@ void Routines::TakeReady(std::vector<Entry>& heap, double now, std::vector<Entry
 void Routines::RunDue() {
   const Clock& clock = Client::Current().clock;
   std::vector<Entry> ready = std::exchange(nextFrame_, {});
+  // For what began in this frame, the next one is still to come.
+  auto early = std::partition_point(ready.begin(), ready.end(),
+                                    [&](const Entry& e) { return e.frame < clock.Frame(); });
+  nextFrame_.assign(std::make_move_iterator(early), std::make_move_iterator(ready.end()));
+  ready.erase(early, ready.end());
   for (Entry& entry : ready) entry.due -= std::round(clock.NowExact() * 1e6);
   size_t inOrder = ready.size();
   TakeReady(timed_, clock.NowExact(), ready);
@@ -277,6 +283,7 @@ void Routines::Resume(Entry& entry) {
     try {
       if (!entry.condition.test(entry.object, entry.condition)) {
         entry.due = std::round(Client::Current().clock.NowExact() * 1e6);
+        entry.frame = Client::Current().clock.Frame();
         nextFrame_.push_back(std::move(entry));
         return;
       }

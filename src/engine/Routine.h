@@ -169,6 +169,7 @@ class Routines {
     uint64_t order;      // in which the waits began
     Ref<Object> object;  // to destroy, or to ask for the condition
     detail::Wait condition;
+    int64_t frame = 0;  // in which the wait began
   };
 
   void Enlist(detail::RoutineState* state, const detail::Wait& wait);
@@ -177,7 +178,7 @@ class Routines {
   void Resume(Entry& entry);
   void ResumeAll(std::vector<Entry>& entries);
 
-  std::vector<Entry> nextFrame_;          // waits for the next frame and conditions
+  std::vector<Entry> nextFrame_;          // waits for the next frame and conditions, by frame
   std::vector<Entry> timed_, realTimed_;  // heaps, the earliest on top
   std::vector<Entry> frameEnd_, step_;
   uint64_t order_ = 0;
@@ -185,4 +186,10 @@ class Routines {
 
 }  // namespace engine
 
+using engine::FrameEnd;
+using engine::NextFrame;
+using engine::PhysicsStep;
+using engine::RealSeconds;
 using engine::Routine;
+using engine::Seconds;
+using engine::Until;

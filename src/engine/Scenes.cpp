@@ -156,7 +156,7 @@ void Scenes::Create(SceneObject* object) {
 void Scenes::Create(Component* component) {
   if (component->created_ || component->doomed_) return;
   component->created_ = true;
-  Guard(component, [&] { component->OnCreate(); });
+  Guard(component, [&] { component->WhenCreated(); });
 }
 
 void Scenes::Settle(SceneObject* object) {
@@ -178,10 +178,10 @@ void Scenes::Settle(Component* component) {
     } else {
       toStart_.push_back(component);
     }
-    Guard(component, [&] { component->OnEnable(); });
+    Guard(component, [&] { component->WhenEnabled(); });
   } else {
     Unlist(component);
-    Guard(component, [&] { component->OnDisable(); });
+    Guard(component, [&] { component->WhenDisabled(); });
   }
 }
 
@@ -206,7 +206,7 @@ void Scenes::RunStarts() {
     if (component->started_ || !component->on_ || component->doomed_) continue;
     component->started_ = true;
     List(component);
-    Guard(component, [&] { component->OnStart(); });
+    Guard(component, [&] { component->WhenStarted(); });
   }
 }
 
@@ -220,11 +220,11 @@ void Scenes::Changeover() {
 }
 
 void Scenes::RunSteps() {
-  steps_.Run([](Component* component) { component->OnStep(); });
+  steps_.Run([](Component* component) { component->EachStep(); });
 }
 
 void Scenes::RunFrames() {
-  frames_.Run([](Component* component) { component->OnFrame(); });
+  frames_.Run([](Component* component) { component->EachFrame(); });
 }
 
 // Coming to an end
@@ -297,7 +297,7 @@ void Scenes::CallDestroy(SceneObject* object) {
 void Scenes::CallDestroy(Component* component) {
   if (!component->created_) return;
   component->created_ = false;
-  Guard(component, [&] { component->OnDestroy(); });
+  Guard(component, [&] { component->WhenDestroyed(); });
 }
 
 void Scenes::Clear(Component* component) {
@@ -332,16 +332,17 @@ void Scenes::Close() {
 
 void Scenes::Pause(bool paused) {
   for (Component* component : All<Component>()) {
-    if (component->on_) Guard(component, [&] { component->OnPause(paused); });
+    if (component->on_) Guard(component, [&] { component->WhenPaused(paused); });
   }
 }
 
 void Scenes::Quit() {
   loads_.clear();
   for (Component* component : All<Component>()) {
-    if (component->on_) Guard(component, [&] { component->OnQuit(); });
+    if (component->on_) Guard(component, [&] { component->WhenQuitting(); });
   }
-  for (int round = 0; round < kMostRounds && !roots_.empty(); round++) {
+  // What was destroyed but not yet cleared away is no root any more.
+  for (int round = 0; round < kMostRounds && !(roots_.empty() && dying_.empty()); round++) {
     for (Transform* root : std::vector<Transform*>(roots_)) Destroy(root->object);
     ClearAway();
   }

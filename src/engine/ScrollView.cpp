@@ -88,14 +88,14 @@ void ScrollView::OnWheel(const Pointer&, const Vector2& steps) {
   }
 }
 
-void ScrollView::OnEnable() {
-  Element::OnEnable();
+void ScrollView::WhenEnabled() {
+  Element::WhenEnabled();
   if (View()) View()->SetClipping(true);
   Client::Current().Of<Layout>().scrollViews_.push_back(this);
 }
 
-void ScrollView::OnDisable() {
-  Element::OnDisable();
+void ScrollView::WhenDisabled() {
+  Element::WhenDisabled();
   std::erase(Client::Current().Of<Layout>().scrollViews_, this);
 }
 

@@ -35,8 +35,8 @@ class ScrollView : public Element, public HandlesBeginDrag, public HandlesDrag, 
   static void Describe(engine::Type& type);
 
  protected:
-  void OnEnable() override;
-  void OnDisable() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 
  private:
   friend class Layout;

@@ -68,7 +68,7 @@ void Slider::OnPointerDown(const Pointer& pointer) {
   SetValue(Maths::Lerp(min_, max_, share));
 }
 
-void Slider::OnCreate() { Show(); }
+void Slider::WhenCreated() { Show(); }
 
 void Slider::Describe(engine::Type& type) {
   type.Field("min", &Slider::min_);

@@ -35,7 +35,7 @@ class Slider : public Control, public HandlesPointerDown, public HandlesDrag {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnCreate() override;
+  void WhenCreated() override;
 
  private:
   void Show();

@@ -248,6 +248,13 @@ std::string Text::Fixed(double value, int decimals) {
   return result.find_first_not_of("-0.") == std::string::npos ? Trim(result, "-") : result;
 }
 
+std::string Text::Grouped(int64_t value, std::string_view separator) {
+  std::string result = std::to_string(value);
+  if (value < 0) return result;
+  for (size_t place = result.size(); place > 3;) result.insert(place -= 3, separator);
+  return result;
+}
+
 std::optional<int32_t> Text::ParseInt32(std::string_view text) { return Parse<int32_t>(text); }
 std::optional<int64_t> Text::ParseInt64(std::string_view text) { return Parse<int64_t>(text); }
 std::optional<float> Text::ParseFloat(std::string_view text) { return Parse<float>(text); }

@@ -110,6 +110,8 @@ class Text {
                                               std::span<const TextArgument> arguments);
 
   static std::string Fixed(double value, int decimals);
+  // The digits in groups of three: "1,234,567". Negative numbers stay in one piece.
+  static std::string Grouped(int64_t value, std::string_view separator);
 
   // The whole text must be the number: no blanks, separators or units. Nothing for numbers out of range and
   // for infinities.

@@ -72,13 +72,13 @@ ENGINE_TYPE(TextGraphic)
 
 ENGINE_TYPE(Label)
 
-void RichLabel::OnEnable() {
-  TextGraphic::OnEnable();
+void RichLabel::WhenEnabled() {
+  TextGraphic::WhenEnabled();
   Client::Current().Of<Canvases>().richLabels_.push_back(this);
 }
 
-void RichLabel::OnDisable() {
-  TextGraphic::OnDisable();
+void RichLabel::WhenDisabled() {
+  TextGraphic::WhenDisabled();
   std::erase(Client::Current().Of<Canvases>().richLabels_, this);
 }
 

@@ -115,9 +115,9 @@ void TextInput::OnClick(const Pointer& pointer) {
   Show();
 }
 
-void TextInput::OnCreate() { Show(); }
+void TextInput::WhenCreated() { Show(); }
 
-void TextInput::OnDisable() { SetFocused(false); }
+void TextInput::WhenDisabled() { SetFocused(false); }
 
 void TextInput::Show() {
   bool isFocused = IsFocused();

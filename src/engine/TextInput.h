@@ -40,8 +40,8 @@ class TextInput : public Control, public HandlesClick, public HandlesFocus {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnCreate() override;
-  void OnDisable() override;
+  void WhenCreated() override;
+  void WhenDisabled() override;
 
  private:
   friend class Focus;

@@ -3,7 +3,6 @@
 #include <SDL2/SDL_image.h>
 #include <png.h>
 
-#include <filesystem>
 #include <stdexcept>
 
 #include "engine/FileSystem.h"
@@ -13,8 +12,6 @@
 namespace engine {
 
 namespace {
-
-constexpr uintmax_t maxFile = 64 << 20;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -90,15 +87,7 @@ Texture* Texture::Create(int32_t width, int32_t height) {
   return texture;
 }
 
-Texture* Texture::Read(const std::string& file) {
-  std::error_code error;
-  if (std::filesystem::file_size(file, error) > maxFile && !error) {
-    throw std::runtime_error("It is larger than 64 MB");
-  }
-  std::string bytes;
-  if (FileResult result = FileSystem::Read(file, bytes); !result) throw std::runtime_error(result.Message());
-  return Decode(bytes);
-}
+Texture* Texture::Read(const std::string& file) { return Decode(ReadBytes(file)); }
 
 Texture* Texture::Decode(const std::string& bytes) {
   Size size = SizeOf(bytes);

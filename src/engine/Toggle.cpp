@@ -50,7 +50,7 @@ void Toggle::OnClick(const Pointer&) {
   if (interactable) SetValue(!value_);
 }
 
-void Toggle::OnCreate() {
+void Toggle::WhenCreated() {
   if (mark) mark->SetEnabled(value_);
   Join();
   if (value_) TurnOthersOff();

@@ -29,7 +29,7 @@ class Toggle : public Control, public HandlesClick {
   static void Describe(engine::Type& type);
 
  protected:
-  void OnCreate() override;
+  void WhenCreated() override;
 
  private:
   void Join();

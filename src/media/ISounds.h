@@ -5,9 +5,9 @@
 #include "core/IStatic.h"
 
 namespace engine {
-class AudioClip;
-class AudioSource;
 class SceneObject;
+class Sound;
+class SoundSource;
 }  // namespace engine
 
 namespace Morvik {
@@ -17,10 +17,10 @@ class ISounds : public virtual IStatic {
  public:
   // The service's own object; the sound settings that all share stand below it.
   virtual engine::SceneObject* SceneObject() = 0;
-  // In any order: a Vector3 for the place; an AudioSource to use instead of a pooled one; true to keep the
+  // In any order: a Vector3 for the place; a SoundSource to use instead of a pooled one; true to keep the
   // source, which otherwise returns to the pool when it has ended. None when nothing plays.
-  virtual engine::AudioSource* Play(int32_t id, const Params& parameters) = 0;
-  virtual engine::AudioClip* GetClip(int32_t id) = 0;
+  virtual engine::SoundSource* Play(int32_t id, const Params& parameters) = 0;
+  virtual engine::Sound* GetClip(int32_t id) = 0;
 };
 
 }  // namespace Morvik

@@ -4,7 +4,7 @@
 #include <typeinfo>
 
 #include "core/IStatic.h"
-#include "engine/Cast.h"
+#include "engine/Resources.h"
 
 namespace Morvik {
 
@@ -14,8 +14,9 @@ class IResourcesLoader : public virtual IStatic {
   // An asset, or a component of an object template. None when there is none at the path, or it is no T.
   template <class T>
   T* Load(const std::string& resourcePath) {
-    return As<T>(DoLoad(typeid(T), resourcePath));
+    return engine::Resources::Cast<T>(DoLoad(typeid(T), resourcePath));
   }
+  // An asset of the type, or the template as a whole.
   virtual engine::Object* DoLoad(const std::type_info& type, const std::string& resourcePath) = 0;
   // Frees memory; what was loaded can still be used.
   virtual void Unload(const std::string& resourcePath) = 0;

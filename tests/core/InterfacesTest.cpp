@@ -5,39 +5,19 @@
 #include "core/IUpdatable.h"
 #include "core/IUpdateSystem.h"
 #include "core/Message.h"
+#include "core/StaticBehaviour.h"
 #include "core/StaticType.h"
 #include "engine/Client.h"
-#include "engine/LiveList.h"
 #include "engine/SceneObject.h"
 
 namespace Morvik {
 namespace {
 
-// What all services share: a component that implements IStatic.
-class Service : public engine::Component, public virtual IStatic {
- public:
-  std::string Description() override { return object->name; }
-  void SetDescription(const std::string& description) override { object->name = description; }
-  engine::LiveList<ISubscriber>& Subscribers() override { return subscribers; }
-  void AddSubscriber(ISubscriber* subscriber) override { subscribers.Add(subscriber); }
-  void RemoveSubscriber(ISubscriber* subscriber) override { subscribers.Remove(subscriber); }
-  void Event(Message message, const Params& parameters) override {
-    subscribers.ForEach([&](ISubscriber* subscriber) { subscriber->Reaction(message, parameters); });
-  }
-  void Reaction(Message message, const Params& parameters) override {
-    if (message == Message::Timer) heard += parameters.Get<int32_t>();
-  }
-  bool IsEmpty() override { return false; }
-  Morvik::StaticType StaticType() override { return StaticType::Empty; }
-  void SaveInstance() override {}
-  void DeleteInstance() override {}
-
-  engine::LiveList<ISubscriber> subscribers;
-  int32_t heard = 0;
-};
-
 // Two service interfaces that meet in IStatic, and one without it.
-class Ticker : public Service, public virtual IUpdateSystem, public virtual IPool, public virtual IUpdatable {
+class Ticker : public StaticBehaviour,
+               public virtual IUpdateSystem,
+               public virtual IPool,
+               public virtual IUpdatable {
  public:
   Morvik::StaticType StaticType() override { return StaticType::UpdateSystem; }
 
@@ -46,7 +26,7 @@ class Ticker : public Service, public virtual IUpdateSystem, public virtual IPoo
 
   engine::Object* DoGet(const std::string&, engine::Component* prefab) override { return prefab; }
   engine::Object* DoGet(const std::string&, const std::type_info& type, const std::string&) override {
-    return type == typeid(Ticker) ? this : nullptr;
+    return type == typeid(Ticker) ? object : nullptr;  // a template as a whole
   }
   void PutIntoPool(const std::string&, engine::Component*) override {}
 
@@ -54,7 +34,12 @@ class Ticker : public Service, public virtual IUpdateSystem, public virtual IPoo
   void RemoveFromManager() override { RemoveUpdatable(this); }
   void Upd(float deltaTime) override { time += deltaTime; }
 
+  void Reaction(Message message, const Params& parameters) override {
+    if (message == Message::Timer) heard += parameters.Get<int32_t>();
+  }
+
   std::vector<Ref<IUpdatable>> updatables;
+  int32_t heard = 0;
   float time = 0;
 };
 
@@ -65,7 +50,7 @@ TEST(Interfaces, OneServiceOffersSeveralThatShareTheirBase) {
   IStatic* service = As<IStatic>(object);
   ASSERT_TRUE(service);
   EXPECT_EQ(service->StaticType(), StaticType::UpdateSystem);
-  EXPECT_EQ(service->Description(), "Ticker");
+  EXPECT_EQ(service->Description(), "[UpdateSystem] Ticker");
   EXPECT_EQ(As<IStatic>(As<IPool>(service)), service);
   EXPECT_EQ(As<IStatic>(As<IUpdateSystem>(service)), service);
   EXPECT_EQ(service->AsObject(), object);
@@ -90,7 +75,7 @@ TEST(Interfaces, GenericOperationsGiveTheTypeAskedFor) {
 
   EXPECT_EQ(pool->Get("cars", ticker), ticker);
   EXPECT_EQ(pool->Get<Ticker>("cars", "Prefabs/Ticker"), ticker);
-  EXPECT_EQ(pool->Get<Service>("cars", "Prefabs/Ticker"), nullptr);
+  EXPECT_EQ(pool->Get<StaticBehaviour>("cars", "Prefabs/Ticker"), nullptr);
 }
 
 }  // namespace

@@ -96,7 +96,7 @@ class ContentCrane : public Component {
   engine::Event<float> turned;
 
   bool hadLoad = false;
-  void OnCreate() override { hadLoad = load != nullptr; }
+  void WhenCreated() override { hadLoad = load != nullptr; }
 
   static void Describe(engine::Type& type) {
     type.Field("speed", &ContentCrane::speed);

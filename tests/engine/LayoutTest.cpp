@@ -127,7 +127,7 @@ class Reader : public Component {
   std::vector<float> heights;
 
  protected:
-  void OnStart() override { Start(Read()); }
+  void WhenStarted() override { Start(Read()); }
 
  private:
   Routine Read() {

@@ -33,15 +33,15 @@ class Probe : public Component {
   }
 
  protected:
-  void OnCreate() override { Note("create"); }
-  void OnEnable() override { Note("enable"); }
-  void OnStart() override { Note("start"); }
-  void OnStep() override { Note("step"); }
-  void OnFrame() override { Note("frame"); }
-  void OnDisable() override { Note("disable"); }
-  void OnDestroy() override { Note("destroy"); }
-  void OnPause(bool paused) override { Note(paused ? "pause" : "resume"); }
-  void OnQuit() override { Note("quit"); }
+  void WhenCreated() override { Note("create"); }
+  void WhenEnabled() override { Note("enable"); }
+  void WhenStarted() override { Note("start"); }
+  void EachStep() override { Note("step"); }
+  void EachFrame() override { Note("frame"); }
+  void WhenDisabled() override { Note("disable"); }
+  void WhenDestroyed() override { Note("destroy"); }
+  void WhenPaused(bool paused) override { Note(paused ? "pause" : "resume"); }
+  void WhenQuitting() override { Note("quit"); }
 
  private:
   void Note(const std::string& callback) {

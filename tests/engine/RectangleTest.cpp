@@ -87,7 +87,7 @@ class Measuring : public Component {
   Vector2 atCreation;
 
  protected:
-  void OnCreate() override { atCreation = static_cast<Rectangle*>(transform)->Size(); }
+  void WhenCreated() override { atCreation = static_cast<Rectangle*>(transform)->Size(); }
 };
 ENGINE_TYPE(Measuring)
 

@@ -70,6 +70,18 @@ TEST_F(RoutineTest, StoresTheHandleBeforeItsFirstPart) {
   EXPECT_FALSE(routine.IsRunning());
 }
 
+TEST_F(RoutineTest, WaitsForTheNextFrameFromWithinOne) {
+  Probe* probe = Probe::Create("a");
+  int32_t rounds = 0;
+  probe->act = [&](const std::string& callback) {
+    if (callback == "frame" && rounds++ == 0) runner->Start(runner->Note("at once", 0));
+  };
+  Frames(1);
+  EXPECT_EQ(Trace::Take(), "a create, a enable, a start, a step, a frame, at once");
+  Frames(1);
+  EXPECT_EQ(Trace::Take(), "a step, a frame, at once over");
+}
+
 TEST_F(RoutineTest, ResumesByDueTimeThenInTheOrderOfTheWaits) {
   runner->Start(runner->Note("late", 0.05f));
   runner->Start(runner->Note("early", 0.03f));

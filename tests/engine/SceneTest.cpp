@@ -206,6 +206,17 @@ TEST(SceneEnd, QuitsThenClearsAwayWhatComesUpMeanwhile) {
   EXPECT_EQ(lines, (std::vector<std::string>{"quit", "disable", "destroy", "b disable", "b destroy"}));
 }
 
+TEST(SceneEnd, ClearsAwayWhatWasJustDestroyed) {
+  std::vector<std::string> lines;
+  {
+    Client client;
+    Probe* last = Probe::Create("a");
+    last->act = [&](const std::string& callback) { lines.push_back(callback); };
+    Scenes::Destroy(last->object);
+  }
+  EXPECT_EQ(lines, (std::vector<std::string>{"disable", "destroy"}));
+}
+
 TEST(Clients, RunSideBySide) {
   Client first;
   auto second = std::make_unique<Client>();
