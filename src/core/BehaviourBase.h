@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <type_traits>
 
 #include "core/StaticContainer.h"
 #include "core/StaticType.h"
@@ -66,7 +67,7 @@ class BehaviourBase : public engine::Component {
   SERVICE(MusicController, Music, IMusic)
   // In place of the registered one; with none it is looked up again.
   template <class T = class IMusic>
-  static void SetMusicController(T* music) {
+  static void SetMusicController(std::type_identity_t<T>* music) {
     Kept<T, StaticType::Music>() = music;
   }
   SERVICE(InputController, Input, IInput)

@@ -49,14 +49,17 @@ void EventsQueue::SendFromQueue(Page) { SendFromQueue(); }
 Routine EventsQueue::Deliver(Ref<EventData> event) {
   co_await FrameEnd();
   co_await FrameEnd();
-  if (queue_.empty()) co_return;
-  // It leaves the queue even if one of its receivers fails: it would hold up all others for ever.
-  struct Leaving {
-    ~Leaving() { std::erase(queue, event); }
-    std::vector<Ref<EventData>>& queue;
-    Ref<EventData> event;
-  } leaving{queue_, event};
-  event->Send();
+  if (!queue_.empty()) Send(event);
+}
+
+void EventsQueue::Send(EventData* event) {
+  try {
+    event->Send();
+  } catch (...) {
+    // It leaves the queue all the same, or it would hold up the others for ever.
+    Log::Exception(std::current_exception(), this);
+  }
+  std::erase(queue_, Ref<EventData>(event));
 }
 
 ENGINE_TYPE(EventsQueue)

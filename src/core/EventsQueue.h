@@ -25,6 +25,7 @@ class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
 
  private:
   Routine Deliver(Ref<EventData> event);
+  void Send(EventData* event);
 
   std::vector<Ref<EventData>> queue_;
   Routine delivery_;

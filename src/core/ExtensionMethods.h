@@ -72,8 +72,17 @@ class ExtensionMethods {
   template <class T, class From>
   static std::vector<Ref<T>> Convert(const std::vector<From>& items) {
     std::vector<Ref<T>> converted;
-    for (const From& item : items) converted.push_back(Value(item).template Get<T>());
+    for (const From& item : items) {
+      auto* object = Value(item).template Get<engine::Object>();
+      converted.push_back(As<T>(object));
+      if (object && !converted.back()) throw engine::InvalidCast("A list holds " + object->ToString());
+    }
     return converted;
+  }
+  // An independent copy of a record and of all records that it refers to.
+  template <class T>
+  static T* DeepCopy(T* other) {
+    return As<T>(CopyOf(other));
   }
   // For logs: a line for each value, with its place and type.
   static std::string ToStringDebug(const Params& parameters);
@@ -213,6 +222,12 @@ class ExtensionMethods {
   static std::string Translate(const std::string& key);
   static ILocalization* Localization();
 
+  // Small values that outlive the client.
+  static int32_t Get(SaveKey key, int32_t missing);
+  static float Get(SaveKey key, float missing);
+  static std::string Get(SaveKey key, const std::string& missing);
+  static void Set(SaveKey key, const Value& value);
+
   // Durations and times of day.
   // At least two digits.
   static std::string TimeFormat(int32_t value);
@@ -241,6 +256,7 @@ class ExtensionMethods {
     for (const T& item : list) parameters.Add(item);
     return parameters;
   }
+  static engine::Object* CopyOf(engine::Object* other);
   static int32_t EngineRandom(int32_t min, int32_t max);
   static int32_t RandomWeightIndex(int32_t count, std::vector<int32_t>* weights);
 };

@@ -44,30 +44,26 @@ bool IsBefore(const Transform* a, const Transform* b) {
   return path(a) < path(b);
 }
 
-// Gathers what is seen below one canvas after another.
-class Walk {
- public:
-  void Enter(Canvas* root) {
-    layers_.push_back({root, {}});
-    Rect screen = {0, 0, Client::Current().Of<Screen>().Size().x, Client::Current().Of<Screen>().Size().y};
-    Visit(root->rectangle, layers_.size() - 1, {nullptr, nullptr, 1, true, screen});
-  }
+}  // namespace
 
-  std::vector<VisibleGraphic> Finish() {
-    std::stable_sort(layers_.begin(), layers_.end(), [](const Layer& a, const Layer& b) {
-      return std::pair(a.canvas->sortingLayer, a.canvas->sortingOrder) <
-             std::pair(b.canvas->sortingLayer, b.canvas->sortingOrder);
-    });
-    std::vector<VisibleGraphic> all;
-    for (const Layer& layer : layers_) all.insert(all.end(), layer.graphics.begin(), layer.graphics.end());
-    return all;
+// Gathers what is seen below one canvas after another.
+class Canvases::Walk {
+ public:
+  explicit Walk(std::vector<Layer>& layers) : layers_(layers) {}
+  size_t Count() const { return count_; }  // of the layers that are in use
+
+  void Enter(Canvas* root) {
+    const Vector2 screen = Client::Current().Of<Screen>().Size();
+    Visit(root->rectangle, AddLayer(root), {nullptr, nullptr, 1, true, {0, 0, screen.x, screen.y}});
   }
 
  private:
-  struct Layer {
-    Canvas* canvas;
-    std::vector<VisibleGraphic> graphics;
-  };
+  size_t AddLayer(Canvas* canvas) {
+    if (count_ == layers_.size()) layers_.emplace_back();
+    layers_[count_].canvas = canvas;
+    layers_[count_].graphics.clear();
+    return count_++;
+  }
 
   void Visit(Rectangle* rectangle, size_t layer, VisibleGraphic outer) {
     for (Element* element : rectangle->Elements()) {
@@ -75,17 +71,10 @@ class Walk {
         outer.alpha *= group->alpha;
         outer.isBlocking = outer.isBlocking && group->blocksPointer;
       } else if (auto* canvas = As<Canvas>(element)) {
-        if (!canvas->overrideSorting || canvas == layers_[layer].canvas) continue;
-        layer = layers_.size();
-        layers_.push_back({canvas, {}});
+        if (canvas->overrideSorting && canvas != layers_[layer].canvas) layer = AddLayer(canvas);
       }
     }
-    for (Element* element : rectangle->Elements()) {
-      outer.graphic = As<Graphic>(element);
-      if (outer.graphic) layers_[layer].graphics.push_back(outer);
-    }
-    outer.graphic = nullptr;
-    AddEffects(rectangle->object, layer, outer);
+    AddAll(rectangle->object, layer, outer);
     if (rectangle->IsClipping()) outer.clip = Overlap(outer.clip, ScreenArea(*rectangle));
     for (Transform* child : rectangle->Children()) {
       if (!child->object->IsActiveSelf()) continue;
@@ -97,36 +86,50 @@ class Walk {
     }
   }
 
-  void AddEffects(const SceneObject* object, size_t layer, VisibleGraphic outer) {
+  void AddAll(const SceneObject* object, size_t layer, VisibleGraphic outer) {
     for (Component* component : object->Components()) {
-      outer.effect = As<Renderer>(component);
-      if (outer.effect && outer.effect->IsVisible()) layers_[layer].graphics.push_back(outer);
+      outer.graphic = As<Graphic>(component);
+      outer.effect = outer.graphic ? nullptr : As<Renderer>(component);
+      if (outer.effect ? outer.effect->IsVisible()
+                       : outer.graphic && outer.graphic->IsOn() && outer.graphic->rectangle) {
+        layers_[layer].graphics.push_back(outer);
+      }
     }
   }
 
   // Below a plain transform there are only effects.
   void VisitEffects(const Transform* place, size_t layer, const VisibleGraphic& outer) {
-    AddEffects(place->object, layer, outer);
+    AddAll(place->object, layer, outer);
     for (const Transform* child : place->Children()) {
       if (child->object->IsActiveSelf()) VisitEffects(child, layer, outer);
     }
   }
 
-  std::vector<Layer> layers_;
+  std::vector<Layer>& layers_;
+  size_t count_ = 0;
 };
 
-}  // namespace
-
-std::vector<VisibleGraphic> Canvases::Visible() const {
+const std::vector<VisibleGraphic>& Canvases::Visible() {
   std::vector<Canvas*> roots;
   for (Canvas* canvas : canvases_) {
     if (canvas->rectangle && canvas->IsRoot()) roots.push_back(canvas);
   }
   std::sort(roots.begin(), roots.end(),
             [](Canvas* a, Canvas* b) { return IsBefore(a->transform, b->transform); });
-  Walk walk;
+  Walk walk(layers_);
   for (Canvas* root : roots) walk.Enter(root);
-  return walk.Finish();
+
+  std::vector<const Layer*> order;
+  for (size_t i = 0; i < walk.Count(); i++) order.push_back(&layers_[i]);
+  std::stable_sort(order.begin(), order.end(), [](const Layer* a, const Layer* b) {
+    return std::pair(a->canvas->sortingLayer, a->canvas->sortingOrder) <
+           std::pair(b->canvas->sortingLayer, b->canvas->sortingOrder);
+  });
+  visible_.clear();
+  for (const Layer* layer : order) {
+    visible_.insert(visible_.end(), layer->graphics.begin(), layer->graphics.end());
+  }
+  return visible_;
 }
 
 std::vector<RichLabel*> Canvases::WorldLabels() const {

@@ -24,8 +24,9 @@ struct VisibleGraphic {
 // A client's canvases, and what is drawn in them: Client::Current().Of<Canvases>().
 class Canvases {
  public:
-  // All that is seen, from the back to the front; also what is clear or has nothing to draw.
-  std::vector<VisibleGraphic> Visible() const;
+  // All that is seen, from the back to the front; also what is clear or has nothing to draw. The list is good
+  // until somebody asks again.
+  const std::vector<VisibleGraphic>& Visible();
   // The rich labels that stand in the 3D world.
   std::vector<RichLabel*> WorldLabels() const;
 
@@ -36,8 +37,18 @@ class Canvases {
   friend class Canvas;
   friend class RichLabel;
 
+  // What is drawn in one canvas, without those within it that have a layer of their own.
+  struct Layer {
+    Canvas* canvas;
+    std::vector<VisibleGraphic> graphics;
+  };
+  class Walk;
+
   std::vector<Canvas*> canvases_;  // that are on
   std::vector<RichLabel*> richLabels_;
+  // Kept for their memory: asking for the list each frame costs a third of making it anew.
+  std::vector<Layer> layers_;
+  std::vector<VisibleGraphic> visible_;
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/Animator.h"
 #include "engine/Canvases.h"
 #include "engine/Drawing.h"
 #include "engine/Focus.h"
@@ -84,6 +85,7 @@ void Client::Frame(double seconds) {
   scenes.RunFrames();
   routines.RunDue();
   Of<Tweens>().Update(clock.Delta());
+  Animator::AdvanceAll(clock.Delta());
   ParticleSystem::AdvanceAll(clock.Delta());
   Of<SoundOutput>().Update();
   scenes.Changeover();

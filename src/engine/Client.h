@@ -18,9 +18,9 @@ namespace engine {
 
 // What a client is started with.
 struct ClientSettings {
-  std::string project;  // whose content is looked up first; none: only the common one
+  std::string project = {};  // whose content is looked up first; none: only the common one
   std::string contentFolder = "content";
-  std::string dataFolder;                 // for what the player's device keeps; none: nothing is kept
+  std::string dataFolder = {};            // for what the player's device keeps; none: nothing is kept
   std::string fontFolder = "/usr/share";  // below which the packages with fonts install them
   std::string language = "en";            // the device's, by its code, perhaps with a country: "pt-BR"
   bool development = true;                // a development build

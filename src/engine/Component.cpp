@@ -32,6 +32,11 @@ Routine Component::Start(Routine routine, Routine* handle) {
 
 void Component::StopAllRoutines() { Client::Current().routines.StopAll(this); }
 
+void Component::FieldsChanged() {
+  if (!object->IsTemplate()) Client::Current().scenes.Settle(this);
+  WhenFieldsChanged();
+}
+
 std::string Component::ToString() { return object->name + " (" + ObjectType().Name() + ")"; }
 
 void Component::Describe(engine::Type& type) {

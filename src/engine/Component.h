@@ -14,8 +14,9 @@ namespace detail {
 struct RoutineState;
 }
 
-// A part of a scene object that gives it a behaviour. The engine calls it back: When... and Each..., since the
-// names with On... belong to the events that game classes offer. Each callback has a harmless default. Components are made by their object (`object->Add<Crane>()`), by content and by copies.
+// A part of a scene object that gives it a behaviour. It is made by its object (`object->Add<Crane>()`), by
+// content and by copies. The engine's callbacks are named When... and Each..., since names with On... belong to
+// the events that game classes offer; each has a harmless default.
 class Component : public Object {
  public:
   SceneObject* const object;   // to which it belongs
@@ -28,11 +29,16 @@ class Component : public Object {
   void SetEnabled(bool enabled);
   // Enabled, on an active object, and created.
   bool IsOn() const { return on_; }
+  // Whether it was destroyed and merely waits to be cleared away.
+  bool IsDestroyed() const { return doomed_; }
 
   // Starts a routine that ends with this component or when its object is switched off. The handle is stored
   // before the first part runs; it is none on an inactive object, where nothing starts.
   Routine Start(Routine routine, Routine* handle = nullptr);
   void StopAllRoutines();
+
+  // To be called after writing to its described fields by their table, as animations do.
+  void FieldsChanged();
 
   std::string ToString() override;
 
@@ -53,6 +59,8 @@ class Component : public Object {
   virtual void EachFrame() {}
   // When it is cleared away, if it was ever created.
   virtual void WhenDestroyed() {}
+  // Its described fields were written by their table: for those who keep something that depends on them.
+  virtual void WhenFieldsChanged() {}
   // The application goes to the background (true) or comes back; and ends.
   virtual void WhenPaused(bool) {}
   virtual void WhenQuitting() {}

@@ -159,7 +159,9 @@ void ContentReader::FillComponent(SceneObject* object, const Type& type, Compone
 
 const Type* ContentReader::FindComponentClass(const JsonNode& member) {
   if (const Type** known = classes_.find(member.Key())) return *known;
-  const Type* type = FieldReader::FindClass(member.Key(), typeid(Component), member);
+  std::string problem;
+  const Type* type = FindClass(member.Key(), typeid(Component), problem);
+  if (!type) ReportKey(member, std::move(problem));
   return classes_.set(member.Key(), type);
 }
 
@@ -247,8 +249,8 @@ void ContentReader::AddListener(const Connection& connection, std::string_view c
       const bool fits = i < given.size() && wanted[i].value == given[i].value &&
                         (wanted[i].value || detail::AreRelated(*wanted[i].object, *given[i].object));
       if (fits) continue;
-      const std::type_info& type = wanted[i].value ? *wanted[i].value->type : *wanted[i].object;
-      return report(Text::Format("{0} takes a {1}, which this event doesn't give", call, Type::NameOf(type)));
+      return report(
+          Text::Format("{0} takes a {1}, which this event doesn't give", call, wanted[i].TypeName()));
     }
   }
   connection.kind->event(connection.field)->AddAuthored(target, *method, std::move(constants));

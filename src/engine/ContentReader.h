@@ -41,7 +41,6 @@ class ContentReader : private FieldReader {
   SceneObject* Make(const JsonNode& node, std::string_view name, Transform* parent = nullptr);
   // The same for all members of an object: each is one thing of this name, or a list of several.
   void MakeAll(const JsonNode& node, std::vector<SceneObject*>& made);
-  using FieldReader::FindClass;
   using FieldReader::ReadFields;
   // Sets all references and listeners, when all objects of the file are made: they stand in `roots`.
   // References to other files are left to the resources.

@@ -42,6 +42,7 @@ class Element : public Component {
 
   void WhenEnabled() override;
   void WhenDisabled() override;
+  void WhenFieldsChanged() override { LayoutChanged(); }
 };
 
 }  // namespace engine

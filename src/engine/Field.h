@@ -26,6 +26,10 @@ class Type;
 struct Parameter {
   const detail::ValueKind* value;  // none for objects
   const std::type_info* object;    // the class or interface that an object must have
+
+  std::string TypeName() const {
+    return value ? Value::NameOf(value->form, *value->type) : Value::NameOf(ValueForm::Object, *object);
+  }
 };
 
 // How the fields of one C++ type are read, written and copied. All the work is done by kind, in one place;

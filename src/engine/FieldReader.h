@@ -23,6 +23,10 @@ class FieldReader {
   // A value for a parameter.
   Value ReadValue(const detail::ValueKind& kind, const JsonNode& node);
 
+  // The class of that name that is the wanted one, or derives from it, and can be made; else says why there
+  // is none.
+  static const Type* FindClass(std::string_view name, const std::type_info& wanted, std::string& problem);
+
  protected:
   // Something is wrong with a value, or with the key before it.
   virtual void Report(const JsonNode& node, std::string problem) = 0;

@@ -88,34 +88,42 @@ class FieldWriter {
  public:
   std::string json;
 
-  void WriteObject(Object* object) {
-    // Records may refer back to those that hold them.
-    if (std::find(open_.begin(), open_.end(), object) != open_.end()) {
-      json += "null";
+  // Says of which class the record is unless that is the one a reader expects.
+  void WriteRecord(Object* record, const Type* expected = nullptr) {
+    if (As<Dictionary>(record) || As<List>(record)) {
+      json += Json::Write(record, Json::Compact);
       return;
     }
-    open_.push_back(object);
-    if (As<Dictionary>(object) || As<List>(object)) {
-      json += Json::Write(object);
-    } else {
-      WriteFields(object, object->ObjectType());
-    }
+    open_.push_back(record);
+    WriteFields(record, record->ObjectType(), expected && expected != &record->ObjectType());
     open_.pop_back();
   }
 
  private:
-  std::vector<Object*> open_;
+  std::vector<Object*> open_;  // records that are being written, each held by the one before
 
-  void WriteFields(const void* holder, const Type& type) {
+  void WriteFields(const void* holder, const Type& type, bool withClass = false) {
     json += '{';
+    if (withClass) {
+      json += "\"class\":";
+      Json::AppendText(json, type.Name());
+    }
     for (const Field& field : type.Fields()) {
+      const void* place = field.In(holder);
       if (field.kind->shape == FieldKind::Event) continue;
+      if (field.kind->shape == FieldKind::Reference && !IsWritten(field.kind->get(place))) continue;
       if (json.back() != '{') json += ',';
       Json::AppendText(json, field.name);
       json += ':';
-      Write(field.In(holder), *field.kind);
+      Write(place, *field.kind);
     }
     json += '}';
+  }
+
+  // Records may refer back to those that hold them.
+  bool IsWritten(Object* target) const {
+    return target && !As<SceneObject>(target) && !As<Component>(target) &&
+           std::find(open_.begin(), open_.end(), target) == open_.end();
   }
 
   void Write(const void* field, const FieldKind& kind) {
@@ -128,7 +136,7 @@ class FieldWriter {
         }
         break;
       case FieldKind::Reference:
-        WriteReference(kind.get(field));
+        WriteReference(kind.get(field), kind.table());
         break;
       case FieldKind::List:
         WriteList(kind.size(field), [&](size_t i) { Write(ElementOf(field, kind, i), *kind.element); });
@@ -149,13 +157,13 @@ class FieldWriter {
     }
   }
 
-  void WriteReference(Object* target) {
-    if (const auto* asset = As<Asset>(target)) {
-      Json::AppendText(json, asset->path);
-    } else if (!target || As<SceneObject>(target) || As<Component>(target)) {
+  void WriteReference(Object* target, const Type& expected) {
+    if (!IsWritten(target)) {
       json += "null";
+    } else if (const auto* asset = As<Asset>(target)) {
+      Json::AppendText(json, asset->path);
     } else {
-      WriteObject(target);
+      WriteRecord(target, &expected);
     }
   }
 
@@ -232,7 +240,7 @@ class TextReader : public FieldReader {
 
 std::string Fields::ToJson(Object* object) {
   FieldWriter writer;
-  writer.WriteObject(object);
+  writer.WriteRecord(object);
   return std::move(writer.json);
 }
 
@@ -406,24 +414,15 @@ void FieldCopier::Complete(void* copy, void* original, const FieldKind& kind) {
 
 namespace {
 
-std::string_view Describe(const JsonNode& node) {
+std::string Describe(const JsonNode& node) {
   switch (node.GetKind()) {
-    case JsonNode::Null:
-      return "null";
-    case JsonNode::Bool:
-      return node.AsBool() ? "true" : "false";
-    case JsonNode::Whole:
-      return "a whole number";
-    case JsonNode::Real:
-      return "a number with a fraction";
-    case JsonNode::Text:
-      return "a text";
     case JsonNode::List:
       return "a list";
     case JsonNode::Object:
       return "an object in braces";
+    default:
+      return Json::Write(Json::ToValue(node));
   }
-  return {};
 }
 
 // Also the names of the numbers that JSON can't write.
@@ -499,12 +498,13 @@ void FieldReader::Read(void* field, const FieldKind& kind, const JsonNode& node)
     case FieldKind::Plain:
       return ReadPlain(field, *kind.value, node);
     case FieldKind::Reference:
-      if (kind.target == FieldKind::ToRecord || node.Is(JsonNode::Object))
-        return ReadRecord(field, kind, node);
       if (node.Is(JsonNode::Null)) {
-        kind.set(field, nullptr);
+        // A record that each object of the class has stays as it is.
+        if (kind.target != FieldKind::ToRecord || !kind.table().CanMake()) kind.set(field, nullptr);
         return;
       }
+      if (kind.target == FieldKind::ToRecord || node.Is(JsonNode::Object))
+        return ReadRecord(field, kind, node);
       if (!node.Is(JsonNode::Text)) return ReportWanted("A path", node);
       return ReadReference(field, kind, node);
     case FieldKind::List: {
@@ -648,8 +648,9 @@ void FieldReader::ReadRecord(void* reference, const FieldKind& kind, const JsonN
     return;
   }
   const JsonNode* name = node.Is(JsonNode::Object) ? node.Find("class") : nullptr;
-  const Type* type = name ? FindClass(name->AsText(), wanted.Info(), *name) : &wanted;
-  if (!type) return;
+  std::string problem;
+  const Type* type = name ? FindClass(name->AsText(), wanted.Info(), problem) : &wanted;
+  if (!type) return Report(*name, std::move(problem));
   Object* record = kind.get(reference);
   if (!record || (name && &record->ObjectType() != type)) {
     if (!type->CanMake()) {
@@ -694,17 +695,17 @@ void FieldReader::ReadCurve(Curve& curve, const JsonNode& node) {
 }
 
 const Type* FieldReader::FindClass(std::string_view name, const std::type_info& wanted,
-                                   const JsonNode& node) {
+                                   std::string& problem) {
   const Type* found = nullptr;
   for (const Type* type : Type::FindAll(name)) {
-    if (!type->IsA(wanted)) continue;
+    if (!type->CanMake() || !type->IsA(wanted)) continue;
     if (found) {
-      Report(node, Text::Format("\"{0}\" may be {1} or {2}", name, found->Name(), type->Name()));
+      problem = Text::Format("\"{0}\" may be {1} or {2}", name, found->Name(), type->Name());
       return nullptr;
     }
     found = type;
   }
-  if (!found) Report(node, Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), name));
+  if (!found) problem = Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), name);
   return found;
 }
 

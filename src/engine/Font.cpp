@@ -13,8 +13,10 @@
 #include <stdexcept>
 
 #include "engine/Client.h"
+#include "engine/FileSystem.h"
 #include "engine/Ref.h"
 #include "engine/Text.h"
+#include "engine/Type.h"
 
 namespace engine {
 
@@ -124,22 +126,38 @@ Font::~Font() = default;
 
 Font* Font::Read(const std::string& file) {
   auto* font = New<Font>();
-  font->file_ = std::make_unique<detail::FontFile>(file);
   font->name = std::filesystem::path(file).stem();
-  hb_font_extents_t extents;
-  if (hb_font_get_h_extents(font->file_->font, &extents)) {
-    font->ascent_ = static_cast<float>(extents.ascender) * font->file_->unit;
-    font->descent_ = static_cast<float>(-extents.descender) * font->file_->unit;
-    font->leading_ = static_cast<float>(extents.line_gap) * font->file_->unit;
-  }
+  font->Load(file);
   return font;
+}
+
+void Font::Load(const std::string& path) const {
+  isTried_ = true;
+  opened_ = std::make_unique<detail::FontFile>(path);
+  hb_font_extents_t extents;
+  if (!hb_font_get_h_extents(opened_->font, &extents)) return;
+  ascent_ = static_cast<float>(extents.ascender) * opened_->unit;
+  descent_ = static_cast<float>(-extents.descender) * opened_->unit;
+  leading_ = static_cast<float>(extents.line_gap) * opened_->unit;
+}
+
+detail::FontFile* Font::Open() const {
+  if (isTried_ || file.empty()) return opened_.get();
+  isTried_ = true;
+  try {
+    if (!FileSystem::IsSafe(file)) throw std::runtime_error(file + " is no path below another");
+    Load(Client::Current().settings.fontFolder + "/" + file);
+  } catch (const std::exception& error) {
+    Log::Warning(std::string("Texts are only guessed at: ") + error.what());
+  }
+  return opened_.get();
 }
 
 Font* Font::Default() { return Client::Current().Of<Fallbacks>().fonts.front(); }
 
 bool Font::Has(char32_t character) const {
   hb_codepoint_t glyph;
-  return !file_ || hb_font_get_nominal_glyph(file_->font, character, &glyph);
+  return !Open() || hb_font_get_nominal_glyph(opened_->font, character, &glyph);
 }
 
 Font* Font::FontFor(char32_t character) {
@@ -152,7 +170,7 @@ Font* Font::FontFor(char32_t character) {
 
 std::vector<Font::Glyph> Font::Shape(std::u32string_view text, bool rightToLeft, FontStyle style) const {
   std::vector<Glyph> glyphs;
-  if (!file_) {
+  if (!Open()) {
     for (size_t i = 0; i < text.size(); i++) {
       size_t index = rightToLeft ? text.size() - 1 - i : i;
       glyphs.push_back({text[index], index, GuessedAdvance(text[index]), {}});
@@ -171,15 +189,15 @@ std::vector<Font::Glyph> Font::Shape(std::u32string_view text, bool rightToLeft,
     hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // not that of the machine
     hb_buffer_guess_segment_properties(buffer);
-    hb_shape(file_->font, buffer, nullptr, 0);
+    hb_shape(opened_->font, buffer, nullptr, 0);
     unsigned count;
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     for (unsigned j = 0; j < count; j++) {
-      auto advance = static_cast<float>(places[j].x_advance) * file_->unit;
+      auto advance = static_cast<float>(places[j].x_advance) * opened_->unit;
       if (style.bold && advance > 0) advance += kBold;
       const Vector2 offset = {static_cast<float>(places[j].x_offset), static_cast<float>(places[j].y_offset)};
-      glyphs.push_back({infos[j].codepoint, infos[j].cluster, advance, offset * file_->unit});
+      glyphs.push_back({infos[j].codepoint, infos[j].cluster, advance, offset * opened_->unit});
     }
   }
   hb_buffer_destroy(buffer);
@@ -188,7 +206,7 @@ std::vector<Font::Glyph> Font::Shape(std::u32string_view text, bool rightToLeft,
 
 GlyphPicture Font::Draw(uint32_t glyph, float pixels, FontStyle style, float outline) const {
   GlyphPicture picture;
-  FT_Face face = file_ ? file_->Face() : nullptr;
+  FT_Face face = Open() ? opened_->Face() : nullptr;
   auto fixed = [](float value) { return static_cast<FT_Pos>(value * 64 + 0.5f); };
   if (!face || !(pixels > 0) || FT_Set_Char_Size(face, 0, fixed(pixels), 72, 72) ||
       FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
@@ -225,6 +243,8 @@ GlyphPicture Font::Draw(uint32_t glyph, float pixels, FontStyle style, float out
   return picture;
 }
 
+void Font::Describe(engine::Type& type) { type.Field("file", &Font::file); }
+ENGINE_TYPE(Font)
 ENGINE_ASSET(Font, ".ttf", ".otf")
 
 }  // namespace engine

@@ -36,19 +36,23 @@ struct GlyphPicture {
 // scale. What a font has no glyph for comes from the fonts that the client falls back on.
 class Font : public Asset {
  public:
+  // Where a package has installed it, below ClientSettings::fontFolder. Fonts in the content folders are
+  // files of their own.
+  std::string file;
+
   Font();
   ~Font() override;
 
   static Font* Read(const std::string& file);
-  // For labels that name none: the first of those that the client falls back on. Without the packages with
-  // fonts it comes from no file, and guesses how wide its glyphs are.
+  // For labels that name none: the first of those that the client falls back on.
   static Font* Default();
-  bool IsReal() const { return file_ != nullptr; }
+  // False when its file is missing or broken: then it guesses how wide its glyphs are.
+  bool IsReal() const { return Open(); }
 
   // Heights for a size of 1, from the baseline: up, down (as a positive number), and between two lines.
-  float Ascent() const { return ascent_; }
-  float Descent() const { return descent_; }
-  float Leading() const { return leading_; }
+  float Ascent() const { return Open(), ascent_; }
+  float Descent() const { return Open(), descent_; }
+  float Leading() const { return Open(), leading_; }
 
   bool Has(char32_t character) const;
   // This font if it has the character, else the first one that does.
@@ -68,11 +72,18 @@ class Font : public Asset {
   // so many pixels.
   GlyphPicture Draw(uint32_t glyph, float pixels, FontStyle style = {}, float outline = 0) const;
 
+  static void Describe(engine::Type& type);
+
  private:
-  std::unique_ptr<detail::FontFile> file_;
-  float ascent_ = 0.93f;
-  float descent_ = 0.24f;
-  float leading_ = 0;
+  // The file, which is read when it is first needed; none if that can't be.
+  detail::FontFile* Open() const;
+  void Load(const std::string& path) const;
+
+  mutable std::unique_ptr<detail::FontFile> opened_;
+  mutable bool isTried_ = false;
+  mutable float ascent_ = 0.93f;
+  mutable float descent_ = 0.24f;
+  mutable float leading_ = 0;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/Json.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Dictionary.h"
@@ -16,83 +17,93 @@ template <class T>
 void AppendNumber(std::string& json, T value) {
   // JSON has no other form for these.
   if (!std::isfinite(value)) return Json::AppendText(json, ToText(value));
-  const std::string text = ToText(value);
+  std::string text = ToText(value);
+  if (text.find('.') == text.npos) text.insert(std::min(text.find('e'), text.size()), ".0");
   json += text;
-  if (text.find_first_of(".eE") == text.npos) json += ".0";
 }
 
-void Append(std::string& json, const Value& value, int depth);
+class Writer {
+ public:
+  std::string json;
 
-// `members` calls its argument once for each member, before it appends the member itself.
-template <class Members>
-void AppendBlock(std::string& json, char open, char close, int depth, Members members) {
-  json += open;
-  bool isEmpty = true;
-  members([&] {
-    if (!isEmpty) json += ',';
-    isEmpty = false;
-    json.append("\n").append(2 * (depth + 1), ' ');
-  });
-  if (!isEmpty) json.append("\n").append(2 * depth, ' ');
-  json += close;
-}
+  explicit Writer(Json::Layout layout) : isCompact_(layout == Json::Compact) {}
 
-void AppendObject(std::string& json, const Value& value, int depth) {
-  if (depth >= JsonTree::maxDepth)
-    throw std::logic_error("Values that hold each other can't be written as JSON");
-  Object* object = value.Get<Object>();
-  if (const auto* dictionary = As<Dictionary>(object)) {
-    AppendBlock(json, '{', '}', depth, [&](auto next) {
-      for (const auto& [key, member] : *dictionary) {
-        next();
-        Json::AppendText(json, key);
-        json += ": ";
-        Append(json, member, depth + 1);
-      }
-    });
-  } else if (const auto* list = As<List>(object)) {
-    AppendBlock(json, '[', ']', depth, [&](auto next) {
-      for (const Value& element : list->values) {
-        next();
-        Append(json, element, depth + 1);
-      }
-    });
-  } else {
-    Json::AppendText(json, value.ToText());
-  }
-}
-
-void Append(std::string& json, const Value& value, int depth) {
-  switch (value.Form()) {
-    case ValueForm::None:
-      json += "null";
-      break;
-    case ValueForm::Bool:
-      json += value.Get<bool>() ? "true" : "false";
-      break;
-    case ValueForm::Byte:
-    case ValueForm::Int:
-    case ValueForm::Long:
-    case ValueForm::Enum:
-      json += std::to_string(value.Integer().value_or(0));
-      break;
-    case ValueForm::Float:
-      Json::AppendReal(json, value.Get<float>());
-      break;
-    case ValueForm::Double:
-      Json::AppendReal(json, value.Get<double>());
-      break;
-    case ValueForm::Object:
-      if (value.IsNone()) {
+  void Write(const Value& value) {
+    switch (value.Form()) {
+      case ValueForm::None:
         json += "null";
-      } else {
-        AppendObject(json, value, depth);
-      }
-      break;
-    default:
-      Json::AppendText(json, value.ToText());
+        break;
+      case ValueForm::Bool:
+        json += value.Get<bool>() ? "true" : "false";
+        break;
+      case ValueForm::Byte:
+      case ValueForm::Int:
+      case ValueForm::Long:
+      case ValueForm::Enum:
+        json += std::to_string(value.Integer().value_or(0));
+        break;
+      case ValueForm::Float:
+        Json::AppendReal(json, value.Get<float>());
+        break;
+      case ValueForm::Double:
+        Json::AppendReal(json, value.Get<double>());
+        break;
+      case ValueForm::Object:
+        WriteObject(value);
+        break;
+      default:
+        Json::AppendText(json, value.ToText());
+    }
   }
-}
+
+ private:
+  const bool isCompact_;
+  int depth_ = 0;
+
+  void WriteObject(const Value& value) {
+    auto* object = value.Get<Object>();
+    if (depth_ >= JsonTree::maxDepth)
+      throw std::logic_error("Values that hold each other can't be written as JSON");
+    if (!object) {
+      json += "null";
+    } else if (const auto* dictionary = As<Dictionary>(object)) {
+      Open('{');
+      for (const auto& [key, member] : *dictionary) {
+        NextLine();
+        Json::AppendText(json, key);
+        json += isCompact_ ? ":" : ": ";
+        Write(member);
+      }
+      Close('}');
+    } else if (const auto* list = As<List>(object)) {
+      Open('[');
+      for (const Value& element : list->values) {
+        NextLine();
+        Write(element);
+      }
+      Close(']');
+    } else {
+      Json::AppendText(json, value.ToText());
+    }
+  }
+
+  void Open(char brace) {
+    json += brace;
+    depth_++;
+  }
+  void NextLine() {
+    if (json.back() != '{' && json.back() != '[') json += ',';
+    Break();
+  }
+  void Close(char brace) {
+    depth_--;
+    if (json.back() != '{' && json.back() != '[') Break();
+    json += brace;
+  }
+  void Break() {
+    if (!isCompact_) json.append("\n").append(2 * depth_, ' ');
+  }
+};
 
 }  // namespace
 
@@ -130,10 +141,10 @@ Value Json::ToValue(const JsonNode& node) {
   return {};
 }
 
-std::string Json::Write(const Value& value) {
-  std::string json;
-  Append(json, value, 0);
-  return json;
+std::string Json::Write(const Value& value, Layout layout) {
+  Writer writer(layout);
+  writer.Write(value);
+  return std::move(writer.json);
 }
 
 Value Json::ReadFile(const std::string& path) {

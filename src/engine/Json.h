@@ -32,9 +32,10 @@ class Json {
     explicit operator bool() const { return error.empty(); }
   };
 
+  enum Layout : bool { OneMemberALine, Compact };
+
   static Result Read(std::string_view text);
-  // With one member a line.
-  static std::string Write(const Value& value);
+  static std::string Write(const Value& value, Layout layout = OneMemberALine);
 
   // A file that the client keeps for its player. None when it is missing. One that is damaged is logged and
   // moved aside, so that nothing overwrites what may still be in it.

@@ -1,6 +1,7 @@
 #include "engine/JsonTree.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cstring>
 #include <iterator>
 #include <nlohmann/json.hpp>
@@ -122,13 +123,26 @@ struct JsonTree::Reader {
   bool end_array() { return Close(); }
 
   bool parse_error(size_t, const std::string& token, const Library::exception& exception) {
-    // "[json.exception...] parse error at line 1, column 2: syntax error while parsing value - unexpected..."
-    const std::string_view text = exception.what();
-    const size_t reason = text.find(" - ");
-    tree.error_ = reason == text.npos ? text : text.substr(reason + 3);
-    const size_t end = static_cast<size_t>(read - tree.text_.data());
-    const size_t begin = end < token.size() ? tree.text_.npos : tree.text_.rfind(token, end - token.size());
-    tree.errorAt_ = begin != tree.text_.npos && begin + token.size() + 1 >= end ? begin : end - (end > 0);
+    // "[json.exception...] parse error at line 1, column 2: syntax error while parsing value - invalid literal;
+    // last read: 'nul'; expected..."
+    std::string& error = tree.error_ = exception.what();
+    if (const size_t reason = error.find(" - "); reason != error.npos) error.erase(0, reason + 3);
+    if (const size_t quote = error.find("; last read: "); quote != error.npos) {
+      error.erase(quote, error.rfind("; expected ") - quote);
+    }
+    const std::string& text = tree.text_;
+    if (error.starts_with("unexpected end of input")) {
+      tree.errorAt_ = text.find_last_not_of(" \t\r\n") + 1;
+      return false;
+    }
+    // The end of a number shows only in the character behind it.
+    const size_t end = static_cast<size_t>(read - text.data());
+    size_t begin = end < token.size() ? text.npos : text.rfind(token, end - token.size());
+    if (begin == text.npos || begin + token.size() + 1 < end) {
+      begin = end - (end > 0);
+      while (begin > 0 && std::isalnum(static_cast<unsigned char>(text[begin - 1]))) --begin;
+    }
+    tree.errorAt_ = begin;
     return false;
   }
 };

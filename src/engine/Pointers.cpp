@@ -91,13 +91,16 @@ bool PassesFilters(const Transform* place, const Vector2& screen) {
 // Calls the function with all objects that catch a pointer there, the topmost first, until it returns true.
 template <class Function>
 void ForEachHit(const Vector2& screen, Function function) {
-  std::vector<VisibleGraphic> visible = Client::Current().Of<Canvases>().Visible();
-  for (auto graphic = visible.rbegin(); graphic != visible.rend(); ++graphic) {
-    Graphic* hit = graphic->graphic;
-    if (hit && hit->catchesPointer && graphic->isBlocking && graphic->clip.Contains(screen) &&
-        hit->rectangle->Contains(screen) && PassesFilters(hit->transform, screen) && function(hit->object)) {
-      return;
+  std::vector<Graphic*> hits;
+  for (const VisibleGraphic& visible : Client::Current().Of<Canvases>().Visible()) {
+    Graphic* graphic = visible.graphic;
+    if (graphic && graphic->catchesPointer && visible.isBlocking && visible.clip.Contains(screen) &&
+        graphic->rectangle->Contains(screen)) {
+      hits.push_back(graphic);
     }
+  }
+  for (auto hit = hits.rbegin(); hit != hits.rend(); ++hit) {
+    if (PassesFilters((*hit)->transform, screen) && function((*hit)->object)) return;
   }
 }
 

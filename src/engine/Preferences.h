@@ -38,15 +38,8 @@ class Preferences {
   void SetFloat(std::string_view key, float value) { Set(key, value); }
   void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
 
- private:
+  // The same by the type of the value.
   using Value = std::variant<int32_t, float, std::string>;
-
-  std::string path_;
-  Report report_;
-  Map<std::string, Value> values_;
-  // Something in `values_` is not in the file yet.
-  bool changed_ = false;
-
   template <class T>
   T Get(std::string_view key, T missing) const {
     const Value* value = values_.find(key);
@@ -54,6 +47,14 @@ class Preferences {
     return found ? *found : std::move(missing);
   }
   void Set(std::string_view key, Value value);
+
+ private:
+  std::string path_;
+  Report report_;
+  Map<std::string, Value> values_;
+  // Something in `values_` is not in the file yet.
+  bool changed_ = false;
+
   void Load();
   // The number of the first damaged line, 0 if there is none.
   int ReadLines(std::string_view content);

@@ -82,6 +82,7 @@ class Rectangle : public Transform {
   void WhenEnabled() override;
   void WhenDisabled() override;
   void OnChildrenChanged() override;
+  void WhenFieldsChanged() override { Resized(); }
 
  private:
   friend class Canvas;

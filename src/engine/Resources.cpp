@@ -47,8 +47,9 @@ Resources& Resources::Current() { return Client::Current().Of<Resources>(); }
 Object* Resources::Search(const std::string& path, const std::type_info& type) {
   Object* found = Find(path, type);
   const auto isBroken = [&] {  // then more has been said already
-    const std::vector<Item>& items = items_[path];
-    return std::any_of(items.begin(), items.end(), [](const Item& item) { return item.isBroken; });
+    const auto known = items_.find(path);
+    return known != items_.end() && std::any_of(known->second.begin(), known->second.end(),
+                                                [](const Item& item) { return item.isBroken; });
   };
   if (!found && !isBroken()) {
     std::string news = Text::Format("There is no {0} \"{1}\"", Type::Of(type).ShortName(), path);
@@ -134,8 +135,12 @@ Object* Resources::LoadJson(const std::string& path, const std::string& file) {
     reader.Connect({object});
     return object;
   }
-  const Type* type = reader.FindClass(name->AsText(), typeid(Asset), *name);
-  if (!type || !type->CanMake()) return nullptr;
+  std::string problem;
+  const Type* type = FieldReader::FindClass(name->AsText(), typeid(Asset), problem);
+  if (!type) {
+    content->Report(*name, problem);
+    return nullptr;
+  }
   auto* asset = static_cast<Asset*>(type->New());
   asset->name = NameOf(path);
   asset->path = path;

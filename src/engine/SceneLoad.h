@@ -32,11 +32,13 @@ class SceneLoad : public Object {
   SceneLoad(std::string name, std::string file, bool isAsync);
   ~SceneLoad() override;
 
+  // Makes a part of the objects, or all of them; true when the scene is complete. For the scenes, which then
+  // open it.
+  bool Read();
+
  private:
   friend class Scenes;
 
-  // Makes a part of the objects, or all of them; true when the scene is complete.
-  bool Read();
   void Finish();
 
   const std::string name_;

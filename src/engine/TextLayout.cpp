@@ -156,7 +156,7 @@ class TextLayoutBuilder {
       int32_t style = text_.styles[first + i];
       Font* font = font_->FontFor(text[i]);
       // A mark stays with its letter, and a blank with its word.
-      if (!pieces_.empty() && (breaks[i ? i - 1 : 0] == LINEBREAK_INSIDEACHAR || IsBlank(text[i])) &&
+      if (!pieces_.empty() && (fribidi_get_bidi_type(text[i]) == FRIBIDI_TYPE_NSM || IsBlank(text[i])) &&
           pieces_.back().font->Has(text[i])) {
         font = pieces_.back().font;
       }

@@ -75,6 +75,7 @@ class Transform : public Component {
  protected:
   // Its placement has changed, and with it that of all below.
   void Touch();
+  void WhenFieldsChanged() override { Touch(); }
   // A child has come, gone or found another place among the others.
   virtual void OnChildrenChanged() {}
 

@@ -273,6 +273,7 @@ class Value {
   std::string ToText() const;
   // The full name of its type: "int32", "Morvik::Page", "Morvik::DataLong"; empty for none.
   std::string TypeName() const;
+  static std::string NameOf(ValueForm form, const std::type_info& type);
   template <class T>
   static std::string TypeNameOf() {
     if constexpr (detail::isObjectType<T>) {
@@ -297,7 +298,6 @@ class Value {
       return detail::AreRelated(*held.type, typeid(T));
     return detail::castTable<T>.Find(held.key, object).kind != detail::Relation::Unrelated;
   }
-  static std::string NameOf(ValueForm form, const std::type_info& type);
   void Hold(Object* object);
   void CopyRoom(const Value& other) {
     if (!kind_) return;

@@ -30,7 +30,24 @@ void Check(int64_t channels, int64_t rate, int64_t length) {
   }
 }
 
+// Whether the parts of a WAV file, up to the samples, lie within it. Else a small one could make the decoder
+// ask for gigabytes.
+bool IsWhole(std::string_view bytes) {
+  size_t place = 12;
+  while (place + 8 <= bytes.size()) {
+    uint32_t size = 0;
+    for (int i = 3; i >= 0; i--) size = size << 8 | static_cast<uint8_t>(bytes[place + 4 + i]);
+    const bool isLast = bytes.substr(place, 4) == "data";
+    place += 8;
+    if (size > bytes.size() - place) return false;
+    if (isLast) break;
+    place += size + size % 2;
+  }
+  return true;
+}
+
 std::shared_ptr<Wave> DecodeWav(const std::string& bytes) {
+  if (!IsWhole(bytes)) throw std::runtime_error("The sound is broken: its end is missing");
   SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
   SDL_AudioSpec format;
   uint8_t* data = nullptr;

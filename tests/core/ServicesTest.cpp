@@ -6,6 +6,7 @@
 #include "core/MessageRecorder.h"
 #include "core/StaticPattern.h"
 #include "engine/Client.h"
+#include "media/IMusic.h"
 
 namespace Morvik {
 namespace {
@@ -124,6 +125,22 @@ TEST_F(ServicesTest, GettersForgetADestroyedServiceAndFindTheNext) {
   client.Frame(0.02);
   auto* next = Make<TestUI>("UI");
   EXPECT_EQ(BehaviourBase::UI(), next);
+}
+
+class Music : public StaticBehaviour, public virtual IMusic {
+ public:
+  Morvik::StaticType StaticType() override { return Morvik::StaticType::Music; }
+  void Play(const std::string&) override {}
+};
+
+TEST_F(ServicesTest, TheMusicCanBeReplaced) {
+  auto* second = Make<Music>("Second");
+  auto* first = Make<Music>("First");
+  EXPECT_EQ(BehaviourBase::MusicController(), first);
+  BehaviourBase::SetMusicController(second);
+  EXPECT_EQ(BehaviourBase::MusicController(), second);
+  BehaviourBase::SetMusicController(nullptr);
+  EXPECT_EQ(BehaviourBase::MusicController(), first);
 }
 
 TEST_F(ServicesTest, ClientsHaveTheirOwn) {

@@ -18,7 +18,9 @@ class ContentFolder {
   ContentFolder(const ContentFolder&) = delete;
 
   const std::string& Path() const { return path_; }
-  void Write(const std::string& file, std::string_view text) { FileSystem::Replace(path_ + "/" + file, text); }
+  void Write(const std::string& file, std::string_view text) {
+    FileSystem::Replace(path_ + "/" + file, text);
+  }
 
   // For a client of a project that has its content here.
   ClientSettings Settings(std::string project = {}) const {

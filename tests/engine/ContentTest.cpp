@@ -1,12 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "ContentFolder.h"
 #include "engine/Asset.h"
+#include "engine/ContentChecker.h"
 #include "engine/Curve.h"
 #include "engine/Event.h"
 #include "engine/Instantiate.h"
 #include "engine/Resources.h"
 #include "engine/Type.h"
-#include "tests/engine/ContentFolder.h"
 
 namespace engine {
 namespace {
@@ -150,7 +151,8 @@ constexpr std::string_view crane = R"({
 TEST(Content, MakesTemplatesWithAllKindsOfFields) {
   ContentFolder content;
   content.Write("common/Machines/Crane.json", crane);
-  content.Write("common/Paints/Yellow.json", R"({"class": "Paint", "color": [1, 1, 0], "next": "Paints/Yellow"})");
+  content.Write("common/Paints/Yellow.json",
+                R"({"class": "Paint", "color": [1, 1, 0], "next": "Paints/Yellow"})");
   Client client(content.Settings());
   LogRecorder log;
   auto* loaded = Resources::Load<ContentCrane>("Machines/Crane");
@@ -202,6 +204,159 @@ TEST(Content, MakesTemplatesWithAllKindsOfFields) {
   }
   EXPECT_EQ(made->object->name, "Crane(Clone)");
   EXPECT_NE(made->load, loaded->load);
+}
+
+// Each fault is told with its place, by the checker and at run time, and the rest of the file is still used.
+TEST(Content, TellsWhatIsWrongAndGoesOn) {
+  struct Case {
+    std::string_view text;  // of a template
+    std::string_view line;  // without the file's name
+  };
+  const Case cases[] = {
+      {"{\n  \"Hook\": {},\n  \"Hok\": {}\n}", "3:3: There is no Component \"Hok\""},
+      {"{\"Hook\": {}, \"Transfrom\": {\"position\": [1, 2, 3]}}",
+       "1:14: There is no Component \"Transfrom\""},
+      {"{\"Hook\": {\"strenght\": 3}}", "1:11: Hook has no field \"strenght\""},
+      {"{\"Hook\": {\"strength\": \"x\"}}", "1:23: A whole number of 32 bits belongs here, not \"x\""},
+      {"{\"Hook\": {\"strength\": 3000000000}}",
+       "1:23: A whole number of 32 bits belongs here, not 3000000000"},
+      {"{\"Hook\": {\"strength\": 3, \"strength\": 4}}", "1:26: \"strength\" stands here twice"},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"speed\": true }}", "1:40: A number belongs here, not true"},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"kind\": \"Tal\"}}", "1:39: CraneKind has no value \"Tal\""},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"reach\": [1]}}", "1:40: 3 numbers belong here, not 1"},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"hook\": \"Arm\"}}", "1:39: There is no Hook \"Arm\""},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"paint\": \"Paints/Red\"}}",
+       "1:40: There is no Paint \"Paints/Red\""},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"paint\": \"../common/Paints/Yellow\"}}",
+       "1:40: There is no Paint \"../common/Paints/Yellow\""},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"load\": {\"class\": \"Hook\"}}}",
+       "1:49: There is no Load \"Hook\""},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"turned\": \"Hook.Shut\"}}",
+       "1:41: Nothing here can be called \"Hook.Shut\""},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"turned\": \"Hook.Say\"}}",
+       "1:41: Hook.Say takes a text, which this event doesn't give"},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"turned\": {\"Hook.Turn\": \"x\"}}}",
+       "1:55: A number belongs here, not \"x\""},
+      {"{\"Hook\": {}, \"tags\": \"x\"}", "1:14: An object has no \"tags\""},
+      {"{\"Hook\": {}, \"children\": {\"Arm\": {\"template\": \"Arm\"}}}",
+       "1:47: There is no template \"Arm\""},
+      {"{\"Hook\": {}, \"children\": {\"Arm\": {\"template\": \"Test\"}}}",
+       "1:47: A template can't be part of itself: Test > Test"},
+  };
+  for (const Case& each : cases) {
+    SCOPED_TRACE(each.text);
+    ContentFolder content;
+    content.Write("common/Test.json", each.text);
+    const std::string line = "common/Test.json:" + std::string(each.line);
+    EXPECT_THAT(ContentChecker::Check(content.Path()), ElementsAre(content.Path() + "/" + line));
+    Client client(content.Settings());
+    LogRecorder log;
+    EXPECT_TRUE(Resources::Load<Hook>("Test"));
+    EXPECT_TRUE(Resources::Load<Hook>("Test"));
+    EXPECT_EQ(content.Lines(log), "Error: " + line + "\n") << "once";
+  }
+}
+
+TEST(Content, BuildsTemplatesOnOthers) {
+  ContentFolder content;
+  content.Write("common/Arm.json", R"({
+    "Transform": {"position": [1, 2, 3]},
+    "ContentCrane": {"speed": 5, "load": {"min": 1, "max": 9}, "weights": [1, 2], "hook": "Hook", "turned": "Hook.Open"},
+    "children": {"Hook": {"Hook": {}}, "Bolt": [{"tag": "a"}, {"tag": "b"}]}
+  })");
+  content.Write("common/LongArm.json", R"({
+    "template": "Arm",
+    "Transform": {"position": {"y": 7}},
+    "ContentCrane": {"load": {"max": 20}, "weights": [3], "turned": "Hook.Turn"},
+    "Hook": {"strength": 1},
+    "children": {"Hook": {"Hook": {"strength": 2}}, "Bolt": [{}, {"tag": "c"}, {"tag": "d"}], "Nut": {}}
+  })");
+  Client client(content.Settings());
+  LogRecorder log;
+  auto* arm = Resources::Load<ContentCrane>("LongArm");
+  EXPECT_EQ(content.Lines(log), "");
+  ASSERT_TRUE(arm);
+  EXPECT_EQ(arm->object->name, "LongArm");
+  EXPECT_EQ(arm->transform->LocalPosition(), (Vector3{1, 7, 3}));
+  EXPECT_EQ(arm->speed, 5);
+  EXPECT_EQ(arm->load->min, 1);
+  EXPECT_EQ(arm->load->max, 20);
+  EXPECT_THAT(arm->weights, ElementsAre(3));
+  EXPECT_EQ(arm->object->Get<Hook>()->strength, 1);
+  EXPECT_EQ(arm->hook->object->name, "Hook");
+  EXPECT_EQ(arm->hook->strength, 2);
+  arm->turned(4);
+  EXPECT_THAT(arm->hook->heard, ElementsAre("turn 4"));
+  std::string tags;
+  for (Transform* bolt : arm->transform->FindAllBelow("Bolt")) tags += bolt->object->tag;
+  EXPECT_EQ(tags, "acd");
+  EXPECT_EQ(arm->transform->ChildCount(), 5);
+  EXPECT_EQ(Resources::Load<ContentCrane>("Arm")->load->max, 9) << "the other one stays as it was";
+}
+
+// A house shows a crane; the crane knows the template of its house.
+TEST(Content, MayReferInCircles) {
+  ContentFolder content;
+  content.Write("common/Crane.json", R"({"ContentCrane": {"house": "House"}})");
+  content.Write("common/House.json", R"({"children": {"Model": {"template": "Crane"}}})");
+  for (const char* first : {"Crane", "House"}) {
+    Client client(content.Settings());
+    LogRecorder log;
+    ASSERT_TRUE(Resources::Load<SceneObject>(first));
+    auto* house = Resources::Load<SceneObject>("House");
+    EXPECT_EQ(Resources::Load<ContentCrane>("Crane")->house, house);
+    EXPECT_EQ(house->GetBelow<ContentCrane>(true)->house, house) << "the one in the house too";
+    EXPECT_EQ(content.Lines(log), "");
+  }
+}
+
+TEST(Resources, LooksInTheProjectFirst) {
+  ContentFolder content;
+  content.Write("common/Items/Coin.json", R"({"tag": "common"})");
+  content.Write("common/Items/Bell.json", R"({"Hook": {"strength": 1}})");
+  content.Write("common/Items/Sub/Deep.json", "{}");
+  content.Write("common/Items/notes.txt", "");
+  content.Write("farm/Items/Coin.json", R"({"tag": "farm"})");
+  content.Write("farm/Items/Anvil.json", R"({"Hook": {"strength": 2}})");
+  content.Write("farm/Items/Red.json", R"({"class": "Paint"})");
+  Client client(content.Settings("farm"));
+  LogRecorder log;
+  EXPECT_EQ(Resources::Load<SceneObject>("Items/Coin")->tag, "farm");
+  std::vector<std::string> names;
+  for (SceneObject* item : Resources::LoadAll<SceneObject>("Items")) names.push_back(item->name);
+  EXPECT_THAT(names, ElementsAre("Anvil", "Bell", "Coin"));
+  std::vector<int32_t> strengths;
+  for (Hook* hook : Resources::LoadAll<Hook>("Items")) strengths.push_back(hook->strength);
+  EXPECT_THAT(strengths, ElementsAre(2, 1));
+  EXPECT_EQ(Resources::LoadAll<Paint>("Items").size(), 1u);
+  EXPECT_TRUE(Resources::LoadAll<Paint>("Nowhere").empty());
+  EXPECT_EQ(content.Lines(log), "");
+
+  for (const char* path : {"Items/Copper", "Items/../Items/Coin", "/etc/passwd", ""}) {
+    EXPECT_FALSE(Resources::Load<SceneObject>(path));
+    EXPECT_FALSE(Resources::Load<SceneObject>(path));
+  }
+  EXPECT_EQ(log.Lines().size(), 4u) << "one line each";
+  EXPECT_EQ(log.Count("There is no SceneObject \"Items/Copper\""), 1);
+}
+
+TEST(Resources, StayUsableAfterTheirRelease) {
+  ContentFolder content;
+  content.Write("common/Red.json", R"({"class": "Paint", "color": "#ff0000"})");
+  Client client(content.Settings());
+  Ref<Paint> held = Resources::Load<Paint>("Red");
+  Resources::Release(held);
+  client.Frame(0.02);
+  EXPECT_EQ(held->color, Color::Red());
+  EXPECT_EQ(Resources::Load<Paint>("Red"), held) << "the same one";
+  Link<Paint> seen = held;
+  held = nullptr;
+  client.Frame(0.02);
+  EXPECT_TRUE(seen) << "kept since it was loaded again";
+  Resources::ReleaseAll();
+  client.Frame(0.02);
+  EXPECT_FALSE(seen);
+  EXPECT_EQ(Resources::Load<Paint>("Red")->color, Color::Red());
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "engine/SoundListener.h"
 #include "engine/SoundOutput.h"
 #include "engine/SoundSource.h"
-#include "tests/engine/ContentFolder.h"
+#include "ContentFolder.h"
 
 namespace engine {
 namespace {
@@ -59,18 +59,20 @@ TEST(Sound, SaysInOneLineWhatIsWrongWithAFile) {
   std::string ogg;
   FileSystem::Read("tests/engine/tone.ogg", ogg);
   content.Write("common/half.ogg", ogg.substr(0, 1000));
+  content.Write("common/cut.wav", Wav(1, 8000, std::string(600, 'a')).substr(0, 300));
   content.Write("common/picture.wav", "\x89PNG");
   content.Write("common/many.wav", Wav(6, 8000, std::string(600, 'a')));
   content.Write("common/empty.wav", Wav(1, 8000, ""));
   content.Write("common/slow.wav", Wav(1, 1, "a"));
   Client client(content.Settings());
   LogRecorder log;
-  for (const char* path : {"half", "picture", "many", "empty", "slow", "missing"}) {
+  for (const char* path : {"half", "cut", "picture", "many", "empty", "slow", "missing"}) {
     EXPECT_FALSE(Resources::Load<Sound>(path));
     EXPECT_FALSE(Resources::Load<Sound>(path));
   }
   EXPECT_EQ(content.Lines(log),
             "Error: common/half.ogg: The sound is broken\n"
+            "Error: common/cut.wav: The sound is broken: its end is missing\n"
             "Error: common/picture.wav: It is neither a WAV nor an Ogg Vorbis sound\n"
             "Error: common/many.wav: The sound has 6 channels; only one or two can be played\n"
             "Error: common/empty.wav: The sound is empty\n"

@@ -5,6 +5,7 @@
 #include "engine/Client.h"
 #include "engine/Label.h"
 #include "engine/Rectangle.h"
+#include "engine/Resources.h"
 
 namespace engine {
 namespace {
@@ -143,6 +144,22 @@ TEST(TextLayout, GuessesWithoutFonts) {
   EXPECT_EQ(log.Lines().size(), 1u);
   EXPECT_EQ(log.Count("DejaVuSans.ttf"), 1);
   EXPECT_EQ(Font::Default()->Draw('A', 20).width, 0);
+}
+
+TEST(Font, ComesFromContent) {
+  Client client;
+  TextSettings settings;
+  settings.font = Resources::Load<Font>("Fonts/Bold");
+  ASSERT_TRUE(settings.font);
+  EXPECT_FLOAT_EQ(TextLayout("Hello", settings).Width(), 92.40625f);
+  // What it lacks comes from the others.
+  EXPECT_FLOAT_EQ(TextLayout("你好", settings).Width(), 64);
+  LogRecorder log;
+  auto* missing = New<Font>();
+  missing->file = "missing.ttf";
+  settings.font = missing;
+  EXPECT_GT(TextLayout("Hello", settings).Width(), 50);
+  EXPECT_EQ(log.Lines().size(), 1u);
 }
 
 TEST(Font, DrawsGlyphs) {

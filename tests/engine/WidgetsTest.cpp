@@ -8,8 +8,11 @@
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Rectangle.h"
+#include "engine/Row.h"
 #include "engine/Screen.h"
+#include "engine/ScrollPages.h"
 #include "engine/ScrollView.h"
+#include "engine/SizeFitter.h"
 #include "engine/Slider.h"
 #include "engine/TextInput.h"
 #include "engine/Toggle.h"
@@ -227,6 +230,46 @@ TEST_F(WidgetsTest, ThingsAreDragged) {
   EXPECT_EQ(driver.Text("News"), "Dragged");
   driver.Drag("Coin", "Target");
   EXPECT_EQ(driver.Text("News"), "Dropped");
+}
+
+TEST(ScrollPages, RestsOnWholePages) {
+  Client client;
+  Driver driver(client);
+  Transform* canvas = SceneObject::Create<Rectangle>("Canvas")->Add<Canvas>()->transform;
+  SceneObject* view = SceneObject::Create<Rectangle>("View", canvas);
+  view->Add<Image>();
+  static_cast<Rectangle*>(view->transform)->SetSize({300, 100});
+  SceneObject* content = SceneObject::Create<Rectangle>("Content", view->transform);
+  static_cast<Rectangle*>(content->transform)->SetAnchors({0, 0.5f}, {0, 0.5f});
+  static_cast<Rectangle*>(content->transform)->SetPivot({0, 0.5f});
+  content->Add<Row>();
+  content->Add<SizeFitter>()->SetFit(true, false);
+  SceneObject* marks = SceneObject::Create<Rectangle>("Marks", canvas);
+  auto* group = marks->Add<ToggleGroup>();
+  for (int i = 0; i < 3; i++) {
+    SceneObject* page = SceneObject::Create<Rectangle>("Page", content->transform);
+    static_cast<Rectangle*>(page->transform)->SetSize({300, 100});
+    SceneObject::Create<Rectangle>(std::to_string(i), marks->transform)->Add<Toggle>()->SetGroup(group);
+  }
+  auto* scroll = view->Add<ScrollView>();
+  scroll->content = static_cast<Rectangle*>(content->transform);
+  auto* pages = view->Add<ScrollPages>();
+  pages->marks = static_cast<Rectangle*>(marks->transform);
+  driver.Wait(0.1);
+  EXPECT_EQ(group->Chosen()->object->name, "0");
+
+  driver.Drag("View", Vector2{-250, 0});
+  EXPECT_EQ(pages->Page(), 1);
+  EXPECT_EQ(group->Chosen()->object->name, "1");
+  driver.Wait(0.3);
+  EXPECT_FLOAT_EQ(scroll->HorizontalPosition(), 0.5f);
+  driver.Drag("View", Vector2{60, 0});
+  driver.Wait(0.3);
+  EXPECT_FLOAT_EQ(scroll->HorizontalPosition(), 0.5f);
+  pages->SetPage(7);
+  EXPECT_EQ(pages->Page(), 2);
+  driver.Wait(0.3);
+  EXPECT_FLOAT_EQ(scroll->HorizontalPosition(), 1);
 }
 
 TEST(Image, ClampsItsFillAndKnowsItsSize) {

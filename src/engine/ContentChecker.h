@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// Looks for faults in content as the game would meet them.
+class ContentChecker {
+ public:
+  // Reads everything in a content folder, for the common part alone and for each project. A fault is one
+  // line, with file, line and column: "content/farm/Barn.json:3:14: ...".
+  static std::vector<std::string> Check(const std::string& contentFolder);
+  // Fields of registered classes that content can't fill, because the record that they refer to isn't
+  // registered.
+  static std::vector<std::string> CheckTypes();
+};
+
+}  // namespace engine
