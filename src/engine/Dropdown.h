@@ -36,8 +36,8 @@ class Dropdown : public Control, public HandlesClick, public HandlesFocus {
   void Open();
   void Close();
 
-  void OnClick(const Pointer& pointer) override;
-  void OnFocus(bool focused) override;
+  void WhenClicked(const Pointer& pointer) override;
+  void WhenFocused(bool focused) override;
 
   static void Describe(engine::Type& type);
 

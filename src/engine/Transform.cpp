@@ -34,12 +34,12 @@ void Transform::Attach(Transform* parent) {
   parent_ = parent;
   if (object->dying_ || (!parent && object->template_)) return;
   Siblings().push_back(this);
-  if (parent) parent->OnChildrenChanged();
+  if (parent) parent->WhenChildrenChange();
 }
 
 void Transform::Detach() {
   std::erase(Siblings(), this);
-  if (parent_) parent_->OnChildrenChanged();
+  if (parent_) parent_->WhenChildrenChange();
 }
 
 void Transform::SetParent(Transform* parent, bool keepWorld) {
@@ -78,7 +78,7 @@ void Transform::SetSiblingIndex(int32_t index) {
   } else {
     std::rotate(to, from, from + 1);
   }
-  if (parent_) parent_->OnChildrenChanged();
+  if (parent_) parent_->WhenChildrenChange();
 }
 
 Transform* Transform::Find(std::string_view path) const {

@@ -77,7 +77,7 @@ class Transform : public Component {
   void Touch();
   void WhenFieldsChanged() override { Touch(); }
   // A child has come, gone or found another place among the others.
-  virtual void OnChildrenChanged() {}
+  virtual void WhenChildrenChange() {}
 
   Vector3 localPosition_;
   Quaternion localRotation_ = Quaternion::Identity();
