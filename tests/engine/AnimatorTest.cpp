@@ -2,8 +2,8 @@
 
 #include "engine/Resources.h"
 #include "engine/Text.h"
-#include "tests/engine/ContentFolder.h"
-#include "tests/engine/Probe.h"
+#include "ContentFolder.h"
+#include "Probe.h"
 
 namespace engine {
 
