@@ -4,7 +4,7 @@
 
 namespace engine {
 
-void Button::OnClick(const Pointer&) {
+void Button::WhenClicked(const Pointer&) {
   if (interactable) clicked();
 }
 

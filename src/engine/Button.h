@@ -10,7 +10,7 @@ class Button : public Control, public HandlesClick {
  public:
   engine::Event<> clicked;
 
-  void OnClick(const Pointer& pointer) override;
+  void WhenClicked(const Pointer& pointer) override;
 
   static void Describe(engine::Type& type);
 };

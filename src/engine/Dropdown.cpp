@@ -54,7 +54,7 @@ void Dropdown::Close() {
   if (list) list->object->SetActive(false);
 }
 
-void Dropdown::OnClick(const Pointer&) {
+void Dropdown::WhenClicked(const Pointer&) {
   if (!interactable) return;
   if (IsOpen()) {
     Close();
@@ -63,7 +63,7 @@ void Dropdown::OnClick(const Pointer&) {
   }
 }
 
-void Dropdown::OnFocus(bool focused) {
+void Dropdown::WhenFocused(bool focused) {
   if (!focused) Close();
 }
 

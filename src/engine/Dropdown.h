@@ -36,13 +36,14 @@ class Dropdown : public Control, public HandlesClick, public HandlesFocus {
   void Open();
   void Close();
 
-  void OnClick(const Pointer& pointer) override;
-  void OnFocus(bool focused) override;
+  void WhenClicked(const Pointer& pointer) override;
+  void WhenFocused(bool focused) override;
 
   static void Describe(engine::Type& type);
 
  protected:
   void WhenCreated() override;
+  void WhenFieldsChanged() override { Refresh(); }
   void WhenDisabled() override { Close(); }
 
  private:

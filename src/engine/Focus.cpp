@@ -13,8 +13,8 @@ void Focus::Select(SceneObject* object) {
   selected_ = object;
   TextInput* input = object ? object->Get<TextInput>() : nullptr;
   Client::Current().Of<Input>().SetWantsText(input);
-  if (HandlesFocus* last = before ? before->Get<HandlesFocus>() : nullptr) last->OnFocus(false);
-  if (HandlesFocus* next = object ? object->Get<HandlesFocus>() : nullptr) next->OnFocus(true);
+  if (HandlesFocus* last = before ? before->Get<HandlesFocus>() : nullptr) last->WhenFocused(false);
+  if (HandlesFocus* next = object ? object->Get<HandlesFocus>() : nullptr) next->WhenFocused(true);
 }
 
 void Focus::Leave(SceneObject* pressed) {

@@ -10,7 +10,7 @@ class SceneObject;
 // A component that wants to know when its object gets the focus or loses it.
 class HandlesFocus : public virtual Interface {
  public:
-  virtual void OnFocus(bool focused) = 0;
+  virtual void WhenFocused(bool focused) = 0;
 };
 
 // The one UI object that a client's keyboard works on: Client::Current().Of<Focus>().

@@ -28,49 +28,49 @@ struct Pointer {
 // that object hear it.
 class HandlesPointerDown : public virtual Interface {
  public:
-  virtual void OnPointerDown(const Pointer& pointer) = 0;
+  virtual void WhenPressed(const Pointer& pointer) = 0;
 };
 // Comes to the object that took the press, wherever the pointer is by then, and also to the one under it.
 class HandlesPointerUp : public virtual Interface {
  public:
-  virtual void OnPointerUp(const Pointer& pointer) = 0;
+  virtual void WhenReleased(const Pointer& pointer) = 0;
 };
 // Pressed and released on the same object without a drag between. Comes before the release.
 class HandlesClick : public virtual Interface {
  public:
-  virtual void OnClick(const Pointer& pointer) = 0;
+  virtual void WhenClicked(const Pointer& pointer) = 0;
 };
 // Also while a press is held that began elsewhere.
 class HandlesPointerEnter : public virtual Interface {
  public:
-  virtual void OnPointerEnter(const Pointer& pointer) = 0;
+  virtual void WhenEntered(const Pointer& pointer) = 0;
 };
 class HandlesPointerExit : public virtual Interface {
  public:
-  virtual void OnPointerExit(const Pointer& pointer) = 0;
+  virtual void WhenLeft(const Pointer& pointer) = 0;
 };
 // The nearest object that handles any of the next three is dragged, and hears all of them.
 class HandlesBeginDrag : public virtual Interface {
  public:
-  virtual void OnBeginDrag(const Pointer& pointer) = 0;
+  virtual void WhenDragBegins(const Pointer& pointer) = 0;
 };
 class HandlesDrag : public virtual Interface {
  public:
-  virtual void OnDrag(const Pointer& pointer) = 0;  // each frame in which it moved
+  virtual void WhenDragged(const Pointer& pointer) = 0;  // each frame in which it moved
 };
 // Comes last, also when the drop has destroyed the dragged object.
 class HandlesEndDrag : public virtual Interface {
  public:
-  virtual void OnEndDrag(const Pointer& pointer) = 0;
+  virtual void WhenDragEnds(const Pointer& pointer) = 0;
 };
 // Something else was dragged here and released.
 class HandlesDrop : public virtual Interface {
  public:
-  virtual void OnDrop(const Pointer& pointer) = 0;
+  virtual void WhenDroppedOn(const Pointer& pointer) = 0;
 };
 class HandlesWheel : public virtual Interface {
  public:
-  virtual void OnWheel(const Pointer& pointer, const Vector2& steps) = 0;
+  virtual void WhenWheelTurns(const Pointer& pointer, const Vector2& steps) = 0;
 };
 
 // A component that lets pointers through some places of its object and of all below it.

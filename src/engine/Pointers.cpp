@@ -69,15 +69,15 @@ struct Kind {
   }
 };
 
-constexpr Kind<HandlesPointerDown> kDown{&HandlesPointerDown::OnPointerDown, &PointerEvents::down};
-constexpr Kind<HandlesPointerUp> kUp{&HandlesPointerUp::OnPointerUp, &PointerEvents::up};
-constexpr Kind<HandlesClick> kClick{&HandlesClick::OnClick, &PointerEvents::click};
-constexpr Kind<HandlesPointerEnter> kEnter{&HandlesPointerEnter::OnPointerEnter, &PointerEvents::enter};
-constexpr Kind<HandlesPointerExit> kExit{&HandlesPointerExit::OnPointerExit, &PointerEvents::exit};
-constexpr Kind<HandlesBeginDrag> kBeginDrag{&HandlesBeginDrag::OnBeginDrag, &PointerEvents::beginDrag};
-constexpr Kind<HandlesDrag> kDrag{&HandlesDrag::OnDrag, &PointerEvents::drag};
-constexpr Kind<HandlesEndDrag> kEndDrag{&HandlesEndDrag::OnEndDrag, &PointerEvents::endDrag};
-constexpr Kind<HandlesDrop> kDrop{&HandlesDrop::OnDrop, &PointerEvents::drop};
+constexpr Kind<HandlesPointerDown> kDown{&HandlesPointerDown::WhenPressed, &PointerEvents::down};
+constexpr Kind<HandlesPointerUp> kUp{&HandlesPointerUp::WhenReleased, &PointerEvents::up};
+constexpr Kind<HandlesClick> kClick{&HandlesClick::WhenClicked, &PointerEvents::click};
+constexpr Kind<HandlesPointerEnter> kEnter{&HandlesPointerEnter::WhenEntered, &PointerEvents::enter};
+constexpr Kind<HandlesPointerExit> kExit{&HandlesPointerExit::WhenLeft, &PointerEvents::exit};
+constexpr Kind<HandlesBeginDrag> kBeginDrag{&HandlesBeginDrag::WhenDragBegins, &PointerEvents::beginDrag};
+constexpr Kind<HandlesDrag> kDrag{&HandlesDrag::WhenDragged, &PointerEvents::drag};
+constexpr Kind<HandlesEndDrag> kEndDrag{&HandlesEndDrag::WhenDragEnds, &PointerEvents::endDrag};
+constexpr Kind<HandlesDrop> kDrop{&HandlesDrop::WhenDroppedOn, &PointerEvents::drop};
 
 bool PassesFilters(const Transform* place, const Vector2& screen) {
   for (; place; place = place->Parent()) {
@@ -117,11 +117,16 @@ SceneObject* FindDraggable(SceneObject* from) {
 // target, such as the one that follows the finger, is in nobody's way.
 SceneObject* FindDropTarget(const Pointer& pointer) {
   SceneObject* dragged = pointer.dragged.Reach();
+  // What also stands above the dragged object, like the list that holds everything, hides nothing.
+  auto isInTheWay = [&](SceneObject* handler) {
+    return handler && !(dragged && dragged->transform->IsBelow(handler->transform));
+  };
   SceneObject* target = nullptr;
   ForEachHit(pointer.position, [&](SceneObject* hit) {
     if (dragged && hit->transform->IsBelow(dragged->transform)) return false;
     target = kDrop.Find(hit);
-    return target || kClick.Find(hit) || kDown.Find(hit) || FindDraggable(hit);
+    return target || isInTheWay(kClick.Find(hit)) || isInTheWay(kDown.Find(hit)) ||
+           isInTheWay(FindDraggable(hit));
   });
   return target;
 }
@@ -230,7 +235,7 @@ void Pointers::Turn(State& state, const Vector2& steps) {
   for (Transform* place = hit ? hit->transform : nullptr; place; place = place->Parent()) {
     for (HandlesWheel* handler : place->object->GetAll<HandlesWheel>()) {
       if (!As<Component>(handler)->IsOn()) continue;
-      return Guard(As<Component>(handler), [&] { handler->OnWheel(state.pointer, steps); });
+      return Guard(As<Component>(handler), [&] { handler->WhenWheelTurns(state.pointer, steps); });
     }
   }
 }

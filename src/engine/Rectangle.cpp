@@ -122,7 +122,7 @@ void Rectangle::WhenDisabled() {
   if (Rectangle* outer = Outer()) Client::Current().Of<Layout>().Change(outer);
 }
 
-void Rectangle::OnChildrenChanged() {
+void Rectangle::WhenChildrenChange() {
   if (IsOn()) Client::Current().Of<Layout>().Change(this);
 }
 

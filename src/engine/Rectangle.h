@@ -81,7 +81,7 @@ class Rectangle : public Transform {
   void WhenCreated() override;
   void WhenEnabled() override;
   void WhenDisabled() override;
-  void OnChildrenChanged() override;
+  void WhenChildrenChange() override;
   void WhenFieldsChanged() override { Resized(); }
 
  private:

@@ -39,9 +39,9 @@ void ScrollPages::Refresh() {
   if (page_ < static_cast<int32_t>(toggles.size())) toggles[static_cast<size_t>(page_)]->SetValue(true);
 }
 
-void ScrollPages::OnBeginDrag(const Pointer&) { isMoving_ = false; }
+void ScrollPages::WhenDragBegins(const Pointer&) { isMoving_ = false; }
 
-void ScrollPages::OnEndDrag(const Pointer&) {
+void ScrollPages::WhenDragEnds(const Pointer&) {
   if (ScrollView* view = View()) {
     SetPage(Maths::RoundToInt32(view->HorizontalPosition() * static_cast<float>(Last())));
   }

@@ -26,8 +26,8 @@ class ScrollPages : public Component, public HandlesBeginDrag, public HandlesEnd
   // Turns on the toggle of the page. To be called when pages or toggles have come or gone.
   void Refresh();
 
-  void OnBeginDrag(const Pointer& pointer) override;
-  void OnEndDrag(const Pointer& pointer) override;
+  void WhenDragBegins(const Pointer& pointer) override;
+  void WhenDragEnds(const Pointer& pointer) override;
 
   static void Describe(engine::Type& type);
 

@@ -71,15 +71,15 @@ void ScrollView::Move(const Vector2& distance) {
   KeepInside();
 }
 
-void ScrollView::OnBeginDrag(const Pointer& pointer) {
+void ScrollView::WhenDragBegins(const Pointer& pointer) {
   if (View() && content) grip_ = View()->FromScreen(pointer.position) - content->AnchoredPosition();
 }
 
-void ScrollView::OnDrag(const Pointer& pointer) {
+void ScrollView::WhenDragged(const Pointer& pointer) {
   if (View() && content) Move(View()->FromScreen(pointer.position) - grip_ - content->AnchoredPosition());
 }
 
-void ScrollView::OnWheel(const Pointer&, const Vector2& steps) {
+void ScrollView::WhenWheelTurns(const Pointer&, const Vector2& steps) {
   // Turning it up shows what stands further up. A list that runs sideways only follows it too.
   if (vertical) {
     Move({-steps.x * wheelStep, -steps.y * wheelStep});

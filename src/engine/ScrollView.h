@@ -28,9 +28,9 @@ class ScrollView : public Element, public HandlesBeginDrag, public HandlesDrag, 
   float VerticalPosition() const;
   void SetVerticalPosition(float position);
 
-  void OnBeginDrag(const Pointer& pointer) override;
-  void OnDrag(const Pointer& pointer) override;
-  void OnWheel(const Pointer& pointer, const Vector2& steps) override;
+  void WhenDragBegins(const Pointer& pointer) override;
+  void WhenDragged(const Pointer& pointer) override;
+  void WhenWheelTurns(const Pointer& pointer, const Vector2& steps) override;
 
   static void Describe(engine::Type& type);
 

@@ -55,7 +55,7 @@ void Slider::Show() {
   }
 }
 
-void Slider::OnPointerDown(const Pointer& pointer) {
+void Slider::WhenPressed(const Pointer& pointer) {
   auto* rectangle = As<Rectangle>(transform);
   if (!interactable || !rectangle) return;
   // The handle comes to the pointer, in the area that it has to itself.

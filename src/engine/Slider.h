@@ -29,13 +29,14 @@ class Slider : public Control, public HandlesPointerDown, public HandlesDrag {
   // 0 to 1.
   float Share() const;
 
-  void OnPointerDown(const Pointer& pointer) override;
-  void OnDrag(const Pointer& pointer) override { OnPointerDown(pointer); }
+  void WhenPressed(const Pointer& pointer) override;
+  void WhenDragged(const Pointer& pointer) override { WhenPressed(pointer); }
 
   static void Describe(engine::Type& type);
 
  protected:
   void WhenCreated() override;
+  void WhenFieldsChanged() override { Show(); }
 
  private:
   void Show();

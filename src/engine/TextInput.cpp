@@ -101,13 +101,13 @@ void TextInput::SetFocused(bool focused) {
   if (focused != IsFocused()) Client::Current().Of<Focus>().Select(focused ? object : nullptr);
 }
 
-void TextInput::OnFocus(bool focused) {
+void TextInput::WhenFocused(bool focused) {
   if (focused) caret_ = static_cast<int32_t>(text_.size());
   Show();
   if (!focused) ended(text_);
 }
 
-void TextInput::OnClick(const Pointer& pointer) {
+void TextInput::WhenClicked(const Pointer& pointer) {
   if (!interactable) return;
   SetFocused(true);
   if (!label || !label->rectangle || secret) return;

@@ -34,13 +34,14 @@ class TextInput : public Control, public HandlesClick, public HandlesFocus {
   bool IsFocused() const;
   void SetFocused(bool focused);
 
-  void OnClick(const Pointer& pointer) override;
-  void OnFocus(bool focused) override;
+  void WhenClicked(const Pointer& pointer) override;
+  void WhenFocused(bool focused) override;
 
   static void Describe(engine::Type& type);
 
  protected:
   void WhenCreated() override;
+  void WhenFieldsChanged() override { Show(); }
   void WhenDisabled() override;
 
  private:

@@ -62,10 +62,6 @@ struct StyledText {
   }
 
  private:
-  // The opened tags of one kind, each with the style that it had changed.
-  template <class T>
-  using Opened = std::vector<T>;
-
   void Add(char32_t character, int32_t byte) {
     characters.push_back(character);
     bytes.push_back(byte);
@@ -110,6 +106,7 @@ struct StyledText {
     opened.pop_back();
   }
 
+  // For each tag that is open, what it has changed.
   std::vector<std::optional<Color>> colors_;
   std::vector<float> sizes_;
   std::vector<char> bold_, italic_;

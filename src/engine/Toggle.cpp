@@ -46,7 +46,7 @@ void Toggle::TurnOthersOff() {
   }
 }
 
-void Toggle::OnClick(const Pointer&) {
+void Toggle::WhenClicked(const Pointer&) {
   if (interactable) SetValue(!value_);
 }
 

@@ -24,7 +24,7 @@ class Toggle : public Control, public HandlesClick {
   // Joining turns nothing on. One that is on turns off the others.
   void SetGroup(ToggleGroup* group);
 
-  void OnClick(const Pointer& pointer) override;
+  void WhenClicked(const Pointer& pointer) override;
 
   static void Describe(engine::Type& type);
 

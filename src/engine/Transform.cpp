@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Client.h"
+#include "engine/Collider.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
 #include "engine/Type.h"
@@ -34,12 +35,12 @@ void Transform::Attach(Transform* parent) {
   parent_ = parent;
   if (object->dying_ || (!parent && object->template_)) return;
   Siblings().push_back(this);
-  if (parent) parent->OnChildrenChanged();
+  if (parent) parent->WhenChildrenChange();
 }
 
 void Transform::Detach() {
   std::erase(Siblings(), this);
-  if (parent_) parent_->OnChildrenChanged();
+  if (parent_) parent_->WhenChildrenChange();
 }
 
 void Transform::SetParent(Transform* parent, bool keepWorld) {
@@ -78,7 +79,7 @@ void Transform::SetSiblingIndex(int32_t index) {
   } else {
     std::rotate(to, from, from + 1);
   }
-  if (parent_) parent_->OnChildrenChanged();
+  if (parent_) parent_->WhenChildrenChange();
 }
 
 Transform* Transform::Find(std::string_view path) const {
@@ -167,7 +168,12 @@ uint32_t Transform::Version() const {
 void Transform::Touch() {
   if (stale_) return;
   stale_ = true;
+  if (colliders_) TellColliders();
   for (Transform* child : children_) child->Touch();
+}
+
+void Transform::TellColliders() {
+  for (Collider* collider = colliders_; collider; collider = collider->next_) collider->Changed();
 }
 
 void Transform::Describe(engine::Type& type) {

@@ -102,8 +102,14 @@ TEST_F(PointersTest, DropsComeBeforeTheEndOfTheDrag) {
   driver.Drag("a", Vector2{20, 0});
   EXPECT_EQ(Trace::Take(), "a begin, a up, a end");
   Create("picture", 1);
+  Hear(canvas, "drag");
   driver.Drag("a", "b");
   EXPECT_EQ(Trace::Take(), "a begin, a up, b drop, a end");
+
+  Hear(Create("button", 1), "click");
+  driver.Drag("a", "b");
+  EXPECT_EQ(Trace::Take(), "a begin, a up, a end");
+  driver.Find("button")->SetActive(false);
 
   // The drop may destroy what was dragged.
   b->Get<PointerEvents>()->drop.Add(b, [a](const Pointer& pointer) {
