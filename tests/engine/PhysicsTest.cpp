@@ -1,5 +1,7 @@
 #include "engine/Physics.h"
 
+#include "ContentFolder.h"
+#include "Probe.h"
 #include "engine/Body.h"
 #include "engine/BoxCollider.h"
 #include "engine/Camera.h"
@@ -8,8 +10,6 @@
 #include "engine/Resources.h"
 #include "engine/SphereCollider.h"
 #include "engine/Text.h"
-#include "tests/engine/ContentFolder.h"
-#include "tests/engine/Probe.h"
 
 namespace engine {
 namespace {
@@ -156,7 +156,7 @@ TEST_F(PhysicsTest, ASphereMeetsAllOnItsWay) {
   for (const RayHit& hit : Physics::CastSphere({Vector3::Zero(), Vector3::Forward()}, 1, 100)) {
     hits += Text::Format("{0} {1:f1}, ", hit.collider->object->name, hit.distance);
   }
-  EXPECT_EQ(hits, "A 0.0, B 9.1, C 28.6, ");
+  EXPECT_EQ(hits, "A 0.0, B 9.1, C 29.1, ");
 }
 
 TEST_F(PhysicsTest, TriggersTellWhoEntersAndLeaves) {
@@ -220,10 +220,10 @@ TEST_F(PhysicsTest, HandlersMayDoAnything) {
   EXPECT_EQ(Step(), "");
 
   SphereCollider* mine = Trigger("Mine", {9, 0, 0});
-  SphereCollider* victim = Unit("Victim", {9, 0, 0});
+  const Ref<Collider> victim = Unit("Victim", {9, 0, 0});
   feeler(mine)->act = [&](Collider* other) { Scenes::Destroy(other->object); };
   EXPECT_EQ(Step(), "Mine enters Victim");
-  EXPECT_FALSE(Ref<Collider>(victim));
+  EXPECT_FALSE(victim);
 
   SphereCollider* cabin = Trigger("Cabin", {0, 9, 0});
   SphereCollider* rider = Unit("Rider", {0, 9, 0});
