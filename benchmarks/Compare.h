@@ -18,4 +18,5 @@
 void Compare(benchmark::State& state, int64_t calls, const std::function<void()>& ours,
              const std::function<void()>& bare);
 
+// Build and run all of them: ninja -C build/run benchmarks && build/run/benchmarks
 #define COMPARISON(function) BENCHMARK(function)->Iterations(1)->UseManualTime()->Unit(benchmark::kNanosecond)

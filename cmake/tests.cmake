@@ -3,6 +3,7 @@ find_package(GTest REQUIRED)
 
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
 add_program(tests ${test_sources})
+target_include_directories(tests PRIVATE ${CMAKE_SOURCE_DIR})
 target_link_libraries(tests PRIVATE GTest::gmock)
 # Tests are many and run once: what counts is how fast they compile.
 target_precompile_headers(tests PRIVATE tests/Pch.h)

@@ -1,6 +1,7 @@
 #include <memory>
 #include <vector>
 
+#include "BareListener.h"
 #include "Compare.h"
 #include "core/ExtensionsBase.h"
 #include "core/Message.h"
@@ -12,7 +13,7 @@ namespace {
 
 class Hub : public StaticBehaviour {
  public:
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::UI; }
+  Morvik::StaticType StaticType() override { return StaticType::UI; }
   void Reaction(Message message, const Params& parameters) override { Event(message, parameters); }
 };
 
@@ -27,25 +28,14 @@ class Listener : public BehaviourBase, public virtual ISubscriber {
   int32_t sum = 0;
 };
 
-class IBare {
- public:
-  virtual ~IBare() = default;
-  virtual void Hear(int32_t whole, float real) = 0;
-};
-class Bare : public IBare {
- public:
-  void Hear(int32_t whole, float real) override { sum += whole + static_cast<int32_t>(real); }
-  int32_t sum = 0;
-};
-
 void MessageToSubscribers(benchmark::State& state) {
   constexpr int kSubscribers = 300;
   engine::Client client;
   auto* hub = engine::SceneObject::Create("UI")->Add<Hub>();
-  std::vector<std::unique_ptr<IBare>> bare;
+  std::vector<std::unique_ptr<IBareListener>> bare;
   for (int i = 0; i < kSubscribers; i++) {
     hub->AddSubscriber(engine::SceneObject::Create("Window")->Add<Listener>());
-    bare.push_back(std::make_unique<Bare>());
+    bare.push_back(IBareListener::Make());
   }
   Compare(
       state, kSubscribers,

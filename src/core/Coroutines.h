@@ -11,7 +11,7 @@ namespace Morvik {
 
 class Coroutines : public StaticBehaviour, public virtual ICoroutines {
  public:
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::Coroutines; }
+  Morvik::StaticType StaticType() override { return StaticType::Coroutines; }
 
   void StopStaticCoroutine(engine::Object* key) override;
   void StartStaticCoroutineQueued(engine::Object* key, Routine routine,

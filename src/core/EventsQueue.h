@@ -10,7 +10,7 @@ namespace Morvik {
 
 class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
  public:
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::EventsQueue; }
+  Morvik::StaticType StaticType() override { return StaticType::EventsQueue; }
 
   void AddToQueue(Morvik::StaticType emitter, Message message, bool immediate,
                   const Params& parameters) override;

@@ -38,14 +38,13 @@ struct WholeSeconds {
 
 // How a duration is written.
 struct TimeStyle {
-  int32_t periodsCount =
-      4;                    // how many of days, hours, minutes and seconds to show, the largest first: 1 to 4
-  bool shortening = false;  // words as their first letter
-  bool showZeros = false;   // periods of 0 in front, too
+  int32_t periodsCount = 4;  // how many of days, hours, minutes and seconds: 1 to 4, the largest first
+  bool shortening = false;   // words as their first letter
+  bool showZeros = false;    // also periods of 0 in front
   bool alwaysTwoDigits = true;
   bool dots = false;              // behind shortened words
-  bool secondsOnly = false;       // 90 seconds instead of a minute and a half
-  bool spaceAfterNumber = false;  // between a number and its word
+  bool secondsOnly = false;       // 90 seconds, not a minute and a half
+  bool spaceAfterNumber = false;  // before its word
 };
 
 // Helpers that all code shares.

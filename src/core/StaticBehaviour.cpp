@@ -27,7 +27,7 @@ void StaticBehaviour::WhenCreated() {
 void StaticBehaviour::WhenDestroyed() {
   Event(Message::DestroyStatic, {StaticType()});
   DeleteInstance();
-  ExtensionsBase::RemoveSubscriber(Morvik::StaticType::UI, this);
+  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
 }
 
 void StaticBehaviour::Describe(engine::Type& type) {

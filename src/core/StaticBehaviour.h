@@ -16,7 +16,7 @@ class StaticBehaviour : public BehaviourBase, public Sender, public virtual ISta
   bool dontDestroy = true;
 
   bool IsEmpty() override { return false; }
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::StaticPattern; }
+  Morvik::StaticType StaticType() override { return StaticType::StaticPattern; }
   void SaveInstance() final;
   // Leaves the key alone when another service has taken it over.
   void DeleteInstance() final;

@@ -8,10 +8,10 @@ void StaticPattern::Begin() { SaveInstance(); }
 
 void StaticPattern::End() {
   DeleteInstance();
-  if (IStatic* ui = StaticContainer::Get(Morvik::StaticType::UI)) ui->RemoveSubscriber(this);
+  if (IStatic* ui = StaticContainer::Get(StaticType::UI)) ui->RemoveSubscriber(this);
 }
 
-Morvik::StaticType StaticPattern::StaticType() { return Morvik::StaticType::StaticPattern; }
+Morvik::StaticType StaticPattern::StaticType() { return StaticType::StaticPattern; }
 
 void StaticPattern::SaveInstance() { StaticContainer::Set(StaticType(), this); }
 

@@ -9,7 +9,7 @@ namespace Morvik {
 
 class UpdateSystem : public StaticBehaviour, public virtual IUpdateSystem {
  public:
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::UpdateSystem; }
+  Morvik::StaticType StaticType() override { return StaticType::UpdateSystem; }
 
   void AddUpdatable(IUpdatable* updatable) override;
   void RemoveUpdatable(IUpdatable* updatable) override;

@@ -4,11 +4,13 @@
 
 #include "engine/Animator.h"
 #include "engine/Canvases.h"
+#include "engine/Contacts.h"
 #include "engine/Drawing.h"
 #include "engine/Focus.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/ParticleSystem.h"
+#include "engine/Physics.h"
 #include "engine/Pointers.h"
 #include "engine/SoundOutput.h"
 #include "engine/Tweens.h"
@@ -79,6 +81,8 @@ void Client::Frame(double seconds) {
   while (clock.TakeStep()) {
     scenes.Changeover();
     scenes.RunSteps();
+    Of<Physics>().Step(clock.StepLength());
+    Of<Contacts>().Deliver();
     routines.RunStep();
   }
   scenes.Changeover();

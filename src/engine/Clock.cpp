@@ -5,6 +5,8 @@
 #include <cmath>
 #include <ctime>
 
+#include "engine/Text.h"
+
 namespace engine {
 
 namespace {
@@ -14,6 +16,10 @@ double DeviceUtc() {
 }
 
 }  // namespace
+
+std::string DateTime::ShortTime() const { return Text::Format("{0:d2}:{1:d2}", hour, minute); }
+
+std::string DateTime::ShortDate() const { return Text::Format("{0:d4}-{1:d2}-{2:d2}", year, month, day); }
 
 Clock::Clock() : utc_(DeviceUtc()) {}
 

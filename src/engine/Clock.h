@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 
 namespace engine {
 
@@ -10,6 +11,9 @@ struct DateTime {
   int32_t year, month, day;  // month and day from 1
   int32_t hour, minute, second, millisecond;
   int32_t dayOfYear;  // from 1
+
+  std::string ShortTime() const;  // "09:05"
+  std::string ShortDate() const;  // "2031-01-25"
 };
 
 // The clocks of a client. All of them stand still within a frame.

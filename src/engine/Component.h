@@ -7,8 +7,10 @@
 
 namespace engine {
 
+class Collider;
 class SceneObject;
 class Transform;
+struct Collision;
 
 namespace detail {
 struct RoutineState;
@@ -57,6 +59,12 @@ class Component : public Object {
   // At each physics step and each frame while it is on.
   virtual void EachStep() {}
   virtual void EachFrame() {}
+  // A collider of this object has come into another one, or has left it, and one of the two is a trigger; or two
+  // solid ones have met and parted. An object with a body is also told of the colliders below it.
+  virtual void WhenTriggerEntered(Collider* /*other*/) {}
+  virtual void WhenTriggerLeft(Collider* /*other*/) {}
+  virtual void WhenCollisionBegan(const Collision&) {}
+  virtual void WhenCollisionEnded(Collider* /*other*/) {}
   // When it is cleared away, if it was ever created.
   virtual void WhenDestroyed() {}
   // Its described fields were written by their table: for those who keep something that depends on them.
@@ -66,6 +74,7 @@ class Component : public Object {
   virtual void WhenQuitting() {}
 
  private:
+  friend class Contacts;
   friend class FieldCopier;
   friend class Routines;
   friend class Scenes;

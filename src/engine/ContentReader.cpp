@@ -4,6 +4,7 @@
 
 #include "engine/Event.h"
 #include "engine/FileSystem.h"
+#include "engine/Layers.h"
 #include "engine/Resources.h"
 #include "engine/Text.h"
 
@@ -91,6 +92,8 @@ void ContentReader::Fill(SceneObject* object, const JsonNode& node) {
       object->tag = member.AsText();
     } else if (key == "layer" && member.Is(JsonNode::Whole)) {
       object->SetLayer(static_cast<int32_t>(member.AsWhole()));
+    } else if (key == "layer" && Layers::Find(member.AsText()) >= 0) {
+      object->SetLayer(Layers::Find(member.AsText()));
     } else if (key == "active" && member.Is(JsonNode::Bool)) {
       object->SetActive(member.AsBool());
     } else if (key == "tag" || key == "layer" || key == "active") {

@@ -58,6 +58,13 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
   check(window_->renderer);
   client.Of<Drawing>().isWatched = true;
   Resize();
+
+  std::vector<Screen::Resolution>& resolutions = client.Of<Screen>().resolutions;
+  resolutions.clear();
+  SDL_DisplayMode mode;
+  for (int i = 0; SDL_GetDisplayMode(0, i, &mode) == 0; i++) {
+    resolutions.push_back({mode.w, mode.h, mode.refresh_rate});
+  }
 }
 
 Display::~Display() { client_.Of<Drawing>().isWatched = false; }
@@ -77,6 +84,12 @@ void Display::Read() {
   if (screen.fullScreen != window_->isFullScreen) {
     window_->isFullScreen = screen.fullScreen;
     SDL_SetWindowFullscreen(window_->window, screen.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  }
+  int drawnWidth = 0, drawnHeight = 0;
+  SDL_GetRendererOutputSize(window_->renderer, &drawnWidth, &drawnHeight);
+  if (screen.width != drawnWidth || screen.height != drawnHeight) {  // the client wants another resolution
+    SDL_SetWindowSize(window_->window, screen.width, screen.height);
+    Resize();  // to what it has become
   }
   if (SDL_HasScreenKeyboardSupport() && input.WantsText() != (SDL_IsTextInputActive() == SDL_TRUE)) {
     input.WantsText() ? SDL_StartTextInput() : SDL_StopTextInput();

@@ -43,6 +43,7 @@ class Dropdown : public Control, public HandlesClick, public HandlesFocus {
 
  protected:
   void WhenCreated() override;
+  void WhenFieldsChanged() override { Refresh(); }
   void WhenDisabled() override { Close(); }
 
  private:

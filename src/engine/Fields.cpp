@@ -14,6 +14,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Json.h"
 #include "engine/JsonTree.h"
+#include "engine/Layers.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
@@ -548,6 +549,7 @@ void FieldReader::ReadPlain(void* field, const detail::ValueKind& kind, const Js
       if (!StoreWhole<uint8_t>(field, node)) ReportWanted("A whole number from 0 to 255", node);
       return;
     case ValueForm::Int:
+      if (node.Is(JsonNode::List)) return ReadLayers(*static_cast<int32_t*>(field), node);
       if (!StoreWhole<int32_t>(field, node)) ReportWanted("A whole number of 32 bits", node);
       return;
     case ValueForm::Long:
@@ -661,6 +663,19 @@ void FieldReader::ReadRecord(void* reference, const FieldKind& kind, const JsonN
     Fields::MakeRecords(record);
   }
   ReadFields(record, record->ObjectType(), node);
+}
+
+// A mask may stand as the names of its layers.
+void FieldReader::ReadLayers(int32_t& mask, const JsonNode& node) {
+  mask = 0;
+  for (const JsonNode& name : node) {
+    const int32_t layer = Layers::Find(name.AsText());
+    if (layer < 0) {
+      ReportWanted("The name of a layer", name);
+    } else {
+      mask |= Layers::Mask({name.AsText()});
+    }
+  }
 }
 
 void FieldReader::ReadCurve(Curve& curve, const JsonNode& node) {

@@ -11,9 +11,9 @@
 namespace engine {
 
 // A list that stays open while it is walked: for subscribers and others who are called in turn and who come
-// and go meanwhile. The walk goes by place and reads the length anew at each step. So who is added has a turn
-// in the same walk, and who is removed makes the next one miss theirs. Who is destroyed is skipped, and keeps
-// the place until nobody walks the list, so that all others have their turn.
+// and go meanwhile. The walk goes by place and reads the length anew at each step. So one that is added has
+// its turn in the same walk, and one that is removed makes the next miss its own. One that is destroyed is
+// skipped, but keeps its place until nobody walks the list: nobody else misses a turn for it.
 template <class T>
 class LiveList : public ListRing {
  public:

@@ -44,18 +44,18 @@ Resources::~Resources() {
 
 Resources& Resources::Current() { return Client::Current().Of<Resources>(); }
 
-Object* Resources::Search(const std::string& path, const std::type_info& type) {
-  Object* found = Find(path, type);
-  const auto isBroken = [&] {  // then more has been said already
-    const auto known = items_.find(path);
-    return known != items_.end() && std::any_of(known->second.begin(), known->second.end(),
-                                                [](const Item& item) { return item.isBroken; });
-  };
-  if (!found && !isBroken()) {
-    std::string news = Text::Format("There is no {0} \"{1}\"", Type::Of(type).ShortName(), path);
-    if (reported_.insert(news).second) Log::Info(std::move(news));
-  }
-  return found;
+Object* Resources::Load(const std::string& path, const std::type_info& type) {
+  Resources& resources = Current();
+  Object* found = resources.Find(path, type);
+  if (found) return found;
+  // Of a broken file more has been said already.
+  const auto known = resources.items_.find(path);
+  const bool isBroken =
+      known != resources.items_.end() &&
+      std::any_of(known->second.begin(), known->second.end(), [](const Item& item) { return item.isBroken; });
+  std::string news = Text::Format("There is no {0} \"{1}\"", Type::Of(type).ShortName(), path);
+  if (!isBroken && resources.reported_.insert(news).second) Log::Info(std::move(news));
+  return nullptr;
 }
 
 Object* Resources::Find(const std::string& path, const std::type_info& type) {

@@ -36,8 +36,10 @@ class Resources {
   // asset. None when there is no such thing.
   template <class T>
   static T* Load(const std::string& path) {
-    return Cast<T>(Current().Search(path, typeid(T)));
+    return Cast<T>(Load(path, typeid(T)));
   }
+  // The same where the type is known only at run time; for something on a template, the template. See Cast.
+  static Object* Load(const std::string& path, const std::type_info& type);
   // Everything of a type that stands directly in the folder, by name.
   template <class T>
   static std::vector<T*> LoadAll(const std::string& folder) {
@@ -101,7 +103,6 @@ class Resources {
   };
 
   static Resources& Current();
-  Object* Search(const std::string& path, const std::type_info& type);
   Object* LoadFile(const std::string& path, const std::string& folder, const AssetKind* kind,
                    std::string_view extension);
   Object* LoadJson(const std::string& path, const std::string& file);
@@ -110,8 +111,7 @@ class Resources {
   std::vector<std::string> folders_;  // the project's own first
   std::unordered_map<std::string, std::vector<Item>> items_;
   std::vector<SceneObject*> templates_;
-  std::vector<std::string>
-      making_;  // paths of templates whose objects are being made, each part of the one before
+  std::vector<std::string> making_;  // paths of templates, each part of the one before
   std::vector<Connection> connections_;
   std::vector<std::pair<SceneObject*, SceneObject*>> copies_;  // and their originals, which lack connections
   bool isConnecting_ = false;

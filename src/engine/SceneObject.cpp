@@ -123,6 +123,7 @@ void SceneObject::SetActive(bool active) {
 
 void SceneObject::SetLayer(int32_t layer, bool withAllBelow) {
   layer_ = layer;
+  transform->TellColliders();
   if (!withAllBelow) return;
   for (Transform* child : transform->Children()) child->object->SetLayer(layer, true);
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
+#include <vector>
 
 #include "engine/Rect.h"
 #include "engine/Vector2.h"
@@ -14,8 +16,19 @@ class Screen {
   int32_t width = 1080;  // in pixels
   int32_t height = 1920;
   bool fullScreen = false;
+  std::optional<Rect>
+      safeArea;  // what no notch or bar covers, in pixels from the lower left corner; none: all
+
+  // Sizes that it can take.
+  struct Resolution {
+    int32_t width, height;
+    int32_t refreshRate;  // pictures a second
+    friend bool operator==(const Resolution&, const Resolution&) = default;
+  };
+  std::vector<Resolution> resolutions = {{1080, 1920, 60}};
 
   Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
+  Rect SafeArea() const { return safeArea.value_or(Rect{0, 0, Size().x, Size().y}); }
   // Width for a height of 1.
   float Aspect() const { return static_cast<float>(width) / static_cast<float>(height); }
 };

@@ -36,6 +36,7 @@ class Slider : public Control, public HandlesPointerDown, public HandlesDrag {
 
  protected:
   void WhenCreated() override;
+  void WhenFieldsChanged() override { Show(); }
 
  private:
   void Show();

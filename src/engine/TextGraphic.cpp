@@ -20,6 +20,10 @@ template <class T>
 void TextGraphic::Write(T& field, T value) {
   if (field == value) return;
   field = std::move(value);
+  WhenFieldsChanged();
+}
+
+void TextGraphic::WhenFieldsChanged() {
   hasLayout_ = false;
   preferredWidth_ = -1;
   LayoutChanged();

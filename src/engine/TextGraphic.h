@@ -45,6 +45,9 @@ class TextGraphic : public Graphic {
 
   static void Describe(engine::Type& type);
 
+ protected:
+  void WhenFieldsChanged() override;
+
  private:
   template <class T>
   void Write(T& field, T value);

@@ -41,6 +41,7 @@ class TextInput : public Control, public HandlesClick, public HandlesFocus {
 
  protected:
   void WhenCreated() override;
+  void WhenFieldsChanged() override { Show(); }
   void WhenDisabled() override;
 
  private:

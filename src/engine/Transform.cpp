@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Client.h"
+#include "engine/Collider.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
 #include "engine/Type.h"
@@ -167,7 +168,12 @@ uint32_t Transform::Version() const {
 void Transform::Touch() {
   if (stale_) return;
   stale_ = true;
+  if (colliders_) TellColliders();
   for (Transform* child : children_) child->Touch();
+}
+
+void Transform::TellColliders() {
+  for (Collider* collider = colliders_; collider; collider = collider->next_) collider->Changed();
 }
 
 void Transform::Describe(engine::Type& type) {

@@ -84,15 +84,18 @@ class Transform : public Component {
   Vector3 localScale_ = Vector3::One();
 
  private:
+  friend class Collider;
   friend class Scenes;
   friend class SceneObject;
 
+  void TellColliders();
   std::vector<Transform*>& Siblings() const;
   void Attach(Transform* parent);
   void Detach();
 
   Transform* parent_ = nullptr;
   std::vector<Transform*> children_;
+  Collider* colliders_ = nullptr;  // that are on; each knows the next one
   mutable Matrix world_ = Matrix::Identity();
   mutable uint32_t version_ = 0;
   mutable bool stale_ = true;  // then all below is stale too

@@ -136,7 +136,12 @@ std::string Type::NameOf(const std::type_info& info) {
 std::string_view Type::ShortName() const { return ShortNameOf(name_); }
 
 bool Type::IsA(const std::type_info& wanted) const {
-  return *info_ == wanted || detail::IsProperBase(wanted, *info_);
+  for (const auto& [other, answer] : answers_) {
+    if (other == &wanted) return answer;
+  }
+  const bool answer = *info_ == wanted || detail::IsProperBase(wanted, *info_);
+  answers_.push_back({&wanted, answer});
+  return answer;
 }
 
 const Field* Type::FindField(std::string_view name) const {

@@ -131,7 +131,8 @@ class Type {
   size_t size_;
   std::vector<engine::Field> fields_;
   std::vector<engine::Method> methods_;
-  mutable std::optional<std::vector<engine::Field>> ownRecords_;  // known when all classes are
+  mutable std::optional<std::vector<engine::Field>> ownRecords_;         // known when all classes are
+  mutable std::vector<std::pair<const std::type_info*, bool>> answers_;  // of IsA
   int32_t order_ = 0;
 };
 

@@ -26,7 +26,7 @@ class TestLocalization : public StaticBehaviour, public virtual ILocalization {
  public:
   engine::Map<std::string, std::string> texts;
 
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::Localization; }
+  Morvik::StaticType StaticType() override { return StaticType::Localization; }
   bool TryLocalize(const std::string& key, std::string& value) override {
     const std::string* text = texts.find(key);
     if (text) value = *text;

@@ -20,7 +20,7 @@ using testing::IsEmpty;
 
 class Service : public StaticBehaviour {
  public:
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::Pool; }
+  Morvik::StaticType StaticType() override { return StaticType::Pool; }
 };
 
 class ServicesTest : public testing::Test {
@@ -129,7 +129,7 @@ TEST_F(ServicesTest, GettersForgetADestroyedServiceAndFindTheNext) {
 
 class Music : public StaticBehaviour, public virtual IMusic {
  public:
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::Music; }
+  Morvik::StaticType StaticType() override { return StaticType::Music; }
   void Play(const std::string&) override {}
 };
 

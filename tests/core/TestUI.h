@@ -11,7 +11,7 @@ namespace Morvik {
 // A UI service without a screen: what reaches it goes on to all its subscribers.
 class TestUI : public StaticBehaviour, public virtual IUI {
  public:
-  Morvik::StaticType StaticType() override { return Morvik::StaticType::UI; }
+  Morvik::StaticType StaticType() override { return StaticType::UI; }
   void Reaction(Message message, const Params& parameters) override { Event(message, parameters); }
 
   Page LastPage() override { return Page::None; }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Asset.h"
+
+namespace engine {
+
+// What a surface is made of. Code tells materials apart by their identity.
+class PhysicsMaterial : public Asset {
+ public:
+  float friction = 0.6f;  // 0: like ice
+  float bounciness = 0;   // 1: it keeps all its speed
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace engine
