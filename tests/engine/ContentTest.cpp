@@ -140,8 +140,10 @@ constexpr std::string_view crane = R"({
     "hook": "Arm/Hook",
     "house": "House",
     "paint": "Paints/Yellow",
-    "turned": ["Arm/Hook.Open", "Arm/Hook.Turn", {"Arm/Hook.Say": "now"}, {"House.SetActive": false}]
+    "turned": ["Arm/Hook.Open", "Arm/Hook.Turn", {"Arm/Hook.Say": "now"}, {"House.SetActive": false},
+               "Hook.Open", "Arm/Hook.Hook.Open"]
   },
+  "Hook": {},
   "children": {
     "Arm": {"children": {"Hook": {"Hook": {"strength": 20}}}},
     "House": {}
@@ -197,7 +199,8 @@ TEST(Content, MakesTemplatesWithAllKindsOfFields) {
     EXPECT_EQ(crane->hook, hook);
     EXPECT_EQ(crane->house, crane->transform->Find("House")->object);
     crane->turned(30);
-    EXPECT_THAT(hook->heard, ElementsAre("open", "turn 30", "now"));
+    EXPECT_THAT(hook->heard, ElementsAre("open", "turn 30", "now", "open"));
+    EXPECT_THAT(crane->object->Get<Hook>()->heard, ElementsAre("open")) << "by its class";
     EXPECT_FALSE(crane->house->IsActive());
     hook->heard.clear();
     crane->house->SetActive(true);
