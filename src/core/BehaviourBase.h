@@ -104,6 +104,7 @@ class BehaviourBase : public engine::Component {
   }
   template <class T, StaticType key>
   static T* Service() {
+    static_assert(sizeof(T) > 0, "include the header of this interface");
     Link<T>& kept = Kept<T, key>();
     if (T* service = kept) [[likely]]
       return service;

@@ -3,18 +3,20 @@
 #include "core/ExtensionMethods.h"
 #include "data/SettingName.h"
 #include "engine/Client.h"
+#include "engine/Device.h"
 #include "engine/Maths.h"
 #include "engine/Text.h"
 
 namespace Morvik {
 
+using engine::Device;
 using engine::Maths;
 using engine::Text;
 
 namespace {
 
 std::string Grouped(double number) {
-  const bool english = engine::Client::Current().settings.language.starts_with("en");
+  const bool english = engine::Client::Current().Of<Device>().language == Device::english;
   return Text::Grouped(Maths::ToInt64(number), english ? "," : " ");
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/ExtensionsBase.h"
 #include "core/Message.h"
+#include "engine/Device.h"
 #include "engine/SceneObject.h"
 #include "engine/Type.h"
 
@@ -19,12 +20,21 @@ std::string StaticBehaviour::Description() {
 
 void StaticBehaviour::SetDescription(const std::string& description) { object->name = description; }
 
+namespace {
+
+// A tool that works on the content has no services.
+bool IsPlaying() { return engine::Client::Current().Of<engine::Device>().isPlaying; }
+
+}  // namespace
+
 void StaticBehaviour::WhenCreated() {
+  if (!IsPlaying()) return;
   if (dontDestroy) transform->Root()->object->KeepAcrossScenes();
   SaveInstance();
 }
 
 void StaticBehaviour::WhenDestroyed() {
+  if (!IsPlaying()) return;
   Event(Message::DestroyStatic, {StaticType()});
   DeleteInstance();
   ExtensionsBase::RemoveSubscriber(StaticType::UI, this);

@@ -2,6 +2,7 @@
 
 #include "data/Saves.h"
 #include "engine/Client.h"
+#include "engine/Device.h"
 #include "engine/Text.h"
 #include "engine/Type.h"
 
@@ -10,7 +11,9 @@ namespace Morvik {
 using engine::Text;
 
 const std::string& SaveParameter::KeyString() {
-  if (keyString_.empty()) keyString_ = "_" + FullKey();
+  // What is tried out in a tool doesn't touch the player's own values.
+  const bool isEditor = engine::Client::Current().Of<engine::Device>().isEditor;
+  if (keyString_.empty()) keyString_ = (isEditor ? "ED__" : "_") + FullKey();
   return keyString_;
 }
 

@@ -11,6 +11,7 @@
 #include "engine/Layout.h"
 #include "engine/ParticleSystem.h"
 #include "engine/Physics.h"
+#include "engine/Physics2D.h"
 #include "engine/Pointers.h"
 #include "engine/SoundOutput.h"
 #include "engine/Tweens.h"
@@ -82,6 +83,7 @@ void Client::Frame(double seconds) {
     scenes.Changeover();
     scenes.RunSteps();
     Of<Physics>().Step(clock.StepLength());
+    Of<Physics2D>().Step(clock.StepLength());
     Of<Contacts>().Deliver();
     routines.RunStep();
   }

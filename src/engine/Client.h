@@ -22,7 +22,6 @@ struct ClientSettings {
   std::string contentFolder = "content";
   std::string dataFolder = {};            // for what the player's device keeps; none: nothing is kept
   std::string fontFolder = "/usr/share";  // below which the packages with fonts install them
-  std::string language = "en";            // the device's, by its code, perhaps with a country: "pt-BR"
   bool development = true;                // a development build
 };
 

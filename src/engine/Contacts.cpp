@@ -23,56 +23,67 @@ void Contacts::Deliver() {
   const auto isSame = [](const Touch& a, const Touch& b) { return a.a == b.a && a.b == b.b; };
   touches_.erase(std::unique(touches_.begin(), touches_.end(), isSame), touches_.end());
 
-  std::vector<Touch> begun;
   std::vector<Pair> ended, now;
   auto before = pairs_.begin();
   for (const Touch& touch : touches_) {
     const uint64_t key = KeyOf(touch);
     while (before != pairs_.end() && before->key < key) ended.push_back(std::move(*before++));
     const bool isOld = before != pairs_.end() && before->key == key && before->isTrigger == touch.isTrigger;
-    if (!isOld) begun.push_back(touch);
     now.push_back(isOld ? std::move(*before++) : Pair{key, touch.a, touch.b, touch.isTrigger});
   }
   std::move(before, pairs_.end(), std::back_inserter(ended));
   pairs_ = std::move(now);
-  touches_.clear();
+  const std::vector<Touch> touches = std::exchange(touches_, {});
 
   // Whoever hears it may destroy, move and switch off anything.
   for (const Pair& pair : ended) {
-    if (pair.a && pair.b) Tell({pair.a, pair.b, pair.isTrigger, {}, {}}, Ends);
+    if (pair.toldA) TellEnd(pair.a, pair.b, pair.isTrigger);
+    if (pair.toldB) TellEnd(pair.b, pair.a, pair.isTrigger);
   }
-  for (const Touch& touch : begun) Tell(touch, Begins);
+  for (size_t i = 0; i < touches.size(); i++) {
+    const Touch& touch = touches[i];
+    Pair& pair = pairs_[i];
+    if (!pair.toldA) pair.toldA = TellBeginning(touch.a, touch.b, touch);
+    if (!pair.toldB) pair.toldB = TellBeginning(touch.b, touch.a, touch);
+  }
 }
 
-void Contacts::Tell(const Touch& touch, Kind kind) {
-  const auto tell = [&](const Collider* own, Collider* other, const Vector3& normal) {
-    // Both may have been changed by those who heard it before.
-    const auto isOver = [&] {
-      return own->IsDestroyed() || other->IsDestroyed() ||
-             (kind == Begins && !(own->IsOn() && other->IsOn()));
-    };
-    if (isOver()) return;
-    const Collision collision{other, other->CarrierVelocity(), touch.point, normal};
-    SceneObject* const carrier = own->Carrier();
-    for (SceneObject* object : {own->object, carrier == own->object ? nullptr : carrier}) {
-      if (!object) continue;
-      for (Component* component : std::vector(object->Components())) {
-        if (isOver() || !object->IsActive()) break;
-        if (component->IsDestroyed()) continue;
-        try {
-          if (touch.isTrigger) {
-            kind == Begins ? component->WhenTriggerEntered(other) : component->WhenTriggerLeft(other);
-          } else {
-            kind == Begins ? component->WhenCollisionBegan(collision) : component->WhenCollisionEnded(other);
-          }
-        } catch (...) {
-          Log::Exception(std::current_exception(), component);
-        }
+// Calls the components on a collider's object and on that of its body, as long as it makes sense.
+template <class Condition, class Function>
+static void ForEachListener(const Collider* collider, Condition makesSense, Function function) {
+  SceneObject* const carrier = collider->Carrier();
+  for (SceneObject* object : {collider->object, carrier == collider->object ? nullptr : carrier}) {
+    if (!object) continue;
+    for (Component* component : std::vector(object->Components())) {
+      if (!makesSense() || !object->IsActive()) break;
+      if (component->IsDestroyed()) continue;
+      try {
+        function(component);
+      } catch (...) {
+        Log::Exception(std::current_exception(), component);
       }
     }
-  };
-  tell(touch.a, touch.b, touch.normal);
-  tell(touch.b, touch.a, -touch.normal);
+  }
+}
+
+bool Contacts::TellBeginning(Collider* own, Collider* other, const Touch& touch) {
+  const auto isOn = [](const Collider* collider) { return collider->IsOn() && !collider->IsDestroyed(); };
+  const auto makesSense = [&] { return isOn(own) && isOn(other); };
+  if (!makesSense()) return false;
+  const Vector3 normal = own == touch.a ? touch.normal : -touch.normal;
+  const Collision collision{other, other->CarrierVelocity(), touch.point, normal};
+  ForEachListener(own, makesSense, [&](Component* component) {
+    touch.isTrigger ? component->WhenTriggerEntered(other) : component->WhenCollisionBegan(collision);
+  });
+  return true;
+}
+
+void Contacts::TellEnd(Collider* own, Collider* other, bool isTrigger) {
+  if (!own || !other) return;  // what is destroyed doesn't leave
+  const auto makesSense = [&] { return !own->IsDestroyed() && !other->IsDestroyed(); };
+  ForEachListener(own, makesSense, [&](Component* component) {
+    isTrigger ? component->WhenTriggerLeft(other) : component->WhenCollisionEnded(other);
+  });
 }
 
 }  // namespace engine

@@ -35,12 +35,15 @@ class Contacts {
     uint64_t key;  // from the numbers of the two: pairs are in the order of their colliders' creation
     Link<Collider> a, b;
     bool isTrigger;
+    // Who has heard of the beginning, and so hears of the end.
+    bool toldA = false, toldB = false;
   };
-  enum Kind : uint8_t { Begins, Ends };
 
   void Add(const Touch& touch);
   static uint64_t KeyOf(const Touch& touch);
-  static void Tell(const Touch& touch, Kind kind);
+  // Tells one side; false if it can't hear it any more.
+  static bool TellBeginning(Collider* own, Collider* other, const Touch& touch);
+  static void TellEnd(Collider* own, Collider* other, bool isTrigger);
 
   std::vector<Touch> touches_;  // of the current step
   std::vector<Pair> pairs_;     // that touched in the last one

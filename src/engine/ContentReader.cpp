@@ -260,29 +260,36 @@ void ContentReader::AddListener(const Connection& connection, std::string_view c
 }
 
 // "Hud.Close": the object Hud, one of whose components has the method; or a component of the class Hud, on
-// this object or the nearest one above it.
+// this object or the nearest one above it. "Hud.Window.Close" is for an object with several such components.
 Object* ContentReader::FindTarget(SceneObject* from, std::string_view call, const Method*& method) {
   const size_t dot = call.rfind('.');
   const std::string_view name = call.substr(dot + 1);  // all of it without a dot
-  const std::string_view place = dot == call.npos ? std::string_view() : call.substr(0, dot);
+  const std::string_view target = dot == call.npos ? std::string_view() : call.substr(0, dot);
   const auto find = [&](Object* object) {
     return (method = object->ObjectType().FindMethod(name)) != nullptr;
   };
-
-  if (SceneObject* object = place.empty() ? from : FindPart(from, place)) {
+  if (SceneObject* object = FindPart(from, target)) {
     for (Component* component : object->Components()) {
       if (find(component)) return component;
     }
     if (find(object)) return object;
   }
-  const size_t slash = place.rfind('.');
-  SceneObject* near = slash == place.npos ? from : FindPart(from, place.substr(0, slash));
-  const std::vector<const Type*>& classes = Type::FindAll(place.substr(slash + 1));
-  for (Transform* at = near ? near->transform : nullptr; at; at = at->Parent()) {
-    for (Component* component : at->object->Components()) {
+
+  const size_t classDot = target.rfind('.');
+  const std::vector<const Type*>& classes = Type::FindAll(target.substr(classDot + 1));
+  const auto findOn = [&](const SceneObject* object) -> Component* {
+    for (Component* component : object->Components()) {
       const auto isOne = [&](const Type* type) { return component->ObjectType().IsA(type->Info()); };
       if (std::any_of(classes.begin(), classes.end(), isOne) && find(component)) return component;
     }
+    return nullptr;
+  };
+  if (classDot != target.npos) {
+    SceneObject* object = FindPart(from, target.substr(0, classDot));
+    return object ? findOn(object) : nullptr;
+  }
+  for (Transform* place = from ? from->transform : nullptr; place; place = place->Parent()) {
+    if (Component* component = findOn(place->object)) return component;
   }
   return nullptr;
 }
@@ -290,8 +297,9 @@ Object* ContentReader::FindTarget(SceneObject* from, std::string_view call, cons
 bool ContentReader::ReadConstant(const Connection& connection, const Parameter& parameter,
                                  const JsonNode& node, Value& value) {
   if (parameter.value) {
+    const int faults = faults_;
     value = ReadValue(*parameter.value, node);
-    return true;
+    return faults_ == faults;
   }
   const std::string path(node.AsText());
   Object* found = FindPart(connection.from, path);

@@ -57,8 +57,14 @@ class ContentReader : private FieldReader {
     SceneObject* from;  // whose field it is; none in an asset
   };
 
-  void Report(const JsonNode& node, std::string problem) override { file_->Report(node, problem); }
-  void ReportKey(const JsonNode& node, std::string problem) override { file_->ReportKey(node, problem); }
+  void Report(const JsonNode& node, std::string problem) override {
+    faults_++;
+    file_->Report(node, problem);
+  }
+  void ReportKey(const JsonNode& node, std::string problem) override {
+    faults_++;
+    file_->ReportKey(node, problem);
+  }
   void ReadReference(void* reference, const FieldKind& kind, const JsonNode& node) override;
   void ReadListeners(EventBase& event, const FieldKind& kind, const JsonNode& node) override;
 
@@ -79,6 +85,7 @@ class ContentReader : private FieldReader {
   SceneObject* FindPart(SceneObject* from, std::string_view path) const;
 
   std::shared_ptr<const ContentFile> file_;
+  int faults_ = 0;                  // reported so far
   SceneObject* current_ = nullptr;  // whose fields are being read
   std::vector<Connection> connections_;
   std::vector<SceneObject*> roots_;

@@ -51,7 +51,12 @@ int OnEdit(ImGuiInputTextCallbackData* data) {
 
 }  // namespace
 
-Gui::Gui() : context_(ImGui::CreateContext()) {
+Gui::~Gui() {
+  if (context_) ImGui::DestroyContext(context_);
+}
+
+void Gui::Begin() {
+  context_ = ImGui::CreateContext();
   ImGui::SetCurrentContext(context_);
   ImGuiIO& io = ImGui::GetIO();
   io.IniFilename = io.LogFilename = nullptr;
@@ -69,13 +74,12 @@ Gui::Gui() : context_(ImGui::CreateContext()) {
   io.Fonts->ClearTexData();
 }
 
-Gui::~Gui() { ImGui::DestroyContext(context_); }
-
 void Gui::Update() {
   isDrawn_ = false;
   if (passes.IsEmpty()) return;
-  const Input& input = Client::Current().Of<Input>();
+  if (!context_) Begin();
   ImGui::SetCurrentContext(context_);
+  const Input& input = Client::Current().Of<Input>();
   ImGuiIO& io = ImGui::GetIO();
   const Vector2 size = Client::Current().Of<Screen>().Size();
   io.DisplaySize = {size.x, size.y};

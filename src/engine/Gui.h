@@ -35,7 +35,7 @@ class Gui {
   // One for each key that was pressed in this frame, then one that is drawn.
   engine::Event<> passes;
 
-  Gui();
+  Gui() = default;
   ~Gui();
   Gui(const Gui&) = delete;
 
@@ -65,9 +65,10 @@ class Gui {
     Vector2 corner;
   };
 
+  void Begin();
   void Pass(GuiEvent event, Key key);
 
-  ImGuiContext* context_;
+  ImGuiContext* context_ = nullptr;       // made for the first pass
   Ref<Texture> glyphs_;                   // of everything but the labels
   std::vector<PlacedLabel> labels_;       // of the last pass
   Map<std::string, std::string> fields_;  // what stood in each text field after the last pass

@@ -26,9 +26,8 @@ float ParticleSystem::Random() {
 
 void ParticleSystem::Play() {
   if (playing_ || !IsOn()) return;
-  playing_ = true;
+  playing_ = bursts_ = true;
   time_ = due_ = 0;
-  Emit(burst);
 }
 
 void ParticleSystem::Stop() { playing_ = false; }
@@ -68,13 +67,15 @@ void ParticleSystem::Advance(float seconds) {
   std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.lifetime; });
   if (!playing_) return;
 
+  // Not in Play, so that code may still set up what has begun to play by itself.
+  if (std::exchange(bursts_, false)) Emit(burst);
   float emitting = duration - time_;
   time_ += seconds;
   due_ += rate * Maths::Clamp(emitting, 0.0f, seconds);
   if (time_ >= duration && looping) {
     due_ += rate * (seconds - Maths::Clamp(emitting, 0.0f, seconds));
     time_ = duration > 0 ? std::fmod(time_, duration) : 0;
-    Emit(burst);
+    bursts_ = true;
   }
   int32_t count = Maths::ToInt32(due_);
   due_ -= static_cast<float>(count);

@@ -69,6 +69,7 @@ class ParticleSystem : public Renderer {
   float time_ = 0;  // since the round began
   float due_ = 0;   // parts of particles not yet given off
   bool playing_ = false;
+  bool bursts_ = false;  // a round begins
 };
 
 }  // namespace engine

@@ -9,6 +9,7 @@
 #include "data/SettingName.h"
 #include "engine/Clock.h"
 #include "engine/Color.h"
+#include "engine/Device.h"
 #include "ui/framework/DeviceLanguage.h"
 #include "ui/framework/ILocalization.h"
 #include "ui/framework/Page.h"
@@ -163,7 +164,7 @@ TEST_F(ExtensionMethodsTest, ShortNumbers) {
   }
   EXPECT_EQ(Methods::ToFormatNumberSimple(1234567.8), "1,234,567");
   EXPECT_EQ(Methods::FormatNumber(1234567), "1 234 567");
-  engine::Client russian({.language = "ru"});
+  client.Of<engine::Device>().language = engine::Device::LanguageOf("ru");
   EXPECT_EQ(Methods::ToFormatNumberSimple(1234567.8), "1 234 567");
 }
 

@@ -6,6 +6,7 @@
 #include "core/MessageRecorder.h"
 #include "core/StaticPattern.h"
 #include "engine/Client.h"
+#include "engine/Device.h"
 #include "media/IMusic.h"
 
 namespace Morvik {
@@ -65,6 +66,12 @@ TEST_F(ServicesTest, LiveAcrossScenesUnlessAuthoredOtherwise) {
   EXPECT_TRUE(ExtensionsBase::Exists(StaticType::UI));
   client.scenes.Close();
   EXPECT_TRUE(ExtensionsBase::Exists(StaticType::Pool));
+  EXPECT_FALSE(ExtensionsBase::Exists(StaticType::UI));
+}
+
+TEST_F(ServicesTest, StayUnregisteredInATool) {
+  client.Of<engine::Device>().isPlaying = false;
+  Make<TestUI>("UI");
   EXPECT_FALSE(ExtensionsBase::Exists(StaticType::UI));
 }
 

@@ -8,6 +8,7 @@
 #include "data/SaveFloat.h"
 #include "data/SaveInt.h"
 #include "data/SaveString.h"
+#include "engine/Device.h"
 #include "engine/Preferences.h"
 
 namespace Morvik {
@@ -62,6 +63,9 @@ TEST_F(SavesTest, ChainsMakeTheKey) {
   auto* real = New<SaveFloat>(SaveKey::Slot, 5.f);
   real->SetDepth(New<SaveFloat>(SaveKey::Weapon, 1.f));
   EXPECT_EQ(real->KeyString(), "_Slot_5_Weapon");
+
+  client.Of<engine::Device>().isEditor = true;
+  EXPECT_EQ(New<SaveInt>(SaveKey::Skin, 1)->KeyString(), "ED__Skin");
 }
 
 TEST_F(SavesTest, ReportOtherTypes) {

@@ -1,9 +1,9 @@
 #include "engine/Animator.h"
 
-#include "engine/Resources.h"
-#include "engine/Text.h"
 #include "ContentFolder.h"
 #include "Probe.h"
+#include "engine/Resources.h"
+#include "engine/Text.h"
 
 namespace engine {
 

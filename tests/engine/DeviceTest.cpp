@@ -1,10 +1,10 @@
 #include "engine/Device.h"
 
+#include "ContentFolder.h"
 #include "engine/Crypto.h"
 #include "engine/Display.h"
 #include "engine/Rijndael256.h"
 #include "engine/Screen.h"
-#include "tests/engine/ContentFolder.h"
 
 namespace engine {
 namespace {

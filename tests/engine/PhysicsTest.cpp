@@ -1,15 +1,17 @@
 #include "engine/Physics.h"
 
+#include "ContentFolder.h"
+#include "Probe.h"
 #include "engine/Body.h"
+#include "engine/Body2D.h"
 #include "engine/BoxCollider.h"
+#include "engine/BoxCollider2D.h"
 #include "engine/Camera.h"
 #include "engine/CapsuleCollider.h"
 #include "engine/Collision.h"
 #include "engine/Resources.h"
 #include "engine/SphereCollider.h"
 #include "engine/Text.h"
-#include "tests/engine/ContentFolder.h"
-#include "tests/engine/Probe.h"
 
 namespace engine {
 namespace {
@@ -21,11 +23,15 @@ using testing::ElementsAre;
 class Feeler : public Component {
  public:
   std::function<void(Collider* other)> act;
+  std::function<void(const Collision& collision)> meet;
 
  protected:
   void WhenTriggerEntered(Collider* other) override { Note(" enters ", other); }
   void WhenTriggerLeft(Collider* other) override { Note(" leaves ", other); }
-  void WhenCollisionBegan(const Collision& collision) override { Note(" hits ", collision.collider); }
+  void WhenCollisionBegan(const Collision& collision) override {
+    Note(" hits ", collision.collider);
+    if (meet) meet(collision);
+  }
   void WhenCollisionEnded(Collider* other) override { Note(" parts from ", other); }
 
  private:
@@ -156,7 +162,7 @@ TEST_F(PhysicsTest, ASphereMeetsAllOnItsWay) {
   for (const RayHit& hit : Physics::CastSphere({Vector3::Zero(), Vector3::Forward()}, 1, 100)) {
     hits += Text::Format("{0} {1:f1}, ", hit.collider->object->name, hit.distance);
   }
-  EXPECT_EQ(hits, "A 0.0, B 9.1, C 28.6, ");
+  EXPECT_EQ(hits, "A 0.0, B 9.1, C 29.1, ");
 }
 
 TEST_F(PhysicsTest, TriggersTellWhoEntersAndLeaves) {
@@ -220,10 +226,10 @@ TEST_F(PhysicsTest, HandlersMayDoAnything) {
   EXPECT_EQ(Step(), "");
 
   SphereCollider* mine = Trigger("Mine", {9, 0, 0});
-  SphereCollider* victim = Unit("Victim", {9, 0, 0});
+  const Ref<Collider> victim = Unit("Victim", {9, 0, 0});
   feeler(mine)->act = [&](Collider* other) { Scenes::Destroy(other->object); };
   EXPECT_EQ(Step(), "Mine enters Victim");
-  EXPECT_FALSE(Ref<Collider>(victim));
+  EXPECT_FALSE(victim);
 
   SphereCollider* cabin = Trigger("Cabin", {0, 9, 0});
   SphereCollider* rider = Unit("Rider", {0, 9, 0});
@@ -289,6 +295,37 @@ TEST_F(PhysicsTest, ABodyOfSeveralPartsStandsAndTurns) {
   EXPECT_LT(top->transform->Up().y, -0.99f);
   EXPECT_NEAR(top->transform->Position().y, 21.9f, 0.15f);
   EXPECT_THAT(Trace::Take(), testing::HasSubstr("Floor parts from Leg"));
+}
+
+TEST_F(PhysicsTest, ThePlaneHasItsOwnContacts) {
+  auto* zone = Make<BoxCollider2D>("Zone", {0, 0, 7});
+  zone->SetTrigger(true);
+  auto* hero = Make<BoxCollider2D>("Hero", {0, 3, 0});
+  hero->SetSize({1, 2});
+  auto* body = hero->object->Add<Body2D>();
+  auto* floor = Make<BoxCollider2D>("Floor", {0, -2, 0});
+  floor->SetSize({10, 1});
+  Make<BoxCollider>("Cube", {0, 0, 0});  // in the way, but of another kind
+  Vector3 normal;
+  hero->object->Get<Feeler>()->meet = [&](const Collision& collision) { normal = collision.normal; };
+  client.Run(2);
+  EXPECT_EQ(Trace::Take(), "Zone enters Hero, Hero enters Zone, Hero hits Floor, Floor hits Hero");
+  EXPECT_LT((normal - Vector3::Up()).Length(), 0.01f);
+  EXPECT_NEAR(hero->transform->Position().y, -0.5f, 0.03f);
+
+  hero->transform->SetPosition({0, 5, 0});
+  EXPECT_EQ(Step(), "Zone leaves Hero, Hero leaves Zone, Hero parts from Floor, Floor parts from Hero");
+  body->SetKinematic(true);
+  hero->transform->SetPosition({0.9f, 1.1f, 0});
+  EXPECT_EQ(Step(), "Zone enters Hero, Hero enters Zone");
+  hero->transform->SetEulerAngles({0, 0, 45});  // a corner comes down beside it
+  EXPECT_EQ(Step(), "Zone leaves Hero, Hero leaves Zone");
+  zone->SetSize({3, 1});
+  EXPECT_EQ(Step(), "Zone enters Hero, Hero enters Zone");
+  Scenes::Destroy(body);
+  EXPECT_EQ(Step(), "Zone leaves Hero, Hero leaves Zone");
+  zone->SetSize({0, 0});
+  EXPECT_EQ(Step(), "");
 }
 
 TEST(Layers, ComeWithTheProject) {

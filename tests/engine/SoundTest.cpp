@@ -2,12 +2,12 @@
 
 #include <numeric>
 
+#include "ContentFolder.h"
 #include "engine/Mixer.h"
 #include "engine/Resources.h"
 #include "engine/SoundListener.h"
 #include "engine/SoundOutput.h"
 #include "engine/SoundSource.h"
-#include "ContentFolder.h"
 
 namespace engine {
 namespace {
