@@ -238,14 +238,9 @@ void ContentReader::AddListener(const Connection& connection, std::string_view c
     constant ? ReportKey(node, std::move(problem)) : Report(node, std::move(problem));
   };
   const Method* method = nullptr;
-  bool isThere = false;
-  Object* target = FindTarget(connection.from, call, method, isThere);
-  if (!method) {
-    const size_t dot = call.rfind('.');
-    return report(isThere && dot != call.npos ? Text::Format("{0} has no described method \"{1}\"",
-                                                             call.substr(0, dot), call.substr(dot + 1))
-                                              : Text::Format("Nothing here can be called \"{0}\"", call));
-  }
+  std::string problem;
+  Object* target = FindTarget(connection.from, call, method, problem);
+  if (!method) return report(std::move(problem));
 
   std::vector<Value> constants;
   const std::vector<Parameter>& wanted = method->parameters;
@@ -269,10 +264,11 @@ void ContentReader::AddListener(const Connection& connection, std::string_view c
 // "Hud.Close": the object Hud, one of whose components has the method; or a component of the class Hud, on
 // this object or the nearest one above it. "Hud.Window.Close" is for an object with several such components.
 Object* ContentReader::FindTarget(SceneObject* from, std::string_view call, const Method*& method,
-                                  bool& isThere) {
+                                  std::string& problem) {
   const size_t dot = call.rfind('.');
   const std::string_view name = call.substr(dot + 1);  // all of it without a dot
   const std::string_view target = dot == call.npos ? std::string_view() : call.substr(0, dot);
+  bool isThere = false;  // something that could have the method
   const auto find = [&](Object* object) {
     isThere = true;
     return (method = object->ObjectType().FindMethod(name)) != nullptr;
@@ -295,11 +291,14 @@ Object* ContentReader::FindTarget(SceneObject* from, std::string_view call, cons
   };
   if (classDot != target.npos) {
     SceneObject* object = FindPart(from, target.substr(0, classDot));
-    return object ? findOn(object) : nullptr;
+    if (Component* component = object ? findOn(object) : nullptr) return component;
+  } else {
+    for (Transform* place = from ? from->transform : nullptr; place; place = place->Parent()) {
+      if (Component* component = findOn(place->object)) return component;
+    }
   }
-  for (Transform* place = from ? from->transform : nullptr; place; place = place->Parent()) {
-    if (Component* component = findOn(place->object)) return component;
-  }
+  problem = isThere && !target.empty() ? Text::Format("{0} has no described method \"{1}\"", target, name)
+                                       : Text::Format("Nothing here can be called \"{0}\"", call);
   return nullptr;
 }
 

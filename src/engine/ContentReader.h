@@ -79,8 +79,7 @@ class ContentReader : private FieldReader {
   void ConnectListeners(const Connection& connection);
   void AddListener(const Connection& connection, std::string_view call, const JsonNode& node,
                    const JsonNode* constant);
-  // `isThere` tells whether anything was found that could have the method.
-  Object* FindTarget(SceneObject* from, std::string_view call, const Method*& method, bool& isThere);
+  Object* FindTarget(SceneObject* from, std::string_view call, const Method*& method, std::string& problem);
   bool ReadConstant(const Connection& connection, const Parameter& parameter, const JsonNode& node,
                     Value& value);
   SceneObject* FindPart(SceneObject* from, std::string_view path) const;

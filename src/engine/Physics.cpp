@@ -164,6 +164,7 @@ struct Physics::World {
         dispatcher(&configuration),
         space(&dispatcher, &broadphase, &solver, &configuration) {
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+    broadphase.m_deferedcollide = true;  // pairs are looked for once a step, not at each movement
     gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &ArePartsSolid;
     // Bodies are only pushed by what is solid; triggers are looked at later.
     dispatcher.setNearCallback(
