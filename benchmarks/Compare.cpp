@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double kSecondsOfRun = 0.02;
+constexpr double secondsOfRun = 0.02;
 
 double Time(const std::function<void()>& work, int64_t repeats) {
   auto begin = std::chrono::steady_clock::now();
@@ -18,11 +18,11 @@ double Time(const std::function<void()>& work, int64_t repeats) {
 int64_t RepeatsFor(const std::function<void()>& work) {
   int64_t repeats = 1;
   double seconds = Time(work, repeats);
-  while (seconds < kSecondsOfRun / 4) {
+  while (seconds < secondsOfRun / 4) {
     repeats *= 2;
     seconds = Time(work, repeats);
   }
-  return std::max<int64_t>(1, static_cast<int64_t>(static_cast<double>(repeats) * kSecondsOfRun / seconds));
+  return std::max<int64_t>(1, static_cast<int64_t>(static_cast<double>(repeats) * secondsOfRun / seconds));
 }
 
 }  // namespace

@@ -29,16 +29,16 @@ class Listener : public BehaviourBase, public virtual ISubscriber {
 };
 
 void MessageToSubscribers(benchmark::State& state) {
-  constexpr int kSubscribers = 300;
+  constexpr int subscribers = 300;
   engine::Client client;
   auto* hub = engine::SceneObject::Create("UI")->Add<Hub>();
   std::vector<std::unique_ptr<IBareListener>> bare;
-  for (int i = 0; i < kSubscribers; i++) {
+  for (int i = 0; i < subscribers; i++) {
     hub->AddSubscriber(engine::SceneObject::Create("Window")->Add<Listener>());
     bare.push_back(IBareListener::Make());
   }
   Compare(
-      state, kSubscribers,
+      state, subscribers,
       [&] {
         ExtensionsBase::Reaction(StaticType::UI, Message::Zoom, {7, 2.5f});
       },
@@ -51,17 +51,17 @@ COMPARISON(MessageToSubscribers)->Name("Services/MessageTo300Subscribers");
 IStatic* bareService;
 
 void CachedGetter(benchmark::State& state) {
-  constexpr int kCalls = 1000;
+  constexpr int calls = 1000;
   engine::Client client;
   auto* hub = engine::SceneObject::Create("UI")->Add<Hub>();
   bareService = hub;
   Compare(
-      state, kCalls,
+      state, calls,
       [&] {
-        for (int i = 0; i < kCalls; i++) benchmark::DoNotOptimize(BehaviourBase::UI<IStatic>());
+        for (int i = 0; i < calls; i++) benchmark::DoNotOptimize(BehaviourBase::UI<IStatic>());
       },
       [&] {
-        for (int i = 0; i < kCalls; i++) benchmark::DoNotOptimize(bareService);
+        for (int i = 0; i < calls; i++) benchmark::DoNotOptimize(bareService);
       });
 }
 COMPARISON(CachedGetter)->Name("Services/CachedGetter");

@@ -45,7 +45,7 @@ struct Plain : Object, virtual INamed {
   int Name() override { return 1; }
 };
 
-constexpr int kCalls = 1000;
+constexpr int calls = 1000;
 
 template <class T, class Class>
 void ReadInterface(benchmark::State& state) {
@@ -54,15 +54,15 @@ void ReadInterface(benchmark::State& state) {
   Params parameters{object};
   Object* bare = object;
   Compare(
-      state, kCalls,
+      state, calls,
       [&] {
-        for (int i = 0; i < kCalls; i++) {
+        for (int i = 0; i < calls; i++) {
           benchmark::DoNotOptimize(parameters);
           benchmark::DoNotOptimize(parameters.Get<T>());
         }
       },
       [&] {
-        for (int i = 0; i < kCalls; i++) {
+        for (int i = 0; i < calls; i++) {
           benchmark::DoNotOptimize(bare);
           benchmark::DoNotOptimize(dynamic_cast<T*>(bare));
         }

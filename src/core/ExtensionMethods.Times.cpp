@@ -1,7 +1,8 @@
+#include "core/ExtensionMethods.h"
+
 #include <algorithm>
 #include <array>
 
-#include "core/ExtensionMethods.h"
 #include "engine/Clock.h"
 #include "engine/Maths.h"
 #include "engine/Text.h"
@@ -12,7 +13,7 @@ using engine::Text;
 
 namespace {
 
-constexpr const char* kWords[] = {"days", "hours", "minutes", "seconds"};
+constexpr const char* periodNames[] = {"days", "hours", "minutes", "seconds"};
 
 // Days, hours, minutes and seconds.
 std::array<int32_t, 4> Split(int32_t seconds) {
@@ -74,7 +75,7 @@ std::string ExtensionMethods::GetTimeString(WholeSeconds seconds, const TimeStyl
   const std::array<int32_t, 4> onlySeconds{0, 0, 0, seconds.value};
   const std::array<int32_t, 4> periods = style.secondsOnly ? onlySeconds : Split(seconds.value);
   return Show(periods, style, " ", [&](int32_t i) {
-    std::string word = GetLocatizedInclination(periods[i], kWords[i]);
+    std::string word = GetLocatizedInclination(periods[i], periodNames[i]);
     if (style.shortening) word = Text::Left(word, 1) + (style.dots ? "." : "");
     return style.spaceAfterNumber ? " " + word : word;
   });

@@ -93,10 +93,10 @@ void Driver::Hold(std::string_view path, double seconds) {
 }
 
 void Driver::Glide(std::string_view from, const Vector2& to) {
-  constexpr int kSteps = 5;
+  constexpr int steps = 5;
   Press(from);
-  Vector2 step = (to - Place(0)) / kSteps;
-  for (int i = 0; i < kSteps; i++) MoveBy(step);
+  Vector2 step = (to - Place(0)) / steps;
+  for (int i = 0; i < steps; i++) MoveBy(step);
   Release();
 }
 

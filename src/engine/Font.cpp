@@ -23,12 +23,12 @@ namespace engine {
 namespace {
 
 // Parts of the font's size: how much bold thickens the strokes, how far italics lean to the right.
-constexpr float kBold = 1.0f / 24;
-constexpr float kItalic = 0.2f;
+constexpr float boldness = 1.0f / 24;
+constexpr float slant = 0.2f;
 
 // What packages.txt installs, by the characters that most texts need: the first one that has a character is
 // taken.
-constexpr const char* kFallbacks[] = {
+constexpr const char* fallbackFiles[] = {
     "fonts/truetype/dejavu/DejaVuSans.ttf",
     "fonts-droid-fallback/truetype/DroidSansFallback.ttf",
     "fonts/truetype/tlwg/Loma.ttf",
@@ -40,7 +40,7 @@ struct Fallbacks {
 
   Fallbacks() {
     std::string missing;
-    for (const char* name : kFallbacks) {
+    for (const char* name : fallbackFiles) {
       try {
         fonts.push_back(Font::Read(Client::Current().settings.fontFolder + "/" + name));
       } catch (const std::exception& error) {
@@ -195,7 +195,7 @@ std::vector<Font::Glyph> Font::Shape(std::u32string_view text, bool rightToLeft,
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     for (unsigned j = 0; j < count; j++) {
       auto advance = static_cast<float>(places[j].x_advance) * opened_->unit;
-      if (style.bold && advance > 0) advance += kBold;
+      if (style.bold && advance > 0) advance += boldness;
       const Vector2 offset = {static_cast<float>(places[j].x_offset), static_cast<float>(places[j].y_offset)};
       glyphs.push_back({infos[j].codepoint, infos[j].cluster, advance, offset * opened_->unit});
     }
@@ -213,9 +213,9 @@ GlyphPicture Font::Draw(uint32_t glyph, float pixels, FontStyle style, float out
       face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) {
     return picture;
   }
-  if (style.bold) FT_Outline_Embolden(&face->glyph->outline, fixed(pixels * kBold));
+  if (style.bold) FT_Outline_Embolden(&face->glyph->outline, fixed(pixels * boldness));
   if (style.italic) {
-    FT_Matrix lean = {0x10000, static_cast<FT_Fixed>(kItalic * 0x10000), 0, 0x10000};
+    FT_Matrix lean = {0x10000, static_cast<FT_Fixed>(slant * 0x10000), 0, 0x10000};
     FT_Outline_Transform(&face->glyph->outline, &lean);
   }
 

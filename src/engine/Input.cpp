@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 // Sources of events; fingers are numbered from 0.
-constexpr int32_t kFirstKey = -0x10000;
+constexpr int32_t firstKey = -0x10000;
 
 }  // namespace
 
@@ -31,12 +31,12 @@ uint8_t Input::StateOf(std::string_view button) const {
 }
 
 void Input::Press(Key key) {
-  events_.push_back({Event::Press, key >= Key::Primary ? Touch::mouse : kFirstKey - int32_t(key), key, {}});
+  events_.push_back({Event::Press, key >= Key::Primary ? Touch::mouse : firstKey - int32_t(key), key, {}});
   typed_.push_back({{}, key});
 }
 
 void Input::Release(Key key) {
-  events_.push_back({Event::Release, key >= Key::Primary ? Touch::mouse : kFirstKey - int32_t(key), key, {}});
+  events_.push_back({Event::Release, key >= Key::Primary ? Touch::mouse : firstKey - int32_t(key), key, {}});
 }
 
 void Input::Type(std::string text) { typed_.push_back({std::move(text)}); }

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 // Frames over which the making of a scene's objects is spread.
-constexpr size_t kPortions = 10;
+constexpr size_t portions = 10;
 
 }  // namespace
 
@@ -53,7 +53,7 @@ bool SceneLoad::Read() {
     }
   }
   const size_t count = objects->Count();
-  const size_t end = isAsync_ ? std::min(count, read_ + count / kPortions + 1) : count;
+  const size_t end = isAsync_ ? std::min(count, read_ + count / portions + 1) : count;
   size_t place = 0;
   for (const JsonNode& member : *objects) {
     if (place >= read_ && place < end) reader_->MakeAll(member, roots_);

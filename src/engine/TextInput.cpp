@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kDot = "\u2022";
+constexpr std::string_view dot = "\u2022";
 
 // The byte at which the character before or behind a place begins.
 int32_t Before(const std::string& text, int32_t byte) {
@@ -131,7 +131,7 @@ void TextInput::Show() {
     shown.clear();
     for (size_t i = 0; i < text_.size(); engine::Text::Next(text_, i)) {
       if (static_cast<int32_t>(i) == caret_) caret = static_cast<int32_t>(shown.size());
-      shown += kDot;
+      shown += dot;
     }
     if (caret_ == static_cast<int32_t>(text_.size())) caret = static_cast<int32_t>(shown.size());
   }

@@ -15,15 +15,16 @@ namespace {
 
 constexpr struct {
   std::string_view name, value;
-} kColors[] = {{"aqua", "#00FFFF"},   {"black", "#000000"},     {"blue", "#0000FF"},   {"brown", "#A52A2A"},
-               {"cyan", "#00FFFF"},   {"darkblue", "#00008B"},  {"gray", "#808080"},   {"green", "#008000"},
-               {"grey", "#808080"},   {"lightblue", "#ADD8E6"}, {"lime", "#00FF00"},   {"magenta", "#FF00FF"},
-               {"maroon", "#800000"}, {"navy", "#000080"},      {"olive", "#808000"},  {"orange", "#FFA500"},
-               {"purple", "#800080"}, {"red", "#FF0000"},       {"silver", "#C0C0C0"}, {"teal", "#008080"},
-               {"white", "#FFFFFF"},  {"yellow", "#FFFF00"}};
+} colorNames[] = {
+    {"aqua", "#00FFFF"},   {"black", "#000000"},     {"blue", "#0000FF"},   {"brown", "#A52A2A"},
+    {"cyan", "#00FFFF"},   {"darkblue", "#00008B"},  {"gray", "#808080"},   {"green", "#008000"},
+    {"grey", "#808080"},   {"lightblue", "#ADD8E6"}, {"lime", "#00FF00"},   {"magenta", "#FF00FF"},
+    {"maroon", "#800000"}, {"navy", "#000080"},      {"olive", "#808000"},  {"orange", "#FFA500"},
+    {"purple", "#800080"}, {"red", "#FF0000"},       {"silver", "#C0C0C0"}, {"teal", "#008080"},
+    {"white", "#FFFFFF"},  {"yellow", "#FFFF00"}};
 
 std::optional<Color> ParseColor(std::string_view text) {
-  for (const auto& color : kColors) {
+  for (const auto& color : colorNames) {
     if (Text::EqualsIgnoringCase(color.name, text)) return Text::ParseColor(color.value);
   }
   return Text::ParseColor(text);

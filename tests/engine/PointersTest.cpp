@@ -19,7 +19,7 @@ namespace {
 // Objects side by side, 100 pixels wide, that note what they hear.
 class PointersTest : public testing::Test {
  protected:
-  static constexpr std::pair<const char*, PointerEvents::List PointerEvents::*> kAll[] = {
+  static constexpr std::pair<const char*, PointerEvents::List PointerEvents::*> allEvents[] = {
       {"down", &PointerEvents::down},   {"up", &PointerEvents::up},
       {"click", &PointerEvents::click}, {"enter", &PointerEvents::enter},
       {"exit", &PointerEvents::exit},   {"begin", &PointerEvents::beginDrag},
@@ -39,7 +39,7 @@ class PointersTest : public testing::Test {
   void Hear(SceneObject* object, std::string_view events) {
     auto* lists = object->Get<PointerEvents>();
     if (!lists) lists = object->Add<PointerEvents>();
-    for (auto [name, list] : kAll) {
+    for (auto [name, list] : allEvents) {
       if (!Text::Contains(events, name)) continue;
       (lists->*list).Add(lists, [object, name](const Pointer&) { Trace::Note(object->name + " " + name); });
     }
