@@ -11,7 +11,4 @@ void Button::WhenClicked(const Pointer&) {
 void Button::Describe(engine::Type& type) { type.Field("clicked", &Button::clicked); }
 ENGINE_TYPE(Button)
 
-void Control::Describe(engine::Type& type) { type.Field("interactable", &Control::interactable); }
-ENGINE_TYPE(Control)
-
 }  // namespace engine

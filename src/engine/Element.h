@@ -3,12 +3,16 @@
 #include <cstdint>
 
 #include "engine/Component.h"
+#include "engine/Vector2.h"
 
 namespace engine {
 
 class Rectangle;
 
 enum class Axis : uint8_t { X, Y };
+
+// The part of a vector that runs along an axis: size.*Along(Axis::X) is size.x.
+constexpr float Vector2::*Along(Axis axis) { return axis == Axis::X ? &Vector2::x : &Vector2::y; }
 
 // How long something wants to be along an axis, in canvas units.
 struct Extent {

@@ -1,7 +1,6 @@
 #include "engine/Graphic.h"
 
 #include "engine/Group.h"
-#include "engine/Outline.h"
 #include "engine/SceneObject.h"
 #include "engine/Type.h"
 
@@ -21,17 +20,5 @@ void Graphic::Describe(engine::Type& type) {
   type.Field("catchesPointer", &Graphic::catchesPointer);
 }
 ENGINE_TYPE(Graphic)
-
-void Group::Describe(engine::Type& type) {
-  type.Field("alpha", &Group::alpha);
-  type.Field("blocksPointer", &Group::blocksPointer);
-}
-ENGINE_TYPE(Group)
-
-void Outline::Describe(engine::Type& type) {
-  type.Field("color", &Outline::color);
-  type.Field("width", &Outline::width);
-}
-ENGINE_TYPE(Outline)
 
 }  // namespace engine

@@ -22,8 +22,8 @@ int32_t Grid::VisibleColumns() const {
 
 bool Grid::Measure(Axis axis, Extent& extent) {
   auto cells = static_cast<int32_t>(Children().size());
-  float step = axis == Axis::X ? cellSize_.x + spacing_.x : cellSize_.y + spacing_.y;
-  float gap = axis == Axis::X ? spacing_.x : spacing_.y;
+  float gap = spacing_.*Along(axis);
+  float step = cellSize_.*Along(axis) + gap;
   auto length = [&](int32_t count) {
     return PaddingAlong(axis) + std::max(step * static_cast<float>(count) - gap, 0.0f);
   };
@@ -44,8 +44,8 @@ void Grid::Arrange(Axis axis) {
   auto cells = static_cast<int32_t>(children.size());
   int32_t columns = VisibleColumns();
   bool isX = axis == Axis::X;
-  float length = isX ? cellSize_.x : cellSize_.y;
-  float gap = isX ? spacing_.x : spacing_.y;
+  float length = cellSize_.*Along(axis);
+  float gap = spacing_.*Along(axis);
   int32_t count = isX ? std::min(columns, cells) : (cells + columns - 1) / columns;
   float start = StartOf(axis, (length + gap) * static_cast<float>(count) - gap);
   for (int32_t i = 0; i < cells; i++) {

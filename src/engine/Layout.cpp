@@ -10,31 +10,17 @@
 
 namespace engine {
 
-namespace {
-
-template <class T>
-T* Find(const Rectangle* rectangle) {
-  for (Element* element : rectangle->Elements()) {
-    if (T* found = As<T>(element)) return found;
-  }
-  return nullptr;
-}
-
-float Along(const Vector2& vector, Axis axis) { return axis == Axis::X ? vector.x : vector.y; }
-
-}  // namespace
-
 void Layout::Change(Rectangle* rectangle) {
   // What a group places may take another size now, and so may the group itself.
   while (true) {
     rectangle->unsettled_ = true;
     rectangle->extents_[0].known = rectangle->extents_[1].known = false;
     Rectangle* outer = rectangle->Outer();
-    if (!outer || !Find<LayoutGroup>(outer)) break;
+    if (!outer || !outer->FindElement<LayoutGroup>()) break;
     rectangle = outer;
   }
   if (rectangle->queued_) return;
-  if (!rectangle->ChildCount() && !Find<SizeFitter>(rectangle)) return;  // nothing to place
+  if (!rectangle->ChildCount() && !rectangle->FindElement<SizeFitter>()) return;  // nothing to place
   rectangle->queued_ = true;
   changed_.push_back(rectangle);
 }
@@ -68,24 +54,23 @@ bool Layout::Measure(Rectangle* rectangle, Axis axis, Extent& extent) {
       wish.extent.preferred = std::max(wish.extent.preferred, more.preferred);
       wish.exists = true;
     }
-    if (auto* size = Find<LayoutSize>(rectangle)) wish.exists |= size->Measure(axis, wish.extent);
+    if (auto* size = rectangle->FindElement<LayoutSize>()) wish.exists |= size->Measure(axis, wish.extent);
   }
   extent = wish.extent;
   return wish.exists;
 }
 
 void Layout::Arrange(Rectangle* rectangle, Axis axis) {
-  float length = Along(rectangle->Size(), axis);
-  float& settled = axis == Axis::X ? rectangle->settledSize_.x : rectangle->settledSize_.y;
+  float length = rectangle->Size().*Along(axis);
+  float& settled = rectangle->settledSize_.*Along(axis);
   if (!rectangle->unsettled_ && settled == length) return;
   work_++;
-  auto* fitter = Find<SizeFitter>(rectangle);
+  auto* fitter = rectangle->FindElement<SizeFitter>();
   Extent wish;
   if (fitter && (axis == Axis::X ? fitter->FitsWidth() : fitter->FitsHeight()) &&
       Measure(rectangle, axis, wish) && wish.preferred != length) {
-    Vector2 size = rectangle->Size();
-    (axis == Axis::X ? size.x : size.y) = length = wish.preferred;
-    rectangle->sizeDelta_ += size - rectangle->Size();
+    rectangle->sizeDelta_.*Along(axis) += wish.preferred - length;
+    length = wish.preferred;
     rectangle->Touch();
   }
   if (settled != length) {
@@ -93,7 +78,7 @@ void Layout::Arrange(Rectangle* rectangle, Axis axis) {
     rectangle->unsettled_ = true;
     if (axis == Axis::X) rectangle->extents_[1].known = false;
   }
-  if (auto* group = Find<LayoutGroup>(rectangle)) group->Arrange(axis);
+  if (auto* group = rectangle->FindElement<LayoutGroup>()) group->Arrange(axis);
   for (Transform* child : rectangle->Children()) {
     auto* inner = As<Rectangle>(child);
     if (inner && inner->IsOn()) Arrange(inner, axis);

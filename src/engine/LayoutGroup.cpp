@@ -7,7 +7,6 @@
 #include "engine/LayoutSize.h"
 #include "engine/Rectangle.h"
 #include "engine/SceneObject.h"
-#include "engine/SizeFitter.h"
 #include "engine/Type.h"
 
 namespace engine {
@@ -38,14 +37,14 @@ Extent LayoutGroup::ExtentOf(Rectangle* child, Axis axis, bool fills) {
   if (Client::Current().Of<Layout>().Measure(child, axis, extent)) return extent;
   // What it measures now may be what it was given to fill the group.
   if (fills) return {};
-  float length = axis == Axis::X ? child->Width() : child->Height();
+  float length = child->Size().*Along(axis);
   return {length, length};
 }
 
 void LayoutGroup::Place(Rectangle* child, Axis axis, float start, float length) {
   // Counted from the left edge to the right, from the upper edge downward.
   bool isX = axis == Axis::X;
-  float Vector2::*along = isX ? &Vector2::x : &Vector2::y;
+  float Vector2::*along = Along(axis);
   float anchor = isX ? 0 : 1;
   float pivot = child->pivot_.*along;
   float position = isX ? start + length * pivot : -start - length * (1 - pivot);
@@ -65,7 +64,7 @@ float LayoutGroup::PaddingAlong(Axis axis) const {
 }
 
 float LayoutGroup::StartOf(Axis axis, float length) const {
-  float room = (axis == Axis::X ? rectangle->Width() : rectangle->Height()) - PaddingAlong(axis);
+  float room = rectangle->Size().*Along(axis) - PaddingAlong(axis);
   return axis == Axis::X ? padding_.left + (room - length) * align_.x
                          : padding_.top + (room - length) * (1 - align_.y);
 }
@@ -75,36 +74,5 @@ void LayoutGroup::Describe(engine::Type& type) {
   type.Field("align", &LayoutGroup::align_);
 }
 ENGINE_TYPE(LayoutGroup)
-
-void LayoutSize::SetLeast(const Vector2& size) { Write(least_, size); }
-void LayoutSize::SetPreferred(const Vector2& size) { Write(preferred_, size); }
-void LayoutSize::SetIgnored(bool ignored) { Write(ignored_, ignored); }
-
-bool LayoutSize::Measure(Axis axis, Extent& extent) {
-  float least = axis == Axis::X ? least_.x : least_.y;
-  float preferred = axis == Axis::X ? preferred_.x : preferred_.y;
-  if (least >= 0) extent.least = least;
-  if (preferred >= 0) extent.preferred = preferred;
-  extent.preferred = std::max(extent.preferred, extent.least);
-  return least >= 0 || preferred >= 0;
-}
-
-void LayoutSize::Describe(engine::Type& type) {
-  type.Field("least", &LayoutSize::least_);
-  type.Field("preferred", &LayoutSize::preferred_);
-  type.Field("ignored", &LayoutSize::ignored_);
-}
-ENGINE_TYPE(LayoutSize)
-
-void SizeFitter::SetFit(bool width, bool height) {
-  Write(width_, width);
-  Write(height_, height);
-}
-
-void SizeFitter::Describe(engine::Type& type) {
-  type.Field("width", &SizeFitter::width_);
-  type.Field("height", &SizeFitter::height_);
-}
-ENGINE_TYPE(SizeFitter)
 
 }  // namespace engine

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Column.h"
 #include "engine/Rectangle.h"
-#include "engine/Row.h"
 #include "engine/Type.h"
 
 namespace engine {
@@ -38,7 +36,7 @@ bool Line::Measure(Axis axis, Extent& extent) {
 void Line::Arrange(Axis axis) {
   std::vector<Rectangle*> children = Children();
   if (children.empty()) return;
-  float room = (axis == Axis::X ? rectangle->Width() : rectangle->Height()) - PaddingAlong(axis);
+  float room = rectangle->Size().*Along(axis) - PaddingAlong(axis);
   if (axis != direction_) {
     for (Rectangle* child : children) {
       Extent wish = ExtentOf(child, axis, Fills(axis));
@@ -76,7 +74,5 @@ void Line::Describe(engine::Type& type) {
   type.Field("fillHeight", &Line::fillHeight_);
 }
 ENGINE_TYPE(Line)
-ENGINE_TYPE(Row)
-ENGINE_TYPE(Column)
 
 }  // namespace engine

@@ -70,6 +70,14 @@ class Rectangle : public Transform {
   Rectangle* Outer() const;
   // Its elements that are on, in the order of their addition.
   const std::vector<Element*>& Elements() const { return elements_; }
+  // The first of them that is a T, or none.
+  template <class T>
+  T* FindElement() const {
+    for (Element* element : elements_) {
+      if (T* found = As<T>(element)) return found;
+    }
+    return nullptr;
+  }
 
   // What lies below it is seen and touched only inside its area, as in a scroll view.
   bool IsClipping() const { return clipping_; }
@@ -89,7 +97,6 @@ class Rectangle : public Transform {
   friend class Element;
   friend class Layout;
   friend class LayoutGroup;
-  class LayoutGroup;
 
   Vector2 AnchorPoint() const;  // from the pivot of the rectangle above
   void Resized();

@@ -21,7 +21,7 @@ struct ScrollView::Span {
 Rectangle* ScrollView::View() const { return view ? view.Get() : rectangle; }
 
 ScrollView::Span ScrollView::SpanAlong(Axis axis) const {
-  float Vector2::*along = axis == Axis::X ? &Vector2::x : &Vector2::y;
+  float Vector2::*along = Along(axis);
   Rectangle* view = View();
   if (!view || !content) return {0, 0, 0};
   Rect outer = view->Area(), inner = content->Area();
@@ -34,8 +34,9 @@ ScrollView::Span ScrollView::SpanAlong(Axis axis) const {
 void ScrollView::SetStart(Axis axis, float start) {
   float distance = SpanAlong(axis).start - start;
   if (!content || distance == 0) return;
-  content->SetAnchoredPosition(content->AnchoredPosition() +
-                               (axis == Axis::X ? Vector2{distance, 0} : Vector2{0, distance}));
+  Vector2 position = content->AnchoredPosition();
+  position.*Along(axis) += distance;
+  content->SetAnchoredPosition(position);
 }
 
 float ScrollView::HorizontalPosition() const { return SpanAlong(Axis::X).Position(0); }

@@ -1,10 +1,6 @@
 #include "engine/TextGraphic.h"
 
-#include "engine/Canvases.h"
-#include "engine/Client.h"
-#include "engine/Label.h"
 #include "engine/Rectangle.h"
-#include "engine/RichLabel.h"
 #include "engine/Type.h"
 
 namespace engine {
@@ -73,23 +69,5 @@ void TextGraphic::Describe(engine::Type& type) {
   type.Method("SetText", &TextGraphic::SetText);
 }
 ENGINE_TYPE(TextGraphic)
-
-ENGINE_TYPE(Label)
-
-void RichLabel::WhenEnabled() {
-  TextGraphic::WhenEnabled();
-  Client::Current().Of<Canvases>().richLabels_.push_back(this);
-}
-
-void RichLabel::WhenDisabled() {
-  TextGraphic::WhenDisabled();
-  std::erase(Client::Current().Of<Canvases>().richLabels_, this);
-}
-
-void RichLabel::Describe(engine::Type& type) {
-  type.Field("outlineColor", &RichLabel::outlineColor);
-  type.Field("outlineWidth", &RichLabel::outlineWidth);
-}
-ENGINE_TYPE(RichLabel)
 
 }  // namespace engine

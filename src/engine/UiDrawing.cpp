@@ -14,17 +14,6 @@
 
 namespace engine {
 
-namespace {
-
-const Outline* OutlineOf(const Rectangle& rectangle) {
-  for (Element* element : rectangle.Elements()) {
-    if (auto* outline = As<Outline>(element)) return outline;
-  }
-  return nullptr;
-}
-
-}  // namespace
-
 void UiDrawing::Draw(Painter& painter, Vector2 screenSize) {
   const Rect whole = painter.Clip();
   // The UI counts upwards, pictures downwards.
@@ -44,7 +33,7 @@ void UiDrawing::Draw(Painter& painter, Vector2 screenSize) {
       std::array<Vector3, 4> corners = graphic.rectangle->WorldCorners();
       Vector2 corner = flip(corners[0]);
       Frame frame = {corner, flip(corners[3]) - corner, flip(corners[1]) - corner};
-      if (const Outline* outline = OutlineOf(*graphic.rectangle)) {
+      if (const Outline* outline = graphic.rectangle->FindElement<Outline>()) {
         // The picture itself in the seam's colour, moved to all four sides.
         const float width = outline->width * graphic.rectangle->World().up.Length();
         const Color color = outline->color.WithAlpha(outline->color.a * alpha);
@@ -71,7 +60,7 @@ void UiDrawing::Draw(Painter& painter, TextGraphic& text, float alpha, float hei
     Color seam = rich->outlineColor.WithAlpha(rich->outlineColor.a * color.a);
     texts_.DrawOutline(painter, layout, place, seam, rich->outlineWidth * text.FontSize());
   }
-  if (const Outline* outline = OutlineOf(*text.rectangle)) {
+  if (const Outline* outline = text.rectangle->FindElement<Outline>()) {
     texts_.DrawOutline(painter, layout, place, outline->color.WithAlpha(outline->color.a * color.a),
                        outline->width);
   }

@@ -1,0 +1,9 @@
+#include "engine/Column.h"
+
+#include "engine/Type.h"
+
+namespace engine {
+
+ENGINE_TYPE(Column)
+
+}  // namespace engine

@@ -1,0 +1,9 @@
+#include "engine/Label.h"
+
+#include "engine/Type.h"
+
+namespace engine {
+
+ENGINE_TYPE(Label)
+
+}  // namespace engine
