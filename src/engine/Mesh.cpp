@@ -4,7 +4,6 @@
 #include <map>
 #include <stdexcept>
 
-#include "engine/FileSystem.h"
 #include "engine/Ref.h"
 #include "engine/Text.h"
 
@@ -25,16 +24,12 @@ int32_t Place(const std::vector<std::string>& corner, size_t part, size_t count)
 }  // namespace
 
 Mesh* Mesh::Read(const std::string& file) {
-  std::string content;
-  if (FileResult result = FileSystem::Read(file, content); !result)
-    throw std::runtime_error(result.Message());
-
   std::vector<Vector3> points;
   std::vector<Vector2> places;
   std::map<std::array<int32_t, 2>, int32_t> made;  // point and place: vertex
   auto* mesh = New<Mesh>();
   int number = 0;
-  for (const std::string& line : Text::Split(content, '\n')) {
+  for (const std::string& line : Text::Split(ReadBytes(file), '\n')) {
     number++;
     std::vector<std::string> words;
     for (std::string& word : Text::Split(Text::Trim(line), ' ')) {

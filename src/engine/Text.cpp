@@ -265,8 +265,8 @@ std::optional<Color> Text::ParseColor(std::string_view text) {
   float channels[] = {0, 0, 0, 1};
   for (size_t i = 1; i < text.size(); i++) {
     const char digit = text[i];
-    int value = digit >= '0' && digit <= '9' ? digit - '0' : (digit | 32) - 'a' + 10;
-    if (value < 0 || value > 15) return {};
+    int value = 0;
+    if (std::from_chars(&digit, &digit + 1, value, 16).ec != std::errc()) return {};
     float& channel = channels[(i - 1) / 2];
     channel = i % 2 ? static_cast<float>(value * 16) : (channel + static_cast<float>(value)) / 255;
   }

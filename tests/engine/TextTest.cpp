@@ -5,6 +5,7 @@
 #include <clocale>
 #include <limits>
 
+#include "engine/Color.h"
 #include "engine/Vector2.h"
 #include "engine/Vector3.h"
 
@@ -91,6 +92,15 @@ TEST(TextTest, ReadsOnlyWholeNumbersWithAPoint) {
   }
   for (const char* bad : {"1.0", "2147483648"}) EXPECT_FALSE(Text::ParseInt32(bad)) << bad;
   for (const char* bad : {"1e39", "inf", "Infinity", "nan"}) EXPECT_FALSE(Text::ParseFloat(bad)) << bad;
+}
+
+TEST(TextTest, ReadsColours) {
+  EXPECT_EQ(Text::ParseColor("#fF0000"), Color::Red());
+  EXPECT_EQ(Text::ParseColor("#0000FF00"), Color::Blue().WithAlpha(0));
+  for (const char* wrong :
+       {"", "#", "ff0000ff", "#ff000", "#ff00000", "#@@0000", "#`00000", "#-10000", "#g00000"}) {
+    EXPECT_EQ(Text::ParseColor(wrong), std::nullopt) << wrong;
+  }
 }
 
 TEST(TextTest, CountsAndCutsInUtf16Units) {
