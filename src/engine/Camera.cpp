@@ -18,20 +18,18 @@ engine::Projection Camera::Projection() const {
                       : engine::Projection::Perspective(fieldOfView, Aspect(), nearPlane, farPlane);
 }
 
-// A camera's scale plays no part in what it sees.
-static Matrix PlaceOf(const Transform* transform) {
+Matrix Camera::Frame() const {
   return Matrix::From(transform->Position(), transform->Rotation(), Vector3::One());
 }
 
 Vector3 Camera::WorldToViewport(const Vector3& point) const {
-  Vector3 local = PlaceOf(transform).Inverse().TransformPoint(point);
+  Vector3 local = Frame().Inverse().TransformPoint(point);
   Vector2 place = Projection().Project(local);
   return {(place.x + 1) / 2, (place.y + 1) / 2, local.z};
 }
 
 Vector3 Camera::ViewportToWorld(const Vector3& point) const {
-  return PlaceOf(transform).TransformPoint(
-      Projection().Unproject({point.x * 2 - 1, point.y * 2 - 1}, point.z));
+  return Frame().TransformPoint(Projection().Unproject({point.x * 2 - 1, point.y * 2 - 1}, point.z));
 }
 
 Vector3 Camera::WorldToScreen(const Vector3& point) const {

@@ -5,6 +5,7 @@
 
 #include "engine/Color.h"
 #include "engine/Component.h"
+#include "engine/Matrix.h"
 #include "engine/Projection.h"
 #include "engine/Ray.h"
 #include "engine/Rect.h"
@@ -30,6 +31,8 @@ class Camera : public Component {
 
   // Width for a height of 1 of its part of the screen.
   float Aspect() const;
+  // From where and in which direction it looks: the placement of its object without the scale.
+  Matrix Frame() const;
   // By [row][column]; made from the fields above unless it was set.
   engine::Projection Projection() const;
   void SetProjection(const engine::Projection& projection) { projection_ = projection; }

@@ -53,9 +53,8 @@ Texture* MakeDot() {
 }  // namespace
 
 SceneDrawing::View SceneDrawing::View::Of(const Camera& camera, Vector2 screenSize) {
-  const Transform* place = camera.transform;
   const Rect& viewport = camera.viewport;
-  return {Matrix::From(place->Position(), place->Rotation(), Vector3::One()).Inverse(),
+  return {camera.Frame().Inverse(),
           camera.Projection(),
           {viewport.x * screenSize.x, (1 - viewport.y - viewport.height) * screenSize.y,
            viewport.width * screenSize.x, viewport.height * screenSize.y}};
@@ -171,8 +170,7 @@ void SceneDrawing::Draw(Painter& painter, const View& view, const MeshRenderer& 
   const Color color = material ? material->Color() : Color::White();
   const Texture* texture = material && mesh->uv.size() == vertices.size() ? material->Texture() : nullptr;
   const Vector2 offset = material ? material->GetTextureOffset(Material::mainTexture) : Vector2();
-  const Vector3 eye = view.toCamera.Inverse().position;
-  const Vector3 ahead = view.toCamera.Inverse().forward;
+  const Matrix camera = view.toCamera.Inverse();
   const bool isPerspective = view.projection[3][3] == 0;
   // Mirrored by its scale, a mesh is seen from inside out.
   const float side = world.right.Cross(world.up).Dot(world.forward) < 0 ? -1.0f : 1.0f;
@@ -194,7 +192,7 @@ void SceneDrawing::Draw(Painter& painter, const View& view, const MeshRenderer& 
     if (!isWhole) continue;
     Vector3 normal =
         (corners[1].position - corners[0].position).Cross(corners[2].position - corners[0].position) * side;
-    if (normal.Dot(isPerspective ? corners[0].position - eye : ahead) >= 0) continue;
+    if (normal.Dot(isPerspective ? corners[0].position - camera.position : camera.forward) >= 0) continue;
     Painter::Fill fill;
     fill.color = (color * Shade(normal.Normalized())).WithAlpha(color.a);
     fill.texture = texture;

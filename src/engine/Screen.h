@@ -16,8 +16,8 @@ class Screen {
   int32_t width = 1080;  // in pixels
   int32_t height = 1920;
   bool fullScreen = false;
-  std::optional<Rect>
-      safeArea;  // what no notch or bar covers, in pixels from the lower left corner; none: all
+  // What no notch or bar covers, in pixels from the lower left corner; none: all.
+  std::optional<Rect> safeArea;
 
   // Sizes that it can take.
   struct Resolution {
