@@ -73,10 +73,7 @@ std::vector<std::string> ContentChecker::Check(const std::string& contentFolder)
 
   std::vector<std::string> faults;
   for (const std::string& project : projects) {
-    ClientSettings settings;
-    settings.project = project;
-    settings.contentFolder = contentFolder;
-    Client client(settings);
+    Client client({.project = project, .contentFolder = contentFolder});
     LogRecorder log;
     // What is common is read for each project too: there it may find other things under the same paths.
     for (const std::string& part :

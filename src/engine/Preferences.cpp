@@ -61,11 +61,9 @@ std::optional<float> ReadFloat(std::string_view text) {
 
 }  // namespace
 
-Preferences::Preferences()
-    : Preferences(FileOf(Client::Current().settings), [](const std::string& line) { Log::Error(line); }) {}
+Preferences::Preferences() : Preferences(FileOf(Client::Current().settings)) {}
 
-Preferences::Preferences(std::string path, Report report)
-    : path_(std::move(path)), report_(std::move(report)) {
+Preferences::Preferences(std::string path) : path_(std::move(path)) {
   if (!path_.empty()) Load();
 }
 
@@ -92,14 +90,15 @@ void Preferences::Load() {
   std::string newPath;
   const FileResult moved = FileSystem::SetAside(path_, newPath);
   if (!moved) {
-    report_(Text::Format(
+    Log::Error(Text::Format(
         "{0}. It can't be moved out of the way either ({1}), so changed preferences will be lost", damage,
         moved.Message()));
     path_.clear();
     return;
   }
-  report_(Text::Format("{0}. Preferences go on with the {1} entries that were whole; the old file is now {2}",
-                       damage, values_.size(), newPath));
+  Log::Error(
+      Text::Format("{0}. Preferences go on with the {1} entries that were whole; the old file is now {2}",
+                   damage, values_.size(), newPath));
   if (!values_.empty()) Save();
 }
 
@@ -156,7 +155,7 @@ void Preferences::Save() {
   }
   const FileResult written = FileSystem::Replace(path_, content.append(lastLine).append("\n"));
   changed_ = !written;
-  if (!written) report_("Preferences are not saved: " + written.Message());
+  if (!written) Log::Error("Preferences are not saved: " + written.Message());
 }
 
 }  // namespace engine

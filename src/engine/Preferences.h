@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -18,14 +17,11 @@ namespace engine {
 //   end
 class Preferences {
  public:
-  // Gets a line for the log that names the file, when it can't be read or written.
-  using Report = std::function<void(const std::string&)>;
-
   // Those of the current client, in its data folder: Client::Current().Of<Preferences>().
   Preferences();
   // Reads the file; a missing one is empty. Of a damaged file all whole entries are kept, and the file itself
   // stays beside the new one. With an empty path the values live no longer than this object.
-  Preferences(std::string path, Report report);
+  explicit Preferences(std::string path);
 
   int32_t GetInt(std::string_view key, int32_t missing = 0) const { return Get(key, missing); }
   float GetFloat(std::string_view key, float missing = 0) const { return Get(key, missing); }
@@ -49,17 +45,15 @@ class Preferences {
   void Set(std::string_view key, Value value);
 
  private:
-  std::string path_;
-  Report report_;
-  Map<std::string, Value> values_;
-  // Something in `values_` is not in the file yet.
-  bool changed_ = false;
-
   void Load();
   // The number of the first damaged line, 0 if there is none.
   int ReadLines(std::string_view content);
   bool ReadEntry(std::string_view line);
   void Save();
+
+  std::string path_;
+  Map<std::string, Value> values_;
+  bool changed_ = false;  // something in `values_` is not in the file yet
 };
 
 }  // namespace engine

@@ -2,14 +2,13 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-
 #include "data/JSONSaves.h"
 #include "data/SaveFloat.h"
 #include "data/SaveInt.h"
 #include "data/SaveString.h"
 #include "engine/Device.h"
 #include "engine/Preferences.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace Morvik {
 namespace {
@@ -20,10 +19,8 @@ using testing::ElementsAre;
 
 class SavesTest : public testing::Test {
  protected:
-  SavesTest() { std::filesystem::remove_all(folder); }
-  ~SavesTest() override { std::filesystem::remove_all(folder); }
-
-  std::string folder = testing::TempDir() + "SavesTest" + std::to_string(getpid());
+  engine::TemporaryFolder temporary;
+  const std::string folder = temporary.Path();
 };
 
 TEST_F(SavesTest, OutliveTheClient) {

@@ -11,18 +11,15 @@
 #include <filesystem>
 #include <random>
 
+#include "TemporaryFolder.h"
+
 namespace engine {
 namespace {
 
 class FileSystemTest : public testing::Test {
  protected:
-  std::string folder = testing::TempDir() + "files.XXXXXX";
-
-  FileSystemTest() {
-    if (!mkdtemp(folder.data())) std::abort();
-    folder += '/';
-  }
-  ~FileSystemTest() override { std::filesystem::remove_all(folder); }
+  TemporaryFolder temporary;
+  const std::string folder = temporary.Path() + "/";
 };
 
 TEST_F(FileSystemTest, WritesReadsListsAndDeletes) {

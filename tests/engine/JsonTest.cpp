@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "ContentFolder.h"
+#include "TemporaryFolder.h"
 #include "engine/Dictionary.h"
 #include "engine/JsonTree.h"
 #include "engine/Text.h"
@@ -110,7 +110,7 @@ TEST_F(JsonTest, KnowsThePlaceOfEachValue) {
 }
 
 TEST_F(JsonTest, KeepsADamagedFileBeside) {
-  ContentFolder folder;
+  TemporaryFolder folder;
   const std::string path = folder.Path() + "/Profile.json";
   folder.Write("Profile.json", "{\"gold\": 5}");
   EXPECT_EQ(Json::ReadFile(path).Get<Dictionary>()->Get<int64_t>("gold"), 5);

@@ -3,13 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 #include <filesystem>
 #include <limits>
 #include <vector>
 
+#include "TemporaryFolder.h"
 #include "engine/Client.h"
-#include "engine/FileSystem.h"
 
 namespace engine {
 namespace {
@@ -21,20 +20,14 @@ using testing::IsEmpty;
 
 class PreferencesTest : public testing::Test {
  protected:
-  std::string folder = testing::TempDir() + "preferences.XXXXXX";
-  std::string path;
-  std::vector<std::string> lines;
-
-  PreferencesTest() {
-    if (!mkdtemp(folder.data())) std::abort();
-    path = folder + "/player/preferences.txt";
-  }
-  ~PreferencesTest() override { std::filesystem::remove_all(folder); }
+  TemporaryFolder temporary;
+  const std::string folder = temporary.Path();
+  const std::string path = folder + "/player/preferences.txt";
+  Client client;
+  LogRecorder log;
 
   // As the next start of the client finds them.
-  Preferences Open() {
-    return Preferences(path, [this](const std::string& line) { lines.push_back(line); });
-  }
+  Preferences Open() { return Preferences(path); }
   std::string Read(const std::string& file) {
     std::string content;
     EXPECT_TRUE(FileSystem::Read(file, content));
@@ -63,7 +56,7 @@ TEST_F(PreferencesTest, OutliveTheClient) {
   second.SetText("_Skin", "red");
   EXPECT_EQ(Open().GetText("_Skin"), "red");
   EXPECT_EQ(Open().GetInt("_Skin", 7), 7);
-  EXPECT_THAT(lines, IsEmpty());
+  EXPECT_THAT(log.Texts(), IsEmpty());
 }
 
 // Wherever the file is cut, whole entries stay, a half one never passes for another value, and the old file
@@ -74,18 +67,18 @@ TEST_F(PreferencesTest, KeepWhatIsWholeInACutFile) {
   for (size_t length = 0; length < whole.size() - 1; ++length) {
     SCOPED_TRACE(length);
     std::filesystem::remove_all(folder + "/player");
-    lines.clear();
+    log.Clear();
     const std::string cut = whole.substr(0, length);
     ASSERT_TRUE(FileSystem::Replace(path, cut));
     const Preferences preferences = Open();
     EXPECT_EQ(preferences.GetInt("a", -1), length >= entryEnds[0] ? 12 : -1);
     EXPECT_EQ(preferences.GetText("b", "-"), length >= entryEnds[1] ? "x" : "-");
-    EXPECT_THAT(lines, ElementsAre(AllOf(HasSubstr(path + ", line "), HasSubstr(path + ".broken"))));
+    EXPECT_THAT(log.Texts(), ElementsAre(AllOf(HasSubstr(path + ", line "), HasSubstr(path + ".broken"))));
     EXPECT_EQ(Read(path + ".broken"), cut);
 
-    lines.clear();
+    log.Clear();
     EXPECT_EQ(Open().GetInt("a", -1), preferences.GetInt("a", -1));
-    EXPECT_THAT(lines, IsEmpty());
+    EXPECT_THAT(log.Texts(), IsEmpty());
   }
 }
 
@@ -96,24 +89,24 @@ TEST_F(PreferencesTest, NameTheDamagedLine) {
   EXPECT_EQ(preferences.GetInt("a"), 1);
   EXPECT_EQ(preferences.GetInt("b", -1), -1);
   EXPECT_EQ(preferences.GetInt("f"), 6);
-  EXPECT_THAT(lines, ElementsAre(HasSubstr(path + ", line 2: ")));
+  EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(path + ", line 2: ")));
 }
 
 TEST_F(PreferencesTest, GoOnWhenTheFileCantBeReadOrWritten) {
   // A folder in its place can't be read as a file.
   ASSERT_TRUE(FileSystem::Replace(path + "/inside", "precious"));
   Preferences preferences = Open();
-  EXPECT_THAT(lines, ElementsAre(HasSubstr(path + ": Is a directory")));
+  EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(path + ": Is a directory")));
   EXPECT_EQ(Read(path + ".broken/inside"), "precious");
   preferences.SetInt("a", 1);
   EXPECT_EQ(Open().GetInt("a"), 1);
 
-  lines.clear();
+  log.Clear();
   std::filesystem::remove_all(folder + "/player");
   ASSERT_TRUE(FileSystem::Replace(folder + "/player", "a file where the folder was"));
   preferences.SetInt("b", 2);
   EXPECT_EQ(preferences.GetInt("b"), 2);
-  EXPECT_THAT(lines, ElementsAre(HasSubstr(path + ": Not a directory")));
+  EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(path + ": Not a directory")));
   // What could not be written goes with the next change, even to the same value.
   std::filesystem::remove_all(folder + "/player");
   preferences.SetInt("a", 1);
@@ -121,8 +114,7 @@ TEST_F(PreferencesTest, GoOnWhenTheFileCantBeReadOrWritten) {
 }
 
 TEST_F(PreferencesTest, LieInTheDataFolderOfTheirClient) {
-  ClientSettings settings;
-  settings.dataFolder = folder;
+  const ClientSettings settings{.dataFolder = folder};
   for (const int32_t battles : {0, 1}) {
     Client client(settings);
     EXPECT_EQ(client.Of<Preferences>().GetInt("battles"), battles);
