@@ -1,6 +1,7 @@
+#include "core/ExtensionMethods.h"
+
 #include <cmath>
 
-#include "core/ExtensionMethods.h"
 #include "data/SettingName.h"
 #include "engine/Client.h"
 #include "engine/Device.h"

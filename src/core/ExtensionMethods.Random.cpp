@@ -1,6 +1,7 @@
+#include "core/ExtensionMethods.h"
+
 #include <stdexcept>
 
-#include "core/ExtensionMethods.h"
 #include "engine/Client.h"
 
 namespace Morvik {

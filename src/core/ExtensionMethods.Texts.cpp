@@ -1,4 +1,5 @@
 #include "core/ExtensionMethods.h"
+
 #include "core/BehaviourBase.h"
 #include "core/RichColor.h"
 #include "engine/Color.h"

@@ -1,4 +1,5 @@
 #include "core/ExtensionMethods.h"
+
 #include "data/Saves.h"
 #include "engine/Fields.h"
 #include "engine/Log.h"

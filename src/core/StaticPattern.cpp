@@ -1,6 +1,6 @@
 #include "core/StaticPattern.h"
 
-#include "core/StaticContainer.h"
+#include "core/ExtensionsBase.h"
 
 namespace Morvik {
 
@@ -8,7 +8,7 @@ void StaticPattern::Begin() { SaveInstance(); }
 
 void StaticPattern::End() {
   DeleteInstance();
-  if (IStatic* ui = StaticContainer::Get(StaticType::UI)) ui->RemoveSubscriber(this);
+  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
 }
 
 Morvik::StaticType StaticPattern::StaticType() { return StaticType::StaticPattern; }

@@ -1,4 +1,5 @@
 #include "engine/Scenes.h"
+
 #include "engine/Client.h"
 #include "engine/Resources.h"
 #include "engine/SceneLoad.h"
