@@ -53,12 +53,8 @@ Routine EventsQueue::Deliver(Ref<EventData> event) {
 }
 
 void EventsQueue::Send(EventData* event) {
-  try {
-    event->Send();
-  } catch (...) {
-    // It leaves the queue all the same, or it would hold up the others for ever.
-    Log::Exception(std::current_exception(), this);
-  }
+  // After an error too it leaves the queue, or it would hold up the others for ever.
+  Log::Guard(this, [&] { event->Send(); });
   std::erase(queue_, Ref<EventData>(event));
 }
 

@@ -287,11 +287,7 @@ void Animator::Call(const AnimationClip::Call& call) {
       argument = form == ValueForm::Int ? Value(call.number) : Value(call.text);
     }
     isHeard = true;
-    try {
-      method->call(component, *method, &argument);
-    } catch (...) {
-      Log::Exception(std::current_exception(), component);
-    }
+    Log::Guard(component, [&] { method->call(component, *method, &argument); });
   }
   if (isHeard) return;
   Client::Current().Of<Resources>().Report(

@@ -64,13 +64,7 @@ void Client::Frame(double seconds) {
   clock.Advance(seconds);
 
   // Results from outside
-  for (const std::function<void()>& result : std::exchange(results_, {})) {
-    try {
-      result();
-    } catch (...) {
-      Log::Exception(std::current_exception());
-    }
-  }
+  for (const std::function<void()>& result : std::exchange(results_, {})) Log::Guard(nullptr, result);
   scenes.RunLoads();
 
   Of<Input>().Sample();

@@ -12,10 +12,6 @@ class SceneObject;
 class Transform;
 struct Collision;
 
-namespace detail {
-struct RoutineState;
-}
-
 // A part of a scene object that gives it a behaviour. It is made by its object (`object->Add<Crane>()`), by
 // content and by copies. The engine's callbacks are named When... and Each..., since names with On... belong
 // to the events that game classes offer; each has a harmless default.

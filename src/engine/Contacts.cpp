@@ -57,11 +57,7 @@ static void ForEachListener(const Collider* collider, Condition makesSense, Func
     for (Component* component : std::vector(object->Components())) {
       if (!makesSense() || !object->IsActive()) break;
       if (component->IsDestroyed()) continue;
-      try {
-        function(component);
-      } catch (...) {
-        Log::Exception(std::current_exception(), component);
-      }
+      Log::Guard(component, [&] { function(component); });
     }
   }
 }

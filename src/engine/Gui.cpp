@@ -115,11 +115,7 @@ void Gui::Pass(GuiEvent event, Key key) {
   ImGui::Begin("##screen", nullptr,
                ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground | ImGuiWindowFlags_NoMove |
                    ImGuiWindowFlags_NoBringToFrontOnFocus);
-  try {
-    passes();
-  } catch (...) {
-    Log::Exception(std::current_exception());
-  }
+  Log::Guard(nullptr, passes);
   ImGui::End();
   ImGui::PopStyleVar();
   ImGui::Render();

@@ -32,6 +32,15 @@ class Log {
   static void Error(std::string text, Object* context = nullptr);
   // An error that escaped from something the engine had called.
   static void Exception(std::exception_ptr error, Object* context = nullptr);
+  // Calls the function. An error that escapes it is logged, and the caller goes on.
+  template <class Function>
+  static void Guard(Object* context, const Function& function) {
+    try {
+      function();
+    } catch (...) {
+      Exception(std::current_exception(), context);
+    }
+  }
   static void Write(LogLevel level, std::string text, Object* context = nullptr);
 
   // The functions that lead to the caller, one a line. Slow; for handlers that show it.

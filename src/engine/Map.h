@@ -115,10 +115,6 @@ class Map {
     uint32_t hash = 0;
   };
 
-  std::vector<std::pair<K, V>> entries_;
-  // Open addressing with linear steps; a power of two, at most half full. Empty for a small map.
-  std::vector<Slot> slots_;
-
   static uint32_t Hash(Key key) {
     // Numbers and pointers hash to themselves: the factor spreads them over the upper half.
     return static_cast<uint32_t>(std::hash<std::remove_cvref_t<Key>>()(key) * 0x9E3779B97F4A7C15ull >> 32);
@@ -178,6 +174,10 @@ class Map {
     slots_.assign(count, {});
     for (uint32_t i = 0; i < entries_.size(); ++i) Enter(i);
   }
+
+  std::vector<std::pair<K, V>> entries_;
+  // Open addressing with linear steps; a power of two, at most half full. Empty for a small map.
+  std::vector<Slot> slots_;
 };
 
 }  // namespace engine

@@ -15,16 +15,6 @@ namespace engine {
 
 namespace {
 
-// An error that escapes a handler is logged, and the others still hear the event.
-template <class Function>
-void Guard(Component* component, Function function) {
-  try {
-    function();
-  } catch (...) {
-    Log::Exception(std::current_exception(), component);
-  }
-}
-
 // One kind of event: the function that hears it, and the list in PointerEvents.
 template <class Handler>
 struct Kind {
@@ -58,7 +48,7 @@ struct Kind {
   void Call(SceneObject* target, const Pointer& pointer, bool isEnd) const {
     for (Component* component : std::vector<Component*>(target->Components())) {
       if (!isEnd && !component->IsOn()) continue;
-      Guard(component, [&] {
+      Log::Guard(component, [&] {
         if (auto* events = As<PointerEvents>(component)) {
           isEnd ? (events->*list).CallDestroyedToo(pointer) : (events->*list)(pointer);
         } else if (auto* handler = As<Handler>(component)) {
@@ -69,15 +59,15 @@ struct Kind {
   }
 };
 
-constexpr Kind<HandlesPointerDown> kDown{&HandlesPointerDown::WhenPressed, &PointerEvents::down};
-constexpr Kind<HandlesPointerUp> kUp{&HandlesPointerUp::WhenReleased, &PointerEvents::up};
-constexpr Kind<HandlesClick> kClick{&HandlesClick::WhenClicked, &PointerEvents::click};
-constexpr Kind<HandlesPointerEnter> kEnter{&HandlesPointerEnter::WhenEntered, &PointerEvents::enter};
-constexpr Kind<HandlesPointerExit> kExit{&HandlesPointerExit::WhenLeft, &PointerEvents::exit};
-constexpr Kind<HandlesBeginDrag> kBeginDrag{&HandlesBeginDrag::WhenDragBegins, &PointerEvents::beginDrag};
-constexpr Kind<HandlesDrag> kDrag{&HandlesDrag::WhenDragged, &PointerEvents::drag};
-constexpr Kind<HandlesEndDrag> kEndDrag{&HandlesEndDrag::WhenDragEnds, &PointerEvents::endDrag};
-constexpr Kind<HandlesDrop> kDrop{&HandlesDrop::WhenDroppedOn, &PointerEvents::drop};
+constexpr Kind<HandlesPointerDown> pointerDown{&HandlesPointerDown::WhenPressed, &PointerEvents::down};
+constexpr Kind<HandlesPointerUp> pointerUp{&HandlesPointerUp::WhenReleased, &PointerEvents::up};
+constexpr Kind<HandlesClick> pointerClick{&HandlesClick::WhenClicked, &PointerEvents::click};
+constexpr Kind<HandlesPointerEnter> pointerEnter{&HandlesPointerEnter::WhenEntered, &PointerEvents::enter};
+constexpr Kind<HandlesPointerExit> pointerExit{&HandlesPointerExit::WhenLeft, &PointerEvents::exit};
+constexpr Kind<HandlesBeginDrag> beginDrag{&HandlesBeginDrag::WhenDragBegins, &PointerEvents::beginDrag};
+constexpr Kind<HandlesDrag> drag{&HandlesDrag::WhenDragged, &PointerEvents::drag};
+constexpr Kind<HandlesEndDrag> endDrag{&HandlesEndDrag::WhenDragEnds, &PointerEvents::endDrag};
+constexpr Kind<HandlesDrop> drop{&HandlesDrop::WhenDroppedOn, &PointerEvents::drop};
 
 bool PassesFilters(const Transform* place, const Vector2& screen) {
   for (; place; place = place->Parent()) {
@@ -107,7 +97,7 @@ void ForEachHit(const Vector2& screen, Function function) {
 // The nearest object that wants to be dragged.
 SceneObject* FindDraggable(SceneObject* from) {
   SceneObject* nearest = nullptr;
-  for (SceneObject* found : {kBeginDrag.Find(from), kDrag.Find(from), kEndDrag.Find(from)}) {
+  for (SceneObject* found : {beginDrag.Find(from), drag.Find(from), endDrag.Find(from)}) {
     if (found && (!nearest || found->transform->IsBelow(nearest->transform))) nearest = found;
   }
   return nearest;
@@ -124,8 +114,8 @@ SceneObject* FindDropTarget(const Pointer& pointer) {
   SceneObject* target = nullptr;
   ForEachHit(pointer.position, [&](SceneObject* hit) {
     if (dragged && hit->transform->IsBelow(dragged->transform)) return false;
-    target = kDrop.Find(hit);
-    return target || isInTheWay(kClick.Find(hit)) || isInTheWay(kDown.Find(hit)) ||
+    target = drop.Find(hit);
+    return target || isInTheWay(pointerClick.Find(hit)) || isInTheWay(pointerDown.Find(hit)) ||
            isInTheWay(FindDraggable(hit));
   });
   return target;
@@ -181,21 +171,21 @@ void Pointers::Move(State& state, const Vector2& position) {
   if (!pointer.dragging && state.toDrag && pointer.pressPosition.DistanceTo(position) >= dragDistance) {
     pointer.dragging = true;
     pointer.dragged = state.toDrag;
-    kBeginDrag.Send(state.toDrag, pointer);
+    beginDrag.Send(state.toDrag, pointer);
   }
-  if (pointer.dragging && pointer.delta != Vector2()) kDrag.Send(pointer.dragged, pointer);
+  if (pointer.dragging && pointer.delta != Vector2()) drag.Send(pointer.dragged, pointer);
 }
 
 void Pointers::Hover(State& state, SceneObject* hit) {
   state.pointer.hit = hit;
-  SceneObject* entered = kEnter.Find(hit);
-  SceneObject* toExit = kExit.Find(hit);
+  SceneObject* entered = pointerEnter.Find(hit);
+  SceneObject* toExit = pointerExit.Find(hit);
   if (state.toExit != toExit) {
-    kExit.SendEnd(std::exchange(state.toExit, Link<SceneObject>(toExit)), state.pointer);
+    pointerExit.SendEnd(std::exchange(state.toExit, Link<SceneObject>(toExit)), state.pointer);
   }
   if (state.entered != entered) {
     state.entered = entered;
-    kEnter.Send(entered, state.pointer);
+    pointerEnter.Send(entered, state.pointer);
   }
 }
 
@@ -205,26 +195,26 @@ void Pointers::Press(State& state) {
   pointer.pressPosition = pointer.position;
   // All who take a part in the press are found before anybody hears of it and changes the scene.
   SceneObject* hit = pointer.hit;
-  SceneObject* down = kDown.Find(hit);
-  state.up = kUp.Find(down ? down : hit);
-  state.click = kClick.Find(hit);
+  SceneObject* down = pointerDown.Find(hit);
+  state.up = pointerUp.Find(down ? down : hit);
+  state.click = pointerClick.Find(hit);
   state.toDrag = FindDraggable(hit);
   Client::Current().Of<Focus>().Leave(hit);
-  kDown.Send(down, pointer);
+  pointerDown.Send(down, pointer);
 }
 
 void Pointers::Release(State& state) {
   Pointer& pointer = state.pointer;
   if (!pointer.pressed) return;
   pointer.pressed = false;
-  SceneObject* click = kClick.Find(pointer.hit);
-  SceneObject* up = kUp.Find(pointer.hit);
-  if (!pointer.dragging && click && state.click == click) kClick.Send(click, pointer);
-  kUp.SendEnd(state.up, pointer);
-  if (up && state.up != up) kUp.Send(up, pointer);
+  SceneObject* click = pointerClick.Find(pointer.hit);
+  SceneObject* up = pointerUp.Find(pointer.hit);
+  if (!pointer.dragging && click && state.click == click) pointerClick.Send(click, pointer);
+  pointerUp.SendEnd(state.up, pointer);
+  if (up && state.up != up) pointerUp.Send(up, pointer);
   if (pointer.dragging) {
-    kDrop.Send(FindDropTarget(pointer), pointer);
-    kEndDrag.SendEnd(pointer.dragged, pointer);
+    drop.Send(FindDropTarget(pointer), pointer);
+    endDrag.SendEnd(pointer.dragged, pointer);
   }
   pointer.dragging = false;
   pointer.dragged = nullptr;
@@ -235,7 +225,7 @@ void Pointers::Turn(State& state, const Vector2& steps) {
   for (Transform* place = hit ? hit->transform : nullptr; place; place = place->Parent()) {
     for (HandlesWheel* handler : place->object->GetAll<HandlesWheel>()) {
       if (!As<Component>(handler)->IsOn()) continue;
-      return Guard(As<Component>(handler), [&] { handler->WhenWheelTurns(state.pointer, steps); });
+      return Log::Guard(As<Component>(handler), [&] { handler->WhenWheelTurns(state.pointer, steps); });
     }
   }
 }

@@ -40,11 +40,11 @@ class Random {
   size_t ScriptLeft() const { return script_.size(); }
 
  private:
-  std::mt19937_64 generator_;
-  std::deque<double> script_;
-
   double TakeScripted();
   [[noreturn]] static void Refuse(double draw, const char* kind, double min, double max);
+
+  std::mt19937_64 generator_;
+  std::deque<double> script_;
 };
 
 }  // namespace engine

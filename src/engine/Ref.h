@@ -12,8 +12,6 @@
 
 namespace engine {
 
-class Dictionary;
-
 // Raised where a reference is followed that was never set, or whose object is gone since an earlier frame.
 class DeadReference : public std::logic_error {
  public:

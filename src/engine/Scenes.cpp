@@ -8,17 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kMostRounds = 1000;
-
-// Calls one callback; an error that escapes it is logged, and the frame goes on.
-template <class Function>
-void Guard(Component* component, Function function) {
-  try {
-    function();
-  } catch (...) {
-    Log::Exception(std::current_exception(), component);
-  }
-}
+constexpr int mostRounds = 1000;
 
 template <class Function>
 void ForEach(SceneObject* object, Function function) {
@@ -156,7 +146,7 @@ void Scenes::Create(SceneObject* object) {
 void Scenes::Create(Component* component) {
   if (component->created_ || component->doomed_) return;
   component->created_ = true;
-  Guard(component, [&] { component->WhenCreated(); });
+  Log::Guard(component, [&] { component->WhenCreated(); });
 }
 
 void Scenes::Settle(SceneObject* object) {
@@ -178,10 +168,10 @@ void Scenes::Settle(Component* component) {
     } else {
       toStart_.push_back(component);
     }
-    Guard(component, [&] { component->WhenEnabled(); });
+    Log::Guard(component, [&] { component->WhenEnabled(); });
   } else {
     Unlist(component);
-    Guard(component, [&] { component->WhenDisabled(); });
+    Log::Guard(component, [&] { component->WhenDisabled(); });
   }
 }
 
@@ -206,12 +196,12 @@ void Scenes::RunStarts() {
     if (component->started_ || !component->on_ || component->doomed_) continue;
     component->started_ = true;
     List(component);
-    Guard(component, [&] { component->WhenStarted(); });
+    Log::Guard(component, [&] { component->WhenStarted(); });
   }
 }
 
 void Scenes::Changeover() {
-  for (int round = 0; round < kMostRounds; round++) {
+  for (int round = 0; round < mostRounds; round++) {
     ClearAway();
     if (toStart_.empty()) return;
     RunStarts();
@@ -297,7 +287,7 @@ void Scenes::CallDestroy(SceneObject* object) {
 void Scenes::CallDestroy(Component* component) {
   if (!component->created_) return;
   component->created_ = false;
-  Guard(component, [&] { component->WhenDestroyed(); });
+  Log::Guard(component, [&] { component->WhenDestroyed(); });
 }
 
 void Scenes::Clear(Component* component) {
@@ -332,17 +322,17 @@ void Scenes::Close() {
 
 void Scenes::Pause(bool paused) {
   for (Component* component : All<Component>()) {
-    if (component->on_) Guard(component, [&] { component->WhenPaused(paused); });
+    if (component->on_) Log::Guard(component, [&] { component->WhenPaused(paused); });
   }
 }
 
 void Scenes::Quit() {
   loads_.clear();
   for (Component* component : All<Component>()) {
-    if (component->on_) Guard(component, [&] { component->WhenQuitting(); });
+    if (component->on_) Log::Guard(component, [&] { component->WhenQuitting(); });
   }
   // What was destroyed but not yet cleared away is no root any more.
-  for (int round = 0; round < kMostRounds && !(roots_.empty() && dying_.empty()); round++) {
+  for (int round = 0; round < mostRounds && !(roots_.empty() && dying_.empty()); round++) {
     for (Transform* root : std::vector<Transform*>(roots_)) Destroy(root->object);
     ClearAway();
   }

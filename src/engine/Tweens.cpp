@@ -314,11 +314,7 @@ void Tweens::Update(float seconds) {
   for (size_t i = 0, count = playing_.size(); i < count; i++) {
     Tween* tween = playing_[i];
     if (!tween->playing_) continue;
-    try {
-      tween->Advance(seconds * timeScale_);
-    } catch (...) {
-      Log::Exception(std::current_exception(), tween);
-    }
+    Log::Guard(tween, [&] { tween->Advance(seconds * timeScale_); });
   }
   std::erase_if(playing_, [](const Ref<Tween>& tween) { return !tween->playing_; });
 }
