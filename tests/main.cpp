@@ -3,6 +3,22 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "engine/Log.h"
+
+namespace engine {
+
+// In place of the one in Log.cpp: what a game logs as an error is a fault, unless its test expects it.
+void PrintLogLine(const LogLine& line) {
+  const std::string text = ToText(line.level) + ": " + line.text;
+  if (line.level >= LogLevel::Error) {
+    ADD_FAILURE() << text << "\nA test that expects this has a LogRecorder.";
+  } else {
+    std::puts(text.c_str());
+  }
+}
+
+}  // namespace engine
+
 // Finds references to locals of functions that have returned, which a routine easily keeps.
 extern "C" const char* __asan_default_options() { return "detect_stack_use_after_return=1"; }
 

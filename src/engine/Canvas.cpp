@@ -47,6 +47,8 @@ void Canvas::Fit() {
 
 void Canvas::WhenEnabled() {
   Element::WhenEnabled();
+  if (!rectangle)
+    Log::Warning(object->name + " has a Canvas but no Rectangle, so that nothing of it shows", this);
   Client::Current().Of<Canvases>().canvases_.push_back(this);
 }
 

@@ -17,8 +17,8 @@ struct RoutineState;
 }
 
 // A part of a scene object that gives it a behaviour. It is made by its object (`object->Add<Crane>()`), by
-// content and by copies. The engine's callbacks are named When... and Each..., since names with On... belong to
-// the events that game classes offer; each has a harmless default.
+// content and by copies. The engine's callbacks are named When... and Each..., since names with On... belong
+// to the events that game classes offer; each has a harmless default.
 class Component : public Object {
  public:
   SceneObject* const object;   // to which it belongs
@@ -59,8 +59,8 @@ class Component : public Object {
   // At each physics step and each frame while it is on.
   virtual void EachStep() {}
   virtual void EachFrame() {}
-  // A collider of this object has come into another one, or has left it, and one of the two is a trigger; or two
-  // solid ones have met and parted. An object with a body is also told of the colliders below it.
+  // A collider of this object has come into another one, or has left it, and one of the two is a trigger; or
+  // two solid ones have met and parted. An object with a body is also told of the colliders below it.
   virtual void WhenTriggerEntered(Collider* /*other*/) {}
   virtual void WhenTriggerLeft(Collider* /*other*/) {}
   virtual void WhenCollisionBegan(const Collision&) {}

@@ -99,7 +99,8 @@ void ContentReader::Fill(SceneObject* object, const JsonNode& node) {
     } else if (key == "tag" || key == "layer" || key == "active") {
       Report(member, Text::Format("This is no {0} of an object", key));
     } else if (key != "template") {
-      ReportKey(member, Text::Format("An object has no \"{0}\"", key));
+      ReportKey(member,
+                Text::Format("An object has no \"{0}\", but: tag, layer, active, children, template", key));
     }
   }
 }
@@ -237,8 +238,9 @@ void ContentReader::AddListener(const Connection& connection, std::string_view c
     constant ? ReportKey(node, std::move(problem)) : Report(node, std::move(problem));
   };
   const Method* method = nullptr;
-  Object* target = FindTarget(connection.from, call, method);
-  if (!method) return report(Text::Format("Nothing here can be called \"{0}\"", call));
+  std::string problem;
+  Object* target = FindTarget(connection.from, call, method, problem);
+  if (!method) return report(std::move(problem));
 
   std::vector<Value> constants;
   const std::vector<Parameter>& wanted = method->parameters;
@@ -260,38 +262,52 @@ void ContentReader::AddListener(const Connection& connection, std::string_view c
 }
 
 // "Hud.Close": the object Hud, one of whose components has the method; or a component of the class Hud, on
-// this object or the nearest one above it.
-Object* ContentReader::FindTarget(SceneObject* from, std::string_view call, const Method*& method) {
+// this object or the nearest one above it. "Hud.Window.Close" is for an object with several such components.
+Object* ContentReader::FindTarget(SceneObject* from, std::string_view call, const Method*& method,
+                                  std::string& problem) {
   const size_t dot = call.rfind('.');
   const std::string_view name = call.substr(dot + 1);  // all of it without a dot
-  const std::string_view place = dot == call.npos ? std::string_view() : call.substr(0, dot);
+  const std::string_view target = dot == call.npos ? std::string_view() : call.substr(0, dot);
+  bool isThere = false;  // something that could have the method
   const auto find = [&](Object* object) {
+    isThere = true;
     return (method = object->ObjectType().FindMethod(name)) != nullptr;
   };
-
-  if (SceneObject* object = place.empty() ? from : FindPart(from, place)) {
+  if (SceneObject* object = FindPart(from, target)) {
     for (Component* component : object->Components()) {
       if (find(component)) return component;
     }
     if (find(object)) return object;
   }
-  const size_t slash = place.rfind('.');
-  SceneObject* near = slash == place.npos ? from : FindPart(from, place.substr(0, slash));
-  const std::vector<const Type*>& classes = Type::FindAll(place.substr(slash + 1));
-  for (Transform* at = near ? near->transform : nullptr; at; at = at->Parent()) {
-    for (Component* component : at->object->Components()) {
+
+  const size_t classDot = target.rfind('.');
+  const std::vector<const Type*>& classes = Type::FindAll(target.substr(classDot + 1));
+  const auto findOn = [&](const SceneObject* object) -> Component* {
+    for (Component* component : object->Components()) {
       const auto isOne = [&](const Type* type) { return component->ObjectType().IsA(type->Info()); };
       if (std::any_of(classes.begin(), classes.end(), isOne) && find(component)) return component;
     }
+    return nullptr;
+  };
+  if (classDot != target.npos) {
+    SceneObject* object = FindPart(from, target.substr(0, classDot));
+    if (Component* component = object ? findOn(object) : nullptr) return component;
+  } else {
+    for (Transform* place = from ? from->transform : nullptr; place; place = place->Parent()) {
+      if (Component* component = findOn(place->object)) return component;
+    }
   }
+  problem = isThere && !target.empty() ? Text::Format("{0} has no described method \"{1}\"", target, name)
+                                       : Text::Format("Nothing here can be called \"{0}\"", call);
   return nullptr;
 }
 
 bool ContentReader::ReadConstant(const Connection& connection, const Parameter& parameter,
                                  const JsonNode& node, Value& value) {
   if (parameter.value) {
+    const int faults = faults_;
     value = ReadValue(*parameter.value, node);
-    return true;
+    return faults_ == faults;
   }
   const std::string path(node.AsText());
   Object* found = FindPart(connection.from, path);

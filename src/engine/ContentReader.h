@@ -57,8 +57,14 @@ class ContentReader : private FieldReader {
     SceneObject* from;  // whose field it is; none in an asset
   };
 
-  void Report(const JsonNode& node, std::string problem) override { file_->Report(node, problem); }
-  void ReportKey(const JsonNode& node, std::string problem) override { file_->ReportKey(node, problem); }
+  void Report(const JsonNode& node, std::string problem) override {
+    faults_++;
+    file_->Report(node, problem);
+  }
+  void ReportKey(const JsonNode& node, std::string problem) override {
+    faults_++;
+    file_->ReportKey(node, problem);
+  }
   void ReadReference(void* reference, const FieldKind& kind, const JsonNode& node) override;
   void ReadListeners(EventBase& event, const FieldKind& kind, const JsonNode& node) override;
 
@@ -73,12 +79,13 @@ class ContentReader : private FieldReader {
   void ConnectListeners(const Connection& connection);
   void AddListener(const Connection& connection, std::string_view call, const JsonNode& node,
                    const JsonNode* constant);
-  Object* FindTarget(SceneObject* from, std::string_view call, const Method*& method);
+  Object* FindTarget(SceneObject* from, std::string_view call, const Method*& method, std::string& problem);
   bool ReadConstant(const Connection& connection, const Parameter& parameter, const JsonNode& node,
                     Value& value);
   SceneObject* FindPart(SceneObject* from, std::string_view path) const;
 
   std::shared_ptr<const ContentFile> file_;
+  int faults_ = 0;                  // reported so far
   SceneObject* current_ = nullptr;  // whose fields are being read
   std::vector<Connection> connections_;
   std::vector<SceneObject*> roots_;

@@ -32,7 +32,10 @@ SceneObject* Driver::Find(std::string_view path) const {
   const std::vector<Transform*>& roots = client_.scenes.Roots();
   Transform* found = FindBelow(roots, path, true);
   if (!found) found = FindBelow(roots, path, false);
-  if (!found) throw std::runtime_error("There is no " + std::string(path));
+  if (!found) {
+    throw std::runtime_error("There is no " + std::string(path) +
+                             (roots.empty() ? ", nor anything else: a scene opens in the next frame" : ""));
+  }
   return found->object;
 }
 

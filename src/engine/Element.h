@@ -16,8 +16,8 @@ struct Extent {
   float preferred = 0;
 };
 
-// A component that fills, measures or arranges the rectangle of its object. A class that overrides WhenEnabled
-// or WhenDisabled calls the one of its base.
+// A component that fills, measures or arranges the rectangle of its object. A class that overrides
+// WhenEnabled or WhenDisabled calls the one of its base.
 class Element : public Component {
  public:
   // None where the object has a plain transform, as labels in the 3D world may.

@@ -35,10 +35,6 @@ class FieldReader {
   virtual void ReadReference(void* reference, const FieldKind& kind, const JsonNode& node) = 0;
   virtual void ReadListeners(EventBase& event, const FieldKind& kind, const JsonNode& node) = 0;
 
-  // The class of that name, which is the wanted one or derives from it. Reports at the node why there is
-  // none.
-  const Type* FindClass(std::string_view name, const std::type_info& wanted, const JsonNode& node);
-
  private:
   void ReadPlain(void* field, const detail::ValueKind& kind, const JsonNode& node);
   void ReadNumbers(float* numbers, ValueForm form, const JsonNode& node);

@@ -438,6 +438,18 @@ std::optional<double> NumberOf(const JsonNode& node) {
   return {};
 }
 
+// What could stand there, for those who mistyped it or don't know the names yet.
+template <class Named>
+std::string NamesOf(const Named& things) {
+  constexpr size_t most = 40;
+  std::string names;
+  for (size_t i = 0; i < things.size() && i <= most; i++) {
+    if (i > 0) names += ", ";
+    names += i < most ? things[i].name : "...";
+  }
+  return names;
+}
+
 template <class T>
 bool StoreWhole(void* field, const JsonNode& node) {
   if (!node.Is(JsonNode::Whole)) return false;
@@ -478,7 +490,8 @@ void FieldReader::ReadFields(void* holder, const Type& type, const JsonNode& nod
       while (place < next && fields[place].name != member.Key()) place++;
       if (place == next) {
         if (member.Key() != "class" || type.IsA(typeid(Component))) {
-          ReportKey(member, Text::Format("{0} has no field \"{1}\"", type.ShortName(), member.Key()));
+          ReportKey(member, Text::Format("{0} has no field \"{1}\", but: {2}", type.ShortName(), member.Key(),
+                                         NamesOf(fields)));
         }
         continue;
       }
@@ -576,8 +589,10 @@ void FieldReader::ReadPlain(void* field, const detail::ValueKind& kind, const Js
       int64_t value = 0;
       if (node.Is(JsonNode::Text)) {
         const EnumTable::Entry* entry = table.Find(node.AsText());
-        if (!entry)
-          return Report(node, Text::Format("{0} has no value \"{1}\"", table.Name(), node.AsText()));
+        if (!entry) {
+          return Report(node, Text::Format("{0} has no value \"{1}\", but: {2}", table.Name(), node.AsText(),
+                                           NamesOf(table.Entries())));
+        }
         value = entry->value;
       } else if (node.Is(JsonNode::Whole)) {
         value = node.AsWhole();

@@ -123,12 +123,16 @@ struct JsonTree::Reader {
   bool end_array() { return Close(); }
 
   bool parse_error(size_t, const std::string& token, const Library::exception& exception) {
-    // "[json.exception...] parse error at line 1, column 2: syntax error while parsing value - invalid literal;
-    // last read: 'nul'; expected..."
+    // "[json.exception...] parse error at line 1, column 2: syntax error while parsing value - invalid
+    // literal; last read: 'nul'; expected..."
     std::string& error = tree.error_ = exception.what();
     if (const size_t reason = error.find(" - "); reason != error.npos) error.erase(0, reason + 3);
     if (const size_t quote = error.find("; last read: "); quote != error.npos) {
       error.erase(quote, error.rfind("; expected ") - quote);
+    }
+    // The library asks for the end of a list or an object where mostly a comma was forgotten.
+    if (error.ends_with("expected '}'") || error.ends_with("expected ']'")) {
+      error.insert(error.size() - 3, "',' or ");
     }
     const std::string& text = tree.text_;
     if (error.starts_with("unexpected end of input")) {

@@ -11,9 +11,8 @@
 
 namespace engine {
 
-namespace {
-
-void Print(const LogLine& line) {
+// Takes the lines that nobody else handles. Weak: the tests have one that lets a test fail for an error.
+[[gnu::weak]] void PrintLogLine(const LogLine& line) {
   std::FILE* out = line.level >= LogLevel::Error ? stderr : stdout;
   if (line.level == LogLevel::Log) {
     std::fprintf(out, "%s\n", line.text.c_str());
@@ -22,14 +21,12 @@ void Print(const LogLine& line) {
   }
 }
 
-}  // namespace
-
-Log::Log() : handler_(&Print) {}
+Log::Log() : handler_(&PrintLogLine) {}
 
 void Log::Write(LogLevel level, std::string text, Object* context) {
   LogLine line{level, std::move(text), context};
   Client* client = Client::Find();
-  if (!client) return Print(line);
+  if (!client) return PrintLogLine(line);
   Handler handler = client->log.handler_;  // a handler may replace itself
   if (handler) handler(line);
 }

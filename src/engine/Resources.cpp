@@ -111,17 +111,22 @@ Object* Resources::LoadFile(const std::string& path, const std::string& folder, 
   } catch (const std::exception& problem) {
     Report(Text::Format("{0}: {1}", file, problem.what()));
   }
-  Item& item = *find();
-  item.object = object;
-  item.isBroken = !object;
-  if (!As<SceneObject>(object)) item.kept = object;
+  if (Item* item = find()) {
+    item->object = object;
+    item->isBroken = !object;
+    if (!As<SceneObject>(object)) item->kept = object;
+  }
   return object;
 }
 
 Object* Resources::LoadJson(const std::string& path, const std::string& file) {
   const auto content = std::make_shared<ContentFile>(*this, file);
   const JsonNode* root = content->tree.Root();
-  if (!root || root->Find("objects")) return nullptr;  // a scene is no resource
+  if (!root) return nullptr;
+  if (root->Find("objects")) {  // a scene, which is no resource
+    std::erase_if(items_[path], [](const Item& item) { return !item.kind; });
+    return nullptr;
+  }
   ContentReader reader(content);
 
   const JsonNode* name = root->Find("class");

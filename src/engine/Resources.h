@@ -111,7 +111,7 @@ class Resources {
   std::vector<std::string> folders_;  // the project's own first
   std::unordered_map<std::string, std::vector<Item>> items_;
   std::vector<SceneObject*> templates_;
-  std::vector<std::string> making_;  // paths of templates, each part of the one before
+  std::vector<std::string> making_;  // paths of templates that have no root yet, each part of the one before
   std::vector<Connection> connections_;
   std::vector<std::pair<SceneObject*, SceneObject*>> copies_;  // and their originals, which lack connections
   bool isConnecting_ = false;

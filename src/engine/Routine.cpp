@@ -21,6 +21,7 @@ struct RoutineState {
   bool stopped = false;    // while it was running: ends at its next wait
   bool completed = false;  // reached its end
   bool isMember = false;
+  bool offered = false;           // to a component, even if that couldn't run it
   Ref<Object> self;               // whose member it is
   Link<Component> owner;          // on which it runs
   RoutineState** list = nullptr;  // of its owner
@@ -46,7 +47,13 @@ void Take(RoutineState* state) {
 
 void Leave(RoutineState* state) {
   if (!state || --state->handles) return;
-  if (state->frame) state->frame.destroy();  // it was never started
+  if (state->frame) {  // it never ran
+    if (!state->offered && Client::Find()) {
+      const std::string maker = state->self ? state->self->ToString() : "a function";
+      Log::Warning("A routine of " + maker + " was made, but never started", state->self);
+    }
+    state->frame.destroy();
+  }
   delete state;
 }
 
@@ -157,6 +164,7 @@ Routines::~Routines() { Clear(); }
 
 Routine Routines::Start(Component* component, Routine routine, Routine* handle) {
   RoutineState* state = routine.state_;
+  if (state) state->offered = true;
   if (!state || state->phase != RoutineState::Made || !component || !component->object->IsActive() ||
       !Link<Component>(component)) {
     if (handle) *handle = nullptr;

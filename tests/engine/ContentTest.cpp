@@ -140,8 +140,10 @@ constexpr std::string_view crane = R"({
     "hook": "Arm/Hook",
     "house": "House",
     "paint": "Paints/Yellow",
-    "turned": ["Arm/Hook.Open", "Arm/Hook.Turn", {"Arm/Hook.Say": "now"}, {"House.SetActive": false}]
+    "turned": ["Arm/Hook.Open", "Arm/Hook.Turn", {"Arm/Hook.Say": "now"}, {"House.SetActive": false},
+               "Hook.Open", "Arm/Hook.Hook.Open"]
   },
+  "Hook": {},
   "children": {
     "Arm": {"children": {"Hook": {"Hook": {"strength": 20}}}},
     "House": {}
@@ -197,13 +199,47 @@ TEST(Content, MakesTemplatesWithAllKindsOfFields) {
     EXPECT_EQ(crane->hook, hook);
     EXPECT_EQ(crane->house, crane->transform->Find("House")->object);
     crane->turned(30);
-    EXPECT_THAT(hook->heard, ElementsAre("open", "turn 30", "now"));
+    EXPECT_THAT(hook->heard, ElementsAre("open", "turn 30", "now", "open"));
+    EXPECT_THAT(crane->object->Get<Hook>()->heard, ElementsAre("open")) << "by its class";
     EXPECT_FALSE(crane->house->IsActive());
     hook->heard.clear();
     crane->house->SetActive(true);
   }
   EXPECT_EQ(made->object->name, "Crane(Clone)");
   EXPECT_NE(made->load, loaded->load);
+}
+
+TEST(Instantiate, CopiesWhatIsLive) {
+  Client client;
+  SceneObject* yard = SceneObject::Create("Yard");
+  yard->transform->SetLocalPosition({10, 0, 0});
+  yard->transform->SetLocalEulerAngles({0, 90, 0});
+  auto* crane = SceneObject::Create("Crane")->Add<ContentCrane>();
+  auto* hook = SceneObject::Create("Hook", crane->transform)->Add<Hook>();
+  auto* other = hook->object->Add<Hook>();
+  SceneObject* outside = SceneObject::Create("Outside");
+  crane->transform->SetLocalPosition({1, 2, 3});
+  crane->hook = other;
+  crane->house = outside;
+  crane->rope.load = crane->load;
+  crane->turned.Add(hook, &Hook::Turn);
+  crane->SetEnabled(false);
+
+  ContentCrane* copy = Instantiate(crane, yard->transform);
+  EXPECT_EQ(copy->transform->LocalPosition(), (Vector3{1, 2, 3}));
+  EXPECT_EQ(copy->hook, copy->object->GetAllBelow<Hook>()[1]);
+  EXPECT_EQ(copy->house, outside);
+  EXPECT_NE(copy->load, crane->load);
+  EXPECT_EQ(copy->rope.load, copy->load) << "as shared as in the original";
+  EXPECT_TRUE(copy->turned.IsEmpty()) << "what code listens to stays with the original";
+  EXPECT_FALSE(copy->IsEnabled());
+
+  Ref<Hook> second = other;
+  Hook* posed = Instantiate(second, Vector3{1, 1, 1}, Quaternion::Identity(), yard->transform);
+  EXPECT_EQ(posed, posed->object->Components()[2]);
+  EXPECT_LT(posed->transform->Position().DistanceTo({1, 1, 1}), 1e-5f);
+  EXPECT_LT(posed->transform->Rotation().AngleTo(Quaternion::Identity()), 0.01f);
+  EXPECT_EQ(posed->transform->Parent(), yard->transform);
 }
 
 // Each fault is told with its place, by the checker and at run time, and the rest of the file is still used.
@@ -216,13 +252,14 @@ TEST(Content, TellsWhatIsWrongAndGoesOn) {
       {"{\n  \"Hook\": {},\n  \"Hok\": {}\n}", "3:3: There is no Component \"Hok\""},
       {"{\"Hook\": {}, \"Transfrom\": {\"position\": [1, 2, 3]}}",
        "1:14: There is no Component \"Transfrom\""},
-      {"{\"Hook\": {\"strenght\": 3}}", "1:11: Hook has no field \"strenght\""},
+      {"{\"Hook\": {\"strenght\": 3}}", "1:11: Hook has no field \"strenght\", but: enabled, strength"},
       {"{\"Hook\": {\"strength\": \"x\"}}", "1:23: A whole number of 32 bits belongs here, not \"x\""},
       {"{\"Hook\": {\"strength\": 3000000000}}",
        "1:23: A whole number of 32 bits belongs here, not 3000000000"},
       {"{\"Hook\": {\"strength\": 3, \"strength\": 4}}", "1:26: \"strength\" stands here twice"},
       {"{\"Hook\": {}, \"ContentCrane\": {\"speed\": true }}", "1:40: A number belongs here, not true"},
-      {"{\"Hook\": {}, \"ContentCrane\": {\"kind\": \"Tal\"}}", "1:39: CraneKind has no value \"Tal\""},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"kind\": \"Tal\"}}",
+       "1:39: CraneKind has no value \"Tal\", but: Small, Tall"},
       {"{\"Hook\": {}, \"ContentCrane\": {\"reach\": [1]}}", "1:40: 3 numbers belong here, not 1"},
       {"{\"Hook\": {}, \"ContentCrane\": {\"hook\": \"Arm\"}}", "1:39: There is no Hook \"Arm\""},
       {"{\"Hook\": {}, \"ContentCrane\": {\"paint\": \"Paints/Red\"}}",
@@ -232,12 +269,15 @@ TEST(Content, TellsWhatIsWrongAndGoesOn) {
       {"{\"Hook\": {}, \"ContentCrane\": {\"load\": {\"class\": \"Hook\"}}}",
        "1:49: There is no Load \"Hook\""},
       {"{\"Hook\": {}, \"ContentCrane\": {\"turned\": \"Hook.Shut\"}}",
-       "1:41: Nothing here can be called \"Hook.Shut\""},
+       "1:41: Hook has no described method \"Shut\""},
+      {"{\"Hook\": {}, \"ContentCrane\": {\"turned\": \"Hok.Open\"}}",
+       "1:41: Nothing here can be called \"Hok.Open\""},
       {"{\"Hook\": {}, \"ContentCrane\": {\"turned\": \"Hook.Say\"}}",
        "1:41: Hook.Say takes a text, which this event doesn't give"},
       {"{\"Hook\": {}, \"ContentCrane\": {\"turned\": {\"Hook.Turn\": \"x\"}}}",
        "1:55: A number belongs here, not \"x\""},
-      {"{\"Hook\": {}, \"tags\": \"x\"}", "1:14: An object has no \"tags\""},
+      {"{\"Hook\": {}, \"tags\": \"x\"}",
+       "1:14: An object has no \"tags\", but: tag, layer, active, children, template"},
       {"{\"Hook\": {}, \"children\": {\"Arm\": {\"template\": \"Arm\"}}}",
        "1:47: There is no template \"Arm\""},
       {"{\"Hook\": {}, \"children\": {\"Arm\": {\"template\": \"Test\"}}}",
@@ -316,6 +356,7 @@ TEST(Resources, LooksInTheProjectFirst) {
   content.Write("common/Items/Bell.json", R"({"Hook": {"strength": 1}})");
   content.Write("common/Items/Sub/Deep.json", "{}");
   content.Write("common/Items/notes.txt", "");
+  content.Write("common/Items/Scene.json", R"({"objects": {}})");
   content.Write("farm/Items/Coin.json", R"({"tag": "farm"})");
   content.Write("farm/Items/Anvil.json", R"({"Hook": {"strength": 2}})");
   content.Write("farm/Items/Red.json", R"({"class": "Paint"})");
@@ -332,11 +373,11 @@ TEST(Resources, LooksInTheProjectFirst) {
   EXPECT_TRUE(Resources::LoadAll<Paint>("Nowhere").empty());
   EXPECT_EQ(content.Lines(log), "");
 
-  for (const char* path : {"Items/Copper", "Items/../Items/Coin", "/etc/passwd", ""}) {
+  for (const char* path : {"Items/Copper", "Items/Scene", "Items/../Items/Coin", "/etc/passwd", ""}) {
     EXPECT_FALSE(Resources::Load<SceneObject>(path));
     EXPECT_FALSE(Resources::Load<SceneObject>(path));
   }
-  EXPECT_EQ(log.Lines().size(), 4u) << "one line each";
+  EXPECT_EQ(log.Lines().size(), 5u) << "one line each";
   EXPECT_EQ(log.Count("There is no SceneObject \"Items/Copper\""), 1);
 }
 

@@ -105,8 +105,9 @@ TEST_F(FieldsTest, GoToTextAndBack) {
   EXPECT_EQ(read->growth, player->growth);
   EXPECT_EQ(read->notes->Get<int64_t>("a"), 1);
 
-  EXPECT_EQ(Fields::FromJson(read, "{\n\"score\": 1.5, \"nam\": 1, \"place\": [7, 8]}"),
-            "2:10: A whole number belongs here, not 1.5\n2:15: Player has no field \"nam\"");
+  EXPECT_THAT(Fields::FromJson(read, "{\n\"score\": 1.5, \"nam\": 1, \"place\": [7, 8]}"),
+              testing::StartsWith("2:10: A whole number belongs here, not 1.5\n"
+                                  "2:15: Player has no field \"nam\", but: name, "));
   EXPECT_EQ(read->place, (Vector2{7, 8})) << "the rest is read";
   EXPECT_EQ(Fields::FromJson(read, "{\"score\""), "1:9: unexpected end of input; expected ':'");
   EXPECT_EQ(Fields::ToText(New<Team>()), "Team {players: []}");

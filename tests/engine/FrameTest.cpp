@@ -1,6 +1,17 @@
 #include <gtest/gtest.h>
 
+#include "ContentFolder.h"
 #include "Probe.h"
+#include "engine/Animator.h"
+#include "engine/Body.h"
+#include "engine/Canvas.h"
+#include "engine/Image.h"
+#include "engine/Input.h"
+#include "engine/PointerEvents.h"
+#include "engine/Rectangle.h"
+#include "engine/Resources.h"
+#include "engine/SphereCollider.h"
+#include "engine/Tweens.h"
 
 namespace engine::test {
 namespace {
@@ -22,8 +33,78 @@ class Worker : public Component {
   }
 };
 
-// One frame after the other, with everything that a frame does, in its order.
-TEST(Frame, RunsItsStepsInOrder) {
+// Takes part in every step of a frame.
+class Witness : public Component {
+ public:
+  void Clip() { Trace::Note("clip"); }
+  Routine Wait() {
+    co_await NextFrame();
+    Trace::Note("wait");
+    co_await FrameEnd();
+    auto* panel = static_cast<Rectangle*>(Client::Current().scenes.Find("Panel")->transform);
+    Trace::Note(panel->Width() == 300 ? "frame end, laid out" : "frame end");
+  }
+  Routine WaitForStep() {
+    co_await PhysicsStep();
+    Trace::Note("wait for a step");
+  }
+  static void Describe(engine::Type& type) { type.Method("Clip", &Witness::Clip); }
+
+ protected:
+  void WhenStarted() override { Trace::Note("start"); }
+  void EachStep() override { Trace::Note("step"); }
+  void WhenTriggerEntered(Collider*) override { Trace::Note("contact"); }
+  void EachFrame() override {
+    Trace::Note("frame");
+    static_cast<Rectangle*>(Client::Current().scenes.Find("Panel")->transform)->SetWidth(300);
+    Probe::Create("late");
+  }
+  void WhenDestroyed() override { Trace::Note("cleared"); }
+};
+ENGINE_TYPE(Witness)
+
+TEST(Frame, DoesEverythingInItsOrder) {
+  ContentFolder content;
+  content.Write("common/clip.json",
+                R"({"class": "AnimationClip", "calls": [{"time": 0, "method": "Clip"}]})");
+  content.Write("common/controller.json",
+                R"({"class": "AnimatorController", "states": [{"name": "Only", "clip": "clip"}]})");
+  Client client(content.Settings());
+  SceneObject* canvas = SceneObject::Create<Rectangle>("Canvas");
+  canvas->Add<Canvas>();
+  SceneObject* panel = SceneObject::Create<Rectangle>("Panel", canvas->transform);
+  panel->Add<Image>();
+  auto* pointer = panel->Add<PointerEvents>();
+  pointer->down.Add(pointer, [](const Pointer&) { Trace::Note("input"); });
+  client.Frame(0.001);  // the canvas knows its screen now
+
+  SceneObject* ground = SceneObject::Create("ground");
+  ground->Add<SphereCollider>()->SetTrigger(true);
+  SceneObject* object = SceneObject::Create("witness");
+  auto* witness = object->Add<Witness>();
+  object->Add<Body>()->SetKinematic(true);
+  object->Add<SphereCollider>()->SetTrigger(true);
+  object->Add<Animator>()->SetController(Resources::Load<AnimatorController>("controller"));
+  witness->Start(witness->Wait());
+  witness->Start(witness->WaitForStep());
+  Tween* tween = client.Of<Tweens>().MoveTo(object->transform, {0.1f, 0, 0}, 0.01f);
+  tween->completed.Add(witness, [] { Trace::Note("tween"); });
+  client.Of<Input>().BeginTouch(0, panel->transform->Position().XY());
+  client.Post([] { Trace::Note("result"); });
+  Trace::Take();
+
+  client.Frame(0.02);
+  EXPECT_EQ(
+      Trace::Take(),
+      "result, input, start, step, contact, wait for a step, frame, late create, late enable, wait, tween, "
+      "clip, late start, frame end, laid out");
+  Scenes::Destroy(object);
+  client.Frame(0.001);
+  EXPECT_EQ(Trace::Take(), "cleared, late frame");
+}
+
+// One frame after the other, with all kinds of waits.
+TEST(Frame, EndsWaitsInTheirSteps) {
   Client client;
   Probe* probe = Probe::Create("a");
   auto* worker = probe->object->Add<Worker>();

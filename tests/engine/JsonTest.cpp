@@ -86,6 +86,7 @@ TEST_F(JsonTest, TellsWhereATextIsBroken) {
     EXPECT_EQ(Text::Format("{0}:{1}", read.line, read.column), place) << text.substr(0, 50) << "\n"
                                                                       << read.error;
   }
+  EXPECT_EQ(Json::Read("{\"a\": 1 \"b\": 2}").error, "unexpected string literal; expected ',' or '}'");
 }
 
 // Whatever stands before and behind a value, its place is where it begins.

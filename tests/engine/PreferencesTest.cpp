@@ -8,6 +8,7 @@
 #include <limits>
 #include <vector>
 
+#include "engine/Client.h"
 #include "engine/FileSystem.h"
 
 namespace engine {
@@ -117,6 +118,19 @@ TEST_F(PreferencesTest, GoOnWhenTheFileCantBeReadOrWritten) {
   std::filesystem::remove_all(folder + "/player");
   preferences.SetInt("a", 1);
   EXPECT_EQ(Open().GetInt("b"), 2);
+}
+
+TEST_F(PreferencesTest, LieInTheDataFolderOfTheirClient) {
+  ClientSettings settings;
+  settings.dataFolder = folder;
+  for (const int32_t battles : {0, 1}) {
+    Client client(settings);
+    EXPECT_EQ(client.Of<Preferences>().GetInt("battles"), battles);
+    client.Of<Preferences>().SetInt("battles", battles + 1);
+    Client forgetful;
+    EXPECT_EQ(forgetful.Of<Preferences>().GetInt("battles"), 0);
+    forgetful.Of<Preferences>().SetInt("battles", 9);
+  }
 }
 
 }  // namespace

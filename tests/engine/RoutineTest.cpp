@@ -62,6 +62,15 @@ class RoutineTest : public testing::Test {
   Runner* runner;
 };
 
+TEST_F(RoutineTest, IsMissedWhenNobodyStartsIt) {
+  LogRecorder log;
+  runner->Note("never", 1);
+  EXPECT_EQ(log.Count("was made, but never started"), 1);
+  runner->object->SetActive(false);
+  runner->Start(runner->Note("never", 1));
+  EXPECT_EQ(log.Lines().size(), 1u) << "an inactive object may refuse one";
+}
+
 TEST_F(RoutineTest, StoresTheHandleBeforeItsFirstPart) {
   Routine routine = runner->Start(runner->ClearsItsHandle(), &runner->handle);
   EXPECT_EQ(Trace::Take(), "stored");

@@ -159,6 +159,20 @@ TEST_F(SceneTest, ClearsAwayBeforeWaitingStarts) {
   EXPECT_EQ(TraceOfFrame(), "old disable, old destroy, new start, new step, new frame");
 }
 
+// The second of two services that may exist only once ends like this.
+TEST_F(SceneTest, NeverSwitchesOnWhatEndsItselfWhenCreated) {
+  SceneObject* tree = SceneObject::CreateTemplate("a");
+  SceneObject* below = SceneObject::CreateTemplate("b");
+  below->Add<Probe>();
+  below->Enter(tree->transform);
+  tree->Add<Probe>()->act = [&](const std::string& callback) {
+    if (callback == "create") Scenes::Destroy(tree);
+  };
+  tree->Enter();
+  EXPECT_EQ(Trace::Take(), "a create");
+  EXPECT_EQ(TraceOfFrame(), "a destroy");
+}
+
 TEST_F(SceneTest, SparesWhatADestroyCallbackMovesOut) {
   Ref<Probe> a = Probe::Create("a");
   Ref<Probe> b = Probe::Create("b", a->transform);

@@ -272,6 +272,15 @@ TEST(ScrollPages, RestsOnWholePages) {
   EXPECT_FLOAT_EQ(scroll->HorizontalPosition(), 1);
 }
 
+TEST(Canvas, TellsWhyNothingShows) {
+  Client client;
+  LogRecorder log;
+  SceneObject::Create("Hud")->Add<Canvas>();
+  EXPECT_EQ(log.Count("Hud has a Canvas but no Rectangle"), 1);
+  SceneObject::Create<Rectangle>("Hud")->Add<Canvas>();
+  EXPECT_EQ(log.Lines().size(), 1u);
+}
+
 TEST(Image, ClampsItsFillAndKnowsItsSize) {
   Client client;
   auto* image = SceneObject::Create<Rectangle>("Image")->Add<Image>();
