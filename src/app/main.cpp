@@ -138,7 +138,9 @@ int main(int count, char** arguments) {
     const bool rests = client.IsPaused() && !device.runInBackground;
     double seconds = frameLength;
     if (isTimed) {
-      const double wait = rests ? 0.1 : 1.0 / std::max(device.targetFrameRate, 1);
+      const double wait = rests                        ? 0.1
+                          : device.targetFrameRate > 0 ? 1.0 / device.targetFrameRate
+                                                       : frameLength;
       std::this_thread::sleep_until((rests ? Clock::now() : last) + std::chrono::duration<double>(wait));
     }
     if (display) display->Read();

@@ -277,8 +277,7 @@ void Physics::World::Update(ColliderProxy& proxy) {
   if (mover) {
     mover->rigid.setFriction(proxy.object.getFriction());
     mover->rigid.setRestitution(proxy.object.getRestitution());
-  }
-  if (mover) {  // with which it mostly moves as one
+    // Mostly both move as one.
     const btTransform place = mover->PoseOfObject().inverseTimes(pose);
     const bool isSame = place.getOrigin().distance(proxy.inMover.getOrigin()) < 0.001f &&
                         place.getRotation().angleShortestPath(proxy.inMover.getRotation()) < 0.001f;
