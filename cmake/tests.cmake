@@ -1,6 +1,12 @@
 enable_testing()
 find_package(GTest REQUIRED)
 
+# The two precompiled headers below hold headers that sources include as well. The compiler knows these again by
+# their whole text, so one from the cache must agree in its comments too.
+if(CCACHE)
+  list(INSERT CMAKE_CXX_COMPILER_LAUNCHER 3 CCACHE_COMMENTS=1)
+endif()
+
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
 add_program(tests ${test_sources})
 target_include_directories(tests PRIVATE ${CMAKE_SOURCE_DIR})
