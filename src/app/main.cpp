@@ -9,10 +9,12 @@
 #include <vector>
 
 #include "engine/Client.h"
+#include "engine/Device.h"
 #include "engine/Display.h"
 #include "engine/Drawing.h"
 #include "engine/FileSystem.h"
 #include "engine/Screen.h"
+#include "engine/SoundOutput.h"
 #include "engine/Text.h"
 
 namespace {
@@ -122,24 +124,37 @@ int main(int count, char** arguments) {
       options.headless = true;
     }
   }
+  auto& device = client.Of<engine::Device>();
+  if (display) {
+    device.Connect();
+    client.Of<engine::SoundOutput>().Open();
+  }
   client.scenes.Load(options.scene);
 
   using Clock = std::chrono::steady_clock;
   const bool isTimed = !options.headless || options.frames == 0;
   Clock::time_point last = Clock::now();
-  for (int32_t frame = 1; !client.IsQuitRequested() && !stopSignal; frame++) {
+  for (int32_t frame = 0; frame < options.frames || options.frames == 0;) {
+    const bool rests = client.IsPaused() && !device.runInBackground;
     double seconds = frameLength;
     if (isTimed) {
-      std::this_thread::sleep_until(last + std::chrono::duration<double>(frameLength));
+      const double wait = rests                        ? 0.1
+                          : device.targetFrameRate > 0 ? 1.0 / device.targetFrameRate
+                                                       : frameLength;
+      std::this_thread::sleep_until((rests ? Clock::now() : last) + std::chrono::duration<double>(wait));
+    }
+    if (display) display->Read();
+    if (client.IsQuitRequested() || stopSignal) break;
+    if (rests && client.IsPaused()) continue;
+    if (isTimed) {
       const Clock::time_point now = Clock::now();
       seconds = std::chrono::duration<double>(now - last).count();
       last = now;
     }
-    if (display) display->Read();
     client.Frame(seconds);
     if (display) display->Show();
     if (client.scenes.Name().empty()) return 1;  // the log says why
-    if (frame == options.frames) break;
+    frame++;
   }
   if (!options.picture.empty()) {
     const std::string png = client.Of<engine::Drawing>().Draw().EncodePng();

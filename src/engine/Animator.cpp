@@ -246,7 +246,7 @@ bool Animator::IsDue(const AnimatorController::Transition& transition) const {
     hasTrigger |= controller_->parameters[condition.parameter].kind == AnimatorParameterKind::Trigger;
   }
   // A condition that goes on holding doesn't begin its state again and again.
-  return transition.target_ != state_ || hasTrigger || transition.when.empty();
+  return transition.target_ != state_ || hasTrigger || transition.atEnd || transition.when.empty();
 }
 
 void Animator::ShowPose() {
@@ -254,21 +254,22 @@ void Animator::ShowPose() {
   const float weight = blended_ < blend_ ? static_cast<float>(blended_ / blend_) : 1;
   if (weight == 1 && time_ == shown_) return;  // code may move what stands still
   shown_ = weight == 1 ? time_ : -1;
-  for (const Binding& binding : bindings_) {
+  for (size_t i = 0; i < bindings_.size(); i++) {  // what is written may change this animator too
+    const Binding& binding = bindings_[i];
     Component* component = binding.component;
     if (!component) continue;
     const Numbers before = Read(*binding.field, component);
     Numbers numbers = before;
     const AnimationClip::Track& track = *binding.track;
     const Curve* own[] = {&track.x, &track.y, &track.z, &track.w};
-    for (size_t i = 0; i < CountOf(*binding.field); i++) {
-      const Curve& curve = own[i]->Keys().empty() ? track.value : *own[i];
+    for (size_t n = 0; n < CountOf(*binding.field); n++) {
+      const Curve& curve = own[n]->Keys().empty() ? track.value : *own[n];
       if (curve.Keys().empty()) continue;
-      numbers[i] = curve.At(time);
+      numbers[n] = curve.At(time);
       if (weight == 1) continue;
-      numbers[i] = binding.field->kind->value->form == ValueForm::Quaternion
-                       ? Maths::LerpAngle(binding.from[i], numbers[i], weight)
-                       : Maths::Lerp(binding.from[i], numbers[i], weight);
+      numbers[n] = binding.field->kind->value->form == ValueForm::Quaternion
+                       ? Maths::LerpAngle(binding.from[n], numbers[n], weight)
+                       : Maths::Lerp(binding.from[n], numbers[n], weight);
     }
     if (numbers != before) Write(*binding.field, component, numbers);
   }

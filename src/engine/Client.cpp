@@ -5,6 +5,7 @@
 #include "engine/Animator.h"
 #include "engine/Canvases.h"
 #include "engine/Contacts.h"
+#include "engine/Device.h"
 #include "engine/Drawing.h"
 #include "engine/Focus.h"
 #include "engine/Input.h"
@@ -55,7 +56,8 @@ void Client::AddPart(void*& place, void* part, void (*end)(void*)) {
 void Client::Post(std::function<void()> result) { results_.push_back(std::move(result)); }
 
 void Client::Pause(bool paused) {
-  Of<SoundOutput>().SetPaused(paused);
+  paused_ = paused;
+  Of<SoundOutput>().SetPaused(paused && !Of<Device>().runInBackground);
   Post([this, paused] { scenes.Pause(paused); });
 }
 

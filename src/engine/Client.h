@@ -62,6 +62,7 @@ class Client {
 
   // The application goes to the background or comes back.
   void Pause(bool paused);
+  bool IsPaused() const { return paused_; }
   // Ends after the current frame.
   void RequestQuit() { quitRequested_ = true; }
   bool IsQuitRequested() const { return quitRequested_; }
@@ -110,6 +111,7 @@ class Client {
   std::vector<std::function<void()>> results_;
   Client* previous_;  // current again when this one ends
   bool quitRequested_ = false;
+  bool paused_ = false;
 };
 
 }  // namespace engine

@@ -9,6 +9,11 @@ namespace engine {
 
 Collider::Collider() : number_(Client::Current().Of<Contacts>().NextNumber()) {}
 
+void Collider::SetMaterial(PhysicsMaterial* material) {
+  material_ = material;
+  Changed();
+}
+
 void Collider::SetTrigger(bool trigger) {
   trigger_ = trigger;
   Changed();
@@ -36,7 +41,7 @@ void Collider::WhenDisabled() {
 
 void Collider::Describe(engine::Type& type) {
   type.Field("trigger", &Collider::trigger_);
-  type.Field("material", &Collider::material);
+  type.Field("material", &Collider::material_);
 }
 ENGINE_TYPE(Collider)
 

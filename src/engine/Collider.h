@@ -28,7 +28,8 @@ class ColliderSpace {
 // they touch each other.
 class Collider : public Component {
  public:
-  Ref<PhysicsMaterial> material;
+  PhysicsMaterial* Material() const { return material_; }
+  void SetMaterial(PhysicsMaterial* material);
 
   // Lets everything through and only tells who is in it.
   bool IsTrigger() const { return trigger_; }
@@ -56,6 +57,7 @@ class Collider : public Component {
   friend class Transform;
 
   const uint32_t number_;  // of creation
+  Ref<PhysicsMaterial> material_;
   bool trigger_ = false;
   int32_t changedPlace_ = -1;  // in the list of its space; -1: not there
   Collider* next_ = nullptr;   // on the same object

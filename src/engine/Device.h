@@ -55,7 +55,7 @@ class Device {
   void SetQuality(int32_t level);  // clamped
 
   // Wishes of the client; who runs its frames obeys them.
-  int32_t targetFrameRate = 60;
+  int32_t targetFrameRate = 60;  // 0 or below: the usual one
   bool runInBackground = false;
 
   void SetNeverSleep(bool never);

@@ -115,6 +115,14 @@ bool ArePartsSolid(const btCollisionShape* a, const btCollisionShape* b) {
   return !one || !other || Layers::Meet(one->layer, other->layer);
 }
 
+// Of two surfaces that touch each other, both have a say.
+btScalar CombinedFriction(const btCollisionObject* a, const btCollisionObject* b) {
+  return (a->getFriction() + b->getFriction()) / 2;
+}
+btScalar CombinedBounciness(const btCollisionObject* a, const btCollisionObject* b) {
+  return (a->getRestitution() + b->getRestitution()) / 2;
+}
+
 // Which objects are looked at together when they are near each other.
 struct PairFilter : btOverlapFilterCallback {
   bool needBroadphaseCollision(btBroadphaseProxy* first, btBroadphaseProxy* second) const override {
@@ -166,6 +174,8 @@ struct Physics::World {
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
     broadphase.m_deferedcollide = true;  // pairs are looked for once a step, not at each movement
     gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &ArePartsSolid;
+    gCalculateCombinedFrictionCallback = &CombinedFriction;
+    gCalculateCombinedRestitutionCallback = &CombinedBounciness;
     // Bodies are only pushed by what is solid; triggers are looked at later.
     dispatcher.setNearCallback(
         [](btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
@@ -261,11 +271,13 @@ void Physics::World::Update(ColliderProxy& proxy) {
   proxy.carrier = carrier;
   proxy.layer = collider->object->Layer() & 31;
   proxy.isTrigger = collider->IsTrigger();
-  if (const PhysicsMaterial* material = collider->material) {
-    proxy.object.setFriction(material->friction);
-    proxy.object.setRestitution(material->bounciness);
-  }
-  if (mover) {  // with which it mostly moves as one
+  const PhysicsMaterial* material = collider->Material();
+  proxy.object.setFriction(material ? material->friction : PhysicsMaterial::usualFriction);
+  proxy.object.setRestitution(material ? material->bounciness : 0);
+  if (mover) {
+    mover->rigid.setFriction(proxy.object.getFriction());
+    mover->rigid.setRestitution(proxy.object.getRestitution());
+    // Mostly both move as one.
     const btTransform place = mover->PoseOfObject().inverseTimes(pose);
     const bool isSame = place.getOrigin().distance(proxy.inMover.getOrigin()) < 0.001f &&
                         place.getRotation().angleShortestPath(proxy.inMover.getRotation()) < 0.001f;
@@ -319,11 +331,7 @@ void Physics::World::Build(BodyProxy& body) {
 
   const float mass = std::max(body.body->Mass(), 0.001f);
   btVector3 inertia(1, 1, 1);
-  if (!body.parts.empty()) {
-    body.shape.calculateLocalInertia(mass, inertia);
-    body.rigid.setFriction(body.parts.front()->object.getFriction());
-    body.rigid.setRestitution(body.parts.front()->object.getRestitution());
-  }
+  if (!body.parts.empty()) body.shape.calculateLocalInertia(mass, inertia);
   body.rigid.setMassProps(mass, inertia);
   body.version = 0;
   body.rigid.setWorldTransform(body.PoseOfObject() * btTransform(btQuaternion::getIdentity(), body.center));

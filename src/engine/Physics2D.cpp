@@ -156,10 +156,9 @@ void Physics2D::World::Update(ColliderProxy2D& proxy) {
     definition.userData.pointer = reinterpret_cast<uintptr_t>(&proxy);
     proxy.fixture = owner->CreateFixture(&definition);
   }
-  if (const PhysicsMaterial* material = collider->material) {
-    proxy.fixture->SetFriction(material->friction);
-    proxy.fixture->SetRestitution(material->bounciness);
-  }
+  const PhysicsMaterial* material = collider->Material();
+  proxy.fixture->SetFriction(material ? material->friction : PhysicsMaterial::usualFriction);
+  proxy.fixture->SetRestitution(material ? material->bounciness : 0);
   if (proxy.fixture->IsSensor() != collider->IsTrigger()) proxy.fixture->SetSensor(collider->IsTrigger());
   proxy.fixture->Refilter();
 }

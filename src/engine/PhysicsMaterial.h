@@ -7,8 +7,10 @@ namespace engine {
 // What a surface is made of. Code tells materials apart by their identity.
 class PhysicsMaterial : public Asset {
  public:
-  float friction = 0.6f;  // 0: like ice
-  float bounciness = 0;   // 1: it keeps all its speed
+  static constexpr float usualFriction = 0.6f;  // also of colliders without a material
+
+  float friction = usualFriction;  // 0: like ice
+  float bounciness = 0;            // 1: it keeps all its speed
 
   static void Describe(engine::Type& type);
 };

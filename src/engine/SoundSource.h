@@ -25,10 +25,9 @@ class SoundSource : public Component {
   // 0: heard alike everywhere; 1: heard from its place in the world.
   float spatialBlend = 0;
   RollOff rollOff = RollOff::Logarithmic;
-  float maxDistance =
-      500;           // metres; beyond it a sound gets no quieter, or with a linear roll-off it is silent
-  float spread = 0;  // degrees around the listener over which it is heard; 180 comes from everywhere
-  float dopplerLevel = 1;  // how much its pitch rises as it comes nearer; 0 for not at all
+  float maxDistance = 500;  // metres; beyond it a sound gets no quieter, or with a linear roll-off is silent
+  float spread = 0;         // degrees around the listener over which it is heard; 180 comes from everywhere
+  float dopplerLevel = 1;   // how much its pitch rises as it comes nearer; 0 for not at all
 
   // Over the distance in parts of `maxDistance`. Each with keys counts in place of the setting above it is
   // named after; the last one is kept for those who copy settings from source to source.

@@ -9,6 +9,7 @@
 #include "engine/Camera.h"
 #include "engine/CapsuleCollider.h"
 #include "engine/Collision.h"
+#include "engine/PhysicsMaterial.h"
 #include "engine/Resources.h"
 #include "engine/SphereCollider.h"
 #include "engine/Text.h"
@@ -265,6 +266,22 @@ TEST_F(PhysicsTest, BodiesFallAndHit) {
   const Vector3 place = ball->transform->Position();
   client.Run(0.1);
   EXPECT_EQ(ball->transform->Position(), place);
+}
+
+TEST_F(PhysicsTest, MaterialsBounce) {
+  auto* floor = Make<BoxCollider>("Floor", {0, -0.5f, 0});
+  auto* ball = Make<SphereCollider>("Ball", {0, 1.5f, 0});
+  auto* body = ball->object->Add<Body>();
+  auto* rubber = New<PhysicsMaterial>();
+  rubber->bounciness = 1;
+  ball->SetMaterial(rubber);
+  floor->SetMaterial(rubber);
+  float top = 0;
+  for (int i = 0; i < 100; i++) {
+    client.Frame(0.02);
+    if (body->Velocity().y > 0) top = std::max(top, ball->transform->Position().y);
+  }
+  EXPECT_NEAR(top, 1.5f, 0.3f);
 }
 
 TEST_F(PhysicsTest, ABodyOfSeveralPartsStandsAndTurns) {
