@@ -22,7 +22,8 @@ void Walk(benchmark::State& state) {
   controller->states.emplace_back().clip = walk;
   for (int unit = 0; unit < 300; unit++) {
     SceneObject* object = SceneObject::Create("unit");
-    for (const AnimationClip::Track& track : walk->tracks) SceneObject::Create(track.object, object->transform);
+    for (const AnimationClip::Track& track : walk->tracks)
+      SceneObject::Create(track.object, object->transform);
     object->Add<Animator>()->SetController(controller);
   }
   for (auto _ : state) client.Frame(0.02);

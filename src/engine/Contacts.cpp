@@ -48,9 +48,11 @@ void Contacts::Deliver() {
   }
 }
 
+namespace {
+
 // Calls the components on a collider's object and on that of its body, as long as it makes sense.
 template <class Condition, class Function>
-static void ForEachListener(const Collider* collider, Condition makesSense, Function function) {
+void ForEachListener(const Collider* collider, Condition makesSense, Function function) {
   SceneObject* const carrier = collider->Carrier();
   for (SceneObject* object : {collider->object, carrier == collider->object ? nullptr : carrier}) {
     if (!object) continue;
@@ -61,6 +63,8 @@ static void ForEachListener(const Collider* collider, Condition makesSense, Func
     }
   }
 }
+
+}  // namespace
 
 bool Contacts::TellBeginning(Collider* own, Collider* other, const Touch& touch) {
   const auto isOn = [](const Collider* collider) { return collider->IsOn() && !collider->IsDestroyed(); };
