@@ -1,6 +1,13 @@
 enable_testing()
 find_package(GTest REQUIRED)
 
+# The precompiled headers below hold headers of our own. When only a comment or a macro in one changes, ccache
+# would take the old result, and the compiler, which compares the files, would find everything defined twice.
+# In this mode ccache compares the files too.
+if(CCACHE)
+  list(INSERT CMAKE_CXX_COMPILER_LAUNCHER 3 CCACHE_DEPEND=1)
+endif()
+
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
 add_program(tests ${test_sources})
 target_include_directories(tests PRIVATE ${CMAKE_SOURCE_DIR})

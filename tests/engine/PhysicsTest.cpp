@@ -328,6 +328,20 @@ TEST_F(PhysicsTest, ThePlaneHasItsOwnContacts) {
   EXPECT_EQ(Step(), "");
 }
 
+// Box2D ends the program over such shapes.
+TEST_F(PhysicsTest, ThePlaneTakesOddSizes) {
+  const std::pair<Vector2, Vector2> cases[] = {
+      {{0, 0}, {1, 0.001f}}, {{0, 0}, {1e30f, 1}}, {{1e9f, 0}, {1, 1}}, {{20000, 0}, {0.1f, 0.1f}}};
+  for (const auto& [offset, size] : cases) {
+    auto* box = Make<BoxCollider2D>("Box", {0, 0, 0});
+    box->SetOffset(offset);
+    box->SetSize(size);
+    box->object->Add<Body2D>();
+  }
+  client.Run(0.1);
+  EXPECT_EQ(Trace::Take(), "");
+}
+
 TEST(Layers, ComeWithTheProject) {
   ContentFolder content;
   content.Write("farm/layers.json", R"({"class": "LayerTable", "layers": [{"name": "Default"}, {},
