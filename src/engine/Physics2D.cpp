@@ -50,16 +50,19 @@ ColliderProxy2D* ColliderOf(b2Fixture* fixture) {
 float AreaOf(const std::vector<b2Vec2>& corners) {
   constexpr float farthest = 1e6f;  // metres
   constexpr float nearest = b2_linearSlop / 2;
-  float area = 0;
+  float area = 0, longest = 0;  // squared
   for (size_t i = 0; i < corners.size(); i++) {
     const b2Vec2& corner = corners[i];
     if (!(std::abs(corner.x) < farthest && std::abs(corner.y) < farthest)) return 0;
     for (size_t other = 0; other < i; other++) {
-      if (b2DistanceSquared(corner, corners[other]) <= nearest * nearest) return 0;
+      const float distance = b2DistanceSquared(corner, corners[other]);
+      if (distance <= nearest * nearest) return 0;
+      longest = std::max(longest, distance);
     }
     area += b2Cross(corner - corners[0], corners[(i + 1) % corners.size()] - corners[0]) / 2;
   }
-  return std::abs(area) < 1e-4f ? 0 : std::abs(area);
+  // Of corners in one line, rounding leaves a little.
+  return std::abs(area) < std::max(1e-4f, longest * 1e-6f) ? 0 : std::abs(area);
 }
 
 struct SolidPairs : b2ContactFilter {

@@ -338,6 +338,13 @@ TEST_F(PhysicsTest, ThePlaneTakesOddSizes) {
     box->SetSize(size);
     box->object->Add<Body2D>();
   }
+  // Turned until it is seen from the side: all corners in one slanting line.
+  Transform* place = nullptr;
+  for (const Vector3& turn : {Vector3{0, 0, 18}, Vector3{0, 90, 0}, Vector3{0, 0, 30}}) {
+    place = SceneObject::Create("Turned", place)->transform;
+    place->SetLocalEulerAngles(turn);
+  }
+  place->object->Add<BoxCollider2D>()->SetSize({500, 50});
   client.Run(0.1);
   EXPECT_EQ(Trace::Take(), "");
 }
