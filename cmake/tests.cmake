@@ -1,10 +1,11 @@
 enable_testing()
 find_package(GTest REQUIRED)
 
-# The two precompiled headers below hold headers that sources include as well. The compiler knows these again by
-# their whole text, so one from the cache must agree in its comments too.
+# The precompiled headers below hold headers of our own. When only a comment or a macro in one changes, ccache
+# would take the old result, and the compiler, which compares the files, would find everything defined twice.
+# In this mode ccache compares the files too.
 if(CCACHE)
-  list(INSERT CMAKE_CXX_COMPILER_LAUNCHER 3 CCACHE_COMMENTS=1)
+  list(INSERT CMAKE_CXX_COMPILER_LAUNCHER 3 CCACHE_DEPEND=1)
 endif()
 
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)

@@ -1,6 +1,7 @@
 #include "engine/Animator.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Client.h"
 #include "engine/Maths.h"
@@ -192,7 +193,11 @@ void Animator::AdvanceTime(float seconds) {
   double rate = speed * state.speed;
   if (!state.speedParameter.empty()) rate *= GetFloat(state.speedParameter);
   blended_ += seconds;
-  time_ += seconds * std::max(rate, 0.0);
+  if (seconds > 0 && rate > 0) time_ += seconds * rate;
+  if (clip_ && clip_->loop && length_ > tolerance && time_ > 100 * length_) {
+    // At such a speed only the last rounds of the frame are played.
+    time_ = std::isfinite(time_) ? 99 * length_ + std::fmod(time_, length_) : length_;
+  }
   while (clip_ && clip_->loop && length_ > tolerance && time_ >= length_ - tolerance) {
     CollectCalls(length_);
     called_ = -1;

@@ -95,7 +95,7 @@ class Animator : public Component {
   bool isNew_ = false;  // it has begun since the last frame
 
   // Within the state, in seconds.
-  const AnimationClip* clip_ = nullptr;
+  Ref<AnimationClip> clip_;
   double length_ = 0;
   double time_ = 0;     // in the clip
   double called_ = 0;   // up to where calls have been made

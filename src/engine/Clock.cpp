@@ -24,6 +24,7 @@ std::string DateTime::ShortDate() const { return Text::Format("{0:d4}-{1:d2}-{2:
 Clock::Clock() : utc_(DeviceUtc()) {}
 
 void Clock::Advance(double realSeconds) {
+  realSeconds = std::max(0.0, realSeconds);  // time never runs back, and what is no number is no time
   frame_++;
   realDelta_ = realSeconds;
   realNow_ += realSeconds;

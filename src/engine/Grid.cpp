@@ -8,6 +8,12 @@
 
 namespace engine {
 
+namespace {
+
+int32_t RowsOf(int32_t cells, int32_t columns) { return cells > 0 ? (cells - 1) / columns + 1 : 0; }
+
+}  // namespace
+
 void Grid::SetCellSize(const Vector2& size) { Write(cellSize_, size); }
 void Grid::SetSpacing(const Vector2& spacing) { Write(spacing_, spacing); }
 void Grid::SetColumns(int32_t columns) { Write(columns_, columns); }
@@ -28,8 +34,7 @@ bool Grid::Measure(Axis axis, Extent& extent) {
     return PaddingAlong(axis) + std::max(step * static_cast<float>(count) - gap, 0.0f);
   };
   if (axis == Axis::Y) {
-    int32_t columns = VisibleColumns();
-    extent.least = extent.preferred = length((cells + columns - 1) / columns);
+    extent.least = extent.preferred = length(RowsOf(cells, VisibleColumns()));
   } else if (columns_ > 0) {
     extent.least = extent.preferred = length(columns_);
   } else {
@@ -46,7 +51,7 @@ void Grid::Arrange(Axis axis) {
   bool isX = axis == Axis::X;
   float length = cellSize_.*Along(axis);
   float gap = spacing_.*Along(axis);
-  int32_t count = isX ? std::min(columns, cells) : (cells + columns - 1) / columns;
+  int32_t count = isX ? std::min(columns, cells) : RowsOf(cells, columns);
   float start = StartOf(axis, (length + gap) * static_cast<float>(count) - gap);
   for (int32_t i = 0; i < cells; i++) {
     int32_t place = isX ? i % columns : i / columns;

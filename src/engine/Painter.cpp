@@ -103,8 +103,11 @@ struct Spot {
   uint32_t part;
 };
 
-// In 65536ths of a texel, counted from the middle of the first one.
-int64_t Fine(float at) { return std::llround(Maths::Clamp(at - 0.5f, -1e8f, 1e8f) * 65536.0); }
+// A distance in 65536ths of a texel. Bounded, so that a whole row of steps adds up to a number that still
+// fits; in this order the bounds catch what is no number too.
+int64_t FineStep(float texels) { return std::llround(std::max(-1e8f, std::min(1e8f, texels)) * 65536.0); }
+// A place, counted from the middle of the first texel.
+int64_t Fine(float at) { return FineStep(at - 0.5f); }
 
 inline Spot SpotAt(int64_t fine, int32_t from, int32_t to, bool repeats) {
   Spot spot = {static_cast<int32_t>(fine >> 16), static_cast<uint32_t>(fine >> 8 & 255)};
@@ -264,10 +267,11 @@ void Painter::Draw(std::span<const Vector2> corners, const Fill& fill) {
       }
       int32_t end = std::min(right_, first(right));
       sampler.firstColumn = std::max(left_, first(left));
+      if (sampler.firstColumn >= end) return;
       sampler.isExact = true;
       const float scale = sampler.scale / fill.w.start;
       int64_t at = Fine(fill.u.At({static_cast<float>(sampler.firstColumn) + 0.5f, 0}) * scale) + 128;
-      const auto step = std::llround(fill.u.x * scale * 65536);
+      const int64_t step = FineStep(fill.u.x * scale);
       for (int32_t i = 0; i < end - sampler.firstColumn; i++, at += step) {
         Spot spot = SpotAt(at, sampler.left, sampler.right, fill.repeats);
         columns_[i] = static_cast<uint32_t>(spot.place) << 8 | spot.part;
@@ -346,8 +350,8 @@ void Painter::Row(int32_t y, int32_t from, int32_t to, const Fill& fill, Sampler
       if (fill.w.x == 0) {
         const float scale = sampler.scale / w;
         int64_t fineU = Fine(u * scale), fineV = Fine(v * scale);
-        const auto stepU = std::llround(fill.u.x * scale * 65536);
-        const auto stepV = std::llround(fill.v.x * scale * 65536);
+        const int64_t stepU = FineStep(fill.u.x * scale);
+        const int64_t stepV = FineStep(fill.v.x * scale);
         for (int32_t i = 0; i < count; i++, fineU += stepU, fineV += stepV) source_[i] = look(fineU, fineV);
       } else {
         for (int32_t i = 0; i < count; i++, u += fill.u.x, v += fill.v.x, w += fill.w.x) {

@@ -3,6 +3,7 @@
 #include <box2d/box2d.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Body2D.h"
 #include "engine/Client.h"
@@ -42,6 +43,26 @@ b2Transform PoseOf(const Transform* transform) {
 
 ColliderProxy2D* ColliderOf(b2Fixture* fixture) {
   return reinterpret_cast<ColliderProxy2D*>(fixture->GetUserData().pointer);
+}
+
+// 0 for a shape that Box2D would end the program over: it takes corners that nearly touch for one, and far
+// out its numbers are too coarse to tell any apart.
+float AreaOf(const std::vector<b2Vec2>& corners) {
+  constexpr float farthest = 1e6f;  // metres
+  constexpr float nearest = b2_linearSlop / 2;
+  float area = 0, longest = 0;  // squared
+  for (size_t i = 0; i < corners.size(); i++) {
+    const b2Vec2& corner = corners[i];
+    if (!(std::abs(corner.x) < farthest && std::abs(corner.y) < farthest)) return 0;
+    for (size_t other = 0; other < i; other++) {
+      const float distance = b2DistanceSquared(corner, corners[other]);
+      if (distance <= nearest * nearest) return 0;
+      longest = std::max(longest, distance);
+    }
+    area += b2Cross(corner - corners[0], corners[(i + 1) % corners.size()] - corners[0]) / 2;
+  }
+  // Of corners in one line, rounding leaves a little.
+  return std::abs(area) < std::max(1e-4f, longest * 1e-6f) ? 0 : std::abs(area);
 }
 
 struct SolidPairs : b2ContactFilter {
@@ -143,16 +164,14 @@ void Physics2D::World::Update(ColliderProxy2D& proxy) {
     if (proxy.fixture) proxy.fixture->GetBody()->DestroyFixture(proxy.fixture);
     proxy.fixture = nullptr;
     proxy.corners = std::move(corners);
-    float area = 0;
-    for (size_t i = 0; i < proxy.corners.size(); i++) {
-      area += b2Cross(proxy.corners[i], proxy.corners[(i + 1) % proxy.corners.size()]) / 2;
-    }
-    if (std::abs(area) < 1e-4f) return;
+    const float area = AreaOf(proxy.corners);
+    if (area == 0) return;
     b2PolygonShape shape;
     shape.Set(proxy.corners.data(), static_cast<int32>(proxy.corners.size()));
     b2FixtureDef definition;
     definition.shape = &shape;
-    definition.density = 1;
+    // Box2D can't tell how a small thing turns round a far place, and ends the program: it gets no weight.
+    definition.density = area > 3e-5f * proxy.corners[0].LengthSquared() ? 1 : 0;
     definition.userData.pointer = reinterpret_cast<uintptr_t>(&proxy);
     proxy.fixture = owner->CreateFixture(&definition);
   }

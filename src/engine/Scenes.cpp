@@ -253,14 +253,18 @@ void Scenes::Doom(Component* component, bool doomed) {
 }
 
 void Scenes::ClearAway() {
-  for (size_t i = 0; i < dying_.size(); i++) {
-    if (auto* object = As<SceneObject>(dying_[i])) {
-      Clear(object);
-    } else {
-      Clear(static_cast<Component*>(dying_[i]));
+  // A callback that closes the scene comes back here: nothing may be cleared twice, and nothing left out.
+  while (!dying_.empty()) {
+    for (size_t i = 0; i < dying_.size(); i++) {
+      Object* target = std::exchange(dying_[i], nullptr);
+      if (auto* object = As<SceneObject>(target)) {
+        Clear(object);
+      } else if (target) {
+        Clear(static_cast<Component*>(target));
+      }
     }
+    std::erase(dying_, nullptr);
   }
-  dying_.clear();
 }
 
 void Scenes::Clear(SceneObject* object) {
@@ -299,6 +303,7 @@ void Scenes::Clear(Component* component) {
   component->StopAllRoutines();
   CallDestroy(component);
   tether->alive = false;
+  component->StopAllRoutines();  // that its last callback has started
   tether->cleared = true;
   std::erase(component->object->components_, component);
   clearedComponents_.push_back(component);

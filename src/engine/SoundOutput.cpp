@@ -64,7 +64,7 @@ SoundOutput::Voice SoundOutput::VoiceOf(SoundSource* source) const {
   const SoundListener* listener = SoundListener::Current();
   const SoundSource::Heard heard = source->HeardFrom(listener ? listener->transform : nullptr);
 
-  double pitch = std::max(source->Pitch(), 0.0f);
+  double pitch = source->Speed();
   const float approach = source->heardFrom_ - heard.distance;
   const float speed = approach / Client::Current().clock.RealDelta();
   // Who is faster has jumped.

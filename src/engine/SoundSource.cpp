@@ -52,10 +52,12 @@ bool SoundSource::IsPlaying() {
 
 bool SoundSource::IsWaiting() const { return playing_ && settled_ > Client::Current().clock.RealNowExact(); }
 
+double SoundSource::Speed() const { return std::max(0.0f, std::min(pitch_, 1000.0f)); }
+
 void SoundSource::Settle() {
   const double now = Client::Current().clock.RealNowExact();
   if (!playing_ || now <= settled_) return;
-  position_ += (now - settled_) * std::max(pitch_, 0.0f);
+  position_ += (now - settled_) * Speed();
   settled_ = now;
   const double length = clip_->Length();
   if (position_ < length - tolerance) return;

@@ -73,6 +73,7 @@ class SoundSource : public Component {
 
   // Brings `position_` up to the present. To be called before anything changes on which it depends.
   void Settle();
+  double Speed() const;  // its pitch, within bounds that positions can follow
 
   Ref<Sound> clip_;
   float volume_ = 1;

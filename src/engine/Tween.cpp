@@ -46,7 +46,11 @@ void Tween::Evaluate(double time, bool withCallbacks) {
   double length = RoundLength();
   int32_t last = std::max(loops, 1) - 1;
   bool over = loops >= 0 && inside + tolerance >= length * (last + 1);
-  int32_t round = over ? last : length > 0 ? static_cast<int32_t>((inside + tolerance) / length) : 0;
+  double rounds = length > 0 ? (inside + tolerance) / length : 0;
+  int32_t round = over ? last : static_cast<int32_t>(std::min(rounds, 1e9));
+  // Of the rounds that one frame passes over, only the last ones are played.
+  constexpr int32_t most = 100;
+  round_ = std::max(round_, round - most);
   while (round_ < round) {
     ShowRound(1);
     if (killed_) return;

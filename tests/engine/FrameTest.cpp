@@ -139,6 +139,15 @@ TEST(Frame, LimitsWhatAStallAddsToGameTime) {
   EXPECT_EQ(client.clock.Utc(), 1060);
 }
 
+TEST(Frame, NeverRunsBack) {
+  Client client;
+  client.Frame(0.1);
+  client.Frame(-5);
+  client.Frame(NAN);
+  EXPECT_EQ(client.clock.NowExact(), 0.1);
+  EXPECT_EQ(client.clock.Frame(), 3);
+}
+
 TEST(Frame, TakesNoStepTooFewForRounding) {
   Client client;
   Probe::Create("a");

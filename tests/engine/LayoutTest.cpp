@@ -97,6 +97,9 @@ TEST_F(LayoutTest, GridsFillRows) {
   EXPECT_EQ(panel->Height(), 90);
   grid->SetColumns(2);
   EXPECT_EQ(Places(panel)[3], (Rect{90, 50, 70, 40}));
+  grid->SetColumns(INT32_MAX);
+  EXPECT_EQ(Places(panel)[3].y, 0);
+  grid->SetColumns(2);
   Create("Cell", panel);
   Places(panel);
   EXPECT_EQ(panel->Height(), 140);

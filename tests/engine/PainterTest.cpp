@@ -47,6 +47,18 @@ TEST_F(PainterTest, FillsPixelsWhoseCentreIsInside) {
   EXPECT_EQ(Show(), "....\n.RR.\n....\ng...\n");
 }
 
+TEST_F(PainterTest, StandsHugeNumbers) {
+  Ref<Texture> picture = Picture(2, "RGB ");
+  painter.Clear(Color::Black());
+  Draw(*picture, {0, 0, 2, 2}, {-1e12f, 0}, {10, 0}, {0, 4});  // far to the left
+  EXPECT_EQ(Show(), "....\n....\n....\n....\n");
+  const Vector2 corners[] = {{0, 0}, {4, 0}, {0, 4}};
+  Painter::Fill fill = Painter::Fill::Of(*picture, {0, 0, 1, 1}, {0, 0}, {4, 0}, {0, 4});
+  fill.u = {1e30f, 1, 0};
+  painter.Draw(corners, fill);
+  EXPECT_EQ(Show(), "rrr.\nrr..\nr...\n....\n");
+}
+
 TEST_F(PainterTest, PlacesPictures) {
   Ref<Texture> picture = Picture(2, "RGB ");
   painter.Clear(Color::Black());

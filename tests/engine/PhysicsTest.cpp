@@ -345,6 +345,27 @@ TEST_F(PhysicsTest, ThePlaneHasItsOwnContacts) {
   EXPECT_EQ(Step(), "");
 }
 
+// Box2D ends the program over such shapes.
+TEST_F(PhysicsTest, ThePlaneTakesOddSizes) {
+  const std::pair<Vector2, Vector2> cases[] = {
+      {{0, 0}, {1, 0.001f}}, {{0, 0}, {1e30f, 1}}, {{1e9f, 0}, {1, 1}}, {{20000, 0}, {0.1f, 0.1f}}};
+  for (const auto& [offset, size] : cases) {
+    auto* box = Make<BoxCollider2D>("Box", {0, 0, 0});
+    box->SetOffset(offset);
+    box->SetSize(size);
+    box->object->Add<Body2D>();
+  }
+  // Turned until it is seen from the side: all corners in one slanting line.
+  Transform* place = nullptr;
+  for (const Vector3& turn : {Vector3{0, 0, 18}, Vector3{0, 90, 0}, Vector3{0, 0, 30}}) {
+    place = SceneObject::Create("Turned", place)->transform;
+    place->SetLocalEulerAngles(turn);
+  }
+  place->object->Add<BoxCollider2D>()->SetSize({500, 50});
+  client.Run(0.1);
+  EXPECT_EQ(Trace::Take(), "");
+}
+
 TEST(Layers, ComeWithTheProject) {
   ContentFolder content;
   content.Write("farm/layers.json", R"({"class": "LayerTable", "layers": [{"name": "Default"}, {},

@@ -200,6 +200,16 @@ TEST_F(RoutineTest, EndsWithTheComponentItBelongsTo) {
   EXPECT_EQ(Trace::Take(), "a");
 }
 
+TEST_F(RoutineTest, EndsWithAComponentThatStartsItAtItsEnd) {
+  auto* probe = runner->object->Add<Probe>();
+  probe->act = [&](const std::string& callback) {
+    if (callback == "destroy") probe->Start(runner->Note("a", 0));
+  };
+  Scenes::Destroy(probe);
+  Frames(3);
+  EXPECT_EQ(Trace::Take(), "runner create, runner enable, runner disable, runner destroy, a");
+}
+
 TEST_F(RoutineTest, DestroysLaterAlsoWhatIsInactive) {
   Ref<Runner> held = runner;
   client.routines.DestroyLater(runner->object, 0.03f);

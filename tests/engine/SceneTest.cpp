@@ -205,6 +205,19 @@ TEST_F(SceneTest, ClosesASceneButForWhatIsKept) {
   EXPECT_EQ(TraceOfFrame(), "kept step, kept frame");
 }
 
+TEST_F(SceneTest, ClosesAlsoWhileItIsClearedAway) {
+  Probe* last = Probe::Create("last");
+  last->act = [&](const std::string& callback) {
+    if (callback == "disable") client.scenes.Close();
+  };
+  Probe::Create("other");
+  Frame();
+  Trace::Take();
+  Scenes::Destroy(last->object);
+  Frame();
+  EXPECT_EQ(Trace::Take(), "last disable, other disable, other destroy, last destroy");
+}
+
 TEST(SceneEnd, QuitsThenClearsAwayWhatComesUpMeanwhile) {
   std::vector<std::string> lines;
   {

@@ -251,6 +251,23 @@ TEST(SoundOutput, PlaysAFileAtItsPitch) {
   EXPECT_NEAR(waves(34.3f), 178, 3);
 }
 
+TEST(SoundOutput, PlaysOnAtAnyPitch) {
+  Client client;
+  auto& output = client.Of<SoundOutput>();
+  output.OpenSilently(rate);
+  SoundSource* source = Source(Constant(1, 16384, 2));
+  source->SetLoop(true);
+  source->Play();
+  std::vector<float> samples(80);
+  for (const float pitch : {INFINITY, NAN, 1e30f, 1.0f}) {
+    source->SetPitch(pitch);
+    client.Frame(0.02);
+    client.Frame(0.02);
+    output.Mix(samples.data(), 40);
+    EXPECT_EQ(samples[79], 0.5f) << pitch;
+  }
+}
+
 TEST(SoundOutput, GoesOnWithoutADevice) {
   Client client;
   LogRecorder log;

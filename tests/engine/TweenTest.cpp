@@ -71,6 +71,13 @@ TEST_F(TweenTest, FollowsItsSettings) {
   EXPECT_EQ(Course(1), "0.0");
 }
 
+TEST_F(TweenTest, PassesQuicklyOverShortRounds) {
+  Change(10, 1e-6f)->loops = -1;
+  client.Frame(3600);
+  client.Frame(3600);
+  EXPECT_LE(value, 10);
+}
+
 TEST_F(TweenTest, ReadsItsStartValueWhenItStarts) {
   Change(10, 0.1f);
   Tween* second = Change(20, 0.2f);
