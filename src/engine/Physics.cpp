@@ -394,17 +394,21 @@ void Physics::World::FindContacts() {
   }
   if (bodies.empty()) return;
 
-  const auto part = [](const btCollisionObject* object, int index) {
+  // None where it has left its body since they touched, as when the body was destroyed in this step.
+  const auto part = [](const btCollisionObject* object, int index) -> Collider* {
     if (const ColliderProxy* collider = ColliderOf(object)) return collider->collider;
-    const auto* body = static_cast<const BodyProxy*>(object->getUserPointer());
-    return body->parts[std::max(index, 0)]->collider;
+    const auto& parts = static_cast<const BodyProxy*>(object->getUserPointer())->parts;
+    const auto place = static_cast<size_t>(std::max(index, 0));
+    return place < parts.size() ? parts[place]->collider : nullptr;
   };
   for (int i = 0; i < dispatcher.getNumManifolds(); i++) {
     const btPersistentManifold* manifold = dispatcher.getManifoldByIndexInternal(i);
     for (int n = 0; n < manifold->getNumContacts(); n++) {
       const btManifoldPoint& point = manifold->getContactPoint(n);
-      contacts.AddSolid(part(manifold->getBody0(), point.m_index0),
-                        part(manifold->getBody1(), point.m_index1), FromBullet(point.getPositionWorldOnB()),
+      Collider* one = part(manifold->getBody0(), point.m_index0);
+      Collider* other = part(manifold->getBody1(), point.m_index1);
+      if (!one || !other) continue;
+      contacts.AddSolid(one, other, FromBullet(point.getPositionWorldOnB()),
                         FromBullet(point.m_normalWorldOnB));
     }
   }

@@ -345,6 +345,19 @@ TEST_F(PhysicsTest, ThePlaneHasItsOwnContacts) {
   EXPECT_EQ(Step(), "");
 }
 
+TEST_F(PhysicsTest, ABodyMayEndInTheStepOfItsContact) {
+  Make<BoxCollider>("Floor", {0, -0.5f, 0})->SetSize({10, 1, 10});
+  auto* ball = Make<SphereCollider>("Ball", {0, 0.6f, 0});
+  Ref<Body> body = ball->object->Add<Body>();
+  body->SetVelocity({1, 0, 0});
+  client.Run(0.5);
+  test::Probe::Create("Judge")->act = [&](const std::string& callback) {
+    if (callback == "step") Scenes::Destroy(body);
+  };
+  client.Run(0.1);
+  EXPECT_FALSE(body);
+}
+
 // Box2D ends the program over such shapes.
 TEST_F(PhysicsTest, ThePlaneTakesOddSizes) {
   const std::pair<Vector2, Vector2> cases[] = {
