@@ -45,6 +45,20 @@ class Runner : public Component {
     co_await NextFrame();
     throw std::runtime_error("engine on fire");
   }
+  // A button shrinks for 0.04 s of real time and comes back, in steps of 0.02 s with one more after each way.
+  Routine Shrink() {
+    for (float time = 0; time < 0.04f; time = std::min(time + 0.02f, 0.04f)) {
+      co_await RealSeconds(0.02f);
+    }
+    co_await RealSeconds(0.02f);
+  }
+  Routine Press() {
+    Routine there = Shrink();
+    co_await there;
+    Routine back = Shrink();
+    co_await back;
+    Trace::Note("action");
+  }
   Routine WhenOpen() {
     co_await Until(this, &Runner::IsOpen);
     Trace::Note("open");
@@ -108,6 +122,15 @@ TEST_F(RoutineTest, TakesOneFrameForAWaitOfOneFrame) {
     client.Frame(0.02);
     ASSERT_EQ(Trace::Take(), "a, a over") << i;
   }
+}
+
+TEST_F(RoutineTest, ActsSixWaitsAfterAPress) {
+  client.clock.SetScale(0);  // real time goes on
+  runner->Start(runner->Press());
+  Frames(5);
+  EXPECT_EQ(Trace::Take(), "");
+  Frames(1);
+  EXPECT_EQ(Trace::Take(), "action");
 }
 
 TEST_F(RoutineTest, EndsWithTheActivityOfItsObject) {
