@@ -41,20 +41,10 @@ void Value::Hold(Object* object) {
 }
 
 std::optional<double> Value::Number() const {
-  switch (Form()) {
-    case ValueForm::Byte:
-      return Get<uint8_t>();
-    case ValueForm::Int:
-      return Get<int32_t>();
-    case ValueForm::Long:
-      return static_cast<double>(Get<int64_t>());
-    case ValueForm::Float:
-      return Get<float>();
-    case ValueForm::Double:
-      return Get<double>();
-    default:
-      return std::nullopt;
-  }
+  if (Form() == ValueForm::Float) return Get<float>();
+  if (Form() == ValueForm::Double) return Get<double>();
+  const std::optional<int64_t> whole = Form() == ValueForm::Enum ? std::nullopt : Integer();
+  return whole ? std::optional(static_cast<double>(*whole)) : std::nullopt;
 }
 
 std::optional<int64_t> Value::Integer() const {

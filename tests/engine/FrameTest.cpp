@@ -153,12 +153,9 @@ TEST(Frame, TakesNoStepTooFewForRounding) {
   Probe::Create("a");
   client.Frame(0);
   Trace::Take();
-  int32_t steps = 0;
   for (int32_t i = 0; i < 1000; i++) {
     client.Frame(0.02);
-    std::string trace = Trace::Take();
-    EXPECT_EQ(trace, "a step, a frame") << i;
-    steps++;
+    EXPECT_EQ(Trace::Take(), "a step, a frame") << i;
   }
 }
 

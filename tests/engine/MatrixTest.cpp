@@ -2,16 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "ExpectNear.h"
 #include "engine/Projection.h"
 
 namespace engine {
 namespace {
-
-void ExpectNear(const Vector3& actual, const Vector3& expected, float tolerance = 1e-4f) {
-  EXPECT_LE(actual.DistanceTo(expected), tolerance)
-      << "(" << actual.x << ", " << actual.y << ", " << actual.z << ") instead of (" << expected.x << ", "
-      << expected.y << ", " << expected.z << ")";
-}
 
 TEST(MatrixTest, PlacesAChildInItsParent) {
   const Matrix parent = Matrix::From({10, 0, 0}, Quaternion::Euler(0, 90, 0), {2, 2, 2});

@@ -4,14 +4,10 @@
 
 #include <cmath>
 
+#include "ExpectNear.h"
+
 namespace engine {
 namespace {
-
-void ExpectNear(const Vector3& actual, const Vector3& expected, float tolerance = 1e-5f) {
-  EXPECT_LE(actual.DistanceTo(expected), tolerance)
-      << "(" << actual.x << ", " << actual.y << ", " << actual.z << ") instead of (" << expected.x << ", "
-      << expected.y << ", " << expected.z << ")";
-}
 
 TEST(QuaternionTest, TurnsInALeftHandedWorld) {
   const struct {
