@@ -8,13 +8,35 @@ if(CCACHE)
   list(INSERT CMAKE_CXX_COMPILER_LAUNCHER 3 CCACHE_DEPEND=1)
 endif()
 
+function(add_test_library name)
+  add_library(${name} OBJECT)
+  target_rooms(${name} 6 ${ARGN})
+  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
+  target_link_libraries(${name} PUBLIC GTest::gmock)
+endfunction()
+
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
-add_program(tests ${test_sources})
-target_include_directories(tests PRIVATE ${CMAKE_SOURCE_DIR})
-target_link_libraries(tests PRIVATE GTest::gmock)
-# Tests are many and run once: what counts is how fast they compile.
-target_precompile_headers(tests PRIVATE tests/Pch.h)
-target_compile_options(tests PRIVATE -O0)
+set(sources ${test_sources})
+list(FILTER sources INCLUDE REGEX "/tests/support/")
+add_test_library(support ${sources})
+target_precompile_headers(support PRIVATE tests/Pch.h)
+
+# One program holds all tests. Each folder has a smaller one too, for who works there: tests_core.
+add_program(tests)
+target_link_libraries(tests PRIVATE support)
+set(folders ${test_sources})
+list(TRANSFORM folders REPLACE "^${CMAKE_SOURCE_DIR}/tests/([^/]+)/.*" "\\1")
+list(REMOVE_DUPLICATES folders)
+list(REMOVE_ITEM folders support)
+foreach(folder ${folders})
+  set(sources ${test_sources})
+  list(FILTER sources INCLUDE REGEX "^${CMAKE_SOURCE_DIR}/tests/${folder}/")
+  add_test_library(cases_${folder} ${sources})
+  target_precompile_headers(cases_${folder} REUSE_FROM support)
+  target_link_libraries(tests PRIVATE cases_${folder})
+  add_program(tests_${folder} EXCLUDE_FROM_ALL)
+  target_link_libraries(tests_${folder} PRIVATE support cases_${folder})
+endforeach()
 
 # Each shard is one process that runs its part of all tests.
 set(shards 16)
@@ -22,14 +44,14 @@ math(EXPR last "${shards} - 1")
 foreach(shard RANGE ${last})
   add_test(NAME tests.${shard} COMMAND tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(tests.${shard} PROPERTIES
-    ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}")
+    ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard};LP_NUM_THREADS=1" TIMEOUT 1200)
 endforeach()
 
 add_test(NAME source_rules
   COMMAND ${CMAKE_SOURCE_DIR}/tests/checks/source_rules.py src WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 
-# Each header compiles alone, and twice in a row. The usual precompiled header would hide what it forgot to
-# include; one with engine/Value.h hides nothing from those headers that include that themselves, and makes them
+# For .ci/run: each header compiles alone, and twice in a row. The usual precompiled header would hide what it forgot to
+# include; one with engine/objects/Value.h hides nothing from those headers that include that themselves, and makes them
 # several times faster.
 file(GLOB_RECURSE headers RELATIVE ${CMAKE_SOURCE_DIR}/src CONFIGURE_DEPENDS src/*.h)
 foreach(header ${headers})
@@ -57,6 +79,6 @@ foreach(header ${headers})
     set_source_files_properties(${CMAKE_BINARY_DIR}/headers/${header}.cpp PROPERTIES SKIP_PRECOMPILE_HEADERS ON)
   endif()
 endforeach()
-add_library(headers OBJECT ${header_sources})
+add_library(headers OBJECT EXCLUDE_FROM_ALL ${header_sources})
 target_precompile_headers(headers PRIVATE src/engine/Value.h)
-target_compile_options(headers PRIVATE -O0 -g0 -fno-sanitize=all)
+target_compile_options(headers PRIVATE -g0 -fno-sanitize=all)

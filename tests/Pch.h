@@ -4,9 +4,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/Client.h"
-#include "engine/Dictionary.h"
-#include "engine/Event.h"
-#include "engine/Params.h"
 #include "engine/Pch.h"
-#include "engine/Type.h"
+#include "engine/objects/Dictionary.h"
+#include "engine/objects/Event.h"
+#include "engine/objects/Params.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Client.h"

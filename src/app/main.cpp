@@ -8,14 +8,14 @@
 #include <thread>
 #include <vector>
 
-#include "engine/Client.h"
-#include "engine/Device.h"
-#include "engine/Display.h"
-#include "engine/Drawing.h"
-#include "engine/FileSystem.h"
-#include "engine/Screen.h"
-#include "engine/SoundOutput.h"
-#include "engine/Text.h"
+#include "engine/device/Device.h"
+#include "engine/device/Screen.h"
+#include "engine/drawing/Display.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/files/FileSystem.h"
+#include "engine/objects/Text.h"
+#include "engine/scene/Client.h"
+#include "engine/sound/SoundOutput.h"
 
 namespace {
 

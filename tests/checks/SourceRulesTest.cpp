@@ -51,12 +51,16 @@ TEST_F(SourceRules, NameFileAndLineOfEachFault) {
   Write("units/Fly.cpp",
         "\n  co_await (a ? b : c);\n  co_await Fly(1,\n    {2});\n  co_await Run([] { return 1; });\n");
   Write("game/Lost.h", "");
+  Write("engine/attic/Lost.h", "");
+  Write("engine/scene/Client.h", "");
+  Write("engine/maths/Ray.h", "#include \"engine/scene/Client.h\"\n");
   const std::string output = Check();
   for (const char* fault :
        {"core/Base.h:2: a header includes units/Unit.h",
         "units/Unit.h:1: includes the library header <SDL.h> through engine/Screen.h",
         "units/Box.cpp:1: includes the library header <box2d/box2d.h>",
-        "units/Fly.cpp:2:", "units/Fly.cpp:4:", "units/Fly.cpp:5:", "game/Lost.h:1:", "failed"})
+        "units/Fly.cpp:2:", "units/Fly.cpp:4:", "units/Fly.cpp:5:", "game/Lost.h:1:",
+        "engine/attic/Lost.h:1:", "engine/maths/Ray.h:1: a header includes engine/scene/Client.h", "failed"})
     EXPECT_THAT(output, HasSubstr(fault));
 }
 

@@ -9,8 +9,11 @@ import os
 import re
 import sys
 
-ORDER = ["engine", "core", "data", "media", "ui/framework", "ui/common", "economy", "world", "units", "combat",
-         "online", "services", "projects", "app"]
+ENGINE_ROOMS = ["maths", "objects", "files", "scene", "content", "device", "animation", "physics", "navigation",
+                "sound", "graphics", "ui/layout", "ui/canvas", "ui/widgets", "tweens", "drawing", "outside"]
+ORDER = [f"engine/{room}" for room in ENGINE_ROOMS] + [
+    "engine", "core", "data", "media", "ui/framework", "ui/common", "economy", "world", "units", "combat", "online",
+    "services", "projects", "app"]
 INCLUDE = re.compile(r'\s*#\s*include\s*([<"])([^>"]+)')
 STANDARD = re.compile(r"[a-z_]+")  # <vector>, but not <SDL.h> or <sys/stat.h>
 NOT_CODE = re.compile(r'"(?:\\.|[^"\\])*"|\'(?:\\.|[^\'\\])\'|//.*')
@@ -20,7 +23,9 @@ problems = []
 
 
 def folder(path):
-    return next((place for place, name in enumerate(ORDER) if path.startswith(name + "/")), None)
+    """The place of a file's folder in ORDER. A room of the engine must have its own."""
+    place = next((place for place, name in enumerate(ORDER) if path.startswith(name + "/")), None)
+    return None if place == ORDER.index("engine") and path.count("/") > 1 else place
 
 
 def check_co_await(path, lines):
@@ -35,7 +40,7 @@ def check_co_await(path, lines):
 
 def check_includes(path, includes):
     for number, name in includes:
-        if path.endswith(".h") and name in files and folder(name) > folder(path):
+        if path.endswith(".h") and name in files and (folder(name) or 0) > folder(path):
             problems.append(f"{path}:{number}: a header includes {name}, which stands above it; declare its types forward")
         if not path.startswith("engine/") and (library := find_library(name)):
             problems.append(f"{path}:{number}: includes the library header {library}, which only engine/ may")

@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
-#include "ContentFolder.h"
-#include "Probe.h"
-#include "engine/Animator.h"
-#include "engine/Body.h"
-#include "engine/Canvas.h"
-#include "engine/Image.h"
-#include "engine/Input.h"
-#include "engine/PointerEvents.h"
-#include "engine/Rectangle.h"
-#include "engine/Resources.h"
-#include "engine/SphereCollider.h"
-#include "engine/Tweens.h"
+#include "engine/animation/Animator.h"
+#include "engine/content/Resources.h"
+#include "engine/device/Input.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/tweens/Tweens.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/PointerEvents.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "tests/support/ContentFolder.h"
+#include "tests/support/Probe.h"
 
 namespace engine::test {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "core/IStatic.h"
+#include "core/services/IStatic.h"
 
 namespace Morvik {
 

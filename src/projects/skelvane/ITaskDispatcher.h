@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/IStatic.h"
+#include "core/services/IStatic.h"
 
 namespace Morvik {
 

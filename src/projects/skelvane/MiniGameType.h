@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/objects/Enum.h"
 
 namespace Morvik {
 

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/objects/Enum.h"
+
+namespace Morvik {
+
+// What raised an alert.
+ENGINE_ENUM(AlertSource, int32_t, None = 0, Fear = 1, Pain = 2, Explosion = 3, Man = 4, Position = 5)
+
+}  // namespace Morvik

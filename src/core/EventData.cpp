@@ -1,9 +1,0 @@
-#include "core/EventData.h"
-
-#include "core/ExtensionsBase.h"
-
-namespace Morvik {
-
-void EventData::Send() { ExtensionsBase::Reaction(Emitter, Message, Parameters); }
-
-}  // namespace Morvik

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/services/IStatic.h"
+
+namespace engine {
+class Dictionary;
+}
+
+namespace Morvik {
+
+enum class FileType : int32_t;
+enum class ReferenceType : int32_t;
+
+// Keeps JSON files on the device: one for each type of player records, and a few of its own.
+class IFiles : public virtual IStatic {
+ public:
+  virtual void PutIntoFile(ReferenceType type, engine::Dictionary* dictionary) = 0;
+  virtual void PutIntoFile(FileType type, engine::Dictionary* dictionary) = 0;
+  virtual bool Exists(ReferenceType type) = 0;
+  virtual bool Exists(FileType type) = 0;
+  // None when there is no such file.
+  virtual engine::Dictionary* GetFromFile(ReferenceType type) = 0;
+  virtual engine::Dictionary* GetFromFile(FileType type) = 0;
+  virtual engine::Dictionary* FromJSON(const std::string& text) = 0;
+  virtual std::string ToJSON(engine::Dictionary* dictionary) = 0;
+};
+
+}  // namespace Morvik

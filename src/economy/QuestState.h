@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/Enum.h"
-
-namespace Morvik {
-
-ENGINE_ENUM(QuestState, int32_t, Started = 0, Completed = 1, Collected = 2)
-
-}  // namespace Morvik

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/Enum.h"
-
-namespace Morvik {
-
-ENGINE_ENUM(RandomBonusType, int32_t, Earning = 0, GoldBox = 1)
-
-}  // namespace Morvik

@@ -1,1 +1,0 @@
-#include "engine/Pch.h"  // The library needs one source file.

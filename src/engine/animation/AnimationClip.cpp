@@ -1,0 +1,42 @@
+#include "engine/animation/AnimationClip.h"
+
+#include "engine/objects/Type.h"
+
+namespace engine {
+
+float AnimationClip::Length() const {
+  float end = length;
+  for (const Track& track : tracks) {
+    for (const Curve* curve : {&track.value, &track.x, &track.y, &track.z, &track.w})
+      end = std::max(end, curve->End());
+  }
+  for (const Call& call : calls) end = std::max(end, call.time);
+  return end;
+}
+
+void AnimationClip::Track::Describe(engine::Type& type) {
+  type.Field("object", &Track::object);
+  type.Field("field", &Track::field);
+  type.Field("value", &Track::value);
+  type.Field("x", &Track::x);
+  type.Field("y", &Track::y);
+  type.Field("z", &Track::z);
+  type.Field("w", &Track::w);
+}
+
+void AnimationClip::Call::Describe(engine::Type& type) {
+  type.Field("time", &Call::time);
+  type.Field("method", &Call::method);
+  type.Field("number", &Call::number);
+  type.Field("text", &Call::text);
+}
+
+void AnimationClip::Describe(engine::Type& type) {
+  type.Field("loop", &AnimationClip::loop);
+  type.Field("length", &AnimationClip::length);
+  type.Field("tracks", &AnimationClip::tracks);
+  type.Field("calls", &AnimationClip::calls);
+}
+ENGINE_TYPE(AnimationClip)
+
+}  // namespace engine

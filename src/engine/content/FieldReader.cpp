@@ -1,0 +1,403 @@
+#include "engine/content/FieldReader.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <limits>
+#include <span>
+
+#include "engine/content/Fields.h"
+#include "engine/content/Layers.h"
+#include "engine/content/NumbersOf.h"
+#include "engine/files/Json.h"
+#include "engine/files/JsonTree.h"
+#include "engine/maths/Curve.h"
+#include "engine/objects/Dictionary.h"
+#include "engine/objects/Event.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+
+namespace engine {
+
+namespace {
+
+// The classes whose records are being made, to stop where one holds another of its own class.
+struct MakingChain {
+  const Type* type;
+  const MakingChain* outer;
+
+  bool Contains(const Type& other) const { return type == &other || (outer && outer->Contains(other)); }
+};
+
+void MakeRecords(void* holder, const Type& type, const MakingChain& chain) {
+  for (const Field& field : type.OwnRecords()) {
+    void* reference = field.In(holder);
+    const Type& wanted = field.kind->table();
+    if (field.kind->get(reference) || chain.Contains(wanted)) continue;
+    Object* record = wanted.New();
+    field.kind->set(reference, record);
+    MakeRecords(record, wanted, {&wanted, &chain});
+  }
+}
+
+// Fields from a text that stands for itself: there is nothing around it that it could refer to.
+class TextReader : public FieldReader {
+ public:
+  explicit TextReader(const JsonTree& tree) : tree_(tree) {}
+  std::string problems;
+
+ protected:
+  void Report(const JsonNode& node, std::string problem) override { Add(tree_.PlaceOf(node), problem); }
+  void ReportKey(const JsonNode& node, std::string problem) override { Add(tree_.PlaceOfKey(node), problem); }
+  void ReadReference(void*, const FieldKind&, const JsonNode&) override {}
+  void ReadListeners(EventBase&, const FieldKind&, const JsonNode&) override {}
+
+ private:
+  const JsonTree& tree_;
+
+  void Add(JsonTree::Place place, const std::string& problem) {
+    if (!problems.empty()) problems += '\n';
+    problems += Text::Format("{0}:{1}: {2}", place.line, place.column, problem);
+  }
+};
+
+std::string Describe(const JsonNode& node) {
+  switch (node.GetKind()) {
+    case JsonNode::List:
+      return "a list";
+    case JsonNode::Object:
+      return "an object in braces";
+    default:
+      return Json::Write(Json::ToValue(node));
+  }
+}
+
+// Also the names of the numbers that JSON can't write.
+std::optional<double> NumberOf(const JsonNode& node) {
+  if (node.Is(JsonNode::Whole)) return static_cast<double>(node.AsWhole());
+  if (node.Is(JsonNode::Real)) return node.AsReal();
+  if (!node.Is(JsonNode::Text)) return {};
+  constexpr double infinity = std::numeric_limits<double>::infinity();
+  if (node.AsText() == "Infinity") return infinity;
+  if (node.AsText() == "-Infinity") return -infinity;
+  if (node.AsText() == "NaN") return std::numeric_limits<double>::quiet_NaN();
+  return {};
+}
+
+// What could stand there, for those who mistyped it or don't know the names yet.
+template <class Named>
+std::string NamesOf(const Named& things) {
+  constexpr size_t most = 40;
+  std::string names;
+  for (size_t i = 0; i < things.size() && i <= most; i++) {
+    if (i > 0) names += ", ";
+    names += i < most ? things[i].name : "...";
+  }
+  return names;
+}
+
+template <class T>
+bool StoreWhole(void* field, const JsonNode& node) {
+  if (!node.Is(JsonNode::Whole)) return false;
+  const int64_t value = node.AsWhole();
+  if (value < std::numeric_limits<T>::min() || value > std::numeric_limits<T>::max()) return false;
+  *static_cast<T*>(field) = static_cast<T>(value);
+  return true;
+}
+
+}  // namespace
+
+void FieldReader::ReportWanted(std::string_view wanted, const JsonNode& node) {
+  Report(node, Text::Format("{0} belongs here, not {1}", wanted, Describe(node)));
+}
+
+void FieldReader::ReadFields(void* holder, const Type& type, const JsonNode& node) {
+  const std::vector<Field>& fields = type.Fields();
+  if (node.Is(JsonNode::List)) {
+    if (node.Count() > fields.size()) {
+      return Report(node, Text::Format("{0} has only {1} fields", type.ShortName(), fields.size()));
+    }
+    size_t place = 0;
+    for (const JsonNode& element : node) {
+      Read(fields[place].In(holder), *fields[place].kind, element);
+      place++;
+    }
+    return;
+  }
+  if (!node.Is(JsonNode::Object))
+    return ReportWanted("The fields of a " + std::string(type.ShortName()), node);
+  size_t next = 0;    // most authors keep to the order of the fields
+  uint64_t read = 0;  // a bit for each of the first fields
+  for (const JsonNode& member : node) {
+    size_t place = next;
+    while (place < fields.size() && fields[place].name != member.Key()) place++;
+    if (place == fields.size()) {
+      place = 0;
+      while (place < next && fields[place].name != member.Key()) place++;
+      if (place == next) {
+        if (member.Key() != "class" || type.IsA(typeid(Component))) {
+          ReportKey(member, Text::Format("{0} has no field \"{1}\", but: {2}", type.ShortName(), member.Key(),
+                                         NamesOf(fields)));
+        }
+        continue;
+      }
+    }
+    next = place + 1;
+    const uint64_t bit = place < 64 ? uint64_t{1} << place : 0;
+    if (read & bit) {
+      ReportKey(member, Text::Format("\"{0}\" stands here twice", member.Key()));
+      continue;
+    }
+    read |= bit;
+    Read(fields[place].In(holder), *fields[place].kind, member);
+  }
+}
+
+void FieldReader::Read(void* field, const FieldKind& kind, const JsonNode& node) {
+  switch (kind.shape) {
+    case FieldKind::Plain:
+      return ReadPlain(field, *kind.value, node);
+    case FieldKind::Reference:
+      if (node.Is(JsonNode::Null)) {
+        // A record that each object of the class has stays as it is.
+        if (kind.target != FieldKind::ToRecord || !kind.table().CanMake()) kind.set(field, nullptr);
+        return;
+      }
+      if (kind.target == FieldKind::ToRecord || node.Is(JsonNode::Object))
+        return ReadRecord(field, kind, node);
+      if (!node.Is(JsonNode::Text)) return ReportWanted("A path", node);
+      return ReadReference(field, kind, node);
+    case FieldKind::List: {
+      if (!node.Is(JsonNode::List)) return ReportWanted("A list", node);
+      kind.resize(field, 0);  // of a list that is overridden, nothing stays
+      kind.resize(field, node.Count());
+      size_t place = 0;
+      for (const JsonNode& element : node) Read(kind.at(field, place++), *kind.element, element);
+      return;
+    }
+    case FieldKind::Record: {
+      const Type& type = kind.table();
+      if (!type.OwnRecords().empty()) MakeRecords(field, type, {&type, nullptr});
+      return ReadFields(field, type, node);
+    }
+    case FieldKind::Event:
+      return ReadListeners(*kind.event(field), kind, node);
+    case FieldKind::Curve:
+      return ReadCurve(*static_cast<Curve*>(field), node);
+  }
+}
+
+Value FieldReader::ReadValue(const detail::ValueKind& kind, const JsonNode& node) {
+  if (kind.form == ValueForm::Text) {
+    std::string text;
+    ReadPlain(&text, kind, node);
+    return text;
+  }
+  alignas(8) std::byte room[detail::valueRoom] = {};
+  ReadPlain(room, kind, node);
+  return Value::FromBytes(kind, room, sizeof room);
+}
+
+void FieldReader::ReadPlain(void* field, const detail::ValueKind& kind, const JsonNode& node) {
+  switch (kind.form) {
+    case ValueForm::Bool:
+      if (!node.Is(JsonNode::Bool)) return ReportWanted("true or false", node);
+      *static_cast<bool*>(field) = node.AsBool();
+      return;
+    case ValueForm::Byte:
+      if (!StoreWhole<uint8_t>(field, node)) ReportWanted("A whole number from 0 to 255", node);
+      return;
+    case ValueForm::Int:
+      if (node.Is(JsonNode::List)) return ReadLayers(*static_cast<int32_t*>(field), node);
+      if (!StoreWhole<int32_t>(field, node)) ReportWanted("A whole number of 32 bits", node);
+      return;
+    case ValueForm::Long:
+      if (!StoreWhole<int64_t>(field, node)) ReportWanted("A whole number", node);
+      return;
+    case ValueForm::Float:
+    case ValueForm::Double: {
+      const std::optional<double> number = NumberOf(node);
+      if (!number) return ReportWanted("A number", node);
+      if (kind.form == ValueForm::Float) {
+        *static_cast<float*>(field) = static_cast<float>(*number);
+      } else {
+        *static_cast<double*>(field) = *number;
+      }
+      return;
+    }
+    case ValueForm::Text:
+      if (!node.Is(JsonNode::Text)) return ReportWanted("A text", node);
+      static_cast<std::string*>(field)->assign(node.AsText());
+      return;
+    case ValueForm::Enum: {
+      if (!kind.enumeration) break;
+      const EnumTable& table = kind.enumeration();
+      int64_t value = 0;
+      if (node.Is(JsonNode::Text)) {
+        const EnumTable::Entry* entry = table.Find(node.AsText());
+        if (!entry) {
+          return Report(node, Text::Format("{0} has no value \"{1}\", but: {2}", table.Name(), node.AsText(),
+                                           NamesOf(table.Entries())));
+        }
+        value = entry->value;
+      } else if (node.Is(JsonNode::Whole)) {
+        value = node.AsWhole();
+        if (!table.Parse(std::to_string(value)))
+          return ReportWanted("A value of " + std::string(table.Name()), node);
+      } else {
+        return ReportWanted("A name from " + std::string(table.Name()), node);
+      }
+      std::memcpy(field, &value, static_cast<size_t>(table.Size()));
+      return;
+    }
+    default:
+      if (!NumbersOf(kind.form).empty()) return ReadNumbers(static_cast<float*>(field), kind.form, node);
+  }
+  Report(node, Text::Format("{0} can't be authored", Type::NameOf(*kind.type)));
+}
+
+void FieldReader::ReadNumbers(float* numbers, ValueForm form, const JsonNode& node) {
+  std::span<const std::string_view> names = NumbersOf(form);
+  // People write rotations as angles.
+  if (form == ValueForm::Quaternion && !(node.Is(JsonNode::List) && node.Count() == 4)) {
+    auto* rotation = reinterpret_cast<Quaternion*>(numbers);
+    Vector3 angles = rotation->EulerAngles();
+    ReadNumbers(&angles.x, ValueForm::Vector3, node);
+    *rotation = Quaternion::Euler(angles);
+    return;
+  }
+  if (node.Is(JsonNode::List)) {
+    const bool isOpaque = form == ValueForm::Color && node.Count() == 3;
+    const bool isFlat = form == ValueForm::Vector3 && node.Count() == 2;
+    if (node.Count() != names.size() && !isOpaque && !isFlat) {
+      return Report(node, Text::Format("{0} numbers belong here, not {1}", names.size(), node.Count()));
+    }
+    if (isOpaque) numbers[3] = 1;
+    for (const JsonNode& element : node) {
+      const std::optional<double> number = NumberOf(element);
+      if (!number) return ReportWanted("A number", element);
+      *numbers++ = static_cast<float>(*number);
+    }
+  } else if (node.Is(JsonNode::Object)) {
+    for (const JsonNode& member : node) {
+      const size_t place = std::find(names.begin(), names.end(), member.Key()) - names.begin();
+      const std::optional<double> number = NumberOf(member);
+      if (place == names.size()) {
+        ReportKey(member, Text::Format("There is no \"{0}\" here", member.Key()));
+      } else if (!number) {
+        ReportWanted("A number", member);
+      } else {
+        numbers[place] = static_cast<float>(*number);
+      }
+    }
+  } else if (form == ValueForm::Color && node.Is(JsonNode::Text)) {
+    const std::optional<Color> color = Text::ParseColor(node.AsText());
+    if (!color) return Report(node, "A colour is written \"#RRGGBB\" or \"#RRGGBBAA\"");
+    *reinterpret_cast<Color*>(numbers) = *color;
+  } else {
+    ReportWanted(Text::Format("A list of {0} numbers", names.size()), node);
+  }
+}
+
+void FieldReader::ReadRecord(void* reference, const FieldKind& kind, const JsonNode& node) {
+  const Type& wanted = kind.table();
+  if (!kind.owns || (kind.target != FieldKind::ToRecord && kind.target != FieldKind::Anything)) {
+    return ReportWanted(kind.owns ? "A path" : "Nothing that is authored", node);
+  }
+  if (wanted.Info() == typeid(Dictionary) || wanted.Info() == typeid(List)) {
+    if (!kind.set(reference, Json::ToValue(node).Get<Object>())) {
+      ReportWanted(wanted.Info() == typeid(List) ? "A list" : "An object in braces", node);
+    }
+    return;
+  }
+  const JsonNode* name = node.Is(JsonNode::Object) ? node.Find("class") : nullptr;
+  std::string problem;
+  const Type* type = name ? FindClass(name->AsText(), wanted.Info(), problem) : &wanted;
+  if (!type) return Report(*name, std::move(problem));
+  Object* record = kind.get(reference);
+  if (!record || (name && &record->ObjectType() != type)) {
+    if (!type->CanMake()) {
+      return Report(node, Text::Format("A {0} must say which \"class\" it is", type->ShortName()));
+    }
+    record = type->New();
+    kind.set(reference, record);
+    Fields::MakeRecords(record);
+  }
+  ReadFields(record, record->ObjectType(), node);
+}
+
+// A mask may stand as the names of its layers.
+void FieldReader::ReadLayers(int32_t& mask, const JsonNode& node) {
+  mask = 0;
+  for (const JsonNode& name : node) {
+    const int32_t layer = Layers::Find(name.AsText());
+    if (layer < 0) {
+      ReportWanted("The name of a layer", name);
+    } else {
+      mask |= Layers::Mask({name.AsText()});
+    }
+  }
+}
+
+void FieldReader::ReadCurve(Curve& curve, const JsonNode& node) {
+  if (!node.Is(JsonNode::List)) return ReportWanted("A list of keys, each [time, value]", node);
+  std::vector<Curve::Key> keys;
+  std::vector<bool> hasSlopes;
+  for (const JsonNode& element : node) {
+    if (!element.Is(JsonNode::List) || (element.Count() != 2 && element.Count() != 4)) {
+      return Report(element, "A key is [time, value], or [time, value, slope before, slope after]");
+    }
+    float numbers[4] = {};
+    size_t place = 0;
+    for (const JsonNode& part : element) {
+      const std::optional<double> number = NumberOf(part);
+      if (!number) return ReportWanted("A number", part);
+      numbers[place++] = static_cast<float>(*number);
+    }
+    if (!keys.empty() && numbers[0] < keys.back().time) {
+      return Report(element, "The keys of a curve stand in the order of their times");
+    }
+    keys.push_back({numbers[0], numbers[1], numbers[2], numbers[3]});
+    hasSlopes.push_back(place == 4);
+  }
+  // Keys without slopes are joined by straight lines.
+  for (size_t i = 1; i < keys.size(); i++) {
+    const float length = keys[i].time - keys[i - 1].time;
+    const float slope = length > 0 ? (keys[i].value - keys[i - 1].value) / length : 0;
+    if (!hasSlopes[i - 1]) keys[i - 1].out = slope;
+    if (!hasSlopes[i]) keys[i].in = slope;
+  }
+  curve = Curve(std::move(keys));
+}
+
+const Type* FieldReader::FindClass(std::string_view name, const std::type_info& wanted,
+                                   std::string& problem) {
+  const Type* found = nullptr;
+  for (const Type* type : Type::FindAll(name)) {
+    if (!type->CanMake() || !type->IsA(wanted)) continue;
+    if (found) {
+      problem = Text::Format("\"{0}\" may be {1} or {2}", name, found->Name(), type->Name());
+      return nullptr;
+    }
+    found = type;
+  }
+  if (!found) problem = Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), name);
+  return found;
+}
+
+std::string Fields::FromJson(Object* object, std::string_view text) {
+  const JsonTree tree{std::string(text)};
+  if (!tree.Root()) {
+    return Text::Format("{0}:{1}: {2}", tree.ErrorPlace().line, tree.ErrorPlace().column, tree.Error());
+  }
+  TextReader reader(tree);
+  reader.ReadFields(object, object->ObjectType(), *tree.Root());
+  return std::move(reader.problems);
+}
+
+void Fields::MakeRecords(Object* object) {
+  const Type& type = object->ObjectType();
+  engine::MakeRecords(object, type, {&type, nullptr});
+}
+
+}  // namespace engine

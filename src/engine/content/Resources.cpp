@@ -1,0 +1,254 @@
+#include "engine/content/Resources.h"
+
+#include <algorithm>
+
+#include "engine/content/Asset.h"
+#include "engine/content/ContentReader.h"
+#include "engine/content/FieldCopier.h"
+#include "engine/content/Fields.h"
+#include "engine/files/FileSystem.h"
+#include "engine/objects/Text.h"
+#include "engine/scene/Client.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view json = ".json";
+
+std::string_view NameOf(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+
+// A template may have any component; what is asked for is looked up on it.
+bool Fits(const Object* object, const std::type_info& type) {
+  const Type& own = object->ObjectType();
+  return own.IsA(type) || (own.Info() == typeid(SceneObject) && !Type::Of(type).IsA(typeid(Asset)));
+}
+
+}  // namespace
+
+Resources::Resources() {
+  const ClientSettings& settings = Client::Current().settings;
+  if (!settings.project.empty()) folders_.push_back(settings.contentFolder + "/" + settings.project + "/");
+  folders_.push_back(settings.contentFolder + "/common/");
+}
+
+Resources::~Resources() {
+  for (auto& [path, items] : items_) {
+    for (Item& item : items) {
+      // Authored assets may refer to each other in circles.
+      if (!item.kind && item.kept) Fields::ClearReferences(item.kept);
+    }
+  }
+  for (SceneObject* root : templates_) SceneObject::FreeTemplate(root);
+}
+
+Resources& Resources::Current() { return Client::Current().Of<Resources>(); }
+
+Object* Resources::Load(const std::string& path, const std::type_info& type) {
+  Resources& resources = Current();
+  Object* found = resources.Find(path, type);
+  if (found) return found;
+  // Of a broken file more has been said already.
+  const auto known = resources.items_.find(path);
+  const bool isBroken =
+      known != resources.items_.end() &&
+      std::any_of(known->second.begin(), known->second.end(), [](const Item& item) { return item.isBroken; });
+  std::string news = Text::Format("There is no {0} \"{1}\"", Type::Of(type).ShortName(), path);
+  if (!isBroken && resources.reported_.insert(news).second) Log::Info(std::move(news));
+  return nullptr;
+}
+
+Object* Resources::Find(const std::string& path, const std::type_info& type) {
+  if (auto known = items_.find(path); known != items_.end()) {
+    for (Item& item : known->second) {
+      Object* object = item.object;
+      if (!object || !Fits(object, type)) continue;
+      if (!As<SceneObject>(object)) item.kept = object;
+      return object;
+    }
+  }
+  if (!FileSystem::IsSafe(path)) return nullptr;
+  for (const std::string& folder : folders_) {
+    Object* found = LoadFile(path, folder, nullptr, json);
+    if (found && Fits(found, type)) return found;
+    for (const AssetKind& kind : AssetKind::All()) {
+      if (!Type::Of(*kind.type).IsA(type)) continue;
+      for (std::string_view extension : kind.extensions) {
+        if (Object* asset = LoadFile(path, folder, &kind, extension)) return asset;
+      }
+    }
+  }
+  return nullptr;
+}
+
+Object* Resources::LoadFile(const std::string& path, const std::string& folder, const AssetKind* kind,
+                            std::string_view extension) {
+  const std::string file = folder + path + std::string(extension);
+  if (!FileSystem::Exists(file)) return nullptr;
+  const auto find = [&]() -> Item* {
+    std::vector<Item>& items = items_[path];
+    auto found =
+        std::find_if(items.begin(), items.end(), [&](const Item& item) { return item.kind == kind; });
+    return found == items.end() ? nullptr : &*found;
+  };
+  if (Item* known = find()) {
+    const bool isMaking = std::find(making_.begin(), making_.end(), path) != making_.end();
+    if (known->object || known->isBroken || isMaking) return known->object;
+  } else {
+    items_[path].push_back({kind, {}, {}});
+  }
+
+  Object* object = nullptr;
+  try {
+    if (kind) {
+      Asset* asset = kind->read(file);
+      asset->name = NameOf(path);
+      asset->path = path;
+      object = asset;
+    } else {
+      object = LoadJson(path, file);
+    }
+  } catch (const std::exception& problem) {
+    Report(Text::Format("{0}: {1}", file, problem.what()));
+  }
+  if (Item* item = find()) {
+    item->object = object;
+    item->isBroken = !object;
+    if (!As<SceneObject>(object)) item->kept = object;
+  }
+  return object;
+}
+
+Object* Resources::LoadJson(const std::string& path, const std::string& file) {
+  const auto content = std::make_shared<ContentFile>(*this, file);
+  const JsonNode* root = content->tree.Root();
+  if (!root) return nullptr;
+  if (root->Find("objects")) {  // a scene, which is no resource
+    std::erase_if(items_[path], [](const Item& item) { return !item.kind; });
+    return nullptr;
+  }
+  ContentReader reader(content);
+
+  const JsonNode* name = root->Find("class");
+  if (!name) {
+    making_.push_back(path);
+    SceneObject* object = reader.Make(*root, NameOf(path));
+    making_.pop_back();
+    if (!object) return nullptr;
+    templates_.push_back(object);
+    Publish(path, object);
+    reader.Connect({object});
+    return object;
+  }
+  std::string problem;
+  const Type* type = FieldReader::FindClass(name->AsText(), typeid(Asset), problem);
+  if (!type) {
+    content->Report(*name, problem);
+    return nullptr;
+  }
+  auto* asset = static_cast<Asset*>(type->New());
+  asset->name = NameOf(path);
+  asset->path = path;
+  Publish(path, asset);
+  Fields::MakeRecords(asset);
+  reader.ReadFields(asset, *type, *root);
+  reader.Connect({});
+  return asset;
+}
+
+// From now on it can be found, also by what it refers to.
+void Resources::Publish(const std::string& path, Object* object) {
+  for (Item& item : items_[path]) {
+    if (!item.kind) item.object = object;
+  }
+}
+
+SceneObject* Resources::Copy(SceneObject* original) {
+  SceneObject* copy = original->Copy();
+  if (!connections_.empty()) copies_.push_back({copy, original});
+  return copy;
+}
+
+void Resources::Connect() {
+  if (isConnecting_ || !making_.empty()) return;
+  isConnecting_ = true;
+  for (size_t i = 0; i < connections_.size(); i++) {  // what is loaded here adds its own
+    const Connection connection = connections_[i];
+    const std::string path(connection.path->AsText());
+    const std::type_info& wanted = connection.kind->table().Info();
+    Object* found = Find(path, wanted);
+    if (found && ContentReader::Refer(connection.field, *connection.kind, found)) continue;
+    connection.kind->set(connection.field, nullptr);
+    connection.file->Report(*connection.path,
+                            Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), path));
+  }
+  connections_.clear();
+  for (const auto& [copy, original] : copies_) {
+    FieldCopier copier;
+    copy->Complete(*original, copier);
+  }
+  copies_.clear();
+  isConnecting_ = false;
+}
+
+SceneObject* Resources::FindTemplate(const std::string& path, std::string& problem) {
+  if (auto known = std::find(making_.begin(), making_.end(), path); known != making_.end()) {
+    problem = "A template can't be part of itself: ";
+    for (; known != making_.end(); ++known) problem += *known + " > ";
+    problem += path;
+    return nullptr;
+  }
+  auto* found = As<SceneObject>(Find(path, typeid(SceneObject)));
+  if (!found) problem = Text::Format("There is no template \"{0}\"", path);
+  return found;
+}
+
+std::string Resources::FindScene(const std::string& nameOrPath) const {
+  const std::string path = Text::Contains(nameOrPath, "/") ? nameOrPath : "Scenes/" + nameOrPath;
+  if (!FileSystem::IsSafe(path)) return {};
+  for (const std::string& folder : folders_) {
+    std::string file = folder + path + std::string(json);
+    if (FileSystem::Exists(file)) return file;
+  }
+  return {};
+}
+
+std::vector<std::string> Resources::List(const std::string& folder) const {
+  std::set<std::string> paths;
+  if (!FileSystem::IsSafe(folder)) return {};
+  const auto add = [&](const std::string& name, std::string_view extension) {
+    if (name.ends_with(extension))
+      paths.insert(folder + "/" + name.substr(0, name.size() - extension.size()));
+  };
+  for (const std::string& root : folders_) {
+    std::vector<std::string> names;
+    FileSystem::List(root + folder, names);
+    for (const std::string& name : names) {
+      add(name, json);
+      for (const AssetKind& kind : AssetKind::All()) {
+        for (std::string_view extension : kind.extensions) add(name, extension);
+      }
+    }
+  }
+  return {paths.begin(), paths.end()};
+}
+
+void Resources::Release(Object* object) {
+  const auto* asset = As<Asset>(object);
+  if (!asset) return;
+  for (Item& item : Current().items_[asset->path]) {
+    if (item.kept == object) item.kept = nullptr;
+  }
+}
+
+void Resources::ReleaseAll() {
+  for (auto& [path, items] : Current().items_) {
+    for (Item& item : items) item.kept = nullptr;
+  }
+}
+
+void Resources::Report(const std::string& problem) {
+  if (reported_.insert(problem).second) Log::Error(problem);
+}
+
+}  // namespace engine

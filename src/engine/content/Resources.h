@@ -1,0 +1,121 @@
+#pragma once
+
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/objects/Cast.h"
+#include "engine/objects/Ref.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+struct AssetKind;
+struct ContentFile;
+struct FieldKind;
+class JsonNode;
+
+// What the content folders hold, by path: "UI/Items/ItemCoin" is UI/Items/ItemCoin.json or ItemCoin.png and
+// so on, in the project's own folder or else in the common one. Everything is loaded once and shared.
+//
+// A template is a live tree of objects whose callbacks never run. What code changes in it, later copies have
+// too.
+class Resources {
+ public:
+  Resources();
+  ~Resources();
+  Resources(const Resources&) = delete;
+  Resources& operator=(const Resources&) = delete;
+
+  // A SceneObject is a template, a class or interface of components is found on one, anything else is an
+  // asset. None when there is no such thing.
+  template <class T>
+  static T* Load(const std::string& path) {
+    return Cast<T>(Load(path, typeid(T)));
+  }
+  // The same where the type is known only at run time; for something on a template, the template. See Cast.
+  static Object* Load(const std::string& path, const std::type_info& type);
+  // Everything of a type that stands directly in the folder, by name.
+  template <class T>
+  static std::vector<T*> LoadAll(const std::string& folder) {
+    std::vector<T*> all;
+    for (const std::string& path : Current().List(folder)) {
+      if (T* found = Cast<T>(Current().Find(path, typeid(T)))) all.push_back(found);
+    }
+    return all;
+  }
+
+  // What was found, as a T: the thing itself, or the first T on a template.
+  template <class T>
+  static T* Cast(Object* found) {
+    T* result = As<T>(found);
+    if constexpr (!std::is_same_v<T, SceneObject>) {
+      if (!result) {
+        if (SceneObject* object = As<SceneObject>(found)) result = object->Get<T>();
+      }
+    }
+    return result;
+  }
+
+  // Lets go of an asset, or of all. Those in use live on, and are found again by their path; the others are
+  // freed when the frame ends and loaded anew when they are needed. Templates stay.
+  static void Release(Object* asset);
+  static void ReleaseAll();
+
+  // For content itself.
+
+  // A reference from one file to another.
+  struct Connection {
+    void* field;
+    const FieldKind* kind;
+    const JsonNode* path;
+    std::shared_ptr<const ContentFile> file;
+  };
+
+  // As Load, but a missing thing is no news.
+  Object* Find(const std::string& path, const std::type_info& type);
+  // A template to build another on; else says why there is none.
+  SceneObject* FindTemplate(const std::string& path, std::string& problem);
+  // A copy of a template. Where that still lacks references to other files, both get them later.
+  SceneObject* Copy(SceneObject* original);
+  // Sets the reference when no template is half made any more: files may refer to each other in circles.
+  void Connect(Connection connection) { connections_.push_back(std::move(connection)); }
+  void Connect();
+  // The file of a scene, or an empty text.
+  std::string FindScene(const std::string& nameOrPath) const;
+  // Paths without extensions of all that stands in a folder, by name.
+  std::vector<std::string> List(const std::string& folder) const;
+  // Logs what is wrong with a file, once.
+  void Report(const std::string& problem);
+
+ private:
+  // What one file holds.
+  struct Item {
+    const AssetKind* kind;  // none for JSON
+    Link<Object> object;    // none when the file is broken, and when a released asset is gone
+    Ref<Object> kept;
+    bool isBroken = false;
+  };
+
+  static Resources& Current();
+  Object* LoadFile(const std::string& path, const std::string& folder, const AssetKind* kind,
+                   std::string_view extension);
+  Object* LoadJson(const std::string& path, const std::string& file);
+  void Publish(const std::string& path, Object* object);
+
+  std::vector<std::string> folders_;  // the project's own first
+  std::unordered_map<std::string, std::vector<Item>> items_;
+  std::vector<SceneObject*> templates_;
+  std::vector<std::string> making_;  // paths of templates that have no root yet, each part of the one before
+  std::vector<Connection> connections_;
+  std::vector<std::pair<SceneObject*, SceneObject*>> copies_;  // and their originals, which lack connections
+  bool isConnecting_ = false;
+  std::set<std::string> reported_;
+};
+
+}  // namespace engine

@@ -1,0 +1,156 @@
+#include "engine/device/Input.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+// Sources of events; fingers are numbered from 0.
+constexpr int32_t firstKey = -0x10000;
+
+}  // namespace
+
+uint8_t Input::StateOfKey(Key key) const {
+  auto found =
+      std::find_if(keys_.begin(), keys_.end(), [&](const auto& entry) { return entry.first == key; });
+  return found == keys_.end() ? 0 : found->second;
+}
+
+uint8_t Input::StateOf(Key key) const {
+  // A finger does what the primary button of the mouse does.
+  return StateOfKey(key) | (key == Key::Primary ? touchState_ : 0);
+}
+
+uint8_t Input::StateOf(std::string_view button) const {
+  uint8_t state = 0;
+  const std::vector<Key>* keys = buttons_.find(button);
+  if (!keys) return state;
+  for (Key key : *keys) state |= StateOf(key);
+  return state;
+}
+
+void Input::Press(Key key) {
+  events_.push_back({Event::Press, key >= Key::Primary ? Touch::mouse : firstKey - int32_t(key), key, {}});
+  typed_.push_back({{}, key});
+}
+
+void Input::Release(Key key) {
+  events_.push_back({Event::Release, key >= Key::Primary ? Touch::mouse : firstKey - int32_t(key), key, {}});
+}
+
+void Input::Type(std::string text) { typed_.push_back({std::move(text)}); }
+
+void Input::TurnWheel(const Vector2& steps) { turned_ += steps; }
+
+void Input::Add(Event::Kind kind, int32_t finger, const Vector2& position) {
+  events_.push_back({kind, finger, Key::None, position});
+}
+void Input::MoveMouse(const Vector2& position) { Add(Event::MoveMouse, Touch::mouse, position); }
+void Input::BeginTouch(int32_t finger, const Vector2& position) { Add(Event::BeginTouch, finger, position); }
+void Input::MoveTouch(int32_t finger, const Vector2& position) { Add(Event::MoveTouch, finger, position); }
+void Input::EndTouch(int32_t finger, const Vector2& position) { Add(Event::EndTouch, finger, position); }
+
+void Input::ReleaseAll() {
+  for (const auto& [key, state] : keys_) Release(key);
+  for (const Touch& touch : touches_) EndTouch(touch.finger, touch.position);
+}
+
+void Input::Sample() {
+  std::erase_if(keys_, [](const auto& entry) { return !(entry.second & Held); });
+  for (auto& [key, state] : keys_) state = Held;
+  std::erase_if(touches_, [](const Touch& touch) {
+    return touch.phase == TouchPhase::Ended || touch.finger == Touch::mouse;
+  });
+  for (Touch& touch : touches_) {
+    touch.phase = TouchPhase::Still;
+    touch.delta = {};
+  }
+  typing_ = std::exchange(typed_, {});
+  wheel_ = std::exchange(turned_, {});
+  Vector2 before = pointer_;
+
+  // What has to wait holds back all that comes after it from the same source.
+  std::vector<Event> waiting;
+  for (const Event& event : events_) {
+    bool waits = std::any_of(waiting.begin(), waiting.end(),
+                             [&](const Event& other) { return other.source == event.source; });
+    if (waits || !Take(event)) waiting.push_back(event);
+  }
+  events_ = std::move(waiting);
+
+  pointerDelta_ = pointer_ - before;
+  if (touches_.empty()) {
+    TouchWithMouse();
+  } else {
+    pointer_ = touches_.front().position;
+    pointerDelta_ = touches_.front().delta;
+  }
+  bool wasTouched = touchState_ & Held;
+  bool isTouched = std::any_of(touches_.begin(), touches_.end(),
+                               [](const Touch& touch) { return touch.phase != TouchPhase::Ended; });
+  touchState_ = isTouched ? (wasTouched ? Held : Held | Pressed) : (wasTouched ? Released : 0);
+}
+
+void Input::TouchWithMouse() {
+  uint8_t state = hasTouchScreen_ ? 0 : StateOfKey(Key::Primary);
+  if (!state) return;
+  TouchPhase phase = state & Released             ? TouchPhase::Ended
+                     : state & Pressed            ? TouchPhase::Began
+                     : pointerDelta_ == Vector2() ? TouchPhase::Still
+                                                  : TouchPhase::Moved;
+  touches_.push_back({Touch::mouse, mouse_, pointerDelta_, phase});
+}
+
+bool Input::Take(const Event& event) {
+  switch (event.kind) {
+    case Event::Press:
+      return TakeKey(event.key, true);
+    case Event::Release:
+      return TakeKey(event.key, false);
+    case Event::MoveMouse:
+      hasMouse_ = true;
+      pointer_ = mouse_ = event.position;
+      return true;
+    default:
+      return TakeTouch(event);
+  }
+}
+
+bool Input::TakeKey(Key key, bool press) {
+  auto found =
+      std::find_if(keys_.begin(), keys_.end(), [&](const auto& entry) { return entry.first == key; });
+  if (key >= Key::Primary) hasMouse_ = true;
+  if (found == keys_.end()) {
+    if (press) keys_.emplace_back(key, Held | Pressed);
+    return true;
+  }
+  uint8_t& state = found->second;
+  if (press) return state & Held;  // a repetition, or a new press in the frame of the release
+  if (state != Held) return false;
+  state = Released;
+  return true;
+}
+
+bool Input::TakeTouch(const Event& event) {
+  auto touch = std::find_if(touches_.begin(), touches_.end(),
+                            [&](const Touch& other) { return other.finger == event.source; });
+  if (event.kind == Event::BeginTouch) {
+    if (touch != touches_.end()) return touch->phase != TouchPhase::Ended;
+    hasTouchScreen_ = true;
+    touches_.push_back({event.source, event.position, {}, TouchPhase::Began});
+    return true;
+  }
+  if (touch == touches_.end()) return true;
+  if (event.kind == Event::EndTouch && touch->phase == TouchPhase::Began) return false;
+  touch->delta += event.position - touch->position;
+  touch->position = event.position;
+  if (event.kind == Event::EndTouch) {
+    touch->phase = TouchPhase::Ended;
+  } else if (touch->phase == TouchPhase::Still) {
+    touch->phase = TouchPhase::Moved;
+  }
+  return true;
+}
+
+}  // namespace engine

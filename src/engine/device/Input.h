@@ -1,0 +1,115 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/device/Key.h"
+#include "engine/maths/Vector2.h"
+#include "engine/objects/Enum.h"
+#include "engine/objects/Map.h"
+
+namespace engine {
+
+ENGINE_ENUM(TouchPhase, int32_t, Began, Moved, Still, Ended)
+
+// A finger on the screen, in pixels from the lower left corner.
+struct Touch {
+  static constexpr int32_t mouse = -1;
+
+  int32_t finger;
+  Vector2 position;
+  Vector2 delta;  // since the last frame
+  TouchPhase phase;
+};
+
+// What a player does with the device: Client::Current().Of<Input>(). It stands still within a frame. No key
+// or finger is both pressed and released in one frame: of a quick tap, the next frame sees the release.
+class Input {
+ public:
+  bool IsHeld(Key key) const { return StateOf(key) & Held; }           // also in the frame of the press
+  bool WasPressed(Key key) const { return StateOf(key) & Pressed; }    // in this frame
+  bool WasReleased(Key key) const { return StateOf(key) & Released; }  // in this frame
+  // The same for any of the keys that are bound to a name.
+  bool IsHeld(std::string_view button) const { return StateOf(button) & Held; }
+  bool WasPressed(std::string_view button) const { return StateOf(button) & Pressed; }
+  bool WasReleased(std::string_view button) const { return StateOf(button) & Released; }
+  void Bind(std::string_view button, std::vector<Key> keys) { buttons_[button] = std::move(keys); }
+
+  // Of the first finger, or of the mouse: whichever moved last.
+  const Vector2& PointerPosition() const { return pointer_; }
+  const Vector2& PointerDelta() const { return pointerDelta_; }
+  // Steps in this frame: right and up are positive.
+  const Vector2& Wheel() const { return wheel_; }
+  // In the order in which they came. Without a touch screen the pressed mouse counts as a finger.
+  const std::vector<Touch>& Touches() const { return touches_; }
+  bool HasTouchScreen() const { return hasTouchScreen_; }
+  void SetTouchScreen(bool has) { hasTouchScreen_ = has; }
+
+  // What was typed in this frame, in its order: texts and keys, these again when they repeat.
+  struct Typed {
+    std::string text;
+    Key key = Key::None;
+  };
+  const std::vector<Typed>& Typing() const { return typing_; }
+  // Whether somebody waits for text, so that a keyboard has to be on the screen.
+  bool WantsText() const { return wantsText_; }
+  void SetWantsText(bool wants) { wantsText_ = wants; }
+
+  // What happens to the device. The window or a test calls these, and the next frame sees it. A touch must
+  // not come a second time as a mouse.
+  void Press(Key key);  // and again when it repeats
+  void Release(Key key);
+  void Type(std::string text);  // also what was pasted
+  void MoveMouse(const Vector2& position);
+  void TurnWheel(const Vector2& steps);
+  void BeginTouch(int32_t finger, const Vector2& position);
+  void MoveTouch(int32_t finger, const Vector2& position);
+  void EndTouch(int32_t finger, const Vector2& position);
+  // When the player has turned to another window.
+  void ReleaseAll();
+
+  // Takes what has happened since the last frame.
+  void Sample();
+
+ private:
+  friend class Pointers;
+
+  enum KeyState : uint8_t { Held = 1, Pressed = 2, Released = 4 };
+  struct Event {
+    enum Kind : uint8_t { Press, Release, MoveMouse, BeginTouch, MoveTouch, EndTouch };
+    Kind kind;
+    int32_t source;  // the key, the mouse or the finger
+    Key key;
+    Vector2 position;
+  };
+
+  uint8_t StateOf(Key key) const;
+  uint8_t StateOfKey(Key key) const;  // without fingers
+  uint8_t StateOf(std::string_view button) const;
+  void Add(Event::Kind kind, int32_t finger, const Vector2& position);
+  // False when it has to wait for the next frame.
+  bool Take(const Event& event);
+  bool TakeKey(Key key, bool press);
+  bool TakeTouch(const Event& event);
+  void TouchWithMouse();
+
+  std::vector<Event> events_;
+  std::vector<Typed> typed_;
+  std::vector<std::pair<Key, uint8_t>> keys_;  // that aren't at rest
+  Map<std::string, std::vector<Key>> buttons_;
+  std::vector<Touch> touches_;
+  uint8_t touchState_ = 0;  // that of a key which any finger holds
+  std::vector<Typed> typing_;
+  Vector2 mouse_;
+  Vector2 pointer_;
+  Vector2 pointerDelta_;
+  Vector2 turned_;
+  Vector2 wheel_;
+  bool hasMouse_ = false;  // it has moved or was pressed
+  bool hasTouchScreen_ = false;
+  bool wantsText_ = false;
+};
+
+}  // namespace engine

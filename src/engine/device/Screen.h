@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/maths/Rect.h"
+#include "engine/maths/Vector2.h"
+
+namespace engine {
+
+// The surface on which a client is seen, whether or not anybody looks at it: Client::Current().Of<Screen>().
+// Tests and the window set its size; everything else reads it.
+class Screen {
+ public:
+  int32_t width = 1080;  // in pixels
+  int32_t height = 1920;
+  bool fullScreen = false;
+  // What no notch or bar covers, in pixels from the lower left corner; none: all.
+  std::optional<Rect> safeArea;
+
+  // Sizes that it can take.
+  struct Resolution {
+    int32_t width, height;
+    int32_t refreshRate;  // pictures a second
+    friend bool operator==(const Resolution&, const Resolution&) = default;
+  };
+  std::vector<Resolution> resolutions = {{1080, 1920, 60}};
+
+  Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
+  Rect SafeArea() const { return safeArea.value_or(Rect{0, 0, Size().x, Size().y}); }
+  // Width for a height of 1.
+  float Aspect() const { return static_cast<float>(width) / static_cast<float>(height); }
+};
+
+}  // namespace engine

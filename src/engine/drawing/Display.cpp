@@ -1,0 +1,186 @@
+#include "engine/drawing/Display.h"
+
+#include <SDL2/SDL.h>
+
+#include <stdexcept>
+
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/scene/Client.h"
+
+namespace engine {
+
+struct Display::Window {
+  SDL_Window* window = nullptr;
+  SDL_Renderer* renderer = nullptr;
+  SDL_Texture* picture = nullptr;
+  int width = 0, height = 0;  // of the picture
+  bool isFullScreen = false;
+
+  ~Window() {
+    if (picture) SDL_DestroyTexture(picture);
+    if (renderer) SDL_DestroyRenderer(renderer);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+};
+
+Display::Display(Client& client, const std::string& title) : client_(client) {
+  auto check = [](bool done) {
+    if (!done) throw std::runtime_error(SDL_GetError());
+  };
+  // Ctrl+C and `kill` end the process as they would without a window.
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  // A finger is told as a finger, not also as a mouse.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+  window_ = std::make_unique<Window>();
+  // Where there is no screen, SDL gladly draws for nobody.
+  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+    throw std::runtime_error("no display answers");
+
+  const Screen& screen = client.Of<Screen>();
+  SDL_Rect room;
+  float fit = 1;
+  if (SDL_GetDisplayUsableBounds(0, &room) == 0) {
+    // With some space for the window's frame
+    fit = std::min({1.0f, static_cast<float>(room.w) / static_cast<float>(screen.width),
+                    0.95f * static_cast<float>(room.h) / static_cast<float>(screen.height)});
+  }
+  window_->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                     static_cast<int>(static_cast<float>(screen.width) * fit),
+                                     static_cast<int>(static_cast<float>(screen.height) * fit),
+                                     SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  check(window_->window);
+  window_->renderer = SDL_CreateRenderer(window_->window, -1, 0);
+  check(window_->renderer);
+  client.Of<Drawing>().isWatched = true;
+  Resize();
+
+  std::vector<Screen::Resolution>& resolutions = client.Of<Screen>().resolutions;
+  resolutions.clear();
+  SDL_DisplayMode mode;
+  for (int i = 0; SDL_GetDisplayMode(0, i, &mode) == 0; i++) {
+    resolutions.push_back({mode.w, mode.h, mode.refresh_rate});
+  }
+}
+
+Display::~Display() { client_.Of<Drawing>().isWatched = false; }
+
+void Display::Resize() {
+  Screen& screen = client_.Of<Screen>();
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(window_->renderer, &width, &height);
+  if (width < 1 || height < 1) return;
+  screen.width = width;
+  screen.height = height;
+}
+
+void Display::Read() {
+  Input& input = client_.Of<Input>();
+  Screen& screen = client_.Of<Screen>();
+  if (screen.fullScreen != window_->isFullScreen) {
+    window_->isFullScreen = screen.fullScreen;
+    SDL_SetWindowFullscreen(window_->window, screen.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  }
+  int drawnWidth = 0, drawnHeight = 0;
+  SDL_GetRendererOutputSize(window_->renderer, &drawnWidth, &drawnHeight);
+  if (screen.width != drawnWidth || screen.height != drawnHeight) {  // the client wants another resolution
+    SDL_SetWindowSize(window_->window, screen.width, screen.height);
+    Resize();  // to what it has become
+  }
+  if (SDL_HasScreenKeyboardSupport() && input.WantsText() != (SDL_IsTextInputActive() == SDL_TRUE)) {
+    input.WantsText() ? SDL_StartTextInput() : SDL_StopTextInput();
+  }
+
+  // Events count in the window's own units, which may be several pixels wide, and from the upper left corner.
+  int width = 1, height = 1;
+  SDL_GetWindowSize(window_->window, &width, &height);
+  auto place = [&](float x, float y) -> Vector2 {
+    return {x * static_cast<float>(screen.width), (1 - y) * static_cast<float>(screen.height)};
+  };
+  auto mouse = [&](int x, int y) {
+    return place((static_cast<float>(x) + 0.5f) / static_cast<float>(width),
+                 (static_cast<float>(y) + 0.5f) / static_cast<float>(height));
+  };
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    switch (event.type) {
+      case SDL_QUIT:
+        client_.RequestQuit();
+        break;
+      case SDL_WINDOWEVENT:
+        switch (event.window.event) {
+          case SDL_WINDOWEVENT_SIZE_CHANGED:
+            Resize();
+            break;
+          case SDL_WINDOWEVENT_FOCUS_LOST:
+            input.ReleaseAll();
+            break;
+          case SDL_WINDOWEVENT_MINIMIZED:
+            client_.Pause(true);
+            break;
+          case SDL_WINDOWEVENT_RESTORED:
+            client_.Pause(false);
+            break;
+        }
+        break;
+      case SDL_KEYDOWN:
+        input.Press(static_cast<Key>(event.key.keysym.scancode));
+        break;
+      case SDL_KEYUP:
+        input.Release(static_cast<Key>(event.key.keysym.scancode));
+        break;
+      case SDL_TEXTINPUT:
+        input.Type(event.text.text);
+        break;
+      case SDL_MOUSEMOTION:
+        input.MoveMouse(mouse(event.motion.x, event.motion.y));
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+      case SDL_MOUSEBUTTONUP: {
+        const uint8_t button = event.button.button;
+        if (button != SDL_BUTTON_LEFT && button != SDL_BUTTON_RIGHT && button != SDL_BUTTON_MIDDLE) break;
+        Key key = button == SDL_BUTTON_LEFT    ? Key::Primary
+                  : button == SDL_BUTTON_RIGHT ? Key::Secondary
+                                               : Key::Middle;
+        input.MoveMouse(mouse(event.button.x, event.button.y));
+        event.type == SDL_MOUSEBUTTONDOWN ? input.Press(key) : input.Release(key);
+        break;
+      }
+      case SDL_MOUSEWHEEL:
+        input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
+        break;
+      case SDL_FINGERDOWN:
+      case SDL_FINGERMOTION:
+      case SDL_FINGERUP: {
+        const auto finger = static_cast<int32_t>(event.tfinger.fingerId);
+        const Vector2 at = place(event.tfinger.x, event.tfinger.y);
+        if (event.type == SDL_FINGERDOWN) input.BeginTouch(finger, at);
+        if (event.type == SDL_FINGERMOTION) input.MoveTouch(finger, at);
+        if (event.type == SDL_FINGERUP) input.EndTouch(finger, at);
+        break;
+      }
+    }
+  }
+}
+
+void Display::Show() {
+  const Texture* drawn = client_.Of<Drawing>().Picture();
+  if (!drawn) return;
+  Window& window = *window_;
+  if (!window.picture || window.width != drawn->width || window.height != drawn->height) {
+    if (window.picture) SDL_DestroyTexture(window.picture);
+    window.width = drawn->width;
+    window.height = drawn->height;
+    window.picture = SDL_CreateTexture(window.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING,
+                                       window.width, window.height);
+  }
+  SDL_UpdateTexture(window.picture, nullptr, drawn->pixels.data(), 4 * window.width);
+  SDL_RenderCopy(window.renderer, window.picture, nullptr, nullptr);
+  SDL_RenderPresent(window.renderer);
+}
+
+}  // namespace engine

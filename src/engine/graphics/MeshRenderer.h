@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/graphics/Renderer.h"
+
+namespace engine {
+
+class Mesh;
+
+// Shows a mesh.
+class MeshRenderer : public Renderer {
+ public:
+  Ref<Mesh> mesh;
+
+  // A copy that belongs to this renderer alone, with vertices to write. It is made when first asked for, and
+  // takes the place of the shared one.
+  Mesh* OwnMesh();
+
+  static void Describe(engine::Type& type);
+
+ private:
+  Ref<Mesh> own_;
+};
+
+}  // namespace engine

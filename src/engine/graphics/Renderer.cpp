@@ -1,0 +1,32 @@
+#include "engine/graphics/Renderer.h"
+
+#include "engine/graphics/Material.h"
+#include "engine/objects/Type.h"
+
+namespace engine {
+
+Material* Renderer::SharedMaterial() const { return materials_.empty() ? nullptr : materials_.front().Get(); }
+
+void Renderer::SetSharedMaterial(Material* material) {
+  if (materials_.empty()) materials_.emplace_back();
+  materials_.front() = material;
+}
+
+Material* Renderer::MakeOwn(size_t place) {
+  Ref<Material>& material = materials_[place];
+  if (own_.size() < materials_.size()) own_.resize(materials_.size());
+  if (material && own_[place] != material) material = own_[place] = New<Material>(*material);
+  return material;
+}
+
+Material* Renderer::OwnMaterial() { return materials_.empty() ? nullptr : MakeOwn(0); }
+
+std::vector<Ref<Material>> Renderer::OwnMaterials() {
+  for (size_t i = 0; i < materials_.size(); i++) MakeOwn(i);
+  return materials_;
+}
+
+void Renderer::Describe(engine::Type& type) { type.Field("materials", &Renderer::materials_); }
+ENGINE_TYPE(Renderer)
+
+}  // namespace engine

@@ -1,0 +1,15 @@
+#include "engine/graphics/SpriteRenderer.h"
+
+#include "engine/graphics/Texture.h"
+#include "engine/objects/Type.h"
+
+namespace engine {
+
+void SpriteRenderer::Describe(engine::Type& type) {
+  type.Field("sprite", &SpriteRenderer::sprite);
+  type.Field("color", &SpriteRenderer::color);
+  type.Field("sortingOrder", &SpriteRenderer::sortingOrder);
+}
+ENGINE_TYPE(SpriteRenderer)
+
+}  // namespace engine

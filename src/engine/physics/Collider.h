@@ -1,0 +1,77 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/maths/Vector3.h"
+#include "engine/objects/Ref.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Collider;
+class PhysicsMaterial;
+
+// The colliders that share a space, in so far as it doesn't matter what kind of space that is.
+class ColliderSpace {
+ protected:
+  // Calls the function for all that have changed since the last time.
+  template <class Function>
+  void TakeChanges(Function function);
+
+ private:
+  friend class Collider;
+  std::vector<Collider*> changed_;
+};
+
+// The extent of an object: what can be touched and is hit by rays. The layers of two objects decide whether
+// they touch each other.
+class Collider : public Component {
+ public:
+  PhysicsMaterial* Material() const { return material_; }
+  void SetMaterial(PhysicsMaterial* material);
+
+  // Lets everything through and only tells who is in it.
+  bool IsTrigger() const { return trigger_; }
+  void SetTrigger(bool trigger);
+  // The nearest object above that has a body, itself included. None for what stands fast.
+  virtual SceneObject* Carrier() const = 0;
+  virtual Vector3 CarrierVelocity() const = 0;  // 0 without a body
+
+  // Its place, size or settings, or the body that it belongs to, are different.
+  void Changed();
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  Collider();
+
+  virtual ColliderSpace& Space() const = 0;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
+  void WhenFieldsChanged() override { Changed(); }
+
+ private:
+  friend class ColliderSpace;
+  friend class Contacts;
+  friend class Transform;
+
+  const uint32_t number_;  // of creation
+  Ref<PhysicsMaterial> material_;
+  bool trigger_ = false;
+  int32_t changedPlace_ = -1;  // in the list of its space; -1: not there
+  Collider* next_ = nullptr;   // on the same object
+};
+
+template <class Function>
+void ColliderSpace::TakeChanges(Function function) {
+  for (size_t i = 0; i < changed_.size(); i++) {
+    Collider* collider = changed_[i];
+    if (!collider) continue;
+    collider->changedPlace_ = -1;
+    function(collider);
+  }
+  changed_.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,243 @@
+#include "engine/physics/Physics2D.h"
+
+#include <box2d/box2d.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/content/Layers.h"
+#include "engine/maths/Maths.h"
+#include "engine/physics/Body2D.h"
+#include "engine/physics/Collider2D.h"
+#include "engine/physics/Contacts.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/PhysicsMaterial.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+struct detail::BodyProxy2D {
+  Body2D* body;
+  b2Body* moved;
+  uint32_t version = 0;  // of the object's place when both stood at the same
+};
+
+// A collider and what stands for it in Box2D: a part of its body, or of the ground for what stands fast.
+struct detail::ColliderProxy2D {
+  Collider2D* collider;
+  b2Fixture* fixture = nullptr;  // none while it has no area
+  std::vector<b2Vec2> corners;   // as the fixture has them
+  int32_t layer = 0;
+};
+
+using detail::BodyProxy2D;
+using detail::ColliderProxy2D;
+
+namespace {
+
+b2Transform FlatPoseOf(const Transform* transform) {
+  const Vector3& position = transform->Position();
+  return {{position.x, position.y}, b2Rot(transform->EulerAngles().z * Maths::degreesToRadians)};
+}
+
+ColliderProxy2D* ColliderOf(b2Fixture* fixture) {
+  return reinterpret_cast<ColliderProxy2D*>(fixture->GetUserData().pointer);
+}
+
+// 0 for a shape that Box2D would end the program over: it takes corners that nearly touch for one, and far
+// out its numbers are too coarse to tell any apart.
+float AreaOf(const std::vector<b2Vec2>& corners) {
+  constexpr float farthest = 1e6f;  // metres
+  constexpr float nearest = b2_linearSlop / 2;
+  float area = 0, longest = 0;  // squared
+  for (size_t i = 0; i < corners.size(); i++) {
+    const b2Vec2& corner = corners[i];
+    if (!(std::abs(corner.x) < farthest && std::abs(corner.y) < farthest)) return 0;
+    for (size_t other = 0; other < i; other++) {
+      const float distance = b2DistanceSquared(corner, corners[other]);
+      if (distance <= nearest * nearest) return 0;
+      longest = std::max(longest, distance);
+    }
+    area += b2Cross(corner - corners[0], corners[(i + 1) % corners.size()] - corners[0]) / 2;
+  }
+  // Of corners in one line, rounding leaves a little.
+  return std::abs(area) < std::max(1e-4f, longest * 1e-6f) ? 0 : std::abs(area);
+}
+
+struct SolidPairs : b2ContactFilter {
+  bool ShouldCollide(b2Fixture* a, b2Fixture* b) override {
+    return !a->IsSensor() && !b->IsSensor() && Layers::Meet(ColliderOf(a)->layer, ColliderOf(b)->layer);
+  }
+};
+
+}  // namespace
+
+struct Physics2D::World {
+  b2World space{{0, -Physics::gravity}};
+  SolidPairs filter;
+  b2Body* ground;
+  std::vector<std::unique_ptr<ColliderProxy2D>> colliders;
+  std::vector<std::unique_ptr<BodyProxy2D>> bodies;
+
+  World() : ground(nullptr) {
+    space.SetContactFilter(&filter);
+    b2BodyDef fixed;
+    ground = space.CreateBody(&fixed);
+  }
+
+  void Update(ColliderProxy2D& proxy);
+  void MoveBodies(float seconds);
+  void FindContacts();
+};
+
+Physics2D::Physics2D() = default;
+Physics2D::~Physics2D() = default;
+
+void Physics2D::Add(Collider2D* collider) {
+  if (!world_) world_ = std::make_unique<World>();
+  world_->colliders.push_back(std::make_unique<ColliderProxy2D>(ColliderProxy2D{collider, {}, {}}));
+  collider->proxy_ = world_->colliders.back().get();
+}
+
+void Physics2D::Remove(Collider2D* collider) {
+  ColliderProxy2D* proxy = std::exchange(collider->proxy_, nullptr);
+  if (proxy->fixture) proxy->fixture->GetBody()->DestroyFixture(proxy->fixture);
+  std::erase_if(world_->colliders, [&](const auto& other) { return other.get() == proxy; });
+}
+
+void Physics2D::Add(Body2D* body) {
+  if (!world_) world_ = std::make_unique<World>();
+  const b2BodyDef still;
+  b2Body* moved = world_->space.CreateBody(&still);
+  world_->bodies.push_back(std::make_unique<BodyProxy2D>(BodyProxy2D{body, moved}));
+  body->proxy_ = world_->bodies.back().get();
+  Change(body);
+}
+
+void Physics2D::Remove(Body2D* body) {
+  BodyProxy2D* proxy = std::exchange(body->proxy_, nullptr);
+  // Its colliders find another place for themselves.
+  for (const auto& collider : world_->colliders) {
+    if (!collider->fixture || collider->fixture->GetBody() != proxy->moved) continue;
+    collider->fixture = nullptr;
+    collider->collider->Changed();
+  }
+  world_->space.DestroyBody(proxy->moved);
+  std::erase_if(world_->bodies, [&](const auto& other) { return other.get() == proxy; });
+}
+
+void Physics2D::Change(Body2D* body) {
+  b2Body* moved = body->proxy_->moved;
+  moved->SetType(body->IsKinematic() ? b2_kinematicBody : b2_dynamicBody);
+  moved->SetSleepingAllowed(false);  // what it rests on may be taken away
+}
+
+void Physics2D::Step(float seconds) {
+  if (!world_) return;
+  const auto update = [&](Collider* collider) {
+    world_->Update(*static_cast<Collider2D*>(collider)->proxy_);
+  };
+  TakeChanges(update);
+  world_->MoveBodies(seconds);
+  TakeChanges(update);
+  world_->FindContacts();
+}
+
+void Physics2D::World::Update(ColliderProxy2D& proxy) {
+  const Collider2D* collider = proxy.collider;
+  const Body2D* body = collider->Body();
+  b2Body* owner = body && body->proxy_ ? body->proxy_->moved : ground;
+  const b2Transform pose = owner == ground ? ground->GetTransform() : FlatPoseOf(body->transform);
+  std::vector<b2Vec2> corners;
+  for (const Vector2& corner : collider->Corners()) {
+    const Vector3 place = collider->transform->PointToWorld(Vector3::From(corner));
+    corners.push_back(b2MulT(pose, {place.x, place.y}));
+  }
+
+  proxy.layer = collider->object->Layer();
+  const auto isNear = [](const b2Vec2& a, const b2Vec2& b) { return b2DistanceSquared(a, b) < 1e-8f; };
+  const bool isSame =
+      proxy.fixture && proxy.fixture->GetBody() == owner &&
+      std::equal(corners.begin(), corners.end(), proxy.corners.begin(), proxy.corners.end(), isNear);
+  if (!isSame) {
+    if (proxy.fixture) proxy.fixture->GetBody()->DestroyFixture(proxy.fixture);
+    proxy.fixture = nullptr;
+    proxy.corners = std::move(corners);
+    const float area = AreaOf(proxy.corners);
+    if (area == 0) return;
+    b2PolygonShape shape;
+    shape.Set(proxy.corners.data(), static_cast<int32>(proxy.corners.size()));
+    b2FixtureDef definition;
+    definition.shape = &shape;
+    // Box2D can't tell how a small thing turns round a far place, and ends the program: it gets no weight.
+    definition.density = area > 3e-5f * proxy.corners[0].LengthSquared() ? 1 : 0;
+    definition.userData.pointer = reinterpret_cast<uintptr_t>(&proxy);
+    proxy.fixture = owner->CreateFixture(&definition);
+  }
+  const PhysicsMaterial* material = collider->Material();
+  proxy.fixture->SetFriction(material ? material->friction : PhysicsMaterial::usualFriction);
+  proxy.fixture->SetRestitution(material ? material->bounciness : 0);
+  if (proxy.fixture->IsSensor() != collider->IsTrigger()) proxy.fixture->SetSensor(collider->IsTrigger());
+  proxy.fixture->Refilter();
+}
+
+void Physics2D::World::MoveBodies(float seconds) {
+  for (const auto& proxy : bodies) {
+    const Body2D* body = proxy->body;
+    if (body->transform->Version() != proxy->version) {  // code has moved it
+      const b2Transform pose = FlatPoseOf(body->transform);
+      proxy->moved->SetTransform(pose.p, pose.q.GetAngle());
+      proxy->version = body->transform->Version();
+    }
+    if (body->IsKinematic()) continue;
+    proxy->moved->SetGravityScale(body->gravityScale);
+    proxy->moved->SetLinearVelocity({body->velocity_.x, body->velocity_.y});
+  }
+  space.Step(seconds, 8, 3);
+  for (const auto& proxy : bodies) {
+    Body2D* body = proxy->body;
+    if (body->IsKinematic()) continue;
+    const b2Vec2& place = proxy->moved->GetPosition();
+    const b2Vec2& velocity = proxy->moved->GetLinearVelocity();
+    body->velocity_ = {velocity.x, velocity.y};
+    body->transform->SetPosition({place.x, place.y, body->transform->Position().z});
+    body->transform->SetRotation(Quaternion::Euler(0, 0, proxy->moved->GetAngle() * Maths::radiansToDegrees));
+    proxy->version = body->transform->Version();
+  }
+}
+
+void Physics2D::World::FindContacts() {
+  struct Near : b2QueryCallback {
+    std::vector<b2Fixture*> found;
+    bool ReportFixture(b2Fixture* fixture) override {
+      found.push_back(fixture);
+      return true;
+    }
+  };
+  auto& contacts = Client::Current().Of<Contacts>();
+  for (const auto& proxy : colliders) {
+    b2Fixture* trigger = proxy->fixture;
+    if (!trigger || !trigger->IsSensor()) continue;
+    Near near;
+    space.QueryAABB(&near, trigger->GetAABB(0));
+    for (b2Fixture* other : near.found) {
+      if (other->GetBody() == trigger->GetBody() || !Layers::Meet(proxy->layer, ColliderOf(other)->layer))
+        continue;
+      if (b2TestOverlap(trigger->GetShape(), 0, other->GetShape(), 0, trigger->GetBody()->GetTransform(),
+                        other->GetBody()->GetTransform())) {
+        contacts.AddTrigger(proxy->collider, ColliderOf(other)->collider);
+      }
+    }
+  }
+  for (b2Contact* contact = space.GetContactList(); contact; contact = contact->GetNext()) {
+    if (!contact->IsTouching()) continue;
+    b2WorldManifold manifold;  // its normal leads from A to B
+    contact->GetWorldManifold(&manifold);
+    contacts.AddSolid(
+        ColliderOf(contact->GetFixtureB())->collider, ColliderOf(contact->GetFixtureA())->collider,
+        {manifold.points[0].x, manifold.points[0].y, 0}, {manifold.normal.x, manifold.normal.y, 0});
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,312 @@
+#include "engine/scene/Routine.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Client.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+namespace detail {
+
+struct RoutineState {
+  enum Phase : uint8_t { Made, Running, Waiting, Ended };
+
+  std::coroutine_handle<> frame;
+  uint32_t handles = 0;
+  uint32_t wait = 0;  // counts the waits, so that an old entry in a list resumes nothing
+  Phase phase = Made;
+  bool stopped = false;    // while it was running: ends at its next wait
+  bool completed = false;  // reached its end
+  bool isMember = false;
+  bool offered = false;           // to a component, even if that couldn't run it
+  Ref<Object> self;               // whose member it is
+  Link<Component> owner;          // on which it runs
+  RoutineState** list = nullptr;  // of its owner
+  RoutineState* next = nullptr;
+  std::vector<Routine> waiters;
+  Routine inner;  // made for the current wait
+
+  bool MayRun() const { return owner && (!isMember || self); }
+  void Run();
+  void Stop();
+  void End();
+  void Unlist();
+  static RoutineState* Of(std::coroutine_handle<> frame) {
+    return std::coroutine_handle<Routine::promise_type>::from_address(frame.address()).promise().state;
+  }
+  static Routine Handle(RoutineState* state) { return Routine(state); }
+  static RoutineState* Of(const Routine& routine) { return routine.state_; }
+};
+
+void Take(RoutineState* state) {
+  if (state) state->handles++;
+}
+
+void Leave(RoutineState* state) {
+  if (!state || --state->handles) return;
+  if (state->frame) {  // it never ran
+    if (!state->offered && Client::Find()) {
+      const std::string maker = state->self ? state->self->ToString() : "a function";
+      Log::Warning("A routine of " + maker + " was made, but never started", state->self);
+    }
+    state->frame.destroy();
+  }
+  delete state;
+}
+
+RoutineState* MakeRoutine(std::coroutine_handle<> frame, Object* self) {
+  auto* state = new RoutineState;
+  state->frame = frame;
+  state->self = self;
+  state->isMember = self != nullptr;
+  return state;
+}
+
+void RoutineState::Run() {
+  Routine keep = Handle(this);
+  phase = Running;
+  wait++;
+  inner = nullptr;
+  frame.resume();
+  if (frame.done() || stopped) {
+    End();
+  } else {
+    phase = Waiting;
+  }
+}
+
+void RoutineState::Stop() {
+  if (phase == Running) {
+    stopped = true;
+  } else if (phase != Ended) {
+    End();
+  }
+}
+
+void RoutineState::End() {
+  Routine keep = Handle(this);
+  Unlist();
+  phase = Ended;
+  wait++;
+  std::exchange(frame, nullptr).destroy();
+  if (!completed) std::exchange(inner, nullptr).Stop();
+  self = nullptr;
+  for (const Routine& waiter : std::exchange(waiters, {})) {
+    RoutineState* state = waiter.state_;
+    if (state->phase != Waiting) continue;
+    if (completed && state->MayRun()) {
+      state->Run();
+    } else {
+      state->Stop();
+    }
+  }
+}
+
+void RoutineState::Unlist() {
+  if (!list) return;
+  for (RoutineState** place = list; *place; place = &(*place)->next) {
+    if (*place != this) continue;
+    *place = next;
+    list = nullptr;
+    Leave(this);  // the list held it
+    return;
+  }
+}
+
+void Wait::await_suspend(std::coroutine_handle<> frame) const {
+  Client::Current().routines.Enlist(RoutineState::Of(frame), *this);
+}
+
+bool RoutineWait::await_ready() const { return awaited && awaited->completed; }
+
+bool RoutineWait::await_suspend(std::coroutine_handle<> frame) const {
+  RoutineState* waiting = RoutineState::Of(frame);
+  if (!awaited) {
+    // Nothing was started, as on an inactive object.
+    Client::Current().routines.Enlist(waiting, NextFrame());
+    return true;
+  }
+  Routine inner = RoutineState::Handle(awaited);
+  if (awaited->phase == RoutineState::Made) {
+    waiting->inner = inner;
+    Client::Current().routines.Start(waiting->owner, inner);
+    if (awaited->completed && !waiting->stopped) return false;
+  }
+  if (awaited->phase == RoutineState::Ended) {
+    waiting->stopped = true;
+  } else {
+    awaited->waiters.push_back(RoutineState::Handle(waiting));
+  }
+  return true;
+}
+
+}  // namespace detail
+
+using detail::RoutineState;
+using detail::Wait;
+
+void Routine::promise_type::return_void() { state->completed = true; }
+
+void Routine::promise_type::unhandled_exception() { Log::Exception(std::current_exception(), state->self); }
+
+bool Routine::IsRunning() const {
+  return state_ && (state_->phase == RoutineState::Running || state_->phase == RoutineState::Waiting);
+}
+
+void Routine::Stop() const {
+  if (state_) state_->Stop();
+}
+
+Routines::~Routines() { Clear(); }
+
+Routine Routines::Start(Component* component, Routine routine, Routine* handle) {
+  RoutineState* state = routine.state_;
+  if (state) state->offered = true;
+  if (!state || state->phase != RoutineState::Made || !component || !component->object->IsActive() ||
+      !Link<Component>(component)) {
+    if (handle) *handle = nullptr;
+    return nullptr;
+  }
+  state->owner = component;
+  // A routine that ends takes itself off the list, also inside its first part.
+  state->list = &component->routines_;
+  state->next = component->routines_;
+  component->routines_ = state;
+  detail::Take(state);
+  if (handle) *handle = routine;
+  state->Run();
+  return routine;
+}
+
+void Routines::StopAll(Component* component) {
+  // Those that run right now stay on the list until their next wait.
+  std::vector<Routine> running;
+  for (RoutineState* state = component->routines_; state; state = state->next)
+    running.push_back(Routine(state));
+  for (const Routine& routine : running) routine.Stop();
+}
+
+void Routines::DestroyLater(Object* object, float seconds) {
+  Push({nullptr, 0, 0, 0, order_++, object, NextFrame()}, seconds, false);
+}
+
+void Routines::Enlist(RoutineState* state, const Wait& wait) {
+  Entry entry{Routine(state), state->wait, 0, 0, order_++, wait.object, wait};
+  switch (wait.kind) {
+    case Wait::FrameEnd:
+      frameEnd_.push_back(std::move(entry));
+      break;
+    case Wait::PhysicsStep:
+      step_.push_back(std::move(entry));
+      break;
+    case Wait::Seconds:
+      Push(std::move(entry), wait.seconds, false);
+      break;
+    case Wait::RealSeconds:
+      Push(std::move(entry), wait.seconds, true);
+      break;
+    default:
+      Push(std::move(entry), 0, false);
+      break;
+  }
+}
+
+namespace {
+
+constexpr auto later = [](const auto& a, const auto& b) { return a.ready > b.ready; };
+
+}  // namespace
+
+void Routines::Push(Entry entry, float seconds, bool real) {
+  if (seconds == std::numeric_limits<float>::infinity()) return;  // nobody will ever resume it
+  const Clock& clock = Client::Current().clock;
+  double now = real ? clock.RealNowExact() : clock.NowExact();
+  double length = seconds > 0 ? seconds : 0;
+  double tolerance = 1e-6 + length * 1e-7;
+  entry.due = std::round((now + length) * 1e6);
+  entry.ready = now + length - tolerance;
+  entry.frame = clock.Frame();
+  if (length <= tolerance) {
+    nextFrame_.push_back(std::move(entry));
+    return;
+  }
+  std::vector<Entry>& heap = real ? realTimed_ : timed_;
+  heap.push_back(std::move(entry));
+  std::push_heap(heap.begin(), heap.end(), later);
+}
+
+void Routines::TakeReady(std::vector<Entry>& heap, double now, std::vector<Entry>& ready) {
+  while (!heap.empty() && heap.front().ready <= now) {
+    std::pop_heap(heap.begin(), heap.end(), later);
+    ready.push_back(std::move(heap.back()));
+    heap.pop_back();
+    ready.back().due -= std::round(now * 1e6);  // how long ago, whichever clock it is
+  }
+}
+
+void Routines::RunDue() {
+  const Clock& clock = Client::Current().clock;
+  std::vector<Entry> ready = std::exchange(nextFrame_, {});
+  // For what began in this frame, the next one is still to come.
+  auto early = std::partition_point(ready.begin(), ready.end(),
+                                    [&](const Entry& e) { return e.frame < clock.Frame(); });
+  nextFrame_.assign(std::make_move_iterator(early), std::make_move_iterator(ready.end()));
+  ready.erase(early, ready.end());
+  for (Entry& entry : ready) entry.due -= std::round(clock.NowExact() * 1e6);
+  size_t inOrder = ready.size();
+  TakeReady(timed_, clock.NowExact(), ready);
+  TakeReady(realTimed_, clock.RealNowExact(), ready);
+  if (ready.size() > inOrder) {
+    std::sort(ready.begin(), ready.end(), [](const Entry& a, const Entry& b) {
+      return a.due != b.due ? a.due < b.due : a.order < b.order;
+    });
+  }
+  ResumeAll(ready);
+}
+
+void Routines::RunFrameEnd() {
+  std::vector<Entry> ready = std::exchange(frameEnd_, {});
+  ResumeAll(ready);
+}
+
+void Routines::RunStep() {
+  std::vector<Entry> ready = std::exchange(step_, {});
+  ResumeAll(ready);
+}
+
+void Routines::ResumeAll(std::vector<Entry>& entries) {
+  for (Entry& entry : entries) Resume(entry);
+}
+
+void Routines::Resume(Entry& entry) {
+  RoutineState* state = entry.routine.state_;
+  if (!state) return Scenes::Destroy(entry.object);
+  if (state->phase != RoutineState::Waiting || state->wait != entry.wait) return;
+  if (!state->MayRun()) return state->Stop();
+  if (entry.condition.kind == Wait::Condition) {
+    if (!entry.object) return state->Stop();
+    try {
+      if (!entry.condition.test(entry.object, entry.condition)) {
+        entry.due = std::round(Client::Current().clock.NowExact() * 1e6);
+        entry.frame = Client::Current().clock.Frame();
+        nextFrame_.push_back(std::move(entry));
+        return;
+      }
+    } catch (...) {
+      Log::Exception(std::current_exception(), entry.object);
+      return state->Stop();
+    }
+  }
+  state->Run();
+}
+
+void Routines::Clear() {
+  for (std::vector<Entry>* list : {&nextFrame_, &timed_, &realTimed_, &frameEnd_, &step_}) {
+    for (Entry& entry : std::exchange(*list, {})) entry.routine.Stop();
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,134 @@
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+
+#include "engine/content/FieldCopier.h"
+#include "engine/content/Fields.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+
+namespace engine {
+
+SceneObject::SceneObject(std::string name, Transform* transform)
+    : name(std::move(name)), id(++Client::Current().scenes.lastId_), transform(transform) {}
+
+SceneObject::~SceneObject() {
+  for (Transform* child : std::exchange(transform->children_, {})) delete child->object;
+  for (auto component = components_.rbegin(); component != components_.rend(); ++component) delete *component;
+}
+
+SceneObject::Making::Making(SceneObject* object)
+    : previous(std::exchange(Client::Current().scenes.making_, object)) {}
+
+SceneObject::Making::~Making() { Client::Current().scenes.making_ = previous; }
+
+void SceneObject::Adopt(Component* component) {
+  components_.push_back(component);
+  // Components come in the order of their creation, below the order number of their class.
+  auto classOrder = static_cast<uint64_t>(component->ObjectType().Order() + int64_t{0x80000000});
+  component->order_ = classOrder << 32 | Client::Current().scenes.created_++;
+}
+
+void SceneObject::Begin(Component* component) {
+  Fields::MakeRecords(component);
+  if (!created_ || template_) return;
+  Scenes& scenes = Client::Current().scenes;
+  scenes.Create(component);
+  scenes.Settle(component);
+}
+
+SceneObject* SceneObject::CreateTemplate(std::string name, const engine::Type& transform) {
+  auto* object = new SceneObject(std::move(name), static_cast<Transform*>(operator new(transform.Size())));
+  Making making(object);
+  object->Adopt(static_cast<Component*>(transform.Construct(object->transform)));
+  return object;
+}
+
+Component* SceneObject::Add(const engine::Type& type) {
+  if (!type.IsA(typeid(Component)) || type.IsA(typeid(Transform)) || !type.CanMake()) return nullptr;
+  Making making(this);
+  auto* component = static_cast<Component*>(type.Construct(operator new(type.Size())));
+  Adopt(component);
+  Begin(component);
+  return component;
+}
+
+SceneObject* SceneObject::Copy() const {
+  SceneObject* copy = CopyParts();
+  FieldCopier copier;
+  CopyFields(copier);
+  copier.Finish();
+  Forget();
+  return copy;
+}
+
+// The whole tree first, with fields as its classes make them: they may refer to any part of it.
+SceneObject* SceneObject::CopyParts() const {
+  SceneObject* copy = CreateTemplate(name, transform->ObjectType());
+  copy->tag = tag;
+  copy->layer_ = layer_;
+  copy->activeSelf_ = activeSelf_;
+  copy_ = copy;
+  transform->copy_ = copy->transform;
+  Making making(copy);
+  copy->components_.reserve(components_.size());
+  for (Component* component : components_) {
+    if (component == transform || (component->doomed_ && !doomed_)) continue;
+    const engine::Type& type = component->ObjectType();
+    if (!type.CanMake()) {
+      Log::Error(Text::Format("{0} is left out of a copy: the class lacks an ENGINE_TYPE", type.Name()),
+                 component);
+      continue;
+    }
+    component->copy_ = static_cast<Component*>(type.Construct(operator new(type.Size())));
+    copy->Adopt(component->copy_);
+  }
+  copy->transform->children_.reserve(transform->children_.size());
+  for (Transform* child : transform->children_)
+    child->object->CopyParts()->transform->Attach(copy->transform);
+  return copy;
+}
+
+void SceneObject::CopyFields(FieldCopier& copier) const {
+  for (Component* component : components_) {
+    if (component->copy_) copier.CopyFields(component->copy_, component);
+  }
+  for (Transform* child : transform->children_) child->object->CopyFields(copier);
+}
+
+void SceneObject::Complete(const SceneObject& original, FieldCopier& copier) {
+  const size_t shared = std::min(components_.size(), original.components_.size());
+  for (size_t i = 0; i < shared; i++) copier.Complete(components_[i], original.components_[i]);
+  for (size_t i = 0; i < original.transform->children_.size(); i++) {
+    transform->children_[i]->object->Complete(*original.transform->children_[i]->object, copier);
+  }
+}
+
+void SceneObject::Forget() const {
+  copy_ = nullptr;
+  for (Component* component : components_) component->copy_ = nullptr;
+  for (Transform* child : transform->children_) child->object->Forget();
+}
+
+void SceneObject::Enter(Transform* parent) { Client::Current().scenes.Enter(this, parent); }
+
+void SceneObject::FreeTemplate(SceneObject* object) { delete object; }
+
+void SceneObject::SetActive(bool active) {
+  if (activeSelf_ == active) return;
+  activeSelf_ = active;
+  if (!template_) Client::Current().scenes.Update(this);
+}
+
+void SceneObject::SetLayer(int32_t layer, bool withAllBelow) {
+  layer_ = layer;
+  transform->TellColliders();
+  if (!withAllBelow) return;
+  for (Transform* child : transform->Children()) child->object->SetLayer(layer, true);
+}
+
+void SceneObject::Describe(engine::Type& type) { type.Method("SetActive", &SceneObject::SetActive); }
+ENGINE_TYPE(SceneObject)
+
+}  // namespace engine

@@ -1,0 +1,192 @@
+#include "engine/tweens/Tween.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/scene/Client.h"
+#include "engine/tweens/Tweens.h"
+
+namespace engine {
+
+float Tween::Duration() const {
+  if (loops < 0) return std::numeric_limits<float>::infinity();
+  return static_cast<float>(RoundLength() * std::max(loops, 1));
+}
+
+double Tween::WholeLength() const {
+  // One without end would keep the rest of its sequence waiting for ever: there it has one round.
+  double rounds = loops < 0 ? 1 : std::max(loops, 1);
+  return timeScale > 0 ? (delay + RoundLength() * rounds) / timeScale : 0;
+}
+
+bool Tween::IsAlive() const { return !(owner_.IsSet() && !owner_) && !(target_.IsSet() && !target_); }
+
+void Tween::Advance(double seconds) {
+  time_ += seconds * timeScale;
+  Evaluate(time_, true);
+}
+
+void Tween::Evaluate(double time, bool withCallbacks) {
+  if (killed_ || !IsAlive()) return Kill();
+  silent_ = !withCallbacks;
+  // Sums of frames and whole lengths differ by rounding.
+  constexpr double tolerance = 1e-6;
+  double inside = time - delay;
+  if (inside < -tolerance) return;
+  if (!captured_) {
+    captured_ = true;
+    Capture();
+  }
+  if (!begun_) {
+    begun_ = true;
+    if (withCallbacks) started();
+    if (killed_) return;
+  }
+  double length = RoundLength();
+  int32_t last = std::max(loops, 1) - 1;
+  bool over = loops >= 0 && inside + tolerance >= length * (last + 1);
+  double rounds = length > 0 ? (inside + tolerance) / length : 0;
+  int32_t round = over ? last : static_cast<int32_t>(std::min(rounds, 1e9));
+  // Of the rounds that one frame passes over, only the last ones are played.
+  constexpr int32_t most = 100;
+  round_ = std::max(round_, round - most);
+  while (round_ < round) {
+    ShowRound(1);
+    if (killed_) return;
+    round_++;
+    BeginRound();
+  }
+  round_ = round;
+  ShowRound(over || length <= 0 ? 1 : std::clamp((inside - round * length) / length, 0., 1.));
+  if (!over || completed_ || killed_) return;
+  completed_ = true;
+  playing_ = false;
+  if (withCallbacks) completed();
+}
+
+void Tween::ShowRound(double part) {
+  bool back = loopType == LoopType::Yoyo && round_ % 2 == 1;
+  Show(EaseAt(ease, back ? 1 - part : part), loopType == LoopType::Incremental ? round_ : 0);
+}
+
+void Tween::Rewind() {
+  time_ = 0;
+  round_ = 0;
+  begun_ = completed_ = false;
+}
+
+void Tween::Restart() {
+  if (killed_) return;
+  if (captured_) {
+    Rewind();
+    BeginRound();
+    ShowRound(0);
+  }
+  Rewind();
+  if (playing_) return;
+  playing_ = true;
+  Client::Current().Of<Tweens>().Resume(this);
+}
+
+void Tween::GoTo(float time) {
+  if (killed_) return;
+  Rewind();
+  BeginRound();
+  time_ = delay + std::max(time, 0.f);
+  playing_ = false;
+  Evaluate(time_, false);
+}
+
+void Tween::Complete() {
+  if (killed_ || completed_ || loops < 0) return;
+  time_ = delay + Duration();
+  Evaluate(time_, true);
+}
+
+void Tween::Kill() {
+  killed_ = true;
+  playing_ = false;
+}
+
+// Sequences
+
+void Sequence::Add(Tween* tween, bool joined) {
+  if (!tween || tween == this) return;
+  tween->playing_ = false;  // it follows the sequence now
+  items_.push_back({tween, 0, joined, 0});
+}
+
+void Sequence::Append(Tween* tween) { Add(tween, false); }
+
+void Sequence::Join(Tween* tween) { Add(tween, true); }
+
+void Sequence::AppendInterval(float seconds) {
+  items_.push_back({nullptr, std::max(seconds, 0.f), false, 0});
+}
+
+double Sequence::RoundLength() const {
+  double end = 0;
+  for (const Item& item : items_) {
+    double length = item.tween.IsSet() ? item.tween->WholeLength() : item.seconds;
+    end = item.joined ? std::max(end, length) : end + length;
+  }
+  return end;
+}
+
+bool Sequence::IsAlive() const {
+  if (!Tween::IsAlive()) return false;
+  // It ends when all that it moved is gone. Pauses alone are a delayed action.
+  bool hasTweens = false;
+  for (const Item& item : items_) {
+    if (!item.tween) continue;
+    if (!item.tween->killed_ && item.tween->IsAlive()) return true;
+    hasTweens = true;
+  }
+  return !hasTweens;
+}
+
+void Sequence::Capture() {
+  double end = 0;
+  for (Item& item : items_) {
+    double length = item.tween ? item.tween->WholeLength() : item.seconds;
+    item.at = item.joined ? 0 : end;
+    end = std::max(end, item.at + length);
+  }
+  std::stable_sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) { return a.at < b.at; });
+}
+
+void Sequence::BeginRound() {
+  if (loopType == LoopType::Yoyo && round_ > 0) return;  // it goes back from where it is
+  shown_ = 0;
+  // Things stand as before the round, and delays and callbacks come again.
+  for (auto item = items_.rbegin(); item != items_.rend(); ++item) {
+    if (!item->tween) continue;
+    Tween& tween = *item->tween;
+    tween.Rewind();
+    tween.BeginRound();
+    if (tween.captured_ && !tween.killed_ && tween.IsAlive()) tween.ShowRound(0);
+  }
+}
+
+void Sequence::Show(double done, int32_t) {
+  double now = done * RoundLength();
+  if (now < shown_) {
+    // On the way back: each as it stood at this time, the last one first.
+    for (auto item = items_.rbegin(); item != items_.rend(); ++item) {
+      if (!item->tween || !item->tween->captured_ || item->tween->killed_ || item->at >= shown_) continue;
+      item->tween->Rewind();
+      item->tween->ShowRound(0);
+      item->tween->Evaluate((now - item->at) * item->tween->timeScale, false);
+    }
+  } else {
+    for (size_t i = 0; i < items_.size(); i++) {
+      const Item& item = items_[i];
+      if (!item.tween || item.tween->completed_ || item.at > now + 1e-6) continue;
+      item.tween->Evaluate((now - item.at) * item.tween->timeScale, !silent_);
+    }
+  }
+  shown_ = now;
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#include "engine/ui/canvas/Focus.h"
+
+#include "engine/device/Input.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/widgets/TextInput.h"
+
+namespace engine {
+
+void Focus::Select(SceneObject* object) {
+  if (selected_ == object) return;
+  SceneObject* before = selected_;
+  selected_ = object;
+  TextInput* input = object ? object->Get<TextInput>() : nullptr;
+  Client::Current().Of<Input>().SetWantsText(input);
+  if (HandlesFocus* last = before ? before->Get<HandlesFocus>() : nullptr) last->WhenFocused(false);
+  if (HandlesFocus* next = object ? object->Get<HandlesFocus>() : nullptr) next->WhenFocused(true);
+}
+
+void Focus::Leave(SceneObject* pressed) {
+  if (selected_ && !(pressed && pressed->transform->IsBelow(selected_->transform))) Select(nullptr);
+}
+
+void Focus::Update() {
+  for (const Input::Typed& typed : Client::Current().Of<Input>().Typing()) {
+    TextInput* input = selected_ ? selected_->Get<TextInput>() : nullptr;
+    if (input && input->IsOn() && input->interactable) input->Edit(typed);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/maths/Vector2.h"
+#include "engine/objects/Ref.h"
+#include "engine/ui/canvas/Pointer.h"
+
+namespace engine {
+
+class SceneObject;
+
+// Turns a client's input into pointer events: Client::Current().Of<Pointers>().
+class Pointers {
+ public:
+  // How far a pressed pointer moves before a drag begins, in pixels.
+  float dragDistance = 10;
+
+  // Sends the events of this frame.
+  void Update();
+
+  // The topmost object that catches a pointer there, or none.
+  static SceneObject* Hit(const Vector2& screen);
+
+ private:
+  // A pointer and the objects that hear of it. They hear the end of what they have heard the beginning of,
+  // even if they were switched off or destroyed since.
+  struct State {
+    Pointer pointer;
+    Link<SceneObject> entered;
+    Link<SceneObject> toExit;
+    Link<SceneObject> up;  // these three since the press
+    Link<SceneObject> click;
+    Link<SceneObject> toDrag;
+  };
+
+  void Move(State& state, const Vector2& position);
+  void Press(State& state);
+  void Release(State& state);
+  void Hover(State& state, SceneObject* hit);
+  void Turn(State& state, const Vector2& steps);
+  State& Find(int32_t finger);
+
+  std::vector<State> states_;
+};
+
+}  // namespace engine

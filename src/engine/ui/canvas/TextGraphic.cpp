@@ -1,0 +1,73 @@
+#include "engine/ui/canvas/TextGraphic.h"
+
+#include "engine/objects/Type.h"
+#include "engine/ui/layout/Rectangle.h"
+
+namespace engine {
+
+void TextGraphic::SetText(std::string text) { Write(text_, std::move(text)); }
+void TextGraphic::SetFont(engine::Font* font) { Write(font_, Ref<engine::Font>(font)); }
+void TextGraphic::SetFontSize(float size) { Write(fontSize_, size); }
+void TextGraphic::SetMarkup(bool markup) { Write(markup_, markup); }
+void TextGraphic::SetWrapping(bool wrap) { Write(wrap_, wrap); }
+void TextGraphic::SetAlign(TextAlign align) { Write(align_, align); }
+
+template <class T>
+void TextGraphic::Write(T& field, T value) {
+  if (field == value) return;
+  field = std::move(value);
+  WhenFieldsChanged();
+}
+
+void TextGraphic::WhenFieldsChanged() {
+  hasLayout_ = false;
+  preferredWidth_ = -1;
+  LayoutChanged();
+}
+
+TextLayout TextGraphic::Make(float width) const {
+  return TextLayout(text_, {font_, fontSize_, align_, markup_, width});
+}
+
+const TextLayout& TextGraphic::Layout() const {
+  float width = wrap_ && rectangle ? rectangle->Width() : -1;
+  if (!hasLayout_ || layoutWidth_ != width) {
+    layout_ = Make(width);
+    layoutWidth_ = width;
+    hasLayout_ = true;
+  }
+  return layout_;
+}
+
+Vector2 TextGraphic::LayoutOrigin() const {
+  const TextLayout& layout = Layout();
+  Rect area = rectangle ? rectangle->Area() : Rect();
+  float left = align_ == TextAlign::Left ? 0 : align_ == TextAlign::Center ? 0.5f : 1;
+  float down = anchor_ == TextAnchor::Top ? 0 : anchor_ == TextAnchor::Middle ? 0.5f : 1;
+  float width = layoutWidth_ >= 0 ? layoutWidth_ : layout.Width();
+  return {area.x + (area.width - width) * left, area.Max().y - (area.height - layout.Height()) * down};
+}
+
+float TextGraphic::PreferredWidth() const {
+  if (preferredWidth_ < 0) preferredWidth_ = Make(-1).Width();
+  return preferredWidth_;
+}
+
+bool TextGraphic::Measure(Axis axis, Extent& extent) {
+  extent.preferred = axis == Axis::X ? PreferredWidth() : PreferredHeight();
+  return true;
+}
+
+void TextGraphic::Describe(engine::Type& type) {
+  type.Field("text", &TextGraphic::text_);
+  type.Field("font", &TextGraphic::font_);
+  type.Field("fontSize", &TextGraphic::fontSize_);
+  type.Field("markup", &TextGraphic::markup_);
+  type.Field("wrap", &TextGraphic::wrap_);
+  type.Field("align", &TextGraphic::align_);
+  type.Field("anchor", &TextGraphic::anchor_);
+  type.Method("SetText", &TextGraphic::SetText);
+}
+ENGINE_TYPE(TextGraphic)
+
+}  // namespace engine

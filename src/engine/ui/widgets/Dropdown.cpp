@@ -1,0 +1,87 @@
+#include "engine/ui/widgets/Dropdown.h"
+
+#include "engine/maths/Maths.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Button.h"
+
+namespace engine {
+
+void Dropdown::AddOptions(const std::vector<std::string>& options) {
+  options_.insert(options_.end(), options.begin(), options.end());
+  Refresh();
+}
+
+void Dropdown::SetIndex(int32_t index) {
+  index = Maths::Clamp(index, 0, std::max(static_cast<int32_t>(options_.size()) - 1, 0));
+  if (index_ == index) return;
+  index_ = index;
+  Refresh();
+  changed(index);
+}
+
+void Dropdown::Refresh() {
+  if (!caption) return;
+  auto place = static_cast<size_t>(index_);
+  caption->SetText(place < options_.size() ? options_[place] : std::string());
+}
+
+void Dropdown::Open() {
+  if (IsOpen() || !list || !item) return;
+  list->object->SetActive(true);
+  for (int32_t i = 0; i < static_cast<int32_t>(options_.size()); i++) {
+    Rectangle* row = Instantiate(item, item->Parent());
+    row->object->SetActive(true);
+    items_.push_back(row);
+    if (auto* label = row->object->GetBelow<TextGraphic>()) label->SetText(options_[static_cast<size_t>(i)]);
+    auto* button = row->object->GetBelow<Button>();
+    if (!button) button = row->object->Add<Button>();
+    button->clicked.Add(this, [this, i] {
+      Close();
+      SetIndex(i);
+    });
+  }
+  Client::Current().Of<Focus>().Select(object);
+}
+
+void Dropdown::Close() {
+  for (Rectangle* row : std::exchange(items_, {})) {
+    if (row) Scenes::Destroy(row->object);
+  }
+  if (list) list->object->SetActive(false);
+}
+
+void Dropdown::WhenClicked(const Pointer&) {
+  if (!interactable) return;
+  if (IsOpen()) {
+    Close();
+  } else {
+    Open();
+  }
+}
+
+void Dropdown::WhenFocused(bool focused) {
+  if (!focused) Close();
+}
+
+void Dropdown::WhenCreated() {
+  if (item) item->object->SetActive(false);
+  if (list) list->object->SetActive(false);
+  Refresh();
+}
+
+void Dropdown::Describe(engine::Type& type) {
+  type.Field("caption", &Dropdown::caption);
+  type.Field("list", &Dropdown::list);
+  type.Field("item", &Dropdown::item);
+  type.Field("options", &Dropdown::options_);
+  type.Field("index", &Dropdown::index_);
+  type.Field("changed", &Dropdown::changed);
+  type.Method("SetIndex", &Dropdown::SetIndex);
+}
+ENGINE_TYPE(Dropdown)
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Event.h"
+#include "engine/objects/Ref.h"
+#include "engine/ui/canvas/Focus.h"
+#include "engine/ui/canvas/Pointer.h"
+#include "engine/ui/widgets/Control.h"
+
+namespace engine {
+
+class Rectangle;
+class TextGraphic;
+
+// Shows one of several texts, and the list of all of them when it is clicked.
+class Dropdown : public Control, public HandlesClick, public HandlesFocus {
+ public:
+  Ref<TextGraphic> caption;        // shows the chosen option
+  Ref<Rectangle> list;             // seen while it is open; stands below this object
+  Ref<Rectangle> item;             // in the list: copied for each option, with its text in the first label
+  engine::Event<int32_t> changed;  // inside the write that changed the index
+
+  const std::vector<std::string>& Options() const { return options_; }
+  void AddOptions(const std::vector<std::string>& options);
+  // The index stays: to fill the list anew and choose the same place is no change.
+  void ClearOptions() { options_.clear(); }
+  int32_t Index() const { return index_; }
+  void SetIndex(int32_t index);  // kept within the options
+  // Writes the chosen option into the caption.
+  void Refresh();
+
+  bool IsOpen() const { return !items_.empty(); }
+  void Open();
+  void Close();
+
+  void WhenClicked(const Pointer& pointer) override;
+  void WhenFocused(bool focused) override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+  void WhenFieldsChanged() override { Refresh(); }
+  void WhenDisabled() override { Close(); }
+
+ private:
+  std::vector<std::string> options_;
+  int32_t index_ = 0;
+  std::vector<Ref<Rectangle>> items_;
+};
+
+}  // namespace engine

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/Ease.h"
-
-namespace Morvik {
-
-using engine::Ease;
-
-}  // namespace Morvik

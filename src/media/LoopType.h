@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/Tween.h"
-
-namespace Morvik {
-
-using engine::LoopType;
-
-}  // namespace Morvik

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/Enum.h"
-
-namespace Morvik {
-
-ENGINE_ENUM(RequestADSType, int32_t, Interstitial = 0, Banner = 1)
-
-}  // namespace Morvik

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/services/IStatic.h"
+
+namespace Morvik {
+
+enum class DeviceLanguage : int32_t;
+
+class ILocalization : public virtual IStatic {
+ public:
+  // Whether the current language has a text for the key, and that text, which may be empty.
+  virtual bool TryLocalize(const std::string& key, std::string& value) = 0;
+  // Those that the player may choose.
+  virtual std::vector<DeviceLanguage>& GetAvailableLanguages() = 0;
+  virtual void SetSystemLanguage(DeviceLanguage language) = 0;
+  virtual DeviceLanguage CurrentLanguage() = 0;
+};
+
+}  // namespace Morvik

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/Enum.h"
-
-namespace Morvik {
-
-ENGINE_ENUM(GameMode, int32_t, Solo = 0, Duet = 1, Squad = 2)
-
-}  // namespace Morvik

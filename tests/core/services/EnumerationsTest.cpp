@@ -1,0 +1,165 @@
+#include <gtest/gtest.h>
+
+#include "combat/alerts/AlertSource.h"
+#include "combat/alerts/AlertType.h"
+#include "combat/crashing/DestroyType.h"
+#include "combat/health/ColliderType.h"
+#include "combat/interaction/InteractionAction.h"
+#include "combat/weapons/ModuleSlot.h"
+#include "combat/weapons/WeaponClass.h"
+#include "core/debug/Cheat.h"
+#include "core/debug/DebugSubject.h"
+#include "core/debug/PlatformType.h"
+#include "core/helpers/RichColor.h"
+#include "core/messages/Message.h"
+#include "core/messages/MessageType.h"
+#include "core/services/StaticType.h"
+#include "data/files/FileType.h"
+#include "data/options/OptionType.h"
+#include "data/options/OptionsGroupType.h"
+#include "data/references/AssetBundleType.h"
+#include "data/references/ReferenceType.h"
+#include "data/saves/SaveKey.h"
+#include "data/stats/SettingName.h"
+#include "data/stats/StatisticParameter.h"
+#include "economy/bonuses/BonusPlace.h"
+#include "economy/bonuses/RandomBonusType.h"
+#include "economy/boxes/PriceBase.h"
+#include "economy/calendar/DateEvents.h"
+#include "economy/offers/ItemShopState.h"
+#include "economy/offers/ItemShopType.h"
+#include "economy/offers/WeaponSlot.h"
+#include "economy/quests/QuestSection.h"
+#include "economy/quests/QuestState.h"
+#include "economy/resources/ValutaName.h"
+#include "economy/rewards/RRUType.h"
+#include "media/effects/EffectTarget.h"
+#include "media/effects/HitType.h"
+#include "media/tweens/Ease.h"
+#include "media/tweens/LoopType.h"
+#include "media/tweens/RotateMode.h"
+#include "media/tweens/TweenMode.h"
+#include "media/tweens/TweenParameter.h"
+#include "online/connector/NetEvent.h"
+#include "online/connector/PlayerNetworkState.h"
+#include "online/friends/FriendsActionType.h"
+#include "online/friends/InviteType.h"
+#include "projects/crowd/ObjectGroup.h"
+#include "projects/farm/FenceType.h"
+#include "projects/farm/GardenMode.h"
+#include "projects/farm/HarvestType.h"
+#include "projects/farm/IdleIncomeCollectType.h"
+#include "projects/farm/PlantCountMode.h"
+#include "projects/farm/PlantRarity.h"
+#include "projects/farm/PopupType.h"
+#include "projects/farm/SeedsImageAnimation.h"
+#include "projects/farm/SeedsImageDensity.h"
+#include "projects/farm/SlotState.h"
+#include "projects/hero/AllyTypeHero.h"
+#include "projects/hero/ChestType.h"
+#include "projects/hero/DeathType.h"
+#include "projects/hero/EnemyTypeHero.h"
+#include "projects/hero/SayTextTypeHero.h"
+#include "projects/hero/SkinGroupHero.h"
+#include "projects/hero/WeaponHeroType.h"
+#include "projects/merge/OfflineEarningGettingType.h"
+#include "projects/merge/UnitAction.h"
+#include "projects/merge/UnitBoxType.h"
+#include "projects/merge/UnitState.h"
+#include "projects/minor/KRVResult.h"
+#include "projects/skelvane/AbilityMode.h"
+#include "projects/skelvane/AbilityType.h"
+#include "projects/skelvane/ActionType.h"
+#include "projects/skelvane/CameraAnimation.h"
+#include "projects/skelvane/Corner.h"
+#include "projects/skelvane/HintInteractiveState.h"
+#include "projects/skelvane/HintPositioningType.h"
+#include "projects/skelvane/MiniGameType.h"
+#include "projects/skelvane/ObjectControllerType.h"
+#include "projects/skelvane/SpawnGroup.h"
+#include "projects/skelvane/TrapLogicType.h"
+#include "projects/skelvane/UIScreenEffect.h"
+#include "projects/traffic/BonusType.h"
+#include "projects/traffic/CamState.h"
+#include "projects/traffic/PageUnlock.h"
+#include "projects/traffic/TasksTypes.h"
+#include "services/ads/RequestADSType.h"
+#include "ui/common/hud/BattleResult.h"
+#include "ui/framework/controls/ObjectState.h"
+#include "ui/framework/lists/UIItemType.h"
+#include "ui/framework/pages/Page.h"
+#include "ui/framework/pages/UIInstantiateMode.h"
+#include "ui/framework/pages/WindowRequestType.h"
+#include "ui/framework/texts/DeviceLanguage.h"
+#include "ui/framework/tips/TipType.h"
+#include "ui/framework/views/UIAnimationEvent.h"
+#include "ui/framework/views/ViewEvent.h"
+#include "ui/framework/windows/PanelType.h"
+#include "units/animation/AnimationType.h"
+#include "units/animation/AnimatorLogicType.h"
+#include "units/bots/AIAction.h"
+#include "units/bots/AIBehaviourName.h"
+#include "units/controllers/PhysicsControllerType.h"
+#include "units/controllers/PlayerState.h"
+#include "units/controllers/SpeedState.h"
+#include "units/controllers/UnitCondition.h"
+#include "units/looks/CustomizeType.h"
+#include "units/models/ModelPointType.h"
+#include "units/models/ModelType.h"
+#include "units/navigation/PatrolMode.h"
+#include "units/spawning/SpawnPointType.h"
+#include "units/spawning/SpawnType.h"
+#include "world/flow/GameMode.h"
+#include "world/flow/ResultContext.h"
+#include "world/input/Axis.h"
+#include "world/input/ButtonKey.h"
+#include "world/input/ButtonMode.h"
+#include "world/input/DraggableObjectType.h"
+#include "world/levels/MapTheme.h"
+#include "world/levels/MapType.h"
+#include "world/rules/GamePhase.h"
+
+namespace Morvik {
+namespace {
+
+using engine::EnumTable;
+
+template <class... E>
+std::vector<const EnumTable*> Tables() {
+  return {&engine::EnumOf<E>()...};
+}
+
+TEST(Enumerations, NamesAndNumbersAreDistinct) {
+  std::string shared;
+  for (const EnumTable* table :
+       Tables<StaticType, Message, MessageType, DebugSubject, Cheat, RichColor, PlatformType, ReferenceType,
+              SettingName, FileType, SaveKey, StatisticParameter, OptionType, OptionsGroupType,
+              AssetBundleType, EffectTarget, HitType, Ease, RotateMode, TweenMode, TweenParameter, LoopType,
+              Page, PanelType, UIItemType, WindowRequestType, UIInstantiateMode, RUDevuz::ViewEvent,
+              RUDevuz::UIAnimationEvent, ObjectState, DeviceLanguage, TipType, PriceBase, ItemShopState,
+              ItemShopType, WeaponSlot, ValutaName, RRUType, BonusPlace, RandomBonusType, QuestState,
+              QuestSection, DateEvents, MapType, MapTheme, ResultContext, GameMode, GamePhase, ButtonKey,
+              ButtonMode, Axis, DraggableObjectType, PhysicsControllerType, SpeedState, PlayerState,
+              UnitCondition, CustomizeType, ModelType, ModelPointType, AIBehaviourName, AIAction, PatrolMode,
+              AnimatorLogicType, AnimationType, SpawnType, SpawnPointType, ColliderType, DestroyType,
+              InteractionAction, AlertSource, AlertType, WeaponClass, ModuleSlot, NetEvent,
+              PlayerNetworkState, FriendsActionType, InviteType, RequestADSType, BattleResult,
+              CameraAnimation, MiniGameType, AbilityMode, ObjectControllerType, AbilityType, ActionType,
+              Corner, SpawnGroup, HintPositioningType, TrapLogicType, UIScreenEffect, BonusType, TasksTypes,
+              HintInteractiveState, CamState, PageUnlock, GardenMode, PlantCountMode, SlotState,
+              IdleIncomeCollectType, SeedsImageDensity, SeedsImageAnimation, FenceType, HarvestType,
+              PlantRarity, PopupType, UnitState, UnitBoxType, UnitAction, OfflineEarningGettingType,
+              ObjectGroup, WeaponHeroType, DeathType, SkinGroupHero, SayTextTypeHero, EnemyTypeHero,
+              AllyTypeHero, ChestType, KRV::KRVResult>()) {
+    for (const EnumTable::Entry& entry : table->Entries()) {
+      EXPECT_EQ(table->Find(entry.name, true), &entry)
+          << table->Name() << " has two names that differ only in case: " << entry.name;
+      std::string_view first = table->Find(entry.value)->name;
+      if (first != entry.name) shared += std::string(first) + " = " + std::string(entry.name) + "; ";
+    }
+  }
+  EXPECT_EQ(shared, "SlotClick = SetBlood; Instagram = Language; ItemOfferView = ItemRankView; ");
+}
+
+}  // namespace
+}  // namespace Morvik

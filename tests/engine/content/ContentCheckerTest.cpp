@@ -1,0 +1,18 @@
+#include <gmock/gmock.h>
+
+#include "engine/content/ContentChecker.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "tests/support/ContentFolder.h"
+
+namespace engine {
+namespace {
+
+TEST(ContentChecker, FindsNothingInTheContentOfTheGames) {
+  const std::vector<std::string> faults = ContentChecker::Check("content");
+  EXPECT_TRUE(faults.empty()) << Text::Join(faults, "\n");
+  EXPECT_THAT(ContentChecker::CheckTypes(), testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace engine

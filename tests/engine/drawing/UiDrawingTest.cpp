@@ -1,0 +1,144 @@
+#include "engine/drawing/UiDrawing.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/Screen.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/scene/Client.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/Label.h"
+#include "engine/ui/canvas/RichLabel.h"
+#include "engine/ui/layout/Rectangle.h"
+
+namespace engine {
+namespace {
+
+class UiDrawingTest : public testing::Test {
+ protected:
+  UiDrawingTest() {
+    client.Of<Screen>().width = client.Of<Screen>().height = 6;
+    auto* top = SceneObject::Create<Rectangle>("canvas");
+    canvas = top->Add<Canvas>();
+    canvas->referenceResolution = {6, 6};
+    canvas->Fit();
+    root = As<Rectangle>(top->transform);
+  }
+
+  // Counted from the lower left corner of what is above.
+  template <class T = Image>
+  T* Add(const Rect& area, const Color& color, Rectangle* parent = nullptr) {
+    auto* object = SceneObject::Create<Rectangle>("graphic", parent ? parent : root);
+    auto* rectangle = As<Rectangle>(object->transform);
+    rectangle->SetAnchors({0, 0}, {0, 0});
+    rectangle->SetPivot({0, 0});
+    rectangle->SetAnchoredPosition(area.Position());
+    rectangle->SetSize(area.Size());
+    T* graphic = object->Add<T>();
+    graphic->color = color;
+    return graphic;
+  }
+
+  // A letter a pixel: the strongest channel, in capitals from half its strength on; "." is black.
+  std::string Show() {
+    const Texture& drawn = client.Of<Drawing>().Draw();
+    std::string text;
+    for (int32_t i = 0; i < drawn.width * drawn.height; i++) {
+      const uint8_t* pixel = &drawn.pixels[4 * i];
+      const uint8_t* most = std::max_element(pixel, pixel + 3);
+      text += *most < 8 ? '.' : (*most > 130 ? "RGB" : "rgb")[most - pixel];
+      if (i % drawn.width == drawn.width - 1) text += "\n";
+    }
+    return text;
+  }
+
+  Client client;
+  Canvas* canvas;
+  Rectangle* root;
+};
+
+TEST_F(UiDrawingTest, DrawsTheLastOneOnTopAndNothingOutsideAView) {
+  Add({0, 0, 4, 2}, Color::Red());
+  Image* view = Add({2, 1, 3, 3}, Color::Green());
+  view->rectangle->SetClipping(true);
+  Add({1, 1, 9, 1}, Color::Blue(), view->rectangle);
+  EXPECT_EQ(Show(), "......\n......\n..GGG.\n..GBB.\nRRGGG.\nRRRR..\n");
+  view->object->Add<Group>()->alpha = 0.25f;
+  EXPECT_EQ(Show(), "......\n......\n..ggg.\n..gbb.\nRRRRg.\nRRRR..\n");
+}
+
+TEST_F(UiDrawingTest, HasEffectsAmongItsImages) {
+  Add({0, 0, 6, 6}, Color::Blue());
+  auto* effect = SceneObject::Create("effect", root)->Add<ParticleSystem>();
+  effect->transform->SetPosition({3, 3, -5});
+  effect->startSpeed = 0;
+  effect->startSize = 4;
+  effect->startColor = Color::Green();
+  effect->rate = 1000;
+  Add({0, 0, 6, 3}, Color::Red());
+  // A camera sees nothing of it.
+  SceneObject::Create("camera")->Add<Camera>()->transform->SetPosition({3, 3, -15});
+  client.Frame(0.02);
+  EXPECT_EQ(Show(), "BBBBBB\nBGGGGB\nBGGGGB\nRRRRRR\nRRRRRR\nRRRRRR\n");
+}
+
+TEST_F(UiDrawingTest, FillsAPartOfAnImage) {
+  Image* image = Add({1, 1, 4, 4}, Color::Red());
+  image->kind = ImageKind::Filled;
+  image->SetFillAmount(0.5f);
+  const std::pair<ImageFill, const char*> cases[] = {
+      {ImageFill::Left, "......\n.RR...\n.RR...\n.RR...\n.RR...\n......\n"},
+      {ImageFill::Right, "......\n...RR.\n...RR.\n...RR.\n...RR.\n......\n"},
+      {ImageFill::Bottom, "......\n......\n......\n.RRRR.\n.RRRR.\n......\n"},
+      {ImageFill::Top, "......\n.RRRR.\n.RRRR.\n......\n......\n......\n"},
+      {ImageFill::Ring, "......\n...RR.\n...RR.\n...RR.\n...RR.\n......\n"}};
+  for (const auto& [fill, expected] : cases) {
+    image->fill = fill;
+    EXPECT_EQ(Show(), expected) << ToText(fill);
+  }
+  image->SetFillAmount(0.25f);
+  EXPECT_EQ(Show(), "......\n...RR.\n...RR.\n......\n......\n......\n");
+  image->SetFillAmount(1);
+  EXPECT_EQ(Show(), "......\n.RRRR.\n.RRRR.\n.RRRR.\n.RRRR.\n......\n");
+}
+
+TEST_F(UiDrawingTest, KeepsTheBorderOfASlicedImage) {
+  // A blue corner in the upper left, red edges, green inside.
+  Texture* texture = Texture::Create(3, 3);
+  for (int i = 0; i < 9; i++) {
+    texture->pixels[4 * i + (i == 0 ? 2 : i == 4 ? 1 : 0)] = texture->pixels[4 * i + 3] = 255;
+  }
+  Image* image = Add({0, 0, 6, 5}, Color::White());
+  Sprite* sprite = Sprite::Create(texture);
+  sprite->border = {1, 1, 1, 1};
+  image->SetSprite(sprite);
+  image->kind = ImageKind::Sliced;
+  EXPECT_EQ(Show(), "......\nBRRRRR\nRGGGGR\nRGGGGR\nRGGGGR\nRRRRRR\n");
+}
+
+TEST_F(UiDrawingTest, DrawsTextsWithTheirSeam) {
+  client.Of<Screen>().width = client.Of<Screen>().height = 60;
+  canvas->referenceResolution = {60, 60};
+  canvas->Fit();
+  auto* label = Add<RichLabel>({10, 10, 40, 40}, Color::Green());
+  label->SetFontSize(40);
+  label->SetText("I<color=red>I</color>");
+  auto count = [&](char letter) {
+    std::string shown = Show();
+    return std::count(shown.begin(), shown.end(), letter);
+  };
+  auto green = count('G');
+  EXPECT_GT(green, 50);
+  EXPECT_NEAR(static_cast<double>(count('R')), static_cast<double>(green), 10);
+  EXPECT_EQ(count('B'), 0);
+  label->outlineColor = Color::Blue();
+  label->outlineWidth = 0.05f;
+  EXPECT_GT(count('B'), 50);
+  EXPECT_NEAR(static_cast<double>(count('G')), static_cast<double>(green), 10);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,149 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "engine/device/Screen.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Light.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/maths/Maths.h"
+#include "engine/scene/Client.h"
+
+namespace engine {
+namespace {
+
+TEST(Renderer, MakesItsOwnMaterialOnce) {
+  Client client;
+  auto* material = New<Material>();
+  material->SetColor(Color::Red());
+  auto* a = SceneObject::Create("a")->Add<MeshRenderer>();
+  auto* b = SceneObject::Create("b")->Add<MeshRenderer>();
+  EXPECT_FALSE(a->OwnMaterial());
+  a->SetSharedMaterial(material);
+  b->SetSharedMaterial(material);
+  Material* own = a->OwnMaterial();
+  own->SetColor(own->Color().WithAlpha(0.5f));
+  EXPECT_EQ(a->OwnMaterial(), own);
+  EXPECT_EQ(a->SharedMaterial(), own);
+  EXPECT_EQ(b->SharedMaterial()->Color(), Color::Red());
+  // Given back, it needs no new copy.
+  a->SetSharedMaterial(material);
+  a->SetSharedMaterial(own);
+  EXPECT_EQ(a->OwnMaterial(), own);
+  EXPECT_FALSE(own->Has("_Freq"));
+  own->SetVector("_Freq", {1, 2, 3, 4});
+  EXPECT_TRUE(own->Has("_Freq"));
+}
+
+TEST(Camera, MapsBetweenWorldAndScreen) {
+  Client client;
+  client.Of<Screen>().width = 400;
+  client.Of<Screen>().height = 200;
+  auto* camera = SceneObject::Create("camera")->Add<Camera>();
+  camera->transform->SetPosition({0, 0, -10});
+  camera->fieldOfView = 90;
+  Vector3 place = camera->WorldToScreen({0, 0, 0});
+  EXPECT_TRUE(Maths::Approximately(place, {200, 100, 10}));
+  // 90 degrees show 10 metres up from a distance of 10.
+  EXPECT_NEAR(camera->WorldToViewport({0, 10, 0}).y, 1, 1e-5f);
+  EXPECT_LT(camera->WorldToViewport({0, 0, -11}).z, 0);
+
+  camera->transform->SetEulerAngles({20, 130, 0});
+  camera->viewport = {0.5f, 0, 0.5f, 1};
+  for (bool orthographic : {false, true}) {
+    camera->orthographic = orthographic;
+    Vector3 point = camera->ScreenToWorld({250, 60, 7});
+    EXPECT_LT(camera->WorldToScreen(point).DistanceTo({250, 60, 7}), 0.01f);
+    Ray ray = camera->ScreenToRay({250, 60});
+    EXPECT_LT((point - ray.origin).Normalized().DistanceTo(ray.direction), 1e-4f);
+  }
+}
+
+TEST(ParticleSystem, LivesWithoutAScreen) {
+  Client client;
+  auto* object = SceneObject::Create("effect");
+  auto* particles = object->Add<ParticleSystem>();
+  particles->Stop();
+  particles->Clear();
+  EXPECT_FALSE(particles->IsPlaying());
+
+  particles->looping = false;
+  particles->duration = 1;
+  particles->startLifetime = 0.5f;
+  particles->rate = 10;
+  particles->startColor = Color::Blue();
+  particles->Play();
+  size_t most = 0;
+  float played = 0;
+  for (; particles->IsPlaying() && played < 3; played += 0.02f) {
+    client.Frame(0.02);
+    most = std::max(most, particles->Particles().size());
+  }
+  EXPECT_NEAR(played, 1.5f, 0.1f);
+  EXPECT_NEAR(static_cast<double>(most), 5, 1);
+
+  particles->Play();
+  client.Run(0.2);
+  ASSERT_FALSE(particles->Particles().empty());
+  EXPECT_EQ(particles->Particles()[0].color, Color::Blue());
+  object->SetActive(false);
+  EXPECT_FALSE(particles->IsPlaying());
+  EXPECT_TRUE(particles->Particles().empty());
+}
+
+TEST(Mesh, ReadsObjFiles) {
+  Client client;
+  std::string file = testing::TempDir() + "mesh_test.obj";
+  std::ofstream(file) << "v 1 0 0\nv 0 1 0\nv 0 0 1\nv 0 0 0\nvt 0.5 1\nf 1/1 2/1 3/1 -1/1\n";
+  Mesh* mesh = Mesh::Read(file);
+  EXPECT_EQ(mesh->vertices.size(), 4);
+  EXPECT_EQ(mesh->vertices[0], (Vector3{-1, 0, 0}));
+  EXPECT_EQ(mesh->uv[3], (Vector2{0.5f, 1}));
+  EXPECT_THAT(mesh->triangles, testing::ElementsAre(0, 2, 1, 0, 3, 2));
+  std::ofstream(file) << "v 1 0 0\n\nf 1 2 3\n";
+  try {
+    Mesh::Read(file);
+    ADD_FAILURE();
+  } catch (const std::exception& error) {
+    EXPECT_STREQ(error.what(), "Line 3 names a missing point");
+  }
+}
+
+TEST(Drawing, ShowsTheNearestThingFromOutside) {
+  Client client;
+  client.Of<Screen>().width = client.Of<Screen>().height = 9;
+  SceneObject::Create("camera")->Add<Camera>()->transform->SetPosition({0, 0, -3});
+  auto add = [&](const char* shape, const Vector3& place, const Color& color) {
+    auto* renderer = SceneObject::Create(shape)->Add<MeshRenderer>();
+    renderer->mesh = Mesh::Read("content/common/Meshes/" + std::string(shape) + ".obj");
+    renderer->transform->SetPosition(place);
+    auto* material = New<Material>();
+    material->SetColor(color);
+    renderer->SetSharedMaterial(material);
+    return renderer;
+  };
+  auto middle = [&] {
+    const uint8_t* pixel = &client.Of<Drawing>().Draw().pixels[4 * (9 * 4 + 4)];
+    return std::string(1, "RGB"[std::max_element(pixel, pixel + 3) - pixel]);
+  };
+  EXPECT_EQ(middle(), "B");  // the background
+  auto* box = add("box", {0, 0, 0}, Color::Red());
+  add("sphere", {0, 0, 1}, Color::Green());
+  EXPECT_EQ(middle(), "R");
+  box->SharedMaterial()->SetColor({1, 0, 0, 0.2f});
+  EXPECT_EQ(middle(), "G");
+  // A box around the camera is seen from inside, that is, not at all.
+  box->SharedMaterial()->SetColor(Color::Red());
+  box->transform->SetPosition({0, 0, -3});
+  EXPECT_EQ(middle(), "G");
+  box->transform->SetPosition({0, 0, 0});
+  box->SetEnabled(false);
+  EXPECT_EQ(middle(), "G");
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,301 @@
+#include <gmock/gmock.h>
+
+#include "engine/device/Screen.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/Focus.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/Label.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/layout/Row.h"
+#include "engine/ui/layout/SizeFitter.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/Dropdown.h"
+#include "engine/ui/widgets/ScrollPages.h"
+#include "engine/ui/widgets/ScrollView.h"
+#include "engine/ui/widgets/Slider.h"
+#include "engine/ui/widgets/TextInput.h"
+#include "engine/ui/widgets/Toggle.h"
+#include "engine/ui/widgets/ToggleGroup.h"
+#include "tests/support/Driver.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+// The page that holds every widget, operated as by a player.
+class WidgetsTest : public testing::Test {
+ protected:
+  WidgetsTest() {
+    client.scenes.Load("Widgets");
+    client.Frame(0.02);
+    EXPECT_THAT(log.Texts(), ElementsAre());
+  }
+
+  Client client;
+  LogRecorder log;
+  Driver driver{client};
+};
+
+TEST_F(WidgetsTest, LiesOnTheScreenInEveryFormat) {
+  struct {
+    int32_t width, height, columns;
+  } rows[] = {{1080, 1920, 2}, {540, 960, 2}, {1920, 1080, 4}, {960, 540, 4}};
+  for (const auto& row : rows) {
+    client.Of<Screen>().width = row.width;
+    client.Of<Screen>().height = row.height;
+    client.Frame(0.02);
+    // Cells of 500 x 296 units with gaps of 20, in the middle; the first one stands in the upper left corner.
+    const float scale = client.scenes.First<Canvas>()->ScaleFactor();
+    const float left =
+        (static_cast<float>(row.width) / scale - static_cast<float>(row.columns) * 520 + 20) / 2;
+    EXPECT_NEAR(driver.Position("Images").x, (left + 250) * scale, 0.1f);
+    EXPECT_NEAR(driver.Position("Images").y, static_cast<float>(row.height) - 168 * scale, 0.1f);
+    EXPECT_NEAR(driver.Position("Texts").x - driver.Position("Images").x, 520 * scale, 0.1f);
+    EXPECT_GT(driver.Position("Layers").y, 148 * scale);
+  }
+}
+
+TEST_F(WidgetsTest, ButtonsTakeClicks) {
+  driver.Click("Press");
+  EXPECT_EQ(driver.Text("Answer"), "Pressed");
+  driver.Click("Locked");
+  EXPECT_EQ(driver.Text("Answer"), "Pressed");
+  driver.Get<Button>("Press")->SetEnabled(false);
+  driver.Click("Outlined");
+  driver.Click("Press");
+  EXPECT_EQ(driver.Text("Answer"), "Outlined");
+  EXPECT_THROW(driver.Click("Faded/Button"), std::runtime_error);
+  EXPECT_FLOAT_EQ(driver.Alpha("Faded/Button"), 0.4f);
+}
+
+TEST_F(WidgetsTest, TogglesExcludeEachOther) {
+  driver.Click("Sound");
+  EXPECT_FALSE(driver.IsActive("Lamp"));
+  driver.Click("Sound");
+  EXPECT_TRUE(driver.IsActive("Lamp"));
+
+  auto* group = driver.Get<ToggleGroup>("Choice");
+  std::vector<std::string> changes;
+  for (Toggle* toggle : group->Toggles()) {
+    toggle->changed.Add(toggle, [&changes, toggle](bool on) {
+      changes.push_back(toggle->object->name + (on ? " on" : " off"));
+    });
+  }
+  driver.Click("Hard");
+  EXPECT_EQ(group->Chosen()->object->name, "Hard");
+  driver.Click("Hard");  // one must be on
+  EXPECT_THAT(changes, ElementsAre("Easy off", "Hard on"));
+  group->allowsNone = true;
+  driver.Click("Hard");
+  EXPECT_EQ(group->Chosen(), nullptr);
+
+  // Joining turns nothing on; one that is on turns the others off.
+  driver.Click("Normal");
+  auto* joining = SceneObject::Create<Rectangle>("Joining")->Add<Toggle>();
+  joining->SetGroup(group);
+  EXPECT_EQ(group->Chosen()->object->name, "Normal");
+  joining->SetGroup(nullptr);
+  joining->SetValue(true);
+  joining->SetGroup(group);
+  EXPECT_EQ(group->Chosen(), joining);
+}
+
+TEST_F(WidgetsTest, SlidersKeepWithinTheirLimits) {
+  auto* slider = driver.Get<Slider>("Volume");
+  driver.Drag("Volume/Track/Handle", Vector2{1000, 0});
+  EXPECT_EQ(slider->Value(), 1);
+  EXPECT_EQ(driver.Fill("Meter"), 1);
+  driver.Press("Volume/Track");
+  EXPECT_NEAR(driver.Fill("Meter"), 0.5f, 0.01f);
+  driver.Release();
+
+  const float infinity = std::numeric_limits<float>::infinity(), nan = std::nanf("");
+  std::vector<float> changes;
+  slider->changed.Add(slider, [&](float value) { changes.push_back(value); });
+  slider->SetMax(10);
+  for (float value : {2.0f, 2.0f, infinity, nan, 10.0f, -infinity}) slider->SetValue(value);
+  EXPECT_THAT(changes, ElementsAre(2, 10, 0));
+  slider->SetMax(infinity);
+  slider->SetValue(infinity);
+  EXPECT_EQ(slider->Share(), 1);
+  slider->SetMax(nan);
+  slider->SetMax(0);
+  EXPECT_EQ(slider->Value(), 0);
+  EXPECT_EQ(slider->Share(), 0);
+}
+
+TEST_F(WidgetsTest, ListsScroll) {
+  auto* list = driver.Get<ScrollView>("List/View");
+  EXPECT_EQ(list->VerticalPosition(), 1);
+  const float start = driver.Position("List/View/Rows").y;
+  driver.Drag("List/View", Vector2{0, 60});
+  // The first frames of the drag only begin it.
+  EXPECT_GT(driver.Position("List/View/Rows").y, start + 30);
+  EXPECT_LT(list->VerticalPosition(), 1);
+  driver.Drag("List/View", Vector2{0, 150});
+  driver.Drag("List/View", Vector2{0, 150});
+  EXPECT_EQ(list->VerticalPosition(), 0);
+  list->SetVerticalPosition(0.25f);
+  EXPECT_FLOAT_EQ(list->VerticalPosition(), 0.25f);
+
+  // A list that has become too short for its place stands at its top.
+  for (Transform* row : std::vector<Transform*>(list->content->Children())) {
+    if (list->content->ChildCount() > 2) Scenes::Destroy(row->object);
+  }
+  client.Frame(0.02);
+  EXPECT_EQ(list->VerticalPosition(), 1);
+  EXPECT_FLOAT_EQ(list->content->AnchoredPosition().y, 0);
+}
+
+TEST_F(WidgetsTest, TextIsTyped) {
+  auto* input = driver.Get<TextInput>("Name");
+  driver.Type("lost");  // nobody has the focus
+  driver.Click("Name");
+  EXPECT_TRUE(input->IsFocused());
+  driver.Type("Жан");
+  driver.Type("ne\n🙂");
+  driver.Press(Key::Backspace);
+  driver.Press(Key::Left);
+  driver.Press(Key::Backspace);
+  EXPECT_EQ(input->Text(), "Жанn ");
+  EXPECT_EQ(driver.Text("Echo"), "Жанn ");
+  EXPECT_FALSE(driver.Get<Graphic>("Name/Placeholder")->IsEnabled());
+  driver.Press(Key::End);
+  driver.Type("1234567🙂");  // a limit of 12 UTF-16 units: half a character doesn't fit
+  EXPECT_EQ(input->Text(), "Жанn 1234567");
+
+  std::vector<std::string> ended;
+  input->ended.Add(input, [&](const std::string& text) { ended.push_back(text); });
+  driver.Click("Press");
+  EXPECT_FALSE(input->IsFocused());
+  EXPECT_THAT(ended, ElementsAre("Жанn 1234567"));
+}
+
+TEST_F(WidgetsTest, InputsMayWriteTheirTextBack) {
+  auto* input = driver.Get<TextInput>("Name");
+  int calls = 0;
+  input->changed.Add(input, [&](const std::string& text) {
+    calls++;
+    std::string clean;
+    for (char letter : text) {
+      if (letter != ' ') clean += letter;
+    }
+    input->SetText(clean);
+  });
+  input->SetText("a b c");
+  EXPECT_EQ(input->Text(), "abc");
+  EXPECT_EQ(calls, 2);
+  input->SetText("abc");
+  EXPECT_EQ(calls, 2);
+}
+
+TEST_F(WidgetsTest, PasswordsAreHidden) {
+  auto* input = driver.Get<TextInput>("Name");
+  input->secret = true;
+  input->SetText("geheim");
+  EXPECT_EQ(driver.Text("Name/Text"), "••••••");
+}
+
+TEST_F(WidgetsTest, DropdownsOpenAndChoose) {
+  auto* dropdown = driver.Get<Dropdown>("Language");
+  std::vector<int32_t> changes;
+  dropdown->changed.Add(dropdown, [&](int32_t index) { changes.push_back(index); });
+  EXPECT_EQ(driver.Text("Language/Caption"), "English");
+  driver.Click("Language");
+  ASSERT_TRUE(dropdown->IsOpen());
+  Transform* options = driver.Find("Language/Options")->transform;
+  EXPECT_EQ(options->ChildCount(), 4);  // with the one that is copied
+  options->Child(2)->object->name = "Russian";
+  driver.Click("Russian");
+  EXPECT_FALSE(dropdown->IsOpen());
+  EXPECT_EQ(driver.Text("Language/Caption"), "Русский");
+  driver.Click("Language");
+  driver.Click("Press");  // elsewhere
+  EXPECT_FALSE(dropdown->IsOpen());
+
+  // Filling the list anew with the same choice is no change.
+  dropdown->ClearOptions();
+  dropdown->AddOptions({"en", "ru"});
+  dropdown->SetIndex(1);
+  dropdown->SetIndex(7);
+  EXPECT_EQ(driver.Text("Language/Caption"), "ru");
+  EXPECT_THAT(changes, ElementsAre(1));
+}
+
+TEST_F(WidgetsTest, ThingsAreDragged) {
+  driver.Click("Coin");
+  EXPECT_EQ(driver.Text("News"), "Clicked");
+  driver.Drag("Coin", Vector2{0, -30});
+  EXPECT_EQ(driver.Text("News"), "Dragged");
+  driver.Drag("Coin", "Target");
+  EXPECT_EQ(driver.Text("News"), "Dropped");
+}
+
+TEST(ScrollPages, RestsOnWholePages) {
+  Client client;
+  Driver driver(client);
+  Transform* canvas = SceneObject::Create<Rectangle>("Canvas")->Add<Canvas>()->transform;
+  SceneObject* view = SceneObject::Create<Rectangle>("View", canvas);
+  view->Add<Image>();
+  static_cast<Rectangle*>(view->transform)->SetSize({300, 100});
+  SceneObject* content = SceneObject::Create<Rectangle>("Content", view->transform);
+  static_cast<Rectangle*>(content->transform)->SetAnchors({0, 0.5f}, {0, 0.5f});
+  static_cast<Rectangle*>(content->transform)->SetPivot({0, 0.5f});
+  content->Add<Row>();
+  content->Add<SizeFitter>()->SetFit(true, false);
+  SceneObject* marks = SceneObject::Create<Rectangle>("Marks", canvas);
+  auto* group = marks->Add<ToggleGroup>();
+  for (int i = 0; i < 3; i++) {
+    SceneObject* page = SceneObject::Create<Rectangle>("Page", content->transform);
+    static_cast<Rectangle*>(page->transform)->SetSize({300, 100});
+    SceneObject::Create<Rectangle>(std::to_string(i), marks->transform)->Add<Toggle>()->SetGroup(group);
+  }
+  auto* scroll = view->Add<ScrollView>();
+  scroll->content = static_cast<Rectangle*>(content->transform);
+  auto* pages = view->Add<ScrollPages>();
+  pages->marks = static_cast<Rectangle*>(marks->transform);
+  driver.Wait(0.1);
+  EXPECT_EQ(group->Chosen()->object->name, "0");
+
+  driver.Drag("View", Vector2{-250, 0});
+  EXPECT_EQ(pages->Page(), 1);
+  EXPECT_EQ(group->Chosen()->object->name, "1");
+  driver.Wait(0.3);
+  EXPECT_FLOAT_EQ(scroll->HorizontalPosition(), 0.5f);
+  driver.Drag("View", Vector2{60, 0});
+  driver.Wait(0.3);
+  EXPECT_FLOAT_EQ(scroll->HorizontalPosition(), 0.5f);
+  pages->SetPage(7);
+  EXPECT_EQ(pages->Page(), 2);
+  driver.Wait(0.3);
+  EXPECT_FLOAT_EQ(scroll->HorizontalPosition(), 1);
+}
+
+TEST(Canvas, TellsWhyNothingShows) {
+  Client client;
+  LogRecorder log;
+  SceneObject::Create("Hud")->Add<Canvas>();
+  EXPECT_EQ(log.Count("Hud has a Canvas but no Rectangle"), 1);
+  SceneObject::Create<Rectangle>("Hud")->Add<Canvas>();
+  EXPECT_EQ(log.Lines().size(), 1u);
+}
+
+TEST(Image, ClampsItsFillAndKnowsItsSize) {
+  Client client;
+  auto* image = SceneObject::Create<Rectangle>("Image")->Add<Image>();
+  for (auto [written, read] : {std::pair{0.5f, 0.5f}, {7.0f, 1.0f}, {-1.0f, 0.0f}, {std::nanf(""), 0.0f}}) {
+    image->SetFillAmount(written);
+    EXPECT_EQ(image->FillAmount(), read);
+  }
+  image->SetSprite(Sprite::Create(Texture::Create(30, 20)));
+  image->SetOverrideSprite(Sprite::Create(Texture::Create(5, 6)));
+  image->SetNativeSize();
+  EXPECT_EQ(image->rectangle->Size(), (Vector2{5, 6}));
+  image->SetOverrideSprite(nullptr);
+  image->SetNativeSize();
+  EXPECT_EQ(image->rectangle->Size(), (Vector2{30, 20}));
+}
+
+}  // namespace
+}  // namespace engine
