@@ -1,5 +1,6 @@
 #include "engine/objects/Value.h"
 
+#include "engine/objects/Params.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 
@@ -7,6 +8,10 @@ namespace engine {
 
 using detail::HeldObject;
 using detail::kindOf;
+
+Value::Value(const Params& parameters) : kind_(&kindOf<Params>) {
+  new (room_) detail::Stored<Params>(std::make_shared<const Params>(parameters));
+}
 
 Value::Value(Value&& other) noexcept : kind_(other.kind_) {
   if (kind_ && kind_->move) {

@@ -190,6 +190,9 @@ class Value {
   Value(const Ref<T>& object) : Value(object.Reach()) {}
   template <class T>
   Value(const Link<T>& object) : Value(object.Reach()) {}
+  // A whole payload as one value of another: {Page::Base, Value(parameters)}, read with Get<Params>.
+  // Explicit, since {parameters} must stay a copy.
+  explicit Value(const Params& parameters);
 
   Value(const Value& other) : kind_(other.kind_) { CopyRoom(other); }
   Value(Value&& other) noexcept;

@@ -84,6 +84,16 @@ TEST_F(PayloadTest, CarriesAnythingAndPrintsIt) {
   EXPECT_EQ(copy[3].Integer(), 5);
 }
 
+TEST_F(PayloadTest, CarriesAnotherPayloadAsOneValue) {
+  const Params inner{Colour::Red, 7};
+  const Params outer{Colour::Green, Value(inner)};
+  EXPECT_EQ(outer.size(), 2u);
+  EXPECT_EQ(outer.Count<Colour>(), 1) << "the inner values are not the outer one's";
+  EXPECT_EQ(outer.Get<Params>().Get<int32_t>(), 7);
+  EXPECT_TRUE(outer.Get<Params>(1).empty());
+  EXPECT_EQ(Params{inner}.Get<int32_t>(), 7) << "braces alone copy";
+}
+
 TEST_F(PayloadTest, SharesDictionaries) {
   Ref<Dictionary> data = New<Dictionary>();
   data->Set("b", 1);
