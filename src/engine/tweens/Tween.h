@@ -32,6 +32,8 @@ class Tween : public Object {
   // All rounds, without the delay; infinite without end.
   float Duration() const;
   bool IsPlaying() const { return playing_; }
+  // Neither killed nor left without its owner.
+  bool CanPlay() const { return !killed_ && IsAlive(); }
 
   // From the beginning, with the delay.
   void Restart();
