@@ -29,8 +29,12 @@ default_jobs() {
 build() {
   local type=$1 folder=build/$1
   shift
-  [[ -f $folder/build.ninja ]] || cmake -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type"
-  ninja -C "$folder" -j "$JOBS" "$@"
+  mkdir -p "$folder"
+  {
+    flock 9  # one build at a time in a folder
+    [[ -f $folder/build.ninja ]] || cmake -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type"
+    ninja -C "$folder" -j "$JOBS" "$@"
+  } 9<"$folder"
 } >&2
 
 install_packages

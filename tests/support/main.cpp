@@ -2,18 +2,43 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <deque>
 
 #include "engine/objects/Log.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace {
+
+// The last lines of the log, which are shown when their test fails.
+class LastLines : public testing::EmptyTestEventListener {
+ public:
+  static void Add(std::string line) {
+    if (lines_.size() == 30) lines_.pop_front();
+    lines_.push_back(std::move(line));
+  }
+
+ private:
+  void OnTestEnd(const testing::TestInfo& test) override {
+    for (const std::string& line : std::exchange(lines_, {})) {
+      if (test.result()->Failed()) std::puts(line.c_str());
+    }
+  }
+
+  inline static std::deque<std::string> lines_;
+};
+
+}  // namespace
 
 namespace engine {
 
 // In place of the one in Log.cpp: what a game logs as an error is a fault, unless its test expects it.
 void PrintLogLine(const LogLine& line) {
   const std::string text = ToText(line.level) + ": " + line.text;
-  if (line.level >= LogLevel::Error) {
-    ADD_FAILURE() << text << "\nA test that expects this has a LogRecorder.";
+  if (line.level >= LogLevel::Error && !ExpectedError::Take(line.text)) {
+    ADD_FAILURE() << text << "\nA test that expects this has an ExpectedError.";
   } else {
-    std::puts(text.c_str());
+    LastLines::Add(text);
   }
 }
 
@@ -24,6 +49,10 @@ extern "C" const char* __asan_default_options() { return "detect_stack_use_after
 
 int main(int argc, char** argv) {
   testing::InitGoogleMock(&argc, argv);
+  testing::UnitTest::GetInstance()->listeners().Append(new LastLines);
+  // Nothing of the user's is read or written, also by programs that tests start.
+  const engine::TemporaryFolder home;
+  setenv("XDG_DATA_HOME", home.Path().c_str(), true);
   const int result = RUN_ALL_TESTS();
   // One of many shards may be empty; a filter that matches nothing is a typing error.
   if (std::getenv("GTEST_TOTAL_SHARDS") || testing::UnitTest::GetInstance()->test_to_run_count())

@@ -9,7 +9,8 @@ namespace Morvik {
 namespace {
 
 struct Source {
-  engine::Random random{static_cast<uint64_t>(engine::Client::Current().clock.Local().millisecond)};
+  engine::Random random{
+      engine::Client::Current().settings.seed.value_or(engine::Client::Current().clock.Local().millisecond)};
 };
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/content/Asset.h"
 #include "engine/content/ContentReader.h"
+#include "engine/content/Project.h"
 #include "engine/content/Resources.h"
 #include "engine/files/FileSystem.h"
 #include "engine/objects/Text.h"
@@ -61,33 +62,58 @@ void CheckField(const Type& holder, const Field& field, const FieldKind& kind,
       Text::Format("{0}::{1}: {2} lacks an ENGINE_TYPE", holder.Name(), field.name, kind.table().Name()));
 }
 
+// Rules may ask the services of the project, so its first scene is opened for them.
+void CheckRules(const std::vector<Resources::Authored>& all, const std::string& folder) {
+  Client& client = Client::Current();
+  if (!client.Of<Resources>().FindScene("boot").empty()) {
+    LogRecorder unheard;
+    client.scenes.Load("boot");
+    client.scenes.RunLoads();
+  }
+  for (const Resources::Authored& authored : all) {
+    if (!authored.file->path.starts_with(folder)) continue;
+    Faults faults;
+    for (Type::RuleCall rule : authored.type->Rules()) rule(authored.holder, faults);
+    for (const std::string& fault : faults) authored.file->Report(*authored.node, fault);
+  }
+}
+
+// All files of the folders as one client sees them, and the rules for those of the first.
+void CheckFolders(ClientSettings settings, const std::vector<std::string>& folders, Faults& faults) {
+  Client client(std::move(settings));
+  LogRecorder log;
+  std::vector<Resources::Authored> authored;
+  client.Of<Resources>().authored = &authored;
+  for (const std::string& folder : folders) {
+    std::vector<std::string> files;
+    CollectFiles(folder, "", files);
+    for (const std::string& file : files) CheckFile(folder, file);
+  }
+  client.Of<Resources>().authored = nullptr;
+  CheckRules(authored, folders.front());
+  for (const LogLine& line : log.Lines()) {
+    if (std::find(faults.begin(), faults.end(), line.text) == faults.end()) faults.push_back(line.text);
+  }
+}
+
 }  // namespace
 
 std::vector<std::string> ContentChecker::Check(const std::string& contentFolder) {
-  std::vector<std::string> names;
-  FileSystem::List(contentFolder, names);
-  std::vector<std::string> projects = {""};
-  for (const std::string& name : names) {
-    if (name.ends_with('/') && name != "common/") projects.push_back(name.substr(0, name.size() - 1));
-  }
-
-  std::vector<std::string> faults;
-  for (const std::string& project : projects) {
-    Client client({.project = project, .contentFolder = contentFolder});
-    LogRecorder log;
+  const std::string common = contentFolder + "/common/";
+  Faults faults;
+  CheckFolders({.contentFolder = contentFolder}, {common}, faults);
+  for (const std::string& project : Project::All(contentFolder)) {
     // What is common is read for each project too: there it may find other things under the same paths.
-    for (const std::string& part :
-         project.empty() ? std::vector<std::string>{"common"} : std::vector<std::string>{project, "common"}) {
-      const std::string folder = contentFolder + "/" + part + "/";
-      std::vector<std::string> files;
-      CollectFiles(folder, "", files);
-      for (const std::string& file : files) CheckFile(folder, file);
-      client.records.Sweep();
-    }
-    for (const LogLine& line : log.Lines()) {
-      if (std::find(faults.begin(), faults.end(), line.text) == faults.end()) faults.push_back(line.text);
-    }
+    CheckFolders({.project = project, .contentFolder = contentFolder},
+                 {contentFolder + "/" + project + "/", common}, faults);
   }
+  return faults;
+}
+
+std::vector<std::string> ContentChecker::CheckOverlay(const std::string& folder,
+                                                      const std::string& contentFolder) {
+  Faults faults;
+  CheckFolders({.contentFolder = contentFolder, .overlays = {folder}}, {folder + "/"}, faults);
   return faults;
 }
 

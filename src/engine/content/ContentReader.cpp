@@ -55,7 +55,7 @@ SceneObject* ContentReader::Make(const JsonNode& node, std::string_view name, Tr
     std::string problem;
     SceneObject* original = file_->resources.FindTemplate(std::string(base->AsText()), problem);
     if (!original) {
-      Report(*base, std::move(problem));
+      if (!problem.empty()) Report(*base, std::move(problem));
       return nullptr;
     }
     object = file_->resources.Copy(original);
@@ -64,7 +64,12 @@ SceneObject* ContentReader::Make(const JsonNode& node, std::string_view name, Tr
     object = SceneObject::CreateTemplate(std::string(name), FindTransformClass(node, parent));
   }
   if (parent) object->Enter(parent);
-  Fill(object, node);
+  try {
+    Fill(object, node);
+  } catch (...) {
+    if (!parent) SceneObject::FreeTemplate(object);
+    throw;
+  }
   return object;
 }
 
@@ -150,7 +155,12 @@ void ContentReader::FillComponents(SceneObject* object, size_t inherited, const 
 void ContentReader::FillComponent(SceneObject* object, const Type& type, Component* inherited,
                                   const JsonNode& node) {
   if (!node.Is(JsonNode::Object)) return Report(node, "The fields of a component stand in braces");
-  Component* component = inherited ? inherited : object->Add(type);
+  Component* component = inherited;
+  try {
+    if (!component) component = object->Add(type);
+  } catch (const std::exception& problem) {
+    return ReportKey(node, problem.what());
+  }
   if (!component) {
     return ReportKey(node, type.IsA(typeid(Transform))
                                ? Text::Format("The transform of this object is a {0} already",
@@ -189,6 +199,10 @@ void ContentReader::ReadListeners(EventBase& event, const FieldKind& kind, const
   connections_.push_back({&event, &kind, &node, current_});
 }
 
+void ContentReader::NoteRules(void* holder, const Type& type, const JsonNode& node) {
+  if (auto* authored = file_->resources.authored) authored->push_back({holder, &type, &node, file_});
+}
+
 void ContentReader::Connect(const std::vector<SceneObject*>& roots) {
   roots_ = roots;
   for (const Connection& connection : connections_) {
@@ -204,7 +218,7 @@ void ContentReader::Connect(const std::vector<SceneObject*>& roots) {
 
 void ContentReader::ConnectReference(const Connection& connection) {
   const FieldKind& kind = *connection.kind;
-  if (kind.target != FieldKind::ToAsset) {
+  if (kind.target != FieldKind::ToAsset && kind.target != FieldKind::ToRecord) {
     SceneObject* part = FindPart(connection.from, connection.node->AsText());
     if (part && Refer(connection.field, kind, part)) return;
   }

@@ -67,6 +67,7 @@ class ContentReader : private FieldReader {
   }
   void ReadReference(void* reference, const FieldKind& kind, const JsonNode& node) override;
   void ReadListeners(EventBase& event, const FieldKind& kind, const JsonNode& node) override;
+  void NoteRules(void* holder, const Type& type, const JsonNode& node) override;
 
   void Fill(SceneObject* object, const JsonNode& node);
   void FillChildren(SceneObject* object, const JsonNode& node);

@@ -4,6 +4,7 @@
 
 #include "engine/content/Asset.h"
 #include "engine/content/Fields.h"
+#include "engine/content/Resources.h"
 #include "engine/maths/Curve.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Event.h"
@@ -68,8 +69,9 @@ void FieldCopier::Copy(void* to, void* from, const FieldKind& kind) {
     case FieldKind::List: {
       const size_t size = kind.size(from);
       kind.resize(to, size);
+      for (size_t i = 0; kind.key && i < size; i++) kind.addKey(to, kind.keyAt(from, i));
       if (size == 0) break;
-      if (kind.element->bytes) {
+      if (kind.element->bytes && !kind.key) {
         std::memcpy(kind.at(to, 0), kind.at(from, 0), size * kind.element->bytes);
       } else {
         for (size_t i = 0; i < size; i++) Copy(kind.at(to, i), kind.at(from, i), *kind.element);
@@ -102,7 +104,7 @@ Object* FieldCopier::Counterpart(Object* object) {
   if (const auto* component = As<Component>(object)) return component->copy_ ? component->copy_ : object;
   if (const auto* sceneObject = As<SceneObject>(object))
     return sceneObject->copy_ ? sceneObject->copy_ : object;
-  return !object || As<Asset>(object) ? object : CopyRecord(object);
+  return !object || As<Asset>(object) || Resources::IsShared(object) ? object : CopyRecord(object);
 }
 
 Value FieldCopier::Counterpart(const Value& value) {
@@ -153,8 +155,8 @@ void FieldCopier::Complete(void* copy, void* original, const Type& type) {
 
 void FieldCopier::Complete(void* copy, void* original, const FieldKind& kind) {
   if (kind.shape == FieldKind::Record) return Complete(copy, original, kind.table());
-  if (kind.shape == FieldKind::List && kind.size(copy) == kind.size(original)) {
-    for (size_t i = 0; i < kind.size(copy); i++)
+  if (kind.shape == FieldKind::List && kind.size(copy) >= kind.size(original)) {
+    for (size_t i = 0; i < kind.size(original); i++)
       Complete(kind.at(copy, i), kind.at(original, i), *kind.element);
   }
   if (kind.shape != FieldKind::Reference) return;

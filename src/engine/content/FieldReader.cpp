@@ -9,6 +9,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Layers.h"
 #include "engine/content/NumbersOf.h"
+#include "engine/content/Resources.h"
 #include "engine/files/Json.h"
 #include "engine/files/JsonTree.h"
 #include "engine/maths/Curve.h"
@@ -16,6 +17,7 @@
 #include "engine/objects/Event.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 
 namespace engine {
 
@@ -40,7 +42,7 @@ void MakeRecords(void* holder, const Type& type, const MakingChain& chain) {
   }
 }
 
-// Fields from a text that stands for itself: there is nothing around it that it could refer to.
+// Fields from a text that stands for itself: it can refer to assets, but to no scene objects.
 class TextReader : public FieldReader {
  public:
   explicit TextReader(const JsonTree& tree) : tree_(tree) {}
@@ -49,7 +51,14 @@ class TextReader : public FieldReader {
  protected:
   void Report(const JsonNode& node, std::string problem) override { Add(tree_.PlaceOf(node), problem); }
   void ReportKey(const JsonNode& node, std::string problem) override { Add(tree_.PlaceOfKey(node), problem); }
-  void ReadReference(void*, const FieldKind&, const JsonNode&) override {}
+  void ReadReference(void* reference, const FieldKind& kind, const JsonNode& node) override {
+    const std::string path(node.AsText());
+    const Type& wanted = kind.table();
+    Object* found = Client::Current().Of<Resources>().Find(path, wanted.Info());
+    if (!found || As<SceneObject>(found) || !kind.set(reference, found)) {
+      Report(node, Text::Format("There is no {0} \"{1}\"", wanted.ShortName(), path));
+    }
+  }
   void ReadListeners(EventBase&, const FieldKind&, const JsonNode&) override {}
 
  private:
@@ -105,6 +114,14 @@ bool StoreWhole(void* field, const JsonNode& node) {
   return true;
 }
 
+// None when the text is no key of that kind.
+Value KeyOf(const detail::ValueKind& kind, std::string_view text) {
+  if (kind.form == ValueForm::Text) return std::string(text);
+  std::optional<int64_t> number = Text::ParseInt32(text);
+  if (kind.enumeration) number = kind.enumeration().Parse(text);
+  return number ? Value::FromBytes(kind, &*number, sizeof *number) : Value();
+}
+
 }  // namespace
 
 void FieldReader::ReportWanted(std::string_view wanted, const JsonNode& node) {
@@ -113,6 +130,7 @@ void FieldReader::ReportWanted(std::string_view wanted, const JsonNode& node) {
 
 void FieldReader::ReadFields(void* holder, const Type& type, const JsonNode& node) {
   const std::vector<Field>& fields = type.Fields();
+  if (!type.Rules().empty()) NoteRules(holder, type, node);
   if (node.Is(JsonNode::List)) {
     if (node.Count() > fields.size()) {
       return Report(node, Text::Format("{0} has only {1} fields", type.ShortName(), fields.size()));
@@ -163,18 +181,12 @@ void FieldReader::Read(void* field, const FieldKind& kind, const JsonNode& node)
         if (kind.target != FieldKind::ToRecord || !kind.table().CanMake()) kind.set(field, nullptr);
         return;
       }
-      if (kind.target == FieldKind::ToRecord || node.Is(JsonNode::Object))
+      if ((kind.target == FieldKind::ToRecord && !node.Is(JsonNode::Text)) || node.Is(JsonNode::Object))
         return ReadRecord(field, kind, node);
       if (!node.Is(JsonNode::Text)) return ReportWanted("A path", node);
       return ReadReference(field, kind, node);
-    case FieldKind::List: {
-      if (!node.Is(JsonNode::List)) return ReportWanted("A list", node);
-      kind.resize(field, 0);  // of a list that is overridden, nothing stays
-      kind.resize(field, node.Count());
-      size_t place = 0;
-      for (const JsonNode& element : node) Read(kind.at(field, place++), *kind.element, element);
-      return;
-    }
+    case FieldKind::List:
+      return kind.key ? ReadMap(field, kind, node) : ReadList(field, kind, node);
     case FieldKind::Record: {
       const Type& type = kind.table();
       if (!type.OwnRecords().empty()) MakeRecords(field, type, {&type, nullptr});
@@ -185,6 +197,42 @@ void FieldReader::Read(void* field, const FieldKind& kind, const JsonNode& node)
     case FieldKind::Curve:
       return ReadCurve(*static_cast<Curve*>(field), node);
   }
+}
+
+void FieldReader::ReadList(void* list, const FieldKind& kind, const JsonNode& node) {
+  if (!node.Is(JsonNode::List)) return ReportWanted("A list", node);
+  auto element = node.begin();
+  const bool goesOn = node.Count() > 0 && (*element).AsText() == "...";
+  if (goesOn) {
+    ++element;
+  } else {
+    kind.resize(list, 0);  // of a list that is overridden, nothing stays
+  }
+  size_t place = kind.size(list);
+  kind.resize(list, place + node.Count() - goesOn);
+  for (; element != node.end(); ++element) Read(kind.at(list, place++), *kind.element, *element);
+}
+
+// All keys first: values must not move once references in them wait to be set.
+void FieldReader::ReadMap(void* map, const FieldKind& kind, const JsonNode& node) {
+  if (!node.Is(JsonNode::Object)) return ReportWanted("Keys and values in braces", node);
+  kind.resize(map, 0);
+  std::vector<const JsonNode*> values;
+  for (const JsonNode& member : node) {
+    const Value key = KeyOf(*kind.key, member.Key());
+    if (key.IsNone()) {
+      ReportKey(member, Text::Format("\"{0}\" is no {1}", member.Key(),
+                                     Value::NameOf(kind.key->form, *kind.key->type)));
+      continue;
+    }
+    kind.addKey(map, key);
+    if (kind.size(map) > values.size()) {
+      values.push_back(&member);
+    } else {
+      ReportKey(member, Text::Format("\"{0}\" stands here twice", member.Key()));
+    }
+  }
+  for (size_t i = 0; i < values.size(); i++) Read(kind.at(map, i), *kind.element, *values[i]);
 }
 
 Value FieldReader::ReadValue(const detail::ValueKind& kind, const JsonNode& node) {
@@ -208,7 +256,7 @@ void FieldReader::ReadPlain(void* field, const detail::ValueKind& kind, const Js
       if (!StoreWhole<uint8_t>(field, node)) ReportWanted("A whole number from 0 to 255", node);
       return;
     case ValueForm::Int:
-      if (node.Is(JsonNode::List)) return ReadLayers(*static_cast<int32_t*>(field), node);
+      if (node.Is(JsonNode::List) && node.Count() > 0) return ReadLayers(*static_cast<int32_t*>(field), node);
       if (!StoreWhole<int32_t>(field, node)) ReportWanted("A whole number of 32 bits", node);
       return;
     case ValueForm::Long:
@@ -322,21 +370,24 @@ void FieldReader::ReadRecord(void* reference, const FieldKind& kind, const JsonN
     record = type->New();
     kind.set(reference, record);
     Fields::MakeRecords(record);
+  } else if (Resources::IsShared(record)) {  // what differs here must not change it for all others
+    record = Fields::DeepCopy(record);
+    kind.set(reference, record);
   }
   ReadFields(record, record->ObjectType(), node);
 }
 
 // A mask may stand as the names of its layers.
 void FieldReader::ReadLayers(int32_t& mask, const JsonNode& node) {
-  mask = 0;
+  int32_t named = 0;
   for (const JsonNode& name : node) {
-    const int32_t layer = Layers::Find(name.AsText());
-    if (layer < 0) {
+    if (Layers::Find(name.AsText()) < 0) {
       ReportWanted("The name of a layer", name);
     } else {
-      mask |= Layers::Mask({name.AsText()});
+      named |= Layers::Mask({name.AsText()});
     }
   }
+  if (named) mask = named;
 }
 
 void FieldReader::ReadCurve(Curve& curve, const JsonNode& node) {

@@ -34,8 +34,12 @@ class FieldReader {
   // A reference to something that doesn't stand in place.
   virtual void ReadReference(void* reference, const FieldKind& kind, const JsonNode& node) = 0;
   virtual void ReadListeners(EventBase& event, const FieldKind& kind, const JsonNode& node) = 0;
+  // Something whose class has rules is being read.
+  virtual void NoteRules(void*, const Type&, const JsonNode&) {}
 
  private:
+  void ReadList(void* list, const FieldKind& kind, const JsonNode& node);
+  void ReadMap(void* map, const FieldKind& kind, const JsonNode& node);
   void ReadPlain(void* field, const detail::ValueKind& kind, const JsonNode& node);
   void ReadNumbers(float* numbers, ValueForm form, const JsonNode& node);
   void ReadRecord(void* reference, const FieldKind& kind, const JsonNode& node);

@@ -80,6 +80,7 @@ class FieldWriter {
         WriteReference(kind.get(field), kind.table());
         break;
       case FieldKind::List:
+        if (kind.key) return WriteMap(field, kind);
         WriteList(kind.size(field), [&](size_t i) { Write(ElementOf(field, kind, i), *kind.element); });
         break;
       case FieldKind::Record:
@@ -96,6 +97,17 @@ class FieldWriter {
       case FieldKind::Event:
         json += "null";
     }
+  }
+
+  void WriteMap(const void* map, const FieldKind& kind) {
+    json += '{';
+    for (size_t i = 0; i < kind.size(map); i++) {
+      if (i > 0) json += ',';
+      Json::AppendText(json, kind.keyAt(map, i).ToText());
+      json += ':';
+      Write(ElementOf(map, kind, i), *kind.element);
+    }
+    json += '}';
   }
 
   void WriteReference(Object* target, const Type& expected) {
@@ -141,7 +153,8 @@ std::string TextOf(const void* field, const FieldKind& kind) {
     case FieldKind::List: {
       std::vector<std::string> elements;
       for (size_t i = 0; i < kind.size(field); i++) {
-        elements.push_back(TextOf(ElementOf(field, kind, i), *kind.element));
+        const std::string key = kind.key ? kind.keyAt(field, i).ToText() + ": " : "";
+        elements.push_back(key + TextOf(ElementOf(field, kind, i), *kind.element));
       }
       return "[" + Text::Join(elements, ", ") + "]";
     }

@@ -15,8 +15,23 @@ namespace engine {
 namespace {
 
 constexpr std::string_view json = ".json";
+constexpr std::string_view commonOnly = "common:";
 
-std::string_view NameOf(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+// Templates that each hold several of the next soon hold more than any memory.
+constexpr size_t mostCopied = 20'000;
+
+std::string_view NameOf(std::string_view path) { return path.substr(path.find_last_of("/:") + 1); }
+
+size_t CountObjects(const Transform* root) {
+  size_t count = 1;
+  for (const Transform* child : root->Children()) count += CountObjects(child);
+  return count;
+}
+
+bool HasComponent(const SceneObject* object, const std::type_info& type) {
+  return std::any_of(object->Components().begin(), object->Components().end(),
+                     [&](Component* component) { return component->ObjectType().IsA(type); });
+}
 
 // A template may have any component; what is asked for is looked up on it.
 bool Fits(const Object* object, const std::type_info& type) {
@@ -28,6 +43,7 @@ bool Fits(const Object* object, const std::type_info& type) {
 
 Resources::Resources() {
   const ClientSettings& settings = Client::Current().settings;
+  for (const std::string& overlay : settings.overlays) folders_.push_back(overlay + "/");
   if (!settings.project.empty()) folders_.push_back(settings.contentFolder + "/" + settings.project + "/");
   folders_.push_back(settings.contentFolder + "/common/");
 }
@@ -39,6 +55,7 @@ Resources::~Resources() {
       if (!item.kind && item.kept) Fields::ClearReferences(item.kept);
     }
   }
+  for (auto& [record, kept] : records_) Fields::ClearReferences(record);
   for (SceneObject* root : templates_) SceneObject::FreeTemplate(root);
 }
 
@@ -49,16 +66,26 @@ Object* Resources::Load(const std::string& path, const std::type_info& type) {
   Object* found = resources.Find(path, type);
   if (found) return found;
   // Of a broken file more has been said already.
-  const auto known = resources.items_.find(path);
-  const bool isBroken =
-      known != resources.items_.end() &&
-      std::any_of(known->second.begin(), known->second.end(), [](const Item& item) { return item.isBroken; });
   std::string news = Text::Format("There is no {0} \"{1}\"", Type::Of(type).ShortName(), path);
-  if (!isBroken && resources.reported_.insert(news).second) Log::Info(std::move(news));
+  if (!resources.IsBroken(path) && resources.reported_.insert(news).second) Log::Info(std::move(news));
   return nullptr;
 }
 
+bool Resources::IsBroken(const std::string& path) const {
+  const auto known = items_.find(path);
+  return known != items_.end() && std::any_of(known->second.begin(), known->second.end(),
+                                              [](const Item& item) { return item.isBroken; });
+}
+
 Object* Resources::Find(const std::string& path, const std::type_info& type) {
+  Object* found = FindFile(path, type);
+  const auto* object = As<SceneObject>(found);
+  if ((object && HasComponent(object, type)) || !Type::Of(type).IsA(typeid(Component))) return found;
+  Object* variant = FindFile(path + "." + std::string(Type::Of(type).ShortName()), type);
+  return variant ? variant : found;
+}
+
+Object* Resources::FindFile(const std::string& path, const std::type_info& type) {
   if (auto known = items_.find(path); known != items_.end()) {
     for (Item& item : known->second) {
       Object* object = item.object;
@@ -67,23 +94,24 @@ Object* Resources::Find(const std::string& path, const std::type_info& type) {
       return object;
     }
   }
-  if (!FileSystem::IsSafe(path)) return nullptr;
-  for (const std::string& folder : folders_) {
-    Object* found = LoadFile(path, folder, nullptr, json);
+  const bool isCommon = path.starts_with(commonOnly);
+  const std::string below = path.substr(isCommon ? commonOnly.size() : 0);
+  if (!FileSystem::IsSafe(below)) return nullptr;
+  for (size_t i = isCommon ? folders_.size() - 1 : 0; i < folders_.size(); i++) {
+    const std::string stem = folders_[i] + below;
+    Object* found = LoadFile(path, stem + std::string(json), nullptr);
     if (found && Fits(found, type)) return found;
     for (const AssetKind& kind : AssetKind::All()) {
       if (!Type::Of(*kind.type).IsA(type)) continue;
       for (std::string_view extension : kind.extensions) {
-        if (Object* asset = LoadFile(path, folder, &kind, extension)) return asset;
+        if (Object* asset = LoadFile(path, stem + std::string(extension), &kind)) return asset;
       }
     }
   }
   return nullptr;
 }
 
-Object* Resources::LoadFile(const std::string& path, const std::string& folder, const AssetKind* kind,
-                            std::string_view extension) {
-  const std::string file = folder + path + std::string(extension);
+Object* Resources::LoadFile(const std::string& path, const std::string& file, const AssetKind* kind) {
   if (!FileSystem::Exists(file)) return nullptr;
   const auto find = [&]() -> Item* {
     std::vector<Item>& items = items_[path];
@@ -132,7 +160,14 @@ Object* Resources::LoadJson(const std::string& path, const std::string& file) {
   const JsonNode* name = root->Find("class");
   if (!name) {
     making_.push_back(path);
-    SceneObject* object = reader.Make(*root, NameOf(path));
+    const size_t copied = std::exchange(copied_, 0);
+    SceneObject* object = nullptr;
+    try {
+      object = reader.Make(*root, NameOf(path));
+    } catch (const std::exception& problem) {
+      content->Report(*root, problem.what());
+    }
+    copied_ = copied;
     making_.pop_back();
     if (!object) return nullptr;
     templates_.push_back(object);
@@ -141,19 +176,25 @@ Object* Resources::LoadJson(const std::string& path, const std::string& file) {
     return object;
   }
   std::string problem;
-  const Type* type = FieldReader::FindClass(name->AsText(), typeid(Asset), problem);
-  if (!type) {
+  const Type* type = FieldReader::FindClass(name->AsText(), typeid(Object), problem);
+  if (type && type->IsA(typeid(Component)))
+    problem = "A component stands on an object, with its class as key";
+  if (!problem.empty()) {
     content->Report(*name, problem);
     return nullptr;
   }
-  auto* asset = static_cast<Asset*>(type->New());
-  asset->name = NameOf(path);
-  asset->path = path;
-  Publish(path, asset);
-  Fields::MakeRecords(asset);
-  reader.ReadFields(asset, *type, *root);
+  Object* object = type->New();
+  if (auto* asset = As<Asset>(object)) {
+    asset->name = NameOf(path);
+    asset->path = path;
+  } else {
+    records_[object] = object;
+  }
+  Publish(path, object);
+  Fields::MakeRecords(object);
+  reader.ReadFields(object, *type, *root);
   reader.Connect({});
-  return asset;
+  return object;
 }
 
 // From now on it can be found, also by what it refers to.
@@ -164,28 +205,39 @@ void Resources::Publish(const std::string& path, Object* object) {
 }
 
 SceneObject* Resources::Copy(SceneObject* original) {
+  if (!making_.empty() && (copied_ += CountObjects(original->transform)) > mostCopied) {
+    throw std::length_error(Text::Format("A template holds at most {0} objects of others", mostCopied));
+  }
   SceneObject* copy = original->Copy();
   if (!connections_.empty()) copies_.push_back({copy, original});
   return copy;
 }
 
+void Resources::Resolve(const Connection& connection) {
+  const std::string path(connection.path->AsText());
+  const FieldKind& kind = *connection.kind;
+  Object* found = Find(path, kind.table().Info());
+  if (found && ContentReader::Refer(connection.field, kind, found)) return;
+  if (kind.target != FieldKind::ToRecord) kind.set(connection.field, nullptr);
+  connection.file->Report(*connection.path,
+                          Text::Format("There is no {0} \"{1}\"", kind.table().ShortName(), path));
+}
+
+void Resources::Connect(Connection connection) {
+  const FieldKind::Target target = connection.kind->target;
+  if (target == FieldKind::ToAsset || target == FieldKind::ToRecord) return Resolve(connection);
+  connections_.push_back(std::move(connection));
+}
+
 void Resources::Connect() {
   if (isConnecting_ || !making_.empty()) return;
   isConnecting_ = true;
-  for (size_t i = 0; i < connections_.size(); i++) {  // what is loaded here adds its own
-    const Connection connection = connections_[i];
-    const std::string path(connection.path->AsText());
-    const std::type_info& wanted = connection.kind->table().Info();
-    Object* found = Find(path, wanted);
-    if (found && ContentReader::Refer(connection.field, *connection.kind, found)) continue;
-    connection.kind->set(connection.field, nullptr);
-    connection.file->Report(*connection.path,
-                            Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), path));
-  }
+  // What is loaded here adds its own.
+  for (size_t i = 0; i < connections_.size(); i++) Resolve(Connection(connections_[i]));
   connections_.clear();
   for (const auto& [copy, original] : copies_) {
     FieldCopier copier;
-    copy->Complete(*original, copier);
+    if (copy) copy->Complete(*original, copier);
   }
   copies_.clear();
   isConnecting_ = false;
@@ -199,7 +251,7 @@ SceneObject* Resources::FindTemplate(const std::string& path, std::string& probl
     return nullptr;
   }
   auto* found = As<SceneObject>(Find(path, typeid(SceneObject)));
-  if (!found) problem = Text::Format("There is no template \"{0}\"", path);
+  if (!found && !IsBroken(path)) problem = Text::Format("There is no template \"{0}\"", path);
   return found;
 }
 
@@ -248,6 +300,7 @@ void Resources::ReleaseAll() {
 }
 
 void Resources::Report(const std::string& problem) {
+  hasReported_ = true;
   if (reported_.insert(problem).second) Log::Error(problem);
 }
 

@@ -19,6 +19,7 @@ struct AssetKind;
 struct ContentFile;
 struct FieldKind;
 class JsonNode;
+class Type;
 
 // What the content folders hold, by path: "UI/Items/ItemCoin" is UI/Items/ItemCoin.json or ItemCoin.png and
 // so on, in the project's own folder or else in the common one. Everything is loaded once and shared.
@@ -33,7 +34,8 @@ class Resources {
   Resources& operator=(const Resources&) = delete;
 
   // A SceneObject is a template, a class or interface of components is found on one, anything else is an
-  // asset. None when there is no such thing.
+  // asset or a record. None when there is no such thing. Where the template lacks the class, its variant
+  // "PATH.Class" serves.
   template <class T>
   static T* Load(const std::string& path) {
     return Cast<T>(Load(path, typeid(T)));
@@ -67,6 +69,9 @@ class Resources {
   static void Release(Object* asset);
   static void ReleaseAll();
 
+  // Whether a record stands in a file of its own: all who name that path hold it, and copies don't copy it.
+  static bool IsShared(Object* record) { return Current().records_.contains(record); }
+
   // For content itself.
 
   // A reference from one file to another.
@@ -77,14 +82,24 @@ class Resources {
     std::shared_ptr<const ContentFile> file;
   };
 
+  // Something whose class has rules, and where it was read.
+  struct Authored {
+    void* holder;
+    const Type* type;
+    const JsonNode* node;
+    std::shared_ptr<const ContentFile> file;
+  };
+  std::vector<Authored>* authored = nullptr;  // collects them, for the checker
+
   // As Load, but a missing thing is no news.
   Object* Find(const std::string& path, const std::type_info& type);
-  // A template to build another on; else says why there is none.
+  // A template to build another on; else says why there is none, unless that has been said.
   SceneObject* FindTemplate(const std::string& path, std::string& problem);
   // A copy of a template. Where that still lacks references to other files, both get them later.
   SceneObject* Copy(SceneObject* original);
-  // Sets the reference when no template is half made any more: files may refer to each other in circles.
-  void Connect(Connection connection) { connections_.push_back(std::move(connection)); }
+  // Sets the reference; one to a template only when none is half made any more, since files may refer to each
+  // other in circles.
+  void Connect(Connection connection);
   void Connect();
   // The file of a scene, or an empty text.
   std::string FindScene(const std::string& nameOrPath) const;
@@ -92,6 +107,7 @@ class Resources {
   std::vector<std::string> List(const std::string& folder) const;
   // Logs what is wrong with a file, once.
   void Report(const std::string& problem);
+  bool HasReported() const { return hasReported_; }
 
  private:
   // What one file holds.
@@ -103,19 +119,25 @@ class Resources {
   };
 
   static Resources& Current();
-  Object* LoadFile(const std::string& path, const std::string& folder, const AssetKind* kind,
-                   std::string_view extension);
+  Object* FindFile(const std::string& path, const std::type_info& type);
+  bool IsBroken(const std::string& path) const;
+  void Resolve(const Connection& connection);
+  Object* LoadFile(const std::string& path, const std::string& file, const AssetKind* kind);
   Object* LoadJson(const std::string& path, const std::string& file);
   void Publish(const std::string& path, Object* object);
 
-  std::vector<std::string> folders_;  // the project's own first
+  std::vector<std::string> folders_;  // the common one last
   std::unordered_map<std::string, std::vector<Item>> items_;
+  std::unordered_map<Object*, Ref<Object>> records_;  // in files of their own
   std::vector<SceneObject*> templates_;
   std::vector<std::string> making_;  // paths of templates that have no root yet, each part of the one before
+  size_t copied_ = 0;                // objects that the last of them has taken from other templates
   std::vector<Connection> connections_;
-  std::vector<std::pair<SceneObject*, SceneObject*>> copies_;  // and their originals, which lack connections
+  std::vector<std::pair<Link<SceneObject>, SceneObject*>>
+      copies_;  // and their originals, which lack connections
   bool isConnecting_ = false;
   std::set<std::string> reported_;
+  bool hasReported_ = false;
 };
 
 }  // namespace engine

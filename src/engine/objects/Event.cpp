@@ -89,6 +89,12 @@ void EventBase::CallAuthored(const detail::Listener& listener, const Value* argu
   }
 }
 
+size_t EventBase::List::Living() const {
+  if (!listeners) return 0;
+  return std::count_if(listeners->begin(), listeners->end(),
+                       [](const detail::Listener& listener) { return listener.owner != nullptr; });
+}
+
 void EventBase::List::Empty() {
   // What the listeners kept alive may end here and take this list along.
   std::shared_ptr<Listeners> last = std::move(listeners);

@@ -77,6 +77,7 @@ class EventBase {
   struct List : ListRing {
     std::shared_ptr<Listeners> listeners;  // copied before a change while somebody walks it
     void Empty() override;
+    size_t Living() const override;
   };
   Listeners& Writable();
 

@@ -19,6 +19,8 @@ class Curve;
 class EventBase;
 template <class... Arguments>
 class Event;
+template <class K, class V>
+class Map;
 class SceneObject;
 class Type;
 
@@ -38,7 +40,7 @@ struct FieldKind {
   enum Shape : uint8_t {
     Plain,      // a number, text, vector, enumeration...
     Reference,  // Ref or Link to a scene object, component, asset or record
-    List,       // std::vector
+    List,       // std::vector, or the values of a Map
     Record,     // a struct that stands by value and describes itself
     Event,      // a list of authored listeners
     Curve,
@@ -66,6 +68,10 @@ struct FieldKind {
   size_t (*size)(const void* list) = nullptr;
   void (*resize)(void* list, size_t size) = nullptr;
   void* (*at)(void* list, size_t place) = nullptr;
+  // Only for a Map, which grows by its keys: resizing can merely empty it.
+  const detail::ValueKind* key = nullptr;
+  Value (*keyAt)(const void* map, size_t place) = nullptr;
+  void (*addKey)(void* map, const Value& key) = nullptr;
 
   // Event
   EventBase* (*event)(void* event) = nullptr;
@@ -191,6 +197,29 @@ struct detail::MakeFieldKind<std::vector<E>> {
     kind.size = [](const void* list) { return static_cast<const L*>(list)->size(); };
     kind.resize = [](void* list, size_t size) { static_cast<L*>(list)->resize(size); };
     kind.at = [](void* list, size_t place) -> void* { return &(*static_cast<L*>(list))[place]; };
+    return kind;
+  }
+};
+
+template <class K, class V>
+struct detail::MakeFieldKind<Map<K, V>> {
+  static_assert(std::is_same_v<K, std::string> || std::is_same_v<K, int32_t> || std::is_enum_v<K>,
+                "the keys of an authored map are texts, whole numbers or enumerations");
+  using M = Map<K, V>;
+  static auto Entry(const void* map, size_t place) {
+    return *typename M::template Iterator<false>(*static_cast<M*>(const_cast<void*>(map)), place);
+  }
+  static constexpr FieldKind Make() {
+    FieldKind kind;
+    kind.shape = FieldKind::List;
+    kind.type = &typeid(M);
+    kind.element = &fieldKindOf<V>;
+    kind.size = [](const void* map) { return static_cast<const M*>(map)->size(); };
+    kind.resize = [](void* map, size_t) { static_cast<M*>(map)->clear(); };
+    kind.at = [](void* map, size_t place) -> void* { return &Entry(map, place).second; };
+    kind.key = &kindOf<K>;
+    kind.keyAt = [](const void* map, size_t place) { return Value(Entry(map, place).first); };
+    kind.addKey = [](void* map, const Value& key) { (*static_cast<M*>(map))[key.Get<K>()]; };
     return kind;
   }
 };

@@ -20,6 +20,12 @@ void ListRing::EmptyAll() {
   }
 }
 
+size_t ListRing::CountAll() const {
+  size_t count = 0;
+  for (const ListRing* list = next_; list != this; list = list->next_) count += list->Living();
+  return count;
+}
+
 void ListRing::Leave() {
   previous_->next_ = next_;
   next_->previous_ = previous_;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+
 namespace engine {
 
 // A list of listeners or subscribers. Such lists keep records alive, also in circles, so a client holds all
@@ -15,9 +17,12 @@ class ListRing {
   void JoinClient();
   // Takes all others out of the ring and empties them.
   void EmptyAll();
+  // The living members of all others.
+  size_t CountAll() const;
 
  protected:
   virtual void Empty() {}
+  virtual size_t Living() const { return 0; }
 
  private:
   void Leave();

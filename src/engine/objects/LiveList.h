@@ -47,6 +47,11 @@ class LiveList : public ListRing {
 
  protected:
   void Empty() override { std::vector<Ref<T>> last = std::move(items_); }
+  size_t Living() const override {
+    size_t count = 0;
+    for (T* item : items_) count += item != nullptr;
+    return count;
+  }
 
  private:
   // Counts the walks that are under way; they may nest, and end by an error.

@@ -44,6 +44,7 @@ void Log::Exception(std::exception_ptr error, Object* context) {
   } catch (...) {
     text = "Unknown error";
   }
+  if (Client* client = Client::Find()) client->log.escaped_++;
   if (context) text += " (in " + context->ToString() + ")";
   Write(LogLevel::Exception, std::move(text), context);
 }

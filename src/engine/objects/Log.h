@@ -48,9 +48,12 @@ class Log {
 
   // Returns the handler that it replaces.
   Handler Replace(Handler handler);
+  // How many errors have escaped so far.
+  int32_t Escaped() const { return escaped_; }
 
  private:
   Handler handler_;
+  int32_t escaped_ = 0;
 };
 
 // Collects a client's log lines while it exists, in place of the usual output.

@@ -67,6 +67,7 @@ Type::Type(const std::type_info& info, void (*describe)(Type&), Construction con
     base_ = &Of(*base);
     fields_ = base_->fields_;
     methods_ = base_->methods_;
+    rules_ = base_->rules_;
     order_ = base_->order_;
   }
   // A class without a Describe of its own was registered with that of its base.

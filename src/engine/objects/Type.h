@@ -25,6 +25,9 @@ struct Method {
   alignas(8) std::byte function[16];
 };
 
+// What a rule finds wrong with something authored, a sentence each.
+using Faults = std::vector<std::string>;
+
 // The table of one class: what content, copies, events by name, JSON and debug texts know of it.
 // A class fills its table once, in its source file:
 //
@@ -66,6 +69,9 @@ class Type {
   // The references to records that every object of the class has: these are never none in authored objects.
   const std::vector<engine::Field>& OwnRecords() const;
   const engine::Method* FindMethod(std::string_view name) const;
+  // Of the class and its bases. The holder is an Object, or a struct that describes itself.
+  using RuleCall = void (*)(void* holder, Faults& faults);
+  const std::vector<RuleCall>& Rules() const { return rules_; }
   // Where components of this class stand in starts and frame callbacks; 0 unless described, lower comes
   // first.
   int32_t Order() const { return order_; }
@@ -84,6 +90,13 @@ class Type {
     static_assert(sizeof function == sizeof method.function);
     std::memcpy(method.function, &function, sizeof function);
     return Add(std::move(method));
+  }
+  // Something that authored values must keep to, for the content checker: type.Rule<&Crane::Check>(), with
+  // `void Check(engine::Faults& faults)`.
+  template <auto function>
+  Type& Rule() {
+    rules_.push_back([](void* holder, Faults& faults) { (HolderOf(function, holder)->*function)(faults); });
+    return *this;
   }
   Type& SetOrder(int32_t order) {
     order_ = order;
@@ -108,6 +121,10 @@ class Type {
   Type& operator=(const Type&) = delete;
 
  private:
+  template <class F, class C>
+  static C* HolderOf(F C::*, void* holder) {
+    return reinterpret_cast<C*>(static_cast<char*>(holder) + detail::OffsetIn<C>());
+  }
   template <class C, class R, class... A>
   static void Call(Object* object, const engine::Method& method, const Value* arguments) {
     R (C::*function)(A...);
@@ -131,6 +148,7 @@ class Type {
   size_t size_;
   std::vector<engine::Field> fields_;
   std::vector<engine::Method> methods_;
+  std::vector<RuleCall> rules_;
   mutable std::optional<std::vector<engine::Field>> ownRecords_;         // known when all classes are
   mutable std::vector<std::pair<const std::type_info*, bool>> answers_;  // of IsA
   int32_t order_ = 0;

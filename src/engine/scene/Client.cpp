@@ -7,7 +7,9 @@ namespace engine {
 constinit size_t Client::partCount_ = 0;
 
 Client::Client(ClientSettings settings)
-    : settings(std::move(settings)), parts_(partCount_), previous_(std::exchange(current_, this)) {}
+    : settings(std::move(settings)), parts_(partCount_), previous_(std::exchange(current_, this)) {
+  if (this->settings.seed) random.Seed(*this->settings.seed);
+}
 
 Client::~Client() {
   Client* previous = std::exchange(current_, this);

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,9 +21,11 @@ namespace engine {
 struct ClientSettings {
   std::string project = {};  // whose content is looked up first; none: only the common one
   std::string contentFolder = "content";
-  std::string dataFolder = {};            // for what the player's device keeps; none: nothing is kept
-  std::string fontFolder = "/usr/share";  // below which the packages with fonts install them
-  bool development = true;                // a development build
+  std::string dataFolder = {};             // for what the player's device keeps; none: nothing is kept
+  std::string fontFolder = "/usr/share";   // below which the packages with fonts install them
+  bool development = true;                 // a development build
+  std::vector<std::string> overlays = {};  // folders whose content lies over all other, the first on top
+  std::optional<uint64_t> seed = {};       // of all random sources; none: no two runs agree
 };
 
 // One running client: its scenes, clocks, random sources and all other state that would elsewhere be a static

@@ -303,6 +303,14 @@ void Routines::Resume(Entry& entry) {
   state->Run();
 }
 
+size_t Routines::Count() const {
+  size_t count = 0;
+  for (const std::vector<Entry>* entries : {&nextFrame_, &timed_, &realTimed_, &frameEnd_, &step_}) {
+    for (const Entry& entry : *entries) count += entry.routine.IsRunning();
+  }
+  return count;
+}
+
 void Routines::Clear() {
   for (std::vector<Entry>* list : {&nextFrame_, &timed_, &realTimed_, &frameEnd_, &step_}) {
     for (Entry& entry : std::exchange(*list, {})) entry.routine.Stop();

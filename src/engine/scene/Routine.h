@@ -154,6 +154,8 @@ class Routines {
   void RunFrameEnd();
   void RunStep();
 
+  // The routines that wait for a frame, a time or a condition.
+  size_t Count() const;
   // Forgets everything, for a client that ends.
   void Clear();
 

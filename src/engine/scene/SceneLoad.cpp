@@ -47,6 +47,10 @@ bool SceneLoad::Read() {
     for (const JsonNode& member : *root) {
       if (member.Key() == "settings") {
         reader_->ReadFields(&settings_, detail::RecordTable<SceneSettings>(), member);
+        if (!(settings_.stepLength >= 0.001f && settings_.stepLength <= 1)) {
+          content_->Report(member, "A step lasts from 0.001 to 1 second");
+          settings_.stepLength = SceneSettings().stepLength;
+        }
       } else if (&member != objects) {
         content_->ReportKey(member, "A scene has only \"settings\" and \"objects\"");
       }

@@ -1,6 +1,7 @@
 #include "engine/scene/SceneObject.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "engine/content/FieldCopier.h"
 #include "engine/content/Fields.h"
@@ -48,7 +49,10 @@ SceneObject* SceneObject::CreateTemplate(std::string name, const engine::Type& t
 Component* SceneObject::Add(const engine::Type& type) {
   if (!type.IsA(typeid(Component)) || type.IsA(typeid(Transform)) || !type.CanMake()) return nullptr;
   Making making(this);
-  auto* component = static_cast<Component*>(type.Construct(operator new(type.Size())));
+  // The constructor may raise an error.
+  std::unique_ptr<void, void (*)(void*)> memory(operator new(type.Size()), operator delete);
+  auto* component = static_cast<Component*>(type.Construct(memory.get()));
+  memory.release();
   Adopt(component);
   Begin(component);
   return component;

@@ -68,6 +68,8 @@ class Tweens {
   float TimeScale() const { return timeScale_; }
 
   void Update(float seconds);
+  // Those that the next update will look at.
+  size_t Count() const { return playing_.size(); }
 
  private:
   friend class Tween;

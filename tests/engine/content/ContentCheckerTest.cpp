@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/content/ContentChecker.h"
+#include "engine/content/Project.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "tests/support/ContentFolder.h"
@@ -12,6 +13,13 @@ TEST(ContentChecker, FindsNothingInTheContentOfTheGames) {
   const std::vector<std::string> faults = ContentChecker::Check("content");
   EXPECT_TRUE(faults.empty()) << Text::Join(faults, "\n");
   EXPECT_THAT(ContentChecker::CheckTypes(), testing::IsEmpty());
+}
+
+TEST(ContentChecker, FindsNothingInTheContentOfTheTests) {
+  for (const std::string& name : Project::All("tests/content")) {
+    const std::vector<std::string> faults = ContentChecker::CheckOverlay("tests/content/" + name, "content");
+    EXPECT_TRUE(faults.empty()) << Text::Join(faults, "\n");
+  }
 }
 
 }  // namespace

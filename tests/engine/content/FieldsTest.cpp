@@ -100,6 +100,7 @@ TEST_F(FieldsTest, GoToTextAndBack) {
   EXPECT_EQ(read->weapon, WeaponClass::Rifle);
   EXPECT_EQ(read->results.size(), 1u);
   EXPECT_EQ(read->color, Color::White()) << "what the text lacks stays";
+  player->picture = nullptr;  // it has no file
   EXPECT_EQ(Fields::FromJson(read, Fields::ToJson(player)), "");
   EXPECT_EQ(read->name, "Anna");
   EXPECT_EQ(read->growth, player->growth);

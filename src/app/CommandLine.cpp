@@ -1,0 +1,98 @@
+#include "app/CommandLine.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <vector>
+
+#include "engine/content/Project.h"
+#include "engine/graphics/Texture.h"
+#include "engine/objects/Text.h"
+
+namespace Morvik {
+
+namespace {
+
+using engine::Text;
+
+constexpr const char* usage = R"(Usage: run [OPTION...]
+  --project NAME  the game to run; without it, the hub
+  --scene PATH    the first scene, in place of "boot"
+  --data FOLDER   for the player's files, in place of ~/.local/share/morvik/PROJECT
+  --headless      without a window
+  --size WxH      of the screen in pixels: 540x960 or 1280x720 in a window, otherwise 1080x1920 or 1920x1080
+  --picture FILE  writes the last frame as a PNG, also headless
+  --frames N      end after N frames; headless, these take 1/60 s of game time each and run as fast as they can,
+                  and the exit code tells of faulty content and of errors that escaped
+  --release       as players get it: without the tools for development
+  --phone         reports an Android phone
+  --seed N        fixes the random sources
+)";
+
+}  // namespace
+
+CommandLine CommandLine::Read(int count, char** arguments, const std::string& contentFolder) {
+  const std::vector<std::string> projects = engine::Project::All(contentFolder);
+  const auto isProject = [&](const std::string& name) {
+    return std::count(projects.begin(), projects.end(), name);
+  };
+  const std::string help = usage + ("Projects: " + Text::Join(projects, ", ") + "\n");
+  const auto refuse = [&](const std::string& why) {
+    std::fprintf(stderr, "%s\n%s", why.c_str(), help.c_str());
+    std::exit(2);
+  };
+
+  CommandLine line;
+  line.project = isProject("hub") ? "hub" : "common";
+  for (int i = 1; i < count; i++) {
+    const std::string name = arguments[i];
+    const auto value = [&]() -> std::string {
+      if (++i == count || !*arguments[i]) refuse(name + " needs a value");
+      return arguments[i];
+    };
+    const auto number = [&](int32_t least) {
+      const std::optional<int32_t> read = Text::ParseInt32(value());
+      if (!read || *read < least) refuse(Text::Format("{0} needs a whole number from {1} on", name, least));
+      return *read;
+    };
+    if (name == "--project") {
+      line.project = value();
+      if (!isProject(line.project) && line.project != "common")
+        refuse("There is no project \"" + line.project + "\"");
+    } else if (name == "--scene") {
+      line.scene = value();
+    } else if (name == "--data") {
+      line.data = value();
+    } else if (name == "--headless") {
+      line.headless = true;
+    } else if (name == "--size") {
+      const std::vector<std::string> sides = Text::Split(value(), 'x');
+      const auto side = [&](size_t i) {
+        const int32_t length = sides.size() == 2 ? Text::ParseInt32(sides[i]).value_or(0) : 0;
+        if (length < 1 || length > engine::Texture::maxSide)
+          refuse("--size needs a width and a height, such as 540x960");
+        return length;
+      };
+      line.width = side(0);
+      line.height = side(1);
+    } else if (name == "--picture") {
+      line.picture = value();
+    } else if (name == "--frames") {
+      line.frames = number(1);
+    } else if (name == "--release") {
+      line.release = true;
+    } else if (name == "--phone") {
+      line.phone = true;
+    } else if (name == "--seed") {
+      line.seed = number(0);
+    } else if (name == "--help") {
+      std::fputs(help.c_str(), stdout);
+      std::exit(0);
+    } else {
+      refuse("There is no option \"" + name + "\"");
+    }
+  }
+  return line;
+}
+
+}  // namespace Morvik

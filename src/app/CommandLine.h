@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+namespace Morvik {
+
+// What the person who starts the client asks for.
+struct CommandLine {
+  std::string project;
+  std::string scene = "boot";
+  std::string data;  // empty: the project's usual folder
+  bool headless = false;
+  int32_t width = 0, height = 0;  // 0: as usual
+  std::string picture;
+  int32_t frames = 0;  // 0: until somebody quits
+  bool release = false;
+  bool phone = false;
+  std::optional<uint64_t> seed;
+
+  // Ends the program after --help, and for what it doesn't understand.
+  static CommandLine Read(int count, char** arguments, const std::string& contentFolder);
+};
+
+}  // namespace Morvik

@@ -1,0 +1,37 @@
+#include "engine/files/DataFolder.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <stdexcept>
+
+#include "engine/files/FileSystem.h"
+
+namespace engine {
+
+DataFolder::DataFolder(std::string wanted) {
+  while (wanted.size() > 1 && wanted.ends_with('/')) wanted.pop_back();
+  for (int number = 1;; number++) {
+    path_ = number == 1 ? wanted : wanted + "-" + std::to_string(number);
+    if (FileResult made = FileSystem::MakeFolder(path_); !made) throw std::runtime_error(made.Message());
+    lock_ = open(path_.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (lock_ < 0) throw std::runtime_error(FileResult(path_, errno).Message());
+    // A file system without locks can't tell: there the folder counts as free.
+    if (flock(lock_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+    close(lock_);
+  }
+}
+
+DataFolder::~DataFolder() { close(lock_); }
+
+std::string DataFolder::Home() {
+  const char* data = std::getenv("XDG_DATA_HOME");
+  if (data && *data == '/') return std::string(data) + "/morvik";
+  const char* home = std::getenv("HOME");
+  return std::string(home ? home : ".") + "/.local/share/morvik";
+}
+
+}  // namespace engine

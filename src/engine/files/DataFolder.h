@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+// A folder for a player's files, which no other running client has for as long as this exists.
+class DataFolder {
+ public:
+  // Takes the folder or, where another client holds that, the next free one of FOLDER-2, FOLDER-3 and so on.
+  // Raises an error when none can be made.
+  explicit DataFolder(std::string wanted);
+  ~DataFolder();
+  DataFolder(const DataFolder&) = delete;
+  DataFolder& operator=(const DataFolder&) = delete;
+
+  const std::string& Path() const { return path_; }
+
+  // Where the files of all projects of this user stand: $XDG_DATA_HOME/morvik, or ~/.local/share/morvik.
+  static std::string Home();
+
+ private:
+  std::string path_;
+  int lock_ = -1;  // the system lets go of it however the client ends
+};
+
+}  // namespace engine

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <cstdlib>
+
+namespace engine {
+
+// How long a seeded random run is: short in ./test, and its full size with FULL_RUNS=1 ./test PATTERN.
+inline int RunLength(int usual, int full) { return std::getenv("FULL_RUNS") ? full : usual; }
+
+}  // namespace engine
