@@ -5,8 +5,11 @@
 
 #include "core/services/BehaviourBase.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/records/DataCollection.h"
 #include "data/references/IReferencesContainer.h"
+#include "data/references/ReferenceCollection.h"
 #include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
 #include "engine/scene/Clock.h"
 #include "ui/framework/texts/DeviceLanguage.h"
 
@@ -146,6 +149,21 @@ ReferenceCollection* ExtensionsBase::DoGetRefs(ReferenceType type) {
 DataCollection* ExtensionsBase::DoGetDatas(ReferenceType type) {
   IProfileCommon* profile = BehaviourBase::Profile();
   return profile ? profile->DoGetDatas(type) : nullptr;
+}
+
+engine::Object* ExtensionsBase::DoGetRef(ReferenceType type, std::string_view id,
+                                         const std::type_info& wanted) {
+  ReferenceCollection* collection = DoGetRefs(type);
+  IReference* record = collection ? collection->DoGetRef(id) : nullptr;
+  if (!record) return nullptr;
+  if (!record->AsObject()->ObjectType().IsA(wanted)) ReferenceCollection::RaiseInvalidCast(record, wanted);
+  return record->AsObject();
+}
+
+engine::Object* ExtensionsBase::DoGetData(ReferenceType type, std::string_view id) {
+  if (DataCollection* collection = DoGetDatas(type)) return collection->DoGetItem(id);
+  Log::Warning(Text::Format("Data collection of '{0}' is null", engine::ToText(type)));
+  return nullptr;
 }
 
 }  // namespace Morvik

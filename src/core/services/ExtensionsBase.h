@@ -81,6 +81,16 @@ class ExtensionsBase {
   static T* GetDatas(ReferenceType type) {
     return As<T>(DoGetDatas(type));
   }
+  // One record by the id of its reference; none, and a line in the log, when there is none. A reference that
+  // is no T raises InvalidCast, such a record of the player is none.
+  template <class T>
+  static T* GetRef(ReferenceType type, std::string_view id) {
+    return As<T>(DoGetRef(type, id, typeid(T)));
+  }
+  template <class T>
+  static T* GetData(ReferenceType type, std::string_view id) {
+    return As<T>(DoGetData(type, id));
+  }
 
  private:
   // The service, unless it reports itself as empty.
@@ -89,6 +99,8 @@ class ExtensionsBase {
   static void ReportType(std::string_view key, const std::string& wanted, const Value& value);
   static ReferenceCollection* DoGetRefs(ReferenceType type);
   static DataCollection* DoGetDatas(ReferenceType type);
+  static engine::Object* DoGetRef(ReferenceType type, std::string_view id, const std::type_info& wanted);
+  static engine::Object* DoGetData(ReferenceType type, std::string_view id);
 };
 
 }  // namespace Morvik

@@ -17,8 +17,9 @@ enum class ReferenceType : int32_t;
 // Keeps JSON files on the device: one for each type of player records, and a few of its own.
 class IFiles : public virtual IStatic {
  public:
-  virtual void PutIntoFile(ReferenceType type, engine::Dictionary* dictionary) = 0;
-  virtual void PutIntoFile(FileType type, engine::Dictionary* dictionary) = 0;
+  // False when the file could not be written; the old one is whole then.
+  virtual bool PutIntoFile(ReferenceType type, engine::Dictionary* dictionary) = 0;
+  virtual bool PutIntoFile(FileType type, engine::Dictionary* dictionary) = 0;
   virtual bool Exists(ReferenceType type) = 0;
   virtual bool Exists(FileType type) = 0;
   // None when there is no such file.

@@ -1,0 +1,48 @@
+#include "data/containers/ReferencesContainerBase.h"
+
+#include <ranges>
+
+#include "data/values/ReferenceBool.h"
+#include "data/values/ReferenceLong.h"
+#include "data/values/ReferenceString.h"
+#include "economy/resources/ReferenceResources.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ReferenceCollection* ReferencesContainerBase::DoGetRefs(ReferenceType type) {
+  for (ReferenceCollection* collection : Collections() | std::views::reverse) {
+    if (collection->Type() == type) return collection;
+  }
+  return nullptr;
+}
+
+std::vector<Ref<ReferenceCollection>> ReferencesContainerBase::GetCollections() {
+  std::vector<Ref<ReferenceCollection>> found;
+  engine::Object* holder = this;
+  for (const engine::Field& field : ObjectType().Fields()) {
+    if (field.kind->shape != engine::FieldKind::Reference) continue;
+    if (auto* collection = As<ReferenceCollection>(field.kind->get(field.In(holder))))
+      found.push_back(collection);
+  }
+  return found;
+}
+
+const std::vector<Ref<ReferenceCollection>>& ReferencesContainerBase::Collections() {
+  if (collections_.empty()) {
+    collections_ = GetCollections();
+    // Records get their type with the first view, also for those who only walk a typed list.
+    for (ReferenceCollection* collection : collections_) collection->Items();
+  }
+  return collections_;
+}
+
+void ReferencesContainerBase::Describe(engine::Type& type) {
+  type.Field("resources", &ReferencesContainerBase::resources);
+  type.Field("strings", &ReferencesContainerBase::strings);
+  type.Field("bools", &ReferencesContainerBase::bools);
+  type.Field("longs", &ReferencesContainerBase::longs);
+}
+ENGINE_TYPE(ReferencesContainerBase)
+
+}  // namespace Morvik

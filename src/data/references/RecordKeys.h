@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "engine/objects/Dictionary.h"
+
+namespace Morvik {
+
+// The stored form of a record, listed once for writing and for reading:
+//
+//   void DataRoom::Keys(RecordKeys& keys) {
+//     Data::Keys(keys);
+//     keys("bought", bought_);
+//   }
+//
+// A key that is missing, or holds something else, gives its field the zero value and a warning.
+class RecordKeys {
+ public:
+  enum Direction : bool { Writing, Reading };
+
+  RecordKeys(Dictionary* dictionary, Direction direction) : dictionary(dictionary), direction_(direction) {}
+
+  // For what the operations below can't say.
+  Dictionary* const dictionary;
+  bool IsReading() const { return direction_ == Reading; }
+
+  void operator()(std::string_view key, std::string& field);
+  void operator()(std::string_view key, bool& field);
+  // Whole numbers and enumerations are stored as int64, real ones as double; any number reads as a real one.
+  void operator()(std::string_view key, int64_t& field);
+  void operator()(std::string_view key, int32_t& field) { StoreAs<int64_t>(key, field); }
+  template <class E>
+  requires std::is_enum_v<E>
+  void operator()(std::string_view key, E& field) { StoreAs<int64_t>(key, field); }
+  void operator()(std::string_view key, double& field);
+  void operator()(std::string_view key, float& field) { StoreAs<double>(key, field); }
+  // As {"x", "y", "z"}.
+  void operator()(std::string_view key, engine::Vector3& field);
+  // A record or a collection inside this one. It reads in place, and is made first if there is none.
+  template <class T>
+  void operator()(std::string_view key, Ref<T>& field) {
+    if (!IsReading()) return Write(key, field ? field->Serialize() : nullptr);
+    if constexpr (std::is_default_constructible_v<T>) {
+      if (!field) field = New<T>();
+    }
+    if (Dictionary* inner = Inner(key); inner && field) field->Deserealize(inner);
+  }
+
+  // A key that is never read back.
+  void Write(std::string_view key, Value value);
+  // The dictionary that stands under a key of the one being read.
+  Dictionary* Inner(std::string_view key);
+
+ private:
+  template <class Stored, class F>
+  void StoreAs(std::string_view key, F& field) {
+    auto stored = static_cast<Stored>(field);
+    (*this)(key, stored);
+    field = static_cast<F>(stored);
+  }
+  template <class T>
+  void Exactly(std::string_view key, T& field);
+
+  Direction direction_;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "data/references/ReferenceBase.h"
+#include "data/references/ReferenceCollectionOf.h"
+
+namespace Morvik {
+
+// A switch.
+class ReferenceBool : public ReferenceBase {
+ public:
+  bool defaultValue = false;
+
+  bool DefaultValue() const { return defaultValue; }
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void Keys(RecordKeys& keys) override;
+};
+
+class ReferenceBools : public ReferenceCollectionOf<ReferenceBool, ReferenceType::Bools> {};
+
+}  // namespace Morvik

@@ -1,0 +1,84 @@
+#include "economy/resources/DataResource.h"
+
+#include <algorithm>
+
+#include "core/services/ExtensionsBase.h"
+#include "economy/prices/IPrice.h"
+
+namespace Morvik {
+
+void DataResource::SetDefaults() {
+  if (ReferenceResource* reference = Reference()) value_ = reference->defaultValue;
+}
+
+void DataResource::Change(double value) {
+  prevValue_ = std::exchange(value_, value);
+  amountChanged_(this);
+}
+
+void DataResource::Increment(double delta) {
+  SetScore(std::max(Score() + std::max(delta, 0.0), value_ + delta));
+  Change(value_ + delta);
+  Send();
+}
+
+void DataResource::Set(double value) {
+  Change(value);
+  if (value_ != prevValue_) Send();
+}
+
+void DataResource::Set(const Params& parameters) {
+  auto* item = parameters.Get<Dictionary>();
+  const bool isItem = item && item->Contains("RemainingUses");
+  Set(isItem ? ExtensionsBase::ExtractNumber(item, "RemainingUses") : parameters.Get<double>());
+}
+
+void DataResource::FollowSources() {
+  ReferenceResource* reference = followsSources_ ? nullptr : Reference();
+  if (!reference) return;
+  followsSources_ = true;
+  for (ReferenceGetter& getter : reference->incrementSources) {
+    auto* source = getter.GetData<DataResource>();
+    if (source && source != this) source->amountChanged_.Add(this, &DataResource::IncrementFromSource);
+  }
+}
+
+void DataResource::IncrementFromSource(DataResource* source) {
+  if (source->prevValue_ < source->value_) Increment(source->value_ - source->prevValue_);
+}
+
+bool DataResource::CheckPay(IPrice* price, IPayer* payer, int64_t count) {
+  return price->GetAmount(payer, count) <= value_;
+}
+
+bool DataResource::Pay(IPrice* price, IPayer* payer, int64_t count) {
+  Increment(-price->GetAmount(payer, count));
+  return true;
+}
+
+bool DataResource::Reward(IPrice* price, IPayer* payer, int64_t) {
+  Increment(price->GetAmount(payer, 1));
+  return true;
+}
+
+int64_t DataResource::GetMaximumCount(IPrice* price, IPayer* payer) {
+  constexpr int64_t most = 1 << 30;  // a price of nothing has no end
+  int64_t affordable = 0;
+  int64_t tooMany = 1;
+  while (CheckPay(price, payer, tooMany)) {
+    if (tooMany == most) return most;
+    affordable = std::exchange(tooMany, tooMany * 2);
+  }
+  while (tooMany - affordable > 1) {
+    const int64_t middle = (affordable + tooMany) / 2;
+    (CheckPay(price, payer, middle) ? affordable : tooMany) = middle;
+  }
+  return affordable;
+}
+
+void DataResource::Keys(RecordKeys& keys) {
+  Data::Keys(keys);
+  keys("value", value_);
+}
+
+}  // namespace Morvik
