@@ -8,10 +8,9 @@
 #include "core/debug/DebugMode.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugSubjectSettings.h"
+#include "core/debug/Printable.h"
 #include "core/services/BehaviourBase.h"
 #include "engine/objects/Map.h"
-#include "engine/objects/Text.h"
-#include "engine/objects/Value.h"
 
 namespace Morvik {
 
@@ -83,14 +82,6 @@ class DebugTools : public BehaviourBase {
   void WhenDestroyed() override;
 
  private:
-  template <class P>
-  static decltype(auto) Printable(const P& parameter) {
-    if constexpr (engine::HasTextForm<P>) {
-      return parameter;
-    } else {
-      return Value(parameter).ToText();
-    }
-  }
   template <class... P>
   static std::string Format(std::string_view message, const P&... parameters) {
     return engine::Text::Format(message, Printable(parameters)...);

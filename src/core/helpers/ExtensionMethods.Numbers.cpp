@@ -1,6 +1,7 @@
 #include "core/helpers/ExtensionMethods.h"
 
 #include <cmath>
+#include <limits>
 
 #include "data/stats/SettingName.h"
 #include "engine/device/Device.h"
@@ -77,7 +78,10 @@ std::string ExtensionMethods::ToFormatNumberFarm(double number, int32_t digits) 
 std::string ExtensionMethods::FormatNumber(int64_t value) { return Text::Grouped(value, " "); }
 
 int32_t ExtensionMethods::GetPow(double number) {
-  return number > 0 ? Maths::ToInt32(std::log10(static_cast<float>(number))) : 0;
+  if (!(number > 0)) return 0;
+  using Single = std::numeric_limits<float>;
+  const bool isSingle = number >= Single::min() && number <= Single::max();
+  return Maths::ToInt32(isSingle ? std::log10(static_cast<float>(number)) : std::log10(number));
 }
 
 int32_t ExtensionMethods::Round(int32_t value, int32_t power) {

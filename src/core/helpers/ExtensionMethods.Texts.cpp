@@ -29,9 +29,8 @@ std::string ExtensionMethods::FormatString(std::string_view need, std::string_vi
   for (const std::string& item : Text::Split(format, ';')) {
     const size_t colon = item.find(':');
     if (colon == item.npos) continue;
-    const std::string key = Text::ToLower(item.substr(0, colon));
-    if (auto parameter = engine::FromText<TextParameter>(key, true)) {
-      parameters.set(*parameter, item.substr(colon + 1));
+    if (const auto* key = engine::EnumOf<TextParameter>().Find(item.substr(0, colon), true)) {
+      parameters.set(static_cast<TextParameter>(key->value), item.substr(colon + 1));
     }
   }
   return FormatString(need, parameters);

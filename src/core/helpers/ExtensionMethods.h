@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <iterator>
 #include <numeric>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -16,16 +17,28 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
+class Animator;
+class Dictionary;
+class Graphic;
+class Group;
+class Image;
 class Random;
+class Slider;
+class Sprite;
+class TextGraphic;
 struct DateTime;
 }  // namespace engine
 
 namespace Morvik {
 
 class ILocalization;
+class IMainCamera;
+enum class CustomizeType : int32_t;
+enum class ItemShopType : int32_t;
 enum class RichColor : int32_t;
 enum class SaveKey : int32_t;
 enum class SettingName : int32_t;
+enum class WeaponSlot : int32_t;
 
 // A duration: any kind of number, cut to whole seconds.
 struct WholeSeconds {
@@ -110,6 +123,64 @@ class ExtensionMethods {
   static void AddSubscriberFromChildren(engine::Component* component, ISender* sender) {
     if (T* subscriber = component->object->GetBelow<T>()) sender->AddSubscriber(subscriber);
   }
+  // Below the parent, in that local pose and with scale 1.
+  static void SetParent(engine::Transform* transform, engine::Transform* parent,
+                        const engine::Vector3& localPosition, const engine::Vector3& localEuler = {});
+  static void SetParentEmpty(engine::Transform* transform, engine::Transform* parent) {
+    SetParent(transform, parent, {});
+  }
+  // By name or path: its own children first, then below each of them in turn.
+  static engine::Transform* FindRecursively(engine::Transform* transform, std::string_view name);
+  // The same, one of each branch.
+  static std::vector<Ref<engine::Transform>> FindRecursivelyArray(engine::Transform* transform,
+                                                                  std::string_view name);
+  // With all below it.
+  static void SetLayer(engine::SceneObject* object, int32_t layer);
+
+  // Setters for what content may have left out: they do nothing to a target that is none or destroyed.
+  static void SafeSetGOstate(engine::SceneObject* target, bool active);
+  static void SafeSetGOstate(engine::Component* target, bool active);
+  static void SafeSetGOEnable(engine::Component* target, bool active) { SafeSetGOstate(target, active); }
+  static void SafeSetPosition(engine::Component* target, const engine::Vector3& position);
+  static void SafeSetAnchoredPosition(engine::Component* target, const engine::Vector3& position);
+  static void SafeSetScale(engine::Component* target, const engine::Vector3& scale);
+  static void SafeSetColor(engine::Graphic* target, const engine::Color& color);
+  static void SafeSetAlpha(engine::Graphic* target, float alpha);
+  static void SafeSetAlpha(engine::Group* target, float alpha);
+  static void SafeSetRaycast(engine::Graphic* target, bool catchesPointer);
+  // Without a text or a sprite the old one stays; an empty text is set.
+  static void SafeSetText(engine::TextGraphic* target, std::optional<std::string> text);
+  static void SafeSetSprite(engine::Image* target, engine::Sprite* sprite);
+  static void SafeSetSprite(engine::Image* target, const std::string& path);
+  // Only of an image of the filled kind.
+  static void SafeSetFill(engine::Image* target, float amount);
+  static void SafeSetValue(engine::Slider* target, float value);
+  static void SafeSetTrigger(engine::Animator* target, std::string_view name);
+  static void SafeSetTrigger(engine::Animator* target, int32_t hash);
+  static void SafeSetInt(engine::Animator* target, std::string_view name, int32_t value);
+  static void SafeSetBool(engine::Animator* target, std::string_view name, bool value);
+
+  // Geometry, most of it for markers of the UI over things in the world.
+  // From pixels of the screen to units of the UI.
+  static engine::Vector3 ToUI(const engine::Vector3& world);
+  // From 0 to 1 across the screen. What lies behind the camera keeps its side.
+  static engine::Vector2 From3DToUI(const engine::Vector3& world, IMainCamera* mainCamera);
+  // A position behind the camera is carried to just in front of it.
+  static engine::Vector3 GetProjection(engine::Transform* camera, const engine::Vector3& position);
+  // In degrees: from v1 to v2 about the axis n; and from the way to a point to the world's forward direction.
+  static float AngleSigned(const engine::Vector3& v1, const engine::Vector3& v2, const engine::Vector3& n);
+  static float GetAngle(const engine::Vector3& world, engine::Transform* center);
+  // The middle of an item in a row whose own middle is 0.
+  static float GetCenteredItemPos(int32_t itemsCount, int32_t itemIndex, float itemSize, float spacing);
+  // Under the keys "x", "y" and "z".
+  static engine::Dictionary* Serialize(const engine::Vector3& vector);
+  static engine::Vector3 DeserializeVector3(engine::Dictionary* dictionary);
+  static engine::Color SetAlpha(const engine::Color& color, float a) { return color.WithAlpha(a); }
+
+  // Equipment: the slot of what is worn, what is worn in a slot, and the folder of a kind of goods: "Hat/".
+  static WeaponSlot ToSlot(CustomizeType type);
+  static CustomizeType ToType(WeaponSlot slot);
+  static std::string GetTypeName(ItemShopType type);
 
   // Random numbers and picks from the source of these helpers, which is not the engine's. Where a number may
   // have both signs, the sign is drawn after it.
@@ -135,12 +206,13 @@ class ExtensionMethods {
   // list.
   template <class T>
   static T GetAtRandom(const std::vector<T>& list, int32_t minIndex = 0, int32_t maxIndex = INT32_MAX) {
-    if (list.empty() || maxIndex < 0 || minIndex > Count(list)) return T();
+    if (IsOutside(Count(list), minIndex, maxIndex)) return T();
     minIndex = std::max(minIndex, 0);
     return list.at(minIndex + GetRandom(std::min(maxIndex, Count(list)) - minIndex));
   }
   template <class T>
   static T GetAtRandom(std::vector<T>& list, int32_t minIndex, int32_t maxIndex, bool remove) {
+    if (IsOutside(Count(list), minIndex, maxIndex)) return T();
     T item = GetAtRandom(std::as_const(list), minIndex, maxIndex);
     auto place = std::find(list.begin(), list.end(), item);
     if (remove && place != list.end()) list.erase(place);
@@ -228,6 +300,8 @@ class ExtensionMethods {
   static void Set(SaveKey key, const Value& value);
 
   // Durations and times of day.
+  // Seconds since 1970, UTC.
+  static double CurrentTime();
   // At least two digits.
   static std::string TimeFormat(int32_t value);
   // "00:59", "25:00:00"
@@ -248,6 +322,9 @@ class ExtensionMethods {
   template <class T>
   static int32_t Count(const std::vector<T>& list) {
     return static_cast<int32_t>(list.size());
+  }
+  static bool IsOutside(int32_t count, int32_t minIndex, int32_t maxIndex) {
+    return count == 0 || maxIndex < 0 || minIndex > count;
   }
   template <class T>
   static Params ToParams(const std::vector<T>& list) {

@@ -12,11 +12,15 @@ void Coroutines::StopStaticCoroutine(const Routine& routine) { routine.Stop(); }
 
 void Coroutines::StartStaticCoroutineQueued(engine::Object* key, Routine routine,
                                             const engine::Event<Routine>& callback) {
-  queue_.push_back({key, std::move(routine), callback});
+  queue_.push_back({key, key, std::move(routine), callback});
 }
 
 Routine Coroutines::StartStaticCoroutine(engine::Object* key, Routine routine, Routine* handle) {
-  StopStaticCoroutine(key);
+  return StartUnder(key, std::move(routine), handle);
+}
+
+Routine Coroutines::StartUnder(const Link<engine::Object>& key, Routine routine, Routine* handle) {
+  if (const Routine* running = routines_.find(key)) running->Stop();
   if (routines_.size() >= mostEntries_) ForgetEnded();
   // Known under its key before its first part runs, which may stop it or start another in its place.
   routines_.set(key, routine);
@@ -30,7 +34,7 @@ void Coroutines::EachFrame() {
   for (size_t count = queue_.size(); count > 0; count--) {
     Queued next = std::move(queue_.front());
     queue_.pop_front();
-    next.callback(StartStaticCoroutine(next.key, next.routine));
+    next.callback(StartUnder(next.key, next.routine, nullptr));
   }
 }
 

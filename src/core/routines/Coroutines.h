@@ -24,11 +24,13 @@ class Coroutines : public StaticBehaviour, public virtual ICoroutines {
 
  private:
   struct Queued {
-    Ref<engine::Object> key;
+    Link<engine::Object> key;  // stays itself when its object is gone
+    Ref<engine::Object> kept;  // the same: a record lives until its start
     Routine routine;
     engine::Event<Routine> callback;
   };
 
+  Routine StartUnder(const Link<engine::Object>& key, Routine routine, Routine* handle);
   void ForgetEnded();
 
   engine::Map<Link<engine::Object>, Routine> routines_;  // by key, many of them ended

@@ -134,7 +134,8 @@ DeviceLanguage ExtensionsBase::ToLanguage(std::string_view text) {
   for (const LanguageCode& entry : languageCodes) {
     if (entry.code == text) return entry.language;
   }
-  return engine::FromText<DeviceLanguage>(text, true).value_or(DeviceLanguage::Afrikaans);
+  const auto* named = engine::EnumOf<DeviceLanguage>().Find(text, true);
+  return named ? static_cast<DeviceLanguage>(named->value) : DeviceLanguage::Afrikaans;
 }
 
 // Records
