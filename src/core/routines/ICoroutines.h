@@ -7,7 +7,9 @@
 namespace Morvik {
 
 // Runs routines for those who can't or shouldn't run them themselves, one for each key. The key is any
-// object, mostly the caller; its own end or rest doesn't stop the routine.
+// object, mostly the caller; that it is switched off or destroyed doesn't stop the routine. But a routine
+// that is a member of a component ends when that is destroyed: one that has to outlive it is a static
+// function that gets values and Refs.
 class ICoroutines : public virtual IStatic {
  public:
   virtual void StopStaticCoroutine(engine::Object* key) = 0;

@@ -20,7 +20,7 @@ void StaticContainer::Set(StaticType key, IStatic* service) {
 
 IStatic* StaticContainer::Get(StaticType key) {
   const Link<IStatic>* service = Instance()->services_.find(key);
-  return service ? service->Get() : nullptr;
+  return service ? service->ToCall() : nullptr;
 }
 
 void StaticContainer::ReportWrongClass(StaticType key) {

@@ -82,6 +82,9 @@ class Clamper : public engine::Object {
   Clamper& operator/=(float factor);
   Clamper& operator+=(float value);
   Clamper& operator-=(float value) { return *this += -value; }
+  // These would give a float and change nothing: write `a += b`, or `a.current + b.current`.
+  void operator+(const Clamper&) const = delete;
+  void operator-(const Clamper&) const = delete;
   operator float() const { return current; }
   operator engine::Vector2() const { return {current, max}; }
 

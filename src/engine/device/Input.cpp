@@ -109,6 +109,11 @@ bool Input::Take(const Event& event) {
     case Event::Release:
       return TakeKey(event.key, false);
     case Event::MoveMouse:
+      // A frame knows one place of the mouse, and that has to be the place of its press or release.
+      if (std::ranges::any_of(
+              keys_, [](const auto& key) { return key.first >= Key::Primary && key.second != Held; })) {
+        return false;
+      }
       hasMouse_ = true;
       pointer_ = mouse_ = event.position;
       return true;
@@ -142,7 +147,7 @@ bool Input::TakeTouch(const Event& event) {
     return true;
   }
   if (touch == touches_.end()) return true;
-  if (event.kind == Event::EndTouch && touch->phase == TouchPhase::Began) return false;
+  if (touch->phase == TouchPhase::Began) return false;  // this frame shows where it came down
   touch->delta += event.position - touch->position;
   touch->position = event.position;
   if (event.kind == Event::EndTouch) {

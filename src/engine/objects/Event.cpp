@@ -75,6 +75,10 @@ std::vector<detail::Listener> EventBase::AuthoredListeners() const {
   return authored;
 }
 
+void EventBase::LogError(const detail::Listener& listener) {
+  Log::Exception(std::current_exception(), listener.owner.Reach());
+}
+
 void EventBase::CallAuthored(const detail::Listener& listener, const Value* arguments, size_t count) {
   const Method& method = *listener.method;
   Object* owner = listener.owner.Reach();

@@ -71,6 +71,7 @@ class EventBase {
   void Add(detail::Listener listener);
   void Remove(const detail::Listener& listener);
   std::shared_ptr<const Listeners> Snapshot() const { return list_ ? list_->listeners : nullptr; }
+  static void LogError(const detail::Listener& listener);  // that is being caught
   static void CallAuthored(const detail::Listener& listener, const Value* arguments, size_t count);
 
  private:
@@ -126,6 +127,18 @@ class Event : public EventBase {
   // Calls also components that were destroyed in this frame: for what ends something of which they have heard
   // the beginning.
   void CallDestroyedToo(Arguments... arguments) const { Raise(true, arguments...); }
+  // Where no caller could deal with an error: it is logged, and the other listeners have their turn.
+  void CallGuarded(Arguments... arguments) const {
+    auto listeners = Snapshot();
+    if (!listeners) return;
+    for (const detail::Listener& listener : *listeners) {
+      try {
+        CallOne(listener, false, arguments...);
+      } catch (...) {
+        LogError(listener);
+      }
+    }
+  }
 
  private:
   using Call = void(const detail::Listener&, Arguments&...);
@@ -133,14 +146,15 @@ class Event : public EventBase {
   void Raise(bool destroyedToo, Arguments&... arguments) const {
     auto listeners = Snapshot();
     if (!listeners) return;
-    for (const detail::Listener& listener : *listeners) {
-      if (!(destroyedToo ? listener.owner.Reach() : listener.owner.Get())) continue;
-      if (listener.method) {
-        const Value values[] = {detail::ToValue(arguments)..., Value()};
-        CallAuthored(listener, values, sizeof...(Arguments));
-      } else {
-        reinterpret_cast<Call*>(listener.call)(listener, arguments...);
-      }
+    for (const detail::Listener& listener : *listeners) CallOne(listener, destroyedToo, arguments...);
+  }
+  static void CallOne(const detail::Listener& listener, bool destroyedToo, Arguments&... arguments) {
+    if (!listener.owner.ToCall(destroyedToo)) return;
+    if (listener.method) {
+      const Value values[] = {detail::ToValue(arguments)..., Value()};
+      CallAuthored(listener, values, sizeof...(Arguments));
+    } else {
+      reinterpret_cast<Call*>(listener.call)(listener, arguments...);
     }
   }
 

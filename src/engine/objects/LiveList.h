@@ -22,7 +22,7 @@ class LiveList : public ListRing {
     JoinClient();
     // Some never leave by themselves: their places are used again before the list grows.
     if (items_.size() == items_.capacity()) Tidy();
-    items_.push_back(item);
+    items_.push_back(Ref<T>(item, detail::AnyKeeper()));
   }
   // The first place of the item.
   void Remove(T* item) {
@@ -37,7 +37,7 @@ class LiveList : public ListRing {
   void ForEach(Function function) {
     Walk walk(*this);
     for (size_t i = 0; i < items_.size(); i++) {
-      if (T* item = items_[i]) {
+      if (T* item = items_[i].ToCall()) {
         function(item);
       } else {
         hasHoles_ = true;
@@ -63,7 +63,7 @@ class LiveList : public ListRing {
     LiveList& list;
   };
 
-  auto Find(T* item) { return item ? std::find(items_.begin(), items_.end(), Ref<T>(item)) : items_.end(); }
+  auto Find(T* item) { return item ? std::find(items_.begin(), items_.end(), Link<T>(item)) : items_.end(); }
   void Tidy() {
     if (walks_) return;
     std::erase_if(items_, [](const Ref<T>& item) { return !item.Reach(); });

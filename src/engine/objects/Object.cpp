@@ -11,7 +11,7 @@ Object::~Object() {
   if (!tether_) return;
   if (tether_->records) tether_->records->Remove(tether_);
   tether_->object = nullptr;
-  tether_->alive = false;
+  tether_->life = Life::Gone;
   if (!tether_->owners && !tether_->links) detail::Free(tether_);
 }
 
@@ -38,6 +38,21 @@ void Discard(Tether* tether) {
 }
 
 void Register(Object* object) { Client::Current().records.Add(object); }
+
+Constructing::Constructing() { Client::Current().records.constructing++; }
+
+Constructing::~Constructing() { Client::Current().records.constructing--; }
+
+void CheckKeeper(Tether* tether) {
+  Object* object = tether->object;
+  if (As<Component>(object) || As<SceneObject>(object) ||
+      Client::Current().IsPart(dynamic_cast<void*>(object))) {
+    tether->mayBeHeld = true;
+  } else if (!Client::Current().records.constructing) {  // New lists an object only behind its constructor
+    throw std::logic_error("A Ref can't keep a " + object->ObjectType().Name() +
+                           " that wasn't made with New");
+  }
+}
 
 void RaiseDead(const Tether* tether, const std::type_info& type) {
   std::string name = Type::NameOf(type);

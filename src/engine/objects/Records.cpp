@@ -7,7 +7,7 @@ namespace engine {
 void Records::Add(Object* object) {
   detail::Tether* tether = detail::TetherOf(object);
   tether->records = this;
-  tether->shared = true;
+  tether->shared = tether->mayBeHeld = true;
   tether->place = static_cast<uint32_t>(living_.size());
   living_.push_back(tether);
   Unowned(tether);

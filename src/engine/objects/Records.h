@@ -23,6 +23,8 @@ class Records {
   // The objects that are still held, each as its class and text.
   std::vector<std::string> Names() const;
 
+  int32_t constructing = 0;  // shared objects whose constructor runs
+
  private:
   std::vector<detail::Tether*> living_;
   std::vector<detail::Tether*> unowned_;

@@ -23,6 +23,10 @@ namespace detail {
 void Discard(Tether* tether);  // a shared object lost its last owner
 void Free(Tether* tether);     // nobody refers to a dead object any more
 [[noreturn]] void RaiseDead(const Tether* tether, const std::type_info& type);
+void CheckKeeper(Tether* tether);  // raises an error for what lies on the stack or inside something else
+
+// For holders that test their reference before each use, and so can take any object.
+struct AnyKeeper {};
 
 // The part of a reference that doesn't depend on the type of its target.
 template <bool owning>
@@ -39,7 +43,8 @@ class Hold {
     return *this;
   }
   Hold& operator=(Hold&& other) noexcept {
-    std::swap(tether_, other.tether_);
+    Hold taken(std::move(other));
+    std::swap(tether_, taken.tether_);
     return *this;
   }
 
@@ -69,14 +74,26 @@ class Reference {
   Reference(std::nullptr_t) {}
   // A template, so that T may be only declared where a reference is merely stored.
   template <class U>
-  requires std::convertible_to<U*, T*> Reference(U* target) : hold_(ObjectOf(target)), target_(target) {}
+  requires std::convertible_to<U*, T*> Reference(U* target) : hold_(ObjectOf(target)), target_(target) {
+    if constexpr (owning && !std::is_same_v<T, Object>) {
+      if (target && !hold_.Get()->mayBeHeld) [[unlikely]]
+        CheckKeeper(hold_.Get());
+    }
+  }
+  Reference(T* target, AnyKeeper) : hold_(ObjectOf(target)), target_(target) {}
   template <class U, bool other>
   requires(std::convertible_to<U*, T*> && (!std::is_same_v<U, T> || other != owning))
       Reference(const Reference<U, other>& from)
       : Reference(from.Get()) {}
 
   // The target, or none once it has been destroyed.
-  T* Get() const { return hold_.Get() && hold_.Get()->alive ? target_ : nullptr; }
+  T* Get() const {
+    const Tether* tether = hold_.Get();
+    if (!tether) return nullptr;
+    if (tether->life == Life::Alive) [[likely]]
+      return target_;
+    return tether->life == Life::Doomed || tether->life == Life::Gone ? nullptr : target_;
+  }
   operator T*() const { return Get(); }
 
   // Follows the reference. What was destroyed in this frame can still be reached.
@@ -88,7 +105,11 @@ class Reference {
   T& operator*() const { return *operator->(); }
 
   // The target also when it has been destroyed, until it is cleared away.
-  T* Reach() const { return hold_.Get() && hold_.Get()->object && !hold_.Get()->cleared ? target_ : nullptr; }
+  T* Reach() const { return hold_.Get() && hold_.Get()->life != Life::Gone ? target_ : nullptr; }
+  // For lists of listeners: as Get, but none as soon as the target has had its destroy callback.
+  T* ToCall(bool destroyedToo = false) const {
+    return hold_.Get() && MayBeCalled(hold_.Get()->life, destroyedToo) ? target_ : nullptr;
+  }
 
   // Whether it has ever been given a target, dead by now or not.
   bool IsSet() const { return hold_.Get() != nullptr; }
@@ -105,6 +126,15 @@ class Reference {
     return Get() == with;
   }
 
+  // These would work on the address, where `*hp += 1` or `*hp < *limit` is meant.
+  void operator+(auto&&) const = delete;
+  void operator-(auto&&) const = delete;
+  void operator[](auto&&) const = delete;
+  void operator<(auto&&) const = delete;
+  void operator>(auto&&) const = delete;
+  void operator<=(auto&&) const = delete;
+  void operator>=(auto&&) const = delete;
+
   const void* Identity() const { return hold_.Get(); }
 
  private:
@@ -112,12 +142,22 @@ class Reference {
   T* target_ = nullptr;
 };
 
+template <std::integral Number, class T, bool owning>
+void operator+(Number, const Reference<T, owning>&) = delete;
+
 void Register(Object* object);  // lists a new shared object with the current client
+
+// Exists while the constructor of a shared object runs.
+struct Constructing {
+  Constructing();
+  ~Constructing();
+};
 
 }  // namespace detail
 
 // The usual stored reference. It keeps records and other shared objects alive; scene objects and components
-// belong to their scene, and it merely forgets them when they are destroyed.
+// belong to their scene, and it merely forgets them when they are destroyed. It raises an error for a
+// record that wasn't made with New, which it couldn't keep; only a Ref<Object> takes anything.
 template <class T>
 class Ref : public detail::Reference<T, true> {
   using detail::Reference<T, true>::Reference;
@@ -135,11 +175,12 @@ template <class T, class... Arguments>
 T* New(Arguments&&... arguments) {
   T* object;
   if constexpr (std::is_constructible_v<T, Arguments...>) {
+    detail::Constructing constructing;
     object = new T(std::forward<Arguments>(arguments)...);
     detail::Register(object);
   } else {
-    object = new T();
-    detail::Register(object);
+    static_assert(std::is_default_constructible_v<T>, "no constructor takes these arguments");
+    object = New<T>();
     object->Deserealize(std::forward<Arguments>(arguments)...);
   }
   return object;

@@ -158,6 +158,7 @@ const Method* Type::FindMethod(std::string_view name) const {
 }
 
 Object* Type::New() const {
+  detail::Constructing constructing;
   Object* object = construct_(operator new(size_));
   detail::Register(object);
   return object;

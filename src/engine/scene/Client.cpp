@@ -1,5 +1,6 @@
 #include "engine/scene/Client.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace engine {
@@ -38,6 +39,10 @@ void Client::RaiseNoClient() { throw std::logic_error("No client is running"); }
 void Client::AddPart(void*& place, void* part, void (*end)(void*)) {
   place = part;
   made_.push_back({&place, part, end});
+}
+
+bool Client::IsPart(const void* address) const {
+  return std::ranges::find(made_, address, &Part::part) != made_.end();
 }
 
 void Client::Post(std::function<void()> result) { results_.push_back(std::move(result)); }

@@ -79,6 +79,8 @@ class Client {
       AddPart(part, new T(), [](void* part) { delete static_cast<T*>(part); });
     return *static_cast<T*>(part);
   }
+  // Whether Of has made the thing at this address.
+  bool IsPart(const void* address) const;
 
   const ClientSettings settings;
   Log log;

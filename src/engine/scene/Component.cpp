@@ -32,6 +32,10 @@ Routine Component::Start(Routine routine, Routine* handle) {
 
 void Component::StopAllRoutines() { Client::Current().routines.StopAll(this); }
 
+void Component::CallRepeatedly(std::string_view method, float delay, float period) {
+  Client::Current().routines.CallRepeatedly(this, method, delay, period);
+}
+
 void Component::FieldsChanged() {
   if (!object->IsTemplate()) Client::Current().scenes.Settle(this);
   WhenFieldsChanged();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 #include "engine/objects/Object.h"
 #include "engine/scene/Routine.h"
@@ -28,12 +29,15 @@ class Component : public Object {
   // Enabled, on an active object, and created.
   bool IsOn() const { return on_; }
   // Whether it was destroyed and merely waits to be cleared away.
-  bool IsDestroyed() const { return doomed_; }
+  bool IsDestroyed() const { return life_ != Life::Alive; }
 
   // Starts a routine that ends with this component or when its object is switched off. The handle is stored
   // before the first part runs; it is none on an inactive object, where nothing starts.
   Routine Start(Routine routine, Routine* handle = nullptr);
   void StopAllRoutines();
+  // Calls a described method without parameters after `delay`, then every `period` game seconds, at most once
+  // a frame. It goes on for the component's life, also while that is switched off.
+  void CallRepeatedly(std::string_view method, float delay, float period);
 
   // To be called after writing to its described fields by their table, as animations do.
   void FieldsChanged();
@@ -70,12 +74,15 @@ class Component : public Object {
   virtual void WhenQuitting() {}
 
  private:
+  friend class Callout;
   friend class Contacts;
   friend class FieldCopier;
   friend class Routines;
   friend class Scenes;
   friend class SceneObject;
   friend class Ticks;
+
+  enum class Stage : uint8_t { New, Created, Started };
 
   // The callbacks that a class has, as bits.
   enum Callback : int32_t { Frame = 1, Step = 2 };
@@ -84,11 +91,12 @@ class Component : public Object {
   detail::RoutineState* routines_ = nullptr;
   Component* copy_ = nullptr;  // while its object is copied
   uint64_t order_;             // of creation, below the order number of the class
+  Stage stage_ = Stage::New;
+  Life life_ = Life::Alive;
+  bool destroyedItself_ = false;  // else its life is that of its object
   bool enabled_ = true;
-  bool created_ = false;
   bool on_ = false;
-  bool started_ = false;
-  bool doomed_ = false;
+  bool listed_ = false;  // for frames and steps
 };
 
 }  // namespace engine

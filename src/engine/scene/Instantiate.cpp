@@ -15,11 +15,12 @@ Object* detail::Instantiate(Object* original, Transform* parent, const Pose* pos
   copy->name += "(Clone)";
   Object* result = copy;
   if (component) {
-    // Of several components of one class, that in the same place.
+    // Of several components of one class, that in the same place. One that is destroyed has no copy.
     size_t before = 0;
     for (const Component* other : object->Components()) {
       if (other == component) break;
-      before += &other->ObjectType() == &component->ObjectType();
+      before +=
+          &other->ObjectType() == &component->ObjectType() && other->IsDestroyed() == object->IsDestroyed();
     }
     for (Component* other : copy->Components()) {
       if (&other->ObjectType() == &component->ObjectType() && before-- == 0) result = other;

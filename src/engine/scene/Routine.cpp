@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
@@ -29,7 +32,9 @@ struct RoutineState {
   std::vector<Routine> waiters;
   Routine inner;  // made for the current wait
 
-  bool MayRun() const { return owner && (!isMember || self); }
+  bool MayRun() const { return owner.ToCall() && (!isMember || self.ToCall()); }
+  // The one way on after a wait: whatever ran meanwhile may have stopped it or destroyed its object.
+  void GoOn();
   void Run();
   void Stop();
   void End();
@@ -78,6 +83,10 @@ void RoutineState::Run() {
   }
 }
 
+void RoutineState::GoOn() {
+  if (phase == Waiting) MayRun() ? Run() : Stop();
+}
+
 void RoutineState::Stop() {
   if (phase == Running) {
     stopped = true;
@@ -95,13 +104,7 @@ void RoutineState::End() {
   if (!completed) std::exchange(inner, nullptr).Stop();
   self = nullptr;
   for (const Routine& waiter : std::exchange(waiters, {})) {
-    RoutineState* state = waiter.state_;
-    if (state->phase != Waiting) continue;
-    if (completed && state->MayRun()) {
-      state->Run();
-    } else {
-      state->Stop();
-    }
+    completed ? waiter.state_->GoOn() : waiter.Stop();
   }
 }
 
@@ -133,9 +136,9 @@ bool RoutineWait::await_suspend(std::coroutine_handle<> frame) const {
   if (awaited->phase == RoutineState::Made) {
     waiting->inner = inner;
     Client::Current().routines.Start(waiting->owner, inner);
-    if (awaited->completed && !waiting->stopped) return false;
+    if (awaited->completed && !waiting->stopped && waiting->MayRun()) return false;
   }
-  if (awaited->phase == RoutineState::Ended) {
+  if (!inner.IsRunning()) {
     waiting->stopped = true;
   } else {
     awaited->waiters.push_back(RoutineState::Handle(waiting));
@@ -166,7 +169,7 @@ Routine Routines::Start(Component* component, Routine routine, Routine* handle) 
   RoutineState* state = routine.state_;
   if (state) state->offered = true;
   if (!state || state->phase != RoutineState::Made || !component || !component->object->IsActive() ||
-      !Link<Component>(component)) {
+      !MayBeCalled(component->life_) || (state->isMember && !state->self.ToCall(true))) {
     if (handle) *handle = nullptr;
     return nullptr;
   }
@@ -191,6 +194,27 @@ void Routines::StopAll(Component* component) {
 
 void Routines::DestroyLater(Object* object, float seconds) {
   Push({nullptr, 0, 0, 0, order_++, object, NextFrame()}, seconds, false);
+}
+
+void Routines::CallRepeatedly(Component* component, std::string_view name, float delay, float period) {
+  const Method* method = component->ObjectType().FindMethod(name);
+  if (!method || !method->parameters.empty()) {
+    return Log::Error(
+        Text::Format("{0} describes no method \"{1}\" without parameters", component->ToString(), name),
+        component);
+  }
+  Push({nullptr, 0, 0, 0, order_++, component, Seconds(period), 0, method}, delay, false);
+}
+
+void Routines::Repeat(Entry& entry) {
+  auto* component = static_cast<Component*>(entry.object.Get());
+  if (!component) return;
+  const Method& method = *entry.method;
+  // Counted from when it was due, so that frames don't make it drift.
+  const auto left = static_cast<float>(entry.condition.seconds + entry.due / 1e6);
+  entry.order = order_++;
+  Push(std::move(entry), left, false);
+  Callout::To(component, [&] { method.call(component, method, nullptr); });
 }
 
 void Routines::Enlist(RoutineState* state, const Wait& wait) {
@@ -283,6 +307,7 @@ void Routines::ResumeAll(std::vector<Entry>& entries) {
 
 void Routines::Resume(Entry& entry) {
   RoutineState* state = entry.routine.state_;
+  if (entry.method) return Repeat(entry);
   if (!state) return Scenes::Destroy(entry.object);
   if (state->phase != RoutineState::Waiting || state->wait != entry.wait) return;
   if (!state->MayRun()) return state->Stop();
@@ -300,7 +325,7 @@ void Routines::Resume(Entry& entry) {
       return state->Stop();
     }
   }
-  state->Run();
+  state->GoOn();
 }
 
 size_t Routines::Count() const {

@@ -2,6 +2,7 @@
 
 #include <coroutine>
 #include <cstdint>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -13,6 +14,7 @@ namespace engine {
 class Component;
 class Routine;
 class Routines;
+struct Method;
 
 namespace detail {
 
@@ -58,7 +60,8 @@ struct RoutineWait {
 //   Start(Fly(3), &flight);
 //
 // Whatever lives across a wait is a value or a Ref, parameters too. A routine that is a member ends when its
-// object dies; a record is kept alive by its routine.
+// object dies, whoever runs it; a record is kept alive by its routine. One that has to outlive its object is
+// a static function that gets values and Refs, started on a component that stays.
 class Routine {
  public:
   struct promise_type {
@@ -107,6 +110,7 @@ class Routine {
 
  private:
   friend class Routines;
+  struct Method;
   friend struct detail::RoutineState;
   explicit Routine(detail::RoutineState* state) : state_(state) { detail::Take(state_); }
 
@@ -121,18 +125,23 @@ inline detail::Wait PhysicsStep() { return {detail::Wait::PhysicsStep}; }
 inline detail::Wait Seconds(float seconds) { return {detail::Wait::Seconds, seconds}; }
 inline detail::Wait RealSeconds(float seconds) { return {detail::Wait::RealSeconds, seconds}; }
 // Until a function of the object answers true; asked once a frame, from the next one on.
-template <class Owner, class Class>
-detail::Wait Until(Owner* owner, bool (Class::*function)()) {
+template <class Owner, class Class, class Signature>
+requires std::is_invocable_r_v<bool, Signature Class::*, Class&> && std::is_function_v<Signature> detail::Wait
+Until(Owner* owner, Signature Class::*function) {
   detail::Wait wait{detail::Wait::Condition};
   wait.object = detail::ObjectOf(owner);
-  wait.test = [](Object* object, const detail::Wait& wait) {
-    bool (Class::*function)();
+  wait.test = [](Object* object, const detail::Wait& wait) -> bool {
+    Signature Class::*function;
     __builtin_memcpy(&function, wait.function, sizeof function);
     return (As<Class>(object)->*function)();
   };
   static_assert(sizeof function == sizeof wait.function);
   __builtin_memcpy(wait.function, &function, sizeof function);
   return wait;
+}
+template <class Owner, bool owning, class Function>
+detail::Wait Until(const detail::Reference<Owner, owning>& owner, Function function) {
+  return Until(owner.Get(), function);
 }
 
 // A client's routines and everything else that is due at a later time.
@@ -149,6 +158,9 @@ class Routines {
   // Destroys the object after the time, also while it is inactive.
   void DestroyLater(Object* object, float seconds);
 
+  // See Component::CallRepeatedly.
+  void CallRepeatedly(Component* component, std::string_view method, float delay, float period);
+
   // The three places of a frame where waits end.
   void RunDue();
   void RunFrameEnd();
@@ -164,20 +176,22 @@ class Routines {
   friend struct detail::RoutineWait;
 
   struct Entry {
-    Routine routine;     // none for a delayed destroy
+    Routine routine;     // none for a delayed destroy and a repeating call
     uint32_t wait;       // the routine's number for this wait; it has gone on since if they differ
     double due;          // whole microseconds of its clock
     double ready;        // seconds; earlier than due by what rounding may have cost
     uint64_t order;      // in which the waits began
-    Ref<Object> object;  // to destroy, or to ask for the condition
+    Ref<Object> object;  // to destroy, to call, or to ask for the condition
     detail::Wait condition;
-    int64_t frame = 0;  // in which the wait began
+    int64_t frame = 0;               // in which the wait began
+    const Method* method = nullptr;  // of a repeating call, whose period is the wait
   };
 
   void Enlist(detail::RoutineState* state, const detail::Wait& wait);
   void Push(Entry entry, float seconds, bool real);
   static void TakeReady(std::vector<Entry>& heap, double now, std::vector<Entry>& ready);
   void Resume(Entry& entry);
+  void Repeat(Entry& entry);
   void ResumeAll(std::vector<Entry>& entries);
 
   std::vector<Entry> nextFrame_;          // waits for the next frame and conditions, by frame

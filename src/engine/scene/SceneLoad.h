@@ -25,6 +25,8 @@ class SceneLoad : public Object {
  public:
   // A scene that can't be loaded is done at once, and the open ones stay.
   bool IsDone() const { return isDone_; }
+  // Done without having opened: it is missing, or can't be read.
+  bool HasFailed() const { return isDone_ && progress_ < 1; }
   // 0 to 1.
   float Progress() const { return progress_; }
 

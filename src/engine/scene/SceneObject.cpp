@@ -7,6 +7,7 @@
 #include "engine/content/Fields.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
 
 namespace engine {
@@ -33,8 +34,10 @@ void SceneObject::Adopt(Component* component) {
 
 void SceneObject::Begin(Component* component) {
   Fields::MakeRecords(component);
-  if (!created_ || template_) return;
+  if (IsTemplate()) return;
   Scenes& scenes = Client::Current().scenes;
+  if (IsDestroyed()) return scenes.SetLife(component, life_);
+  if (stage_ != Stage::Created) return;
   scenes.Create(component);
   scenes.Settle(component);
 }
@@ -58,6 +61,13 @@ Component* SceneObject::Add(const engine::Type& type) {
   return component;
 }
 
+void SceneObject::CallOnComponents(std::string_view name) {
+  Callout::ToAll(this, [&](Component* component) {
+    const Method* method = component->ObjectType().FindMethod(name);
+    if (method && method->parameters.empty()) method->call(component, *method, nullptr);
+  });
+}
+
 SceneObject* SceneObject::Copy() const {
   SceneObject* copy = CopyParts();
   FieldCopier copier;
@@ -78,7 +88,7 @@ SceneObject* SceneObject::CopyParts() const {
   Making making(copy);
   copy->components_.reserve(components_.size());
   for (Component* component : components_) {
-    if (component == transform || (component->doomed_ && !doomed_)) continue;
+    if (component == transform || component->destroyedItself_) continue;
     const engine::Type& type = component->ObjectType();
     if (!type.CanMake()) {
       Log::Error(Text::Format("{0} is left out of a copy: the class lacks an ENGINE_TYPE", type.Name()),
@@ -122,7 +132,7 @@ void SceneObject::FreeTemplate(SceneObject* object) { delete object; }
 void SceneObject::SetActive(bool active) {
   if (activeSelf_ == active) return;
   activeSelf_ = active;
-  if (!template_) Client::Current().scenes.Update(this);
+  if (!IsTemplate()) Client::Current().scenes.Update(this);
 }
 
 void SceneObject::SetLayer(int32_t layer, bool withAllBelow) {

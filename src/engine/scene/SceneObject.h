@@ -64,7 +64,7 @@ class SceneObject final : public Object {
   template <class T>
   T* Get() const {
     for (Component* component : components_) {
-      if (T* found = component->doomed_ ? nullptr : As<T>(component)) return found;
+      if (T* found = component->destroyedItself_ ? nullptr : As<T>(component)) return found;
     }
     return nullptr;
   }
@@ -109,15 +109,19 @@ class SceneObject final : public Object {
   }
   // Of a class known by name only; none if that is no class of components that can be made.
   Component* Add(const engine::Type& type);
+  // With those that were destroyed in this frame.
   const std::vector<Component*>& Components() const { return components_; }
+  // Calls the described method of this name, without parameters, on each of its components that has one,
+  // switched on or not.
+  void CallOnComponents(std::string_view method);
 
   // Lives on when another scene is loaded, with all below it. For objects at the top level.
   void KeepAcrossScenes() { kept_ = true; }
 
   // Whether it was destroyed and merely waits to be cleared away.
-  bool IsDestroyed() const { return doomed_; }
+  bool IsDestroyed() const { return life_ != Life::Alive; }
   // Part of a template: its callbacks never run.
-  bool IsTemplate() const { return template_; }
+  bool IsTemplate() const { return stage_ == Stage::Template; }
 
   // The name.
   std::string ToString() override { return name; }
@@ -129,6 +133,9 @@ class SceneObject final : public Object {
   friend class FieldCopier;
   friend class Scenes;
   friend class Transform;
+
+  // One that is switched off stays Placed until its first activation.
+  enum class Stage : uint8_t { Template, Placed, Created };
 
   // While it exists, new components belong to the object.
   struct Making {
@@ -146,7 +153,7 @@ class SceneObject final : public Object {
   template <class T>
   void Collect(std::vector<T*>& found) const {
     for (Component* component : components_) {
-      if (T* match = component->doomed_ ? nullptr : As<T>(component)) found.push_back(match);
+      if (T* match = component->destroyedItself_ ? nullptr : As<T>(component)) found.push_back(match);
     }
   }
   template <class T>
@@ -159,13 +166,11 @@ class SceneObject final : public Object {
   std::vector<Component*> components_;
   mutable SceneObject* copy_ = nullptr;  // while a tree is copied
   int32_t layer_ = 0;
+  Stage stage_ = Stage::Template;
+  Life life_ = Life::Alive;       // Ended from the first destroy callback of its components on
+  bool destroyedItself_ = false;  // then it is no longer among its parent's children; else it shares its life
   bool activeSelf_ = true;
   bool active_ = false;
-  bool created_ = false;
-  bool doomed_ = false;    // destroyed, itself or with something above it
-  bool dying_ = false;     // destroyed itself: no longer among its parent's children
-  bool clearing_ = false;  // its disable and destroy callbacks run
-  bool template_ = true;
   bool kept_ = false;
 };
 

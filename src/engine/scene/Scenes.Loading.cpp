@@ -32,7 +32,7 @@ void Scenes::Open(SceneLoad& load) {
   name_ = load.name_;
   Client::Current().clock.SetStepLength(load.settings_.stepLength);
   Enter(std::exchange(load.roots_, {}));
-  loaded();
+  loaded.CallGuarded();
   load.Finish();
 }
 
@@ -42,9 +42,7 @@ void Scenes::Enter(const std::vector<SceneObject*>& roots) {
     root->transform->Attach(nullptr);
     SetActivity(root);
   }
-  for (SceneObject* root : roots) {
-    if (root->activeSelf_ && !root->created_ && !root->doomed_) Create(root);
-  }
+  for (SceneObject* root : roots) Create(root);
   for (SceneObject* root : roots) Settle(root);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -65,6 +66,8 @@ class Scenes {
   // on; they are cleared away, with their disable and destroy callbacks, at the next changeover. Harmless for
   // what is none or destroyed already.
   static void Destroy(Object* object);
+  // The same with the callbacks inside the call.
+  static void DestroyNow(Object* object);
 
   // Opens a scene in place of all open ones, at the beginning of the next frame. "Hangar" stands in the
   // folder Scenes, "Maps/Hangar" where it says. First the old scenes are cleared away, but for what lives
@@ -77,7 +80,7 @@ class Scenes {
   // A scene is open; its starts have not run.
   Event<> loaded;
 
-  // Destroys all that doesn't live across scenes, and clears it away at once.
+  // Destroys all that doesn't live across scenes, and clears it away at once, as if it were one tree.
   void Close();
 
   // The parts of a frame that belong to the scenes.
@@ -107,21 +110,29 @@ class Scenes {
   void Unseal(SceneObject* object);  // it is no template any more
   // The tree stands in another place, or its own flag has changed.
   void Update(SceneObject* root);
+  template <class Function>
+  void ForEachChild(SceneObject* object, Function function);
+  // Creates what is due in a tree.
   void Create(SceneObject* object);
   void Create(Component* component);
   // Brings all components of a tree in line with its activity.
   void Settle(SceneObject* object);
+  void SettleComponents(SceneObject* object);
   void Settle(Component* component);
   void SetActivity(SceneObject* object);
+  // Brings the lists for starts, frames and steps in line with the component's state.
+  void Schedule(Component* component);
   void RunStarts();
-  void Doom(SceneObject* object, bool doomed);
-  void Doom(Component* component, bool doomed);
-  void Clear(SceneObject* object);
-  void Clear(Component* component);
-  void CallDestroy(SceneObject* object);
-  void CallDestroy(Component* component);
-  void List(Component* component);
-  void Unlist(Component* component);
+
+  void SetLife(SceneObject* object, Life life);
+  void SetLife(Component* component, Life life);
+  void SetTreeLife(SceneObject* root, Life life);
+  // After a move; true when that has saved it from its end.
+  bool FollowParent(SceneObject* object);
+  void DestroyRoots(bool keptToo);
+  void Clear(Object* destroyed);
+  void ClearTrees(std::span<SceneObject* const> roots);
+  void End(Component* component);
 
   std::string name_;
   std::vector<Ref<SceneLoad>> loads_;
@@ -131,9 +142,9 @@ class Scenes {
   int32_t lastId_ = 0;
   Ticks frames_, steps_;
   std::vector<Component*> toStart_;
-  std::vector<Object*> dying_;
-  std::vector<SceneObject*> cleared_;
-  std::vector<Component*> clearedComponents_;
+  std::vector<Object*> destroyed_;  // themselves, in this frame; each is freed with all below it
+  size_t cleared_ = 0;              // how many of these have had their turn
+  std::vector<SceneObject*> walk_;  // a stack: the objects that the walks under way have yet to visit
 };
 
 }  // namespace engine

@@ -33,7 +33,7 @@ std::vector<Transform*>& Transform::Siblings() const {
 
 void Transform::Attach(Transform* parent) {
   parent_ = parent;
-  if (object->dying_ || (!parent && object->template_)) return;
+  if (object->destroyedItself_ || (!parent && object->IsTemplate())) return;
   Siblings().push_back(this);
   if (parent) parent->WhenChildrenChange();
 }
@@ -44,7 +44,11 @@ void Transform::Detach() {
 }
 
 void Transform::SetParent(Transform* parent, bool keepWorld) {
-  if (parent == parent_) return;
+  if (parent == parent_ || object->life_ >= Life::Ended) return;
+  if (parent && parent->object->IsTemplate() != object->IsTemplate()) {
+    return Log::Error(Text::Format("{0} can't be moved between a template and a scene", object->name),
+                      object);
+  }
   if (parent && parent->IsBelow(this)) {
     return Log::Error(Text::Format("{0} can't be moved below itself", object->name), object);
   }
@@ -61,7 +65,7 @@ void Transform::SetParent(Transform* parent, bool keepWorld) {
     SetRotation(rotation);
     SetPosition(position);
   }
-  if (!object->template_) Client::Current().scenes.Update(object);
+  if (!object->IsTemplate()) Client::Current().scenes.Update(object);
 }
 
 int32_t Transform::SiblingIndex() const {

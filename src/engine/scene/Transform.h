@@ -22,7 +22,9 @@ class Transform : public Component {
   // The n-th child, or none.
   Transform* Child(int32_t n) const;
   // Moves it below another object, or to the top level with none. It keeps its place in the world, or else
-  // its local placement. What comes below an inactive object is switched off.
+  // its local placement. What comes below an inactive object is switched off, and what comes below a
+  // destroyed one ends with it. It can be moved out of a destroyed tree until its own destroy callbacks
+  // begin.
   void SetParent(Transform* parent, bool keepWorld = true);
   bool IsBelow(const Transform* other) const;  // itself included
   int32_t SiblingIndex() const;

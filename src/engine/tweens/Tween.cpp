@@ -20,7 +20,14 @@ double Tween::WholeLength() const {
   return timeScale > 0 ? (delay + RoundLength() * rounds) / timeScale : 0;
 }
 
-bool Tween::IsAlive() const { return !(owner_.IsSet() && !owner_) && !(target_.IsSet() && !target_); }
+bool Tween::IsAlive() const {
+  return (!owner_.IsSet() || owner_.ToCall()) && (!target_.IsSet() || target_.ToCall());
+}
+
+bool Tween::GoesOn() {
+  if (!killed_ && !IsAlive()) Kill();
+  return !killed_;
+}
 
 void Tween::Advance(double seconds) {
   time_ += seconds * timeScale;
@@ -28,7 +35,7 @@ void Tween::Advance(double seconds) {
 }
 
 void Tween::Evaluate(double time, bool withCallbacks) {
-  if (killed_ || !IsAlive()) return Kill();
+  if (!GoesOn()) return;
   silent_ = !withCallbacks;
   // Sums of frames and whole lengths differ by rounding.
   constexpr double tolerance = 1e-6;
@@ -66,6 +73,7 @@ void Tween::Evaluate(double time, bool withCallbacks) {
 }
 
 void Tween::ShowRound(double part) {
+  if (!GoesOn()) return;
   bool back = loopType == LoopType::Yoyo && round_ % 2 == 1;
   Show(EaseAt(ease, back ? 1 - part : part), loopType == LoopType::Incremental ? round_ : 0);
 }
@@ -77,14 +85,14 @@ void Tween::Rewind() {
 }
 
 void Tween::Restart() {
-  if (killed_) return;
+  if (!GoesOn()) return;
   if (captured_) {
     Rewind();
     BeginRound();
     ShowRound(0);
   }
   Rewind();
-  if (playing_) return;
+  if (playing_ || killed_) return;
   playing_ = true;
   Client::Current().Of<Tweens>().Resume(this);
 }
@@ -160,12 +168,12 @@ void Sequence::BeginRound() {
   if (loopType == LoopType::Yoyo && round_ > 0) return;  // it goes back from where it is
   shown_ = 0;
   // Things stand as before the round, and delays and callbacks come again.
-  for (auto item = items_.rbegin(); item != items_.rend(); ++item) {
-    if (!item->tween) continue;
-    Tween& tween = *item->tween;
-    tween.Rewind();
-    tween.BeginRound();
-    if (tween.captured_ && !tween.killed_ && tween.IsAlive()) tween.ShowRound(0);
+  for (size_t i = items_.size(); i-- > 0;) {
+    Tween* tween = items_[i].tween;
+    if (!tween) continue;
+    tween->Rewind();
+    tween->BeginRound();
+    if (tween->captured_) tween->ShowRound(0);
   }
 }
 
@@ -173,11 +181,13 @@ void Sequence::Show(double done, int32_t) {
   double now = done * RoundLength();
   if (now < shown_) {
     // On the way back: each as it stood at this time, the last one first.
-    for (auto item = items_.rbegin(); item != items_.rend(); ++item) {
-      if (!item->tween || !item->tween->captured_ || item->tween->killed_ || item->at >= shown_) continue;
-      item->tween->Rewind();
-      item->tween->ShowRound(0);
-      item->tween->Evaluate((now - item->at) * item->tween->timeScale, false);
+    for (size_t i = items_.size(); i-- > 0;) {
+      Tween* tween = items_[i].tween;
+      const double at = items_[i].at;
+      if (!tween || !tween->captured_ || at >= shown_) continue;
+      tween->Rewind();
+      tween->ShowRound(0);
+      tween->Evaluate((now - at) * tween->timeScale, false);
     }
   } else {
     for (size_t i = 0; i < items_.size(); i++) {

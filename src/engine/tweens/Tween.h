@@ -61,6 +61,8 @@ class Tween : public Object {
 
   // With its delay, as it counts in a sequence.
   double WholeLength() const;
+  // Asked before each use of the value: it is killed once its owner or target is gone.
+  bool GoesOn();
   void Advance(double seconds);
   void Evaluate(double time, bool withCallbacks);
   void ShowRound(double part);

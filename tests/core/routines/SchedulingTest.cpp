@@ -104,6 +104,7 @@ TEST_F(EventsQueueTest, AFailingReceiverDoesNotHoldItUp) {
   Queue(Page::Levels, 0);
   EXPECT_THAT(Release(), ElementsAre("RequestPage Daily"));
   EXPECT_THAT(Release(), ElementsAre("RequestPage Levels"));
+  ui->RemoveSubscriber(broken);
 }
 
 class CoroutinesTest : public testing::Test {

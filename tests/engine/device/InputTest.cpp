@@ -38,6 +38,21 @@ class InputTest : public testing::Test {
   Input& input = client.Of<Input>();
 };
 
+TEST_F(InputTest, APressLandsWhereItWasMadeThoughThePointerMovesOn) {
+  input.MoveMouse({10, 0});
+  input.Press(Key::Primary);
+  input.MoveMouse({50, 0});
+  input.Release(Key::Primary);
+  input.MoveMouse({90, 0});
+  EXPECT_THAT(Touches(), ElementsAre("-1 Began 10 10"));
+  EXPECT_THAT(Touches(), ElementsAre("-1 Ended 50 40"));
+
+  input.BeginTouch(0, {10, 0});
+  input.MoveTouch(0, {50, 0});
+  EXPECT_THAT(Touches(), ElementsAre("0 Began 10 0"));
+  EXPECT_THAT(Touches(), ElementsAre("0 Moved 50 40"));
+}
+
 TEST_F(InputTest, KeysAreHeldFromThePressToTheRelease) {
   input.Press(Key::Escape);
   EXPECT_EQ(Frames(Key::Escape, 3), "hp h h");

@@ -52,7 +52,7 @@ TEST_F(SceneLoadTest, ReplacesTheOpenSceneInOrder) {
   EXPECT_EQ(Trace::Take(), "kept frame, a frame, b frame, d frame");
   client.Frame(0);
   EXPECT_EQ(Trace::Take(),
-            "a disable, b disable, a destroy, b destroy, d disable, d destroy, "
+            "a disable, b disable, d disable, a destroy, b destroy, d destroy, "
             "f create, f enable, loaded Field, f start, kept step, f step, kept frame, f frame");
   EXPECT_EQ(client.clock.StepLength(), 0.02f);
 }
@@ -74,6 +74,7 @@ TEST_F(SceneLoadTest, SpreadsALoadOverFrames) {
   }
   EXPECT_GT(frames, 4);
   EXPECT_EQ(last, 1);
+  EXPECT_FALSE(load->HasFailed());
   EXPECT_EQ(client.scenes.Roots().size(), 40u);
 }
 
@@ -83,11 +84,11 @@ TEST_F(SceneLoadTest, KeepsTheOpenSceneWhenThereIsNoOther) {
   client.scenes.Load("Yard");
   client.Frame(0.02);
   LogRecorder log;
-  EXPECT_TRUE(client.scenes.LoadAsync("../Yard")->IsDone());
+  EXPECT_TRUE(client.scenes.LoadAsync("../Yard")->HasFailed());
   client.scenes.Load("Nowhere");
   Ref<SceneLoad> cut = client.scenes.LoadAsync("Cut");
   client.Frame(0.02);
-  EXPECT_TRUE(cut->IsDone());
+  EXPECT_TRUE(cut->HasFailed());
   EXPECT_EQ(client.scenes.Name(), "Yard");
   EXPECT_TRUE(client.scenes.Find("a"));
   EXPECT_EQ(content.Lines(log),

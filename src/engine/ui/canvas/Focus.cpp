@@ -1,6 +1,7 @@
 #include "engine/ui/canvas/Focus.h"
 
 #include "engine/device/Input.h"
+#include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/widgets/TextInput.h"
@@ -13,8 +14,12 @@ void Focus::Select(SceneObject* object) {
   selected_ = object;
   TextInput* input = object ? object->Get<TextInput>() : nullptr;
   Client::Current().Of<Input>().SetWantsText(input);
-  if (HandlesFocus* last = before ? before->Get<HandlesFocus>() : nullptr) last->WhenFocused(false);
-  if (HandlesFocus* next = object ? object->Get<HandlesFocus>() : nullptr) next->WhenFocused(true);
+  const auto tell = [](SceneObject* told, bool focused) {
+    HandlesFocus* handler = told ? told->Get<HandlesFocus>() : nullptr;
+    if (handler) Callout::To(As<Component>(handler), [&] { handler->WhenFocused(focused); });
+  };
+  tell(before, false);
+  tell(object, true);
 }
 
 void Focus::Leave(SceneObject* pressed) {
@@ -24,7 +29,7 @@ void Focus::Leave(SceneObject* pressed) {
 void Focus::Update() {
   for (const Input::Typed& typed : Client::Current().Of<Input>().Typing()) {
     TextInput* input = selected_ ? selected_->Get<TextInput>() : nullptr;
-    if (input && input->IsOn() && input->interactable) input->Edit(typed);
+    if (input && input->IsOn() && input->interactable) Callout::To(input, [&] { input->Edit(typed); });
   }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/Input.h"
+#include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Canvases.h"
@@ -30,7 +31,7 @@ struct Kind {
   SceneObject* Find(SceneObject* from) const {
     for (Transform* place = from ? from->transform : nullptr; place; place = place->Parent()) {
       for (Component* component : place->object->Components()) {
-        if (component->IsOn() && IsHandledBy(component)) return place->object;
+        if (component->IsOn() && !component->IsDestroyed() && IsHandledBy(component)) return place->object;
       }
     }
     return nullptr;
@@ -47,14 +48,18 @@ struct Kind {
  private:
   void Call(SceneObject* target, const Pointer& pointer, bool isEnd) const {
     for (Component* component : std::vector<Component*>(target->Components())) {
-      if (!isEnd && !component->IsOn()) continue;
-      Log::Guard(component, [&] {
+      const auto call = [&] {
         if (auto* events = As<PointerEvents>(component)) {
           isEnd ? (events->*list).CallDestroyedToo(pointer) : (events->*list)(pointer);
         } else if (auto* handler = As<Handler>(component)) {
           (handler->*function)(pointer);
         }
-      });
+      };
+      if (isEnd) {
+        Callout::EndTo(component, call);
+      } else if (component->IsOn()) {
+        Callout::To(component, call);
+      }
     }
   }
 };
@@ -72,7 +77,9 @@ constexpr Kind<HandlesDrop> drop{&HandlesDrop::WhenDroppedOn, &PointerEvents::dr
 bool PassesFilters(const Transform* place, const Vector2& screen) {
   for (; place; place = place->Parent()) {
     for (PointerFilter* filter : place->object->GetAll<PointerFilter>()) {
-      if (!filter->CatchesPointer(screen)) return false;
+      bool catches = true;
+      Callout::To(As<Component>(filter), [&] { catches = filter->CatchesPointer(screen); });
+      if (!catches) return false;
     }
   }
   return true;
@@ -225,7 +232,7 @@ void Pointers::Turn(State& state, const Vector2& steps) {
   for (Transform* place = hit ? hit->transform : nullptr; place; place = place->Parent()) {
     for (HandlesWheel* handler : place->object->GetAll<HandlesWheel>()) {
       if (!As<Component>(handler)->IsOn()) continue;
-      return Log::Guard(As<Component>(handler), [&] { handler->WhenWheelTurns(state.pointer, steps); });
+      return Callout::To(As<Component>(handler), [&] { handler->WhenWheelTurns(state.pointer, steps); });
     }
   }
 }
