@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/content/Asset.h"
+#include "engine/content/AssetTable.h"
 #include "engine/content/ContentReader.h"
 #include "engine/content/Project.h"
 #include "engine/content/Resources.h"
@@ -42,7 +42,12 @@ void CheckFile(const std::string& folder, const std::string& file) {
   }
   const ContentFile content(resources, folder + file);
   if (!content.tree.Root()) return;
-  if (content.tree.Root()->Find("objects")) {
+  const size_t name = file.rfind('/') + 1;
+  if (const AssetTable* table = AssetTable::Of(file.substr(name))) {
+    for (const JsonNode& entry : *content.tree.Root()) {
+      resources.Find(file.substr(0, name) + std::string(entry.Key()), *table->type);
+    }
+  } else if (content.tree.Root()->Find("objects")) {
     New<SceneLoad>(path, folder + file, false)->Read();
   } else {
     resources.Find(path, typeid(Object));

@@ -9,6 +9,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Layers.h"
 #include "engine/content/NumbersOf.h"
+#include "engine/content/Palette.h"
 #include "engine/content/Resources.h"
 #include "engine/files/Json.h"
 #include "engine/files/JsonTree.h"
@@ -339,8 +340,10 @@ void FieldReader::ReadNumbers(float* numbers, ValueForm form, const JsonNode& no
       }
     }
   } else if (form == ValueForm::Color && node.Is(JsonNode::Text)) {
-    const std::optional<Color> color = Text::ParseColor(node.AsText());
-    if (!color) return Report(node, "A colour is written \"#RRGGBB\" or \"#RRGGBBAA\"");
+    std::optional<Color> color = Text::ParseColor(node.AsText());
+    if (!color) color = Palette::Find(node.AsText());
+    if (!color)
+      return Report(node, "A colour is written \"#RRGGBB\" or \"#RRGGBBAA\", or named in the palette");
     *reinterpret_cast<Color*>(numbers) = *color;
   } else {
     ReportWanted(Text::Format("A list of {0} numbers", names.size()), node);

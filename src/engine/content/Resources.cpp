@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/Asset.h"
+#include "engine/content/AssetTable.h"
 #include "engine/content/ContentReader.h"
 #include "engine/content/FieldCopier.h"
 #include "engine/content/Fields.h"
@@ -107,6 +108,10 @@ Object* Resources::FindFile(const std::string& path, const std::type_info& type)
         if (Object* asset = LoadFile(path, stem + std::string(extension), &kind)) return asset;
       }
     }
+    for (const AssetTable& table : AssetTable::All()) {
+      if (!Type::Of(*table.type).IsA(type)) continue;
+      if (Object* asset = LoadEntry(path, stem, table)) return asset;
+    }
   }
   return nullptr;
 }
@@ -145,6 +150,38 @@ Object* Resources::LoadFile(const std::string& path, const std::string& file, co
     if (!As<SceneObject>(object)) item->kept = object;
   }
   return object;
+}
+
+Object* Resources::LoadEntry(const std::string& path, const std::string& stem, const AssetTable& table) {
+  const std::string_view name = NameOf(stem);
+  const ContentFile* file = OpenTable(stem.substr(0, stem.size() - name.size()) + std::string(table.file));
+  const JsonNode* entry = file ? file->tree.Root()->Find(name) : nullptr;
+  if (!entry) return nullptr;
+  Asset* asset = nullptr;
+  try {
+    asset = table.readEntry(*entry);
+    asset->name = name;
+    asset->path = path;
+  } catch (const std::exception& problem) {
+    file->Report(*entry, problem.what());
+  }
+  std::erase_if(items_[path], [&](const Item& item) { return item.kind == &table; });
+  items_[path].push_back({&table, asset, asset, !asset});
+  return asset;
+}
+
+const ContentFile* Resources::OpenTable(const std::string& file) {
+  const auto [known, isNew] = tables_.try_emplace(file);
+  if (isNew && FileSystem::Exists(file)) {
+    auto content = std::make_shared<ContentFile>(*this, file);
+    const JsonNode* root = content->tree.Root();
+    if (root && root->Is(JsonNode::Object)) {
+      known->second = content;
+    } else if (root) {
+      content->Report(*root, "An object in braces belongs here");
+    }
+  }
+  return known->second.get();
 }
 
 Object* Resources::LoadJson(const std::string& path, const std::string& file) {
@@ -265,7 +302,7 @@ std::string Resources::FindScene(const std::string& nameOrPath) const {
   return {};
 }
 
-std::vector<std::string> Resources::List(const std::string& folder) const {
+std::vector<std::string> Resources::List(const std::string& folder) {
   std::set<std::string> paths;
   if (!FileSystem::IsSafe(folder)) return {};
   const auto add = [&](const std::string& name, std::string_view extension) {
@@ -276,6 +313,13 @@ std::vector<std::string> Resources::List(const std::string& folder) const {
     std::vector<std::string> names;
     FileSystem::List(root + folder, names);
     for (const std::string& name : names) {
+      if (AssetTable::Of(name)) {
+        const ContentFile* table = OpenTable(root + folder + "/" + name);
+        if (!table) continue;
+        for (const JsonNode& entry : *table->tree.Root())
+          paths.insert(folder + "/" + std::string(entry.Key()));
+        continue;
+      }
       add(name, json);
       for (const AssetKind& kind : AssetKind::All()) {
         for (std::string_view extension : kind.extensions) add(name, extension);

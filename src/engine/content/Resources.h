@@ -16,6 +16,7 @@
 namespace engine {
 
 struct AssetKind;
+struct AssetTable;
 struct ContentFile;
 struct FieldKind;
 class JsonNode;
@@ -104,7 +105,7 @@ class Resources {
   // The file of a scene, or an empty text.
   std::string FindScene(const std::string& nameOrPath) const;
   // Paths without extensions of all that stands in a folder, by name.
-  std::vector<std::string> List(const std::string& folder) const;
+  std::vector<std::string> List(const std::string& folder);
   // Logs what is wrong with a file, once.
   void Report(const std::string& problem);
   bool HasReported() const { return hasReported_; }
@@ -123,12 +124,16 @@ class Resources {
   bool IsBroken(const std::string& path) const;
   void Resolve(const Connection& connection);
   Object* LoadFile(const std::string& path, const std::string& file, const AssetKind* kind);
+  Object* LoadEntry(const std::string& path, const std::string& stem, const AssetTable& table);
+  // None when there is no such file, or it holds no table.
+  const ContentFile* OpenTable(const std::string& file);
   Object* LoadJson(const std::string& path, const std::string& file);
   void Publish(const std::string& path, Object* object);
 
   std::vector<std::string> folders_;  // the common one last
   std::unordered_map<std::string, std::vector<Item>> items_;
-  std::unordered_map<Object*, Ref<Object>> records_;  // in files of their own
+  std::unordered_map<Object*, Ref<Object>> records_;                            // in files of their own
+  std::unordered_map<std::string, std::shared_ptr<const ContentFile>> tables_;  // by file
   std::vector<SceneObject*> templates_;
   std::vector<std::string> making_;  // paths of templates that have no root yet, each part of the one before
   size_t copied_ = 0;                // objects that the last of them has taken from other templates

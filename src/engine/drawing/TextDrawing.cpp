@@ -30,10 +30,12 @@ const TextDrawing::Glyph& TextDrawing::Find(const Font& font, uint32_t glyph, in
   found.font = const_cast<Font*>(&font);
   found.offset = picture.offset;
   found.picture = nullptr;
+  found.hasColors = !picture.colors.empty();
   if (picture.width > 0 && picture.height > 0) {
     Texture* texture = Texture::Create(picture.width, picture.height);
     std::fill(texture->pixels.begin(), texture->pixels.end(), uint8_t{255});
     for (size_t i = 0; i < picture.coverage.size(); i++) texture->pixels[4 * i + 3] = picture.coverage[i];
+    if (found.hasColors) texture->pixels = picture.colors;
     found.picture = texture;
   }
   return found;
@@ -73,7 +75,7 @@ void TextDrawing::Draw(Painter& painter, const TextLayout& text, const Place& pl
       const Vector2 corner = origin + across * found.offset.x - down * found.offset.y;
       const Vector2 right = across * area.width, bottom = down * area.height;
       Painter::Fill fill = Painter::Fill::Of(picture, area, corner, right, bottom);
-      fill.color = runColor;
+      fill.color = found.hasColors ? Color::White().WithAlpha(runColor.a) : runColor;
       fill.depth = place.depth;
       fill.hides = false;
       const Vector2 corners[] = {corner, corner + right, corner + right + bottom, corner + bottom};

@@ -48,6 +48,7 @@ class TextDrawing {
     Link<engine::Font> font;  // the number of a font that is gone may be another's by now
     Ref<Texture> picture;     // none for a blank
     Vector2 offset;
+    bool hasColors;
   };
 
   void Draw(Painter& painter, const TextLayout& text, const Place& place, const Color& color, float outline,

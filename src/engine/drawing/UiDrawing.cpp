@@ -93,6 +93,10 @@ void UiDrawing::Draw(Painter& painter, Image& image, const Frame& frame, const C
         return DrawRing(painter, sprite, frame, amount, color);
     }
   }
+  if (image.kind == ImageKind::Filled && sprite && sprite->border != Vector4()) {
+    const Frame filled = {frame.At(part.x, part.y), frame.right * part.width, frame.up * part.height};
+    return DrawSliced(painter, *sprite, filled, image.rectangle->Size().Scaled(part.Size()), color);
+  }
   DrawPart(painter, sprite, frame, part, part, color);
 }
 
@@ -113,7 +117,13 @@ void UiDrawing::DrawPart(Painter& painter, const Sprite* sprite, const Frame& fr
     const Rect& all = sprite->area;
     const Rect seen = {all.x + area.x * all.width, all.y + (1 - area.y - area.height) * all.height,
                        area.width * all.width, area.height * all.height};
-    fill = Painter::Fill::Of(*sprite->texture, seen, corner, right, down);
+    const float x = right.Length() / seen.width, y = down.Length() / seen.height;
+    const Texture& texture =
+        sprite->texture->AtScale(sprite->border == Vector4() ? std::max(x, y) : std::min(x, y));
+    const float scale = static_cast<float>(texture.width) / static_cast<float>(sprite->texture->width);
+    fill =
+        Painter::Fill::Of(texture, {seen.x * scale, seen.y * scale, seen.width * scale, seen.height * scale},
+                          corner, right, down);
   }
   fill.color = color;
   const Vector2 corners[] = {corner, corner + right, corner + right + down, corner + down};

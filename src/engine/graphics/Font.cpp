@@ -9,7 +9,9 @@
 #include FT_OUTLINE_H
 #include FT_STROKER_H
 
+#include <cmath>
 #include <filesystem>
+#include <set>
 #include <stdexcept>
 
 #include "engine/files/FileSystem.h"
@@ -26,31 +28,97 @@ namespace {
 constexpr float boldness = 1.0f / 24;
 constexpr float slant = 0.2f;
 
-// What packages.txt installs, by the characters that most texts need: the first one that has a character is
-// taken.
-constexpr const char* fallbackFiles[] = {
+// What packages.txt installs. The first one that has a character is taken.
+enum Installed : size_t { DefaultFont, EmojiFont, IconFont };
+constexpr const char* installedFiles[] = {
+    "fonts/truetype/manrope/Manrope-Medium.ttf",
+    "fonts/truetype/noto/NotoColorEmoji.ttf",
+    "fonts/truetype/materialdesignicons-webfont/materialdesignicons-webfont.ttf",
     "fonts/truetype/dejavu/DejaVuSans.ttf",
     "fonts-droid-fallback/truetype/DroidSansFallback.ttf",
     "fonts/truetype/tlwg/Loma.ttf",
 };
 
-// The fonts that a client falls back on.
+std::string PackageOf(const std::string& file) { return std::filesystem::path(file).parent_path(); }
+
+// The fonts that a client falls back on, and what its log has said about fonts.
 struct Fallbacks {
-  std::vector<Ref<Font>> fonts;
+  std::vector<Ref<Font>> fonts;  // as in installedFiles; a missing one isn't real
+  std::set<std::string> missingPackages;
+  std::set<char32_t> missingCharacters;
 
   Fallbacks() {
     std::string missing;
-    for (const char* name : fallbackFiles) {
+    for (const char* name : installedFiles) {
       try {
         fonts.push_back(Font::Read(Client::Current().settings.fontFolder + "/" + name));
       } catch (const std::exception& error) {
+        fonts.push_back(New<Font>());
+        missingPackages.insert(PackageOf(name));
         missing += std::string(missing.empty() ? "" : ", ") + error.what();
       }
     }
-    if (!missing.empty()) Log::Warning("Some texts are only guessed at, install the fonts: " + missing);
-    if (fonts.empty()) fonts.push_back(New<Font>());
+    if (!missing.empty()) Log::Warning("Some texts and icons can't be shown, install the fonts: " + missing);
   }
 };
+
+// Moves along one side of a picture of four channels, and gives each new pixel the weighted mean of those
+// near. The result is turned over its diagonal, so that a second call does the other side.
+std::vector<float> Resampled(const std::vector<float>& from, int32_t length, int32_t rows,
+                             int32_t newLength) {
+  const float step = static_cast<float>(length) / static_cast<float>(newLength), reach = std::max(step, 1.0f);
+  std::vector<float> to(size_t{4} * newLength * rows);
+  for (int32_t x = 0; x < newLength; x++) {
+    const float middle = (static_cast<float>(x) + 0.5f) * step - 0.5f;
+    const int32_t first = std::max(0, static_cast<int32_t>(std::ceil(middle - reach)));
+    const int32_t last = std::min(length - 1, static_cast<int32_t>(middle + reach));
+    auto weight = [&](int32_t at) {
+      return std::max(0.0f, reach - std::abs(static_cast<float>(at) - middle));
+    };
+    float all = 0;
+    for (int32_t at = first; at <= last; at++) all += weight(at);
+    for (int32_t at = first; at <= last; at++) {
+      const float share = weight(at) / all;
+      const float* source = from.data() + 4 * at;
+      float* target = to.data() + 4 * x * rows;
+      for (int32_t row = 0; row < rows; row++, source += 4 * length, target += 4) {
+        for (int channel = 0; channel < 4; channel++) target[channel] += source[channel] * share;
+      }
+    }
+  }
+  return to;
+}
+
+// Of a font that has its glyphs as coloured pictures of one size.
+GlyphPicture DrawInColor(FT_Face face, uint32_t glyph, float pixels) {
+  GlyphPicture picture;
+  if (FT_Select_Size(face, 0) || FT_Load_Glyph(face, glyph, FT_LOAD_COLOR)) return picture;
+  const FT_Bitmap& bitmap = face->glyph->bitmap;
+  const auto width = static_cast<int32_t>(bitmap.width), height = static_cast<int32_t>(bitmap.rows);
+  if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || bitmap.pitch != 4 * width || width * height == 0)
+    return picture;
+  const float scale = pixels / face->size->metrics.y_ppem;
+  auto scaled = [&](int32_t length) { return std::round(static_cast<float>(length) * scale); };
+  picture.width = std::max(1, static_cast<int32_t>(scaled(width)));
+  picture.height = std::max(1, static_cast<int32_t>(scaled(height)));
+  picture.offset = {scaled(face->glyph->bitmap_left), scaled(face->glyph->bitmap_top)};
+  picture.colors.assign(bitmap.buffer, bitmap.buffer + 4 * width * height);
+  if (picture.width != width || picture.height != height) {
+    const std::vector<float> whole(picture.colors.begin(), picture.colors.end());
+    const std::vector<float> fitted =
+        Resampled(Resampled(whole, width, height, picture.width), height, picture.width, picture.height);
+    picture.colors.resize(fitted.size());
+    std::ranges::transform(fitted, picture.colors.begin(), [](float value) { return uint8_t(value + 0.5f); });
+  }
+  // FreeType has blue first, and all three multiplied by alpha.
+  for (uint8_t *pixel = picture.colors.data(), *end = pixel + picture.colors.size(); pixel < end;
+       pixel += 4) {
+    std::swap(pixel[0], pixel[2]);
+    if (pixel[3] == 0 || pixel[3] == 255) continue;
+    for (int i = 0; i < 3; i++) pixel[i] = static_cast<uint8_t>(std::min(255, pixel[i] * 255 / pixel[3]));
+  }
+  return picture;
+}
 
 bool IsBetween(char32_t character, char32_t first, char32_t last) {
   return character >= first && character <= last;
@@ -148,12 +216,16 @@ detail::FontFile* Font::Open() const {
     if (!FileSystem::IsSafe(file)) throw std::runtime_error(file + " is no path below another");
     Load(Client::Current().settings.fontFolder + "/" + file);
   } catch (const std::exception& error) {
-    Log::Warning(std::string("Texts are only guessed at: ") + error.what());
+    if (Client::Current().Of<Fallbacks>().missingPackages.insert(PackageOf(file)).second) {
+      Log::Warning(std::string("Texts are only guessed at: ") + error.what());
+    }
   }
   return opened_.get();
 }
 
-Font* Font::Default() { return Client::Current().Of<Fallbacks>().fonts.front(); }
+Font* Font::Default() { return Client::Current().Of<Fallbacks>().fonts[DefaultFont]; }
+Font* Font::Emoji() { return Client::Current().Of<Fallbacks>().fonts[EmojiFont]; }
+Font* Font::Icons() { return Client::Current().Of<Fallbacks>().fonts[IconFont]; }
 
 bool Font::Has(char32_t character) const {
   hb_codepoint_t glyph;
@@ -161,11 +233,30 @@ bool Font::Has(char32_t character) const {
 }
 
 Font* Font::FontFor(char32_t character) {
-  if (Has(character)) return this;
-  for (Font* font : Client::Current().Of<Fallbacks>().fonts) {
-    if (font->Has(character)) return font;
+  if (IsReal() && Has(character)) return this;
+  auto& fallbacks = Client::Current().Of<Fallbacks>();
+  for (Font* font : fallbacks.fonts) {
+    // The emoji have digits and a blank too, which are only good as parts of other glyphs.
+    if (character < 0x80 && (font == Emoji() || font == Icons())) continue;
+    if (font->IsReal() && font->Has(character)) return font;
+  }
+  // What is never seen needs no glyph, and a missing package has been named already.
+  const auto category = hb_unicode_general_category(hb_unicode_funcs_get_default(), character);
+  const bool isUnseen = category == HB_UNICODE_GENERAL_CATEGORY_CONTROL ||
+                        category == HB_UNICODE_GENERAL_CATEGORY_FORMAT ||
+                        IsBetween(character, 0xFE00, 0xFE0F);
+  if (!isUnseen && fallbacks.missingPackages.empty() &&
+      fallbacks.missingCharacters.insert(character).second) {
+    Log::Warning(Text::Format("No font has the character U+{0:X4}", static_cast<uint32_t>(character)));
   }
   return this;
+}
+
+std::optional<Font::Glyph> Font::GlyphNamed(const std::string& name) const {
+  hb_codepoint_t number;
+  if (!Open() || !hb_font_get_glyph_from_name(opened_->font, name.c_str(), -1, &number)) return std::nullopt;
+  return Glyph{
+      number, 0, static_cast<float>(hb_font_get_glyph_h_advance(opened_->font, number)) * opened_->unit, {}};
 }
 
 std::vector<Font::Glyph> Font::Shape(std::u32string_view text, bool rightToLeft, FontStyle style) const {
@@ -208,7 +299,10 @@ GlyphPicture Font::Draw(uint32_t glyph, float pixels, FontStyle style, float out
   GlyphPicture picture;
   FT_Face face = Open() ? opened_->Face() : nullptr;
   auto fixed = [](float value) { return static_cast<FT_Pos>(value * 64 + 0.5f); };
-  if (!face || !(pixels > 0) || FT_Set_Char_Size(face, 0, fixed(pixels), 72, 72) ||
+  if (!face || !(pixels > 0)) return picture;
+  if (FT_HAS_COLOR(face) && FT_HAS_FIXED_SIZES(face))
+    return outline > 0 ? picture : DrawInColor(face, glyph, pixels);
+  if (FT_Set_Char_Size(face, 0, fixed(pixels), 72, 72) ||
       FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
       face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) {
     return picture;

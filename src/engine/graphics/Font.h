@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -30,6 +31,8 @@ struct GlyphPicture {
   // From the glyph's origin on the baseline to the upper left corner of the picture, in pixels, y up.
   Vector2 offset;
   std::vector<uint8_t> coverage;
+  // In place of that, for a glyph with colours of its own: four bytes a pixel, as in a texture.
+  std::vector<uint8_t> colors;
 };
 
 // A typeface. It measures in its own units, not in pixels, so a text is as long on every machine and at every
@@ -46,6 +49,9 @@ class Font : public Asset {
   static Font* Read(const std::string& file);
   // For labels that name none: the first of those that the client falls back on.
   static Font* Default();
+  // Pictures in colour, and icons in one colour that have names.
+  static Font* Emoji();
+  static Font* Icons();
   // False when its file is missing or broken: then it guesses how wide its glyphs are.
   bool IsReal() const { return Open(); }
 
@@ -55,7 +61,7 @@ class Font : public Asset {
   float Leading() const { return Open(), leading_; }
 
   bool Has(char32_t character) const;
-  // This font if it has the character, else the first one that does.
+  // This font if it has the character, else the first one that does. If none does, the log says so once.
   Font* FontFor(char32_t character);
 
   // A glyph of a text and how far it moves the next one on, for a size of 1.
@@ -67,9 +73,10 @@ class Font : public Asset {
   };
   // The glyphs of a text in one direction, as they stand from left to right.
   std::vector<Glyph> Shape(std::u32string_view text, bool rightToLeft, FontStyle style) const;
+  std::optional<Glyph> GlyphNamed(const std::string& name) const;
 
   // A glyph by its number, with `pixels` for the size of the font. An outline makes it wider on all sides, by
-  // so many pixels.
+  // so many pixels; a glyph in colour has neither that nor a style.
   GlyphPicture Draw(uint32_t glyph, float pixels, FontStyle style = {}, float outline = 0) const;
 
   static void Describe(engine::Type& type);

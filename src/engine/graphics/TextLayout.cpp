@@ -145,19 +145,13 @@ class TextLayoutBuilder {
   void AddParagraph(size_t first, size_t end) {
     std::u32string_view text = std::u32string_view(text_.characters).substr(first, end - first);
     std::vector<FriBidiLevel> levels = Levels(text);
-    std::vector<char> breaks(text.size());
-    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data()), text.size(), "", breaks.data());
+    const std::vector<char> breaks = Breaks(text);
 
     pieces_.clear();
     std::vector<float> advances(text.size());
     for (size_t i = 0; i < text.size(); i++) {
       int32_t style = text_.styles[first + i];
-      Font* font = font_->FontFor(text[i]);
-      // A mark stays with its letter, and a blank with its word.
-      if (!pieces_.empty() && (fribidi_get_bidi_type(text[i]) == FRIBIDI_TYPE_NSM || IsBlank(text[i])) &&
-          pieces_.back().font->Has(text[i])) {
-        font = pieces_.back().font;
-      }
+      Font* font = FontAt(text, i);
       if (pieces_.empty() || pieces_.back().style != style || pieces_.back().font != font ||
           pieces_.back().level != levels[i]) {
         pieces_.push_back({first + i, 0, style, font, levels[i], {}});
@@ -189,6 +183,32 @@ class TextLayoutBuilder {
       if (breaks[i] == LINEBREAK_ALLOWBREAK) breakAt = i + 1;
     }
     AddLine(first + start, end);
+  }
+
+  // For each character, whether a line may end behind it.
+  static std::vector<char> Breaks(std::u32string_view text) {
+    std::vector<utf32_t> characters(text.begin(), text.end());
+    // The library ends the program at the two halves of a flag. As letters they stay together too.
+    std::ranges::replace_if(
+        characters, [](utf32_t one) { return one >= 0x1F1E6 && one <= 0x1F1FF; }, 'a');
+    std::vector<char> breaks(text.size());
+    set_linebreaks_utf32(characters.data(), characters.size(), "", breaks.data());
+    return breaks;
+  }
+
+  Font* FontAt(std::u32string_view text, size_t i) const {
+    constexpr char32_t asEmoji = 0xFE0F, joiner = 0x200D;
+    Font* before = pieces_.empty() ? nullptr : pieces_.back().font;
+    // A mark stays with its letter, and a blank with its word; all parts of an emoji stay together.
+    if (before == Font::Emoji()) {
+      if (text[i] == asEmoji || text[i] == joiner || text[i] == 0x20E3 || text[i - 1] == joiner)
+        return before;
+    } else if (before && (fribidi_get_bidi_type(text[i]) == FRIBIDI_TYPE_NSM || IsBlank(text[i])) &&
+               before->Has(text[i])) {
+      return before;
+    }
+    if (i + 1 < text.size() && text[i + 1] == asEmoji) return Font::Emoji()->FontFor(text[i]);
+    return font_->FontFor(text[i]);
   }
 
   // Which characters run from right to left: those with an odd level.

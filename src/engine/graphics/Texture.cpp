@@ -3,9 +3,12 @@
 #include <SDL2/SDL_image.h>
 #include <png.h>
 
+#include <cmath>
 #include <stdexcept>
 
 #include "engine/files/FileSystem.h"
+#include "engine/graphics/Surfaces.h"
+#include "engine/graphics/Svg.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 
@@ -61,9 +64,12 @@ Texture* DecodePng(const std::string& bytes) {
   throw std::runtime_error(std::string("The picture is broken: ") + image.message);
 }
 
-Texture* DecodeJpeg(const std::string& bytes) {
+}  // namespace
+
+Texture* detail::DecodeSurface(const std::string& bytes,
+                               const std::function<SDL_Surface*(SDL_RWops*)>& decoder) {
   SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-  Surface decoded(IMG_LoadJPG_RW(source), SDL_FreeSurface);
+  Surface decoded(decoder(source), SDL_FreeSurface);
   SDL_RWclose(source);
   Surface surface(decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
                   SDL_FreeSurface);
@@ -77,8 +83,6 @@ Texture* DecodeJpeg(const std::string& bytes) {
   return texture;
 }
 
-}  // namespace
-
 Texture* Texture::Create(int32_t width, int32_t height) {
   auto* texture = New<Texture>();
   texture->width = width;
@@ -87,7 +91,30 @@ Texture* Texture::Create(int32_t width, int32_t height) {
   return texture;
 }
 
-Texture* Texture::Read(const std::string& file) { return Decode(ReadBytes(file)); }
+Texture* Texture::CreateScalable(std::function<Texture*(float scale)> draw) {
+  Texture* texture = draw(1);
+  texture->draw_ = std::move(draw);
+  return texture;
+}
+
+const Texture& Texture::AtScale(float pixelsPerTexel) const {
+  if (!draw_ || !(pixelsPerTexel > 0)) return *this;
+  // Four steps to each doubling, so that what grows and shrinks is drawn only a few times. Sides that are
+  // multiples of 16 stay whole numbers down to a quarter.
+  const float most =
+      std::max(1.0f, std::floor(4.0f * maxScaledSide / static_cast<float>(std::max(width, height))) / 4);
+  const float wanted = std::clamp(pixelsPerTexel, 0.125f, most);
+  const float step = std::exp2(std::floor(std::log2(wanted))) / 4;
+  const float scale = std::min(std::ceil(wanted / step - 0.05f) * step, most);
+  if (scale == 1) return *this;
+  Ref<Texture>& scaled = scaled_[scale];
+  if (!scaled) scaled = draw_(scale);
+  return *scaled;
+}
+
+Texture* Texture::Read(const std::string& file) {
+  return file.ends_with(".svg") ? Svg::Read(file)->Picture() : Decode(ReadBytes(file));
+}
 
 Texture* Texture::Decode(const std::string& bytes) {
   Size size = SizeOf(bytes);
@@ -96,7 +123,7 @@ Texture* Texture::Decode(const std::string& bytes) {
         Text::Format("The picture has {0} x {1} pixels; more than {2} a side can't be read", size.width,
                      size.height, maxSide));
   }
-  return bytes.starts_with("\x89PNG") ? DecodePng(bytes) : DecodeJpeg(bytes);
+  return bytes.starts_with("\x89PNG") ? DecodePng(bytes) : detail::DecodeSurface(bytes, IMG_LoadJPG_RW);
 }
 
 std::string Texture::EncodePng() const {
@@ -113,7 +140,7 @@ std::string Texture::EncodePng() const {
   return bytes;
 }
 
-ENGINE_ASSET(Texture, ".png", ".jpg")
+ENGINE_ASSET(Texture, ".png", ".jpg", ".svg")
 
 Sprite* Sprite::Create(Texture* texture) {
   return Create(texture, {0, 0, static_cast<float>(texture->width), static_cast<float>(texture->height)},
@@ -139,6 +166,6 @@ void Sprite::Describe(engine::Type& type) {
   type.Field("pixelsPerUnit", &Sprite::pixelsPerUnit);
 }
 ENGINE_TYPE(Sprite)
-ENGINE_ASSET(Sprite, ".png", ".jpg")
+ENGINE_ASSET(Sprite, ".png", ".jpg", ".svg")
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -25,19 +27,29 @@ class Texture : public Asset {
   std::vector<uint8_t> pixels;
 
   static constexpr int32_t maxSide = 8192;
+  static constexpr int32_t maxScaledSide = 2048;  // of one that is drawn for its size
 
-  // From a PNG or JPEG file, or from the bytes of one. Raises an exception for one that is missing, broken or
-  // too large.
+  // From a PNG, JPEG or SVG file, or from the bytes of one of the first two. Raises an exception for one that
+  // is missing, broken or too large.
   static Texture* Read(const std::string& file);
   static Texture* Decode(const std::string& bytes);
   // A clear picture of that size.
   static Texture* Create(int32_t width, int32_t height);
+  // One that the function can draw at any scale. It has the pixels of scale 1.
+  static Texture* CreateScalable(std::function<Texture*(float scale)> draw);
+
+  // The same picture for where each of its pixels covers so many of the screen: itself, or for a scalable one
+  // a copy of that size or a little more.
+  const Texture& AtScale(float pixelsPerTexel) const;
 
   std::string EncodePng() const;
   // To be called after writing to the pixels of a texture that has been drawn before.
   void Changed() { mipMaps_.reset(); }
 
  private:
+  std::function<Texture*(float scale)> draw_;
+  mutable std::map<float, Ref<Texture>> scaled_;
+
   friend class Painter;
   const detail::MipMaps& MipMaps() const;
 

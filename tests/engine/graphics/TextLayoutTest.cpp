@@ -13,6 +13,8 @@ namespace {
 using testing::ElementsAre;
 using testing::FloatEq;
 
+constexpr float lineHeight = 43.712f;  // of the default font at its default size
+
 TextLayout Lay(std::string_view text, float width = -1) {
   TextSettings settings;
   settings.width = width;
@@ -32,19 +34,19 @@ TEST(TextLayout, MeasuresEveryLanguage) {
     const char* text;
     float width;
     const char* font;
-  } rows[] = {{"Hello", 81.109375f, "DejaVuSans"},
-              {"Привет", 122.35938f, "DejaVuSans"},
+  } rows[] = {{"Hello", 76.352f, "Manrope-Medium"},
+              {"Привет", 112.736f, "Manrope-Medium"},
               {"你好世界", 128, "DroidSansFallback"},
               {"こんにちは", 160, "DroidSansFallback"},
               {"안녕하세요", 160, "DroidSansFallback"},
               {"สวัสดี", 77.8125f, "Loma"},
               {"שלום", 70.8125f, "DejaVuSans"},
-              {"   ", 30.515625f, "DejaVuSans"},
+              {"   ", 19.2f, "Manrope-Medium"},
               {"", 0, ""}};
   for (const auto& row : rows) {
     TextLayout layout = Lay(row.text);
     EXPECT_FLOAT_EQ(layout.Width(), row.width) << row.text;
-    EXPECT_FLOAT_EQ(layout.Height(), 37.25f) << row.text;
+    EXPECT_FLOAT_EQ(layout.Height(), lineHeight) << row.text;
     if (layout.Runs().empty()) continue;
     EXPECT_EQ(layout.Runs().size(), 1u) << row.text;
     EXPECT_EQ(layout.Runs()[0].font->name, row.font) << row.text;
@@ -56,7 +58,8 @@ TEST(TextLayout, JoinsLettersWhereverTheyStand) {
   const float joined = Lay("العربية").Width();
   EXPECT_FLOAT_EQ(joined, 87.453125f);
   EXPECT_FLOAT_EQ(Lay("עברית العربية").Width(), Lay("עברית ").Width() + joined);
-  EXPECT_FLOAT_EQ(Lay("abc العربية 12").Width(), Lay("abc  12").Width() + joined);
+  EXPECT_FLOAT_EQ(Lay("abc العربية 12").Width(),
+                  Lay("abc ").Width() + Lay("א ").Width() - Lay("א").Width() + joined + Lay("12").Width());
 }
 
 TEST(TextLayout, BreaksLinesWhereTheLanguageDoes) {
@@ -64,7 +67,7 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageDoes) {
   EXPECT_THAT(Starts(Lay("The quick brown fox jumps over the lazy dog", 200)), ElementsAre(0, 10, 20, 31));
   EXPECT_THAT(Starts(Lay("你好世界你好世界", 100)), ElementsAre(0, 9, 18));
   EXPECT_THAT(Starts(Lay("你好世。界", 97)), ElementsAre(0, 6));  // no line begins with the full stop
-  EXPECT_THAT(Starts(Lay("Supercalifragilistic", 100)), ElementsAre(0, 5, 12, 19));
+  EXPECT_THAT(Starts(Lay("Supercalifragilistic", 100)), ElementsAre(0, 5, 12));
   EXPECT_THAT(Starts(Lay("a\n\nb\n", 100)), ElementsAre(0, 2, 3, 5));
   EXPECT_THAT(Starts(Lay("a <color=red>b<br>c</color>")), ElementsAre(0, 18));
 }
@@ -73,10 +76,10 @@ TEST(TextLayout, GivesLinesFromTheTopDown) {
   Client client;
   TextLayout layout = Lay("one\n<size=64>two</size>\nthree");
   ASSERT_EQ(layout.Lines().size(), 3u);
-  EXPECT_FLOAT_EQ(layout.Lines()[1].top, -37.25f);
-  EXPECT_FLOAT_EQ(layout.Lines()[1].height, 74.5f);
-  EXPECT_FLOAT_EQ(layout.Lines()[2].top, -111.75f);
-  EXPECT_FLOAT_EQ(layout.Height(), 149);
+  EXPECT_FLOAT_EQ(layout.Lines()[1].top, -lineHeight);
+  EXPECT_FLOAT_EQ(layout.Lines()[1].height, 2 * lineHeight);
+  EXPECT_FLOAT_EQ(layout.Lines()[2].top, -3 * lineHeight);
+  EXPECT_FLOAT_EQ(layout.Height(), 4 * lineHeight);
 }
 
 TEST(TextLayout, ReadsMarkup) {
@@ -151,7 +154,7 @@ TEST(Font, ComesFromContent) {
   TextSettings settings;
   settings.font = Resources::Load<Font>("Fonts/Bold");
   ASSERT_TRUE(settings.font);
-  EXPECT_FLOAT_EQ(TextLayout("Hello", settings).Width(), 92.40625f);
+  EXPECT_FLOAT_EQ(TextLayout("Hello", settings).Width(), 81.952f);
   // What it lacks comes from the others.
   EXPECT_FLOAT_EQ(TextLayout("你好", settings).Width(), 64);
   LogRecorder log;
@@ -183,11 +186,11 @@ TEST(Label, MeasuresLongTextsInItsRectangle) {
   label->rectangle->SetSize({200, 500});
   label->SetText("The quick brown fox jumps over the lazy dog");
   EXPECT_FLOAT_EQ(label->PreferredWidth(), Lay(label->Text()).Width());
-  EXPECT_FLOAT_EQ(label->PreferredHeight(), 4 * 37.25f);
+  EXPECT_FLOAT_EQ(label->PreferredHeight(), 4 * lineHeight);
   label->rectangle->SetWidth(2000);
-  EXPECT_FLOAT_EQ(label->PreferredHeight(), 37.25f);
+  EXPECT_FLOAT_EQ(label->PreferredHeight(), lineHeight);
   label->SetAnchor(TextAnchor::Bottom);
-  EXPECT_FLOAT_EQ(label->LayoutOrigin().y, -250 + 37.25f);
+  EXPECT_FLOAT_EQ(label->LayoutOrigin().y, -250 + lineHeight);
 }
 
 }  // namespace

@@ -92,7 +92,7 @@ void ForEachHit(const Vector2& screen, Function function) {
   for (const VisibleGraphic& visible : Client::Current().Of<Canvases>().Visible()) {
     Graphic* graphic = visible.graphic;
     if (graphic && graphic->catchesPointer && visible.isBlocking && visible.clip.Contains(screen) &&
-        graphic->rectangle->Contains(screen)) {
+        graphic->Reaches(screen)) {
       hits.push_back(graphic);
     }
   }
@@ -134,6 +134,25 @@ SceneObject* Pointers::Hit(const Vector2& screen) {
   SceneObject* topmost = nullptr;
   ForEachHit(screen, [&](SceneObject* hit) { return topmost = hit; });
   return topmost;
+}
+
+Pointers::Contact Pointers::ContactWith(const Transform* place) const {
+  auto belongs = [&](SceneObject* hit) {
+    if (!hit || !hit->transform->IsBelow(place)) return false;
+    const SceneObject* click = pointerClick.Find(hit);
+    return !click || place->IsBelow(click->transform);
+  };
+  Contact contact = Contact::None;
+  for (const State& state : states_) {
+    const Pointer& pointer = state.pointer;
+    if (!belongs(pointer.hit) || pointer.dragging) continue;
+    if (!pointer.pressed) {
+      contact = Contact::Hover;
+    } else if (belongs(state.pressed)) {
+      return Contact::Press;
+    }
+  }
+  return contact;
 }
 
 Pointers::State& Pointers::Find(int32_t finger) {
@@ -203,6 +222,7 @@ void Pointers::Press(State& state) {
   // All who take a part in the press are found before anybody hears of it and changes the scene.
   SceneObject* hit = pointer.hit;
   SceneObject* down = pointerDown.Find(hit);
+  state.pressed = hit;
   state.up = pointerUp.Find(down ? down : hit);
   state.click = pointerClick.Find(hit);
   state.toDrag = FindDraggable(hit);

@@ -10,6 +10,7 @@
 namespace engine {
 
 class SceneObject;
+class Transform;
 
 // Turns a client's input into pointer events: Client::Current().Of<Pointers>().
 class Pointers {
@@ -23,6 +24,11 @@ class Pointers {
   // The topmost object that catches a pointer there, or none.
   static SceneObject* Hit(const Vector2& screen);
 
+  // What pointers do to an object and those below it, except for those that take clicks of their own. A press
+  // counts while its release would be a click.
+  enum class Contact { None, Hover, Press };
+  Contact ContactWith(const Transform* place) const;
+
  private:
   // A pointer and the objects that hear of it. They hear the end of what they have heard the beginning of,
   // even if they were switched off or destroyed since.
@@ -30,7 +36,8 @@ class Pointers {
     Pointer pointer;
     Link<SceneObject> entered;
     Link<SceneObject> toExit;
-    Link<SceneObject> up;  // these three since the press
+    Link<SceneObject> pressed;  // these four since the press
+    Link<SceneObject> up;
     Link<SceneObject> click;
     Link<SceneObject> toDrag;
   };

@@ -1,5 +1,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 
+#include <cmath>
+
 #include "engine/objects/Type.h"
 #include "engine/ui/layout/Rectangle.h"
 
@@ -8,6 +10,7 @@ namespace engine {
 void TextGraphic::SetText(std::string text) { Write(text_, std::move(text)); }
 void TextGraphic::SetFont(engine::Font* font) { Write(font_, Ref<engine::Font>(font)); }
 void TextGraphic::SetFontSize(float size) { Write(fontSize_, size); }
+void TextGraphic::SetLeastFontSize(float size) { Write(leastFontSize_, size); }
 void TextGraphic::SetMarkup(bool markup) { Write(markup_, markup); }
 void TextGraphic::SetWrapping(bool wrap) { Write(wrap_, wrap); }
 void TextGraphic::SetAlign(TextAlign align) { Write(align_, align); }
@@ -25,14 +28,25 @@ void TextGraphic::WhenFieldsChanged() {
   LayoutChanged();
 }
 
-TextLayout TextGraphic::Make(float width) const {
-  return TextLayout(text_, {font_, fontSize_, align_, markup_, width});
+TextLayout TextGraphic::Make(float width, float size) const {
+  return TextLayout(text_, {font_, size, align_, markup_, width});
+}
+
+float TextGraphic::FittingSize() const {
+  if (wrap_ || !rectangle || !(leastFontSize_ > 0) ||
+      PreferredWidth() <= std::max(rectangle->Width(), 0.0f)) {
+    return fontSize_;
+  }
+  return std::min(fontSize_,
+                  std::max(leastFontSize_, std::floor(fontSize_ * rectangle->Width() / PreferredWidth())));
 }
 
 const TextLayout& TextGraphic::Layout() const {
   float width = wrap_ && rectangle ? rectangle->Width() : -1;
-  if (!hasLayout_ || layoutWidth_ != width) {
-    layout_ = Make(width);
+  float size = FittingSize();
+  if (!hasLayout_ || layoutWidth_ != width || layoutSize_ != size) {
+    layout_ = Make(width, size);
+    layoutSize_ = size;
     layoutWidth_ = width;
     hasLayout_ = true;
   }
@@ -49,7 +63,7 @@ Vector2 TextGraphic::LayoutOrigin() const {
 }
 
 float TextGraphic::PreferredWidth() const {
-  if (preferredWidth_ < 0) preferredWidth_ = Make(-1).Width();
+  if (preferredWidth_ < 0) preferredWidth_ = Make(-1, fontSize_).Width();
   return preferredWidth_;
 }
 
@@ -62,6 +76,7 @@ void TextGraphic::Describe(engine::Type& type) {
   type.Field("text", &TextGraphic::text_);
   type.Field("font", &TextGraphic::font_);
   type.Field("fontSize", &TextGraphic::fontSize_);
+  type.Field("leastFontSize", &TextGraphic::leastFontSize_);
   type.Field("markup", &TextGraphic::markup_);
   type.Field("wrap", &TextGraphic::wrap_);
   type.Field("align", &TextGraphic::align_);

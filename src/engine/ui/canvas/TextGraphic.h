@@ -22,6 +22,9 @@ class TextGraphic : public Graphic {
   void SetFont(engine::Font* font);
   float FontSize() const { return fontSize_; }
   void SetFontSize(float size);
+  // A line that doesn't wrap shrinks to fit its rectangle, down to this size; 0: it doesn't.
+  float LeastFontSize() const { return leastFontSize_; }
+  void SetLeastFontSize(float size);
   // Off for all that players have written: their texts then show every character.
   bool HasMarkup() const { return markup_; }
   void SetMarkup(bool markup);
@@ -51,11 +54,13 @@ class TextGraphic : public Graphic {
  private:
   template <class T>
   void Write(T& field, T value);
-  TextLayout Make(float width) const;
+  TextLayout Make(float width, float size) const;
+  float FittingSize() const;
 
   std::string text_;
   Ref<engine::Font> font_;
   float fontSize_ = 32;
+  float leastFontSize_ = 0;
   bool markup_ = true;
   bool wrap_ = true;
   TextAlign align_ = TextAlign::Left;
@@ -63,6 +68,7 @@ class TextGraphic : public Graphic {
 
   mutable TextLayout layout_;
   mutable float layoutWidth_ = 0;  // for which it was made
+  mutable float layoutSize_ = 0;
   mutable float preferredWidth_ = -1;
   mutable bool hasLayout_ = false;
 };

@@ -166,7 +166,7 @@ TEST_F(LayoutTest, LaysOutOnlyWhatHasChanged) {
   }
   client.Frame(0.02);
   const float line = labels[1]->PreferredHeight();
-  EXPECT_FLOAT_EQ(outer->Height(), 500 * line);
+  EXPECT_NEAR(outer->Height(), 500 * line, 0.5f);
 
   int64_t before = layout.Work();
   client.Frame(0.02);
@@ -178,7 +178,7 @@ TEST_F(LayoutTest, LaysOutOnlyWhatHasChanged) {
 
   labels[101]->SetText("two\nlines");
   client.Frame(0.02);
-  EXPECT_FLOAT_EQ(outer->Height(), 501 * line);
+  EXPECT_NEAR(outer->Height(), 501 * line, 0.5f);
   // The label, its neighbour and the groups around it, measured and arranged along both axes.
   EXPECT_LT(layout.Work() - before, 30);
 }

@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/canvas/Focus.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/Label.h"
+#include "engine/ui/canvas/Pointers.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/layout/Row.h"
 #include "engine/ui/layout/SizeFitter.h"
@@ -38,44 +40,95 @@ class WidgetsTest : public testing::Test {
 };
 
 TEST_F(WidgetsTest, LiesOnTheScreenInEveryFormat) {
-  struct {
-    int32_t width, height, columns;
-  } rows[] = {{1080, 1920, 2}, {540, 960, 2}, {1920, 1080, 4}, {960, 540, 4}};
-  for (const auto& row : rows) {
-    client.Of<Screen>().width = row.width;
-    client.Of<Screen>().height = row.height;
+  for (auto [width, height] : {std::pair{1080, 1920}, {540, 960}, {1920, 1080}, {960, 540}}) {
+    client.Of<Screen>().width = width;
+    client.Of<Screen>().height = height;
     client.Frame(0.02);
-    // Cells of 500 x 296 units with gaps of 20, in the middle; the first one stands in the upper left corner.
+    // Four tiles of 231 x 224 units with gaps of 20, in the middle and 24 above the lower edge.
     const float scale = client.scenes.First<Canvas>()->ScaleFactor();
-    const float left =
-        (static_cast<float>(row.width) / scale - static_cast<float>(row.columns) * 520 + 20) / 2;
-    EXPECT_NEAR(driver.Position("Images").x, (left + 250) * scale, 0.1f);
-    EXPECT_NEAR(driver.Position("Images").y, static_cast<float>(row.height) - 168 * scale, 0.1f);
-    EXPECT_NEAR(driver.Position("Texts").x - driver.Position("Images").x, 520 * scale, 0.1f);
-    EXPECT_GT(driver.Position("Layers").y, 148 * scale);
+    EXPECT_NEAR(driver.Position("Shop").x, static_cast<float>(width) / 2 - 376.5f * scale, 0.1f);
+    EXPECT_NEAR(driver.Position("Shop").y, 136 * scale, 0.1f);
+    EXPECT_NEAR(driver.Position("Friends").x - driver.Position("Shop").x, 251 * scale, 0.1f);
+    EXPECT_LT(driver.Position("Settings").y, static_cast<float>(height) - 58 * scale);
   }
 }
 
 TEST_F(WidgetsTest, ButtonsTakeClicks) {
   driver.Click("Press");
-  EXPECT_EQ(driver.Text("Answer"), "Pressed");
+  EXPECT_EQ(driver.Text("Answer"), "Collected");
   driver.Click("Locked");
-  EXPECT_EQ(driver.Text("Answer"), "Pressed");
+  EXPECT_EQ(driver.Text("Answer"), "Collected");
   driver.Get<Button>("Press")->SetEnabled(false);
-  driver.Click("Outlined");
+  driver.Click("Buy");
   driver.Click("Press");
-  EXPECT_EQ(driver.Text("Answer"), "Outlined");
-  EXPECT_THROW(driver.Click("Faded/Button"), std::runtime_error);
-  EXPECT_FLOAT_EQ(driver.Alpha("Faded/Button"), 0.4f);
+  EXPECT_EQ(driver.Text("Answer"), "Bought");
+  driver.Click("Close");
+  EXPECT_FALSE(driver.IsActive("Present"));
+  driver.Click("ToImages");
+  EXPECT_THROW(driver.Click("Faded"), std::runtime_error);
+  EXPECT_FLOAT_EQ(driver.Alpha("Faded"), 0.4f);
+}
+
+TEST_F(WidgetsTest, ButtonsShowWhatIsDoneToThem) {
+  auto* button = driver.Get<Button>("Press");
+  auto* image = driver.Get<Image>("Press");
+  auto* shade = driver.Get<Image>("Press/Shade");
+  const Vector2 caption = driver.Position("Press/Caption");
+  EXPECT_FALSE(shade->IsEnabled());
+
+  client.Of<Input>().MoveMouse(driver.Position("Press"));
+  driver.Frame();
+  EXPECT_TRUE(shade->IsEnabled());
+  EXPECT_EQ(shade->color.r, 1);
+  client.Of<Input>().MoveMouse({0, 0});
+
+  driver.Press("Press");
+  EXPECT_TRUE(shade->IsEnabled());
+  EXPECT_EQ(shade->color.r, 0);
+  EXPECT_LT(driver.Position("Press/Caption").y, caption.y);
+  driver.MoveTo("Buy");  // here the release would be no click, for either of them
+  EXPECT_FALSE(shade->IsEnabled());
+  EXPECT_FALSE(driver.Get<Image>("Buy/Shade")->IsEnabled());
+  driver.MoveTo("Press");
+  button->object->SetActive(false);  // while it is pressed
+  driver.Release();
+  button->object->SetActive(true);
+  driver.Frame();
+  EXPECT_NEAR(driver.Position("Press/Caption").y, caption.y, 0.01f);
+
+  button->interactable = false;
+  driver.Press("Press");
+  EXPECT_EQ(image->VisibleSprite()->name, "KeyGrey");
+  EXPECT_FALSE(shade->IsEnabled());
+  driver.Release();
+  button->interactable = true;
+  driver.Frame();
+  EXPECT_EQ(image->VisibleSprite()->name, "KeyGreen");
+}
+
+TEST_F(WidgetsTest, SmallButtonsReachBeyondTheirPicture) {
+  const float scale = client.scenes.First<Canvas>()->ScaleFactor();
+  EXPECT_EQ(Pointers::Hit(driver.Position("Gold/Plus") + Vector2{0, 50 * scale}), driver.Find("Gold/Plus"));
+  EXPECT_NE(Pointers::Hit(driver.Position("Gold/Plus") + Vector2{0, 58 * scale}), driver.Find("Gold/Plus"));
+}
+
+TEST_F(WidgetsTest, LongCaptionsShrink) {
+  auto* caption = driver.Get<Label>("Press/Caption");
+  EXPECT_EQ(caption->Layout().Runs()[0].size, caption->FontSize());
+  caption->SetText("Collect the present of the day");
+  EXPECT_LE(caption->Layout().Width(), caption->rectangle->Width());
+  EXPECT_GT(caption->Layout().Width(), caption->rectangle->Width() * 0.9f);
+  caption->rectangle->SetWidth(10);
+  EXPECT_EQ(caption->Layout().Runs()[0].size, caption->LeastFontSize());
 }
 
 TEST_F(WidgetsTest, TogglesExcludeEachOther) {
-  driver.Click("Sound");
-  EXPECT_FALSE(driver.IsActive("Lamp"));
-  driver.Click("Sound");
-  EXPECT_TRUE(driver.IsActive("Lamp"));
+  driver.Click("ShowGems");
+  EXPECT_FALSE(driver.IsActive("Gems"));
+  driver.Click("ShowGems");
+  EXPECT_TRUE(driver.IsActive("Gems"));
 
-  auto* group = driver.Get<ToggleGroup>("Choice");
+  auto* group = driver.Get<ToggleGroup>("Switches");
   std::vector<std::string> changes;
   for (Toggle* toggle : group->Toggles()) {
     toggle->changed.Add(toggle, [&changes, toggle](bool on) {
@@ -91,10 +144,10 @@ TEST_F(WidgetsTest, TogglesExcludeEachOther) {
   EXPECT_EQ(group->Chosen(), nullptr);
 
   // Joining turns nothing on; one that is on turns the others off.
-  driver.Click("Normal");
+  driver.Click("Easy");
   auto* joining = SceneObject::Create<Rectangle>("Joining")->Add<Toggle>();
   joining->SetGroup(group);
-  EXPECT_EQ(group->Chosen()->object->name, "Normal");
+  EXPECT_EQ(group->Chosen()->object->name, "Easy");
   joining->SetGroup(nullptr);
   joining->SetValue(true);
   joining->SetGroup(group);
@@ -105,9 +158,9 @@ TEST_F(WidgetsTest, SlidersKeepWithinTheirLimits) {
   auto* slider = driver.Get<Slider>("Volume");
   driver.Drag("Volume/Track/Handle", Vector2{1000, 0});
   EXPECT_EQ(slider->Value(), 1);
-  EXPECT_EQ(driver.Fill("Meter"), 1);
+  EXPECT_EQ(driver.Fill("Meter/Fill"), 1);
   driver.Press("Volume/Track");
-  EXPECT_NEAR(driver.Fill("Meter"), 0.5f, 0.01f);
+  EXPECT_NEAR(driver.Fill("Meter/Fill"), 0.5f, 0.01f);
   driver.Release();
 
   const float infinity = std::numeric_limits<float>::infinity(), nan = std::nanf("");
@@ -126,15 +179,16 @@ TEST_F(WidgetsTest, SlidersKeepWithinTheirLimits) {
 }
 
 TEST_F(WidgetsTest, ListsScroll) {
-  auto* list = driver.Get<ScrollView>("List/View");
+  driver.Click("ToList");
+  auto* list = driver.Get<ScrollView>("List");
   EXPECT_EQ(list->VerticalPosition(), 1);
-  const float start = driver.Position("List/View/Rows").y;
-  driver.Drag("List/View", Vector2{0, 60});
+  const float start = driver.Position("List/Rows").y;
+  driver.Drag("List", Vector2{0, 60});
   // The first frames of the drag only begin it.
-  EXPECT_GT(driver.Position("List/View/Rows").y, start + 30);
+  EXPECT_GT(driver.Position("List/Rows").y, start + 30);
   EXPECT_LT(list->VerticalPosition(), 1);
-  driver.Drag("List/View", Vector2{0, 150});
-  driver.Drag("List/View", Vector2{0, 150});
+  driver.Drag("List", Vector2{0, 150});
+  driver.Drag("List", Vector2{0, 150});
   EXPECT_EQ(list->VerticalPosition(), 0);
   list->SetVerticalPosition(0.25f);
   EXPECT_FLOAT_EQ(list->VerticalPosition(), 0.25f);
@@ -224,6 +278,7 @@ TEST_F(WidgetsTest, DropdownsOpenAndChoose) {
 }
 
 TEST_F(WidgetsTest, ThingsAreDragged) {
+  driver.Click("ToImages");
   driver.Click("Coin");
   EXPECT_EQ(driver.Text("News"), "Clicked");
   driver.Drag("Coin", Vector2{0, -30});
