@@ -7,6 +7,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Slider.h"
+#include "media/sound/SoundGetter.h"
 #include "world/levels/IResourcesLoader.h"
 
 namespace Morvik {
@@ -101,6 +102,14 @@ void ExtensionMethods::SafeSetInt(Animator* target, std::string_view name, int32
 
 void ExtensionMethods::SafeSetBool(Animator* target, std::string_view name, bool value) {
   if (IsPresent(target)) target->SetBool(name, value);
+}
+
+void ExtensionMethods::SafePlay(SoundGetter* sound, const Params& parameters) {
+  if (sound && !sound->IsEmpty()) sound->Play(parameters);
+}
+
+void ExtensionMethods::SafeStop(SoundGetter* sound, engine::SceneObject* owner) {
+  if (sound && !sound->IsEmpty()) sound->Stop(owner);
 }
 
 }  // namespace Morvik

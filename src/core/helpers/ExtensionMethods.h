@@ -35,6 +35,7 @@ class ILocalization;
 class IMainCamera;
 enum class CustomizeType : int32_t;
 enum class ItemShopType : int32_t;
+class SoundGetter;
 enum class RichColor : int32_t;
 enum class SaveKey : int32_t;
 enum class SettingName : int32_t;
@@ -159,6 +160,9 @@ class ExtensionMethods {
   static void SafeSetTrigger(engine::Animator* target, int32_t hash);
   static void SafeSetInt(engine::Animator* target, std::string_view name, int32_t value);
   static void SafeSetBool(engine::Animator* target, std::string_view name, bool value);
+  // Nor to a sound that names nothing.
+  static void SafePlay(SoundGetter* sound, const Params& parameters = {});
+  static void SafeStop(SoundGetter* sound, engine::SceneObject* owner = nullptr);
 
   // Geometry, most of it for markers of the UI over things in the world.
   // From pixels of the screen to units of the UI.
