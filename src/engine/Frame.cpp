@@ -32,7 +32,7 @@ void Client::Frame(double seconds) {
   for (const std::function<void()>& result : std::exchange(results_, {})) Log::Guard(nullptr, result);
   scenes.RunLoads();
 
-  Of<Input>().Sample();
+  Of<Input>().Sample(clock.RealDelta());
   Of<Canvases>().Fit();
   Of<Pointers>().Update();
   Of<Focus>().Update();

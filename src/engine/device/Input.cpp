@@ -2,12 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/device/Screen.h"
+#include "engine/scene/Client.h"
+
 namespace engine {
 
 namespace {
 
 // Sources of events; fingers are numbered from 0.
 constexpr int32_t firstKey = -0x10000;
+
+bool IsOfMouse(Key key) { return key >= Key::Primary && key <= Key::Middle; }
+
+int32_t SourceOf(Key key) { return IsOfMouse(key) ? Touch::mouse : firstKey - int32_t(key); }
 
 }  // namespace
 
@@ -22,26 +29,24 @@ uint8_t Input::StateOf(Key key) const {
   return StateOfKey(key) | (key == Key::Primary ? touchState_ : 0);
 }
 
-uint8_t Input::StateOf(std::string_view button) const {
-  uint8_t state = 0;
-  const std::vector<Key>* keys = buttons_.find(button);
-  if (!keys) return state;
-  for (Key key : *keys) state |= StateOf(key);
-  return state;
-}
-
 void Input::Press(Key key) {
-  events_.push_back({Event::Press, key >= Key::Primary ? Touch::mouse : firstKey - int32_t(key), key, {}});
+  events_.push_back({Event::Press, SourceOf(key), key, {}});
   typed_.push_back({{}, key});
 }
 
-void Input::Release(Key key) {
-  events_.push_back({Event::Release, key >= Key::Primary ? Touch::mouse : firstKey - int32_t(key), key, {}});
-}
+void Input::Release(Key key) { events_.push_back({Event::Release, SourceOf(key), key, {}}); }
 
 void Input::Type(std::string text) { typed_.push_back({std::move(text)}); }
 
 void Input::TurnWheel(const Vector2& steps) { turned_ += steps; }
+
+void Input::ShiftMouse(const Vector2& pixels) { shifted_ += pixels; }
+
+void Input::TiltPad(PadAxis axis, float value) {
+  if (axis == PadAxis::None) return;
+  Vector2& stick = padSticks_[axis == PadAxis::RightX || axis == PadAxis::RightY];
+  (axis == PadAxis::LeftX || axis == PadAxis::RightX ? stick.x : stick.y) = value;
+}
 
 void Input::Add(Event::Kind kind, int32_t finger, const Vector2& position) {
   events_.push_back({kind, finger, Key::None, position});
@@ -54,9 +59,10 @@ void Input::EndTouch(int32_t finger, const Vector2& position) { Add(Event::EndTo
 void Input::ReleaseAll() {
   for (const auto& [key, state] : keys_) Release(key);
   for (const Touch& touch : touches_) EndTouch(touch.finger, touch.position);
+  padSticks_[0] = padSticks_[1] = {};
 }
 
-void Input::Sample() {
+void Input::Sample(float seconds) {
   std::erase_if(keys_, [](const auto& entry) { return !(entry.second & Held); });
   for (auto& [key, state] : keys_) state = Held;
   std::erase_if(touches_, [](const Touch& touch) {
@@ -68,6 +74,9 @@ void Input::Sample() {
   }
   typing_ = std::exchange(typed_, {});
   wheel_ = std::exchange(turned_, {});
+  mouseDelta_ = std::exchange(shifted_, {});
+  wasWriting_ = std::exchange(isWriting_, wantsText_);
+  if (cursorMode == CursorMode::Locked) pointer_ = mouse_ = Client::Current().Of<Screen>().Size() / 2;
   Vector2 before = pointer_;
 
   // What has to wait holds back all that comes after it from the same source.
@@ -90,10 +99,11 @@ void Input::Sample() {
   bool isTouched = std::any_of(touches_.begin(), touches_.end(),
                                [](const Touch& touch) { return touch.phase != TouchPhase::Ended; });
   touchState_ = isTouched ? (wasTouched ? Held : Held | Pressed) : (wasTouched ? Released : 0);
+  SampleAxes(seconds);
 }
 
 void Input::TouchWithMouse() {
-  uint8_t state = hasTouchScreen_ ? 0 : StateOfKey(Key::Primary);
+  uint8_t state = hasTouchScreen_ || cursorMode == CursorMode::Locked ? 0 : StateOfKey(Key::Primary);
   if (!state) return;
   TouchPhase phase = state & Released             ? TouchPhase::Ended
                      : state & Pressed            ? TouchPhase::Began
@@ -114,7 +124,9 @@ bool Input::Take(const Event& event) {
               keys_, [](const auto& key) { return key.first >= Key::Primary && key.second != Held; })) {
         return false;
       }
-      hasMouse_ = true;
+      if (cursorMode == CursorMode::Locked) return true;
+      // Where it is first seen, it hasn't come from anywhere.
+      if (std::exchange(hasMouse_, true)) mouseDelta_ += event.position - mouse_;
       pointer_ = mouse_ = event.position;
       return true;
     default:
@@ -125,7 +137,7 @@ bool Input::Take(const Event& event) {
 bool Input::TakeKey(Key key, bool press) {
   auto found =
       std::find_if(keys_.begin(), keys_.end(), [&](const auto& entry) { return entry.first == key; });
-  if (key >= Key::Primary) hasMouse_ = true;
+  if (IsOfMouse(key)) hasMouse_ = true;
   if (found == keys_.end()) {
     if (press) keys_.emplace_back(key, Held | Pressed);
     return true;
@@ -142,6 +154,8 @@ bool Input::TakeTouch(const Event& event) {
                             [&](const Touch& other) { return other.finger == event.source; });
   if (event.kind == Event::BeginTouch) {
     if (touch != touches_.end()) return touch->phase != TouchPhase::Ended;
+    auto isDown = [](const Touch& other) { return other.phase != TouchPhase::Ended; };
+    if (!multiTouch && std::ranges::any_of(touches_, isDown)) return true;
     hasTouchScreen_ = true;
     touches_.push_back({event.source, event.position, {}, TouchPhase::Began});
     return true;

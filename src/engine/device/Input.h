@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/device/Bindings.h"
 #include "engine/device/Key.h"
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Enum.h"
@@ -13,6 +15,10 @@
 namespace engine {
 
 ENGINE_ENUM(TouchPhase, int32_t, Began, Moved, Still, Ended)
+
+// Confined: the mouse can't leave the window. Locked: it stands unseen in the middle, moves only its axes,
+// and is neither a finger nor a pointer for the UI.
+ENGINE_ENUM(CursorMode, int32_t, Free, Confined, Locked)
 
 // A finger on the screen, in pixels from the lower left corner.
 struct Touch {
@@ -28,14 +34,28 @@ struct Touch {
 // or finger is both pressed and released in one frame: of a quick tap, the next frame sees the release.
 class Input {
  public:
+  CursorMode cursorMode = CursorMode::Free;
+  bool isCursorVisible = true;
+  // Off: a finger that comes while another one is down is ignored until it is lifted.
+  bool multiTouch = true;
+
+  Input();
+
   bool IsHeld(Key key) const { return StateOf(key) & Held; }           // also in the frame of the press
   bool WasPressed(Key key) const { return StateOf(key) & Pressed; }    // in this frame
   bool WasReleased(Key key) const { return StateOf(key) & Released; }  // in this frame
-  // The same for any of the keys that are bound to a name.
+  // The same for a name of the Bindings, which is held while any of its keys is. Keys that write into a text
+  // field don't count. A name that isn't bound is an error in the log, once.
   bool IsHeld(std::string_view button) const { return StateOf(button) & Held; }
   bool WasPressed(std::string_view button) const { return StateOf(button) & Pressed; }
   bool WasReleased(std::string_view button) const { return StateOf(button) & Released; }
   void Bind(std::string_view button, std::vector<Key> keys) { buttons_[button] = std::move(keys); }
+  // Keys and pads give -1 to 1; the mouse gives its way in this frame. Only what keys give is smoothed.
+  float Axis(std::string_view name) const { return FindAxis(name).smoothed; }
+  float RawAxis(std::string_view name) const { return FindAxis(name).raw; }
+  // What the stick on the screen says: "Horizontal" and "Vertical", together at most 1 long.
+  const Vector2& Stick() const { return stick_; }
+  void SetStick(const Vector2& tilt) { stick_ = tilt; }
 
   // Of the first finger, or of the mouse: whichever moved last.
   const Vector2& PointerPosition() const { return pointer_; }
@@ -63,6 +83,8 @@ class Input {
   void Release(Key key);
   void Type(std::string text);  // also what was pasted
   void MoveMouse(const Vector2& position);
+  void ShiftMouse(const Vector2& pixels);  // while it is locked
+  void TiltPad(PadAxis axis, float value);
   void TurnWheel(const Vector2& steps);
   void BeginTouch(int32_t finger, const Vector2& position);
   void MoveTouch(int32_t finger, const Vector2& position);
@@ -70,8 +92,8 @@ class Input {
   // When the player has turned to another window.
   void ReleaseAll();
 
-  // Takes what has happened since the last frame.
-  void Sample();
+  // Takes what has happened since the last frame, which was so many real seconds ago.
+  void Sample(float seconds);
 
  private:
   friend class Pointers;
@@ -85,9 +107,21 @@ class Input {
     Vector2 position;
   };
 
+  struct NamedAxis {
+    AxisBinding binding;
+    float keys = 0;  // smoothed
+    float raw = 0;
+    float smoothed = 0;
+  };
+
   uint8_t StateOf(Key key) const;
   uint8_t StateOfKey(Key key) const;  // without fingers
   uint8_t StateOf(std::string_view button) const;
+  uint8_t StateOf(const std::vector<Key>& keys) const;
+  const NamedAxis& FindAxis(std::string_view name) const;
+  void ReportUnbound(std::string_view kind, std::string_view name) const;
+  float Tilt(PadAxis axis) const;
+  void SampleAxes(float seconds);
   void Add(Event::Kind kind, int32_t finger, const Vector2& position);
   // False when it has to wait for the next frame.
   bool Take(const Event& event);
@@ -99,10 +133,16 @@ class Input {
   std::vector<Typed> typed_;
   std::vector<std::pair<Key, uint8_t>> keys_;  // that aren't at rest
   Map<std::string, std::vector<Key>> buttons_;
+  Map<std::string, NamedAxis> axes_;
+  mutable std::set<std::string> reported_;
   std::vector<Touch> touches_;
   uint8_t touchState_ = 0;  // that of a key which any finger holds
   std::vector<Typed> typing_;
   Vector2 mouse_;
+  Vector2 mouseDelta_;
+  Vector2 shifted_;
+  Vector2 padSticks_[2];
+  Vector2 stick_;
   Vector2 pointer_;
   Vector2 pointerDelta_;
   Vector2 turned_;
@@ -110,6 +150,8 @@ class Input {
   bool hasMouse_ = false;  // it has moved or was pressed
   bool hasTouchScreen_ = false;
   bool wantsText_ = false;
+  bool isWriting_ = false;  // whether text was wanted when this frame began, and the one before
+  bool wasWriting_ = false;
 };
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 
 #include <stdexcept>
 
+#include "engine/device/GamePads.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
@@ -65,6 +66,7 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
   for (int i = 0; SDL_GetDisplayMode(0, i, &mode) == 0; i++) {
     resolutions.push_back({mode.w, mode.h, mode.refresh_rate});
   }
+  pads_ = std::make_unique<GamePads>(client.Of<Input>());
 }
 
 Display::~Display() { client_.Of<Drawing>().isWatched = false; }
@@ -76,6 +78,14 @@ void Display::Resize() {
   if (width < 1 || height < 1) return;
   screen.width = width;
   screen.height = height;
+}
+
+void Display::ShowCursor() {
+  const Input& input = client_.Of<Input>();
+  const auto isLocked = static_cast<SDL_bool>(input.cursorMode == CursorMode::Locked);
+  if (SDL_GetRelativeMouseMode() != isLocked) SDL_SetRelativeMouseMode(isLocked);
+  SDL_SetWindowMouseGrab(window_->window, static_cast<SDL_bool>(input.cursorMode == CursorMode::Confined));
+  SDL_ShowCursor(input.isCursorVisible ? SDL_ENABLE : SDL_DISABLE);
 }
 
 void Display::Read() {
@@ -94,6 +104,7 @@ void Display::Read() {
   if (SDL_HasScreenKeyboardSupport() && input.WantsText() != (SDL_IsTextInputActive() == SDL_TRUE)) {
     input.WantsText() ? SDL_StartTextInput() : SDL_StopTextInput();
   }
+  ShowCursor();
 
   // Events count in the window's own units, which may be several pixels wide, and from the upper left corner.
   int width = 1, height = 1;
@@ -107,6 +118,7 @@ void Display::Read() {
   };
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
+    pads_->Take(event);
     switch (event.type) {
       case SDL_QUIT:
         client_.RequestQuit();
@@ -137,7 +149,11 @@ void Display::Read() {
         input.Type(event.text.text);
         break;
       case SDL_MOUSEMOTION:
-        input.MoveMouse(mouse(event.motion.x, event.motion.y));
+        if (input.cursorMode == CursorMode::Locked) {
+          input.ShiftMouse(mouse(event.motion.xrel, event.motion.yrel) - mouse(0, 0));
+        } else {
+          input.MoveMouse(mouse(event.motion.x, event.motion.y));
+        }
         break;
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP: {

@@ -6,6 +6,7 @@
 namespace engine {
 
 class Client;
+class GamePads;
 
 // A window in which a person sees a client and plays it.
 class Display {
@@ -25,9 +26,11 @@ class Display {
   struct Window;
 
   void Resize();
+  void ShowCursor();
 
   Client& client_;
   std::unique_ptr<Window> window_;
+  std::unique_ptr<GamePads> pads_;
 };
 
 }  // namespace engine

@@ -72,7 +72,7 @@ TEST_F(InputTest, QuickTapsAreNotLost) {
 
 TEST_F(InputTest, ButtonsHaveNames) {
   input.Bind("Jump", {Key::Space, Key::Secondary});
-  EXPECT_FALSE(input.IsHeld("Fly"));
+  EXPECT_FALSE(input.IsHeld("Jump"));
   input.Press(Key::Secondary);
   client.Frame(0.02);
   EXPECT_TRUE(input.WasPressed("Jump"));

@@ -166,7 +166,11 @@ Pointers::State& Pointers::Find(int32_t finger) {
 
 void Pointers::Update() {
   Input& input = Client::Current().Of<Input>();
-  if (input.hasMouse_) {
+  if (input.hasMouse_ && input.cursorMode == CursorMode::Locked) {
+    State& mouse = Find(Touch::mouse);
+    Hover(mouse, nullptr);
+    Release(mouse);
+  } else if (input.hasMouse_) {
     State& mouse = Find(Touch::mouse);
     Move(mouse, input.mouse_);
     uint8_t key = input.StateOfKey(Key::Primary);

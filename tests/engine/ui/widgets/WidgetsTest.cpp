@@ -15,6 +15,7 @@
 #include "engine/ui/widgets/ScrollPages.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Slider.h"
+#include "engine/ui/widgets/Stick.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "engine/ui/widgets/ToggleGroup.h"
@@ -285,6 +286,56 @@ TEST_F(WidgetsTest, ThingsAreDragged) {
   EXPECT_EQ(driver.Text("News"), "Dragged");
   driver.Drag("Coin", "Target");
   EXPECT_EQ(driver.Text("News"), "Dropped");
+}
+
+TEST_F(WidgetsTest, TheStickFollowsOneFinger) {
+  const Input& input = client.Of<Input>();
+  driver.Click("ToStick");
+  const Vector2 home = driver.Position("Stick/Base");
+  driver.Press("Stick");
+  EXPECT_LT(driver.Position("Stick/Base").DistanceTo(driver.Position("Stick")), 0.01f);
+  EXPECT_EQ(input.Stick(), Vector2());
+  driver.MoveBy({60, 0});
+  EXPECT_NEAR(input.Stick().x, 0.5f, 1e-4f);
+
+  // Another one comes and goes.
+  driver.Press("Stick", 1);
+  driver.MoveBy({0, -100}, 1);
+  driver.Release(1);
+  EXPECT_LT(input.Stick().DistanceTo({0.5f, 0}), 1e-4f);
+
+  driver.MoveBy({-360, 400});  // beyond its rectangle
+  EXPECT_LT(input.Stick().DistanceTo({-0.6f, 0.8f}), 1e-4f);
+  EXPECT_NEAR(driver.Position("Knob").DistanceTo(driver.Position("Stick/Base")), 120, 0.01f);
+  driver.Release();
+  EXPECT_EQ(input.Stick(), Vector2());
+  EXPECT_EQ(driver.Position("Knob"), home);
+
+  // One that stays in its place says something at once; and nobody runs on when it goes.
+  driver.Get<Stick>("Stick")->floating = false;
+  driver.Press("Stick");
+  EXPECT_EQ(driver.Position("Stick/Base"), home);
+  EXPECT_GT(input.Stick().x, 0.99f);
+  Scenes::Destroy(driver.Find("Stick"));
+  driver.Frame();
+  EXPECT_EQ(input.Stick(), Vector2());
+  driver.Release();
+}
+
+TEST_F(WidgetsTest, ALockedMouseClicksNothing) {
+  Input& input = client.Of<Input>();
+  driver.Get<Rectangle>("Press")->SetPosition({540, 960, 0});
+  input.MoveMouse({540, 960});
+  input.Press(Key::Primary);
+  driver.Frame();
+  EXPECT_TRUE(driver.Get<Image>("Press/Shade")->IsEnabled());
+  input.cursorMode = CursorMode::Locked;
+  input.Release(Key::Primary);
+  input.Press(Key::Primary);
+  input.Release(Key::Primary);
+  driver.Wait(0.1);
+  EXPECT_FALSE(driver.Get<Image>("Press/Shade")->IsEnabled());
+  EXPECT_NE(driver.Text("Answer"), "Collected");
 }
 
 TEST(ScrollPages, RestsOnWholePages) {
