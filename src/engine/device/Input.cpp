@@ -76,7 +76,10 @@ void Input::Sample(float seconds) {
   wheel_ = std::exchange(turned_, {});
   mouseDelta_ = std::exchange(shifted_, {});
   wasWriting_ = std::exchange(isWriting_, wantsText_);
-  if (cursorMode == CursorMode::Locked) pointer_ = mouse_ = Client::Current().Of<Screen>().Size() / 2;
+  if (cursorMode == CursorMode::Locked) {
+    pointer_ = mouse_ = Client::Current().Of<Screen>().Size() / 2;
+    isMouseFollowed_ = false;
+  }
   Vector2 before = pointer_;
 
   // What has to wait holds back all that comes after it from the same source.
@@ -125,8 +128,9 @@ bool Input::Take(const Event& event) {
         return false;
       }
       if (cursorMode == CursorMode::Locked) return true;
-      // Where it is first seen, it hasn't come from anywhere.
-      if (std::exchange(hasMouse_, true)) mouseDelta_ += event.position - mouse_;
+      hasMouse_ = true;
+      // Where it is first seen, also after a lock, it hasn't come from anywhere.
+      if (std::exchange(isMouseFollowed_, true)) mouseDelta_ += event.position - mouse_;
       pointer_ = mouse_ = event.position;
       return true;
     default:

@@ -147,7 +147,8 @@ class Input {
   Vector2 pointerDelta_;
   Vector2 turned_;
   Vector2 wheel_;
-  bool hasMouse_ = false;  // it has moved or was pressed
+  bool hasMouse_ = false;         // it has moved or was pressed
+  bool isMouseFollowed_ = false;  // its place is one to which it was moved
   bool hasTouchScreen_ = false;
   bool wantsText_ = false;
   bool isWriting_ = false;  // whether text was wanted when this frame began, and the one before

@@ -86,6 +86,9 @@ TEST_F(BindingsTest, TheMouseGivesItsWayOnce) {
   EXPECT_EQ(input.PointerPosition(), (Vector2{540, 960}));
   EXPECT_TRUE(input.WasPressed("Fire1"));
   EXPECT_TRUE(input.Touches().empty());
+  input.cursorMode = CursorMode::Free;
+  input.MoveMouse({520, 490});  // it shows again where it was
+  EXPECT_EQ(NextAxis("Mouse_X"), 0);
 }
 
 TEST_F(BindingsTest, WithoutMultiTouchOnlyTheFirstFingerCounts) {

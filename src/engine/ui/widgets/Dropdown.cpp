@@ -5,6 +5,7 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 
@@ -44,14 +45,26 @@ void Dropdown::Open() {
       SetIndex(i);
     });
   }
+  if (IsOpen()) LiftList();
   Client::Current().Of<Focus>().Select(object);
+}
+
+void Dropdown::LiftList() {
+  Client::Current().Of<Layout>().Settle();
+  const float below = -list->WorldCorners()[0].y;
+  if (!(below > 0)) return;
+  const Vector3 before = list->LocalPosition();
+  list->SetPosition(list->Position() + Vector3{0, below, 0});
+  lift_ = list->LocalPosition() - before;
 }
 
 void Dropdown::Close() {
   for (Rectangle* row : std::exchange(items_, {})) {
     if (row) Scenes::Destroy(row->object);
   }
-  if (list) list->object->SetActive(false);
+  if (!list) return;
+  list->SetLocalPosition(list->LocalPosition() - std::exchange(lift_, {}));
+  list->object->SetActive(false);
 }
 
 void Dropdown::WhenClicked(const Pointer&) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/maths/Vector3.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/Ref.h"
 #include "engine/ui/canvas/Focus.h"
@@ -47,9 +48,12 @@ class Dropdown : public Control, public HandlesClick, public HandlesFocus {
   void WhenDisabled() override { Close(); }
 
  private:
+  void LiftList();
+
   std::vector<std::string> options_;
   int32_t index_ = 0;
   std::vector<Ref<Rectangle>> items_;
+  Vector3 lift_;  // by which the open list was moved, so that it ends on the screen
 };
 
 }  // namespace engine

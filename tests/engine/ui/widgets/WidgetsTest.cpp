@@ -278,6 +278,17 @@ TEST_F(WidgetsTest, DropdownsOpenAndChoose) {
   EXPECT_THAT(changes, ElementsAre(1));
 }
 
+TEST_F(WidgetsTest, ALongDropdownEndsOnTheScreen) {
+  auto* dropdown = driver.Get<Dropdown>("Language");
+  const Vector2 place = dropdown->list->AnchoredPosition();
+  dropdown->AddOptions(std::vector<std::string>(12, "Another"));
+  driver.Click("Language");
+  dropdown->list->Children().back()->object->name = "Last";
+  driver.Click("Last");
+  EXPECT_EQ(dropdown->Index(), 14);
+  EXPECT_LT(dropdown->list->AnchoredPosition().DistanceTo(place), 0.01f);
+}
+
 TEST_F(WidgetsTest, ThingsAreDragged) {
   driver.Click("ToImages");
   driver.Click("Coin");
