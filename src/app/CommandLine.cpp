@@ -27,6 +27,7 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
   --release       as players get it: without the tools for development
   --phone         reports an Android phone
   --seed N        fixes the random sources
+  --pack FOLDER FILE  runs no game: packs the content below FOLDER into the bundle FILE
 )";
 
 }  // namespace
@@ -85,6 +86,9 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
       line.phone = true;
     } else if (name == "--seed") {
       line.seed = number(0);
+    } else if (name == "--pack") {
+      line.packFolder = value();
+      line.packFile = value();
     } else if (name == "--help") {
       std::fputs(help.c_str(), stdout);
       std::exit(0);

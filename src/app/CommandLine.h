@@ -18,6 +18,7 @@ struct CommandLine {
   bool release = false;
   bool phone = false;
   std::optional<uint64_t> seed;
+  std::string packFolder, packFile;  // set: no client runs
 
   // Ends the program after --help, and for what it doesn't understand.
   static CommandLine Read(int count, char** arguments, const std::string& contentFolder);

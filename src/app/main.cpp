@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "app/CommandLine.h"
+#include "engine/content/Bundle.h"
 #include "engine/content/Project.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"
@@ -97,6 +98,11 @@ bool RunFrames(engine::Client& client, engine::Display* display, const CommandLi
   return true;
 }
 
+void WriteFile(const std::string& file, std::string_view bytes) {
+  const engine::FileResult result = engine::FileSystem::Replace(file, bytes);
+  if (!result) throw std::runtime_error(result.Message());
+}
+
 bool Play(const CommandLine& line, const std::string& contentFolder) {
   const engine::DataFolder data(line.data.empty() ? engine::DataFolder::Home() + "/" + line.project
                                                   : line.data);
@@ -118,12 +124,7 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
   client.scenes.Load(line.scene);
   if (!RunFrames(client, display.get(), line)) return false;
 
-  if (!line.picture.empty()) {
-    const std::string png = client.Of<engine::Drawing>().Draw().EncodePng();
-    if (engine::FileResult result = engine::FileSystem::Replace(line.picture, png); !result) {
-      throw std::runtime_error(result.Message());
-    }
-  }
+  if (!line.picture.empty()) WriteFile(line.picture, client.Of<engine::Drawing>().Draw().EncodePng());
   const bool isTrial = !display && line.frames > 0;
   return !isTrial || (client.log.Escaped() == 0 && !client.Of<engine::Resources>().HasReported());
 }
@@ -135,7 +136,10 @@ int main(int count, char** arguments) {
   std::signal(SIGTERM, [](int signal) { stopSignal = signal; });
   try {
     const std::string contentFolder = FindContent();
-    return Play(CommandLine::Read(count, arguments, contentFolder), contentFolder) ? 0 : 1;
+    const CommandLine line = CommandLine::Read(count, arguments, contentFolder);
+    if (line.packFile.empty()) return Play(line, contentFolder) ? 0 : 1;
+    WriteFile(line.packFile, engine::Bundle::Pack(line.packFolder));
+    return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

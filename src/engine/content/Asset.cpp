@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "engine/files/FileSystem.h"
+#include "engine/content/ContentFiles.h"
 
 namespace engine {
 
@@ -17,12 +17,15 @@ std::vector<AssetKind>& Kinds() {
 }  // namespace
 
 std::string Asset::ReadBytes(const std::string& file) {
+  const auto check = [](uintmax_t size) {
+    if (size > 64 << 20) throw std::runtime_error("It is larger than 64 MB");
+  };
   std::error_code error;
-  if (std::filesystem::file_size(file, error) > 64 << 20 && !error) {
-    throw std::runtime_error("It is larger than 64 MB");
-  }
+  if (const uintmax_t size = std::filesystem::file_size(file, error); !error) check(size);
   std::string bytes;
-  if (FileResult result = FileSystem::Read(file, bytes); !result) throw std::runtime_error(result.Message());
+  if (FileResult result = ContentFiles::Read(file, bytes); !result)
+    throw std::runtime_error(result.Message());
+  check(bytes.size());  // of a file in a bundle
   return bytes;
 }
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentFiles.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
-#include "engine/files/FileSystem.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/Text.h"
 
@@ -14,7 +14,7 @@ namespace {
 
 std::string ReadText(Resources& resources, const std::string& file) {
   std::string text;
-  const FileResult read = FileSystem::Read(file, text);
+  const FileResult read = ContentFiles::Read(file, text);
   if (!read) resources.Report(read.Message());
   return text;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/content/Asset.h"
 #include "engine/content/AssetTable.h"
+#include "engine/content/ContentFiles.h"
 #include "engine/content/ContentReader.h"
 #include "engine/content/FieldCopier.h"
 #include "engine/content/Fields.h"
@@ -20,6 +21,8 @@ constexpr std::string_view commonOnly = "common:";
 
 // Templates that each hold several of the next soon hold more than any memory.
 constexpr size_t mostCopied = 20'000;
+// A file that needs another is read inside it, and the stack has an end.
+constexpr int32_t mostNested = 48;
 
 std::string_view NameOf(std::string_view path) { return path.substr(path.find_last_of("/:") + 1); }
 
@@ -46,6 +49,7 @@ Resources::Resources() {
   const ClientSettings& settings = Client::Current().settings;
   for (const std::string& overlay : settings.overlays) folders_.push_back(overlay + "/");
   if (!settings.project.empty()) folders_.push_back(settings.contentFolder + "/" + settings.project + "/");
+  common_ = folders_.size();
   folders_.push_back(settings.contentFolder + "/common/");
 }
 
@@ -98,7 +102,7 @@ Object* Resources::FindFile(const std::string& path, const std::type_info& type)
   const bool isCommon = path.starts_with(commonOnly);
   const std::string below = path.substr(isCommon ? commonOnly.size() : 0);
   if (!FileSystem::IsSafe(below)) return nullptr;
-  for (size_t i = isCommon ? folders_.size() - 1 : 0; i < folders_.size(); i++) {
+  for (size_t i = isCommon ? common_ : 0; i < folders_.size(); i++) {
     const std::string stem = folders_[i] + below;
     Object* found = LoadFile(path, stem + std::string(json), nullptr);
     if (found && Fits(found, type)) return found;
@@ -117,7 +121,7 @@ Object* Resources::FindFile(const std::string& path, const std::type_info& type)
 }
 
 Object* Resources::LoadFile(const std::string& path, const std::string& file, const AssetKind* kind) {
-  if (!FileSystem::Exists(file)) return nullptr;
+  if (!ContentFiles::Exists(file)) return nullptr;
   const auto find = [&]() -> Item* {
     std::vector<Item>& items = items_[path];
     auto found =
@@ -132,7 +136,10 @@ Object* Resources::LoadFile(const std::string& path, const std::string& file, co
   }
 
   Object* object = nullptr;
+  nested_++;
   try {
+    if (nested_ > mostNested)
+      throw std::length_error("It lies too deep in a chain of files that need each other");
     if (kind) {
       Asset* asset = kind->read(file);
       asset->name = NameOf(path);
@@ -144,6 +151,7 @@ Object* Resources::LoadFile(const std::string& path, const std::string& file, co
   } catch (const std::exception& problem) {
     Report(Text::Format("{0}: {1}", file, problem.what()));
   }
+  nested_--;
   if (Item* item = find()) {
     item->object = object;
     item->isBroken = !object;
@@ -172,7 +180,7 @@ Object* Resources::LoadEntry(const std::string& path, const std::string& stem, c
 
 const ContentFile* Resources::OpenTable(const std::string& file) {
   const auto [known, isNew] = tables_.try_emplace(file);
-  if (isNew && FileSystem::Exists(file)) {
+  if (isNew && ContentFiles::Exists(file)) {
     auto content = std::make_shared<ContentFile>(*this, file);
     const JsonNode* root = content->tree.Root();
     if (root && root->Is(JsonNode::Object)) {
@@ -297,7 +305,7 @@ std::string Resources::FindScene(const std::string& nameOrPath) const {
   if (!FileSystem::IsSafe(path)) return {};
   for (const std::string& folder : folders_) {
     std::string file = folder + path + std::string(json);
-    if (FileSystem::Exists(file)) return file;
+    if (ContentFiles::Exists(file)) return file;
   }
   return {};
 }
@@ -310,9 +318,7 @@ std::vector<std::string> Resources::List(const std::string& folder) {
       paths.insert(folder + "/" + name.substr(0, name.size() - extension.size()));
   };
   for (const std::string& root : folders_) {
-    std::vector<std::string> names;
-    FileSystem::List(root + folder, names);
-    for (const std::string& name : names) {
+    for (const std::string& name : ContentFiles::List(root + folder)) {
       if (AssetTable::Of(name)) {
         const ContentFile* table = OpenTable(root + folder + "/" + name);
         if (!table) continue;

@@ -102,6 +102,8 @@ class Resources {
   // other in circles.
   void Connect(Connection connection);
   void Connect();
+  // One more folder, searched after all others: that of a bundle.
+  void AddSource(std::string folder) { folders_.push_back(std::move(folder)); }
   // The file of a scene, or an empty text.
   std::string FindScene(const std::string& nameOrPath) const;
   // Paths without extensions of all that stands in a folder, by name.
@@ -130,7 +132,9 @@ class Resources {
   Object* LoadJson(const std::string& path, const std::string& file);
   void Publish(const std::string& path, Object* object);
 
-  std::vector<std::string> folders_;  // the common one last
+  std::vector<std::string> folders_;  // in the order in which they are searched
+  size_t common_ = 0;                 // its place among them; bundles follow
+  int32_t nested_ = 0;                // files that are being read, each for the one before
   std::unordered_map<std::string, std::vector<Item>> items_;
   std::unordered_map<Object*, Ref<Object>> records_;                            // in files of their own
   std::unordered_map<std::string, std::shared_ptr<const ContentFile>> tables_;  // by file

@@ -17,11 +17,17 @@ namespace {
 // What the compiler refuses, since it would work on an address or change nothing.
 using Morvik::Clamper;
 template <class A, class B>
-constexpr bool adds = requires(A& a, B& b) { a + b; };
+constexpr bool adds = requires(A& a, B& b) {
+  a + b;
+};
 template <class A, class B>
-constexpr bool subtracts = requires(A& a, B& b) { a - b; };
+constexpr bool subtracts = requires(A& a, B& b) {
+  a - b;
+};
 template <class A, class B>
-constexpr bool orders = requires(A& a, B& b) { a < b; };
+constexpr bool orders = requires(A& a, B& b) {
+  a < b;
+};
 static_assert(!adds<Ref<Clamper>, int> && !adds<int, Ref<Clamper>> && !subtracts<Link<Clamper>, int>);
 static_assert(!subtracts<Ref<Clamper>, Ref<Clamper>> && !orders<Ref<Clamper>, Ref<Clamper>>);
 static_assert(!adds<Clamper, Clamper> && !subtracts<Clamper, Clamper> && orders<Clamper, Clamper>);
@@ -73,8 +79,9 @@ struct Family {
   // The trace without the callbacks of every frame.
   std::string Run(int32_t frames) {
     for (int32_t i = 0; i < frames; i++) client.Frame(0.02);
-    std::erase_if(client.Of<Trace>().lines,
-                  [](const std::string& line) { return line.ends_with(" frame") || line.ends_with(" step"); });
+    std::erase_if(client.Of<Trace>().lines, [](const std::string& line) {
+      return line.ends_with(" frame") || line.ends_with(" step");
+    });
     return Trace::Take();
   }
 
@@ -92,8 +99,8 @@ const struct {
   void (*act)(Family& f);
   const char* trace;  // of the act and three frames
 } lifeCases[] = {
-    {"a condition switches its own object off", [](Family& f) { f.c->Start(f.c->HearsAfter(&Mortal::Hides)); },
-     "c disable"},
+    {"a condition switches its own object off",
+     [](Family& f) { f.c->Start(f.c->HearsAfter(&Mortal::Hides)); }, "c disable"},
     {"a condition destroys its own object", [](Family& f) { f.c->Start(f.c->HearsAfter(&Mortal::Dies)); },
      "c disable, c destroy"},
     {"a member routine ends with its object, whoever runs it; a static one goes on",
