@@ -72,6 +72,10 @@ int32_t Layers::Usual() { return ~Mask({"Ignore Raycast"}); }
 
 bool Layers::Meet(int32_t a, int32_t b) { return IsLayer(a) && IsLayer(b) && (Current().meets_[a] >> b & 1); }
 
+int32_t Layers::MetBy(int32_t layer) {
+  return IsLayer(layer) ? static_cast<int32_t>(Current().meets_[layer]) : 0;
+}
+
 void LayerTable::Layer::Describe(engine::Type& type) {
   type.Field("name", &Layer::name);
   type.Field("meets", &Layer::meets);

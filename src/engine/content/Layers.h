@@ -45,6 +45,8 @@ class Layers {
   // All but "Ignore Raycast".
   static int32_t Usual();
   static bool Meet(int32_t a, int32_t b);
+  // All that meet this one.
+  static int32_t MetBy(int32_t layer);
 
  private:
   static constexpr size_t count = 32;

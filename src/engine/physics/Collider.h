@@ -38,6 +38,8 @@ class Collider : public Component {
   virtual SceneObject* Carrier() const = 0;
   virtual Vector3 CarrierVelocity() const = 0;  // 0 without a body
 
+  uint32_t Number() const { return number_; }  // of its creation
+
   // Its place, size or settings, or the body that it belongs to, are different.
   void Changed();
 
@@ -53,10 +55,9 @@ class Collider : public Component {
 
  private:
   friend class ColliderSpace;
-  friend class Contacts;
   friend class Transform;
 
-  const uint32_t number_;  // of creation
+  const uint32_t number_;
   Ref<PhysicsMaterial> material_;
   bool trigger_ = false;
   int32_t changedPlace_ = -1;  // in the list of its space; -1: not there

@@ -1,27 +1,22 @@
 #pragma once
 
 #include "engine/physics/Collider.h"
+#include "engine/physics/Shape.h"
 
 namespace engine {
 
 class Body;
 
 namespace detail {
-struct ColliderProxy;
+class ColliderProxy;
 }
 
 // A collider in the world of three dimensions. It is scaled with its object.
 class Collider3D : public Collider {
  public:
-  // In metres of its object.
-  struct Shape {
-    enum Kind : uint8_t { Box, Sphere, Capsule } kind;
-    Vector3 center;
-    Vector3 size;  // the edges of a box; a radius as x, the height of a capsule as y
-
-    friend bool operator==(const Shape&, const Shape&) = default;
-  };
-  virtual Shape LocalShape() const = 0;
+  virtual Shape LocalShape() const = 0;  // in metres of its object
+  Shape WorldShape() const { return LocalShape().InWorld(transform); }
+  engine::Bounds Bounds() const { return WorldShape().Bounds(); }
 
   engine::Body* Body() const;
   SceneObject* Carrier() const override;

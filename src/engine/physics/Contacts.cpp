@@ -3,49 +3,63 @@
 #include <algorithm>
 
 #include "engine/physics/Collider.h"
-#include "engine/scene/Client.h"
+#include "engine/scene/Callout.h"
 
 namespace engine {
 
-uint64_t Contacts::KeyOf(const Touch& touch) { return uint64_t{touch.a->number_} << 32 | touch.b->number_; }
-
-void Contacts::Add(const Touch& touch) {
-  Touch& added = touches_.emplace_back(touch);
-  if (added.a->number_ < added.b->number_) return;
-  std::swap(added.a, added.b);
-  added.normal = -added.normal;
+void Contacts::Add(Touch touch) {
+  if (touch.a->Number() > touch.b->Number()) {
+    std::swap(touch.a, touch.b);
+    touch.contact.normal = -touch.contact.normal;
+  }
+  touch.key = uint64_t{touch.a->Number()} << 32 | touch.b->Number();
+  touches_.push_back(touch);
 }
 
-void Contacts::Deliver() {
-  // The first of several points of a pair counts.
-  std::stable_sort(touches_.begin(), touches_.end(),
-                   [](const Touch& a, const Touch& b) { return KeyOf(a) < KeyOf(b); });
-  const auto isSame = [](const Touch& a, const Touch& b) { return a.a == b.a && a.b == b.b; };
-  touches_.erase(std::unique(touches_.begin(), touches_.end(), isSame), touches_.end());
+std::vector<Contacts::Pair> Contacts::MatchPairs() {
+  const auto isSame = [](const Pair& pair, const Touch& touch) {
+    return pair.key == touch.key && pair.isTrigger == touch.isTrigger;
+  };
+  if (std::ranges::equal(pairs_, touches_, isSame)) return {};
 
   std::vector<Pair> ended, now;
+  now.reserve(touches_.size());
   auto before = pairs_.begin();
   for (const Touch& touch : touches_) {
-    const uint64_t key = KeyOf(touch);
-    while (before != pairs_.end() && before->key < key) ended.push_back(std::move(*before++));
-    const bool isOld = before != pairs_.end() && before->key == key && before->isTrigger == touch.isTrigger;
-    now.push_back(isOld ? std::move(*before++) : Pair{key, touch.a, touch.b, touch.isTrigger});
+    if (!now.empty() && now.back().key == touch.key) continue;
+    while (before != pairs_.end() && before->key < touch.key) ended.push_back(std::move(*before++));
+    const bool isOld = before != pairs_.end() && isSame(*before, touch);
+    now.push_back(isOld ? std::move(*before++) : Pair{touch.key, touch.a, touch.b, touch.isTrigger});
   }
   std::move(before, pairs_.end(), std::back_inserter(ended));
   pairs_ = std::move(now);
-  const std::vector<Touch> touches = std::exchange(touches_, {});
+  return ended;
+}
+
+void Contacts::Deliver() {
+  // The points of a pair keep their order.
+  std::ranges::stable_sort(touches_, {}, &Touch::key);
 
   // Whoever hears it may destroy, move and switch off anything.
-  for (const Pair& pair : ended) {
+  for (const Pair& pair : MatchPairs()) {
     if (pair.toldA) TellEnd(pair.a, pair.b, pair.isTrigger);
     if (pair.toldB) TellEnd(pair.b, pair.a, pair.isTrigger);
   }
-  for (size_t i = 0; i < touches.size(); i++) {
-    const Touch& touch = touches[i];
-    Pair& pair = pairs_[i];
-    if (!pair.toldA) pair.toldA = TellBeginning(touch.a, touch.b, touch);
-    if (!pair.toldB) pair.toldB = TellBeginning(touch.b, touch.a, touch);
+  auto next = touches_.begin();
+  for (Pair& pair : pairs_) {
+    const auto first = next;
+    while (next != touches_.end() && next->key == pair.key) next++;
+    const auto tell = [&](bool& isTold, Collider* own, Collider* other) {
+      if (!isTold) {
+        isTold = TellBeginning(own, other, {first, next});
+      } else if (!first->isTrigger && !first->isAsleep) {
+        TellStay(own, other, {first, next});
+      }
+    };
+    tell(pair.toldA, first->a, first->b);
+    tell(pair.toldB, first->b, first->a);
   }
+  touches_.clear();
 }
 
 namespace {
@@ -56,26 +70,44 @@ void ForEachListener(const Collider* collider, Condition makesSense, Function fu
   SceneObject* const carrier = collider->Carrier();
   for (SceneObject* object : {collider->object, carrier == collider->object ? nullptr : carrier}) {
     if (!object) continue;
-    for (Component* component : std::vector(object->Components())) {
-      if (!makesSense() || !object->IsActive()) break;
-      if (component->IsDestroyed()) continue;
-      Log::Guard(component, [&] { function(component); });
-    }
+    Callout::ToAll(object, [&](Component* component) {
+      if (makesSense() && object->IsActive()) function(component);
+    });
   }
 }
 
+bool CanTouch(const Collider* collider) { return collider->IsOn() && !collider->IsDestroyed(); }
+
 }  // namespace
 
-bool Contacts::TellBeginning(Collider* own, Collider* other, const Touch& touch) {
-  const auto isOn = [](const Collider* collider) { return collider->IsOn() && !collider->IsDestroyed(); };
-  const auto makesSense = [&] { return isOn(own) && isOn(other); };
+Collision Contacts::CollisionOf(Collider* own, Collider* other, Touches touches) {
+  points_.clear();
+  for (const Touch& touch : touches) {
+    points_.push_back({touch.contact.point, own == touch.a ? touch.contact.normal : -touch.contact.normal});
+  }
+  return {other, other->CarrierVelocity(), points_[0].point, points_[0].normal, points_};
+}
+
+bool Contacts::TellBeginning(Collider* own, Collider* other, Touches touches) {
+  const auto makesSense = [&] { return CanTouch(own) && CanTouch(other); };
   if (!makesSense()) return false;
-  const Vector3 normal = own == touch.a ? touch.normal : -touch.normal;
-  const Collision collision{other, other->CarrierVelocity(), touch.point, normal};
+  const Collision collision = CollisionOf(own, other, touches);
   ForEachListener(own, makesSense, [&](Component* component) {
-    touch.isTrigger ? component->WhenTriggerEntered(other) : component->WhenCollisionBegan(collision);
+    touches[0].isTrigger ? component->WhenTriggerEntered(other) : component->WhenCollisionBegan(collision);
   });
   return true;
+}
+
+void Contacts::TellStay(Collider* own, Collider* other, Touches touches) {
+  const auto makesSense = [&] { return CanTouch(own) && CanTouch(other); };
+  const auto listens = [](const SceneObject* object) {
+    return object && object->Get<HandlesCollisionStay>();
+  };
+  if (!makesSense() || (!listens(own->object) && !listens(own->Carrier()))) return;
+  const Collision collision = CollisionOf(own, other, touches);
+  ForEachListener(own, makesSense, [&](Component* component) {
+    if (auto* listener = As<HandlesCollisionStay>(component)) listener->WhenCollisionStays(collision);
+  });
 }
 
 void Contacts::TellEnd(Collider* own, Collider* other, bool isTrigger) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/objects/Ref.h"
@@ -15,10 +16,11 @@ class SceneObject;
 class Contacts {
  public:
   // Each physics step adds all pairs that touch now, in any order, and then calls Deliver().
-  void AddTrigger(Collider* a, Collider* b) { Add({a, b, true, {}, {}}); }
-  // The normal leads from b to a.
-  void AddSolid(Collider* a, Collider* b, const Vector3& point, const Vector3& normal) {
-    Add({a, b, false, point, normal});
+  void AddTrigger(Collider* a, Collider* b) { Add({0, a, b, true, false, {}}); }
+  // Once for each point. The normal leads from b to a.
+  void AddSolid(Collider* a, Collider* b, const Vector3& point, const Vector3& normal,
+                bool isAsleep = false) {
+    Add({0, a, b, false, isAsleep, {point, normal}});
   }
   void Deliver();
 
@@ -26,27 +28,36 @@ class Contacts {
 
  private:
   struct Touch {
+    uint64_t key;  // from the numbers of the two: pairs are in the order of their colliders' creation
     Collider* a;
     Collider* b;
     bool isTrigger;
-    Vector3 point, normal;
+    bool isAsleep;
+    ContactPoint contact;
   };
   struct Pair {
-    uint64_t key;  // from the numbers of the two: pairs are in the order of their colliders' creation
+    uint64_t key;
     Link<Collider> a, b;
     bool isTrigger;
     // Who has heard of the beginning, and so hears of the end.
     bool toldA = false, toldB = false;
   };
 
-  void Add(const Touch& touch);
-  static uint64_t KeyOf(const Touch& touch);
+  using Touches = std::span<const Touch>;  // all of one pair
+
+  void Add(Touch touch);
+  // Brings the pairs up to date, and answers those that have ended.
+  std::vector<Pair> MatchPairs();
+  // As one side sees it; the points are kept until the next call.
+  Collision CollisionOf(Collider* own, Collider* other, Touches touches);
   // Tells one side; false if it can't hear it any more.
-  static bool TellBeginning(Collider* own, Collider* other, const Touch& touch);
+  bool TellBeginning(Collider* own, Collider* other, Touches touches);
+  void TellStay(Collider* own, Collider* other, Touches touches);
   static void TellEnd(Collider* own, Collider* other, bool isTrigger);
 
   std::vector<Touch> touches_;  // of the current step
   std::vector<Pair> pairs_;     // that touched in the last one
+  std::vector<ContactPoint> points_;
   uint32_t lastNumber_ = 0;
 };
 

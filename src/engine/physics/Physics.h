@@ -4,6 +4,7 @@
 #include <limits>
 #include <memory>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/content/Layers.h"
@@ -16,6 +17,10 @@ namespace engine {
 class Body;
 class Collider3D;
 
+namespace detail {
+class PhysicsWorld;
+}
+
 // Where a ray, or a sphere that flies along one, meets a collider.
 struct RayHit {
   Vector3 point;
@@ -25,7 +30,7 @@ struct RayHit {
 };
 
 // The colliders and bodies of a client in three dimensions. What is asked knows every position written so
-// far.
+// far, and nothing of what is destroyed.
 class Physics : public ColliderSpace {
  public:
   Physics();
@@ -38,26 +43,50 @@ class Physics : public ColliderSpace {
   // The nearest hit on one of these layers. A ray that begins inside a collider doesn't hit that one.
   static std::optional<RayHit> CastRay(const Ray& ray, float length = endless,
                                        int32_t layers = Layers::Usual(), bool triggersToo = true);
+  // The same between two points.
+  static std::optional<RayHit> CastLine(const Vector3& from, const Vector3& to,
+                                        int32_t layers = Layers::Usual(), bool triggersToo = true);
   // All that a sphere meets on its way, the nearest first. What it touches from the start has distance 0.
   static std::vector<RayHit> CastSphere(const Ray& ray, float radius, float length = endless,
                                         int32_t layers = Layers::Usual(), bool triggersToo = true);
 
-  // Moves the bodies and finds out what touches. Each physics step does it.
+  // Whether any collider reaches into a sphere.
+  static bool CheckSphere(const Vector3& center, float radius, int32_t layers = Layers::Usual(),
+                          bool triggersToo = true);
+  // All that do, in the order of their creation.
+  static std::vector<Collider*> OverlapSphere(const Vector3& center, float radius,
+                                              int32_t layers = Layers::Usual(), bool triggersToo = true);
+  // The first of those, as many as the buffer holds; the rest of it stays as it is. Answers their number.
+  static int32_t OverlapSphere(const Vector3& center, float radius, std::span<Ref<Collider>> buffer,
+                               int32_t layers = Layers::Usual(), bool triggersToo = true);
+
+  // What is solid and stands fast, in the order of its creation; and a number that differs when that has
+  // changed.
+  std::vector<Collider3D*> Scenery();
+  uint32_t SceneryVersion();
+
+  // For the frame: before the callbacks of each step, after them, and after all steps.
+  void EndSmoothing();
   void Step(float seconds);
+  void Smooth();
+
+ private:
+  friend class Body;
+  friend class CharacterController;
+  friend class Collider3D;
 
   // Colliders and bodies are in it while they are on.
   void Add(Collider3D* collider);
   void Remove(Collider3D* collider);
   void Add(Body* body);
   void Remove(Body* body);
+  // Puts a body together from the colliders that it has by now.
+  void Complete(const Body* body);
+  // With all that has changed in the scene.
+  detail::PhysicsWorld& World();
 
- private:
-  struct World;
-
-  // Takes over what has changed in the scene.
-  void Update();
-
-  std::unique_ptr<World> world_;
+  std::unique_ptr<detail::PhysicsWorld> world_;  // made when it is first needed
+  double stepped_ = 0;                           // game time
 };
 
 }  // namespace engine

@@ -234,9 +234,11 @@ void Physics2D::World::FindContacts() {
     if (!contact->IsTouching()) continue;
     b2WorldManifold manifold;  // its normal leads from A to B
     contact->GetWorldManifold(&manifold);
-    contacts.AddSolid(
-        ColliderOf(contact->GetFixtureB())->collider, ColliderOf(contact->GetFixtureA())->collider,
-        {manifold.points[0].x, manifold.points[0].y, 0}, {manifold.normal.x, manifold.normal.y, 0});
+    for (const b2Vec2& point : std::span(manifold.points, contact->GetManifold()->pointCount)) {
+      contacts.AddSolid(ColliderOf(contact->GetFixtureB())->collider,
+                        ColliderOf(contact->GetFixtureA())->collider, {point.x, point.y, 0},
+                        {manifold.normal.x, manifold.normal.y, 0});
+    }
   }
 }
 

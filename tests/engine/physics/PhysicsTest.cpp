@@ -2,6 +2,7 @@
 
 #include "engine/content/Resources.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Mesh.h"
 #include "engine/objects/Text.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Body2D.h"
@@ -9,66 +10,17 @@
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Collision.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/physics/SphereCollider.h"
+#include "tests/engine/physics/PhysicsFixture.h"
 #include "tests/support/ContentFolder.h"
-#include "tests/support/Probe.h"
 
 namespace engine {
 namespace {
 
 using test::Trace;
 using testing::ElementsAre;
-
-// Notes contacts as "name enters other" and lets a test act in them.
-class Feeler : public Component {
- public:
-  std::function<void(Collider* other)> act;
-  std::function<void(const Collision& collision)> meet;
-
- protected:
-  void WhenTriggerEntered(Collider* other) override { Note(" enters ", other); }
-  void WhenTriggerLeft(Collider* other) override { Note(" leaves ", other); }
-  void WhenCollisionBegan(const Collision& collision) override {
-    Note(" hits ", collision.collider);
-    if (meet) meet(collision);
-  }
-  void WhenCollisionEnded(Collider* other) override { Note(" parts from ", other); }
-
- private:
-  void Note(const char* what, Collider* other) {
-    Trace::Note(object->name + what + other->object->name);
-    if (act) act(other);
-  }
-};
-
-class PhysicsTest : public testing::Test {
- protected:
-  template <class T>
-  T* Make(std::string name, const Vector3& position, Transform* parent = nullptr) {
-    SceneObject* object = SceneObject::Create(std::move(name), parent);
-    object->transform->SetPosition(position);
-    object->Add<Feeler>();
-    return object->Add<T>();
-  }
-  SphereCollider* Trigger(std::string name, const Vector3& position) {
-    auto* sphere = Make<SphereCollider>(std::move(name), position);
-    sphere->SetTrigger(true);
-    return sphere;
-  }
-  // A trigger that is moved by code.
-  SphereCollider* Unit(std::string name, const Vector3& position) {
-    SphereCollider* unit = Trigger(std::move(name), position);
-    unit->object->Add<Body>()->SetKinematic(true);
-    return unit;
-  }
-  std::string Step() {
-    client.Frame(0.02);
-    return Trace::Take();
-  }
-
-  Client client;
-};
 
 TEST_F(PhysicsTest, RaysMeetTheNearestSurface) {
   auto* box = Make<BoxCollider>("Box", {0, 0, 10});
@@ -164,6 +116,66 @@ TEST_F(PhysicsTest, ASphereMeetsAllOnItsWay) {
     hits += Text::Format("{0} {1:f1}, ", hit.collider->object->name, hit.distance);
   }
   EXPECT_EQ(hits, "A 0.0, B 9.1, C 29.1, ");
+}
+
+TEST_F(PhysicsTest, WhatIsDestroyedHidesNothing) {
+  BoxCollider* first = Box("First", {0, 0, 2});
+  BoxCollider* second = Box("Second", {0, 0, 4});
+  Collider* last = Box("Last", {0, 0, 6});
+  const Ray ray{Vector3::Zero(), Vector3::Forward()};
+  ASSERT_EQ(Physics::CastRay(ray)->collider, first);
+  Scenes::Destroy(first);
+  Scenes::Destroy(second->object);
+  EXPECT_EQ(Physics::CastRay(ray)->collider, last);
+  EXPECT_EQ(Physics::CastSphere(ray, 0.2f).size(), 1u);
+  EXPECT_THAT(Physics::OverlapSphere({}, 10), ElementsAre(last));
+}
+
+TEST_F(PhysicsTest, ALineEndsAtItsSecondPoint) {
+  Box("Wall", {0, 0, 5});
+  EXPECT_FALSE(Physics::CastLine({0, 0, 1}, {0, 0, 4.4f}));
+  EXPECT_FALSE(Physics::CastLine({0, 0, 1}, {0, 0, 1}));
+  EXPECT_NEAR(Physics::CastLine({0, 0, 1}, {0, 0, 4.6f}).value().distance, 3.5f, 0.002f);
+}
+
+TEST_F(PhysicsTest, OverlapsComeInTheOrderOfCreation) {
+  Collider* far = Box("Far", {0, 0, 2.4f});
+  Box("Corner", {2, 0, 2});  // only its box reaches into that of the sphere
+  Collider* zone = Trigger("Zone", {0, 0, 0});
+  Collider* around = Box("Around", {0, 0, 0}, {20, 20, 20});
+  EXPECT_THAT(Physics::OverlapSphere({}, 2), ElementsAre(far, zone, around));
+  EXPECT_THAT(Physics::OverlapSphere({}, 2, Layers::all, false), ElementsAre(far, around));
+  EXPECT_TRUE(Physics::CheckSphere({0, 10.9f, 0}, 1));
+  EXPECT_FALSE(Physics::CheckSphere({0, 11.1f, 0}, 1));
+
+  Ref<Collider> buffer[2];
+  EXPECT_EQ(Physics::OverlapSphere({}, 2, buffer), 2);
+  EXPECT_EQ(Physics::OverlapSphere({0, 8, 0}, 1, buffer), 1);
+  EXPECT_EQ(buffer[0], around);
+  EXPECT_EQ(buffer[1], zone);
+}
+
+TEST_F(PhysicsTest, BoundsAndHullsFollowTheirObjects) {
+  auto* wedge = New<Mesh>();
+  wedge->vertices = {{0, 0, -1}, {0, 0, 1}, {2, 0, -1}, {2, 0, 1}, {2, 2, -1}, {2, 2, 1}};
+  auto* hull = Make<MeshCollider>("Wedge", {10, 0, 0});
+  const Ray down{{11, 5, 0}, Vector3::Down()};
+  EXPECT_FALSE(Physics::CastRay(down));  // no mesh yet
+  hull->SetMesh(wedge);
+  hull->transform->SetLocalScale({2, 1, 1});
+  EXPECT_NEAR(Physics::CastRay(down).value().point.y, 0.5f, 0.01f);
+
+  BoxCollider* box = Box("Box", {0, 1, 0}, {2, 1, 4});
+  box->transform->SetEulerAngles({0, 90, 0});
+  auto* capsule = Make<CapsuleCollider>("Capsule", {});
+  capsule->transform->SetEulerAngles({0, 0, 90});
+  const std::pair<Collider3D*, Bounds> cases[] = {{hull, {{10, 0, -1}, {14, 2, 1}}},
+                                                  {box, {{-2, 0.5f, -1}, {2, 1.5f, 1}}},
+                                                  {capsule, {{-1, -0.5f, -0.5f}, {1, 0.5f, 0.5f}}}};
+  for (const auto& [collider, bounds] : cases) {
+    EXPECT_LT(collider->Bounds().min.DistanceTo(bounds.min), 1e-4f) << collider->object->name;
+    EXPECT_LT(collider->Bounds().max.DistanceTo(bounds.max), 1e-4f) << collider->object->name;
+  }
 }
 
 TEST_F(PhysicsTest, TriggersTellWhoEntersAndLeaves) {

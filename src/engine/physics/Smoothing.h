@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/maths/Quaternion.h"
+#include "engine/maths/Vector3.h"
+
+namespace engine {
+
+class Transform;
+
+// Shows an object between where the last two physics steps have left it. It works relative to the parent,
+// which may move meanwhile; and what code writes meanwhile holds.
+class Smoothing {
+ public:
+  explicit Smoothing(Transform* transform) : transform_(transform) {}
+
+  // Before and after a step moves it.
+  void NoteStart();
+  void NoteEnd();
+  // From 0, the start of the last step, to 1.
+  void Show(float part);
+  // Puts it back to where it really is.
+  void End();
+  bool IsActive() const { return isActive_; }
+
+  Vector3 RealPosition() const;
+  Quaternion RealRotation() const;
+
+ private:
+  struct Pose {
+    Vector3 position;
+    Quaternion rotation;
+  };
+
+  Pose Current() const;
+  Pose Real() const;
+  void Write(const Pose& pose);
+
+  Transform* transform_;
+  Pose start_, end_, shown_;
+  bool isActive_ = false;
+};
+
+}  // namespace engine

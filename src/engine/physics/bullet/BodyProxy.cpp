@@ -1,0 +1,326 @@
+#include "engine/physics/bullet/BodyProxy.h"
+
+#include <cmath>
+
+#include "engine/physics/bullet/PhysicsWorld.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine::detail {
+
+namespace {
+
+btVector3 Freedom(BodyConstraints constraints, BodyConstraints first) {
+  const auto isFree = [&](int axis) {
+    return static_cast<int32_t>(constraints) & static_cast<int32_t>(first) << axis ? 0.0f : 1.0f;
+  };
+  return {isFree(0), isFree(1), isFree(2)};
+}
+
+// The box round a part, along its own axes.
+Bounds OwnBounds(const ColliderProxy* part) {
+  btVector3 low, high;
+  part->shape->getAabb(btTransform::getIdentity(), low, high);
+  return {FromBullet(low), FromBullet(high)};
+}
+
+float ShareOf(const ColliderProxy* part) {
+  const Vector3 size = OwnBounds(part).Size();
+  return std::max(size.x * size.y * size.z, 1e-9f);
+}
+
+btVector3 MiddleOf(const ColliderProxy* part) { return part->inBody * ToBullet(OwnBounds(part).Center()); }
+
+Vector3 Damped(const Vector3& velocity, float drag, float seconds) {
+  const Vector3 damped = velocity * std::max(0.0f, 1 - drag * seconds);
+  return std::isfinite(damped.LengthSquared()) ? damped : Vector3::Zero();
+}
+
+}  // namespace
+
+BodyProxy::BodyProxy(PhysicsWorld& world, Body* body)
+    : Proxy(world, true),
+      smoothing(body->transform),
+      body_(body),
+      isKinematic_(body->IsKinematic()),
+      hadGravity_(body->useGravity),
+      rigid_(btRigidBody::btRigidBodyConstructionInfo(1, nullptr, &shape_)) {
+  rigid_.setUserPointer(static_cast<Proxy*>(this));
+  rigid_.setSleepingThresholds(0.05f, 0.1f);
+  Enlist();
+  Weigh();
+}
+
+BodyProxy::~BodyProxy() {
+  for (ColliderProxy* part : parts_) part->body = nullptr;
+  Leave();
+  Unlist();
+}
+
+std::vector<BodyProxy*>& BodyProxy::List() const {
+  return isKinematic_ ? world_.kinematicBodies : world_.dynamicBodies;
+}
+
+void BodyProxy::Enlist() {
+  place_ = List().size();
+  List().push_back(this);
+}
+
+void BodyProxy::Unlist() {
+  std::vector<BodyProxy*>& list = List();
+  list[place_] = list.back();
+  list[place_]->place_ = place_;
+  list.pop_back();
+}
+
+// What it is made of
+
+void BodyProxy::AddPart(ColliderProxy* part) {
+  Leave();
+  parts_.push_back(part);
+}
+
+void BodyProxy::RemovePart(ColliderProxy* part) {
+  Leave();
+  std::erase(parts_, part);
+}
+
+ColliderProxy* BodyProxy::Part(int index) const { return parts_[static_cast<size_t>(std::max(index, 0))]; }
+
+// Until it is complete again.
+void BodyProxy::Leave() {
+  isComplete_ = false;
+  if (rigid_.getBroadphaseHandle()) {
+    WakeNeighbours();
+    world_.space.removeRigidBody(&rigid_);
+  }
+  while (int count = shape_.getNumChildShapes()) shape_.removeChildShapeByIndex(count - 1);
+}
+
+void BodyProxy::Complete() {
+  if (isComplete_) return;
+  Leave();
+  isComplete_ = true;
+
+  float whole = 0;
+  btVector3 middle(0, 0, 0);
+  for (const ColliderProxy* part : parts_) whole += ShareOf(part);
+  for (const ColliderProxy* part : parts_) middle += MiddleOf(part) * (ShareOf(part) / whole);
+  const btVector3 newCenter = body_->centerOfMass_ ? ToBullet(*body_->centerOfMass_) : middle;
+  target_.getOrigin() += target_.getBasis() * (newCenter - center_);
+  center_ = newCenter;
+
+  unitInertia_ = parts_.empty() ? btVector3(1, 1, 1) : btVector3(0, 0, 0);
+  for (const ColliderProxy* part : parts_) {
+    btVector3 own;
+    part->shape->calculateLocalInertia(1, own);
+    const btMatrix3x3& turn = part->inBody.getBasis();
+    const btVector3 arm = MiddleOf(part) - middle;
+    for (int axis = 0; axis < 3; axis++) {
+      const float inertia = (turn[axis] * turn[axis]).dot(own) + arm.length2() - arm[axis] * arm[axis];
+      unitInertia_[axis] += inertia * ShareOf(part) / whole;
+    }
+    shape_.addChildShape(btTransform(turn, part->inBody.getOrigin() - center_), part->shape.get());
+  }
+  shape_.recalculateLocalAabb();
+
+  Weigh();
+  if (!isKinematic_) {
+    smoothing.End();
+    version_ = body_->transform->Version();
+  }
+  rigid_.setCenterOfMassTransform(isKinematic_ && !hasJumped_ ? target_ : PoseOfCenter());
+  // One that code moves and that has only triggers is nothing to the solver.
+  if (!isKinematic_ || !parts_.empty()) world_.space.addRigidBody(&rigid_);
+}
+
+float BodyProxy::Mass() const { return std::max(0.001f, body_->Mass()); }
+
+void BodyProxy::Weigh() {
+  const float mass = isKinematic_ ? 0 : Mass();
+  rigid_.setLinearFactor(Freedom(body_->Constraints(), BodyConstraints::FreezeX));
+  rigid_.setAngularFactor(Freedom(body_->Constraints(), BodyConstraints::FreezeRotationX));
+  rigid_.setMassProps(mass, unitInertia_ * mass);
+  rigid_.updateInertiaTensor();
+  rigid_.setCollisionFlags(isKinematic_ ? btCollisionObject::CF_KINEMATIC_OBJECT : 0);
+  if (!isKinematic_) {
+    Wake();
+  } else if (!isMoving_) {
+    rigid_.forceActivationState(ISLAND_SLEEPING);
+  }
+}
+
+void BodyProxy::TakeSettings() {
+  if (isKinematic_ != body_->IsKinematic()) {
+    EndSmoothing();
+    Leave();  // it meets others than before
+    Unlist();
+    isKinematic_ = !isKinematic_;
+    Enlist();
+    acceleration = angularAcceleration = Vector3::Zero();
+    isMoving_ = false;
+    hasJumped_ = true;
+  }
+  Weigh();
+}
+
+void BodyProxy::TakeSurface(const btCollisionObject& part) {
+  rigid_.setFriction(part.getFriction());
+  rigid_.setRestitution(part.getRestitution());
+}
+
+// Where it is
+
+btTransform BodyProxy::PoseOfObject() const {
+  const Transform* transform = body_->transform;
+  return btTransform(ToBullet(transform->Rotation().Normalized()), ToBullet(transform->Position()));
+}
+
+btTransform BodyProxy::PoseOfCenter() const {
+  btTransform pose = PoseOfObject();
+  pose.setOrigin(pose * center_);
+  return pose;
+}
+
+bool BodyProxy::IsMovedByCode() const { return body_->transform->Version() != version_; }
+
+void BodyProxy::Put(const btTransform& pose) {
+  rigid_.setCenterOfMassTransform(pose);
+  if (rigid_.getBroadphaseHandle()) world_.space.updateSingleAabb(&rigid_);
+}
+
+void BodyProxy::Sleep() {
+  if (isKinematic_) return;
+  TakePlace();
+  acceleration = angularAcceleration = Vector3::Zero();
+  rigid_.setLinearVelocity({0, 0, 0});
+  rigid_.setAngularVelocity({0, 0, 0});
+  rigid_.forceActivationState(ISLAND_SLEEPING);
+}
+
+void BodyProxy::Wake() {
+  if (isKinematic_) return;
+  rigid_.forceActivationState(ACTIVE_TAG);
+  rigid_.setDeactivationTime(0);
+}
+
+// A step
+
+void BodyProxy::TakePlace() {
+  Complete();
+  if (std::exchange(hadGravity_, body_->useGravity) != body_->useGravity) Wake();
+  if (!IsMovedByCode()) return;
+  smoothing.End();
+  version_ = body_->transform->Version();
+  Put(PoseOfCenter());
+  Wake();
+  WakeNeighbours();
+  // A rider below a cabin has gone with it already: its floor mustn't drag it along once more.
+  for (const Transform* above = body_->transform->Parent(); above; above = above->Parent()) {
+    const Body* cabin = above->object->Get<Body>();
+    if (cabin && cabin->proxy_) cabin->proxy_->Jump();
+  }
+}
+
+void BodyProxy::StartKinematicMove(float seconds) {
+  constexpr float fastest = 100;  // metres a second; what is faster was put there
+  Complete();
+  const bool wasMoving = std::exchange(isMoving_, hasJumped_ || IsMovedByCode());
+  if (!isMoving_ && !wasMoving) return;
+  btVector3 velocity(0, 0, 0), spin(0, 0, 0);
+  if (isMoving_) {
+    version_ = body_->transform->Version();
+    const btTransform start = std::exchange(target_, PoseOfCenter());
+    velocity = (target_.getOrigin() - start.getOrigin()) / seconds;
+    if (std::exchange(hasJumped_, false) || !(velocity.length2() < fastest * fastest)) {
+      velocity.setZero();
+      Put(target_);
+    } else if (!(start.getBasis() == target_.getBasis())) {
+      btTransformUtil::calculateVelocity(start, target_, seconds, velocity, spin);
+    }
+  }
+  body_->velocity_ = FromBullet(velocity);
+  body_->angularVelocity_ = FromBullet(spin);
+  if (parts_.empty()) return;
+  rigid_.setLinearVelocity(velocity);
+  rigid_.setAngularVelocity(spin);
+  rigid_.forceActivationState(isMoving_ ? DISABLE_DEACTIVATION : ISLAND_SLEEPING);
+  WakeNeighbours();
+}
+
+void BodyProxy::FinishKinematicMove() {
+  if (isMoving_ && !parts_.empty()) Put(target_);
+}
+
+void BodyProxy::Accelerate(float seconds) {
+  if (body_->useGravity) acceleration.y -= Physics::gravity;
+  const Vector3 velocity = body_->velocity_ + std::exchange(acceleration, {}) * seconds;
+  rigid_.setLinearVelocity(ToBullet(Damped(velocity, body_->drag, seconds).Scaled(FreeAxes())));
+
+  Vector3 spin = body_->angularVelocity_ + std::exchange(angularAcceleration, {}) * seconds;
+  spin = Damped(spin, body_->angularDrag, seconds).Scaled(FreeTurns());
+  if (spin.Length() > body_->maxAngularVelocity) spin = spin.Normalized() * body_->maxAngularVelocity;
+  rigid_.setAngularVelocity(ToBullet(spin));
+  start_ = rigid_.getCenterOfMassPosition();
+  isMoving_ = true;
+}
+
+bool BodyProxy::TakeResult() {
+  const bool wasAwake = std::exchange(isMoving_, false);
+  if (!wasAwake && IsSleeping()) return false;
+  if (wasAwake && body_->collisionMode == CollisionMode::Continuous) StopAtFirstHit();
+  body_->velocity_ = FromBullet(rigid_.getLinearVelocity());
+  body_->angularVelocity_ = FromBullet(rigid_.getAngularVelocity());
+  if (body_->smoothing) smoothing.NoteStart();
+  WritePlace();
+  return true;
+}
+
+// Sweeps a ball that is a little smaller than each part: it doesn't scrape along the ground, and where it
+// stops the part touches, so that the next step finds the contact.
+void BodyProxy::StopAtFirstHit() {
+  btTransform pose = rigid_.getCenterOfMassTransform();
+  const btVector3 way = pose.getOrigin() - start_;
+  float free = 1;
+  for (const ColliderProxy* part : parts_) {
+    const Vector3 size = OwnBounds(part).Size();
+    const float radius = 0.4f * std::min({size.x, size.y, size.z});
+    if (way.length2() < radius * radius) continue;
+    const btVector3 end = pose * (MiddleOf(part) - center_);
+    free = std::min(free, world_.FreePart(*part, end - way, end, radius));
+  }
+  if (free == 1) return;
+  pose.setOrigin(start_ + way * free);
+  Put(pose);
+}
+
+void BodyProxy::WritePlace() {
+  const btTransform& pose = rigid_.getCenterOfMassTransform();
+  Transform* transform = body_->transform;
+  if (FreeTurns() != Vector3::Zero() || IsMovedByCode())
+    transform->SetRotation(FromBullet(pose.getRotation()));
+  transform->SetPosition(FromBullet(pose * -center_));
+  version_ = transform->Version();
+}
+
+void BodyProxy::FinishMove() {
+  if (IsMovedByCode()) WritePlace();  // by a body above it, which was written later
+  if (!body_->smoothing) return;
+  smoothing.NoteEnd();
+  world_.isSmoothing = true;
+}
+
+void BodyProxy::ShowBetweenSteps(float part) {
+  if (!smoothing.IsActive()) return;
+  const bool wasMoved = IsMovedByCode();
+  smoothing.Show(part);
+  if (!wasMoved) version_ = body_->transform->Version();
+}
+
+void BodyProxy::EndSmoothing() {
+  if (!smoothing.IsActive()) return;
+  const bool wasMoved = IsMovedByCode();
+  smoothing.End();
+  if (!wasMoved) version_ = body_->transform->Version();
+}
+
+}  // namespace engine::detail

@@ -1,0 +1,125 @@
+#include "engine/physics/bullet/ColliderProxy.h"
+
+#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
+
+#include "engine/graphics/Mesh.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/bullet/PhysicsWorld.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine::detail {
+
+namespace {
+
+std::unique_ptr<btConvexShape> MakeShape(const Shape& shape) {
+  constexpr float margin = 0.001f;  // corners are rounded by this much
+  const Vector3& size = shape.size;
+  if (shape.kind == Shape::Sphere) return std::make_unique<btSphereShape>(size.x);
+  if (shape.kind == Shape::Capsule) {
+    return std::make_unique<btCapsuleShape>(size.x, std::max(size.y - 2 * size.x, 0.0f));
+  }
+  if (shape.kind == Shape::Box) {
+    auto box = std::make_unique<btBoxShape>(ToBullet(size) / 2);
+    if (box->getMargin() > margin) box->setMargin(margin);
+    return box;
+  }
+  auto hull = std::make_unique<btConvexHullShape>();
+  hull->setMargin(margin);
+  for (const Vector3& vertex : shape.mesh->vertices) hull->addPoint(ToBullet(vertex.Scaled(size)), false);
+  hull->optimizeConvexHull();
+  hull->recalcLocalAabb();
+  return hull;
+}
+
+bool IsSamePose(const btTransform& a, const btTransform& b) {
+  constexpr float rounding = 1e-6f;  // squared
+  return a.getOrigin().distance2(b.getOrigin()) < rounding &&
+         a.getBasis()[0].distance2(b.getBasis()[0]) < rounding &&
+         a.getBasis()[1].distance2(b.getBasis()[1]) < rounding;
+}
+
+}  // namespace
+
+ColliderProxy::ColliderProxy(PhysicsWorld& world, Collider3D* collider)
+    : Proxy(world, false), collider(collider) {
+  object.setUserPointer(static_cast<Proxy*>(this));
+  object.setActivationState(ISLAND_SLEEPING);  // nothing but code moves it, which says so
+}
+
+ColliderProxy::~ColliderProxy() { Leave(); }
+
+void ColliderProxy::Leave() {
+  if (body) std::exchange(body, nullptr)->RemovePart(this);
+  if (!object.getBroadphaseHandle()) return;
+  if (IsScenery()) world_.sceneryVersion++;
+  WakeNeighbours();
+  world_.space.removeCollisionObject(&object);
+}
+
+void ColliderProxy::Update() {
+  const Shape form = collider->WorldShape();
+  if (form.IsEmpty() || !std::isfinite((form.center + form.size).LengthSquared())) {
+    Leave();
+    shape.reset();
+    return;
+  }
+  const Body* owner = collider->Body();
+  const SceneObject* newCarrier = owner ? owner->object : collider->Carrier();
+  BodyProxy* newBody = owner && !collider->IsTrigger() ? BodyProxy::Of(owner) : nullptr;
+  const int32_t newLayer = collider->object->Layer() & 31;
+  const bool isNewForm = !shape || !form.HasFormOf(form_);
+  // Whom it meets is decided when it enters the world.
+  const bool entersAnew = isNewForm || newCarrier != carrier || newBody != body || newLayer != layer ||
+                          collider->IsTrigger() != isTrigger;
+  if (entersAnew) Leave();
+  if (isNewForm) {
+    form_ = form;
+    shape = MakeShape(form);
+    shape->setUserPointer(this);
+    object.setCollisionShape(shape.get());
+  }
+  const PhysicsMaterial* material = collider->Material();
+  object.setFriction(material ? material->friction : PhysicsMaterial::usualFriction);
+  object.setRestitution(material ? material->bounciness : 0);
+  object.setWorldTransform(btTransform(ToBullet(form.rotation), ToBullet(form.center)));
+
+  if (entersAnew) {
+    carrier = newCarrier;
+    layer = newLayer;
+    isTrigger = collider->IsTrigger();
+    body = newBody;
+    if (body) body->AddPart(this);
+    world_.space.addCollisionObject(&object);
+  } else {
+    world_.space.updateSingleAabb(&object);
+  }
+  if (IsScenery()) world_.sceneryVersion++;
+  if (body) {
+    FollowBody();
+  } else if (!isTrigger) {
+    WakeNeighbours();
+  }
+}
+
+void ColliderProxy::FollowBody() {
+  body->TakeSurface(object);
+  btTransform place = body->PoseOfObject().inverseTimes(object.getWorldTransform());
+  if (form_.kind == Shape::Sphere) place.getBasis().setIdentity();
+  if (IsSamePose(place, inBody)) return;  // mostly both move as one
+  inBody = place;
+  body->PartsChanged();
+}
+
+bool ColliderProxy::Overlaps(const btConvexShape* other, const btTransform& pose) const {
+  const btTransform& own = object.getWorldTransform();
+  const float reach = shape->getMargin() + other->getMargin();  // of a sphere: its radius
+  if (shape->getShapeType() == SPHERE_SHAPE_PROXYTYPE && other->getShapeType() == SPHERE_SHAPE_PROXYTYPE) {
+    return own.getOrigin().distance2(pose.getOrigin()) <= reach * reach;
+  }
+  btGjkEpaSolver2::sResults result;
+  const btVector3 guess = pose.getOrigin() - own.getOrigin();
+  return !btGjkEpaSolver2::Distance(shape.get(), own, other, pose, guess, result) || result.distance <= reach;
+}
+
+}  // namespace engine::detail

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <BulletCollision/CollisionShapes/btConvexShape.h>
+
+#include <memory>
+
+#include "engine/physics/Collider3D.h"
+#include "engine/physics/bullet/Proxy.h"
+
+namespace engine::detail {
+
+// A collider as Bullet knows it. Rays and triggers meet its own object. What a body is made of stands in the
+// body's shape too, and only that one pushes others and is pushed.
+class ColliderProxy : public Proxy {
+ public:
+  ColliderProxy(PhysicsWorld& world, Collider3D* collider);
+  ~ColliderProxy();
+
+  // Takes over what has changed in the scene.
+  void Update();
+  bool Overlaps(const btConvexShape* other, const btTransform& pose) const;
+  bool IsScenery() const { return shape && !isTrigger && !carrier; }
+
+  Collider3D* const collider;
+  const SceneObject* carrier = nullptr;
+  BodyProxy* body = nullptr;  // if it is a solid part of one
+  int32_t layer = 0;
+  bool isTrigger = false;
+  std::unique_ptr<btConvexShape> shape;  // none while it is not in the world
+  btCollisionObject object;
+  btTransform inBody = btTransform::getIdentity();
+
+ private:
+  void Leave();
+  void FollowBody();
+
+  Shape form_;  // of which the shape was made
+};
+
+}  // namespace engine::detail

@@ -1,0 +1,144 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/physics/bullet/PhysicsWorld.h"
+
+namespace engine::detail {
+
+namespace {
+
+struct NearestHit : btCollisionWorld::RayResultCallback {
+  PhysicsWorld::Choice choice;
+  btVector3 normal;
+
+  explicit NearestHit(PhysicsWorld::Choice choice) : choice(choice) {}
+
+  bool needsCollision(btBroadphaseProxy* handle) const override {
+    return choice.Takes(Proxy::Of(handle)->AsCollider());
+  }
+  btScalar addSingleResult(btCollisionWorld::LocalRayResult& hit, bool isInWorld) override {
+    m_collisionObject = hit.m_collisionObject;
+    const btMatrix3x3& turn = m_collisionObject->getWorldTransform().getBasis();
+    normal = isInWorld ? hit.m_hitNormalLocal : turn * hit.m_hitNormalLocal;
+    return m_closestHitFraction = hit.m_hitFraction;
+  }
+};
+
+// All that a ball hits on its way. Distances are parts of the way.
+struct AllHits : btCollisionWorld::ConvexResultCallback {
+  PhysicsWorld::Choice choice;
+  std::vector<RayHit> hits;
+
+  AllHits(const btCollisionWorld& space, const btVector3& from, const btVector3& to, float radius,
+          PhysicsWorld::Choice choice)
+      : choice(choice) {
+    const btSphereShape sphere(radius);
+    const btQuaternion& unturned = btQuaternion::getIdentity();
+    if (from.distance2(to) > 0)
+      space.convexSweepTest(&sphere, btTransform(unturned, from), btTransform(unturned, to), *this);
+  }
+
+  bool needsCollision(btBroadphaseProxy* handle) const override {
+    return choice.Takes(Proxy::Of(handle)->AsCollider());
+  }
+  btScalar addSingleResult(btCollisionWorld::LocalConvexResult& hit, bool isInWorld) override {
+    const btMatrix3x3& turn = hit.m_hitCollisionObject->getWorldTransform().getBasis();
+    hits.push_back({FromBullet(hit.m_hitPointLocal),
+                    FromBullet(isInWorld ? hit.m_hitNormalLocal : turn * hit.m_hitNormalLocal),
+                    hit.m_hitFraction, Proxy::Of(hit.m_hitCollisionObject)->AsCollider()->collider});
+    return 1;  // those behind it count too
+  }
+};
+
+}  // namespace
+
+bool PhysicsWorld::Choice::Takes(const ColliderProxy* proxy) const {
+  return proxy && (static_cast<uint32_t>(layers) >> proxy->layer & 1) && (triggersToo || !proxy->isTrigger) &&
+         !proxy->collider->IsDestroyed();
+}
+
+// An endless ray need only lead as far as there is something.
+float PhysicsWorld::Reach(const Vector3& origin, float length) {
+  if (length < 1000) return length;
+  btVector3 low, high;
+  broadphase_.getBroadphaseAabb(low, high);
+  return std::min(length, ToBullet(origin).distance((low + high) / 2) + low.distance(high) / 2 + 1);
+}
+
+std::optional<RayHit> PhysicsWorld::CastRay(const Ray& ray, float length, Choice choice) {
+  const Vector3 direction = ray.direction.Normalized();
+  length = Reach(ray.origin, length);
+  if (!(length > 0) || direction == Vector3::Zero()) return std::nullopt;
+  NearestHit hit(choice);
+  space.rayTest(ToBullet(ray.origin), ToBullet(ray.origin + direction * length), hit);
+  if (!hit.hasHit()) return std::nullopt;
+  const float distance = hit.m_closestHitFraction * length;
+  return RayHit{ray.origin + direction * distance, FromBullet(hit.normal), distance,
+                Proxy::Of(hit.m_collisionObject)->AsCollider()->collider};
+}
+
+std::vector<RayHit> PhysicsWorld::CastSphere(const Ray& ray, float radius, float length, Choice choice) {
+  const Vector3 direction = ray.direction.Normalized();
+  length = Reach(ray.origin, length);
+  std::vector<RayHit> hits =
+      AllHits(space, ToBullet(ray.origin), ToBullet(ray.origin + direction * length), radius, choice).hits;
+  for (RayHit& hit : hits) hit.distance *= length;
+  for (Collider* touched : OverlapSphere(ray.origin, radius, choice)) {
+    std::erase_if(hits, [&](const RayHit& hit) { return hit.collider == touched; });
+    hits.push_back({ray.origin, -direction, 0, touched});
+  }
+  std::stable_sort(hits.begin(), hits.end(),
+                   [](const RayHit& a, const RayHit& b) { return a.distance < b.distance; });
+  return hits;
+}
+
+float PhysicsWorld::FreePart(const ColliderProxy& part, const btVector3& from, const btVector3& to,
+                             float radius) {
+  float free = 1;
+  const AllHits all(space, from, to, radius, {Layers::MetBy(part.layer), false});
+  for (const RayHit& hit : all.hits) {
+    // What it touches from the start is the solver's business.
+    if (hit.distance <= 0 || hit.collider->Carrier() == part.carrier) continue;
+    if (hit.normal.Dot(FromBullet(to - from)) < 0) free = std::min(free, hit.distance);
+  }
+  return free;
+}
+
+std::vector<ColliderProxy*> PhysicsWorld::Near(const Bounds& box, Choice choice) {
+  struct Found : btBroadphaseAabbCallback {
+    Choice choice;
+    std::vector<ColliderProxy*> all;
+    bool process(const btBroadphaseProxy* handle) override {
+      if (ColliderProxy* collider = Proxy::Of(handle)->AsCollider(); choice.Takes(collider))
+        all.push_back(collider);
+      return true;
+    }
+  } found;
+  found.choice = choice;
+  broadphase_.aabbTest(ToBullet(box.min), ToBullet(box.max), found);
+  std::ranges::sort(found.all, {}, [](const ColliderProxy* proxy) { return proxy->collider->Number(); });
+  return std::move(found.all);
+}
+
+std::vector<Collider*> PhysicsWorld::OverlapSphere(const Vector3& center, float radius, Choice choice) {
+  if (!(radius >= 0) || !std::isfinite(center.LengthSquared())) return {};
+  const btSphereShape sphere(radius);
+  const btTransform pose(btQuaternion::getIdentity(), ToBullet(center));
+  const Vector3 reach = Vector3::One() * radius;
+  std::vector<Collider*> found;
+  for (const ColliderProxy* proxy : Near({center - reach, center + reach}, choice)) {
+    if (proxy->Overlaps(&sphere, pose)) found.push_back(proxy->collider);
+  }
+  return found;
+}
+
+std::vector<Collider3D*> PhysicsWorld::Scenery() {
+  const Vector3 far = Vector3::One() * Physics::endless;
+  std::vector<Collider3D*> scenery;
+  for (const ColliderProxy* proxy : Near({-far, far}, {Layers::all, false})) {
+    if (proxy->IsScenery()) scenery.push_back(proxy->collider);
+  }
+  return scenery;
+}
+
+}  // namespace engine::detail

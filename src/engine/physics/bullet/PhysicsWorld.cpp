@@ -1,0 +1,131 @@
+#include "engine/physics/bullet/PhysicsWorld.h"
+
+#include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+
+#include "engine/physics/Contacts.h"
+
+namespace engine::detail {
+
+namespace {
+
+// Small ones: a client may have no bodies at all, and they grow.
+btDefaultCollisionConstructionInfo Pools() {
+  btDefaultCollisionConstructionInfo pools;
+  pools.m_defaultMaxPersistentManifoldPoolSize = pools.m_defaultMaxCollisionAlgorithmPoolSize = 64;
+  return pools;
+}
+
+bool ArePartsSolid(const btCollisionShape* a, const btCollisionShape* b) {
+  const auto* one = static_cast<const ColliderProxy*>(a->getUserPointer());
+  const auto* other = static_cast<const ColliderProxy*>(b->getUserPointer());
+  return !one || !other || Layers::Meet(one->layer, other->layer);
+}
+
+// Of two surfaces that touch each other, both have a say.
+btScalar CombinedFriction(const btCollisionObject* a, const btCollisionObject* b) {
+  return (a->getFriction() + b->getFriction()) / 2;
+}
+btScalar CombinedBounciness(const btCollisionObject* a, const btCollisionObject* b) {
+  return (a->getRestitution() + b->getRestitution()) / 2;
+}
+
+// Bodies are only pushed by what is solid; triggers are looked at later.
+void CollideSolids(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+  if (Proxy::Of(pair.m_pProxy0)->AsCollider() && Proxy::Of(pair.m_pProxy1)->AsCollider()) return;
+  btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+}
+
+Collider* TouchedCollider(const btCollisionObject* object, int part) {
+  Proxy* proxy = Proxy::Of(object);
+  const BodyProxy* body = proxy->AsBody();
+  return (body ? body->Part(part) : proxy->AsCollider())->collider;
+}
+
+}  // namespace
+
+void PhysicsWorld::Space::addRigidBody(btRigidBody* body) {
+  body->setUserIndex(m_nonStaticRigidBodies.size());
+  m_nonStaticRigidBodies.push_back(body);
+  addCollisionObject(body, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+}
+
+void PhysicsWorld::Space::removeRigidBody(btRigidBody* body) {
+  btRigidBody* last = m_nonStaticRigidBodies[m_nonStaticRigidBodies.size() - 1];
+  last->setUserIndex(body->getUserIndex());
+  m_nonStaticRigidBodies[body->getUserIndex()] = last;
+  m_nonStaticRigidBodies.pop_back();
+  btCollisionWorld::removeCollisionObject(body);
+}
+
+PhysicsWorld::PhysicsWorld()
+    : configuration_(Pools()),
+      dispatcher_(&configuration_),
+      broadphase_(&pairs_),
+      space(&dispatcher_, &broadphase_, &solver_, &configuration_) {
+  broadphase_.m_deferedcollide = true;  // pairs are looked for once a step, not at each movement
+  gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &ArePartsSolid;
+  gCalculateCombinedFrictionCallback = &CombinedFriction;
+  gCalculateCombinedRestitutionCallback = &CombinedBounciness;
+  gDeactivationTime = 0.5f;  // seconds of rest before a body sleeps
+  dispatcher_.setNearCallback(&CollideSolids);
+  space.setGravity({0, 0, 0});
+  space.setForceUpdateAllAabbs(false);
+}
+
+void PhysicsWorld::MoveBodies(float seconds) {
+  for (BodyProxy* body : dynamicBodies) body->TakePlace();
+  for (BodyProxy* body : kinematicBodies) body->StartKinematicMove(seconds);
+  bool isAnyAwake = false;
+  for (BodyProxy* body : dynamicBodies) {
+    if (body->IsSleeping()) continue;
+    body->Accelerate(seconds);
+    isAnyAwake = true;
+  }
+  if (isAnyAwake) {
+    space.stepSimulation(seconds, 0);
+    moved_.clear();
+    for (BodyProxy* body : dynamicBodies) {
+      if (body->TakeResult()) moved_.push_back(body);
+    }
+    for (BodyProxy* body : moved_) body->FinishMove();
+  }
+  for (BodyProxy* body : kinematicBodies) body->FinishKinematicMove();
+}
+
+void PhysicsWorld::FindContacts(Contacts& contacts) {
+  broadphase_.calculateOverlappingPairs(&dispatcher_);
+  const btBroadphasePairArray& pairs = pairs_.getOverlappingPairArray();
+  for (int i = 0; i < pairs.size(); i++) {
+    if (pairs[i].m_algorithm) continue;  // solid
+    const ColliderProxy* a = Proxy::Of(pairs[i].m_pProxy0)->AsCollider();
+    const ColliderProxy* b = Proxy::Of(pairs[i].m_pProxy1)->AsCollider();
+    if (a && b && a->Overlaps(b->shape.get(), b->object.getWorldTransform())) {
+      contacts.AddTrigger(a->collider, b->collider);
+    }
+  }
+
+  for (int i = 0; i < dispatcher_.getNumManifolds(); i++) {
+    const btPersistentManifold* manifold = dispatcher_.getManifoldByIndexInternal(i);
+    const bool isAsleep = !manifold->getBody0()->isActive() && !manifold->getBody1()->isActive();
+    for (int n = 0; n < manifold->getNumContacts(); n++) {
+      const btManifoldPoint& point = manifold->getContactPoint(n);
+      contacts.AddSolid(TouchedCollider(manifold->getBody0(), point.m_index0),
+                        TouchedCollider(manifold->getBody1(), point.m_index1),
+                        FromBullet(point.getPositionWorldOnB()), FromBullet(point.m_normalWorldOnB),
+                        isAsleep);
+      if (isAsleep) break;  // nobody hears of the others
+    }
+  }
+}
+
+void PhysicsWorld::Smooth(float part) {
+  if (!isSmoothing) return;
+  for (BodyProxy* body : dynamicBodies) body->ShowBetweenSteps(part);
+}
+
+void PhysicsWorld::EndSmoothing() {
+  if (!std::exchange(isSmoothing, false)) return;
+  for (BodyProxy* body : dynamicBodies) body->EndSmoothing();
+}
+
+}  // namespace engine::detail

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <btBulletDynamicsCommon.h>
+
+#include <optional>
+#include <vector>
+
+#include "engine/physics/Physics.h"
+#include "engine/physics/bullet/BodyProxy.h"
+#include "engine/physics/bullet/ColliderProxy.h"
+#include "engine/physics/bullet/Pairs.h"
+
+namespace engine {
+class Contacts;
+}
+
+namespace engine::detail {
+
+// Bullet's world and the proxies in it, which enter and leave by themselves.
+class PhysicsWorld {
+  // Made before the space, which uses them.
+  btDefaultCollisionConfiguration configuration_;
+  btCollisionDispatcher dispatcher_;
+  Pairs pairs_;
+  btDbvtBroadphase broadphase_;
+  btSequentialImpulseConstraintSolver solver_;
+
+ public:
+  class Space : public btDiscreteDynamicsWorld {
+   public:
+    using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
+    // Each body knows its place in the list, and needn't be searched.
+    void addRigidBody(btRigidBody* body) override;
+    void removeRigidBody(btRigidBody* body) override;
+    using btDiscreteDynamicsWorld::addRigidBody;
+
+   protected:
+    void saveKinematicState(btScalar) override {}  // their proxies give them their velocities
+  };
+
+  // Which colliders a question is about.
+  struct Choice {
+    int32_t layers;
+    bool triggersToo;
+
+    bool Takes(const ColliderProxy* collider) const;
+  };
+
+  PhysicsWorld();
+
+  void MoveBodies(float seconds);
+  void FindContacts(Contacts& contacts);
+  void Smooth(float part);
+  void EndSmoothing();
+
+  std::optional<RayHit> CastRay(const Ray& ray, float length, Choice choice);
+  std::vector<RayHit> CastSphere(const Ray& ray, float radius, float length, Choice choice);
+  std::vector<Collider*> OverlapSphere(const Vector3& center, float radius, Choice choice);
+  // Those whose boxes reach into this one, in the order of their creation.
+  std::vector<ColliderProxy*> Near(const Bounds& box, Choice choice);
+  // How much of its way, 0 to 1, a ball flies before it hits something that would stop this part of a body.
+  float FreePart(const ColliderProxy& part, const btVector3& from, const btVector3& to, float radius);
+  std::vector<Collider3D*> Scenery();
+
+  Space space;
+  std::vector<BodyProxy*> dynamicBodies;
+  std::vector<BodyProxy*> kinematicBodies;
+  uint32_t sceneryVersion = 0;
+  bool isSmoothing = false;  // whether any body is
+
+ private:
+  float Reach(const Vector3& origin, float length);
+
+  std::vector<BodyProxy*> moved_;  // in the current step
+};
+
+}  // namespace engine::detail

@@ -1,0 +1,85 @@
+#include "engine/physics/CharacterController.h"
+
+#include "tests/engine/physics/PhysicsFixture.h"
+
+namespace engine {
+namespace {
+
+class CharacterControllerTest : public PhysicsTest {
+ protected:
+  CharacterControllerTest() {
+    Floor();
+    walker->SetCenter({0, 1, 0});
+  }
+  // Answers where its feet are then.
+  Vector3 Walk(const Vector3& velocity, float seconds) {
+    for (float time = 0.01f; time < seconds; time += 0.02f) {
+      walker->SimpleMove(velocity, 0.02f);
+      client.Frame(0.02);
+    }
+    return walker->transform->Position();
+  }
+
+  CharacterController* walker = Make<CharacterController>("Walker", {});
+};
+
+TEST_F(CharacterControllerTest, ClimbsWhatIsLowOrGentle) {
+  struct Case {
+    const char* name;
+    float height, slope;
+    bool isClimbed;
+  };
+  const Case cases[] = {{"a step", 0.25f, 0, true},
+                        {"a ledge", 0.4f, 0, false},
+                        {"a ramp", 0, 30, true},
+                        {"a cliff", 0, 60, false}};
+  for (const Case& test : cases) {
+    // Its upper side begins two metres ahead.
+    BoxCollider* box = Box("Box", {0, test.height, 2}, {10, 1, 20});
+    box->SetCenter({0, -0.5f, 10});
+    box->transform->SetEulerAngles({-test.slope, 0, 0});
+    walker->transform->SetPosition({});
+    const Vector3 end = Walk({0, 0, 3}, 2);
+    EXPECT_EQ(end.z > 4.5f, test.isClimbed) << test.name << " " << end.z;
+    const float ground = test.height + (end.z - 2) * std::tan(test.slope * 0.01745f);
+    EXPECT_NEAR(end.y, test.isClimbed ? ground : 0, 0.1f) << test.name;
+    EXPECT_TRUE(walker->IsGrounded()) << test.name;
+    EXPECT_LT(Walk({}, 0.5f).DistanceTo(end), 0.01f) << test.name;  // it doesn't slip
+    Scenes::Destroy(box->object);
+  }
+}
+
+TEST_F(CharacterControllerTest, SlidesAlongAWallIntoACorner) {
+  Box("Wall", {2, 2, 0}, {0.02f, 4, 40});
+  Box("End", {0, 2, 8}, {40, 4, 0.02f});
+  EXPECT_LT(Walk({3, 0, 3}, 2).DistanceTo({1.48f, 0.01f, 6}), 0.03f);
+  walker->Move({100, 0, 100});
+  EXPECT_LT(walker->transform->Position().DistanceTo({1.48f, 0.01f, 7.48f}), 0.03f);
+}
+
+TEST_F(CharacterControllerTest, IsGroundedOnlyOnTheGround) {
+  Box("Wall", {1, 2, 0}, {1, 4, 4});
+  Box("Ceiling", {0, 4.5f, 0}, {4, 1, 4});
+  Walk({}, 0.02f);
+  EXPECT_TRUE(walker->IsGrounded());
+  walker->Move({0, 5, 0});
+  EXPECT_FALSE(walker->IsGrounded());
+  EXPECT_NEAR(walker->transform->Position().y, 1.99f, 0.01f);
+  EXPECT_NEAR(Walk({2, 0, 0}, 0.4f).y, 1.17f, 0.02f);  // it falls, pressed to the wall
+  EXPECT_FALSE(walker->IsGrounded());
+  EXPECT_NEAR(Walk({}, 0.4f).y, 0.01f, 0.005f);
+  EXPECT_TRUE(walker->IsGrounded());
+
+  walker->SetHeight(3);  // it grows into the floor
+  EXPECT_NEAR(Walk({}, 0.02f).y, 0.51f, 0.01f);
+}
+
+TEST_F(CharacterControllerTest, EntersATriggerOnce) {
+  Trigger("Zone", {0, 1, 3});
+  EXPECT_NEAR(Walk({0, 0, 3}, 2).z, 6, 0.01f);
+  EXPECT_EQ(test::Trace::Take(),
+            "Walker enters Zone, Zone enters Walker, Walker leaves Zone, Zone leaves Walker");
+}
+
+}  // namespace
+}  // namespace engine
