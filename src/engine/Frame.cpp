@@ -1,6 +1,6 @@
 // The parts of a client that know every room of the engine.
 
-#include "engine/animation/Animator.h"
+#include "engine/animation/Animated.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/drawing/Drawing.h"
@@ -52,7 +52,7 @@ void Client::Frame(double seconds) {
   scenes.RunFrames();
   routines.RunDue();
   Of<Tweens>().Update(clock.Delta());
-  Animator::AdvanceAll(clock.Delta());
+  Animated::AdvanceAll(clock.Delta());
   ParticleSystem::AdvanceAll(clock.Delta());
   Of<SoundOutput>().Update();
   scenes.Changeover();

@@ -4,6 +4,7 @@ A shape gives faces, a face its corners counter-clockwise, a corner its point, n
 """
 import math
 from itertools import pairwise, product
+from operator import mul, truediv
 
 SQUARE = [(0, 0), (1, 0), (1, 1), (0, 1)]
 
@@ -104,16 +105,43 @@ def ring(width=1, thickness=0.2, sides=24):
 SHAPES = {shape.__name__: shape for shape in (plane, box, wedge, cylinder, cone, sphere, capsule, ring)}
 
 
-def make(stamp, shape, **measures):
+def placed(shape, at=(0, 0, 0), scale=(1, 1, 1), turn=(0, 0, 0), **measures):
+    """A shape, scaled, turned and moved as a transform in a scene would. In the file x is turned round."""
     if shape not in SHAPES:
         raise ValueError("the shapes are: " + ", ".join(SHAPES))
+
+    def rotated(vector):
+        vector = list(vector)
+        for a, b, degrees in ((0, 1, -turn[2]), (1, 2, turn[0]), (2, 0, -turn[1])):
+            sine, cosine = math.sin(math.radians(degrees)), math.cos(math.radians(degrees))
+            vector[a], vector[b] = vector[a] * cosine - vector[b] * sine, vector[a] * sine + vector[b] * cosine
+        return vector
+
+    for face in SHAPES[shape](**measures):
+        yield [([part + way for part, way in zip(rotated(map(mul, point, scale)), (-at[0], at[1], at[2]))],
+                unit(rotated(map(truediv, normal, scale))), place) for point, normal, place in face]
+
+
+def sides_of(bone="", pair=False, **part):
+    """A part with its bone; of a pair, the right one and its mirror image."""
+    yield bone.replace("*", "Right"), part
+    if pair or "*" in bone:
+        (x, y, z), (pitch, yaw, roll) = part.get("at", (0, 0, 0)), part.get("turn", (0, 0, 0))
+        yield bone.replace("*", "Left"), part | {"at": (-x, y, z), "turn": (pitch, -yaw, -roll)}
+
+
+def make(stamp, shape, **measures):
     lines = {}  # each of the three kinds, with its numbers
 
     def number(kind, values):
         known = lines.setdefault(kind, {})
         return known.setdefault(" ".join([kind] + [f"{round(value, 5) + 0:g}" for value in values]), len(known) + 1)
 
-    faces = ["f " + " ".join(f"{number('v', point)}/{number('vt', place)}/{number('vn', normal)}"
-                             for point, normal, place in face) for face in SHAPES[shape](**measures)]
+    faces = []
+    parts = measures["parts"] if shape == "group" else [{"shape": shape, **measures}]
+    for bone, part in sorted((side for part in parts for side in sides_of(**part)), key=lambda side: side[0]):
+        faces += [f"g {bone}"] if bone else []
+        faces += ["f " + " ".join(f"{number('v', point)}/{number('vt', place)}/{number('vn', normal)}"
+                                  for point, normal, place in face) for face in placed(**part)]
     head = f"# Made by tools/make_content.py from {stamp}"
     return "\n".join([head, *lines["v"], *lines["vt"], *lines["vn"], *faces, ""]).encode()

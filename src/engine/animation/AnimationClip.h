@@ -6,6 +6,8 @@
 
 #include "engine/content/Asset.h"
 #include "engine/maths/Curve.h"
+#include "engine/maths/Vector3.h"
+#include "engine/objects/Ref.h"
 
 namespace engine {
 
@@ -34,11 +36,16 @@ class AnimationClip : public Asset {
   };
 
   bool loop = false;
-  float length = 0;  // longer than its last key or call, if it is to go on behind that
+  float length = 0;         // longer than its last key or call, if it is to go on behind that
+  Ref<AnimationClip> like;  // whose own tracks it plays too, before its own
   std::vector<Track> tracks;
   std::vector<Call> calls;
+  // How it would carry its object along, each second: metres along that one's axes, and degrees about y.
+  Vector3 travel;
+  float turn = 0;
 
   float Length() const;
+  std::vector<const Track*> AllTracks() const;
 
   static void Describe(engine::Type& type);
 };

@@ -1,24 +1,22 @@
 #pragma once
 
-#include <array>
 #include <concepts>
 #include <cstdint>
 #include <string_view>
 #include <vector>
 
-#include "engine/animation/AnimationClip.h"
+#include "engine/animation/Animated.h"
 #include "engine/animation/AnimatorController.h"
-#include "engine/objects/Ref.h"
-#include "engine/scene/Component.h"
+#include "engine/animation/Limbs.h"
+#include "engine/animation/Playback.h"
+#include "engine/objects/Event.h"
 
 namespace engine {
-
-struct Field;
 
 // Runs an animated object through the states of its controller, by parameters that code sets. It begins anew
 // when its object is switched on, with the parameters as authored; until then setting them does nothing. So
 // it does for those that the controller lacks or that are of another kind.
-class Animator : public Component {
+class Animator : public Animated {
  public:
   // A parameter: its name, or the hash of that.
   struct Key {
@@ -34,6 +32,11 @@ class Animator : public Component {
   }
 
   float speed = 1;
+  Limbs limbs;
+  // In each frame: how far its clip would have carried and turned it, in the world. Nothing here moves it so.
+  Event<Vector3, Quaternion> moved;
+  // In each frame, between the pose and the reaching of the limbs: the time to set their goals.
+  Event<> posed;
 
   AnimatorController* Controller() const { return controller_; }
   void SetController(AnimatorController* controller);  // begins anew
@@ -51,59 +54,43 @@ class Animator : public Component {
 
   // The name of its state; empty while it has none.
   std::string_view State() const;
-
-  // A step in the lives of all that are on. Each frame does it.
-  static void AdvanceAll(float seconds);
+  // It has a state, so its parameters can be set.
+  bool IsInitialized() const { return state_ >= 0; }
 
   static void Describe(engine::Type& type);
 
  protected:
   void WhenEnabled() override;
   void WhenDisabled() override;
+  void WhenDestroyed() override { End(); }
+  void Advance(float seconds) override;
 
  private:
-  // A track of the clip and the field that it moves.
-  struct Binding {
-    const AnimationClip::Track* track;
-    Link<Component> component;
-    const Field* field;
-    std::array<float, 4> from;  // its numbers when the state began
-  };
+  using Handlers = std::vector<Ref<StateHandler>>;
 
   void Set(Key parameter, AnimatorParameterKind kind, double value);
   double Get(Key parameter, AnimatorParameterKind kind);
   double* Find(Key parameter, AnimatorParameterKind kind);
   // Has a state from now on, if it can have one.
   bool Begin();
-  void End() { state_ = -1; }
+  void End();
   void Enter(int32_t state, float blend);
-  void Bind(const AnimationClip& clip);
+  // Tells the handlers of the state that was left, and then those of the new one.
+  void TellLeft();
+  void TellEntered();
 
-  void Advance(float seconds);
-  void AdvanceTime(float seconds);
-  // Lists the calls since the last ones until this time in the clip.
-  void CollectCalls(double until);
-  void FollowTransition();
+  const AnimatorController::Transition* TakeTransition();
   bool IsDue(const AnimatorController::Transition& transition) const;
   void ShowPose();
-  void Call(const AnimationClip::Call& call);
 
   Ref<AnimatorController> controller_;
   std::vector<double> values_;  // of the controller's parameters
   int32_t state_ = -1;          // -1: none
-  int64_t lastFrame_ = -1;
-  bool isNew_ = false;  // it has begun since the last frame
-
-  // Within the state, in seconds.
-  Ref<AnimationClip> clip_;
-  double length_ = 0;
-  double time_ = 0;     // in the clip
-  double called_ = 0;   // up to where calls have been made
-  double shown_ = 0;    // the time whose pose is shown; -1: none, or a mixed one
-  bool ended_ = false;  // the clip has been played through
-  double blended_ = 0, blend_ = 0;
-  std::vector<Binding> bindings_;
-  std::vector<const AnimationClip::Call*> calls_;  // due in this frame
+  uint32_t visit_ = 0;          // counts the changes of the state: whatever is called may make one
+  bool isNew_ = false;          // it has begun since the last frame
+  Playback playback_;
+  std::vector<Handlers> handlers_;  // its own copies, by state, from the first visit on
+  Handlers entered_;                // who has yet to hear of the leaving
 };
 
 }  // namespace engine

@@ -80,6 +80,7 @@ void AnimatorController::State::Describe(engine::Type& type) {
   type.Field("speed", &State::speed);
   type.Field("speedParameter", &State::speedParameter);
   type.Field("transitions", &State::transitions);
+  type.Field("handlers", &State::handlers);
 }
 
 void AnimatorController::Describe(engine::Type& type) {

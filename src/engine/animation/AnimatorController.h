@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/animation/StateHandler.h"
 #include "engine/content/Asset.h"
 #include "engine/objects/Enum.h"
 #include "engine/objects/Ref.h"
@@ -56,6 +57,7 @@ class AnimatorController : public Asset {
     float speed = 1;
     std::string speedParameter;  // a float by which its speed is multiplied
     std::vector<Transition> transitions;
+    std::vector<Ref<StateHandler>> handlers;
 
     static void Describe(engine::Type& type);
   };

@@ -1,0 +1,76 @@
+#include "engine/animation/Animated.h"
+
+#include <algorithm>
+
+#include "engine/content/Resources.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Callout.h"
+#include "engine/scene/Client.h"
+
+namespace engine {
+
+namespace {
+
+// Those that are on, in the order of their objects' creation.
+struct AllAnimated {
+  std::vector<Animated*> on;
+};
+
+}  // namespace
+
+void Animated::AdvanceAll(float seconds) {
+  const int64_t frame = Client::Current().clock.Frame();
+  // What is called may switch others on: they have their turn in the same frame.
+  for (bool isDone = false; !isDone;) {
+    isDone = true;
+    for (Animated* animated : std::vector(Client::Current().Of<AllAnimated>().on)) {
+      if (!animated->IsOn() || animated->IsDestroyed() || animated->lastFrame_ == frame) continue;
+      animated->lastFrame_ = frame;
+      animated->Advance(seconds);
+      isDone = false;
+    }
+  }
+}
+
+bool Animated::ShowsPoses() {
+  if (animatesUnseen) return true;
+  if (!renderer_) renderer_ = object->GetBelow<Renderer>(true);
+  return !renderer_ || renderer_->IsVisible();
+}
+
+void Animated::Call(const AnimationClip::Call& call) {
+  bool isHeard = false;
+  for (Component* component : std::vector(object->Components())) {
+    const Method* method = component->ObjectType().FindMethod(call.method);
+    if (!method || method->parameters.size() > 1 || component->IsDestroyed()) continue;
+    Value argument;
+    if (!method->parameters.empty()) {
+      const detail::ValueKind* wanted = method->parameters[0].value;
+      const ValueForm form = wanted ? wanted->form : ValueForm::Object;
+      if (form != ValueForm::Int && form != ValueForm::Text) continue;
+      argument = form == ValueForm::Int ? Value(call.number) : Value(call.text);
+    }
+    isHeard = true;
+    Callout::To(component, [&] { method->call(component, *method, &argument); });
+  }
+  if (isHeard) return;
+  Client::Current().Of<Resources>().Report(
+      Text::Format("{0}: an animation can't call \"{1}\" on it", object->name, call.method));
+}
+
+void Animated::WhenEnabled() {
+  std::vector<Animated*>& on = Client::Current().Of<AllAnimated>().on;
+  const auto later = std::upper_bound(on.begin(), on.end(), this, [](const Animated* a, const Animated* b) {
+    return a->object->id < b->object->id;
+  });
+  on.insert(later, this);
+}
+
+void Animated::WhenDisabled() { std::erase(Client::Current().Of<AllAnimated>().on, this); }
+
+void Animated::Describe(engine::Type& type) { type.Field("animatesUnseen", &Animated::animatesUnseen); }
+ENGINE_TYPE(Animated)
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/animation/AnimationClip.h"
+#include "engine/objects/Ref.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Renderer;
+
+// Base of what plays clips on its object.
+class Animated : public Component {
+ public:
+  // Without it, no poses are written while the first renderer below is not visible; time and calls go on.
+  bool animatesUnseen = true;
+
+  // A step in the lives of all that are on. Each frame does it.
+  static void AdvanceAll(float seconds);
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenEnabled() override;
+  void WhenDisabled() override;
+
+  virtual void Advance(float seconds) = 0;
+  bool ShowsPoses();
+  // On the components of its object.
+  void Call(const AnimationClip::Call& call);
+
+ private:
+  int64_t lastFrame_ = -1;
+  Link<Renderer> renderer_;
+};
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/animation/AnimationClip.h"
+#include "engine/objects/Ref.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct Field;
+
+// One clip while it is played on one object. Times are in seconds.
+class Playback {
+ public:
+  using Calls = std::vector<const AnimationClip::Call*>;
+
+  // From its beginning; within `blend` the present pose goes over into that of the clip, which may be none.
+  void Begin(AnimationClip* clip, Transform* root, float blend);
+  // Lists the calls that fall due. Returns how much of the clip was played.
+  double Advance(float seconds, double rate, Calls& calls);
+  // To a part of its length, without calls.
+  void Seek(float part);
+  // Writes the pose; one that stands still only once, so that code may move things meanwhile.
+  void Show();
+  // Something else has written to its fields: the next Show writes them in any case.
+  void Forget() { shown_ = -1; }
+
+  AnimationClip* Clip() const { return clip_; }
+  // It has been played through, for one that loops at least once.
+  bool HasEnded() const { return ended_; }
+  float Part() const { return length_ > 0 ? static_cast<float>(time_ / length_) : 1; }
+
+ private:
+  // A track of the clip and the field that it moves.
+  struct Binding {
+    const AnimationClip::Track* track;
+    Link<Component> component;
+    const Field* field;
+    std::array<float, 4> from;  // its numbers when the clip began
+  };
+
+  void Bind(const AnimationClip& clip, Transform* root);
+  // Those since the last ones until this time in the clip.
+  void CollectCalls(double until, Calls& calls);
+
+  Ref<AnimationClip> clip_;
+  double length_ = 0;
+  double time_ = 0;    // in the clip
+  double called_ = 0;  // up to where calls have been made
+  double shown_ = 0;   // the time whose pose is shown; -1: none, or a mixed one
+  bool ended_ = false;
+  double blended_ = 0, blend_ = 0;
+  std::vector<Binding> bindings_;
+};
+
+}  // namespace engine
