@@ -1,0 +1,189 @@
+#include "engine/navigation/TileBuilder.h"
+
+#include <recastnavigation/DetourAlloc.h>
+#include <recastnavigation/DetourNavMesh.h>
+#include <recastnavigation/DetourNavMeshBuilder.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+
+#include "engine/maths/Maths.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationSettings.h"
+
+namespace engine::detail {
+
+namespace {
+
+template <class T>
+std::unique_ptr<T, void (*)(T*)> Own(T* made, void (*free)(T*)) {
+  return {made, free};
+}
+
+// Recast's 0 is what can't be walked on; where two surfaces are level, its higher number wins.
+unsigned char ToRecast(int32_t area) {
+  return static_cast<unsigned char>(area == Navigation::notWalkable ? RC_WALKABLE_AREA : area + 1);
+}
+
+// The outline of points as seen from above.
+std::vector<Vector3> OutlineOf(std::vector<Vector3> points) {
+  std::ranges::sort(points, {}, [](const Vector3& point) { return std::pair(point.x, point.z); });
+  std::vector<Vector3> outline;
+  for (int side = 0; side < 2; side++) {
+    const size_t first = outline.size();
+    for (const Vector3& point : points) {
+      while (outline.size() >= first + 2 &&
+             (outline.back() - outline.end()[-2]).Cross(point - outline.back()).y <= 0) {
+        outline.pop_back();
+      }
+      outline.push_back(point);
+    }
+    outline.pop_back();
+    std::ranges::reverse(points);
+  }
+  return outline;
+}
+
+}  // namespace
+
+TileBuilder::TileBuilder(const NavigationSettings& settings)
+    : cell_(Maths::Clamp(settings.radius / 3, 0.1f, 2.0f)),
+      radius_(static_cast<int>(std::ceil(Maths::Clamp(settings.radius / cell_, 0.0f, 20.0f) - 0.01f))),
+      height_(static_cast<int>(Maths::Clamp(settings.height / cellHeight, 3.0f, 250.0f))),
+      climb_(static_cast<int>(Maths::Clamp(settings.stepHeight / cellHeight + 0.01f, 1.0f, 100.0f))),
+      border_(radius_ + 3),
+      leastUp_(std::cos(Maths::Clamp(settings.slopeLimit, 0.0f, 89.0f) * Maths::degreesToRadians) - 1e-3f) {}
+
+std::vector<unsigned char> TileBuilder::Build(int32_t x, int32_t z, std::span<const Solid* const> solids,
+                                              std::span<const Shape> holes) {
+  if (solids.empty()) return {};
+  Bounds box = solids[0]->bounds;
+  for (const Solid* solid : solids) box.Include({0, solid->bounds.max.y, 0});
+  // Recast counts only so many heights: from the lowest that may be ground, level with those of other tiles.
+  float lowest = box.max.y;
+  for (const Solid* solid : solids) {
+    lowest = std::min(
+        lowest, std::max(solid->bounds.min.y, solid->bounds.max.y - RC_SPAN_MAX_HEIGHT * cellHeight / 2));
+  }
+  const float border = static_cast<float>(border_) * cell_;
+  // A little off the round numbers, at which most surfaces lie.
+  box.min = {static_cast<float>(x) * TileSize() - border, std::floor(lowest) - 1 + cellHeight / 10,
+             static_cast<float>(z) * TileSize() - border};
+  box.max = {box.min.x + TileSize() + 2 * border, box.max.y + 1, box.min.z + TileSize() + 2 * border};
+
+  const auto field = Own(rcAllocHeightfield(), rcFreeHeightField);
+  if (!Prepare(*field, box)) return {};
+  Fill(*field, solids, box);
+  rcFilterLowHangingWalkableObstacles(&context_, climb_, *field);
+  rcFilterLedgeSpans(&context_, height_, climb_, *field);
+  rcFilterWalkableLowHeightSpans(&context_, height_, *field);
+
+  const auto ground = Own(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
+  if (!rcBuildCompactHeightfield(&context_, height_, climb_, *field, *ground) || !ground->spanCount)
+    return {};
+  std::replace(ground->areas, ground->areas + ground->spanCount, ToRecast(Navigation::notWalkable),
+               RC_NULL_AREA);
+  for (const Shape& hole : holes) Carve(*ground, hole);
+
+  constexpr int leastIsland = 16, leastRegion = 400;  // cells
+  constexpr float outlineError = 1.1f;                // cells
+  const auto outlines = Own(rcAllocContourSet(), rcFreeContourSet);
+  const auto polygons = Own(rcAllocPolyMesh(), rcFreePolyMesh);
+  const auto heights = Own(rcAllocPolyMeshDetail(), rcFreePolyMeshDetail);
+  const bool isMade =
+      rcErodeWalkableArea(&context_, radius_, *ground) && rcBuildDistanceField(&context_, *ground) &&
+      rcBuildRegions(&context_, *ground, border_, leastIsland, leastRegion) &&
+      rcBuildContours(&context_, *ground, outlineError, 0, *outlines) && outlines->nconts > 0 &&
+      rcBuildPolyMesh(&context_, *outlines, DT_VERTS_PER_POLYGON, *polygons) &&
+      rcBuildPolyMeshDetail(&context_, *polygons, *ground, 6 * cell_, 2 * cellHeight, *heights);
+  return isMade ? Pack(x, z, *polygons, *heights) : std::vector<unsigned char>();
+}
+
+bool TileBuilder::Prepare(rcHeightfield& field, const Bounds& box) {
+  const int width = cells + 2 * border_;
+  return rcCreateHeightfield(&context_, field, width, width, &box.min.x, &box.max.x, cell_, cellHeight);
+}
+
+void TileBuilder::Fill(rcHeightfield& field, std::span<const Solid* const> solids, const Bounds& box) {
+  std::vector<Column> columns;
+  for (const Solid* solid : solids) AddColumns(columns, *solid, box);
+  // From below, or Recast would give the area of what is covered to its cover. What is steep but no higher
+  // than a step, like the side of one, counts as the ground on which it stands.
+  std::ranges::stable_sort(columns, {}, &Column::top);
+  for (const Column& column : columns) {
+    rcAddSpan(&context_, field, column.cell % field.width, column.cell / field.width, column.bottom,
+              column.top, column.area, column.area == RC_NULL_AREA ? climb_ : 1);
+  }
+}
+
+// Recast knows only surfaces, and would find room inside a large block. So each solid is drawn alone first,
+// and all between its lowest and its highest surface is filled.
+void TileBuilder::AddColumns(std::vector<Column>& columns, const Solid& solid, const Bounds& box) {
+  const auto skin = Own(rcAllocHeightfield(), rcFreeHeightField);
+  if (!Prepare(*skin, box)) return;
+  for (size_t i = 0; i < solid.triangles.size(); i += 3) {
+    const Vector3 &a = solid.triangles[i], &b = solid.triangles[i + 1], &c = solid.triangles[i + 2];
+    const Vector3 normal = (b - a).Cross(c - a);
+    const unsigned char area = normal.y > leastUp_ * normal.Length() ? ToRecast(solid.area) : RC_NULL_AREA;
+    rcRasterizeTriangle(&context_, &a.x, &b.x, &c.x, area, *skin, climb_);
+  }
+  for (int i = 0; i < skin->width * skin->height; i++) {
+    const rcSpan* top = skin->spans[i];
+    if (!top) continue;
+    const auto bottom = static_cast<unsigned short>(top->smin);
+    while (top->next) top = top->next;
+    columns.push_back(
+        {i, bottom, static_cast<unsigned short>(top->smax), static_cast<unsigned char>(top->area)});
+  }
+}
+
+void TileBuilder::Carve(rcCompactHeightfield& ground, const Shape& hole) {
+  Shape wide = hole;  // or it might slip between two rows of cells
+  const float least = 1.5f * cell_;
+  wide.size = {std::max(hole.size.x, least), std::max(hole.size.y, least), std::max(hole.size.z, least)};
+  const Bounds box = wide.Bounds();
+  const std::vector<Vector3> outline = OutlineOf(wide.Points());
+  rcMarkConvexPolyArea(&context_, &outline[0].x, static_cast<int>(outline.size()),
+                       box.min.y - static_cast<float>(height_ - 1) * cellHeight, box.max.y, RC_NULL_AREA,
+                       ground);
+}
+
+std::vector<unsigned char> TileBuilder::Pack(int32_t x, int32_t z, rcPolyMesh& polygons,
+                                             rcPolyMeshDetail& heights) const {
+  for (int i = 0; i < polygons.npolys; i++)
+    polygons.flags[i] = static_cast<unsigned short>(1 << (polygons.areas[i] - 1));
+  // Recast lifts them by a cell; feet would hover.
+  for (int i = 0; i < heights.nverts; i++) heights.verts[3 * i + 1] -= cellHeight;
+  dtNavMeshCreateParams tile = {};
+  tile.verts = polygons.verts;
+  tile.vertCount = polygons.nverts;
+  tile.polys = polygons.polys;
+  tile.polyFlags = polygons.flags;
+  tile.polyAreas = polygons.areas;
+  tile.polyCount = polygons.npolys;
+  tile.nvp = polygons.nvp;
+  tile.detailMeshes = heights.meshes;
+  tile.detailVerts = heights.verts;
+  tile.detailVertsCount = heights.nverts;
+  tile.detailTris = heights.tris;
+  tile.detailTriCount = heights.ntris;
+  tile.tileX = x;
+  tile.tileY = z;
+  rcVcopy(tile.bmin, polygons.bmin);
+  rcVcopy(tile.bmax, polygons.bmax);
+  tile.walkableHeight = static_cast<float>(height_) * cellHeight;
+  tile.walkableRadius = static_cast<float>(radius_) * cell_;
+  tile.walkableClimb = static_cast<float>(climb_) * cellHeight;
+  tile.cs = cell_;
+  tile.ch = cellHeight;
+
+  unsigned char* data = nullptr;
+  int size = 0;
+  if (!dtCreateNavMeshData(&tile, &data, &size)) return {};
+  std::vector<unsigned char> packed(data, data + size);
+  dtFree(data);
+  return packed;
+}
+
+}  // namespace engine::detail
