@@ -2,10 +2,14 @@
 
 #include <ranges>
 
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "data/containers/ReferencesContainerCollectionBase.h"
 #include "data/values/ReferenceBool.h"
 #include "data/values/ReferenceLong.h"
 #include "data/values/ReferenceString.h"
 #include "economy/resources/ReferenceResources.h"
+#include "engine/content/Resources.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {
@@ -35,6 +39,23 @@ const std::vector<Ref<ReferenceCollection>>& ReferencesContainerBase::Collection
     for (ReferenceCollection* collection : collections_) collection->Items();
   }
   return collections_;
+}
+
+void ReferencesContainerBase::ConvertToContainerCollection() {
+  const std::vector<Ref<ReferenceCollection>> collections = GetCollections();
+  auto* container = ExtensionMethods::GetOrAdd<ReferencesContainerCollectionBase>(object);
+  container->Clear();
+  for (ReferenceCollection* collection : collections) {
+    // The template that is named like the type; without one, a new component.
+    using Holder = ReferenceCollectionContainerBase;
+    auto& content = engine::Client::Current().Of<engine::Resources>();
+    auto* holder =
+        engine::Resources::Cast<Holder>(content.Find(engine::ToText(collection->Type()), typeid(Holder)));
+    if (!holder) holder = collection->AddContainerScript(object);
+    holder->SetCollection(collection);
+    container->AddContainer(holder);
+  }
+  DebugTools::Error(DebugSubject::DEV1, "Converted: {0}", collections.size());
 }
 
 void ReferencesContainerBase::Describe(engine::Type& type) {

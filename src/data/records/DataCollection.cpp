@@ -136,6 +136,7 @@ void DataCollection::Send() {
 void DataCollection::Load() {
   IFiles* files = BehaviourBase::Files();
   Load(files ? files->GetFromFile(ReferenceType()) : nullptr);
+  isLoaded_ = true;
 }
 
 void DataCollection::Load(const std::string& key, engine::Dictionary* dictionary) {
@@ -225,6 +226,14 @@ engine::Dictionary* DataCollection::Serialize() {
   auto* dictionary = New<engine::Dictionary>();
   dictionary->Set("items", items);
   return dictionary;
+}
+
+void DataCollection::StandUnder(const std::string& key, RecordKeys& keys) {
+  if (keys.IsReading()) {
+    Load(key, keys.dictionary);
+  } else {
+    keys.Write(key, Serialize());
+  }
 }
 
 void DataCollection::Save() {

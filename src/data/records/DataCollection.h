@@ -89,6 +89,10 @@ class DataCollection : public engine::Object {
   virtual void AfterLoad() {}
   // {"items": [...]}
   virtual engine::Dictionary* Serialize();
+  // Its file has been read, so that writing it loses nothing.
+  bool IsLoaded() const { return isLoaded_; }
+  // For the Keys of a record that holds a collection: that is written under the key, or loads from there.
+  void StandUnder(const std::string& key, RecordKeys& keys);
   // Writes its file, if it has changed. After a failure it still counts as changed.
   void Save();
 
@@ -105,6 +109,7 @@ class DataCollection : public engine::Object {
   std::optional<Index> dataByShortCode_;
   Link<ReferenceCollection> reference_;
   bool changed_ = false;
+  bool isLoaded_ = false;
 };
 
 }  // namespace Morvik

@@ -15,6 +15,8 @@
 #include "core/messages/MessageType.h"
 #include "core/services/StaticType.h"
 #include "data/files/FileType.h"
+#include "data/levels/MapTheme.h"
+#include "data/levels/MapType.h"
 #include "data/options/OptionType.h"
 #include "data/options/OptionsGroupType.h"
 #include "data/references/AssetBundleType.h"
@@ -115,8 +117,6 @@
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
 #include "world/input/DraggableObjectType.h"
-#include "world/levels/MapTheme.h"
-#include "world/levels/MapType.h"
 #include "world/rules/GamePhase.h"
 
 namespace Morvik {

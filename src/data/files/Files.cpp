@@ -1,0 +1,147 @@
+#include "data/files/Files.h"
+
+#include <ranges>
+#include <set>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/files/JsonHelper.h"
+#include "engine/files/FileSystem.h"
+#include "engine/objects/Text.h"
+
+namespace Morvik {
+
+using engine::FileResult;
+using engine::FileSystem;
+using engine::Log;
+using engine::Text;
+using engine::ToText;
+
+namespace {
+
+constexpr std::string_view noFile = "File '{0}' does not exist!";
+constexpr std::string_view noFileOfRecords = "File ref type '{0}' does not exist!";
+
+}  // namespace
+
+FileSettings* Files::Binding(ReferenceType type) {
+  for (FileSettings& file : settings | std::views::reverse) {
+    if (file.referenceType == type) return &file;
+  }
+  return nullptr;
+}
+
+FileSettings* Files::Binding(FileType type) {
+  for (FileSettings& file : settings | std::views::reverse) {
+    if (file.type == type) return &file;
+  }
+  return nullptr;
+}
+
+std::string Files::Folder() const {
+  const std::string& dataFolder = engine::Client::Current().settings.dataFolder;
+  return dataFolder.empty() ? "" : dataFolder + subFolder;
+}
+
+void Files::CheckFolder() {
+  if (Folder().empty()) return;
+  if (const FileResult made = FileSystem::MakeFolder(Folder()); !made) Log::Error(made.Message(), this);
+}
+
+bool Files::PutIntoFile(ReferenceType type, Dictionary* dictionary) {
+  FileSettings* file = Binding(type);
+  if (!file) Log::Error(Text::Format(noFileOfRecords, ToText(type)));
+  return Put(file, ToText(type), dictionary);
+}
+
+bool Files::PutIntoFile(FileType type, Dictionary* dictionary) {
+  FileSettings* file = Binding(type);
+  if (!file) Log::Error(Text::Format(noFile, ToText(type)));
+  return Put(file, ToText(type), dictionary);
+}
+
+bool Files::Put(FileSettings* file, const std::string& slot, Dictionary* dictionary) {
+  CheckFolder();
+  if (!file) return false;
+  if (debug) {
+    Log::Info(Text::Format("Save {0} tp {1}", ExtensionMethods::FormatString(slot, "color:cyan"),
+                           ExtensionMethods::FormatString(Folder() + "/" + file->path, "color:yellow")));
+  }
+  file->SetDictionary(dictionary);
+  return Folder().empty() || file->Save(Folder());
+}
+
+bool Files::Exists(ReferenceType type) {
+  FileSettings* file = Binding(type);
+  if (!file) Log::Error(Text::Format(noFileOfRecords, ToText(type)));
+  return Exists(file);
+}
+
+bool Files::Exists(FileType type) {
+  FileSettings* file = Binding(type);
+  if (!file && debug) Log::Error(Text::Format(noFile, ToText(type)));
+  return Exists(file);
+}
+
+bool Files::Exists(FileSettings* file) {
+  CheckFolder();
+  if (!file) return false;
+  return Folder().empty() ? file->Dictionary() != nullptr : FileSystem::Exists(Folder() + "/" + file->path);
+}
+
+Dictionary* Files::GetFromFile(ReferenceType type) {
+  FileSettings* file = Binding(type);
+  if (!file)
+    Log::Error(Text::Format("File ref type '{0}' does not exist! Add it to Files prefab!", ToText(type)));
+  return Get(file);
+}
+
+Dictionary* Files::GetFromFile(FileType type) {
+  FileSettings* file = Binding(type);
+  if (!file) Log::Error(Text::Format(noFile, ToText(type)));
+  return Get(file);
+}
+
+Dictionary* Files::Get(FileSettings* file) {
+  CheckFolder();
+  if (!file) return nullptr;
+  if (!Folder().empty()) file->Load(Folder());
+  return file->Dictionary();
+}
+
+Dictionary* Files::FromJSON(const std::string& text) { return JsonHelper::FromJSON(text); }
+
+std::string Files::ToJSON(Dictionary* dictionary) { return JsonHelper::ToJSON(dictionary); }
+
+void Files::Clear() {
+  if (!Folder().empty() && !FileSystem::Exists(Folder())) return;
+  for (FileSettings& file : settings) {
+    if (file.referenceType == ReferenceType::None) continue;
+    file.SetDictionary(nullptr);  // or the next read would bring back what was deleted
+    if (Folder().empty()) continue;
+    for (const std::string& folder : {Folder(), engine::Client::Current().settings.dataFolder}) {
+      if (const FileResult deleted = FileSystem::Delete(folder + "/" + file.path); !deleted)
+        Log::Error(deleted.Message(), this);
+    }
+  }
+}
+
+void Files::Check(engine::Faults& faults) {
+  if (!subFolder.empty() && subFolder[0] != '/') faults.push_back("subFolder must begin with \"/\"");
+  std::set<std::string> paths;
+  for (const FileSettings& file : settings) {
+    if (!FileSystem::IsSafe(file.path))
+      faults.push_back(Text::Format("\"{0}\" is no name for a file", file.path));
+    if (!paths.insert(file.path).second) faults.push_back(Text::Format("\"{0}\" is bound twice", file.path));
+  }
+}
+
+void Files::Describe(engine::Type& type) {
+  type.Field("settings", &Files::settings);
+  type.Field("debug", &Files::debug);
+  type.Field("subFolder", &Files::subFolder);
+  type.Method("Clear", &Files::Clear);
+  type.Rule<&Files::Check>();
+}
+ENGINE_TYPE(Files)
+
+}  // namespace Morvik

@@ -1,0 +1,8 @@
+#include "data/office/ReferenceRoom.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(ReferenceRoom)
+ENGINE_TYPE(ReferenceRooms)
+
+}  // namespace Morvik

@@ -1,0 +1,238 @@
+#include "data/profile/ProfileBase.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/files/Files.h"
+#include "data/files/JsonHelper.h"
+#include "data/values/DataBool.h"
+#include "data/values/DataLong.h"
+#include "data/values/DataString.h"
+#include "economy/resources/DataResources.h"
+#include "engine/objects/Text.h"
+
+namespace Morvik {
+
+namespace {
+
+// The share of the progress bar that reading takes; writing back takes the rest.
+constexpr float loadingProgressDivider = 0.5f;
+
+void ReportProgress(const Value& progress) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress, {progress});
+}
+
+}  // namespace
+
+ProfileBase::ProfileBase() {
+  resources = Own<DataResources>("resources");
+  strings = Own<DataStrings>("strings");
+  bools = Own<DataBools>("bools");
+  longs = Own<DataLongs>("longs");
+}
+
+void ProfileBase::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::Files, this);
+  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  ReportProgress(0);
+  Start(Waiter());
+  Start(AutoSave());
+}
+
+void ProfileBase::WhenDestroyed() {
+  for (DataCollection* collection : Collections()) collection->OnChangedCollection.RemoveAll(this);
+  StaticBehaviour::WhenDestroyed();
+}
+
+void ProfileBase::Reaction(Message message, const Params& parameters) {
+  if (message == Message::DestroyStatic && parameters.Get<Morvik::StaticType>() == StaticType::Files) Save();
+}
+
+// Collections
+
+std::vector<Ref<DataCollection>> ProfileBase::GetCollections() {
+  std::vector<Ref<DataCollection>> collections;
+  for (const Owned& owned : owned_) collections.push_back(owned.collection);
+  return collections;
+}
+
+const std::vector<Ref<DataCollection>>& ProfileBase::Collections() {
+  if (collections_.empty()) collections_ = GetCollections();
+  return collections_;
+}
+
+DataCollection* ProfileBase::DoGetDatas(ReferenceType type) {
+  for (const Owned& owned : owned_ | std::views::reverse) {
+    if (owned.collection->ReferenceType() == type) return owned.collection;
+  }
+  return nullptr;
+}
+
+int64_t ProfileBase::GetDependence(ReferenceType type, const std::string& referenceId) {
+  DataCollection* collection = DoGetDatas(type);
+  Data* record = collection ? collection->Find(referenceId) : nullptr;
+  return record ? record->PriceDependenceValue() : 0;
+}
+
+double ProfileBase::LifeTime() {
+  Data* date = registrationDate.IsEmpty() ? nullptr : registrationDate.Data();
+  return date && date->AmountValue() != 0 ? ExtensionsBase::CurrentTime() - date->AmountValue() : 0;
+}
+
+// Loading
+
+Routine ProfileBase::Waiter() {
+  co_await engine::FrameEnd();
+  co_await engine::Seconds(preLoadingInterval);
+  Routine loading = LoadingRoutine();
+  co_await loading;
+  Subscribe();
+  Save();
+}
+
+Routine ProfileBase::LoadingRoutine() {
+  const std::vector<Ref<DataCollection>> collections = Collections();
+  const auto done = [count = collections.size()](size_t i) {
+    return static_cast<float>(i + 1) / static_cast<float>(count);
+  };
+  ReportProgress(0);
+  for (size_t i = 0; i < collections.size(); i++) {
+    // One that fails must not keep the player from the others.
+    engine::Log::Guard(this, [&] {
+      collections[i]->Load();
+      collections[i]->AfterLoad();
+    });
+    ReportProgress(loadingProgressDivider * done(i));
+    co_await engine::FrameEnd();
+  }
+  changed_ = false;
+  for (size_t i = 0; i < collections.size(); i++) {
+    SaveCollection(collections[i]);
+    ReportProgress(loadingProgressDivider + done(i) * (1 - loadingProgressDivider));
+    co_await engine::FrameEnd();
+  }
+  ReportProgress(1.0f);
+  co_await engine::FrameEnd();
+  // Whatever a listener does, changes must be saved from here on.
+  engine::Log::Guard(this, [&] { Loaded(); });
+}
+
+void ProfileBase::Load() {
+  for (DataCollection* collection : Collections()) collection->Load();
+  Loaded();
+}
+
+void ProfileBase::Load(DataCollection* collection, Dictionary* dictionary) {
+  collection->Load("", dictionary);
+  Watch(collection);
+}
+
+void ProfileBase::Loaded() {
+  if (!std::exchange(isAnnounced_, true)) {
+    Event(Message::ProfileLocalLoaded, {});
+    if (!waitForServer) Event(Message::ProfileLoaded, {});
+  }
+  Data* date = registrationDate.IsEmpty() ? nullptr : registrationDate.Data();
+  if (date && date->AmountValue() == 0) date->Set({ExtensionsBase::CurrentTime()});
+}
+
+void ProfileBase::Subscribe() {
+  for (DataCollection* collection : Collections()) Watch(collection);
+}
+
+void ProfileBase::Watch(DataCollection* collection) {
+  collection->OnChangedCollection.Remove(this, &ProfileBase::OnChanged);
+  collection->OnChangedCollection.Add(this, &ProfileBase::OnChanged);
+}
+
+// Saving
+
+Routine ProfileBase::AutoSave() {
+  while (true) {
+    co_await engine::Seconds(autoSaveInterval);
+    if (allowSave_ && changed_) engine::Log::Guard(this, [&] { SaveImmediate(); });
+  }
+}
+
+void ProfileBase::SaveImmediate() {
+  changed_ = false;
+  for (DataCollection* collection : Collections()) SaveCollection(collection);
+}
+
+void ProfileBase::SaveCollection(DataCollection* collection) {
+  if (!collection->IsLoaded()) return;
+  engine::Log::Guard(this, [&] { collection->Save(); });
+  if (collection->Changed()) changed_ = true;  // it failed: the next autosave tries again
+}
+
+// A phone ends an application in the background without another word.
+void ProfileBase::WhenPaused(bool paused) {
+  if (paused && allowSave_) SaveImmediate();
+}
+
+void ProfileBase::WhenQuitting() {
+  if (allowSave_) SaveImmediate();
+}
+
+// The backend's copy
+
+Dictionary* ProfileBase::Serialize() {
+  auto* copy = New<Dictionary>();
+  for (const Owned& owned : owned_) copy->Set(owned.key, owned.collection->Serialize());
+  return copy;
+}
+
+void ProfileBase::Deserealize(Dictionary* dictionary) {
+  for (const Owned& owned : owned_) owned.collection->Load(owned.key, dictionary);
+  Save();  // merging tells nobody, and would stay unwritten until the next change
+}
+
+std::string ProfileBase::GetJSON() {
+  return Files() ? Files()->ToJSON(Serialize()) : JsonHelper::ToJSON(Serialize());
+}
+
+engine::Map<std::string, std::string> ProfileBase::GetJSONValues() {
+  engine::Map<std::string, std::string> texts;
+  for (const auto& [key, value] : *Serialize()) {
+    if (std::ranges::count(ignoreKeys, key) == 0) texts.set(key, JsonHelper::ToJSON(value.Get<Dictionary>()));
+  }
+  return texts;
+}
+
+Dictionary* ProfileBase::GetControlData() {
+  if (!controlData_) controlData_ = New<Dictionary>();
+  for (ReferenceGetter& getter : controlRefs) {
+    Data* record = getter.Data();
+    if (!record) continue;
+    IReference* reference = record->Reference();
+    const std::string code = reference ? reference->ShortCode() : "";
+    controlData_->Set(code.empty() ? getter.referenceId : code, record->AmountValue());
+  }
+  return controlData_;
+}
+
+void ProfileBase::Check(engine::Faults& faults) {
+  auto* files = As<Morvik::Files>(Files());
+  if (!files) return;
+  for (DataCollection* collection : GetCollections()) {
+    if (files->Binding(collection->ReferenceType())) continue;
+    faults.push_back(
+        engine::Text::Format("The records of {0} would never be saved: Files has no file for them",
+                             engine::ToText(collection->ReferenceType())));
+  }
+}
+
+void ProfileBase::Describe(engine::Type& type) {
+  type.Field("registrationDate", &ProfileBase::registrationDate);
+  type.Field("autoSaveInterval", &ProfileBase::autoSaveInterval);
+  type.Field("waitForServer", &ProfileBase::waitForServer);
+  type.Field("ignoreKeys", &ProfileBase::ignoreKeys);
+  type.Field("controlRefs", &ProfileBase::controlRefs);
+  type.Field("preLoadingInterval", &ProfileBase::preLoadingInterval);
+  type.Rule<&ProfileBase::Check>();
+}
+ENGINE_TYPE(ProfileBase)
+
+}  // namespace Morvik

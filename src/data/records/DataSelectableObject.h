@@ -1,0 +1,28 @@
+#pragma once
+
+#include "data/records/Data.h"
+#include "data/references/ReferenceSelectableObject.h"
+
+namespace Morvik {
+
+// One of several things of which the player has chosen one.
+class DataSelectableObject : public Data {
+ public:
+  // Not saved.
+  bool Unlocked = false;
+
+  ReferenceSelectableObject* Reference() override { return As<ReferenceSelectableObject>(Data::Reference()); }
+
+  bool IsCurrent() const { return isCurrent_; }
+  // Tells of a change. The others are not touched: choosing is up to the collection.
+  void SetCurrent(bool current);
+
+ protected:
+  void SetDefaults() override;
+  void Keys(RecordKeys& keys) override;
+
+ private:
+  bool isCurrent_ = false;
+};
+
+}  // namespace Morvik
