@@ -26,6 +26,7 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
                   and the exit code tells of faulty content and of errors that escaped
   --release       as players get it: without the tools for development
   --phone         reports an Android phone
+  --verbose       shows the whole log, not only its errors; Morvik.log in the data folder always has it
   --seed N        fixes the random sources
   --pack FOLDER FILE  runs no game: packs the content below FOLDER into the bundle FILE
 )";
@@ -84,6 +85,8 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
       line.release = true;
     } else if (name == "--phone") {
       line.phone = true;
+    } else if (name == "--verbose") {
+      line.verbose = true;
     } else if (name == "--seed") {
       line.seed = number(0);
     } else if (name == "--pack") {

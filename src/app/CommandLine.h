@@ -17,6 +17,7 @@ struct CommandLine {
   int32_t frames = 0;  // 0: until somebody quits
   bool release = false;
   bool phone = false;
+  bool verbose = false;
   std::optional<uint64_t> seed;
   std::string packFolder, packFile;  // set: no client runs
 

@@ -3,12 +3,14 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <iostream>
 #include <memory>
 #include <string>
 #include <thread>
 
 #include "app/CommandLine.h"
 #include "engine/content/Bundle.h"
+#include "app/LogOutput.h"
 #include "engine/content/Project.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"
@@ -111,6 +113,7 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
                          .dataFolder = data.Path(),
                          .development = !line.release,
                          .seed = line.seed});
+  Morvik::LogOutput::Connect(client, std::cerr, line.verbose);
   client.clock.SetLongestDelta(1 / 3.0);
   if (line.phone) client.Of<engine::Device>().platform = engine::Platform::Android;
   const std::unique_ptr<engine::Display> display = OpenWindow(client, line);

@@ -1,12 +1,15 @@
 #include "core/helpers/ExtensionMethods.h"
 
 #include "core/services/BehaviourBase.h"
+#include "data/records/Data.h"
+#include "data/references/ReferenceGetter.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Slider.h"
+#include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
 #include "world/levels/IResourcesLoader.h"
 
@@ -51,6 +54,10 @@ void ExtensionMethods::SafeSetScale(Component* target, const engine::Vector3& sc
 
 void ExtensionMethods::SafeSetColor(Graphic* target, const engine::Color& color) {
   if (IsPresent(target)) target->color = color;
+}
+
+void ExtensionMethods::SafeSetColor(Graphic* target, ColorGetter* color) {
+  if (IsPresent(target) && color) target->color = color->Color();
 }
 
 void ExtensionMethods::SafeSetAlpha(Graphic* target, float alpha) {
@@ -102,6 +109,13 @@ void ExtensionMethods::SafeSetInt(Animator* target, std::string_view name, int32
 
 void ExtensionMethods::SafeSetBool(Animator* target, std::string_view name, bool value) {
   if (IsPresent(target)) target->SetBool(name, value);
+}
+
+// Sounds and records
+
+engine::Event<>* ExtensionMethods::ChangesOf(ReferenceGetter& getter) {
+  Data* record = getter.Data();
+  return record ? &record->OnChangedItem : nullptr;
 }
 
 void ExtensionMethods::SafePlay(SoundGetter* sound, const Params& parameters) {

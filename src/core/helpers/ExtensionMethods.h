@@ -12,6 +12,7 @@
 
 #include "core/helpers/TextParameter.h"
 #include "core/messages/ISender.h"
+#include "engine/objects/Event.h"
 #include "engine/objects/Map.h"
 #include "engine/objects/Params.h"
 #include "engine/scene/SceneObject.h"
@@ -31,10 +32,12 @@ struct DateTime;
 
 namespace Morvik {
 
+class ColorGetter;
 class ILocalization;
 class IMainCamera;
 enum class CustomizeType : int32_t;
 enum class ItemShopType : int32_t;
+class ReferenceGetter;
 class SoundGetter;
 enum class RichColor : int32_t;
 enum class SaveKey : int32_t;
@@ -146,6 +149,7 @@ class ExtensionMethods {
   static void SafeSetAnchoredPosition(engine::Component* target, const engine::Vector3& position);
   static void SafeSetScale(engine::Component* target, const engine::Vector3& scale);
   static void SafeSetColor(engine::Graphic* target, const engine::Color& color);
+  static void SafeSetColor(engine::Graphic* target, ColorGetter* color);
   static void SafeSetAlpha(engine::Graphic* target, float alpha);
   static void SafeSetAlpha(engine::Group* target, float alpha);
   static void SafeSetRaycast(engine::Graphic* target, bool catchesPointer);
@@ -163,6 +167,15 @@ class ExtensionMethods {
   // Nor to a sound that names nothing.
   static void SafePlay(SoundGetter* sound, const Params& parameters = {});
   static void SafeStop(SoundGetter* sound, engine::SceneObject* owner = nullptr);
+  // To the changes of the player's record that the getter names, if there is one.
+  template <class Owner, class Callback>
+  static void SafeSubscribe(ReferenceGetter& getter, Owner* owner, Callback callback) {
+    if (engine::Event<>* changes = ChangesOf(getter)) changes->Add(owner, callback);
+  }
+  template <class Owner, class Callback>
+  static void SafeUnsubscribe(ReferenceGetter& getter, Owner* owner, Callback callback) {
+    if (engine::Event<>* changes = ChangesOf(getter)) changes->Remove(owner, callback);
+  }
 
   // Geometry, most of it for markers of the UI over things in the world.
   // From pixels of the screen to units of the UI.
@@ -336,6 +349,7 @@ class ExtensionMethods {
     for (const T& item : list) parameters.Add(item);
     return parameters;
   }
+  static engine::Event<>* ChangesOf(ReferenceGetter& getter);
   static engine::Object* CopyOf(engine::Object* other);
   static int32_t EngineRandom(int32_t min, int32_t max);
   static int32_t RandomWeightIndex(int32_t count, std::vector<int32_t>* weights);

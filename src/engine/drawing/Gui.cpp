@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr float fontSize = 12;
+constexpr float fontSize = 11;
 
 // Enter, Escape, Tab and the vertical arrows belong to the tools.
 constexpr std::pair<ImGuiKey_, Key> editingKeys[] = {{ImGuiKey_LeftArrow, Key::Left},
@@ -148,7 +148,9 @@ void Gui::Label(const Rect& rect, const std::string& text, TextAnchor anchor) {
 
 bool Gui::Button(const Rect& rect, const std::string& text) {
   ImGui::SetCursorPos({rect.x, rect.y});
-  return ImGui::Button(text.c_str(), {rect.width, rect.height});
+  // Known by its place: two may have the same text.
+  const std::string id = "###" + std::to_string(rect.x) + " " + std::to_string(rect.y);
+  return ImGui::Button((text + id).c_str(), {rect.width, rect.height});
 }
 
 void Gui::TextField(const Rect& rect, std::string& text, const std::string& name) {

@@ -7,7 +7,7 @@
 #include "combat/interaction/InteractionAction.h"
 #include "combat/weapons/ModuleSlot.h"
 #include "combat/weapons/WeaponClass.h"
-#include "core/debug/Cheat.h"
+#include "core/console/Cheat.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/PlatformType.h"
 #include "core/helpers/RichColor.h"
