@@ -121,6 +121,10 @@ TEST_F(ExtensionMethodsTest, RandomPicks) {
   EXPECT_THAT(last, IsEmpty());
   EXPECT_EQ(Methods::GetAtRandom(last), "");
   EXPECT_THROW(Methods::GetAtRandom(letters, 2, 1), std::out_of_range);
+  std::vector<int32_t> withZero{0, 1};
+  EXPECT_EQ(Methods::GetAtRandom(withZero, 3, 9, true), 0);
+  EXPECT_EQ(Methods::GetAtRandom(withZero, 0, -1, true), 0);
+  EXPECT_THAT(withZero, ElementsAre(0, 1)) << "nothing was drawn, so nothing goes";
 }
 
 TEST_F(ExtensionMethodsTest, WeightsDecide) {
@@ -190,6 +194,7 @@ TEST_F(ExtensionMethodsTest, Rounding) {
   EXPECT_EQ(Methods::GetPow(999), 2);
   EXPECT_EQ(Methods::GetPow(0.5), 0);
   EXPECT_EQ(Methods::GetPow(0), 0);
+  EXPECT_EQ(Methods::GetPow(2e40), 40);
 }
 
 // Texts
@@ -197,6 +202,7 @@ TEST_F(ExtensionMethodsTest, Rounding) {
 TEST_F(ExtensionMethodsTest, RichText) {
   EXPECT_EQ(Methods::Color("x", engine::Color{1, 0.5f, 0, 0.3f}), "<color=#FF7F00>x</color>");
   EXPECT_EQ(Methods::Size("x", 20), "<size=20>x</size>");
+  EXPECT_EQ(Methods::FormatString("x", "0:red;2:b"), "x") << "numbers are no keys";
   EXPECT_EQ(Methods::FormatString("x {0}", "style:b,i;size:20;COLOR:green"),
             "<i><b><size=20><color=green>x {0}</color></size></b></i>");
   EXPECT_EQ(Methods::ToStringColor(RichColor::Darkblue), "darkblue");

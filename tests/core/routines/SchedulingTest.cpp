@@ -158,6 +158,17 @@ TEST_F(CoroutinesTest, QueuedOnesStartInTheNextPass) {
   EXPECT_THAT(Frame(), ElementsAre("c"));
 }
 
+TEST_F(CoroutinesTest, QueuedOnesKeepTheirKeysWhenThoseAreDestroyed) {
+  client.Frame(0.02);
+  for (const char* name : {"a", "b"}) {
+    SceneObject* owner = SceneObject::Create(name);
+    service->StartStaticCoroutineQueued(owner, Count(name), {});
+    Scenes::Destroy(owner);
+  }
+  Frame();
+  EXPECT_THAT(Frame(), ElementsAre("a", "b"));
+}
+
 TEST_F(CoroutinesTest, NothingStartsOnADestroyedService) {
   Scenes::Destroy(service->object);
   EXPECT_FALSE(service->StartStaticCoroutine(key, Count("a")));

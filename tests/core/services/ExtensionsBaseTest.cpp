@@ -88,6 +88,7 @@ TEST_F(ExtensionsBaseTest, Languages) {
   EXPECT_EQ(ExtensionsBase::ToSmall(DeviceLanguage::Greek), "greek");
   EXPECT_EQ(ExtensionsBase::ToLanguage("ES-LATAM"), DeviceLanguage::Catalan);
   EXPECT_EQ(ExtensionsBase::ToLanguage("german"), DeviceLanguage::German);
+  EXPECT_EQ(ExtensionsBase::ToLanguage("10"), DeviceLanguage::Afrikaans);
   EXPECT_EQ(ExtensionsBase::ToLanguage("en"), DeviceLanguage::Afrikaans) << "codes are in capitals";
 }
 
