@@ -9,8 +9,8 @@
 #include <thread>
 
 #include "app/CommandLine.h"
-#include "engine/content/Bundle.h"
 #include "app/LogOutput.h"
+#include "engine/content/Bundle.h"
 #include "engine/content/Project.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"

@@ -19,7 +19,8 @@ void LineOfAChannelThatIsOff(benchmark::State& state) {
         for (int i = 0; i < calls; i++) DebugTools::Log(DebugSubject::DEV1, message, "Anna", i, place);
       },
       [&] {
-        for (int i = 0; i < calls; i++) benchmark::DoNotOptimize(engine::Text::Format(message, "Anna", i, place));
+        for (int i = 0; i < calls; i++)
+          benchmark::DoNotOptimize(engine::Text::Format(message, "Anna", i, place));
       });
 }
 COMPARISON(LineOfAChannelThatIsOff);

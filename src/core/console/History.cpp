@@ -13,12 +13,14 @@ std::string History::DatePart() const {
 }
 
 std::string HistoryCheat::HistoryString() const {
-  return DatePart() + message + ExtensionMethods::Color(isOk ? " - done" : " - not found!", isOk ? "green" : "red");
+  return DatePart() + message +
+         ExtensionMethods::Color(isOk ? " - done" : " - not found!", isOk ? "green" : "red");
 }
 
 std::string HistoryLog::HistoryString() const {
   if (!context) return DatePart() + message;
-  return DatePart() + message + " from " + ExtensionMethods::Color(ExtensionMethods::GetName(context), "yellow");
+  return DatePart() + message + " from " +
+         ExtensionMethods::Color(ExtensionMethods::GetName(context), "yellow");
 }
 
 std::vector<std::string> HistoryLog::Stack(size_t startIndex) const {

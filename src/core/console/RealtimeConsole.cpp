@@ -27,7 +27,8 @@ void RealtimeConsole::WhenCreated() {
   if (!device.isDevelopmentBuild && !device.isEditor) return object->SetActive(false);
   StaticBehaviour::WhenCreated();
 
-  for (const auto& command : engine::EnumOf<Cheat>().InValueOrder()) cheats_.push_back(Text::ToLower(command.name));
+  for (const auto& command : engine::EnumOf<Cheat>().InValueOrder())
+    cheats_.push_back(Text::ToLower(command.name));
   for (const Hint& hint : hints) {
     for (const std::string& line : hint.list()) cheats_.push_back(Text::ToLower(line));
   }
@@ -116,7 +117,8 @@ void RealtimeConsole::FindHints() {
   }
   if (currentCheat_.empty()) return;
   for (const std::string& line : cheats_) {
-    if (line.starts_with(currentCheat_) && !std::ranges::count(currentHints_, line)) currentHints_.push_back(line);
+    if (line.starts_with(currentCheat_) && !std::ranges::count(currentHints_, line))
+      currentHints_.push_back(line);
   }
 }
 

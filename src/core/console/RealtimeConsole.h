@@ -18,8 +18,8 @@ namespace Morvik {
 class History;
 class RealtimeDebug;
 
-// The console of development builds. It shows the end of the log, and sends each command "name [text] [number]"
-// to everybody as Message::Cheat. In a release build it switches its object off.
+// The console of development builds. It shows the end of the log, and sends each command "name [text]
+// [number]" to everybody as Message::Cheat. In a release build it switches its object off.
 class RealtimeConsole : public StaticBehaviour, public virtual IConsole {
  public:
   bool debug = true;  // captures the log, and writes lines of its own

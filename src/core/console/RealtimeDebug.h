@@ -7,9 +7,9 @@
 
 namespace Morvik {
 
-// Tells its subscribers of each line of the log before that goes its usual way: Message::Debug, with the level,
-// the text, the object that it is about and the lines of the call stack. When nobody holds it any more, the log
-// goes on as before.
+// Tells its subscribers of each line of the log before that goes its usual way: Message::Debug, with the
+// level, the text, the object that it is about and the lines of the call stack. When nobody holds it any
+// more, the log goes on as before.
 class RealtimeDebug : public engine::Object, public Sender {
  public:
   std::string name = "Realtime Debug";

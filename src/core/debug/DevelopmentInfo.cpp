@@ -24,7 +24,8 @@ PlatformType DevelopmentInfo::PlatformType() {
   if (platformType != PlatformType::None) return platformType;
   const auto& device = Client::Current().Of<Device>();
   if (device.IsMobile()) return platformType = PlatformType::Mobile;
-  return platformType = device.platform == engine::Platform::Web ? PlatformType::WebGL : PlatformType::Standalone;
+  return platformType =
+             device.platform == engine::Platform::Web ? PlatformType::WebGL : PlatformType::Standalone;
 }
 
 std::string DevelopmentInfo::Platform() { return engine::ToText(Client::Current().Of<Device>().platform); }
@@ -36,9 +37,10 @@ bool DevelopmentInfo::IsHighTier() {
 
 void DevelopmentInfo::WhenStarted() {
   auto& device = Client::Current().Of<Device>();
-  ExtensionMethods::SafeSetText(
-      textCPU, Text::Format("{0} x{1} {2}GHz", device.processor, device.processorCount, device.processorMegahertz));
-  ExtensionMethods::SafeSetText(textGPU, Text::Format("{0} {1} Mb", device.graphics, device.graphicsMegabytes));
+  ExtensionMethods::SafeSetText(textCPU, Text::Format("{0} x{1} {2}GHz", device.processor,
+                                                      device.processorCount, device.processorMegahertz));
+  ExtensionMethods::SafeSetText(textGPU,
+                                Text::Format("{0} {1} Mb", device.graphics, device.graphicsMegabytes));
   ExtensionMethods::SafeSetText(textVersion, version);
   ShowInfos();
   device.targetFrameRate = 60;
@@ -59,7 +61,8 @@ void DevelopmentInfo::EachFrame() {
   if (textRAM) {
     const auto& device = Client::Current().Of<Device>();
     const Device::Heap heap = device.MeasureHeap();
-    textRAM->SetText(Text::Format("{0}/{1}/{2}", heap.used >> 20, heap.reserved >> 20, device.memoryMegabytes));
+    textRAM->SetText(
+        Text::Format("{0}/{1}/{2}", heap.used >> 20, heap.reserved >> 20, device.memoryMegabytes));
   }
   if (textFPS && framesAll_ % 20 == 0 && time_ > 0) textFPS->SetText(Text::Format("{0:f2}", frames_ / time_));
 }
@@ -82,10 +85,11 @@ void DevelopmentInfo::OnCheat(const Params& parameters) {
 }
 
 void DevelopmentInfo::OnButton(ButtonKey key) {
-  constexpr std::pair<ButtonKey, DevelopmentInfoType> switches[] = {{ButtonKey::F8, DevelopmentInfoType::Version},
-                                                                    {ButtonKey::F9, DevelopmentInfoType::FPS},
-                                                                    {ButtonKey::F10, DevelopmentInfoType::Ping},
-                                                                    {ButtonKey::F11, DevelopmentInfoType::CPUInfo}};
+  constexpr std::pair<ButtonKey, DevelopmentInfoType> switches[] = {
+      {ButtonKey::F8, DevelopmentInfoType::Version},
+      {ButtonKey::F9, DevelopmentInfoType::FPS},
+      {ButtonKey::F10, DevelopmentInfoType::Ping},
+      {ButtonKey::F11, DevelopmentInfoType::CPUInfo}};
   for (auto [button, info] : switches) {
     if (button != key) continue;
     if (std::erase(infos, info) == 0) infos.push_back(info);

@@ -4,9 +4,7 @@
 
 namespace Morvik {
 
-void LoadExamples::Describe(engine::Type& type) {
-  type.Method("LoadExample", &LoadExamples::LoadExample);
-}
+void LoadExamples::Describe(engine::Type& type) { type.Method("LoadExample", &LoadExamples::LoadExample); }
 
 ENGINE_TYPE(LoadExamples)
 

@@ -10,9 +10,7 @@ void MassSetter::WhenEnabled() {
   if (auto* body = transform->Root()->object->GetBelow<engine::Body>()) body->SetMass(mass);
 }
 
-void MassSetter::Describe(engine::Type& type) {
-  type.Field("mass", &MassSetter::mass);
-}
+void MassSetter::Describe(engine::Type& type) { type.Field("mass", &MassSetter::mass); }
 
 ENGINE_TYPE(MassSetter)
 

@@ -14,9 +14,7 @@ void PlatformEnabler::WhenStarted() {
   if (!std::ranges::count(platforms, info->PlatformType())) object->SetActive(false);
 }
 
-void PlatformEnabler::Describe(engine::Type& type) {
-  type.Field("platforms", &PlatformEnabler::platforms);
-}
+void PlatformEnabler::Describe(engine::Type& type) { type.Field("platforms", &PlatformEnabler::platforms); }
 
 ENGINE_TYPE(PlatformEnabler)
 

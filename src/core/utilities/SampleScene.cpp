@@ -40,7 +40,8 @@ void SampleScene::Draw() {
   const char* caption = toonSample ? "Back" : "Toon Sample\nwith a Model";
   if (peanut_ && gui.Button({screen.x - 105, screen.y - 105, 100, 100}, caption)) {
     toonSample = !toonSample;
-    peanut_->transform->SetPosition(engine::Vector3::From(peanut_->transform->Position().XY(), toonSample ? 0 : -1000));
+    peanut_->transform->SetPosition(
+        engine::Vector3::From(peanut_->transform->Position().XY(), toonSample ? 0 : -1000));
     model->SetActive(!toonSample);
   }
 }
@@ -50,7 +51,8 @@ void SampleScene::DrawChoices(engine::Gui& gui, float width) {
   if (!worn) return;
   auto top = [](size_t row) { return 5 + 45 * static_cast<float>(row); };
   for (size_t i = 0; i < textures.size(); i++) {
-    if (textures[i] && gui.Button({5, top(i), 80, 40}, textures[i]->name)) worn->SetTexture("_MatCap", textures[i]);
+    if (textures[i] && gui.Button({5, top(i), 80, 40}, textures[i]->name))
+      worn->SetTexture("_MatCap", textures[i]);
   }
   for (size_t i = 0; i < materials.size(); i++) {
     if (!materials[i]) continue;

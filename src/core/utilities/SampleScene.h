@@ -9,7 +9,7 @@ class Gui;
 class Material;
 class Renderer;
 class Texture;
-}
+}  // namespace engine
 
 namespace Morvik {
 

@@ -76,7 +76,8 @@ TEST_F(ConsoleTest, SendsCommandsToEverybody) {
       EXPECT_THAT(messages.Texts(), ElementsAre(expected));
     } else {
       EXPECT_THAT(messages.Texts(), IsEmpty());
-      EXPECT_THAT(console->VisibleLines().back(), EndsWith(line + std::string("<color=red> - not found!</color>")));
+      EXPECT_THAT(console->VisibleLines().back(),
+                  EndsWith(line + std::string("<color=red> - not found!</color>")));
     }
   }
   EXPECT_FALSE(console->DebugOn());
@@ -113,12 +114,14 @@ TEST_F(ConsoleTest, TabGoesThroughTheHintsAndTypingGoesOnBehindThem) {
 
 TEST_F(ConsoleTest, ShowsAsMuchOfTheLogAsTheScreenHasRoomFor) {
   for (int i = 1; i <= 40; i++) engine::Log::Info("line " + std::to_string(i), console);
-  for (auto [height, lines] : {std::pair{1080, 16u}, {1920, 31u}, {140, 1u}, {136, 0u}, {10, 0u}, {720, 10u}}) {
+  for (auto [height, lines] :
+       {std::pair{1080, 16u}, {1920, 31u}, {140, 1u}, {136, 0u}, {10, 0u}, {720, 10u}}) {
     client.Of<engine::Screen>().height = height;
     client.driver.Frame();
     EXPECT_EQ(console->VisibleLines().size(), lines) << height;
   }
-  EXPECT_THAT(console->VisibleLines().back(), EndsWith("] </color>line 40 from <color=yellow>Console</color>"));
+  EXPECT_THAT(console->VisibleLines().back(),
+              EndsWith("] </color>line 40 from <color=yellow>Console</color>"));
 }
 
 TEST(ConsoleCapture, ForwardsEveryLineAlsoWhenTheConsoleIsGone) {
@@ -126,7 +129,8 @@ TEST(ConsoleCapture, ForwardsEveryLineAlsoWhenTheConsoleIsGone) {
   engine::LogRecorder log;
   auto* console = engine::SceneObject::Create("Console")->Add<RealtimeConsole>();
   engine::Log::Warning("seen");
-  EXPECT_THAT(console->VisibleLines(), ElementsAre(EndsWith("Console<color=green> awake!</color>"), EndsWith("seen")));
+  EXPECT_THAT(console->VisibleLines(),
+              ElementsAre(EndsWith("Console<color=green> awake!</color>"), EndsWith("seen")));
   engine::Scenes::Destroy(console->object);
   client.Frame(0.02);
   engine::Log::Warning("seen");

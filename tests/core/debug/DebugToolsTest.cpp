@@ -73,9 +73,10 @@ TEST_F(DebugToolsTest, BracketsTakeTheirColours) {
   ColoredDebug::Log("a [b] c [d]", nullptr, std::vector<std::string>{"red"});
   ColoredDebug::Log("[b]", nullptr, std::vector<std::string>{});
   ColoredDebug::Log("all", nullptr, RichColor::Lime);
-  EXPECT_THAT(log.Texts(), ElementsAre("Log: a <color=red>b</color> c <color=blue>d</color>",
-                                       "Log: Parts: 3; Colors: 1", "Log: <color=red>a [b] c [d]</color>",
-                                       "Log: Parts: 2; Colors: 0", "Log: [b]", "Log: <color=lime>all</color>"));
+  EXPECT_THAT(log.Texts(),
+              ElementsAre("Log: a <color=red>b</color> c <color=blue>d</color>", "Log: Parts: 3; Colors: 1",
+                          "Log: <color=red>a [b] c [d]</color>", "Log: Parts: 2; Colors: 0", "Log: [b]",
+                          "Log: <color=lime>all</color>"));
 }
 
 }  // namespace

@@ -32,8 +32,11 @@ TEST(ScreenshotMaker, TheKeySavesAPictureAlsoInAPausedReleaseBuild) {
   client.clock.SetScale(0);
   client.driver.Press(engine::Key::F3);
   client.driver.Press(engine::Key::F3);
-  ASSERT_THAT(Screenshots(client), testing::ElementsAre(testing::StartsWith("Screen_1700000000.0"), testing::_));
-  EXPECT_EQ(engine::Texture::Read(client.settings.dataFolder + "/Screenshots/" + Screenshots(client)[0])->width, 40);
+  ASSERT_THAT(Screenshots(client),
+              testing::ElementsAre(testing::StartsWith("Screen_1700000000.0"), testing::_));
+  EXPECT_EQ(
+      engine::Texture::Read(client.settings.dataFolder + "/Screenshots/" + Screenshots(client)[0])->width,
+      40);
 }
 
 TEST(ScreenshotMaker, OnAPhoneTheFifthFingerDoes) {
@@ -73,7 +76,8 @@ TEST(DevelopmentInfoTest, KnowsTheDevice) {
 
 TEST(DevelopmentInfoTest, FillsAndSwitchesItsLabels) {
   TestClient client;
-  auto* info = client.Make(R"({"Rectangle": {}, "DevelopmentInfo": {"textCPU": "CPU", "textFPS": "FPS"},
+  auto* info = client
+                   .Make(R"({"Rectangle": {}, "DevelopmentInfo": {"textCPU": "CPU", "textFPS": "FPS"},
                                "children": {"CPU": {"Label": {}}, "FPS": {"Label": {}}}})")
                    ->Get<DevelopmentInfo>();
   client.driver.Wait(0.5);

@@ -36,9 +36,11 @@ TEST(SceneHelpers, ReadsAVectorWhateverItsNumbersHaveBecome) {
 
 TEST(SceneHelpers, FindsOwnChildrenBeforeDeeperOnes) {
   TestClient client;
-  engine::Transform* root = client.Make(R"({"children": {
+  engine::Transform* root = client
+                                .Make(R"({"children": {
       "A": {"children": {"Deep": {"children": {"X": {}}}, "X": {"children": {"X": {}}}}},
-      "B": {"children": {"X": {}}}}})")->transform;
+      "B": {"children": {"X": {}}}}})")
+                                ->transform;
   EXPECT_EQ(ExtensionMethods::FindRecursively(root, "X"), root->Find("A/X"));
   EXPECT_THAT(ExtensionMethods::FindRecursivelyArray(root, "X"),
               testing::ElementsAre(root->Find("A/X"), root->Find("B/X")));

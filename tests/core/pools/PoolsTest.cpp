@@ -18,7 +18,8 @@ class PoolTest : public testing::Test {
  protected:
   Light* Take() { return pool->Get("lamp", lamp); }
 
-  TestClient client{{.files = {{"Lamp.json", R"({"Light": {}})"}, {"Scenes/Empty.json", R"({"objects": {}})"}}}};
+  TestClient client{
+      {.files = {{"Lamp.json", R"({"Light": {}})"}, {"Scenes/Empty.json", R"({"objects": {}})"}}}};
   IPool* pool = BehaviourBase::Pool();
   Light* lamp = engine::Resources::Load<Light>("Lamp");
 };
@@ -94,7 +95,8 @@ TEST_F(InstantiatorTest, FillsItsObjectAtItsStartAndEmptiesItAgain) {
 }
 
 TEST_F(InstantiatorTest, WorksAtCreationOrOnRequest) {
-  auto* early = client.Make(R"({"Instantiator": {"path": "Set", "method": "AtCreation", "setParent": false}})");
+  auto* early =
+      client.Make(R"({"Instantiator": {"path": "Set", "method": "AtCreation", "setParent": false}})");
   EXPECT_FALSE(client.scenes.Find("A(Clone)")->transform->Parent());
   early->Get<Instantiator>()->DestroyAll();
 

@@ -41,9 +41,9 @@ TEST_F(UTDebugTest, IsSilentUntilSwitchedOnAndPlainUntilLoaded) {
 TEST_F(UTDebugTest, ChannelsAndWordsChooseTheLines) {
   Load();
   const std::tuple<DebugType, const char*, const char*, bool> cases[] = {
-      {DebugType::Widget, "menu", "a shop", true},     {DebugType::Widget, "shop", "a", true},
-      {DebugType::Widget, "menu", "a", false},         {DebugType::Widget, "shop", "tick", false},
-      {DebugType::Widget, "menu", ">>>tick", true},    {DebugType::Sound, "shop", ">>>", false},
+      {DebugType::Widget, "menu", "a shop", true},      {DebugType::Widget, "shop", "a", true},
+      {DebugType::Widget, "menu", "a", false},          {DebugType::Widget, "shop", "tick", false},
+      {DebugType::Widget, "menu", ">>>tick", true},     {DebugType::Sound, "shop", ">>>", false},
       {DebugType::Model, "shop", "no such item", false}};
   for (auto [type, id, text, written] : cases) {
     log.Clear();

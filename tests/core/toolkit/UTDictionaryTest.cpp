@@ -51,7 +51,8 @@ TEST(UTDictionary, SaysWhatItRefuses) {
   auto replaceWhileWalking = [&] {
     for (const auto& [key, value] : teams) teams.Set(key, value + "!");
   };
-  EXPECT_THAT(replaceWhileWalking, ThrowsMessage<std::logic_error>("Enumerator version 1 != Dictionary version 2"));
+  EXPECT_THAT(replaceWhileWalking,
+              ThrowsMessage<std::logic_error>("Enumerator version 1 != Dictionary version 2"));
   EXPECT_THROW(Teams(-1), std::out_of_range);
   EXPECT_THROW((UTDictionary<Ref<engine::Object>, int32_t>().ContainsKey(nullptr)), std::invalid_argument);
 }

@@ -63,7 +63,8 @@ TEST_F(UTParamsTest, MergesAndClones) {
 }
 
 TEST_F(UTParamsTest, AnEmptyBagTakesNothingUntilItsFirstAdd) {
-  UTParams* bag = UTParams::Empty()->AddByID("k", 1)->Set<int32_t>(2)->Merge(UTParams::New(3))->AddIf(false, 4);
+  UTParams* bag =
+      UTParams::Empty()->AddByID("k", 1)->Set<int32_t>(2)->Merge(UTParams::New(3))->AddIf(false, 4);
   EXPECT_EQ(bag->ToString(), "Param: NULL");
   EXPECT_EQ(bag->AddIf(true, 5)->ToString(), "Param: List(1): { 5}}");
   EXPECT_FALSE(bag->ContainsByID("k"));

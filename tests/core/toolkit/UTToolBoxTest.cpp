@@ -39,7 +39,8 @@ TEST(UTToolBox, CutsAndPrintsLists) {
   Box::MergeDict(map, {{"a", 2}, {"c", 3}});
   EXPECT_EQ(Box::ToStringF(map), "a b c 2 2 3 ");
   EXPECT_EQ(Box::GetKeyByValue(map, 2), "a");
-  EXPECT_EQ(Box::ToStringF(New<Clamper>(2.0f)), "Morvik::Clamper\n{\n   min: 0\n   current: 2\n   max: 2\n}\n");
+  EXPECT_EQ(Box::ToStringF(New<Clamper>(2.0f)),
+            "Morvik::Clamper\n{\n   min: 0\n   current: 2\n   max: 2\n}\n");
 }
 
 TEST(UTToolBox, DrawsFromItsOwnSource) {
