@@ -3,12 +3,13 @@
 #include <algorithm>
 
 #include "engine/content/Resources.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationArea.h"
 #include "engine/navigation/NavigationMesh.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/navigation/NavigationSettings.h"
 #include "engine/objects/Text.h"
-#include "engine/physics/Collider3D.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
@@ -67,13 +68,13 @@ uint32_t Navigation::Version() { return CurrentMesh().Version(); }
 
 void Navigation::Add(NavigationObstacle* obstacle) {
   obstacles_.push_back(obstacle);
-  sceneryVersion_.reset();
+  SceneryChanged();
   obstaclesFrame_.reset();
 }
 
 void Navigation::Remove(NavigationObstacle* obstacle) {
   std::erase(obstacles_, obstacle);
-  sceneryVersion_.reset();
+  SceneryChanged();
   obstaclesFrame_.reset();
 }
 
@@ -92,7 +93,8 @@ void Navigation::TakeScenery() {
   std::vector<detail::Solid> solids;
   for (const Collider3D* collider : Client::Current().Of<Physics>().Scenery()) {
     const bool counts = static_cast<uint32_t>(settings_->layers) >> (collider->object->Layer() & 31) & 1;
-    if (!counts || Ruling<NavigationObstacle>(collider)) continue;
+    const bool walks = Ruling<CharacterController>(collider) || Ruling<NavigationAgent>(collider);
+    if (!counts || walks || Ruling<NavigationObstacle>(collider)) continue;
     NavigationArea* mark = Ruling<NavigationArea>(collider);
     const int32_t area = mark ? FindArea(mark->Area()) : walkable;
     if (area < 0) {

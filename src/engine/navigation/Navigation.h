@@ -45,9 +45,12 @@ class Navigation {
   static const NavigationSettings& Settings();
 
  private:
+  friend class NavigationAgent;
   friend class NavigationArea;
   friend class NavigationObstacle;
 
+  // In a way that the physics doesn't know of.
+  void SceneryChanged() { sceneryVersion_.reset(); }
   void Add(NavigationObstacle* obstacle);
   void Remove(NavigationObstacle* obstacle);
   // With all that has changed in the scene.

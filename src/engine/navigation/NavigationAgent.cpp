@@ -20,10 +20,14 @@ struct Agents {
 
 }  // namespace
 
-void NavigationAgent::WhenEnabled() { Client::Current().Of<Agents>().all.push_back(this); }
+void NavigationAgent::WhenEnabled() {
+  Client::Current().Of<Agents>().all.push_back(this);
+  Client::Current().Of<Navigation>().SceneryChanged();  // its colliders are none
+}
 
 void NavigationAgent::WhenDisabled() {
   std::erase(Client::Current().Of<Agents>().all, this);
+  Client::Current().Of<Navigation>().SceneryChanged();
   Stop();
 }
 

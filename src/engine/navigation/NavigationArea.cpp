@@ -11,7 +11,7 @@ void NavigationArea::SetArea(std::string area) {
   WhenFieldsChanged();
 }
 
-void NavigationArea::WhenFieldsChanged() { Client::Current().Of<Navigation>().sceneryVersion_.reset(); }
+void NavigationArea::WhenFieldsChanged() { Client::Current().Of<Navigation>().SceneryChanged(); }
 
 void NavigationArea::Describe(engine::Type& type) { type.Field("area", &NavigationArea::area_); }
 ENGINE_TYPE(NavigationArea)

@@ -110,9 +110,6 @@ SceneObject* CharacterController::Carrier() const {
 }
 
 void CharacterController::Describe(engine::Type& type) {
-  type.Field("center", &CharacterController::center_);
-  type.Field("radius", &CharacterController::radius_);
-  type.Field("height", &CharacterController::height_);
   type.Field("slopeLimit", &CharacterController::slopeLimit);
   type.Field("stepOffset", &CharacterController::stepOffset);
 }

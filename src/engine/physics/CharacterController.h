@@ -1,22 +1,15 @@
 #pragma once
 
-#include "engine/physics/Collider3D.h"
+#include "engine/physics/CapsuleCollider.h"
 
 namespace engine {
 
 // An upright capsule that code walks through the world: it stops at what is solid, slides along walls and
 // climbs ramps and steps. It needs no body to be noticed by triggers, and nothing pushes it.
-class CharacterController : public Collider3D {
+class CharacterController : public CapsuleCollider {
  public:
   float slopeLimit = 45;    // degrees; what is steeper is a wall
   float stepOffset = 0.3f;  // the highest step that it climbs
-
-  const Vector3& Center() const { return center_; }
-  void SetCenter(const Vector3& center) { Write(center_, center); }
-  float Radius() const { return radius_; }
-  void SetRadius(float radius) { Write(radius_, radius); }
-  float Height() const { return height_; }  // with both ends
-  void SetHeight(float height) { Write(height_, height); }
 
   // Whether its last move ended on the ground.
   bool IsGrounded() const { return isGrounded_; }
@@ -25,7 +18,6 @@ class CharacterController : public Collider3D {
   // Walks at a velocity, whose y doesn't count, and falls. Answers whether it is on the ground then.
   bool SimpleMove(const Vector3& velocity, float seconds);
 
-  Shape LocalShape() const override { return {Shape::Capsule, center_, {radius_, height_, 0}}; }
   SceneObject* Carrier() const override;
 
   static void Describe(engine::Type& type);
@@ -33,9 +25,6 @@ class CharacterController : public Collider3D {
  private:
   class Walk;
 
-  Vector3 center_;
-  float radius_ = 0.5f;
-  float height_ = 2;
   float fallSpeed_ = 0;
   bool isGrounded_ = false;
 };

@@ -148,8 +148,25 @@ TEST_F(NavigationTest, OnlySolidSceneryIsInTheWay) {
   EXPECT_EQ(Cross(), PathStatus::Complete);
   wall->transform->Move({0, 0.4f, 0});
   EXPECT_EQ(Cross(), PathStatus::Partial);
+  auto* agent = wall->object->Add<NavigationAgent>();
+  EXPECT_EQ(Cross(), PathStatus::Complete);
+  agent->SetEnabled(false);
+  EXPECT_EQ(Cross(), PathStatus::Partial);
   wall->object->Add<Body>()->SetKinematic(true);
   EXPECT_EQ(Cross(), PathStatus::Complete);
+}
+
+TEST_F(NavigationTest, OddShapesDoNoHarm) {
+  Box({0, 0, 0}, {20, 0, 20});  // ground without thickness
+  for (const Vector3& size : {Vector3{}, {0, 3, 0}, {-1, -1, -1}, {1, 5000, 1}, {NAN, 1, 1}, {1e30f, 1, 1}}) {
+    Box({6, 0, 0}, size);
+    auto* obstacle = Make<NavigationObstacle>({-6, 0, 0});
+    obstacle->size = size;
+    obstacle->carving = true;
+  }
+  EXPECT_EQ(Cross(), PathStatus::Complete);
+  Box({0, 1, 4}, {20, 2, 0});
+  EXPECT_EQ(Cross(), PathStatus::Partial);
 }
 
 TEST_F(NavigationTest, ARampLeadsUpToATerrace) {

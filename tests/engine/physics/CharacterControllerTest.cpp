@@ -74,6 +74,20 @@ TEST_F(CharacterControllerTest, IsGroundedOnlyOnTheGround) {
   EXPECT_NEAR(Walk({}, 0.02f).y, 0.51f, 0.01f);
 }
 
+TEST_F(CharacterControllerTest, DoesNotStumbleOnLevelGround) {
+  Box("Plain", {0, 9.5f, 0}, {2000, 1, 2000});
+  for (int i = 0; i < 100; i++)
+    Box("Slab", {static_cast<float>(i % 10), 19.9f, static_cast<float>(i / 10)}, {1, 0.2f, 1});
+  for (const Vector3& start : {Vector3{0, 10, 0}, {713, 10, -377}, {0, 20, 0}}) {
+    walker->transform->SetPosition(start);
+    for (int step = 1; step <= 80; step++) {
+      const Vector3 wanted = start + Vector3{0.06f, 0, 0.08f} * static_cast<float>(step);
+      ASSERT_LT(Walk({3, 0, 4}, 0.02f).DistanceTo(wanted), 0.05f) << start.x << " " << start.y << " " << step;
+      ASSERT_TRUE(walker->IsGrounded()) << start.x << " " << start.y << " " << step;
+    }
+  }
+}
+
 TEST_F(CharacterControllerTest, EntersATriggerOnce) {
   Trigger("Zone", {0, 1, 3});
   EXPECT_NEAR(Walk({0, 0, 3}, 2).z, 6, 0.01f);
