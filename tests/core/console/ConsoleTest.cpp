@@ -20,6 +20,9 @@ using testing::IsEmpty;
 
 class ConsoleTest : public testing::Test {
  protected:
+  // Until the profile has loaded, which sends messages and writes to the log.
+  ConsoleTest() { client.Run(0.5); }
+
   // As a keyboard does it: the key, and the character on it.
   void PressBackQuote() {
     client.Of<engine::Input>().Press(Key::BackQuote);
