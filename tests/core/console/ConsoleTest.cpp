@@ -3,6 +3,7 @@
 #include "core/console/FileDebug.h"
 #include "core/console/RealtimeConsole.h"
 #include "core/services/ExtensionsBase.h"
+#include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/files/FileSystem.h"
@@ -84,6 +85,14 @@ TEST_F(ConsoleTest, SendsCommandsToEverybody) {
     }
   }
   EXPECT_FALSE(console->DebugOn());
+}
+
+TEST_F(ConsoleTest, SetsAResourceOfThePlayer) {
+  client.Run(0.5);
+  PressBackQuote();
+  Send("resources resources.soft 500");
+  Send("resources unknown 7");
+  EXPECT_EQ(ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft")->Value(), 500);
 }
 
 TEST_F(ConsoleTest, ArrowsRecallInARing) {

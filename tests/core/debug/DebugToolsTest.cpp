@@ -60,6 +60,23 @@ TEST_F(DebugToolsTest, TheTemplateStandsInForADestroyedObject) {
   EXPECT_TRUE(DebugTools::Instance()->object->IsTemplate());
 }
 
+TEST(DebugToolsSettings, SavedFlagsHoldAtTheNextStart) {
+  engine::TemporaryFolder data;
+  const TestSetup setup{.files = {{"SystemInstantiator/DebugTools.json", channels}}, .dataFolder = data.Path()};
+  {
+    TestClient client(setup);
+    std::vector<DebugSubjectSettings>& owners = DebugTools::Instance()->owners;
+    owners[2].enabled = true;
+    owners[3].enabled = false;
+    owners.push_back({.subject = ART3D, .enabled = false});
+    DebugTools::Instance()->Save();
+  }
+  TestClient client(setup);
+  engine::LogRecorder log;
+  for (DebugSubject channel : {DEV1, DEV2, ART3D}) DebugTools::Log(channel, "{0}", channel);
+  EXPECT_THAT(log.Texts(), ElementsAre("Log: <color=#FF0000>DEV1</color>", "Log: <color=#0000FF>ART3D</color>"));
+}
+
 TEST(DebugToolsWithoutContent, WritesEverythingInWhite) {
   engine::ContentFolder empty;
   engine::Client client(empty.Settings());

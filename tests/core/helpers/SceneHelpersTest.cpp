@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "data/records/Data.h"
+#include "data/references/ReferenceGetter.h"
 #include "economy/offers/ItemShopType.h"
 #include "economy/offers/WeaponSlot.h"
 #include "engine/objects/Dictionary.h"
@@ -75,6 +77,32 @@ TEST(SceneHelpers, SettersSkipWhatIsMissing) {
   ExtensionMethods::SafeSetGOstate(image, false);
   ExtensionMethods::SafeSetGOEnable(label, false);
   EXPECT_TRUE(object->IsActive());
+}
+
+TEST(SceneHelpers, SpritesComeByPathAndAMissingOneChangesNothing) {
+  TestClient client({.files = {{"Dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4"/>)"}}});
+  engine::LogRecorder log;
+  engine::Image* image = client.Make(R"({"Rectangle": {}, "Image": {}})")->Get<engine::Image>();
+  for (const char* path : {"Dot", "Missing", ""}) ExtensionMethods::SafeSetSprite(image, path);
+  ASSERT_TRUE(image->Sprite());
+  EXPECT_EQ(image->Sprite()->name, "Dot");
+}
+
+TEST(SceneHelpers, SubscribesToARecordIfThereIsOne) {
+  struct Counter : engine::Object {
+    int32_t changes = 0;
+    void Count() { changes++; }
+  };
+  TestClient client;
+  client.Run(0.5);
+  auto* counter = New<Counter>();
+  ReferenceGetter battles{ReferenceType::Longs, "longs.battles"}, nothing;
+  ExtensionMethods::SafeSubscribe(nothing, counter, &Counter::Count);
+  ExtensionMethods::SafeSubscribe(battles, counter, &Counter::Count);
+  battles.Data()->Send();
+  ExtensionMethods::SafeUnsubscribe(battles, counter, &Counter::Count);
+  battles.Data()->Send();
+  EXPECT_EQ(counter->changes, 1);
 }
 
 }  // namespace
