@@ -27,7 +27,9 @@ void GUIStyleBinding::Describe(engine::Type& type) {
   type.Field("style", &GUIStyleBinding::style);
 }
 
-void EditorWindowStyle::Describe(engine::Type& type) { type.Field("stylesList", &EditorWindowStyle::stylesList); }
+void EditorWindowStyle::Describe(engine::Type& type) {
+  type.Field("stylesList", &EditorWindowStyle::stylesList);
+}
 
 ENGINE_TYPE(EditorWindowStyle)
 

@@ -126,7 +126,8 @@ void Gui::BeginWindow(int32_t id, const Rect& rect, const std::string& title) {
   ImGui::SetNextWindowSize({rect.width, rect.height});
   ImGui::Begin((title + "###" + std::to_string(id)).c_str(), nullptr,
                ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoCollapse |
-                   ImGuiWindowFlags_NoScrollbar | ImGuiWindowFlags_NoScrollWithMouse);
+                   ImGuiWindowFlags_NoScrollbar | ImGuiWindowFlags_NoScrollWithMouse |
+                   ImGuiWindowFlags_NoFocusOnAppearing);  // a text field keeps the keyboard
 }
 
 void Gui::EndWindow() { ImGui::End(); }

@@ -21,8 +21,11 @@ using testing::IsEmpty;
 
 class ConsoleTest : public testing::Test {
  protected:
-  // Until the profile has loaded, which sends messages and writes to the log.
-  ConsoleTest() { client.Run(0.5); }
+  // The profile logs and sends messages while it loads.
+  ConsoleTest() {
+    client.Of<engine::Screen>().height = 280;
+    client.Run(0.5);
+  }
 
   // As a keyboard does it: the key, and the character on it.
   void PressBackQuote() {
@@ -52,11 +55,11 @@ TEST_F(ConsoleTest, OnePressIsOneChangeAndTypesNothing) {
     EXPECT_EQ(console->CurrentCheat(), "");
   }
   client.driver.Type("timescale 0.5");
-  Click(1080 - 150, 1920 / 4 + 20);
+  Click(1080 - 150, 280 / 4 + 20);
   const double before = client.clock.NowExact();
   client.driver.Wait(0.2);
   EXPECT_NEAR(client.clock.NowExact() - before, 0.1, 1e-6);
-  Click(1080 - 60, 1920 / 4 + 20);
+  Click(1080 - 60, 280 / 4 + 20);
   EXPECT_FALSE(console->IsShown());
 }
 
@@ -88,11 +91,17 @@ TEST_F(ConsoleTest, SendsCommandsToEverybody) {
 }
 
 TEST_F(ConsoleTest, SetsAResourceOfThePlayer) {
-  client.Run(0.5);
   PressBackQuote();
   Send("resources resources.soft 500");
   Send("resources unknown 7");
   EXPECT_EQ(ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft")->Value(), 500);
+}
+
+TEST_F(ConsoleTest, NoLetterIsLostWhenTheHintsAppear) {
+  PressBackQuote();
+  for (const char* letter : {"t", "i", "m", "e"}) client.Of<engine::Input>().Type(letter);
+  client.driver.Frame();
+  EXPECT_EQ(console->CurrentCheat(), "time");
 }
 
 TEST_F(ConsoleTest, ArrowsRecallInARing) {
@@ -115,7 +124,6 @@ TEST_F(ConsoleTest, TabGoesThroughTheHintsAndTypingGoesOnBehindThem) {
     client.driver.Press(Key::Tab);
     EXPECT_EQ(console->CurrentCheat(), hint);
   }
-  client.Picture("console");
   client.driver.Type(" 2");
   EXPECT_EQ(console->CurrentCheat(), "setmap 2");
   EXPECT_THAT(console->CurrentHints(), IsEmpty());

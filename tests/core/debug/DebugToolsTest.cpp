@@ -62,7 +62,8 @@ TEST_F(DebugToolsTest, TheTemplateStandsInForADestroyedObject) {
 
 TEST(DebugToolsSettings, SavedFlagsHoldAtTheNextStart) {
   engine::TemporaryFolder data;
-  const TestSetup setup{.files = {{"SystemInstantiator/DebugTools.json", channels}}, .dataFolder = data.Path()};
+  const TestSetup setup{.files = {{"SystemInstantiator/DebugTools.json", channels}},
+                        .dataFolder = data.Path()};
   {
     TestClient client(setup);
     std::vector<DebugSubjectSettings>& owners = DebugTools::Instance()->owners;
@@ -74,7 +75,8 @@ TEST(DebugToolsSettings, SavedFlagsHoldAtTheNextStart) {
   TestClient client(setup);
   engine::LogRecorder log;
   for (DebugSubject channel : {DEV1, DEV2, ART3D}) DebugTools::Log(channel, "{0}", channel);
-  EXPECT_THAT(log.Texts(), ElementsAre("Log: <color=#FF0000>DEV1</color>", "Log: <color=#0000FF>ART3D</color>"));
+  EXPECT_THAT(log.Texts(),
+              ElementsAre("Log: <color=#FF0000>DEV1</color>", "Log: <color=#0000FF>ART3D</color>"));
 }
 
 TEST(DebugToolsWithoutContent, WritesEverythingInWhite) {

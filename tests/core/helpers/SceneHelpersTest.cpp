@@ -80,7 +80,8 @@ TEST(SceneHelpers, SettersSkipWhatIsMissing) {
 }
 
 TEST(SceneHelpers, SpritesComeByPathAndAMissingOneChangesNothing) {
-  TestClient client({.files = {{"Dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4"/>)"}}});
+  TestClient client(
+      {.files = {{"Dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4"/>)"}}});
   engine::LogRecorder log;
   engine::Image* image = client.Make(R"({"Rectangle": {}, "Image": {}})")->Get<engine::Image>();
   for (const char* path : {"Dot", "Missing", ""}) ExtensionMethods::SafeSetSprite(image, path);
