@@ -20,7 +20,7 @@ Routine SoundNodeRepeater::Repeat(Params parameters) {
 
 void SoundNodeRepeater::Check(engine::Faults& faults) {
   if (output && !output->KeepsSources()) {
-    faults.push_back(
+    faults.emplace_back(
         "A repeater would start a sound in every frame: its output must be a SoundNodePlay, SoundNodeSource, "
         "SoundNodeDelay or SoundNodeRepeater");
   }
