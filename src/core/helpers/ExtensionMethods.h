@@ -34,6 +34,7 @@ namespace Morvik {
 
 class ColorGetter;
 class ILocalization;
+class IUIItem;
 class IMainCamera;
 enum class CustomizeType : int32_t;
 enum class ItemShopType : int32_t;
@@ -42,6 +43,7 @@ class SoundGetter;
 enum class RichColor : int32_t;
 enum class SaveKey : int32_t;
 enum class SettingName : int32_t;
+enum class UIItemType : int32_t;
 enum class WeaponSlot : int32_t;
 
 // A duration: any kind of number, cut to whole seconds.
@@ -305,6 +307,15 @@ class ExtensionMethods {
   // Each text on a new line; -1 means all from `startIndex` on.
   static std::string Concat(const std::vector<std::string>& value, int32_t startIndex = 5,
                             int32_t maxCount = -1);
+
+  // A new item of a list from the item factory, initialised with the parameters; none when it can't be made.
+  // Raises InvalidCast for one that is no T.
+  template <class T = IUIItem>
+  static T* Create(UIItemType type, engine::Transform* root, const Params& parameters = {}) {
+    return As<T>(DoCreate(typeid(T), type, root, parameters));
+  }
+  static engine::Object* DoCreate(const std::type_info& itemClass, UIItemType type, engine::Transform* root,
+                                  const Params& parameters);
 
   // The text of a key in the player's language, or the key itself.
   static std::string Translate(const std::string& key);

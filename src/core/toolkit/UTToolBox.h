@@ -17,6 +17,10 @@ namespace engine {
 struct RayHit;
 }
 
+namespace RUDevuz {
+class UTWidget;
+}
+
 namespace Morvik {
 
 class IResourcesLoader;
@@ -205,6 +209,8 @@ class UTToolBox {
     }
     return list;
   }
+  // Adds the images and texts below the transform, depth first, but none on or below an object with a view.
+  static void GetFreeWidgets(engine::Transform* transform, std::vector<Ref<RUDevuz::UTWidget>>& widgets);
   // What a ray from the main camera through a point of the screen meets; all zero when that is nothing.
   // `ignore` leaves out the layer "Ignore Raycast".
   static engine::RayHit RayCastHit(const engine::Vector2& input, bool ignore = true);

@@ -9,7 +9,6 @@
 #include "engine/files/FileSystem.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
-#include "tests/support/TestUI.h"
 
 namespace Morvik {
 namespace {
@@ -44,7 +43,7 @@ class ConsoleTest : public testing::Test {
     client.driver.Press(Key::Primary);
   }
 
-  TestClient client{{.prepare = [](engine::Client&) { engine::SceneObject::Create("UI")->Add<TestUI>(); }}};
+  TestClient client;
   RealtimeConsole* console = ExtensionsBase::Instance<RealtimeConsole>(StaticType::Console);
 };
 

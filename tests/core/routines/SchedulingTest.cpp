@@ -4,7 +4,7 @@
 #include "core/routines/Coroutines.h"
 #include "core/routines/UpdateSystem.h"
 #include "tests/support/MessageRecorder.h"
-#include "tests/support/TestUI.h"
+#include "ui/framework/pages/UIMain.h"
 
 namespace Morvik {
 namespace {
@@ -30,7 +30,7 @@ class EventsQueueTest : public testing::Test {
 
   Client client;
   engine::LogRecorder log;
-  TestUI* ui = SceneObject::Create("UI")->Add<TestUI>();
+  UIMain* ui = SceneObject::Create("UI")->Add<UIMain>();
   EventsQueue* queue = SceneObject::Create("Queue")->Add<EventsQueue>();
   MessageRecorder messages{ui};
 };
@@ -42,10 +42,11 @@ TEST_F(EventsQueueTest, SendsTheMostUrgentFirstTwoFrameEndsLater) {
   Queue(Page::Fail, 5);
   Queue(Page::Event, 10);
   EXPECT_THAT(Release(1), IsEmpty());
-  EXPECT_THAT(Release(1), ElementsAre("RequestPage Levels"));  // a second release of the same one
-  EXPECT_THAT(Release(), ElementsAre("RequestPage Event"));
-  EXPECT_THAT(Release(), ElementsAre("RequestPage Fail"));
-  EXPECT_THAT(Release(), ElementsAre("RequestPage Daily"));
+  EXPECT_THAT(Release(1),
+              ElementsAre("RequestPage Levels", "SetPage Levels"));  // a second release of the same one
+  EXPECT_THAT(Release(), ElementsAre("RequestPage Event", "SetPage Event"));
+  EXPECT_THAT(Release(), ElementsAre("RequestPage Fail", "SetPage Fail"));
+  EXPECT_THAT(Release(), ElementsAre("RequestPage Daily", "SetPage Daily"));
   EXPECT_THAT(Release(), IsEmpty());
 }
 
@@ -55,7 +56,7 @@ TEST_F(EventsQueueTest, ImmediateOnesReleaseThemselves) {
   EXPECT_EQ(log.Count("<color=magenta>SendFromQueue: \n[0]Daily (Morvik::Page)\n</color>"), 1);
   client.Frame(0.02);
   client.Frame(0.02);
-  EXPECT_THAT(messages.Texts(), ElementsAre("RequestPage Daily"));
+  EXPECT_THAT(messages.Texts(), ElementsAre("RequestPage Daily", "SetPage Daily"));
 }
 
 TEST_F(EventsQueueTest, WithdrawsTheFirstOfAPage) {
@@ -63,8 +64,8 @@ TEST_F(EventsQueueTest, WithdrawsTheFirstOfAPage) {
   Queue(Page::BonusInfo, 0);
   Queue(Page::Daily, 0);
   queue->RemoveFromQueue(Page::BonusInfo);
-  EXPECT_THAT(Release(), ElementsAre("RequestPage BonusInfo"));
-  EXPECT_THAT(Release(), ElementsAre("RequestPage Daily"));
+  EXPECT_THAT(Release(), ElementsAre("RequestPage BonusInfo", "SetPage BonusInfo"));
+  EXPECT_THAT(Release(), ElementsAre("RequestPage Daily", "SetPage Daily"));
 }
 
 TEST_F(EventsQueueTest, WithdrawnWhileItsDeliveryRunsIsSentOnlyAmongOthers) {
@@ -76,8 +77,8 @@ TEST_F(EventsQueueTest, WithdrawnWhileItsDeliveryRunsIsSentOnlyAmongOthers) {
   Queue(Page::Levels, 0);
   queue->SendFromQueue();
   queue->RemoveFromQueue(Page::Daily);
-  EXPECT_THAT(Release(), ElementsAre("RequestPage Daily"));
-  EXPECT_THAT(Release(), ElementsAre("RequestPage Levels"));
+  EXPECT_THAT(Release(), ElementsAre("RequestPage Daily", "SetPage Daily"));
+  EXPECT_THAT(Release(), ElementsAre("RequestPage Levels", "SetPage Levels"));
 }
 
 TEST_F(EventsQueueTest, GoesOnAfterItWasSwitchedOff) {
@@ -86,7 +87,7 @@ TEST_F(EventsQueueTest, GoesOnAfterItWasSwitchedOff) {
   queue->object->SetActive(false);
   client.Frame(0.02);
   queue->object->SetActive(true);
-  EXPECT_THAT(Release(), ElementsAre("RequestPage Daily"));
+  EXPECT_THAT(Release(), ElementsAre("RequestPage Daily", "SetPage Daily"));
 }
 
 // Fails at every message.

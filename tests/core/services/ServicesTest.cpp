@@ -7,7 +7,7 @@
 #include "engine/scene/Client.h"
 #include "media/music/IMusic.h"
 #include "tests/support/MessageRecorder.h"
-#include "tests/support/TestUI.h"
+#include "ui/framework/pages/UIMain.h"
 
 namespace Morvik {
 namespace {
@@ -61,7 +61,7 @@ TEST_F(ServicesTest, LiveAcrossScenesUnlessAuthoredOtherwise) {
   auto* root = SceneObject::Create("Root");
   SceneObject::Create("Kept", root->transform)->Add<Service>();
   SceneObject* passing = SceneObject::CreateTemplate("Passing");
-  passing->Add<TestUI>()->dontDestroy = false;
+  passing->Add<UIMain>()->dontDestroy = false;
   passing->Enter();
   EXPECT_TRUE(ExtensionsBase::Exists(StaticType::UI));
   client.scenes.Close();
@@ -71,15 +71,15 @@ TEST_F(ServicesTest, LiveAcrossScenesUnlessAuthoredOtherwise) {
 
 TEST_F(ServicesTest, StayUnregisteredInATool) {
   client.Of<engine::Device>().isPlaying = false;
-  Make<TestUI>("UI");
+  Make<UIMain>("UI");
   EXPECT_FALSE(ExtensionsBase::Exists(StaticType::UI));
 }
 
 TEST_F(ServicesTest, AreReachedByKey) {
-  MessageRecorder messages(Make<TestUI>("UI"));
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Shop, Page::Base});
+  MessageRecorder messages(Make<UIMain>("UI"));
+  ExtensionsBase::Reaction(StaticType::UI, Message::Back, {Page::Shop, Page::Base});
   ExtensionsBase::Event(StaticType::UI, Message::Zoom, {});
-  EXPECT_THAT(messages.Texts(), ElementsAre("RequestPage Shop, Base", "Zoom"));
+  EXPECT_THAT(messages.Texts(), ElementsAre("Back Shop, Base", "Zoom"));
 
   // Nobody stands under this key.
   ExtensionsBase::Reaction(StaticType::Server, Message::Zoom);
@@ -91,7 +91,7 @@ TEST_F(ServicesTest, AreReachedByKey) {
 }
 
 TEST_F(ServicesTest, SubscribersStandInTheListOnce) {
-  auto* ui = Make<TestUI>("UI");
+  auto* ui = Make<UIMain>("UI");
   auto* service = Make<Service>("Pool");
   ui->AddSubscriber(service);
   ui->AddSubscriber(service);
@@ -110,7 +110,7 @@ TEST_F(ServicesTest, RepeatedLookupsAreReported) {
   EXPECT_EQ(BehaviourBase::UI(), nullptr);
   EXPECT_THAT(log.Texts(), ElementsAre("Error: Too more calls: UI=>2", "Error: Too more calls: UI=>3"));
   log.Clear();
-  auto* ui = Make<TestUI>("UI");
+  auto* ui = Make<UIMain>("UI");
   EXPECT_EQ(BehaviourBase::UI(), ui);
   EXPECT_EQ(BehaviourBase::UI(), ui);
   EXPECT_THAT(log.Texts(), ElementsAre("Error: Too more calls: UI=>4"));
@@ -125,12 +125,12 @@ TEST_F(ServicesTest, AnotherClassUnderTheKeyIsNone) {
 }
 
 TEST_F(ServicesTest, GettersForgetADestroyedServiceAndFindTheNext) {
-  auto* ui = Make<TestUI>("UI");
+  auto* ui = Make<UIMain>("UI");
   EXPECT_EQ(BehaviourBase::UI(), ui);
   Scenes::Destroy(ui->object);
   EXPECT_EQ(BehaviourBase::UI(), nullptr);
   client.Frame(0.02);
-  auto* next = Make<TestUI>("UI");
+  auto* next = Make<UIMain>("UI");
   EXPECT_EQ(BehaviourBase::UI(), next);
 }
 
@@ -151,7 +151,7 @@ TEST_F(ServicesTest, TheMusicCanBeReplaced) {
 }
 
 TEST_F(ServicesTest, ClientsHaveTheirOwn) {
-  auto* ui = Make<TestUI>("UI");
+  auto* ui = Make<UIMain>("UI");
   EXPECT_EQ(BehaviourBase::UI(), ui);
   {
     Client other;
@@ -161,7 +161,7 @@ TEST_F(ServicesTest, ClientsHaveTheirOwn) {
 }
 
 TEST_F(ServicesTest, PlainObjectsCanBeServices) {
-  auto* ui = Make<TestUI>("UI");
+  auto* ui = Make<UIMain>("UI");
   Ref<StaticPattern> service = New<StaticPattern>();
   service->Begin();
   ui->AddSubscriber(service);

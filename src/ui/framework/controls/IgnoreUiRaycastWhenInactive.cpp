@@ -1,0 +1,9 @@
+#include "ui/framework/controls/IgnoreUiRaycastWhenInactive.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(IgnoreUiRaycastWhenInactive)
+
+}  // namespace Morvik

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/services/BehaviourBase.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Morvik {
+
+class SoundGetter;
+
+// Gives a plain button a sound.
+class UIButtonClickSound : public BehaviourBase {
+ public:
+  int32_t soundOnButtonClick = -1;  // negative: `soundEvent` plays
+  Ref<SoundGetter> soundEvent;
+  Ref<engine::Button> button;  // none: the one on its object
+
+  engine::Button* CurrentButton();
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+
+ private:
+  void PlaySound();
+};
+
+}  // namespace Morvik

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/framework/pages/UIBase.h"
+
+namespace engine {
+class Camera;
+class Canvas;
+class Group;
+}  // namespace engine
+
+namespace Morvik {
+
+// Follows a point of the world on the screen: a name plate, a number of damage. Its anchors belong in the
+// lower left corner of the canvas.
+class ItemContext : public UIBase {
+ public:
+  engine::Vector3 localOffset = {0, 1, 0};  // from the target, in the world
+  Ref<engine::Group> canvasGroup;           // fades as the target leaves the middle of the view
+
+  // With none the element is hidden.
+  virtual void SetTarget(engine::Transform* target);
+  engine::Vector3 LocalOffset() const { return localOffset; }
+  void SetLocalOffset(const engine::Vector3& offset) { localOffset = offset; }
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void EachFrame() override;
+
+  Ref<engine::Transform> target;
+  Link<engine::Camera> mainCamera;
+  Link<engine::Canvas> canvasScaler;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/framework/lists/IUIItem.h"
+#include "ui/framework/lists/UIItemType.h"
+#include "ui/framework/pages/UIBase.h"
+
+namespace Morvik {
+
+// Base of the items of lists. A class overrides Initialize, and the other two where it differs.
+class ListItem : public UIBase, public virtual IUIItem {
+ public:
+  void Initialize(const Params&) override {}
+  void DestroySelf() override { engine::Scenes::Destroy(object); }
+  UIItemType ItemType() override { return UIItemType::None; }
+};
+
+}  // namespace Morvik

@@ -1,0 +1,9 @@
+#include "ui/framework/windows/UTWindow.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(UTWindow)
+
+}  // namespace Morvik
