@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "media/tweens/TweenBehaviour.h"
+#include "media/tweens/nodes/TweenNodeFloat.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/TestClient.h"
+
+namespace Morvik {
+namespace {
+
+TEST(TweenComponents, ABehaviourPulsesWhileItIsOn) {
+  TestClient client;
+  Ref<engine::SceneObject> icon = client.Make(R"({"children": {"Heart": {}}, "TweenBehaviour": {
+      "tweenScale": {"use": true, "transform": "Heart", "cycles": -1, "time": 0.04}, "tweenColor": {"use": true}}})");
+  int32_t cycles = 0;
+  icon->Get<TweenBehaviour>()->OnEndTween.Add(icon.Get(), [&] { cycles++; });
+  for (int32_t round = 1; round <= 2; round++) {
+    client.Run(0.38);
+    icon->SetActive(false);
+    client.Run(0.38);
+    EXPECT_EQ(cycles, 3 * round);
+    icon->SetActive(true);
+  }
+  engine::ExpectedError missing("Transform is null! Id Script is "), failure("can't start tweenScale");
+  client.Make(R"({"TweenBehaviour": {"tweenScale": {"use": true}}})");
+}
+
+class TweenNodes : public testing::Test {
+ protected:
+  // A root over the chains "First" and "Second", which emit 0 to 1 and 10 to 11 in their nodes "Low" and
+  // "High".
+  TweenNodeBase* Graph(const std::string& root) {
+    engine::SceneObject* graph = client.Make("{" + root + R"(, "children": {
+        "First": {"TweenNodePlay": {"output": "Low"}}, "Second": {"TweenNodePlay": {"output": "High"}},
+        "Low": {"TweenNodeFloat": {"time": 0.5, "curve": [[0, 0], [1, 1]]}},
+        "High": {"TweenNodeFloat": {"time": 0.5, "curve": [[0, 10], [1, 11]]}}}})");
+    for (TweenNodeFloat* node : graph->GetAllBelow<TweenNodeFloat>())
+      node->floatEvent.Add(node, [this](float value) { values.push_back(value); });
+    client.Frame(0.25);
+    return graph->Get<TweenNodeBase>();
+  }
+  std::vector<float> Play(TweenNodeBase* root) {
+    root->Play({});
+    for (int32_t frame = 0; frame < 12; frame++) client.Frame(0.25);
+    return std::exchange(values, {});
+  }
+
+  TestClient client;
+  std::vector<float> values;
+};
+
+TEST_F(TweenNodes, ASequencePlaysItsChainsInTurnEachTime) {
+  TweenNodeBase* sequence = Graph(R"("TweenNodeSequence": {"output": ["First", "Second"]})");
+  int32_t ends = 0;
+  sequence->AddListener(sequence, [&] { ends++; });
+  for (int32_t round = 1; round <= 2; round++) {
+    EXPECT_EQ(Play(sequence), std::vector<float>({0, 0.5, 1, 10, 10.5, 11}));
+    EXPECT_EQ(ends, round);
+  }
+}
+
+TEST_F(TweenNodes, ACycleCountsDownOrNeverEnds) {
+  EXPECT_EQ(Play(Graph(R"("TweenNodeCycle": {"output": "Low", "cycles": 2})")),
+            std::vector<float>({0, 0.5, 1, 0, 0.5, 1}));
+  EXPECT_GT(Play(Graph(R"("TweenNodeCycle": {"output": "First", "cycles": 0})")).size(), 15u);
+}
+
+}  // namespace
+}  // namespace Morvik
