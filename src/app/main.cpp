@@ -127,7 +127,11 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
   client.scenes.Load(line.scene);
   if (!RunFrames(client, display.get(), line)) return false;
 
-  if (!line.picture.empty()) WriteFile(line.picture, client.Of<engine::Drawing>().Draw().EncodePng());
+  if (!line.picture.empty()) {
+    const engine::Texture& picture = client.Of<engine::Drawing>().Draw();
+    if (!client.Of<engine::Drawing>().CanDraw()) return false;  // the log says why
+    WriteFile(line.picture, picture.EncodePng());
+  }
   const bool isTrial = !display && line.frames > 0;
   return !isTrial || (client.log.Escaped() == 0 && !client.Of<engine::Resources>().HasReported());
 }

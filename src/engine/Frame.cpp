@@ -5,6 +5,7 @@
 #include "engine/device/Input.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/TrailRenderer.h"
 #include "engine/physics/Contacts.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Physics2D.h"
@@ -54,6 +55,7 @@ void Client::Frame(double seconds) {
   Of<Tweens>().Update(clock.Delta());
   Animated::AdvanceAll(clock.Delta());
   ParticleSystem::AdvanceAll(clock.Delta());
+  TrailRenderer::AdvanceAll(clock.Delta());
   Of<SoundOutput>().Update();
   scenes.Changeover();
   Of<Layout>().Settle();

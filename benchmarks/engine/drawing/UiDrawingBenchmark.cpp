@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 // A frame with 2,000 visible widgets at 540 x 960, of which nothing changed: 1,000 sliced pictures with a
-// label of ten letters each, drawn (1) or not (0).
+// label of ten letters each, looked at (1) or not (0).
 void ShowWidgets(benchmark::State& state) {
   Client client;
   client.Of<Screen>().width = 540;
@@ -42,8 +42,10 @@ void ShowWidgets(benchmark::State& state) {
     label->color = Color::Black();
   }
   client.Frame(0.02);
-  client.Of<Drawing>().isWatched = state.range(0);
-  for (auto _ : state) client.Frame(0.02);
+  for (auto _ : state) {
+    client.Frame(0.02);
+    if (state.range(0)) client.Of<Drawing>().Record(false);
+  }
 }
 BENCHMARK(ShowWidgets)->DenseRange(0, 1)->Unit(benchmark::kMillisecond);
 

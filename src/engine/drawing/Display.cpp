@@ -1,5 +1,6 @@
 #include "engine/drawing/Display.h"
 
+#include <EGL/egl.h>
 #include <SDL2/SDL.h>
 
 #include <stdexcept>
@@ -8,20 +9,44 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/drawing/gl/GlContext.h"
 #include "engine/scene/Client.h"
 
 namespace engine {
 
+namespace {
+
+// Of the window, in its own units.
+constexpr int leastSide = 240;
+
+class WindowContext : public GlContext {
+ public:
+  explicit WindowContext(SDL_Window* window) : window_(window), context_(SDL_GL_CreateContext(window)) {
+    if (!context_) throw std::runtime_error(SDL_GetError());
+    SDL_GL_SetSwapInterval(1);
+  }
+  ~WindowContext() override { SDL_GL_DeleteContext(context_); }
+
+  void MakeCurrent() override {
+    if (eglGetCurrentContext() == context_) return;
+    SDL_GL_MakeCurrent(window_, nullptr);  // SDL hasn't noticed if a client without a window has drawn
+    SDL_GL_MakeCurrent(window_, context_);
+  }
+
+ private:
+  SDL_Window* window_;
+  SDL_GLContext context_;
+};
+
+}  // namespace
+
 struct Display::Window {
   SDL_Window* window = nullptr;
-  SDL_Renderer* renderer = nullptr;
-  SDL_Texture* picture = nullptr;
-  int width = 0, height = 0;  // of the picture
+  int width = 0, height = 0;  // in pixels, as the client was last told
   bool isFullScreen = false;
+  int64_t shownCount = -1;  // which of the client's pictures it shows; -1 where it has lost it
 
   ~Window() {
-    if (picture) SDL_DestroyTexture(picture);
-    if (renderer) SDL_DestroyRenderer(renderer);
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
@@ -33,14 +58,16 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
   };
   // Ctrl+C and `kill` end the process as they would without a window.
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  // The other way, GLX, ends the process where it finds no driver.
+  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   // A finger is told as a finger, not also as a mouse.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
   window_ = std::make_unique<Window>();
-  // Where there is no screen, SDL gladly draws for nobody.
-  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+  // Where there is no screen, SDL gladly draws for nobody. That is only for who asks for it.
+  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
     throw std::runtime_error("no display answers");
+  }
 
   const Screen& screen = client.Of<Screen>();
   SDL_Rect room;
@@ -50,14 +77,19 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
     fit = std::min({1.0f, static_cast<float>(room.w) / static_cast<float>(screen.width),
                     0.95f * static_cast<float>(room.h) / static_cast<float>(screen.height)});
   }
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  for (SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+    SDL_GL_SetAttribute(channel, 8);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // it is only given finished pictures
   window_->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                      static_cast<int>(static_cast<float>(screen.width) * fit),
                                      static_cast<int>(static_cast<float>(screen.height) * fit),
-                                     SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   check(window_->window);
-  window_->renderer = SDL_CreateRenderer(window_->window, -1, 0);
-  check(window_->renderer);
-  client.Of<Drawing>().isWatched = true;
+  SDL_SetWindowMinimumSize(window_->window, leastSide, leastSide);
+  client.Of<Drawing>().SetWindow(std::make_unique<WindowContext>(window_->window));
   Resize();
 
   std::vector<Screen::Resolution>& resolutions = client.Of<Screen>().resolutions;
@@ -69,15 +101,15 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
   pads_ = std::make_unique<GamePads>(client.Of<Input>());
 }
 
-Display::~Display() { client_.Of<Drawing>().isWatched = false; }
+Display::~Display() { client_.Of<Drawing>().SetWindow(nullptr); }
 
 void Display::Resize() {
   Screen& screen = client_.Of<Screen>();
   int width = 0, height = 0;
-  SDL_GetRendererOutputSize(window_->renderer, &width, &height);
+  SDL_GL_GetDrawableSize(window_->window, &width, &height);
   if (width < 1 || height < 1) return;
-  screen.width = width;
-  screen.height = height;
+  screen.width = window_->width = width;
+  screen.height = window_->height = height;
 }
 
 void Display::ShowCursor() {
@@ -95,9 +127,7 @@ void Display::Read() {
     window_->isFullScreen = screen.fullScreen;
     SDL_SetWindowFullscreen(window_->window, screen.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   }
-  int drawnWidth = 0, drawnHeight = 0;
-  SDL_GetRendererOutputSize(window_->renderer, &drawnWidth, &drawnHeight);
-  if (screen.width != drawnWidth || screen.height != drawnHeight) {  // the client wants another resolution
+  if (screen.width != window_->width || screen.height != window_->height) {  // the client wants another size
     SDL_SetWindowSize(window_->window, screen.width, screen.height);
     Resize();  // to what it has become
   }
@@ -128,6 +158,9 @@ void Display::Read() {
           case SDL_WINDOWEVENT_SIZE_CHANGED:
             Resize();
             break;
+          case SDL_WINDOWEVENT_EXPOSED:
+            window_->shownCount = -1;
+            break;
           case SDL_WINDOWEVENT_FOCUS_LOST:
             input.ReleaseAll();
             break;
@@ -140,6 +173,8 @@ void Display::Read() {
         }
         break;
       case SDL_KEYDOWN:
+        if (event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat)
+          screen.fullScreen = !screen.fullScreen;
         input.Press(static_cast<Key>(event.key.keysym.scancode));
         break;
       case SDL_KEYUP:
@@ -184,19 +219,10 @@ void Display::Read() {
 }
 
 void Display::Show() {
-  const Texture* drawn = client_.Of<Drawing>().Picture();
-  if (!drawn) return;
-  Window& window = *window_;
-  if (!window.picture || window.width != drawn->width || window.height != drawn->height) {
-    if (window.picture) SDL_DestroyTexture(window.picture);
-    window.width = drawn->width;
-    window.height = drawn->height;
-    window.picture = SDL_CreateTexture(window.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING,
-                                       window.width, window.height);
-  }
-  SDL_UpdateTexture(window.picture, nullptr, drawn->pixels.data(), 4 * window.width);
-  SDL_RenderCopy(window.renderer, window.picture, nullptr, nullptr);
-  SDL_RenderPresent(window.renderer);
+  Drawing& drawing = client_.Of<Drawing>();
+  if (window_->shownCount == drawing.DrawnCount() || !drawing.CopyToWindow()) return;
+  window_->shownCount = drawing.DrawnCount();
+  SDL_GL_SwapWindow(window_->window);
 }
 
 }  // namespace engine

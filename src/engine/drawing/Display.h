@@ -19,7 +19,7 @@ class Display {
 
   // Hands the client what its player has done since the last frame.
   void Read();
-  // Shows what the client has drawn.
+  // Shows what the client has drawn, with the next refresh of the screen; unless it shows that already.
   void Show();
 
  private:

@@ -178,12 +178,12 @@ void Gui::TextField(const Rect& rect, std::string& text, const std::string& name
   fields_[name] = text;
 }
 
-void Gui::Draw(Painter& painter, TextDrawing& texts) {
+void Gui::Draw(Painter& painter) {
   if (!isDrawn_) return;
   ImGui::SetCurrentContext(context_);
   const Rect whole = painter.Clip();
   const ImDrawData* data = ImGui::GetDrawData();
-  const auto width = static_cast<float>(glyphs_->width), height = static_cast<float>(glyphs_->height);
+  const Painter::Picture glyphs = painter.Fit(*glyphs_, 1);
   for (int i = 0; i < data->CmdListsCount; i++) {
     const ImDrawList& list = *data->CmdLists[i];
     for (const ImDrawCmd& command : list.CmdBuffer) {
@@ -191,28 +191,21 @@ void Gui::Draw(Painter& painter, TextDrawing& texts) {
       painter.SetClip({clip.x, clip.y, clip.z - clip.x, clip.w - clip.y});
       if (command.UserCallback) {
         const PlacedLabel& label = labels_[reinterpret_cast<size_t>(command.UserCallbackData)];
-        texts.Draw(painter, label.text, {label.corner, {1, 0}, {0, 1}}, Color::White());
+        TextDrawing::Draw(painter, label.text, {Vector3::From(label.corner), {1, 0, 0}, {0, 1, 0}},
+                          Color::White());
         continue;
       }
       for (unsigned j = 0; j + 2 < command.ElemCount; j += 3) {
-        const ImDrawVert* vertices[3];
-        Vector2 corners[3];
+        Painter::Corner corners[3];
         for (unsigned k = 0; k < 3; k++) {
-          vertices[k] = &list.VtxBuffer[list.IdxBuffer[command.IdxOffset + j + k] + command.VtxOffset];
-          corners[k] = {vertices[k]->pos.x, vertices[k]->pos.y};
+          const ImDrawVert& vertex =
+              list.VtxBuffer[list.IdxBuffer[command.IdxOffset + j + k] + command.VtxOffset];
+          const ImVec4 color = ImGui::ColorConvertU32ToFloat4(vertex.col);
+          corners[k] = {{vertex.pos.x, vertex.pos.y, 0},
+                        {vertex.uv.x, vertex.uv.y},
+                        Painter::Pack({color.x, color.y, color.z, color.w})};
         }
-        auto plane = [&](auto value) {
-          return Painter::Plane::Through(corners, value(*vertices[0]), value(*vertices[1]),
-                                         value(*vertices[2]));
-        };
-        const ImVec4 color = ImGui::ColorConvertU32ToFloat4(vertices[0]->col);
-        Painter::Fill fill;
-        fill.color = {color.x, color.y, color.z, color.w};
-        fill.texture = glyphs_;
-        fill.area = {0, 0, width, height};
-        fill.u = plane([&](const ImDrawVert& vertex) { return vertex.uv.x * width; });
-        fill.v = plane([&](const ImDrawVert& vertex) { return vertex.uv.y * height; });
-        painter.Draw(corners, fill);
+        painter.Draw(corners, glyphs);
       }
     }
   }

@@ -19,7 +19,6 @@ struct ImGuiContext;
 namespace engine {
 
 class Painter;
-class TextDrawing;
 
 // What a pass is about. A key that a text field has made use of is Used.
 ENGINE_ENUM(GuiEvent, int32_t, Draw, KeyDown, Used)
@@ -57,7 +56,7 @@ class Gui {
 
   // The passes of a frame, and the picture of the last one.
   void Update();
-  void Draw(Painter& painter, TextDrawing& texts);
+  void Draw(Painter& painter);
 
  private:
   struct PlacedLabel {

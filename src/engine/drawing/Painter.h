@@ -2,73 +2,70 @@
 
 #include <cstdint>
 #include <span>
-#include <vector>
 
-#include "engine/graphics/Texture.h"
-#include "engine/maths/Color.h"
-#include "engine/maths/Rect.h"
-#include "engine/maths/Vector2.h"
+#include "engine/drawing/Atlas.h"
+#include "engine/drawing/DrawList.h"
 
 namespace engine {
 
-// Draws into a picture in memory, so that it comes out the same on every machine and without a display.
-// Points are in pixels from the upper left corner; a pixel belongs to a shape when its centre does.
+class Sprite;
+
+// Writes a draw list. Flat shapes that follow each other become one step for as long as they can.
 class Painter {
  public:
-  // A value that changes evenly over the picture.
-  struct Plane {
-    float x = 0, y = 0;  // its growth with each pixel to the right, and down
-    float start = 0;     // in the upper left corner
-
-    constexpr float At(Vector2 point) const { return start + x * point.x + y * point.y; }
-    // With these values at three points.
-    static Plane Through(const Vector2 (&points)[3], float a, float b, float c);
+  // A texture, and where it is found on its sheet.
+  struct Picture {
+    DrawList::Sheet sheet;
+    Rect place;     // in parts of the sheet, like the next
+    Vector2 texel;  // the size of one of its pixels
+  };
+  struct Corner {
+    Vector3 position;
+    Vector2 uv;      // in parts of the picture, from its upper left corner
+    uint32_t color;  // from Pack
   };
 
-  // What a shape is filled with: a colour, or a texture tinted with it.
-  struct Fill {
-    engine::Color color = engine::Color::White();
-    const engine::Texture* texture = nullptr;
-    // The place in the texture, in its pixels, is (u, v) / w.
-    Plane u, v, w = {0, 0, 1};
-    Rect area;  // nothing of the texture outside it is seen, unless the texture repeats
-    bool repeats = false;
-    // The place in depth, where a scene is drawn: 0 near to 1 far.
-    const Plane* depth = nullptr;
-    bool hides = true;  // what is drawn behind it later
+  // It begins on the screen. The list has its size already.
+  Painter(DrawList& list, Atlas& atlas);
 
-    // So that the area fills the parallelogram from `corner` along `right` and `down`.
-    static Fill Of(const engine::Texture& texture, const Rect& area, Vector2 corner, Vector2 right,
-                   Vector2 down);
-  };
+  DrawList& list;
+  Atlas& atlas;
 
-  explicit Painter(engine::Texture& target);
-
-  // Nothing outside the clip is drawn. It is cut to the picture.
+  // What follows is placed in pixels from the upper left corner, and covers all before it.
+  void UseScreen();
+  // What follows is placed in the world; with `depth`, solids hide it.
+  void UseView(const DrawList::View& view, bool depth);
+  // Nothing outside the clip is drawn. It is cut to the screen and to whole pixels.
   const Rect& Clip() const { return clip_; }
   void SetClip(const Rect& clip);
 
-  void Clear(const engine::Color& color);
-  // Forgets what stands in front of what.
-  void ClearDepth();
+  // Plain white, for shapes of one colour.
+  const Picture& White() const { return white_; }
+  // For a flat picture that is drawn with so many pixels for each of its own; small ones come from the atlas.
+  Picture Fit(const Texture& texture, float scale);
+  Picture From(const Atlas::Entry& entry) const;
+  // For what is seen at any size.
+  static Picture Whole(const Texture& texture, bool repeats = false);
+  // In parts of its texture.
+  static Rect AreaOf(const Sprite& sprite);
+  static uint32_t Pack(const Color& color);
 
-  // A shape whose corners all point outwards.
-  void Draw(std::span<const Vector2> corners, const Fill& fill);
-  void Draw(const Rect& rect, const engine::Color& color);
+  // A shape whose corners all point outwards. Nothing of the picture outside the area shows, unless it
+  // repeats.
+  void Draw(std::span<const Corner> corners, const Picture& picture, const Rect& area = {0, 0, 1, 1});
+  // The area, in the parallelogram from its upper left corner along `right` and `down`.
+  void Draw(const Vector3& corner, const Vector3& right, const Vector3& down, uint32_t color,
+            const Picture& picture, const Rect& area = {0, 0, 1, 1});
+  // Any other step, with the present view and clip.
+  DrawList::Step& Add(DrawList::Action action);
+  // The last step, if it does this with the present view and clip.
+  DrawList::Step* Last(DrawList::Action action);
 
  private:
-  struct Sampler;
-
-  void Row(int32_t y, int32_t from, int32_t to, const Fill& fill, Sampler& sampler);
-
-  engine::Texture& target_;
+  Picture white_;
   Rect clip_;
-  int32_t left_, top_, right_, bottom_;  // of the clip
-  std::vector<float> depth_;
-  std::vector<uint32_t> source_;   // one row of what is being drawn
-  std::vector<uint32_t> white_;    // the same without a texture
-  std::vector<uint32_t> columns_;  // where the texture is looked up, for each pixel of the row
-  std::vector<uint32_t> mixed_;    // a row between two of the texture
+  int32_t view_ = 0;
+  DrawList::Action shapes_ = DrawList::Action::Shapes;
 };
 
 }  // namespace engine

@@ -1,10 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
-#include "engine/drawing/Painter.h"
-#include "engine/maths/Matrix.h"
-#include "engine/maths/Projection.h"
+#include "engine/drawing/MeshDrawing.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 #include "engine/objects/Ref.h"
@@ -12,61 +11,44 @@
 namespace engine {
 
 class Camera;
-class MeshRenderer;
+class Component;
+class Painter;
 class ParticleSystem;
 class Renderer;
 class RichLabel;
 class SpriteRenderer;
-class TextDrawing;
+class StripRenderer;
+class Viewpoint;
 
-// Draws what stands in the world, in simple flat shading.
+// Draws what stands in the world.
 class SceneDrawing {
  public:
-  // From where and how something is seen.
-  struct View {
-    Matrix toCamera;
-    Projection projection;
-    Rect screen;  // in pixels from the upper left corner
-
-    // Of a point that the projection was applied to.
-    Vector2 ToScreen(const Vector4& place) const;
-    static View Of(const Camera& camera, Vector2 screenSize);
-    // What stands in the UI: a pixel is a metre wide.
-    static View OfScreen(Vector2 size);
-  };
-
-  explicit SceneDrawing(TextDrawing& texts) : texts_(texts) {}
-
   // All cameras, in their order.
   void Draw(Painter& painter, Vector2 screenSize);
-  // One thing, in front of all that was drawn before.
-  void Draw(Painter& painter, const View& view, Renderer& renderer) { Draw(painter, view, renderer, false); }
+  // One thing that stands in the UI, in front of all that was drawn before.
+  void DrawEffect(Painter& painter, Vector2 screenSize, Renderer& renderer, float alpha);
 
  private:
-  struct Corner {
-    Vector3 position;  // in the world
-    Vector2 uv;        // in pixels of the texture
-  };
-  struct Lamp {
-    Vector3 direction;
-    Color color;
+  // What lets something through: these are drawn after the solids, from far to near.
+  struct Layer {
+    int32_t order;
+    float distance;
+    Component* component;  // a renderer or a label
   };
 
-  // With `depth` others may hide it.
-  void Draw(Painter& painter, const View& view, Renderer& renderer, bool depth);
   void DrawCamera(Painter& painter, const Camera& camera, Vector2 screenSize);
-  void Draw(Painter& painter, const View& view, const MeshRenderer& renderer, bool depth);
-  void Draw(Painter& painter, const View& view, const SpriteRenderer& renderer, bool depth);
-  void Draw(Painter& painter, const View& view, const ParticleSystem& particles, bool depth);
-  void Draw(Painter& painter, const View& view, std::span<const Corner> corners, Painter::Fill& fill,
-            bool depth);
-  void Draw(Painter& painter, const View& view, const RichLabel& label);
-  Color Shade(const Vector3& normal) const;
+  void Draw(Painter& painter, const Viewpoint& viewpoint, Component& component, float alpha);
+  void DrawSprite(Painter& painter, const Viewpoint& viewpoint, const SpriteRenderer& renderer, float alpha);
+  void DrawParticles(Painter& painter, const Viewpoint& viewpoint, const ParticleSystem& particles,
+                     float alpha);
+  void DrawStrip(Painter& painter, const Viewpoint& viewpoint, const StripRenderer& strip, float alpha);
+  void DrawLabel(Painter& painter, const Viewpoint& viewpoint, const RichLabel& label);
 
-  TextDrawing& texts_;
-  std::vector<Renderer*> renderers_;
-  std::vector<Lamp> lamps_;
-  Ref<Texture> dot_;  // a particle without a texture
+  MeshDrawing meshes_;
+  std::vector<Layer> layers_;    // these two are kept for their memory
+  std::vector<Vector3> points_;  // of a strip
+  Ref<Texture> dot_;             // a particle without a texture
+  Ref<Texture> vignette_;
 };
 
 }  // namespace engine

@@ -2,9 +2,10 @@
 
 #include <numbers>
 
+#include "engine/drawing/Painter.h"
 #include "engine/drawing/SceneDrawing.h"
 #include "engine/drawing/TextDrawing.h"
-#include "engine/maths/Maths.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Canvases.h"
 #include "engine/ui/canvas/Image.h"
@@ -14,165 +15,198 @@
 
 namespace engine {
 
-void UiDrawing::Draw(Painter& painter, Vector2 screenSize) {
-  const Rect whole = painter.Clip();
-  // The UI counts upwards, pictures downwards.
-  auto flip = [&](const Vector3& point) -> Vector2 { return {point.x, screenSize.y - point.y}; };
-  for (const VisibleGraphic& visible : Client::Current().Of<Canvases>().Visible()) {
-    const Rect& clip = visible.clip;
-    painter.SetClip({clip.x, screenSize.y - clip.y - clip.height, clip.width, clip.height});
-    if (visible.effect) {
-      if (!(visible.alpha > 0)) continue;
-      scene_.Draw(painter, SceneDrawing::View::OfScreen(screenSize), *visible.effect);
-      continue;
-    }
-    Graphic& graphic = *visible.graphic;
-    const float alpha = graphic.color.a * visible.alpha;
-    if (!(alpha > 0) || !graphic.rectangle) continue;
-    if (auto* image = As<Image>(&graphic)) {
-      std::array<Vector3, 4> corners = graphic.rectangle->WorldCorners();
-      Vector2 corner = flip(corners[0]);
-      Frame frame = {corner, flip(corners[3]) - corner, flip(corners[1]) - corner};
-      if (const Outline* outline = graphic.rectangle->FindElement<Outline>()) {
-        // The picture itself in the seam's colour, moved to all four sides.
-        const float width = outline->width * graphic.rectangle->World().up.Length();
-        const Color color = outline->color.WithAlpha(outline->color.a * alpha);
-        for (Vector2 side : {Vector2{-1, -1}, Vector2{-1, 1}, Vector2{1, -1}, Vector2{1, 1}}) {
-          Draw(painter, *image, {frame.corner + side * width, frame.right, frame.up}, color);
-        }
-      }
-      Draw(painter, *image, frame, graphic.color.WithAlpha(alpha));
-    } else if (auto* text = As<TextGraphic>(&graphic)) {
-      Draw(painter, *text, visible.alpha, screenSize.y);
-    }
+namespace {
+
+// A rectangle on the screen, that may be turned: its lower left corner and the two edges that leave it.
+struct Quad {
+  Vector2 corner, right, up;
+
+  Vector2 At(float x, float y) const { return corner + right * x + up * y; }
+  Quad Part(const Rect& part) const { return {At(part.x, part.y), right * part.width, up * part.height}; }
+  bool Touches(const Rect& clip) const {
+    const Vector2 apart = At(0.5f, 0.5f) - clip.Center();
+    return 2 * std::abs(apart.x) < clip.width + std::abs(right.x) + std::abs(up.x) + 2 &&
+           2 * std::abs(apart.y) < clip.height + std::abs(right.y) + std::abs(up.y) + 2;
   }
-  painter.SetClip(whole);
+};
+
+Rect FilledPart(const Image& image) {
+  const float amount = image.kind == ImageKind::Filled ? image.FillAmount() : 1;
+  switch (image.fill) {
+    case ImageFill::Left:
+      return {0, 0, amount, 1};
+    case ImageFill::Right:
+      return {1 - amount, 0, amount, 1};
+    case ImageFill::Bottom:
+      return {0, 0, 1, amount};
+    case ImageFill::Top:
+      return {0, 1 - amount, 1, amount};
+    default:
+      return {0, 0, 1, 1};
+  }
 }
 
-void UiDrawing::Draw(Painter& painter, TextGraphic& text, float alpha, float height) {
+// One image. Parts of its quad and of its sprite count from their lower left corners, 0 to 1.
+class ImageDrawing {
+ public:
+  ImageDrawing(Painter& painter, const Image& image, const Quad& quad)
+      : painter_(painter), image_(image), sprite_(image.VisibleSprite()), picture_(painter.White()) {
+    if (!sprite_ || !sprite_->texture) return;
+    const Rect& area = sprite_->area;
+    isSliced_ = sprite_->border != Vector4() && !IsRing() &&
+                (image.kind == ImageKind::Sliced || image.kind == ImageKind::Filled);
+    const float scale = isSliced_
+                            ? image.rectangle->World().up.Length()
+                            : std::max(quad.right.Length() / area.width, quad.up.Length() / area.height);
+    if (!(scale > 0) || !std::isfinite(scale)) return;
+    picture_ = painter.Fit(*sprite_->texture, scale);
+    area_ = Painter::AreaOf(*sprite_);
+  }
+
+  void Draw(const Quad& quad, const Color& color) {
+    color_ = Painter::Pack(color);
+    if (IsRing()) return DrawRing(quad);
+    const Rect part = FilledPart(image_);
+    if (!isSliced_) return DrawPart(quad.Part(part), part);
+    const Vector2 size = image_.rectangle->Size();
+    DrawSliced(quad.Part(part), {size.x * part.width, size.y * part.height});
+  }
+
+ private:
+  bool IsRing() const { return image_.kind == ImageKind::Filled && image_.fill == ImageFill::Ring; }
+  Vector2 InTexture(float x, float y) const {
+    return {area_.x + x * area_.width, area_.y + (1 - y) * area_.height};
+  }
+
+  void DrawPart(const Quad& quad, const Rect& ofSprite) {
+    if (quad.right == Vector2() || quad.up == Vector2()) return;
+    Vector2 corner = quad.At(0, 1), right = quad.right, down = -quad.up;
+    if (right.y == 0 && down.x == 0 && right.x > 0 && down.y > 0) {
+      // On whole pixels: neighbours meet without a gap, pictures stay sharp, and a thin line never vanishes.
+      auto whole = [](float at) { return std::floor(at + 0.501f); };
+      const Vector2 from = {whole(corner.x), whole(corner.y)};
+      right.x = std::max(isSliced_ ? 0.0f : 1.0f, whole(corner.x + right.x) - from.x);
+      down.y = std::max(isSliced_ ? 0.0f : 1.0f, whole(corner.y + down.y) - from.y);
+      corner = from;
+    }
+    const Vector2 start = InTexture(ofSprite.x, ofSprite.Max().y);
+    painter_.Draw(Vector3::From(corner), Vector3::From(right), Vector3::From(down), color_, picture_,
+                  {start.x, start.y, ofSprite.width * area_.width, ofSprite.height * area_.height});
+  }
+
+  // `size` is that of the quad in units of the canvas.
+  void DrawSliced(const Quad& quad, Vector2 size) {
+    const Rect& all = sprite_->area;
+    if (!(size.x > 0 && size.y > 0 && all.width > 0 && all.height > 0)) return;
+    const Vector4& border = sprite_->border;  // left, bottom, right, top
+    // A pixel of the border is a unit of the canvas, unless the rectangle is too small for that.
+    const float fitX = std::min(1.0f, size.x / std::max(border.x + border.z, 1e-6f));
+    const float fitY = std::min(1.0f, size.y / std::max(border.y + border.w, 1e-6f));
+    const float toX[] = {0, border.x * fitX / size.x, 1 - border.z * fitX / size.x, 1};
+    const float toY[] = {0, border.y * fitY / size.y, 1 - border.w * fitY / size.y, 1};
+    const float fromX[] = {0, border.x / all.width, 1 - border.z / all.width, 1};
+    const float fromY[] = {0, border.y / all.height, 1 - border.w / all.height, 1};
+    for (int y = 0; y < 3; y++) {
+      for (int x = 0; x < 3; x++) {
+        const Rect part = {toX[x], toY[y], toX[x + 1] - toX[x], toY[y + 1] - toY[y]};
+        if (part.width < 1e-6f || part.height < 1e-6f) continue;
+        DrawPart(quad.Part(part), {fromX[x], fromY[y], fromX[x + 1] - fromX[x], fromY[y + 1] - fromY[y]});
+      }
+    }
+  }
+
+  // Clockwise from the top: a fan from the middle over each corner that is passed to the place where it
+  // stops.
+  void DrawRing(const Quad& quad) {
+    const float amount = image_.FillAmount();
+    if (!(amount > 0)) return;
+    Painter::Corner corners[7];
+    size_t count = 0;
+    auto add = [&](float x, float y) {
+      corners[count++] = {Vector3::From(quad.At(x, y)), InTexture(x, y), color_};
+    };
+    auto addEdge = [&](float turn) {
+      const float angle = turn * 2 * std::numbers::pi_v<float>;
+      Vector2 to = {std::sin(angle), std::cos(angle)};
+      to /= 2 * std::max(std::abs(to.x), std::abs(to.y));
+      add(0.5f + to.x, 0.5f + to.y);
+    };
+    add(0.5f, 0.5f);
+    addEdge(0);
+    for (float turn = 0.125f; turn < std::min(amount, 1.0f); turn += 0.25f) addEdge(turn);
+    addEdge(amount);
+    painter_.Draw(std::span(corners, count), picture_, area_);
+  }
+
+  Painter& painter_;
+  const Image& image_;
+  const Sprite* sprite_;
+  Painter::Picture picture_;
+  Rect area_ = {0, 0, 1, 1};  // of the sprite, in parts of the picture
+  bool isSliced_ = false;
+  uint32_t color_ = 0;
+};
+
+// The UI counts upwards, pictures downwards: hence the screen's height.
+void DrawImage(Painter& painter, const Image& image, float alpha, float height) {
+  const std::array<Vector3, 4> corners = image.rectangle->WorldCorners();
+  auto at = [&](int i) -> Vector2 { return {corners[i].x, height - corners[i].y}; };
+  const Quad quad = {at(0), at(3) - at(0), at(1) - at(0)};
+  const Outline* outline = image.rectangle->FindElement<Outline>();
+  if (!outline && !quad.Touches(painter.Clip())) return;
+  ImageDrawing drawing(painter, image, quad);
+  if (outline) {
+    // The picture itself in the seam's colour, moved to all four sides.
+    const float width = outline->width * image.rectangle->World().up.Length();
+    for (Vector2 side : {Vector2{-1, -1}, Vector2{-1, 1}, Vector2{1, -1}, Vector2{1, 1}}) {
+      drawing.Draw({quad.corner + side * width, quad.right, quad.up},
+                   outline->color.WithAlpha(outline->color.a * alpha));
+    }
+  }
+  drawing.Draw(quad, image.color.WithAlpha(alpha));
+}
+
+void DrawText(Painter& painter, TextGraphic& text, float alpha, float height) {
   const TextLayout& layout = text.Layout();
   const Matrix& world = text.rectangle->World();
   const Vector3 corner = world.TransformPoint(Vector3::From(text.LayoutOrigin()));
   const TextDrawing::Place place = {
-      {corner.x, height - corner.y}, {world.right.x, -world.right.y}, {-world.up.x, world.up.y}};
-  const Color color = text.color.WithAlpha(text.color.a * alpha);
+      {corner.x, height - corner.y, 0}, {world.right.x, -world.right.y, 0}, {-world.up.x, world.up.y, 0}};
+  // Generous: lines may be aligned in a wider box, and glyphs and seams reach beyond their lines.
+  const Vector2 reach = text.rectangle->Size() + Vector2{layout.Width(), layout.Height()} * 2;
+  const Vector2 right = place.right.XY() * std::abs(reach.x), down = place.down.XY() * std::abs(reach.y);
+  if (!Quad{place.corner.XY() - right - down, right * 2, down * 2}.Touches(painter.Clip())) return;
+
   if (auto* rich = As<RichLabel>(&text); rich && rich->outlineWidth > 0) {
-    Color seam = rich->outlineColor.WithAlpha(rich->outlineColor.a * color.a);
-    texts_.DrawOutline(painter, layout, place, seam, rich->outlineWidth * text.FontSize());
+    TextDrawing::DrawOutline(painter, layout, place,
+                             rich->outlineColor.WithAlpha(rich->outlineColor.a * alpha),
+                             rich->outlineWidth * text.FontSize());
   }
   if (const Outline* outline = text.rectangle->FindElement<Outline>()) {
-    texts_.DrawOutline(painter, layout, place, outline->color.WithAlpha(outline->color.a * color.a),
-                       outline->width);
+    TextDrawing::DrawOutline(painter, layout, place, outline->color.WithAlpha(outline->color.a * alpha),
+                             outline->width);
   }
-  texts_.Draw(painter, layout, place, color);
+  TextDrawing::Draw(painter, layout, place, text.color.WithAlpha(alpha));
 }
 
-void UiDrawing::Draw(Painter& painter, Image& image, const Frame& frame, const Color& color) {
-  const Sprite* sprite = image.VisibleSprite();
-  if (sprite && !sprite->texture) sprite = nullptr;
-  const float amount = image.FillAmount();
-  Rect part = {0, 0, 1, 1};
-  if (image.kind == ImageKind::Sliced && sprite && sprite->border != Vector4()) {
-    return DrawSliced(painter, *sprite, frame, image.rectangle->Size(), color);
-  }
-  if (image.kind == ImageKind::Filled) {
-    switch (image.fill) {
-      case ImageFill::Left:
-        part = {0, 0, amount, 1};
-        break;
-      case ImageFill::Right:
-        part = {1 - amount, 0, amount, 1};
-        break;
-      case ImageFill::Bottom:
-        part = {0, 0, 1, amount};
-        break;
-      case ImageFill::Top:
-        part = {0, 1 - amount, 1, amount};
-        break;
-      case ImageFill::Ring:
-        return DrawRing(painter, sprite, frame, amount, color);
+}  // namespace
+
+void UiDrawing::Draw(Painter& painter, SceneDrawing& scene, Vector2 screenSize) {
+  const Rect whole = painter.Clip();
+  for (const VisibleGraphic& visible : Client::Current().Of<Canvases>().Visible()) {
+    const float alpha = visible.effect ? visible.alpha : visible.alpha * visible.graphic->color.a;
+    if (!(alpha > 0)) continue;
+    const Rect& clip = visible.clip;
+    painter.SetClip({clip.x, screenSize.y - clip.y - clip.height, clip.width, clip.height});
+    if (visible.effect) {
+      scene.DrawEffect(painter, screenSize, *visible.effect, alpha);
+    } else if (auto* image = As<Image>(visible.graphic)) {
+      DrawImage(painter, *image, alpha, screenSize.y);
+    } else if (auto* text = As<TextGraphic>(visible.graphic)) {
+      DrawText(painter, *text, alpha, screenSize.y);
     }
   }
-  if (image.kind == ImageKind::Filled && sprite && sprite->border != Vector4()) {
-    const Frame filled = {frame.At(part.x, part.y), frame.right * part.width, frame.up * part.height};
-    return DrawSliced(painter, *sprite, filled, image.rectangle->Size().Scaled(part.Size()), color);
-  }
-  DrawPart(painter, sprite, frame, part, part, color);
-}
-
-void UiDrawing::DrawPart(Painter& painter, const Sprite* sprite, const Frame& frame, const Rect& part,
-                         const Rect& area, const Color& color) {
-  if (!(part.width > 0) || !(part.height > 0)) return;
-  Vector2 corner = frame.At(part.x, part.y + part.height);
-  Vector2 right = frame.right * part.width, down = frame.up * -part.height;
-  if (right.y == 0 && down.x == 0 && right.x > 0 && down.y > 0) {
-    // On whole pixels: neighbours meet without a gap, pictures stay sharp, and a thin line never vanishes.
-    Vector2 from = {std::round(corner.x), std::round(corner.y)};
-    right.x = std::max(1.0f, std::round(corner.x + right.x) - from.x);
-    down.y = std::max(1.0f, std::round(corner.y + down.y) - from.y);
-    corner = from;
-  }
-  Painter::Fill fill;
-  if (sprite) {
-    const Rect& all = sprite->area;
-    const Rect seen = {all.x + area.x * all.width, all.y + (1 - area.y - area.height) * all.height,
-                       area.width * all.width, area.height * all.height};
-    const float x = right.Length() / seen.width, y = down.Length() / seen.height;
-    const Texture& texture =
-        sprite->texture->AtScale(sprite->border == Vector4() ? std::max(x, y) : std::min(x, y));
-    const float scale = static_cast<float>(texture.width) / static_cast<float>(sprite->texture->width);
-    fill =
-        Painter::Fill::Of(texture, {seen.x * scale, seen.y * scale, seen.width * scale, seen.height * scale},
-                          corner, right, down);
-  }
-  fill.color = color;
-  const Vector2 corners[] = {corner, corner + right, corner + right + down, corner + down};
-  painter.Draw(corners, fill);
-}
-
-void UiDrawing::DrawSliced(Painter& painter, const Sprite& sprite, const Frame& frame, Vector2 size,
-                           const Color& color) {
-  const Rect& all = sprite.area;
-  if (!(size.x > 0 && size.y > 0 && all.width > 0 && all.height > 0)) return;
-  const Vector4& border = sprite.border;  // left, bottom, right, top
-  // A pixel of the border is a unit of the canvas, unless the rectangle is too small for that.
-  const float fitX = std::min(1.0f, size.x / std::max(border.x + border.z, 1e-6f));
-  const float fitY = std::min(1.0f, size.y / std::max(border.y + border.w, 1e-6f));
-  const float toX[] = {0, border.x * fitX / size.x, 1 - border.z * fitX / size.x, 1};
-  const float toY[] = {0, border.y * fitY / size.y, 1 - border.w * fitY / size.y, 1};
-  const float fromX[] = {0, border.x / all.width, 1 - border.z / all.width, 1};
-  const float fromY[] = {0, border.y / all.height, 1 - border.w / all.height, 1};
-  for (int y = 0; y < 3; y++) {
-    for (int x = 0; x < 3; x++) {
-      DrawPart(painter, &sprite, frame, {toX[x], toY[y], toX[x + 1] - toX[x], toY[y + 1] - toY[y]},
-               {fromX[x], fromY[y], fromX[x + 1] - fromX[x], fromY[y + 1] - fromY[y]}, color);
-    }
-  }
-}
-
-void UiDrawing::DrawRing(Painter& painter, const Sprite* sprite, const Frame& frame, float amount,
-                         const Color& color) {
-  Painter::Fill fill;
-  if (sprite) {
-    fill = Painter::Fill::Of(*sprite->texture, sprite->area, frame.At(0, 1), frame.right, frame.up * -1);
-  }
-  fill.color = color;
-  // Clockwise from the top, one quarter after another; each is the middle, an edge's end, a corner at most,
-  // and the place where it stops.
-  auto edge = [&](float turn) {
-    float angle = turn * 2 * std::numbers::pi_v<float>;
-    Vector2 to = {std::sin(angle), std::cos(angle)};
-    to /= 2 * std::max(std::abs(to.x), std::abs(to.y));
-    return frame.At(0.5f + to.x, 0.5f + to.y);
-  };
-  for (float from = 0; from < amount; from += 0.25f) {
-    const float to = std::min(amount, from + 0.25f), corner = from + 0.125f;
-    Vector2 corners[4] = {frame.At(0.5f, 0.5f), edge(from)};
-    size_t count = 2;
-    if (to > corner) corners[count++] = edge(corner);
-    corners[count++] = edge(to);
-    painter.Draw(std::span(corners, count), fill);
-  }
+  painter.SetClip(whole);
 }
 
 }  // namespace engine

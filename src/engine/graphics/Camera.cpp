@@ -1,6 +1,7 @@
 #include "engine/graphics/Camera.h"
 
 #include "engine/device/Screen.h"
+#include "engine/graphics/Scenery.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Transform.h"
@@ -51,6 +52,10 @@ Ray Camera::ScreenToRay(Vector2 point) const {
   return {from, (to - from).Normalized()};
 }
 
+void Camera::WhenEnabled() { Client::Current().Of<Scenery>().cameras.push_back(this); }
+
+void Camera::WhenDisabled() { std::erase(Client::Current().Of<Scenery>().cameras, this); }
+
 void Camera::Describe(engine::Type& type) {
   type.Field("fieldOfView", &Camera::fieldOfView);
   type.Field("orthographic", &Camera::orthographic);
@@ -62,6 +67,7 @@ void Camera::Describe(engine::Type& type) {
   type.Field("background", &Camera::background);
   type.Field("order", &Camera::order);
   type.Field("depthTexture", &Camera::depthTexture);
+  type.Field("postProcessing", &Camera::postProcessing);
 }
 ENGINE_TYPE(Camera)
 

@@ -28,6 +28,7 @@ class Camera : public Component {
   Color background = {0.19f, 0.3f, 0.47f, 1};
   int32_t order = 0;  // higher cameras draw later
   bool depthTexture = false;
+  bool postProcessing = false;  // darkens its picture towards the corners
 
   // Width for a height of 1 of its part of the screen.
   float Aspect() const;
@@ -48,6 +49,10 @@ class Camera : public Component {
   Ray ScreenToRay(Vector2 point) const;
 
   static void Describe(engine::Type& type);
+
+ protected:
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 
  private:
   std::optional<engine::Projection> projection_;

@@ -1,5 +1,6 @@
 #include "engine/graphics/Material.h"
 
+#include "engine/graphics/FloatTexture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"
 
@@ -70,6 +71,11 @@ void Material::SetTextureOffset(std::string_view name, Vector2 offset) {
   FindOrAdd(textures, name).offset = offset;
 }
 
+Vector2 Material::GetTextureTiles(std::string_view name) const {
+  auto* found = FindIn(textures, name);
+  return found ? found->tiles : Vector2{1, 1};
+}
+
 template <class T>
 void Material::Property<T>::Describe(engine::Type& type) {
   type.Field("name", &Property::name);
@@ -80,6 +86,14 @@ void Material::TextureProperty::Describe(engine::Type& type) {
   type.Field("name", &TextureProperty::name);
   type.Field("value", &TextureProperty::value);
   type.Field("offset", &TextureProperty::offset);
+  type.Field("tiles", &TextureProperty::tiles);
+}
+
+void Material::Clip::Describe(engine::Type& type) {
+  type.Field("texture", &Clip::texture);
+  type.Field("min", &Clip::min);
+  type.Field("max", &Clip::max);
+  type.Field("length", &Clip::length);
 }
 
 void Material::Describe(engine::Type& type) {
@@ -88,6 +102,7 @@ void Material::Describe(engine::Type& type) {
   type.Field("floats", &Material::floats);
   type.Field("vectors", &Material::vectors);
   type.Field("textures", &Material::textures);
+  type.Field("clip", &Material::clip);
 }
 ENGINE_TYPE(Material)
 

@@ -12,10 +12,11 @@
 
 namespace engine {
 
+class FloatTexture;
 class Texture;
 
 // How a surface looks: the name of its shader, and the values that this reads by name. Drawing uses the main
-// colour and the main texture; the others are there for whoever set them.
+// colour, the main texture and the clip; the others are there for whoever set them.
 class Material : public Asset {
  public:
   template <class T>
@@ -28,7 +29,19 @@ class Material : public Asset {
   struct TextureProperty {
     std::string name;
     Ref<Texture> value;
-    Vector2 offset;  // in parts of the texture
+    Vector2 offset;          // in parts of the texture
+    Vector2 tiles = {1, 1};  // how often it lies across a mesh, and along
+
+    static void Describe(engine::Type& type);
+  };
+
+  // A movement that was baked ahead, for crowds: the graphics card plays it round and round on a plain mesh.
+  struct Clip {
+    // How far each vertex is from its place in the mesh: a column for each vertex, and of n frames the f-th
+    // in row (n - f) % n. Red is x, green z and blue y.
+    Ref<FloatTexture> texture;
+    float min = 0, max = 1;  // the metres for which 0 and 1 stand
+    float length = 1;        // seconds
 
     static void Describe(engine::Type& type);
   };
@@ -41,6 +54,7 @@ class Material : public Asset {
   std::vector<Property<float>> floats;
   std::vector<Property<Vector4>> vectors;
   std::vector<TextureProperty> textures;
+  Clip clip;
 
   engine::Color Color() const { return GetColor(mainColor); }
   void SetColor(const engine::Color& color) { SetColor(mainColor, color); }
@@ -60,6 +74,7 @@ class Material : public Asset {
   void SetTexture(std::string_view name, engine::Texture* value);
   Vector2 GetTextureOffset(std::string_view name) const;
   void SetTextureOffset(std::string_view name, Vector2 offset);
+  Vector2 GetTextureTiles(std::string_view name) const;
 
   static void Describe(engine::Type& type);
 };

@@ -1,26 +1,57 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/content/Asset.h"
+#include "engine/maths/Matrix.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 
 namespace engine {
 
-// The shape of a thing, as triangles. Any of it may be written; what is drawn follows at once.
+struct Geometry;
+
+// The shape of a thing, as triangles. Any of it may be written.
 class Mesh : public Asset {
  public:
+  struct Bone {
+    std::string name;
+    Matrix bindPose = Matrix::Identity();  // leads from the mesh into the frame of the bone at rest
+  };
+
   std::vector<Vector3> vertices;  // in metres
+  // One a vertex. Without them, faces that meet at less than 40 degrees look like one round surface.
+  std::vector<Vector3> normals;
   std::vector<Vector2> uv;   // places in the texture, one a vertex: (0, 0) is its lower left corner; or empty
-  std::vector<Vector2> uv2;  // a second set, for whatever a shader makes of it
+  std::vector<Vector2> uv2;  // a second set; a baked clip is ahead by the y of the first, in rounds
   // Three vertices each, clockwise as seen from outside.
   std::vector<int32_t> triangles;
+  std::vector<Bone> bones;
+  std::vector<int32_t> vertexBones;  // the one of `bones` that each vertex follows, or -1; or empty
 
-  // From a Wavefront OBJ file. Those are right-handed; x is turned round.
+  // From a Wavefront OBJ file. Those are right-handed; x is turned round. The faces of a group follow the
+  // bone of its name, and a point of the group ("p 7") is where that bone stands at rest, unturned.
   static Mesh* Read(const std::string& file);
+
+  // Its place in `bones`, or -1.
+  int32_t BoneOf(size_t vertex) const;
+
+  // To be called after writing to a mesh that has been drawn before.
+  void Changed() { isChanged_ = true; }
+  // What is drawn of it. A copy keeps that of its original for as long as they look alike.
+  const std::shared_ptr<const engine::Geometry>& Geometry() const {
+    if (isChanged_) MakeGeometry();
+    return geometry_;
+  }
+
+ private:
+  void MakeGeometry() const;
+
+  mutable std::shared_ptr<const engine::Geometry> geometry_;
+  mutable bool isChanged_ = true;
 };
 
 }  // namespace engine

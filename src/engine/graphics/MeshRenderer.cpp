@@ -6,7 +6,12 @@
 namespace engine {
 
 Mesh* MeshRenderer::OwnMesh() {
-  if (mesh && own_ != mesh) mesh = own_ = New<Mesh>(*mesh);
+  if (!mesh) return nullptr;
+  if (own_ != mesh) {
+    mesh->Geometry();  // for the copies to share: those that still look alike are drawn together
+    mesh = own_ = New<Mesh>(*mesh);
+  }
+  mesh->Changed();
   return mesh;
 }
 

@@ -12,7 +12,7 @@ class MeshRenderer : public Renderer {
   Ref<Mesh> mesh;
 
   // A copy that belongs to this renderer alone, with vertices to write. It is made when first asked for, and
-  // takes the place of the shared one.
+  // takes the place of the shared one. What is written before the next picture needs no Mesh::Changed().
   Mesh* OwnMesh();
 
   static void Describe(engine::Type& type);

@@ -35,11 +35,13 @@ void ParticleSystem::Stop() { playing_ = false; }
 void ParticleSystem::Clear() { particles_.clear(); }
 
 void ParticleSystem::WhenEnabled() {
+  Renderer::WhenEnabled();
   Client::Current().Of<Effects>().on.push_back(this);
   if (playOnEnable) Play();
 }
 
 void ParticleSystem::WhenDisabled() {
+  Renderer::WhenDisabled();
   std::erase(Client::Current().Of<Effects>().on, this);
   Stop();
   Clear();

@@ -1,7 +1,9 @@
 #include "engine/graphics/Renderer.h"
 
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Scenery.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 
 namespace engine {
 
@@ -24,6 +26,19 @@ Material* Renderer::OwnMaterial() { return materials_.empty() ? nullptr : MakeOw
 std::vector<Ref<Material>> Renderer::OwnMaterials() {
   for (size_t i = 0; i < materials_.size(); i++) MakeOwn(i);
   return materials_;
+}
+
+void Renderer::WhenEnabled() {
+  std::vector<Renderer*>& all = Client::Current().Of<Scenery>().renderers;
+  place_ = all.size();
+  all.push_back(this);
+}
+
+void Renderer::WhenDisabled() {
+  std::vector<Renderer*>& all = Client::Current().Of<Scenery>().renderers;
+  all.back()->place_ = place_;
+  all[place_] = all.back();
+  all.pop_back();
 }
 
 void Renderer::Describe(engine::Type& type) { type.Field("materials", &Renderer::materials_); }

@@ -30,11 +30,16 @@ class Renderer : public Component {
 
   static void Describe(engine::Type& type);
 
+ protected:
+  void WhenEnabled() override;
+  void WhenDisabled() override;
+
  private:
   Material* MakeOwn(size_t place);
 
   std::vector<Ref<Material>> materials_;
   std::vector<Ref<Material>> own_;  // the copies made so far, by place
+  size_t place_ = 0;                // in the scenery, while it is on
   int8_t visibility_ = 0;
 };
 

@@ -1,9 +1,51 @@
 #include "engine/graphics/SkinnedRenderer.h"
 
+#include "engine/graphics/Mesh.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
+
+void SkinnedRenderer::WhenCreated() {
+  if (!mesh || !bones.empty()) return;
+  Transform* root = rootBone ? rootBone.Get() : transform->Parent() ? transform->Parent() : transform;
+  for (const Mesh::Bone& bone : mesh->bones) {
+    bones.emplace_back(root->object->name == bone.name ? root : root->FindBelow(bone.name));
+  }
+}
+
+Matrix SkinnedRenderer::Pose(int32_t bone) const {
+  const auto place = static_cast<size_t>(bone);
+  if (!mesh || place >= mesh->bones.size() || place >= bones.size() || !bones[place])
+    return transform->World();
+  return bones[place]->World() * mesh->bones[place].bindPose;
+}
+
+Mesh* SkinnedRenderer::Bake() const {
+  if (!mesh) return nullptr;
+  const Matrix toObject = transform->World().Inverse();
+  std::vector<Matrix> poses, inverses;
+  for (int32_t bone = 0; bone < static_cast<int32_t>(mesh->bones.size()); bone++) {
+    poses.push_back(toObject * Pose(bone));
+    inverses.push_back(poses.back().Inverse());
+  }
+  auto* baked = New<Mesh>(*mesh);
+  for (size_t i = 0; i < baked->vertices.size(); i++) {
+    const int32_t bone = mesh->BoneOf(i);
+    if (bone < 0) continue;
+    baked->vertices[i] = poses[bone].TransformPoint(baked->vertices[i]);
+    if (i >= baked->normals.size()) continue;
+    // So it stays upright on its face also where the bone is scaled unevenly.
+    const Matrix& back = inverses[bone];
+    Vector3& normal = baked->normals[i];
+    normal = Vector3{back.right.Dot(normal), back.up.Dot(normal), back.forward.Dot(normal)}.Normalized();
+  }
+  baked->bones.clear();
+  baked->vertexBones.clear();
+  baked->Changed();
+  return baked;
+}
 
 void SkinnedRenderer::Describe(engine::Type& type) {
   type.Field("rootBone", &SkinnedRenderer::rootBone);

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <map>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -14,10 +13,6 @@
 #include "engine/objects/Ref.h"
 
 namespace engine {
-
-namespace detail {
-struct MipMaps;
-}
 
 // A picture in memory: rows from the top, four bytes a pixel (red, green, blue, alpha).
 class Texture : public Asset {
@@ -44,16 +39,13 @@ class Texture : public Asset {
 
   std::string EncodePng() const;
   // To be called after writing to the pixels of a texture that has been drawn before.
-  void Changed() { mipMaps_.reset(); }
+  void Changed() { version_++; }
+  uint32_t Version() const { return version_; }
 
  private:
   std::function<Texture*(float scale)> draw_;
   mutable std::map<float, Ref<Texture>> scaled_;
-
-  friend class Painter;
-  const detail::MipMaps& MipMaps() const;
-
-  mutable std::shared_ptr<const detail::MipMaps> mipMaps_;  // made when it is first drawn
+  uint32_t version_ = 0;
 };
 
 // A part of a texture that is drawn as one picture.

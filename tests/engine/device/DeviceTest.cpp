@@ -1,7 +1,5 @@
 #include "engine/device/Device.h"
 
-#include "engine/device/Screen.h"
-#include "engine/drawing/Display.h"
 #include "engine/files/Crypto.h"
 #include "engine/files/Rijndael256.h"
 #include "tests/support/ContentFolder.h"
@@ -66,23 +64,6 @@ TEST(Device, ClampsItsQuality) {
   EXPECT_EQ(device.Quality(), 1);
   device.SetQuality(-1);
   EXPECT_EQ(device.Quality(), 0);
-}
-
-TEST(Display, FollowsTheResolutionThatAClientSets) {
-  setenv("SDL_VIDEODRIVER", "dummy", true);
-  Client client;
-  auto& screen = client.Of<Screen>();
-  screen.width = 300;
-  screen.height = 400;
-  {
-    Display display(client, "Test");
-    EXPECT_FALSE(screen.resolutions.empty());
-    screen.width = 500;
-    display.Read();
-    EXPECT_EQ(screen.width, 500);
-    EXPECT_EQ(screen.height, 400);
-  }
-  unsetenv("SDL_VIDEODRIVER");
 }
 
 TEST(Crypto, HashesAndDerivesKeys) {

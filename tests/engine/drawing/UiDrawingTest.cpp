@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/Screen.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/ParticleSystem.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/canvas/Label.h"
 #include "engine/ui/canvas/RichLabel.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "tests/support/Letters.h"
 
 namespace engine {
 namespace {
@@ -42,18 +44,7 @@ class UiDrawingTest : public testing::Test {
     return graphic;
   }
 
-  // A letter a pixel: the strongest channel, in capitals from half its strength on; "." is black.
-  std::string Show() {
-    const Texture& drawn = client.Of<Drawing>().Draw();
-    std::string text;
-    for (int32_t i = 0; i < drawn.width * drawn.height; i++) {
-      const uint8_t* pixel = &drawn.pixels[4 * i];
-      const uint8_t* most = std::max_element(pixel, pixel + 3);
-      text += *most < 8 ? '.' : (*most > 130 ? "RGB" : "rgb")[most - pixel];
-      if (i % drawn.width == drawn.width - 1) text += "\n";
-    }
-    return text;
-  }
+  std::string Show() { return Letters(client.Of<Drawing>().Draw()); }
 
   Client client;
   Canvas* canvas;
@@ -117,6 +108,37 @@ TEST_F(UiDrawingTest, KeepsTheBorderOfASlicedImage) {
   image->SetSprite(sprite);
   image->kind = ImageKind::Sliced;
   EXPECT_EQ(Show(), "......\nBRRRRR\nRGGGGR\nRGGGGR\nRGGGGR\nRRRRRR\n");
+}
+
+TEST_F(UiDrawingTest, ShowsOnlyItsOwnPartOfATextureAlsoWhenTurned) {
+  Texture* texture = Texture::Create(3, 1);
+  texture->pixels = {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255};
+  Add({0, 4, 6, 2}, Color::White())->SetSprite(Sprite::Create(texture, {1, 0, 1, 1}, {}));
+  Image* turned = Add({2, 0, 3, 1}, Color::White());
+  turned->SetSprite(Sprite::Create(texture));
+  turned->rectangle->SetLocalEulerAngles({0, 0, 90});
+  EXPECT_EQ(Show(), "GGGGGG\nGGGGGG\n......\n.B....\n.G....\n.R....\n");
+  texture->pixels[5] = 0;
+  texture->Changed();
+  EXPECT_EQ(Show(), "......\n......\n......\n.B....\n......\n.R....\n");
+}
+
+TEST_F(UiDrawingTest, ShrinksAPictureByTheMean) {
+  Texture* stripes = Texture::Create(48, 48);
+  for (int i = 0; i < 48 * 48; i += 4) stripes->pixels[4 * i + 4] = stripes->pixels[4 * i + 7] = 255;
+  Add({0, 0, 6, 6}, Color::White())->SetSprite(Sprite::Create(stripes));
+  const Texture& drawn = client.Of<Drawing>().Draw();
+  for (size_t i = 0; i < drawn.pixels.size(); i += 4) EXPECT_NEAR(drawn.pixels[i], 64, 2);
+}
+
+TEST_F(UiDrawingTest, DrawsPicturesAndTextsAtOnce) {
+  for (int i = 0; i < 20; i++) {
+    Add({0, 0, 6, 6}, Color::White())->SetSprite(i % 2 ? Sprite::Create(Texture::Create(4, 4)) : nullptr);
+    Add<Label>({0, 0, 6, 6}, Color::Red())->SetText(std::to_string(i));
+  }
+  const DrawList& list = client.Of<Drawing>().Record(false);
+  EXPECT_EQ(list.steps.size(), 1);
+  EXPECT_EQ(list.vertices.size(), 4 * (20 + 30));
 }
 
 TEST_F(UiDrawingTest, DrawsTextsWithTheirSeam) {

@@ -1,0 +1,114 @@
+#include "engine/drawing/gl/GlTarget.h"
+
+#include <GLES3/gl3.h>
+
+#include <stdexcept>
+
+#include "engine/drawing/DrawList.h"
+#include "engine/graphics/Texture.h"
+
+namespace engine {
+
+namespace {
+
+// Every driver has so many.
+constexpr int32_t sampleCount = 4;
+
+void CheckFramebuffer() {
+  if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
+    throw std::runtime_error("the graphics card has no room for the picture");
+  }
+}
+
+}  // namespace
+
+void GlTarget::Make(Framebuffer& framebuffer, int32_t samples) const {
+  if (!framebuffer.name) {
+    glGenFramebuffers(1, &framebuffer.name);
+    glGenRenderbuffers(2, framebuffer.buffers);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.name);
+  auto attach = [&](GLuint buffer, GLenum format, GLenum place) {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width_, height_);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+  };
+  attach(framebuffer.buffers[0], GL_RGBA8, GL_COLOR_ATTACHMENT0);
+  attach(framebuffer.buffers[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+  CheckFramebuffer();
+}
+
+void GlTarget::Begin(int32_t width, int32_t height, bool isSmooth) {
+  if (width != width_ || height != height_ || isSmooth != isSmooth_) {
+    width_ = width;
+    height_ = height;
+    isSmooth_ = isSmooth;
+    Make(picture_, 0);
+    if (isSmooth) Make(samples_, sampleCount);
+  }
+  UsePicture();
+  glDisable(GL_SCISSOR_TEST);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void GlTarget::UsePicture() {
+  glBindFramebuffer(GL_FRAMEBUFFER, isSmooth_ ? samples_.name : picture_.name);
+  glBindTexture(GL_TEXTURE_2D, shadowMap_);
+}
+
+void GlTarget::UseShadowMap() {
+  constexpr GLsizei side = DrawList::shadowMapSide;
+  if (!shadows_) {
+    glGenTextures(1, &shadowMap_);
+    glBindTexture(GL_TEXTURE_2D, shadowMap_);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, side, side);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glGenFramebuffers(1, &shadows_);
+    glBindFramebuffer(GL_FRAMEBUFFER, shadows_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
+    CheckFramebuffer();
+  }
+  glBindTexture(GL_TEXTURE_2D, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, shadows_);
+  glViewport(0, 0, side, side);
+  glDisable(GL_SCISSOR_TEST);
+}
+
+void GlTarget::End() {
+  if (isSmooth_) Copy(samples_.name, picture_.name);
+}
+
+void GlTarget::Copy(uint32_t from, uint32_t to) const {
+  glDisable(GL_SCISSOR_TEST);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+  glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+bool GlTarget::CopyToWindow() const {
+  if (picture_.name) Copy(picture_.name, 0);
+  return picture_.name;
+}
+
+void GlTarget::Read(Texture& texture) const {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, picture_.name);
+  uint8_t* pixels = texture.pixels.data();
+  glReadPixels(0, 0, texture.width, texture.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  // They come from the bottom up.
+  const size_t length = size_t{4} * texture.width;
+  std::vector<uint8_t> row(length);
+  for (int32_t y = 0; y < texture.height / 2; y++) {
+    uint8_t* upper = pixels + length * y;
+    uint8_t* lower = pixels + length * (texture.height - 1 - y);
+    std::memcpy(row.data(), upper, length);
+    std::memcpy(upper, lower, length);
+    std::memcpy(lower, row.data(), length);
+  }
+  texture.Changed();
+}
+
+}  // namespace engine

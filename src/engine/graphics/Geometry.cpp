@@ -1,0 +1,90 @@
+#include "engine/graphics/Geometry.h"
+
+#include <array>
+#include <bit>
+#include <map>
+
+#include "engine/graphics/Mesh.h"
+
+namespace engine {
+
+namespace {
+
+// The cosine of 40 degrees: faces that meet at a smaller angle are parts of one round surface.
+constexpr float crease = 0.766f;
+
+// One for each corner of the triangles: the mean of the faces that meet in its place without a crease.
+std::vector<Vector3> GuessNormals(const std::vector<Vector3>& points, const std::vector<uint32_t>& corners) {
+  std::vector<Vector3> faces;
+  for (size_t i = 0; i < corners.size(); i += 3) {
+    const Vector3& first = points[corners[i]];
+    const Vector3 across = (points[corners[i + 1]] - first).Cross(points[corners[i + 2]] - first);
+    faces.push_back(across.Length() > 0 ? across / across.Length() : Vector3::Zero());
+  }
+  // By place, not by vertex: the seam of a texture is no edge.
+  std::map<std::array<uint32_t, 3>, std::vector<size_t>> places;
+  for (size_t i = 0; i < corners.size(); i++) {
+    const Vector3 point = points[corners[i]] + Vector3::Zero();  // turns -0 into 0
+    places[std::bit_cast<std::array<uint32_t, 3>>(point)].push_back(i);
+  }
+  std::vector<Vector3> normals(corners.size());
+  for (const auto& [place, meeting] : places) {
+    for (size_t corner : meeting) {
+      Vector3 sum;
+      for (size_t other : meeting) {
+        if (faces[corner / 3].Dot(faces[other / 3]) > crease) sum += faces[other / 3];
+      }
+      normals[corner] = sum.Normalized();
+    }
+  }
+  return normals;
+}
+
+}  // namespace
+
+Geometry::Geometry(const Mesh& mesh) : hasUv(mesh.uv.size() == mesh.vertices.size()) {
+  const size_t count = mesh.vertices.size();
+  const bool hasNormals = mesh.normals.size() == count;
+  jointCount += static_cast<int32_t>(mesh.bones.size());
+  for (size_t i = 0; i < count; i++) {
+    vertices.push_back({mesh.vertices[i], hasNormals ? mesh.normals[i] : Vector3::Zero(),
+                        hasUv ? mesh.uv[i] : Vector2(), mesh.BoneOf(i) + 1, static_cast<int32_t>(i)});
+  }
+  for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
+    const auto first = mesh.triangles.begin() + i;
+    if (std::all_of(first, first + 3, [&](int32_t vertex) { return size_t(vertex) < count; })) {
+      triangles.insert(triangles.end(), first, first + 3);
+    }
+  }
+
+  if (!hasNormals) {
+    // A vertex on a crease becomes several.
+    const std::vector<Vertex> plain = std::exchange(vertices, {});
+    const std::vector<Vector3> normals = GuessNormals(mesh.vertices, triangles);
+    std::vector<std::vector<uint32_t>> made(count);
+    for (size_t i = 0; i < triangles.size(); i++) {
+      Vertex vertex = plain[triangles[i]];
+      vertex.normal = normals[i];
+      std::vector<uint32_t>& twins = made[triangles[i]];
+      auto twin =
+          std::find_if(twins.begin(), twins.end(), [&](uint32_t at) { return vertices[at] == vertex; });
+      if (twin == twins.end()) {
+        twin = twins.insert(twin, static_cast<uint32_t>(vertices.size()));
+        vertices.push_back(vertex);
+      }
+      triangles[i] = *twin;
+    }
+  }
+
+  if (vertices.empty()) return;
+  Vector3 min = vertices[0].position, max = min;
+  for (const Vertex& vertex : vertices) {
+    const Vector3& at = vertex.position;
+    min = {std::min(min.x, at.x), std::min(min.y, at.y), std::min(min.z, at.z)};
+    max = {std::max(max.x, at.x), std::max(max.y, at.y), std::max(max.z, at.z)};
+  }
+  center = (min + max) / 2;
+  for (const Vertex& vertex : vertices) radius = std::max(radius, center.DistanceTo(vertex.position));
+}
+
+}  // namespace engine

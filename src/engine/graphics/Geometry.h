@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/maths/Vector2.h"
+#include "engine/maths/Vector3.h"
+
+namespace engine {
+
+class Mesh;
+
+// A mesh as the graphics card takes it: every vertex whole, every triangle sound. It never changes, and
+// meshes that share one are drawn together.
+struct Geometry {
+  struct Vertex {
+    Vector3 position;
+    Vector3 normal;
+    Vector2 uv;
+    int32_t joint;   // 0 for the object itself, else the mesh's bone before that number
+    int32_t source;  // which vertex of the mesh it is
+
+    friend bool operator==(const Vertex&, const Vertex&) = default;
+  };
+
+  explicit Geometry(const Mesh& mesh);
+
+  std::vector<Vertex> vertices;
+  std::vector<uint32_t> triangles;
+  int32_t jointCount = 1;
+  bool hasUv;
+  Vector3 center;  // of a sphere that holds it all
+  float radius = 0;
+
+  friend bool operator==(const Geometry&, const Geometry&) = default;
+};
+
+}  // namespace engine

@@ -1,0 +1,287 @@
+#include "engine/drawing/SceneDrawing.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/content/Resources.h"
+#include "engine/device/Device.h"
+#include "engine/device/Screen.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/graphics/Atmosphere.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/FloatTexture.h"
+#include "engine/graphics/Light.h"
+#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/scene/Client.h"
+#include "tests/support/Letters.h"
+
+namespace engine {
+namespace {
+
+// A world of 6 x 2 pixels, each a metre wide, in even light. The middle of the first lies at x = 0.
+class SmallWorld {
+ public:
+  SmallWorld() {
+    client.Of<Screen>().width = 6;
+    client.Of<Screen>().height = 2;
+    client.Of<Device>().SetQuality(0);
+    camera = AddCamera();
+    sun = SceneObject::Create("sun")->Add<Light>();
+    sun->intensity = 0;
+    atmosphere = SceneObject::Create("air")->Add<Atmosphere>();
+    atmosphere->ambient = {Color::White(), Color::White(), Color::White()};
+  }
+
+  Camera* AddCamera() {
+    auto* added = SceneObject::Create("camera")->Add<Camera>();
+    added->transform->SetPosition({2.5f, -0.5f, -10});
+    added->orthographic = true;
+    added->orthographicSize = 1;
+    added->background = Color::Black();
+    return added;
+  }
+  template <class T = MeshRenderer>
+  T* Add(const Vector3& place, const Color& color, const std::string& shape = "box") {
+    T* renderer = SceneObject::Create(shape)->Add<T>();
+    renderer->mesh = Resources::Load<Mesh>("Meshes/" + shape);
+    renderer->transform->SetPosition(place);
+    renderer->SetSharedMaterial(New<Material>());
+    renderer->SharedMaterial()->SetColor(color);
+    return renderer;
+  }
+  // The upper row.
+  std::string Show() { return Letters(drawing.Draw()).substr(0, 6); }
+  int Red(int32_t x, int32_t y) { return drawing.Draw().pixels[4 * (client.Of<Screen>().width * y + x)]; }
+
+  Client client;
+  Drawing& drawing = client.Of<Drawing>();
+  Camera* camera;
+  Light* sun;
+  Atmosphere* atmosphere;
+};
+
+class SceneDrawingTest : public testing::Test, protected SmallWorld {};
+
+TEST_F(SceneDrawingTest, DrawsCamerasInTheirOrderWithTheirLayersAndParts) {
+  Add({0, 0, 0}, Color::Red())->transform->SetLocalScale({3, 1, 1});
+  Add({1, 0, 5}, Color::Green())->object->SetLayer(3);
+  camera->cullingMask = 1;
+  Camera* second = AddCamera();
+  second->cullingMask = 1 << 3;
+  second->background = Color::Clear();
+  EXPECT_EQ(Show(), "RG....");  // although it stands behind
+  second->order = -1;
+  EXPECT_EQ(Show(), "RR....");
+  second->order = 1;
+  second->background = Color::Blue();
+  second->viewport = {0.5f, 0.5f, 0.5f, 0.5f};
+  second->cullingMask = 0;
+  EXPECT_EQ(Letters(drawing.Draw()), "RR.BBB\n......\n");
+  Scenes::Destroy(second->object);
+  EXPECT_EQ(Show(), "RR....");
+}
+
+TEST_F(SceneDrawingTest, DrawsWhatLetsLightThroughFromFarToNear) {
+  Texture* white = Texture::Create(100, 100);
+  std::fill(white->pixels.begin(), white->pixels.end(), 255);
+  auto* sprite = SceneObject::Create("sprite")->Add<SpriteRenderer>();
+  sprite->sprite = Sprite::Create(white);
+  sprite->color = Color::Blue();
+  sprite->transform->SetPosition({0, 0, 4});
+  Add({0, 0, 0}, {1, 0, 0, 0.9f});
+  Add({0, 0, 2}, {0, 1, 0, 0.9f});
+  EXPECT_EQ(Show(), "R.....");
+  sprite->sortingOrder = 1;
+  EXPECT_EQ(Show(), "B.....");
+  Add({0, 0, 3}, Color::Black());  // a solid hides it all the same
+  EXPECT_EQ(Show(), "R.....");
+}
+
+TEST_F(SceneDrawingTest, ShowsAMirroredMeshFromOutside) {
+  Add({0, 0, 0}, Color::Red())->transform->SetLocalScale({-1, 1, 3});
+  Add({0, 0, 0}, Color::Green());
+  EXPECT_EQ(Show(), "R.....");
+}
+
+TEST_F(SceneDrawingTest, DrawsEqualMeshesAtOnceAndLeavesOutWhatIsNotSeen) {
+  for (float x = 0; x < 20; x++) {
+    Mesh* own = Add({x, 0, 0}, std::fmod(x, 2) == 0 ? Color::Red() : Color::Blue())->OwnMesh();
+    own->uv2.assign(own->vertices.size(), {0, x});
+  }
+  const DrawList& list = drawing.Record(false);
+  EXPECT_EQ(std::count_if(list.steps.begin(), list.steps.end(), [](auto& step) { return step.count > 0; }),
+            1);
+  EXPECT_LE(list.instances.size(), 7);
+  EXPECT_EQ(Show(), "RBRBRB");
+}
+
+TEST_F(SceneDrawingTest, DrawsAgainOnlyWhenSomethingVisibleHasChanged) {
+  MeshRenderer* box = Add({0, 0, 0}, Color::White());
+  MeshRenderer* far = Add({50, 0, 0}, Color::Green());
+  Ref<Texture> texture = Texture::Create(1, 1);
+  texture->pixels = {255, 0, 0, 255};
+  box->SharedMaterial()->SetTexture(texture);
+  EXPECT_EQ(Show(), "R.....");
+  far->transform->Move({1, 0, 0});
+  client.Run(0.1);
+  EXPECT_EQ(Show(), "R.....");
+  EXPECT_EQ(drawing.DrawnCount(), 1);
+
+  box->transform->Move({1, 0, 0});
+  EXPECT_EQ(Show(), ".R....");
+  texture->pixels = {0, 0, 255, 255};
+  texture->Changed();
+  EXPECT_EQ(Show(), ".B....");
+  for (Vector3& vertex : box->OwnMesh()->vertices) vertex.x += 2;
+  EXPECT_EQ(Show(), "...B..");
+  box->object->SetActive(false);
+  far->transform->SetPosition({5, 0, 0});
+  EXPECT_EQ(Show(), ".....G");
+}
+
+TEST_F(SceneDrawingTest, RepeatsATextureAndMovesIt) {
+  Texture* texture = Texture::Create(3, 1);
+  texture->pixels = {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 0, 0};
+  MeshRenderer* wall = Add({2.5f, 0, 0}, Color::White());
+  wall->transform->SetLocalScale({6, 1, 1});
+  wall->SharedMaterial()->textures = {{"_MainTex", texture, {}, {2, 1}}};
+  Add({2, 0, 3}, Color::Blue());  // seen through a hole
+  EXPECT_EQ(Show(), "RGBRG.");
+  wall->SharedMaterial()->SetTextureOffset("_MainTex", {1 / 3.0f, 0});
+  EXPECT_EQ(Show(), "G.RG.R");
+}
+
+TEST_F(SceneDrawingTest, KeepsTwoClientsApart) {
+  Add({0, 0, 0}, Color::Red());
+  EXPECT_EQ(Show(), "R.....");
+  {
+    SmallWorld other;
+    other.Add({2, 0, 0}, Color::Green());
+    EXPECT_EQ(other.Show(), "..G...");
+    {
+      Client::Scope scope(client);
+      EXPECT_EQ(Show(), "R.....");
+    }
+    other.Add({3, 0, 0}, Color::Blue());
+    EXPECT_EQ(other.Show(), "..GB..");
+  }
+  Add({5, 0, 0}, Color::Blue());
+  EXPECT_EQ(Show(), "R....B");
+}
+
+TEST_F(SceneDrawingTest, HasShadowsAndSmoothEdgesInHighQuality) {
+  atmosphere->ambient.equator = Color::Black();
+  sun->intensity = 1;
+  sun->transform->SetEulerAngles({45, 0, 0});
+  Add({1.5f, 0, 0.5f}, Color::Red())->transform->SetLocalScale({4.5f, 9, 1});
+  // Out of the picture, between the sun and the first two pixels.
+  Add({0, 5, -5}, Color::Red())->transform->SetLocalScale({3, 1, 1});
+  EXPECT_EQ(Show(), "RRRR..");
+  client.Of<Device>().SetQuality(1);
+  EXPECT_EQ(Show(), "..RRr.");
+  sun->shadowDistance = 0;
+  EXPECT_EQ(Show(), "RRRRr.");
+}
+
+TEST_F(SceneDrawingTest, LightsRoundThingsSmoothly) {
+  client.Of<Screen>().width = client.Of<Screen>().height = 100;
+  atmosphere->ambient = {Color::Black(), Color::Black(), Color::Black()};
+  sun->intensity = 1;
+  Add({2.5f, -0.5f, 0}, Color::Red(), "sphere")->transform->SetLocalScale({2, 2, 2});
+  EXPECT_GT(Red(50, 50), 245);
+  EXPECT_NEAR(Red(80, 50), 200, 15);
+  for (int32_t x = 50; x < 80; x++) EXPECT_NEAR(Red(x, 50), Red(x + 1, 50), 6) << x;
+}
+
+TEST_F(SceneDrawingTest, HidesFarThingsInFog) {
+  atmosphere->fogColor = Color::Blue();
+  atmosphere->fogStart = 10;
+  atmosphere->fogEnd = 30;
+  for (float x = 0; x < 3; x++) Add({x, 0, 10 * x + 0.5f}, Color::Red());
+  EXPECT_EQ(Red(0, 0), 255);
+  EXPECT_NEAR(Red(1, 0), 128, 3);
+  EXPECT_EQ(Show()[2], 'B');
+}
+
+TEST_F(SceneDrawingTest, DarkensTheCornersWithPostProcessing) {
+  client.Of<Screen>().width = client.Of<Screen>().height = 20;
+  camera->background = Color::Red();
+  EXPECT_EQ(Red(0, 0), 255);
+  camera->postProcessing = true;
+  EXPECT_LT(Red(0, 0), 150);
+  EXPECT_EQ(Red(10, 10), 255);
+}
+
+TEST_F(SceneDrawingTest, MovesSkinnedMeshesWithTheirOwnBones) {
+  Ref<Mesh> mesh = New<Mesh>(*Resources::Load<Mesh>("Meshes/box"));
+  mesh->bones.resize(200);  // those of the second lie in another row of joints
+  for (const Vector3& vertex : mesh->vertices) mesh->vertexBones.push_back(vertex.x > 0 ? 199 : -1);
+  mesh->Changed();
+  auto add = [&](float x, const Color& color) {
+    auto* skin = Add<SkinnedRenderer>({x, 0, 0}, color);
+    skin->mesh = mesh;
+    skin->bones.resize(200);
+    return skin->bones.back() = SceneObject::Create("bone", skin->transform)->transform;
+  };
+  Transform* outside = add(-20, Color::Red());
+  Transform* inside = add(3, Color::Green());
+  EXPECT_EQ(Show(), "...G..");
+  outside->Move({21, 0, 0});
+  inside->Move({1, 0, 0});
+  EXPECT_EQ(Show(), "RR.GG.");
+}
+
+TEST_F(SceneDrawingTest, PlaysBakedClips) {
+  MeshRenderer* box = Add({1, 0, 0}, Color::Red());
+  const auto count = static_cast<int32_t>(box->mesh->vertices.size());
+  Material::Clip& clip = box->SharedMaterial()->clip;
+  clip = {FloatTexture::Create(count, 4), -1, 3, 4};
+  // At rest, two metres right, one metre down, one metre left.
+  const Color frames[] = {{0.25f, 0.25f, 0.25f}, {0.75f, 0.25f, 0.25f}, {0.25f, 0.25f, 0}, {0, 0.25f, 0.25f}};
+  for (int32_t i = 0; i < 4 * count; i++) clip.texture->At(i / 4, (4 - i % 4) % 4) = frames[i % 4];
+  EXPECT_EQ(Show(), ".R....");
+  client.Run(0.5);
+  EXPECT_EQ(Show(), "..R...");
+  client.Run(0.5);
+  EXPECT_EQ(Show(), "...R..");
+  client.Run(1);
+  EXPECT_EQ(Letters(drawing.Draw()), "......\n.R....\n");
+  box->OwnMesh()->uv2.assign(count, {0, 0.25f});
+  EXPECT_EQ(Show(), "R.....");
+}
+
+TEST_F(SceneDrawingTest, DrawsLinesFromColourToColour) {
+  auto* line = SceneObject::Create("line")->Add<LineRenderer>();
+  line->points = {{-0.5f, 0, 0}, {0, 0, 0}, {0, 0, 0}, {3.5f, 0, 0}};
+  line->startWidth = line->endWidth = 1;
+  line->startColor = Color::Red();
+  line->endColor = Color::Blue();
+  line->transform->SetPosition({2, 0, 0});
+  EXPECT_EQ(Letters(drawing.Draw()), "RRBB..\n......\n");
+  line->isInWorld = false;
+  line->endWidth = 2.5f;
+  EXPECT_EQ(Letters(drawing.Draw()), "..RRBB\n.....B\n");
+}
+
+TEST_F(SceneDrawingTest, SurvivesWildNumbersAndBrokenMeshes) {
+  client.Of<Device>().SetQuality(1);
+  MeshRenderer* box = Add({0, 0, 0}, Color::Red());
+  box->OwnMesh()->triangles.insert(box->mesh->triangles.end(), {0, 1, 9999, -1, 0, 1, 2});
+  box->mesh->normals.pop_back();
+  Add({1, 0, 0}, Color::Green())->mesh = New<Mesh>();
+  MeshRenderer* glass = Add({2, 0, 0}, {0, 0, 1, 0.5f});
+  Camera* wild = AddCamera();
+  wild->order = -1;
+  for (float number : {0.0f, -1e30f, 1e30f, INFINITY, NAN}) {
+    glass->transform->SetPosition({number, 9, number});
+    wild->orthographicSize = wild->nearPlane = wild->viewport.x = number;
+    EXPECT_EQ(Show(), "R.....") << number;
+  }
+}
+
+}  // namespace
+}  // namespace engine
