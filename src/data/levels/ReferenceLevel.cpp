@@ -1,0 +1,49 @@
+#include "data/levels/ReferenceLevel.h"
+
+#include <cmath>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "economy/prices/IPrice.h"
+#include "engine/graphics/Texture.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void ReferenceLevel::Keys(RecordKeys& keys) {
+  Reference::Keys(keys);
+  keys("time", time);
+  keys("moves", moves);
+  RewardKeys(keys);
+  keys("difficult", difficult);
+  keys("color", color);
+  if (keys.IsReading() && prefab.empty()) prefab = "Prefabs/Stages/stages." + std::to_string(order);
+}
+
+void ReferenceLevel::RewardKeys(RecordKeys& keys) {
+  auto* record = As<ReferenceBase>(reward.Get());
+  if (!keys.IsReading()) return keys.Write("reward", record ? record->Serialize() : nullptr);
+  if (!record) return;
+  record->Deserealize(keys.Inner("reward"));
+  record->SetId(Id() + ".reward");
+  reward->SetAmount(ExtensionMethods::Round(100 * std::pow(1.01, order), 0));
+  reward->SetResourceType(ReferenceType::Resources);
+  reward->SetResourceId("resources.money");
+}
+
+void ReferenceLevel::Describe(engine::Type& type) {
+  type.Field("time", &ReferenceLevel::time);
+  type.Field("moves", &ReferenceLevel::moves);
+  type.Field("difficult", &ReferenceLevel::difficult);
+  type.Field("reward", &ReferenceLevel::reward);
+  type.Field("color", &ReferenceLevel::color);
+  type.Field("textureTerrain", &ReferenceLevel::textureTerrain);
+  type.Field("textureRoad", &ReferenceLevel::textureRoad);
+  type.Field("fogColor", &ReferenceLevel::fogColor);
+  type.Field("skyColor", &ReferenceLevel::skyColor);
+  type.Field("equatorColor", &ReferenceLevel::equatorColor);
+  type.Field("groundColor", &ReferenceLevel::groundColor);
+  type.Field("sunRotation", &ReferenceLevel::sunRotation);
+}
+ENGINE_TYPE(ReferenceLevel)
+
+}  // namespace Morvik

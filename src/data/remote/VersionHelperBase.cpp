@@ -1,0 +1,34 @@
+#include "data/remote/VersionHelperBase.h"
+
+#include "core/messages/IEventsQueue.h"
+#include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
+#include "data/remote/ITutorialProgress.h"
+#include "data/values/DataString.h"
+#include "engine/device/Device.h"
+#include "engine/objects/Type.h"
+#include "ui/framework/pages/Page.h"
+
+namespace Morvik {
+
+void VersionHelperBase::Init() {
+  const std::string& version = engine::Client::Current().Of<engine::Device>().version;
+  auto* shown = versionInfo.GetData<DataString>();
+  if (!shown || shown->Value() == version) return;
+  if (auto* progress = tutorial.GetData<ITutorialProgress>(); progress && !progress->IsCompleted()) return;
+  IEventsQueue* queue = BehaviourBase::EventsQueue();
+  if (!queue) return;
+  constexpr int32_t priority = 10;
+  queue->AddToQueue(StaticType::UI, Message::RequestPage, true, priority,
+                    {Page::UpdateInfo, newVersionCaption, newVersionText});
+  shown->Set(version);
+}
+
+void VersionHelperBase::Describe(engine::Type& type) {
+  type.Field("versionInfo", &VersionHelperBase::versionInfo);
+  type.Field("tutorial", &VersionHelperBase::tutorial);
+  type.Field("newVersionCaption", &VersionHelperBase::newVersionCaption);
+  type.Field("newVersionText", &VersionHelperBase::newVersionText);
+}
+
+}  // namespace Morvik

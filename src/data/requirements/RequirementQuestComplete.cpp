@@ -1,0 +1,63 @@
+#include "data/requirements/RequirementQuestComplete.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/records/Data.h"
+#include "data/references/ReferenceName.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+IQuestProgress* RequirementQuestComplete::DataQuest() {
+  if (!dataQuest_ && !questId.empty())
+    dataQuest_ = ExtensionsBase::GetData<IQuestProgress>(ReferenceType::Quests, questId);
+  return dataQuest_;
+}
+
+std::optional<double> RequirementQuestComplete::Goal() {
+  IQuestProgress* quest = DataQuest();
+  return quest ? quest->AmountOfGrade(level) : std::nullopt;
+}
+
+bool RequirementQuestComplete::IsNull() {
+  return Id().empty() || questId.empty() || questId == "quests.empty";
+}
+
+bool RequirementQuestComplete::Check(IPayer*) {
+  return IsNull() || (DataQuest() && dataQuest_->Level() > level);
+}
+
+double RequirementQuestComplete::Percent(IPayer*) {
+  const std::optional<double> goal = Goal();
+  return goal ? dataQuest_->Amount() / *goal : 1;
+}
+
+std::string RequirementQuestComplete::Text(IPayer*, bool) {
+  const std::optional<double> goal = Goal();
+  return goal ? engine::Text::Format("{0}/{1}", dataQuest_->Amount(), *goal)
+              : ExtensionMethods::Translate(label);
+}
+
+std::string RequirementQuestComplete::Description() {
+  auto* record = As<Morvik::Data>(DataQuest());
+  auto* quest = record ? As<ReferenceName>(record->Reference()) : nullptr;
+  return quest ? ExtensionMethods::Translate(quest->Name()) : "";
+}
+
+void RequirementQuestComplete::Keys(RecordKeys& keys) {
+  Requirement::Keys(keys);
+  keys("questId", questId);
+  keys("level", level);
+  keys("label", label);
+  if (keys.IsReading()) dataQuest_ = nullptr;
+}
+
+void RequirementQuestComplete::Describe(engine::Type& type) {
+  type.Field("questId", &RequirementQuestComplete::questId);
+  type.Field("level", &RequirementQuestComplete::level);
+  type.Field("label", &RequirementQuestComplete::label);
+}
+ENGINE_TYPE(RequirementQuestComplete)
+
+}  // namespace Morvik

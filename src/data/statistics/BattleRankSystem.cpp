@@ -1,0 +1,53 @@
+#include "data/statistics/BattleRankSystem.h"
+
+#include <numeric>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/statistics/StatisticParameter.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Morvik {
+
+void BattleRankSystem::WhenCreated() {
+  transform->Root()->object->KeepAcrossScenes();
+  PlainService::WhenCreated();
+}
+
+void BattleRankSystem::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::ScenesManager, this);
+  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+}
+
+void BattleRankSystem::WhenDestroyed() {
+  PlainService::WhenDestroyed();
+  ExtensionsBase::RemoveSubscriber(StaticType::ScenesManager, this);
+}
+
+void BattleRankSystem::Reaction(Message message, const Params& parameters) {
+  if (message == Message::LevelLoaded) currentLevel_ = currentFrags_ = 0;
+  if (message == Message::StatisticUpdate &&
+      parameters.Get<StatisticParameter>() == StatisticParameter::Frags)
+    CountFrag();
+}
+
+int32_t BattleRankSystem::GetData() { return currentLevel_ < std::ssize(levels) ? levels[currentLevel_] : 0; }
+
+int32_t BattleRankSystem::Summ() {
+  return std::accumulate(levels.begin(), levels.begin() + currentLevel_, GetData());
+}
+
+void BattleRankSystem::CountFrag() {
+  if (currentLevel_ >= std::ssize(levels)) return;
+  currentFrags_++;
+  Event(Message::FragUp, {currentFrags_ - (Summ() - GetData())});
+  if (currentFrags_ < Summ() || currentLevel_ >= std::ssize(levels)) return;
+  currentLevel_++;
+  Event(Message::RankUp, {currentLevel_, GetData()});
+}
+
+void BattleRankSystem::Describe(engine::Type& type) { type.Field("levels", &BattleRankSystem::levels); }
+ENGINE_TYPE(BattleRankSystem)
+
+}  // namespace Morvik
