@@ -39,7 +39,7 @@ class Mesh : public Asset {
   // Its place in `bones`, or -1.
   int32_t BoneOf(size_t vertex) const;
 
-  // To be called after writing to a mesh that has been drawn before.
+  // To be called after writing to it, or what is drawn stays as it was.
   void Changed() { isChanged_ = true; }
   // What is drawn of it. A copy keeps that of its original for as long as they look alike.
   const std::shared_ptr<const engine::Geometry>& Geometry() const {
