@@ -21,8 +21,9 @@ constexpr std::string_view commonOnly = "common:";
 
 // Templates that each hold several of the next soon hold more than any memory.
 constexpr size_t mostCopied = 20'000;
-// A file that needs another is read inside it, and the stack has an end.
-constexpr int32_t mostNested = 48;
+// Trees are walked by recursion, and a file that another needs is read inside that one: the stack has an end.
+constexpr size_t deepestCopied = 256;
+constexpr uintptr_t mostStack = 1 << 20;  // bytes
 
 std::string_view NameOf(std::string_view path) { return path.substr(path.find_last_of("/:") + 1); }
 
@@ -30,6 +31,12 @@ size_t CountObjects(const Transform* root) {
   size_t count = 1;
   for (const Transform* child : root->Children()) count += CountObjects(child);
   return count;
+}
+
+size_t DepthOf(const Transform* root) {
+  size_t below = 0;
+  for (const Transform* child : root->Children()) below = std::max(below, DepthOf(child));
+  return below + 1;
 }
 
 bool HasComponent(const SceneObject* object, const std::type_info& type) {
@@ -136,10 +143,10 @@ Object* Resources::LoadFile(const std::string& path, const std::string& file, co
   }
 
   Object* object = nullptr;
-  nested_++;
+  const auto here = reinterpret_cast<uintptr_t>(__builtin_frame_address(0));
+  const uintptr_t outer = std::exchange(stackTop_, stackTop_ ? stackTop_ : here);
   try {
-    if (nested_ > mostNested)
-      throw std::length_error("It lies too deep in a chain of files that need each other");
+    if (stackTop_ - here > mostStack) throw std::length_error("It lies too deep among files that need each other");
     if (kind) {
       Asset* asset = kind->read(file);
       asset->name = NameOf(path);
@@ -151,7 +158,7 @@ Object* Resources::LoadFile(const std::string& path, const std::string& file, co
   } catch (const std::exception& problem) {
     Report(Text::Format("{0}: {1}", file, problem.what()));
   }
-  nested_--;
+  stackTop_ = outer;
   if (Item* item = find()) {
     item->object = object;
     item->isBroken = !object;
@@ -252,6 +259,9 @@ void Resources::Publish(const std::string& path, Object* object) {
 SceneObject* Resources::Copy(SceneObject* original) {
   if (!making_.empty() && (copied_ += CountObjects(original->transform)) > mostCopied) {
     throw std::length_error(Text::Format("A template holds at most {0} objects of others", mostCopied));
+  }
+  if (!making_.empty() && DepthOf(original->transform) > deepestCopied) {
+    throw std::length_error(Text::Format("{0} is too deep to be part of another template", original->name));
   }
   SceneObject* copy = original->Copy();
   if (!connections_.empty()) copies_.push_back({copy, original});

@@ -103,12 +103,20 @@ TEST_F(BundleTest, SurvivesContentThatIsNestedAThousandDeep) {
     texts[Text::Format("T{0}.json", i)] =
         R"({"children": {"a": {"template": "T)" + std::to_string(i + 1) + "\"}}}";
   }
+  // Fewer files, but each as deep as a file can be.
+  for (int32_t i = 0; i < 60; i++) {
+    std::string& text = texts[Text::Format("D{0}.json", i)] = R"({"template": "D)" + std::to_string(i + 1) + "\"}";
+    for (int depth = 0; depth < 98; depth++) text = R"({"children": {"a": )" + text + "}}";
+  }
   Archive::Files files;
   for (const auto& [path, text] : texts) files[path] = {text};
   Bundle* bundle = OpenBytes(Archive::Write(files));
   EXPECT_FALSE(bundle->Load<SceneObject>("Lists"));
   bundle->Load<SceneObject>("T0");
   EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr("packed1/Lists.json:1:"), HasSubstr("too deep")));
+  log.Clear();
+  bundle->Load<SceneObject>("D0");
+  EXPECT_GT(log.Count("too deep"), 0);
 }
 
 TEST_F(BundleTest, PacksNoFolderThatIsMissingOrHoldsBrokenText) {
