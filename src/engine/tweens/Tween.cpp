@@ -21,7 +21,7 @@ double Tween::WholeLength() const {
 }
 
 bool Tween::IsAlive() const {
-  return (!owner_.IsSet() || owner_.ToCall()) && (!target_.IsSet() || target_.ToCall());
+  return (owner_.ToCall() || !owner_.IsSet()) && (!target_.IsSet() || target_.ToCall());
 }
 
 bool Tween::GoesOn() {
@@ -73,7 +73,8 @@ void Tween::Evaluate(double time, bool withCallbacks) {
 }
 
 void Tween::ShowRound(double part) {
-  if (!GoesOn()) return;
+  // Any callback may have ended its owner. The tweens in a sequence look after their own.
+  if (killed_ || !Tween::IsAlive()) return Kill();
   bool back = loopType == LoopType::Yoyo && round_ % 2 == 1;
   Show(EaseAt(ease, back ? 1 - part : part), loopType == LoopType::Incremental ? round_ : 0);
 }
