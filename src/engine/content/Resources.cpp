@@ -146,7 +146,8 @@ Object* Resources::LoadFile(const std::string& path, const std::string& file, co
   const auto here = reinterpret_cast<uintptr_t>(__builtin_frame_address(0));
   const uintptr_t outer = std::exchange(stackTop_, stackTop_ ? stackTop_ : here);
   try {
-    if (stackTop_ - here > mostStack) throw std::length_error("It lies too deep among files that need each other");
+    if (stackTop_ - here > mostStack)
+      throw std::length_error("It lies too deep among files that need each other");
     if (kind) {
       Asset* asset = kind->read(file);
       asset->name = NameOf(path);

@@ -135,7 +135,7 @@ class Resources {
 
   std::vector<std::string> folders_;  // in the order in which they are searched
   size_t common_ = 0;                 // its place among them; bundles follow
-  uintptr_t stackTop_ = 0;  // where the reading of the outermost file began; 0 while none is read
+  uintptr_t stackTop_ = 0;            // where the reading of the outermost file began; 0 while none is read
   std::unordered_map<std::string, std::vector<Item>> items_;
   std::unordered_map<Object*, Ref<Object>> records_;                            // in files of their own
   std::unordered_map<std::string, std::shared_ptr<const ContentFile>> tables_;  // by file

@@ -105,7 +105,8 @@ TEST_F(BundleTest, SurvivesContentThatIsNestedAThousandDeep) {
   }
   // Fewer files, but each as deep as a file can be.
   for (int32_t i = 0; i < 60; i++) {
-    std::string& text = texts[Text::Format("D{0}.json", i)] = R"({"template": "D)" + std::to_string(i + 1) + "\"}";
+    std::string& text = texts[Text::Format("D{0}.json", i)] =
+        R"({"template": "D)" + std::to_string(i + 1) + "\"}";
     for (int depth = 0; depth < 98; depth++) text = R"({"children": {"a": )" + text + "}}";
   }
   Archive::Files files;

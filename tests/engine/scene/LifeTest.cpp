@@ -197,6 +197,16 @@ const struct {
        EXPECT_TRUE(f.b->IsDestroyed());
      },
      "moves, b create, b enable, b disable, b destroy, a disable, a destroy, b start"},
+    {"what is saved at the last moment takes nothing along that has ended",
+     [](Family& f) {
+       Mortal* d = Mortal::Create("d", f.a);
+       f.a->On("destroy", [&] { f.b->transform->SetParent(d->transform); });
+       f.b->On("destroy", [&] { d->transform->SetParent(nullptr); });
+       Trace::Take();
+       Scenes::DestroyNow(f.a->object);
+       EXPECT_EQ(d->transform->ChildCount(), 0);
+     },
+     "a disable, b disable, d disable, a destroy, b destroy, d enable, d start"},
     {"the components of a destroyed object are still found",
      [](Family& f) {
        Scenes::Destroy(f.c->object);

@@ -73,12 +73,14 @@ class Rogue : public Component,
               public HandlesEndDrag,
               public HandlesDrop {
  public:
-  Rogue() : arena_(Client::Current().Of<Arena>()), riot_(*arena_.riot), life_(riot_.biographies.emplace_back()) {}
+  Rogue()
+      : arena_(Client::Current().Of<Arena>()), riot_(*arena_.riot), life_(riot_.biographies.emplace_back()) {}
 
   // One in the world, where all touch each other, or one on the screen, where all lie under the pointer.
   static void Spawn(Riot& riot, Transform* parent) {
     const bool isFlat = riot.OneIn(2);
-    SceneObject* object = isFlat ? SceneObject::CreateTemplate<Rectangle>("flat") : SceneObject::CreateTemplate("ball");
+    SceneObject* object =
+        isFlat ? SceneObject::CreateTemplate<Rectangle>("flat") : SceneObject::CreateTemplate("ball");
     if (isFlat) {
       if (!parent) object->Add<Canvas>();
       object->Add<Image>();
@@ -193,7 +195,8 @@ class Rogue : public Component,
 
   Routine Live(int32_t waits) {
     for (int32_t i = 0; i < waits; i++) {
-      const detail::Wait kinds[] = {NextFrame(), FrameEnd(), PhysicsStep(), Seconds(0.03f), Until(this, &Rogue::Decides)};
+      const detail::Wait kinds[] = {NextFrame(), FrameEnd(), PhysicsStep(), Seconds(0.03f),
+                                    Until(this, &Rogue::Decides)};
       const detail::Wait wait = kinds[riot_.Below(std::size(kinds))];
       Routine other = riot_.OneIn(2) ? arena_.routines[riot_.Below(arena_.routines.size())] : Live(i);
       if (other.IsRunning() || riot_.OneIn(3)) co_await other;
@@ -204,7 +207,8 @@ class Rogue : public Component,
 
   Tween* Fade() {
     Tween* tween = Client::Current().Of<Tweens>().To<float>(
-        this, [this] { return Called(Occasion::Tween), 0.f; }, [this](float) { Called(Occasion::Tween); }, 1, 0.03f);
+        this, [this] { return Called(Occasion::Tween), 0.f; }, [this](float) { Called(Occasion::Tween); }, 1,
+        0.03f);
     tween->started.Add(this, &Rogue::Hear);
     tween->completed.Add(this, &Rogue::Hear);
     arena_.tweens.push_back(tween);
@@ -229,13 +233,25 @@ class Rogue : public Component,
         [&] { target->SetActive(true); },
         [&] { other->SetEnabled(!other->IsEnabled()); },
         [&] { target->transform->SetParent(nullptr, false); },
-        [&] { if (!transform->IsBelow(other->transform)) other->transform->SetParent(transform, false); },
-        [&] { if (!other->transform->IsBelow(transform)) transform->SetParent(other->transform, false); },
+        [&] {
+          if (!transform->IsBelow(other->transform)) other->transform->SetParent(transform, false);
+        },
+        [&] {
+          if (!other->transform->IsBelow(transform)) transform->SetParent(other->transform, false);
+        },
         [&] { target->transform->SetSiblingIndex(riot_.Below(3)); },
-        [&] { target->transform->SetLocalPosition({static_cast<float>(riot_.Below(3)), 0, 0}); },
-        [&] { if (hasRoom) target->Add<Rogue>(); },
-        [&] { if (hasRoom) Spawn(riot_, target->transform); },
-        [&] { if (hasRoom) Instantiate(target, riot_.OneIn(2) ? transform : nullptr); },
+        [&] {
+          target->transform->SetLocalPosition({static_cast<float>(riot_.Below(3)), 0, 0});
+        },
+        [&] {
+          if (hasRoom) target->Add<Rogue>();
+        },
+        [&] {
+          if (hasRoom) Spawn(riot_, target->transform);
+        },
+        [&] {
+          if (hasRoom) Instantiate(target, riot_.OneIn(2) ? transform : nullptr);
+        },
         [&] { arena_.Event(Morvik::Message::RequestPage, {other}); },
         [&] { arena_.news(); },
         [&] { target->CallOnComponents("Answer"); },
@@ -252,13 +268,18 @@ class Rogue : public Component,
           sequence->loopType = riot_.OneIn(2) ? LoopType::Yoyo : LoopType::Restart;
           arena_.tweens.push_back(sequence);
         },
-        [&] { if (tween) riot_.OneIn(2) ? tween->Restart() : riot_.OneIn(2) ? tween->Complete() : tween->GoTo(0.02f); },
+        [&] {
+          if (tween)
+            riot_.OneIn(2) ? tween->Restart() : riot_.OneIn(2) ? tween->Complete() : tween->GoTo(0.02f);
+        },
         [&] {
           const std::optional<RayHit> hit = Physics::CastRay({{0, 0, -5}, Vector3::Forward()});
           EXPECT_TRUE(!hit || hit->collider) << "a ray has hit what is destroyed";
         },
         [&] { throw std::runtime_error("on purpose"); },
-        [&] { if (riot_.OneIn(4)) target->KeepAcrossScenes(); },
+        [&] {
+          if (riot_.OneIn(4)) target->KeepAcrossScenes();
+        },
         [&] {
           if (!riot_.OneIn(4)) return;
           riot_.OneIn(3) ? client.scenes.Close() : client.scenes.Load("Riot");
