@@ -32,7 +32,13 @@ TEST(MediaScene, EachButtonDoesItsThing) {
                               {"Lively", "Fast"}}) {
     client.driver.Click(button);
     EXPECT_EQ(plays(clip), 1) << button;
+    client.Run(0.14);
+    EXPECT_EQ(plays("Click"), 1) << button;
   }
+  for (int32_t i = 0; i < 10; i++) client.driver.Click("Walk");
+  client.Run(0.5);
+  EXPECT_EQ(client.driver.Find("Walk")->transform->LocalScale(), engine::Vector3::One());
+
   client.driver.Click("Blow");
   client.Run(0.1);
   client.driver.Click("Strike");

@@ -23,6 +23,7 @@ void Blood::Reset() {
   if (initialVertices_.empty() || !meshFilter) return;
   engine::Mesh* mesh = meshFilter->OwnMesh();
   mesh->vertices = initialVertices_;
+  mesh->Changed();
 }
 
 void Blood::Drape(std::vector<engine::Vector3>& vertices) {

@@ -31,10 +31,6 @@ void EffectSettings::SetEffect(EffectTarget target, int32_t effectId,
   ByTarget().set(target, setting);
 }
 
-std::string EffectSettings::Description() { return "[EffectSettings] " + object->name; }
-
-void EffectSettings::SetDescription(const std::string& description) { object->name = description; }
-
 void EffectSettings::Reaction(Message message, const Params& parameters) {
   if (message == Message::EffectRequest) Play(parameters.Get<EffectTarget>(), parameters);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
+#include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "engine/objects/Map.h"
 #include "media/effects/IEffectSettings.h"
@@ -12,7 +12,7 @@ namespace Morvik {
 class EffectSetting;
 
 // The effects of one object, by the occasion. It hears EffectRequest [EffectTarget, and perhaps a Transform].
-class EffectSettings : public BehaviourBase, public virtual IEffectSettings {
+class EffectSettings : public BehaviourBase, public Subscriber, public virtual IEffectSettings {
  public:
   std::vector<Ref<EffectSetting>> settings;  // of two for one occasion the later counts
 
@@ -24,8 +24,6 @@ class EffectSettings : public BehaviourBase, public virtual IEffectSettings {
   // A new setting, whether or not the occasion has one.
   void SetEffect(EffectTarget target, int32_t effectId, std::vector<Ref<engine::Transform>> points);
 
-  std::string Description() override;
-  void SetDescription(const std::string& description) override;
   void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);

@@ -8,10 +8,6 @@
 
 namespace Morvik {
 
-std::string AlphaTweener::Description() { return "[AlphaTweener] " + object->name; }
-
-void AlphaTweener::SetDescription(const std::string& description) { object->name = description; }
-
 void AlphaTweener::Reaction(Message message, const Params& parameters) {
   if (message != Message::Zoom) return;
   for (engine::Renderer* renderer : renderers) {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
+#include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "media/tweens/IAlphaTweener.h"
 
@@ -13,13 +13,11 @@ class Renderer;
 namespace Morvik {
 
 // Hears Zoom [bool] from whoever has it among their subscribers.
-class AlphaTweener : public BehaviourBase, public virtual IAlphaTweener {
+class AlphaTweener : public BehaviourBase, public Subscriber, public virtual IAlphaTweener {
  public:
   std::vector<Ref<engine::Renderer>> renderers;
   float alpha = 0.1f;  // while zoomed in
 
-  std::string Description() override;
-  void SetDescription(const std::string& description) override;
   void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);

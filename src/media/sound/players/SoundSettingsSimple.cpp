@@ -30,10 +30,6 @@ Routine SoundSettingsSimple::PlayLater(Ref<SoundPositioner> positioner, engine::
   positioner->Play(Sounds(), position);
 }
 
-std::string SoundSettingsSimple::Description() { return "[SoundSettingsSimple] " + object->name; }
-
-void SoundSettingsSimple::SetDescription(const std::string& description) { object->name = description; }
-
 void SoundSettingsSimple::Reaction(Message message, const Params& parameters) {
   if (message == Message::SoundRequest) Play(parameters.Get<EffectTarget>());
 }

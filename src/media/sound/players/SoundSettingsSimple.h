@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "engine/maths/Vector3.h"
 #include "media/sound/ISoundSettings.h"
@@ -12,7 +13,7 @@ namespace Morvik {
 class SoundPositioner;
 
 // The sounds of one object, by the occasion. It hears SoundRequest [EffectTarget].
-class SoundSettingsSimple : public BehaviourBase, public virtual ISoundSettings {
+class SoundSettingsSimple : public BehaviourBase, public Subscriber, public virtual ISoundSettings {
  public:
   std::vector<Ref<SoundPositioner>> selectors;  // all those of an occasion play
 
@@ -24,8 +25,6 @@ class SoundSettingsSimple : public BehaviourBase, public virtual ISoundSettings 
   // For animations that call it; steps are played by occasion.
   void PlayFootStepAudio() {}
 
-  std::string Description() override;
-  void SetDescription(const std::string& description) override;
   void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
