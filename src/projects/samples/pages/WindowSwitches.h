@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/framework/texts/DeviceLanguage.h"
+#include "ui/framework/windows/UTWindowCollection.h"
+
+namespace Morvik::Samples {
+
+// Lists the player's switches and lets him choose a language.
+class WindowSwitches : public UTWindowCollection {
+ public:
+  void ChooseLanguage(DeviceLanguage language);
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void AfterShow(const Params& parameters) override;
+};
+
+}  // namespace Morvik::Samples
