@@ -1,0 +1,10 @@
+#pragma once
+
+#include "core/messages/ISubscriber.h"
+
+namespace Morvik {
+
+// Changes the look of its object on a message.
+class ICustomizer : public virtual ISubscriber {};
+
+}  // namespace Morvik
