@@ -37,13 +37,15 @@ class IAI : public virtual ISender {
   virtual void Start() = 0;
   // One thought.
   virtual void Update() = 0;
-  // The action waits for its turn, in place of a waiting one of its kind. `stopCurrent` ends the first that waits.
+  // The action waits for its turn, in place of a waiting one of its kind. `stopCurrent` ends the first that
+  // waits.
   virtual void AddAction(AIBehaviourName status, AIActionBase* action, bool stopCurrent) = 0;
   // The same beside those of its kind, for the parts of a sequence.
   virtual void AppendAction(AIBehaviourName status, AIActionBase* action) = 0;
   // An action tells its end.
   virtual void EndAction(AIActionBase* action) = 0;
-  // What actions ask of it, again and again until the answer is true: it is there, has chosen something to do, or the use is over.
+  // What actions ask of it, again and again until the answer is true: it is there, has chosen something to
+  // do, or the use is over.
   virtual bool MoveToPoint(const engine::Vector3& point, float stopDistance) = 0;
   virtual bool Follow(const engine::Vector3& point, float dist) = 0;
   virtual bool Search(bool enemy) = 0;

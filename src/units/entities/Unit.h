@@ -14,7 +14,12 @@
 namespace Morvik {
 
 // A kind of unit in the shop.
-class Unit : public engine::Asset, public virtual IUnitEntity, public virtual IBattleEntity, public virtual IPrefabEntity, public virtual IEntity, public virtual IResearchEntity {
+class Unit : public engine::Asset,
+             public virtual IUnitEntity,
+             public virtual IBattleEntity,
+             public virtual IPrefabEntity,
+             public virtual IEntity,
+             public virtual IResearchEntity {
  public:
   std::string title;
   int32_t id = 0;

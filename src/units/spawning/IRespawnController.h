@@ -20,10 +20,13 @@ class IRespawnController : public virtual IStatic {
  public:
   virtual void Register(Spawn* spawn) = 0;
   virtual void UnRegister(Spawn* spawn) = 0;
-  // A random one with no unit within the distance, or any if there seems to be no such. None for a team without points.
+  // A random one with no unit within the distance, or any if there seems to be no such. None for a team
+  // without points.
   virtual engine::Transform* GetPoint(int32_t team, float checkDistance) = 0;
   // The first ones within the radius. None for a team that never had a point.
-  virtual std::optional<std::vector<Ref<engine::Transform>>> GetNear(int32_t team, const engine::Vector3& position, float radius, int32_t count) = 0;
+  virtual std::optional<std::vector<Ref<engine::Transform>>> GetNear(int32_t team,
+                                                                     const engine::Vector3& position,
+                                                                     float radius, int32_t count) = 0;
 };
 
 }  // namespace Morvik
