@@ -1,0 +1,29 @@
+#include "economy/bonuses/ReferencePermanentBonus.h"
+
+namespace Morvik {
+
+void ReferencePermanentBonus::Keys(RecordKeys& keys) {
+  ReferenceBonus::Keys(keys);
+  keys("place", place);
+  keys("grades", grades);
+  if (!keys.IsReading()) return;
+  for (ReferenceBonusGrade* grade : grades->items) {
+    if (grade->name.empty()) grade->name = Id() + ".name";
+    if (grade->description.empty()) grade->description = Id() + ".description";
+  }
+}
+
+void ReferencePermanentBonus::CheckContent(engine::Faults& faults) {
+  if (!grades->items.empty() && grades->items.front()->level != 0)
+    faults.push_back("The first grade of a permanent bonus has level 0");
+}
+
+void ReferencePermanentBonus::Describe(engine::Type& type) {
+  type.Field("place", &ReferencePermanentBonus::place);
+  type.Field("grades", &ReferencePermanentBonus::grades);
+  type.Rule<&ReferencePermanentBonus::CheckContent>();
+}
+ENGINE_TYPE(ReferencePermanentBonus)
+ENGINE_TYPE(ReferencePermanentBonuses)
+
+}  // namespace Morvik
