@@ -3,6 +3,10 @@
 #include "data/containers/ReferencesContainerBase.h"
 #include "data/profile/ProfileBase.h"
 #include "economy/bonuses/DataPermanentBonus.h"
+#include "economy/boxes/DataLootBoxUniversal.h"
+#include "economy/offers/DataABTest.h"
+#include "economy/offers/DataAction.h"
+#include "economy/offers/ReferenceActionADS.h"
 #include "economy/rewards/ReferenceRewardCard.h"
 #include "economy/rewards/claims/DataRewardCounter.h"
 #include "economy/rewards/claims/DataRewardMessage.h"
@@ -17,6 +21,9 @@ class EconomyContainer : public ReferencesContainerBase {
   Ref<ReferenceRewardCards> cards;
   Ref<ReferenceRewardsCounter> rewardsCounter;
   Ref<ReferenceRewardMessages> rewardMessages;
+  Ref<ReferenceLootBoxesUniversal> lootBoxes;
+  Ref<ReferenceActionsADS> actions;
+  Ref<ReferenceABTests> tests;
 
   Ref<ReferencePermanentBonuses> permanentBonuses;
 
@@ -27,6 +34,9 @@ class EconomyProfile : public ProfileBase {
  public:
   Ref<DataRewardsCounter> rewardsCounter = Own<DataRewardsCounter>("rewardsCounter");
   Ref<DataRewardMessages> rewardMessages = Own<DataRewardMessages>("rewardMessages");
+  Ref<DataLootBoxesUniversal> lootBoxes = Own<DataLootBoxesUniversal>("lootBoxes");
+  Ref<DataActions> actions = Own<DataActions>("actions");
+  Ref<DataABTests> tests = Own<DataABTests>("tests");
 
   Ref<DataPermanentBonuses> permanentBonuses = Own<DataPermanentBonuses>("permanentBonuses");
 };

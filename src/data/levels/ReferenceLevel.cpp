@@ -3,11 +3,13 @@
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "economy/prices/IPrice.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {
+
+ReferenceRewardUniversal* ReferenceLevel::Reward() const { return reward; }
 
 void ReferenceLevel::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
@@ -20,11 +22,9 @@ void ReferenceLevel::Keys(RecordKeys& keys) {
 }
 
 void ReferenceLevel::RewardKeys(RecordKeys& keys) {
-  auto* record = As<ReferenceBase>(reward.Get());
-  if (!keys.IsReading()) return keys.Write("reward", record ? record->Serialize() : nullptr);
-  if (!record) return;
-  record->Deserealize(keys.Inner("reward"));
-  record->SetId(Id() + ".reward");
+  keys("reward", reward);
+  if (!keys.IsReading()) return;
+  reward->SetId(Id() + ".reward");
   reward->SetAmount(ExtensionMethods::Round(100 * std::pow(1.01, order), 0));
   reward->SetResourceType(ReferenceType::Resources);
   reward->SetResourceId("resources.money");

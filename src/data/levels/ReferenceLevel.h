@@ -10,7 +10,7 @@ class Texture;
 
 namespace Morvik {
 
-class IPrice;
+class ReferenceRewardUniversal;
 
 // One level of a game that is played level by level: its template, its reward and its light.
 class ReferenceLevel : public Reference {
@@ -18,8 +18,8 @@ class ReferenceLevel : public Reference {
   int64_t time = 30;
   int64_t moves = 10;
   int64_t difficult = 0;
-  // In content it says its "class". Reading the stored form sets it by the level's order.
-  Ref<IPrice> reward;
+  // Reading the stored form sets it by the level's order.
+  Ref<ReferenceRewardUniversal> reward;
   int64_t color = -1;
   // In place of those of the materials, where they are set.
   Ref<engine::Texture> textureTerrain;
@@ -33,7 +33,7 @@ class ReferenceLevel : public Reference {
   engine::Vector3 sunRotation = {50, -130, 0};  // degrees
 
   int64_t Difficult() const { return difficult; }
-  IPrice* Reward() const { return reward; }
+  ReferenceRewardUniversal* Reward() const;
   int64_t Color() const { return color; }
   engine::Texture* TextureTerrain() const { return textureTerrain; }
   engine::Texture* TextureRoad() const { return textureRoad; }

@@ -137,11 +137,14 @@ std::vector<Ref<IPrice>> ReferencePrice::RewardResult(IPayer* payer, const engin
                                                       int64_t count) {
   if (!Check(payer, count)) return {};
   if (ReferencePrice* named = NamedPrice()) return named->RewardResult(payer, callback, count);
+  return {Settled(payer, count)};
+}
+
+ReferenceRewardUniversal* ReferencePrice::Settled(IPayer* payer, int64_t count) {
   auto* result = New<ReferenceRewardUniversal>(ResourceType(), ResourceId(), GetAmount(payer, count));
-  // It is paid in the place of this one: with the same decimals, and reported alike.
   result->round = round;
   result->category = category;
-  return {result};
+  return result;
 }
 
 void ReferencePrice::Analitycs(IPayer* payer) {

@@ -11,6 +11,7 @@
 namespace Morvik {
 
 class DataPermanentBonus;
+class ReferenceRewardUniversal;
 
 // Base of every cost and every reward. It names one of the player's records and an amount; the kinds differ
 // in how they compute the amount and in what paying does.
@@ -87,6 +88,8 @@ class ReferencePrice : public ReferenceName, public virtual IPrice {
   void Do(IPayer* payer, const engine::Event<bool>& callback, int64_t count) override;
   std::vector<Ref<IPrice>> RewardResult(IPayer* payer, const engine::Event<bool>& callback,
                                         int64_t count) override;
+  // A plain reward with the amount that it has now, to be paid in its place.
+  ReferenceRewardUniversal* Settled(IPayer* payer, int64_t count);
   // Reports a payment in one of the currencies.
   virtual void Analitycs(IPayer* payer);
   // Takes back what it has granted, where a kind can.

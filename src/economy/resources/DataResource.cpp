@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/services/ExtensionsBase.h"
 #include "economy/prices/IPrice.h"
+#include "economy/resources/InventoryItem.h"
 
 namespace Morvik {
 
@@ -28,13 +28,16 @@ void DataResource::Set(double value) {
 }
 
 void DataResource::Set(const Params& parameters) {
-  auto* item = parameters.Get<Dictionary>();
-  const bool isItem = item && item->Contains("RemainingUses");
-  Set(isItem ? ExtensionsBase::ExtractNumber(item, "RemainingUses") : parameters.Get<double>());
+  const InventoryItem item(parameters);
+  if (std::optional<double> uses = item.Number("RemainingUses")) {
+    Set(*uses);
+  } else if (!item.Exists() || parameters.Count<double>() > 0) {
+    Set(parameters.Get<double>());
+  }
 }
 
 void DataResource::FollowSources() {
-  ReferenceResource* reference = followsSources_ ? nullptr : Reference();
+  ReferenceResource* reference = followsSources_ || !wasRead_ ? nullptr : Reference();
   if (!reference) return;
   followsSources_ = true;
   for (ReferenceGetter& getter : reference->incrementSources) {
@@ -62,12 +65,12 @@ bool DataResource::Reward(IPrice* price, IPayer* payer, int64_t) {
 }
 
 int64_t DataResource::GetMaximumCount(IPrice* price, IPayer* payer) {
-  constexpr int64_t most = 1 << 30;  // a price of nothing has no end
+  constexpr int64_t most = 100'000;  // a price of nothing has no end
   int64_t affordable = 0;
   int64_t tooMany = 1;
   while (CheckPay(price, payer, tooMany)) {
     if (tooMany == most) return most;
-    affordable = std::exchange(tooMany, tooMany * 2);
+    affordable = std::exchange(tooMany, std::min(tooMany * 2, most));
   }
   while (tooMany - affordable > 1) {
     const int64_t middle = (affordable + tooMany) / 2;
@@ -79,6 +82,7 @@ int64_t DataResource::GetMaximumCount(IPrice* price, IPayer* payer) {
 void DataResource::Keys(RecordKeys& keys) {
   Data::Keys(keys);
   keys("value", value_);
+  wasRead_ |= keys.IsReading();
 }
 
 }  // namespace Morvik

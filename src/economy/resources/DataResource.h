@@ -20,10 +20,12 @@ class DataResource : public Data {
   void Increment(double delta);
   // Tells only of a real change.
   void Set(double value);
-  // From the "RemainingUses" of an item of the backend, else from the first double.
+  // From the "RemainingUses" of an item of the backend, else from the first double. An item without
+  // a sound count changes nothing.
   void Set(const Params& parameters) override;
 
-  // From now on it gains what the increment sources of its reference gain. Further calls change nothing.
+  // From now on it gains what the increment sources of its reference gain. Further calls change nothing,
+  // and a fresh record begins only when it has been read back, at the next start.
   void FollowSources();
   void IncrementFromSource(DataResource* source);
 
@@ -32,7 +34,7 @@ class DataResource : public Data {
   bool Pay(IPrice* price, IPayer* payer, int64_t count) override;
   // Grants one unit, whatever the count.
   bool Reward(IPrice* price, IPayer* payer, int64_t count) override;
-  // For prices whose total grows with the count. At most about a thousand million.
+  // For prices whose total grows with the count. At most 100,000.
   int64_t GetMaximumCount(IPrice* price, IPayer* payer) override;
 
  protected:
@@ -44,6 +46,7 @@ class DataResource : public Data {
 
   double value_ = 0;
   double prevValue_ = 0;
+  bool wasRead_ = false;
   bool followsSources_ = false;
   // Raised for a new amount only: OnChangedItem also tells of other things, which must not count as a gain
   // again.

@@ -2,6 +2,7 @@
 #include "data/requirements/RequirementQuestComplete.h"
 #include "data/requirements/RequirementTimeResource.h"
 #include "data/requirements/RequirementUserLevel.h"
+#include "economy/prices/ReferencePriceGeometryProgression.h"
 #include "economy/resources/DataResources.h"
 #include "tests/data/Player.h"
 
@@ -11,8 +12,8 @@ namespace {
 
 using testing::ElementsAre;
 
-TestPrice* PriceOf(ReferenceGetter resource, double amount, double q = 1) {
-  auto* price = New<TestPrice>();
+IPrice* PriceOf(ReferenceGetter resource, double amount, double q = 1) {
+  auto* price = New<ReferencePriceGeometryProgression>();
   price->resource = std::move(resource);
   price->amount = amount;
   price->q = q;
@@ -41,7 +42,7 @@ TEST(DataLong, IsCappedAndExact) {
 TEST(DataLong, ChecksTheWholeCountBeforeItPays) {
   Player player;
   player.Long("longs.battles")->Set(25);
-  TestPrice* price = PriceOf({ReferenceType::Longs, "longs.battles"}, 10);
+  IPrice* price = PriceOf({ReferenceType::Longs, "longs.battles"}, 10);
   EXPECT_FALSE(price->Pay(player.Profile(), {}, 3));
   EXPECT_TRUE(price->Pay(player.Profile(), {}, 2));
   EXPECT_EQ(player.Long("longs.battles")->Value(), 5);
@@ -51,6 +52,9 @@ TEST(DataResource, FollowsEachGainOfItsSourcesOnce) {
   Player player;
   DataResource* soft = player.Resource("resources.soft");
   DataResource* earned = player.Resource("resources.earned");
+  soft->Increment(1);  // a fresh record doesn't follow yet
+  soft->Increment(-1);
+  player.Profile()->Deserealize(ThroughText(player.Profile()->Serialize()));
   soft->Increment(15);
   player.Profile()->Deserealize(ThroughText(player.Profile()->Serialize()));
   soft->Increment(-10);
@@ -58,19 +62,19 @@ TEST(DataResource, FollowsEachGainOfItsSourcesOnce) {
   soft->SetInstanceId("no gain");
   EXPECT_EQ(earned->Value(), 18);
   EXPECT_EQ(soft->PrevValue(), 10);
-  EXPECT_EQ(soft->Score(), 20);
+  EXPECT_EQ(soft->Score(), 21);
 }
 
 TEST(DataResource, FindsTheLargestCountThatItCanPay) {
   Player player;
   DataResource* soft = player.Resource("resources.soft");
-  TestPrice* doubling =
+  IPrice* doubling =
       PriceOf({ReferenceType::Resources, "resources.soft"}, 10, 2);  // 10, 30, 70, 150, 310, 630
   for (const auto& [balance, count] : {std::pair{9, 0}, {10, 1}, {100, 3}, {310, 5}, {629, 5}, {630, 6}}) {
     soft->Set(balance);
     EXPECT_EQ(soft->GetMaximumCount(doubling, player.Profile()), count) << balance;
   }
-  EXPECT_GT(soft->GetMaximumCount(PriceOf({}, 0), player.Profile()), 1'000'000);
+  EXPECT_EQ(soft->GetMaximumCount(PriceOf({}, 0), player.Profile()), 100'000);
 }
 
 TEST(DataWeapon, IsBoughtAndUpgraded) {

@@ -45,19 +45,9 @@ TEST(Statistics, AMatchIsCountedAndPaidOut) {
                                         "Battles 1.0", "Victories 1.0", "Experience 90.0", "Credits 65.0$"));
 }
 
-class StatsWithoutRewards : public Stats {
- public:
-  IPrice* GetReward(const std::string&, ReferenceType, const std::string&) override { return nullptr; }
-  IPrice* GetReward(const std::string&, ReferenceGetter*) override { return nullptr; }
-  std::vector<Ref<IPrice>> GetRewards(const std::string&, std::vector<ReferenceGetter>&) override {
-    return {};
-  }
-  std::vector<Ref<IPrice>> GetStats(const std::string&) override { return {}; }
-};
-
 TEST(Stats, CountForEachPlayer) {
   TestClient client;
-  auto* stats = engine::SceneObject::Create("Stats")->Add<StatsWithoutRewards>();
+  auto* stats = engine::SceneObject::Create("Stats")->Add<Stats>();
   auto* changer =
       client.Make(R"({"StatValueChanger": {"stat": ["Stats", "stats.win"]}})")->Get<StatValueChanger>();
   stats->SetStat("Anna", "stats.win", 1);
