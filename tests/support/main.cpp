@@ -44,8 +44,12 @@ void PrintLogLine(const LogLine& line) {
 
 }  // namespace engine
 
-// Finds references to locals of functions that have returned, which a routine easily keeps.
-extern "C" const char* __asan_default_options() { return "detect_stack_use_after_return=1"; }
+// Finds references to locals of functions that have returned, which a routine easily keeps. Left to
+// follow the thread-local memory of libraries that are loaded late, such as the graphics driver, the leak
+// check now and then takes a wrong address and crashes.
+extern "C" const char* __asan_default_options() {
+  return "detect_stack_use_after_return=1:intercept_tls_get_addr=0";
+}
 
 int main(int argc, char** argv) {
   testing::InitGoogleMock(&argc, argv);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/ContentFiles.h"
+#include "engine/content/FieldCopier.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Event.h"
@@ -167,8 +168,22 @@ void ContentReader::FillComponent(SceneObject* object, const Type& type, Compone
                                               object->transform->ObjectType().ShortName())
                                : Text::Format("A {0} can't be made by content", type.ShortName()));
   }
+  const JsonNode* base = node.Find("template");
+  if (base && !type.FindField("template")) TakeFields(component, *base);
   current_ = object;
   FieldReader::ReadFields(static_cast<Object*>(component), type, node);
+}
+
+void ContentReader::TakeFields(Component* component, const JsonNode& path) {
+  std::string problem;
+  const SceneObject* original = file_->resources.FindTemplate(std::string(path.AsText()), problem);
+  if (!problem.empty()) Report(path, std::move(problem));
+  if (!original) return;
+  FieldCopier copier;
+  for (Component* other : original->Components()) {
+    if (other != original->transform) copier.CopyLikeFields(component, other);
+  }
+  copier.Finish();
 }
 
 const Type* ContentReader::FindComponentClass(const JsonNode& member) {

@@ -73,6 +73,7 @@ class ContentReader : private FieldReader {
   void FillChildren(SceneObject* object, const JsonNode& node);
   void FillComponents(SceneObject* object, size_t inherited, const JsonNode& node);
   void FillComponent(SceneObject* object, const Type& type, Component* inherited, const JsonNode& node);
+  void TakeFields(Component* component, const JsonNode& path);
   const Type* FindComponentClass(const JsonNode& member);
   const Type& FindTransformClass(const JsonNode& node, const Transform* parent);
 

@@ -40,6 +40,13 @@ void Fields::ClearReferences(Object* object) { engine::ClearReferences(object, o
 
 void FieldCopier::CopyFields(Object* to, Object* from) { CopyFields(to, from, from->ObjectType()); }
 
+void FieldCopier::CopyLikeFields(Object* to, Object* from) {
+  for (const Field& field : from->ObjectType().Fields()) {
+    const Field* like = to->ObjectType().FindField(field.name);
+    if (like && like->kind == field.kind) Copy(like->In(to), field.In(from), *field.kind);
+  }
+}
+
 void FieldCopier::CopyFields(void* to, void* from, const Type& type) {
   for (const Field& field : type.Fields()) Copy(field.In(to), field.In(from), *field.kind);
 }

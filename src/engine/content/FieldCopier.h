@@ -15,6 +15,8 @@ class FieldCopier {
  public:
   // Both are of the same class.
   void CopyFields(Object* to, Object* from);
+  // Of any two classes: the fields that have the same name and type in both.
+  void CopyLikeFields(Object* to, Object* from);
   // A copy of the record; the same one each time.
   Object* CopyRecord(Object* record);
   // When all is copied: references that don't own now lead to the copies too.

@@ -154,7 +154,7 @@ void FieldReader::ReadFields(void* holder, const Type& type, const JsonNode& nod
       place = 0;
       while (place < next && fields[place].name != member.Key()) place++;
       if (place == next) {
-        if (member.Key() != "class" || type.IsA(typeid(Component))) {
+        if (member.Key() != (type.IsA(typeid(Component)) ? "template" : "class")) {
           ReportKey(member, Text::Format("{0} has no field \"{1}\", but: {2}", type.ShortName(), member.Key(),
                                          NamesOf(fields)));
         }

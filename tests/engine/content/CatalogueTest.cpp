@@ -39,7 +39,11 @@ class Shelf : public Component {
 };
 ENGINE_TYPE(Shelf)
 
-class Till : public Component {};
+class Till : public Component {
+ public:
+  std::vector<Ref<Ware>> wares;
+  static void Describe(engine::Type& type) { type.Field("wares", &Till::wares); }
+};
 ENGINE_TYPE(Till)
 
 class RottenShelf : public Component {
@@ -67,6 +71,16 @@ TEST_F(Catalogue, ARecordInAFileIsSharedByAllWhoNameIt) {
   EXPECT_EQ(copy->wares[0]->price, 7) << "what differs on one holder leaves the file's record alone";
   EXPECT_EQ(copy->best->price, 9);
   EXPECT_EQ(copy->wares[2]->price, 3);
+  EXPECT_EQ(content.Lines(log), "");
+}
+
+TEST_F(Catalogue, AnotherClassTakesOverTheFieldsThatItHasToo) {
+  content.Write("common/Stand.json", R"({"Shelf": {"wares": [[4]], "stock": {"tea": 1}}})");
+  content.Write("shop/Stand.json", R"({"Till": {"template": "common:Stand", "wares": ["...", [5]]}})");
+  const Till* till = Resources::Load<Till>("Stand");
+  ASSERT_EQ(till->wares.size(), 2u);
+  EXPECT_EQ(till->wares[0]->price, 4);
+  EXPECT_FALSE(till->object->Get<Shelf>());
   EXPECT_EQ(content.Lines(log), "");
 }
 
