@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Map.h"
+#include "engine/objects/Ref.h"
+#include "engine/scene/Component.h"
+
+namespace Morvik {
+
+class Spawn;
+class SpawnObject;
+class SpawnSettings;
+
+// Three groups of the places of a level. They only hold their lists; none of them spawns anything.
+
+class SpawnMobs : public engine::Component {
+ public:
+  std::vector<Ref<Spawn>> spawnPoints;  // its children
+  int64_t totalSpawns = 0;
+  engine::Map<Ref<SpawnSettings>, int32_t> allSpawns;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+};
+
+class SpawnPlayers : public engine::Component {
+ public:
+  std::vector<Ref<Spawn>> spawnPoints;  // those of its children that are points of the hunt
+  int64_t totalSpawns = 0;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+};
+
+class SpawnBosses : public engine::Component {
+ public:
+  std::vector<Ref<SpawnObject>> spawnObjects;
+  int64_t totalSpawns = 0;
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace Morvik
