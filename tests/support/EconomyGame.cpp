@@ -12,6 +12,14 @@ void EconomyContainer::Describe(engine::Type& type) {
   type.Field("tests", &EconomyContainer::tests);
 
   type.Field("permanentBonuses", &EconomyContainer::permanentBonuses);
+  type.Field("timeBonuses", &EconomyContainer::timeBonuses);
+  type.Field("randomBonuses", &EconomyContainer::randomBonuses);
+  type.Field("ranks", &EconomyContainer::ranks);
+  type.Field("tutorials", &EconomyContainer::tutorials);
+  type.Field("features", &EconomyContainer::features);
+  type.Field("tops", &EconomyContainer::tops);
+  type.Field("units", &EconomyContainer::units);
+  type.Field("quests", &EconomyContainer::quests);
 }
 ENGINE_TYPE(EconomyContainer)
 ENGINE_TYPE(EconomyProfile)

@@ -1,7 +1,7 @@
 #include "data/requirements/RequirementUserLevel.h"
 
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/BehaviourBase.h"
+#include "core/services/OptionalServices.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
 #include "engine/objects/Text.h"
@@ -10,7 +10,7 @@
 namespace Morvik {
 
 bool RequirementUserLevel::Check(IPayer*) {
-  IRankSystem* ranks = BehaviourBase::RankSystem();
+  IRankSystem* ranks = OptionalServices::RankSystem();
   IRank* rank = ranks ? ranks->Current() : nullptr;
   return (rank ? rank->Level() : 0) >= level;
 }

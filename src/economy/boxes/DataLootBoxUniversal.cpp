@@ -5,6 +5,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
+#include "core/services/OptionalServices.h"
 #include "economy/boxes/PrizeStrip.h"
 #include "online/backend/IServer.h"
 #include "ui/framework/pages/Page.h"
@@ -107,7 +108,7 @@ std::vector<Ref<IPrice>> DataLootBoxUniversal::Pay(IPayer* payer) {
   Dictionary amounts{{"amount", amount_}};
   for (IPrice* reward : rewards) amounts.Set(reward->ResourceId(), reward->GetAmount(payer, 1));
   ReportAction("rewarded", amounts);
-  if (IServer* server = BehaviourBase::Server())
+  if (IServer* server = OptionalServices::Server())
     server->OpenContainer({this, &DataLootBoxUniversal::OnOpenCallback}, {ReferenceId()});
   return rewards;
 }

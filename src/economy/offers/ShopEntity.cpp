@@ -4,8 +4,8 @@
 
 #include "combat/weapons/IStackController.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "data/saves/SaveInt.h"
 #include "economy/ranks/IRank.h"
@@ -101,7 +101,7 @@ void ShopEntity::Deselect() {
 
 void ShopEntity::SetEntityStatus() {
   Load();
-  IRankSystem* ranks = BehaviourBase::RankSystem();
+  IRankSystem* ranks = OptionalServices::RankSystem();
   const int64_t accountLevel = ranks && ranks->Current() ? ranks->Current()->Level() : 0;
   if (!IsOwned() && accountLevel >= level) {
     SetState(ItemShopState::Priced);

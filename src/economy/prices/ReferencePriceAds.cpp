@@ -1,7 +1,7 @@
 #include "economy/prices/ReferencePriceAds.h"
 
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/BehaviourBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IPayer.h"
 #include "services/ads/IADS.h"
 
@@ -10,7 +10,7 @@ namespace Morvik {
 std::string ReferencePriceAds::GetAmountString(IPayer*) { return ExtensionMethods::Translate(amountText); }
 
 bool ReferencePriceAds::Check(IPayer* payer, int64_t) {
-  IADS* ads = BehaviourBase::AdsManager();
+  IADS* ads = OptionalServices::AdsManager();
   return requirement->Check(payer) && ads && ads->AdAvailable(placementId);
 }
 
@@ -21,7 +21,7 @@ bool ReferencePriceAds::Pay(IPayer* payer, const engine::Event<bool>& callback, 
 }
 
 void ReferencePriceAds::Do(IPayer* payer, const engine::Event<bool>& callback, int64_t) {
-  IADS* ads = BehaviourBase::AdsManager();
+  IADS* ads = OptionalServices::AdsManager();
   if (!ads) return callback(false);
   requirement->Update(payer);
   const auto onShown = [this, callback, viewer = Link<IPayer>(payer)](bool watched) {

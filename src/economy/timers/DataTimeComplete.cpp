@@ -1,6 +1,7 @@
 #include "economy/timers/DataTimeComplete.h"
 
 #include "core/services/BehaviourBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/records/DataCollection.h"
 #include "economy/prices/Reports.h"
@@ -12,7 +13,7 @@
 namespace Morvik {
 
 bool DataTimeComplete::TryStartAction(IPayer* payer) {
-  IRankSystem* ranks = BehaviourBase::RankSystem();
+  IRankSystem* ranks = OptionalServices::RankSystem();
   const int64_t accountLevel = ranks && ranks->Current() ? ranks->Current()->Level() : -1;
   ReferencePriceResource* price = Reference()->price;
   if (!price->Pay(payer, {}, 1)) return false;
@@ -75,7 +76,8 @@ void DataTimeComplete::OnTimeOut() {
 }
 
 void DataTimeComplete::OnActionComplete() {
-  if (ITaskDispatcher* tasks = BehaviourBase::TaskDispatcher()) tasks->Increment("tasks.upgradeCharacter", 1);
+  if (ITaskDispatcher* tasks = OptionalServices::TaskDispatcher())
+    tasks->Increment("tasks.upgradeCharacter", 1);
   speedUpCount_ = 0;
   isCompleted_ = true;
   notificated_ = false;

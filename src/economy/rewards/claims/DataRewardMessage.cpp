@@ -1,7 +1,7 @@
 #include "economy/rewards/claims/DataRewardMessage.h"
 
-#include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "economy/prices/IPrice.h"
 #include "online/backend/IServer.h"
 
@@ -19,7 +19,7 @@ bool DataRewardMessage::Pay(IPayer* payer, const engine::Event<bool>& callback) 
   got_ = true;
   MessageBoxParams* box = Reference() ? Reference()->Message() : nullptr;
   if (box && !box->rewards.empty()) {
-    if (IServer* server = BehaviourBase::Server()) server->OpenContainer({}, {ReferenceId()});
+    if (IServer* server = OptionalServices::Server()) server->OpenContainer({}, {ReferenceId()});
     for (IPrice* reward : box->Rewards()) {
       if (!reward->Pay(payer, {this, &DataRewardMessage::OnPay}, 1)) return false;
     }

@@ -5,6 +5,7 @@
 #include "data/records/DataCollection.h"
 #include "data/references/IReference.h"
 #include "data/references/ReferenceCollection.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Type.h"
 #include "media/sound/ISounds.h"
@@ -17,6 +18,8 @@ void UIBase::Init() {
   rectTransform = As<engine::Rectangle>(transform);
   inited = true;
 }
+
+DataTutorial* UIBase::DataTutorial() { return dataTutorial.GetData<Morvik::DataTutorial>(); }
 
 bool UIBase::IsPlaying() { return engine::Client::Current().Of<engine::Device>().isPlaying; }
 
@@ -67,6 +70,8 @@ engine::Object* UIBase::DrawItem(const std::type_info& itemClass, engine::Transf
   parameters.Add(index);
   return ExtensionMethods::DoCreate(itemClass, type, parent ? parent : GetItemsParent(index), parameters);
 }
+
+void UIBase::Describe(engine::Type& type) { type.Field("dataTutorial", &UIBase::dataTutorial); }
 
 ENGINE_TYPE(UIBase)
 

@@ -7,6 +7,7 @@
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/references/ReferenceGetter.h"
 #include "engine/objects/Event.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -15,15 +16,20 @@
 namespace Morvik {
 
 class DataCollection;
+class DataTutorial;
 class ReferenceCollection;
 
 // Base of all elements of the UI: windows, buttons, items of lists.
 class UIBase : public BehaviourBase {
  public:
   Link<engine::Rectangle> rectTransform;  // its own, from Init on
+  ReferenceGetter dataTutorial{ReferenceType::Tutorials, "tutorials.main"};
 
   // Runs at the creation. Who overrides it calls this one first.
   virtual void Init();
+
+  // The player's record of the main tutorial, or none.
+  Morvik::DataTutorial* DataTutorial();
 
   // Its size delta.
   float Width() const { return rectTransform->SizeDelta().x; }
@@ -71,6 +77,8 @@ class UIBase : public BehaviourBase {
   static T* GetDatas(ReferenceType type) {
     return ExtensionsBase::GetDatas<T>(type);
   }
+
+  static void Describe(engine::Type& type);
 
  protected:
   void WhenCreated() override { Init(); }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/messages/IEventsQueue.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Type.h"
@@ -48,6 +49,7 @@ void Window::EachFrame() {
   if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
   if (!onScreen || !enableEsc || pageOnClose == Page::None || !UI() || UI()->CurrentPage() != FirstPage())
     return;
+  if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   // The window that this opens may have its turn later in the frame, and would take the same key for its own.
   struct LastEscape {
     int64_t frame = -1;

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+
+namespace Morvik {
+
+// The services that a game may well lack, for code that all games share. Each is none then, without a word:
+// the getters of BehaviourBase report it as an error when a missing one is asked for again.
+class OptionalServices {
+ public:
+#define SERVICE(Getter, key, Interface)                                                    \
+  template <class T = class Interface>                                                     \
+  static T* Getter() {                                                                     \
+    return ExtensionsBase::Exists(StaticType::key) ? BehaviourBase::Getter<T>() : nullptr; \
+  }
+  SERVICE(AdsManager, AdsManager, IADS)
+  SERVICE(Analytics, Analytics, IAnalytics)
+  SERVICE(CaseGenerator, CaseGenerator, ICaseGenerator)
+  SERVICE(RankSystem, RankSystem, IRankSystem)
+  SERVICE(Server, Server, IServer)
+  SERVICE(TaskDispatcher, TaskDispatcher, ITaskDispatcher)
+  SERVICE(Tutorial, Tutorial, ITutorial)
+#undef SERVICE
+};
+
+}  // namespace Morvik

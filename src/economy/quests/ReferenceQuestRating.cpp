@@ -1,0 +1,47 @@
+#include "economy/quests/ReferenceQuestRating.h"
+
+#include "core/services/ExtensionsBase.h"
+#include "economy/quests/DataQuest.h"
+#include "economy/quests/IDataTop.h"
+
+namespace Morvik {
+
+Data* ReferenceQuestRating::Top() {
+  if (!dataTop_) dataTop_ = ExtensionsBase::GetData<Morvik::Data>(ReferenceType::Tops, topId);
+  return dataTop_;
+}
+
+void ReferenceQuestRating::Init(IPayer* payer) {
+  ReferenceQuest::Init(payer);
+  Watch(Top());
+}
+
+void ReferenceQuestRating::Check() {
+  constexpr double noPlace = 9999;
+  DataQuest* progress = Progress();
+  if (!progress) return;
+  auto* top = As<IDataTop>(Top());
+  if (top && top->Entered() && top->Place() >= 0) {
+    progress->amount = static_cast<double>(top->Place()) + 1;
+  } else {
+    progress->SetAmount(noPlace);
+  }
+  if (progress->State() != QuestState::Started) return;
+
+  ReferenceQuestGrade* grade = CurrentGrade();
+  if (!grade) return Complete();
+  if (progress->amount > grade->amount) return;
+  progress->SetLevel(progress->Level() + 1);
+  progress->Send();
+}
+
+void ReferenceQuestRating::Keys(RecordKeys& keys) {
+  ReferenceQuest::Keys(keys);
+  keys("topId", topId);
+}
+
+void ReferenceQuestRating::Describe(engine::Type& type) { type.Field("topId", &ReferenceQuestRating::topId); }
+
+ENGINE_TYPE(ReferenceQuestRating)
+
+}  // namespace Morvik

@@ -1,0 +1,144 @@
+#include "economy/ranks/RankSystem.h"
+
+#include <algorithm>
+
+#include "core/messages/IEventsQueue.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
+#include "data/profile/IProfileCommon.h"
+#include "economy/prices/Reports.h"
+#include "economy/ranks/ReferenceRanks.h"
+#include "economy/resources/DataResource.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Text.h"
+#include "projects/skelvane/ITaskDispatcher.h"
+
+namespace Morvik {
+
+void RankSystem::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  ranks_ = ExtensionsBase::GetRefs<ReferenceRanks>(ReferenceType::Ranks);
+  if (ranks_) ranks_->Extend();
+}
+
+void RankSystem::WhenDestroyed() {
+  if (resource_) resource_->OnChangedItem.RemoveAll(this);
+  StaticBehaviour::WhenDestroyed();
+}
+
+void RankSystem::Reaction(Message message, const Params&) {
+  if (message == Message::ProfileLoaded) Watch();
+  if (message == Message::ServerClick) current_ = nullptr;
+  if (message == Message::LevelUpReward && ranks_ && !ranks_->instantReward) {
+    // A copy: whoever grants them may cause the next level-up.
+    for (ReferenceRank* rank : std::vector(ranksToReward_))
+      ExtensionsBase::Reaction(StaticType::UI, Message::AnimateResources, {rank});
+  }
+}
+
+// The table
+
+IRank* RankSystem::Current() { return current_; }
+
+int32_t RankSystem::Count() const { return ranks_ ? static_cast<int32_t>(ranks_->items.size()) : 0; }
+
+IRank* RankSystem::GetRank(int32_t index) {
+  return Count() > 0 ? ranks_->items[std::clamp(index, 0, Count() - 1)].Get() : nullptr;
+}
+
+IRank* RankSystem::GetRank(double experience) { return GetRank(PlaceOf(experience)); }
+
+int32_t RankSystem::PlaceOf(double experience) const {
+  for (int32_t place = 1; place < Count(); place++) {
+    if (ranks_->items[place]->exp > experience) return place - 1;
+  }
+  return Count() - 1;
+}
+
+ReferenceRank* RankSystem::RankInit() {
+  if (!resource_ || Count() == 0) return nullptr;
+  const double experience = resource_->Value();
+  const int32_t place = PlaceOf(experience);
+  ReferenceRank* rank = ranks_->items[place];
+  rank->SetExpa(New<Clamper>(static_cast<float>(rank->exp), static_cast<float>(experience),
+                             static_cast<float>(GetRank(place + 1)->Cost())));
+  engine::Log::Info(engine::Text::Format("Expa: {0}; Level: {1}; Clamper: {2}", experience, rank->level,
+                                         rank->Expa()->Info()));
+  return rank;
+}
+
+// Following the experience
+
+void RankSystem::Watch() {
+  // The profile may be announced more than once.
+  if (resource_) resource_->OnChangedItem.RemoveAll(this);
+  resource_ = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, expResourceId);
+  if (resource_) resource_->OnChangedItem.Add(this, &RankSystem::OnExperienceUpdate);
+  OnExperienceUpdate();
+}
+
+// The reward of a rank may be experience. That change waits until the level-up is done, or the same ranks
+// would be rewarded over and over.
+void RankSystem::OnExperienceUpdate() {
+  isOutdated_ = true;
+  if (std::exchange(isEvaluating_, true)) return;
+  while (std::exchange(isOutdated_, false)) engine::Log::Guard(this, [&] { Evaluate(); });
+  isEvaluating_ = false;
+}
+
+void RankSystem::Evaluate() {
+  ReferenceRank* rank = RankInit();
+  ReferenceRank* old = current_;
+  if (!rank) return;
+  if (rank == old) return rank->OnUpdate()();
+  if (old) RewardPassed(old->level, rank->level);
+  current_ = rank;
+  if (old) Announce(rank);
+}
+
+void RankSystem::RewardPassed(int64_t fromLevel, int64_t toLevel) {
+  ranksToReward_.clear();
+  for (int64_t place = std::max<int64_t>(fromLevel, 0); place < std::min<int64_t>(toLevel, Count());
+       place++) {
+    ReferenceRank* passed = ranks_->items[place];
+    if (passed->level == 0) continue;
+    if (!ranks_->instantReward) {
+      ranksToReward_.push_back(passed);
+      continue;
+    }
+    passed->Reward(Payer());
+    Reports::RunScript("GetLevelUpReward", {{"Level", passed->level}});
+  }
+}
+
+void RankSystem::Announce(ReferenceRank* rank) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RankUp, {rank});
+  if (ITaskDispatcher* tasks = OptionalServices::TaskDispatcher())
+    tasks->Increment("tasks.levelUpAccount", 1);
+  rankToShow_ = rank;
+  if (callPageOnLevelUp != Page::None && showRankOnGot) QueuePage(rank);
+  Reports::SendEvent("level_unlock", {{"level_id", rank->level}});
+}
+
+void RankSystem::ShowNewRank() {
+  if (callPageOnLevelUp == Page::None || !rankToShow_) return;
+  QueuePage(rankToShow_);
+  rankToShow_ = nullptr;
+}
+
+void RankSystem::QueuePage(ReferenceRank* rank) {
+  if (IEventsQueue* queue = EventsQueue())
+    queue->AddToQueue(StaticType::UI, Message::RequestPage, true, {callPageOnLevelUp, rank});
+}
+
+void RankSystem::Describe(engine::Type& type) {
+  type.Field("expResourceId", &RankSystem::expResourceId);
+  type.Field("callPageOnLevelUp", &RankSystem::callPageOnLevelUp);
+  type.Field("showRankOnGot", &RankSystem::showRankOnGot);
+  type.Method("ShowNewRank", &RankSystem::ShowNewRank);
+}
+
+ENGINE_TYPE(RankSystem)
+
+}  // namespace Morvik

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/services/StaticBehaviour.h"
+#include "economy/ranks/IRankSystem.h"
+#include "ui/framework/pages/Page.h"
+
+namespace Morvik {
+
+class DataResource;
+class ReferenceRank;
+class ReferenceRanks;
+
+// Follows the player's experience. At each change of rank it rewards the ranks that were passed, and tells
+// the backend, the UI, the daily tasks and analytics.
+class RankSystem : public StaticBehaviour, public virtual IRankSystem {
+ public:
+  std::string expResourceId = "resources.experience";
+  // None: no page.
+  Page callPageOnLevelUp = Page::LevelUp;
+  // Otherwise the page waits for ShowNewRank.
+  bool showRankOnGot = true;
+
+  Morvik::StaticType StaticType() override { return StaticType::RankSystem; }
+  void Reaction(Message message, const Params& parameters) override;
+
+  IRank* Current() override;
+  // Both are none without a table of ranks.
+  IRank* GetRank(int32_t index) override;
+  IRank* GetRank(double experience) override;
+  void ShowNewRank() override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void WhenDestroyed() override;
+
+ private:
+  void Watch();
+  void OnExperienceUpdate();
+  void Evaluate();
+  // The rank of the player's experience, with its Expa filled in.
+  ReferenceRank* RankInit();
+  // -1 without a table.
+  int32_t PlaceOf(double experience) const;
+  int32_t Count() const;
+  void RewardPassed(int64_t fromLevel, int64_t toLevel);
+  void Announce(ReferenceRank* rank);
+  void QueuePage(ReferenceRank* rank);
+
+  Link<DataResource> resource_;
+  Link<ReferenceRanks> ranks_;
+  Link<ReferenceRank> current_;
+  Link<ReferenceRank> rankToShow_;
+  std::vector<Ref<ReferenceRank>> ranksToReward_;
+  bool isEvaluating_ = false;
+  bool isOutdated_ = false;
+};
+
+}  // namespace Morvik
