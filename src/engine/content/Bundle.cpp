@@ -43,7 +43,7 @@ void ReadFolder(const std::string& root, const std::string& folder,
 }
 
 bool IsSceneFile(const std::string& file, const std::string& content) {
-  if (!file.ends_with(".json")) return false;
+  if (!file.ends_with(".json") && !file.ends_with(".scn")) return false;
   const JsonTree tree(content, JsonTree::WithComments);
   if (tree.Root()) return tree.Root()->Find("objects");
   const JsonTree::Place place = tree.ErrorPlace();
@@ -112,11 +112,25 @@ std::string Bundle::Pack(const std::string& folder) {
   }
 }
 
+std::string Bundle::ShippedFolder() {
+  const ClientSettings& settings = Client::Current().settings;
+  return settings.contentFolder + "/" + (settings.project.empty() ? "common" : settings.project) +
+         "/StreamingAssets";
+}
+
 Object* Bundle::Find(const std::string& name, const std::type_info& type) const {
   const std::string lower = Text::ToLower(name);
   auto found = paths_.find(lower);  // a name may have dots of its own
   if (found == paths_.end()) found = paths_.find(WithoutExtension(lower));
   return found == paths_.end() ? nullptr : Client::Current().Of<Resources>().Find(found->second, type);
+}
+
+std::vector<Object*> Bundle::FindAll(const std::type_info& type) const {
+  std::vector<Object*> all;
+  for (const auto& [name, path] : paths_) {
+    if (Object* found = Find(name, type)) all.push_back(found);
+  }
+  return all;
 }
 
 SceneLoad* Bundle::LoadScene(const std::string& path) const {

@@ -26,6 +26,9 @@ class Bundle : public Object {
   // The bytes of a bundle with all files below a folder. Raises an exception whose text says what is wrong.
   static std::string Pack(const std::string& folder);
 
+  // Where the bundles stand that come with the build: StreamingAssets in the project's folder.
+  static std::string ShippedFolder();
+
   // By its path in the bundle, where capitals and the extension don't count: the type says what is meant.
   // None when the bundle has no such thing.
   template <class T>
@@ -36,13 +39,14 @@ class Bundle : public Object {
   template <class T>
   std::vector<T*> LoadAll() const {
     std::vector<T*> all;
-    for (const auto& [name, path] : paths_) {
-      if (T* found = Load<T>(name)) all.push_back(found);
+    for (Object* object : FindAll(typeid(T))) {
+      if (T* found = Resources::Cast<T>(object)) all.push_back(found);
     }
     return all;
   }
   // Load where the type is known only at run time; see Resources::Cast.
   Object* Find(const std::string& name, const std::type_info& type) const;
+  std::vector<Object*> FindAll(const std::type_info& type) const;
 
   // As they were packed, with their extension.
   const std::vector<std::string>& ScenePaths() const { return scenePaths_; }

@@ -32,7 +32,7 @@ void CollectFiles(const std::string& root, const std::string& folder, std::vecto
 void CheckFile(const std::string& folder, const std::string& file) {
   auto& resources = Client::Current().Of<Resources>();
   const std::string path = file.substr(0, file.rfind('.'));
-  if (!file.ends_with(".json")) {
+  if (!file.ends_with(".json") && !file.ends_with(".scn")) {
     for (const AssetKind& kind : AssetKind::All()) {
       for (std::string_view extension : kind.extensions) {
         if (file.ends_with(extension)) resources.Find(path, *kind.type);

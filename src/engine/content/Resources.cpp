@@ -315,8 +315,10 @@ std::string Resources::FindScene(const std::string& nameOrPath) const {
   const std::string path = Text::Contains(nameOrPath, "/") ? nameOrPath : "Scenes/" + nameOrPath;
   if (!FileSystem::IsSafe(path)) return {};
   for (const std::string& folder : folders_) {
-    std::string file = folder + path + std::string(json);
-    if (ContentFiles::Exists(file)) return file;
+    for (const char* extension : {".json", ".scn"}) {
+      std::string file = folder + path + extension;
+      if (ContentFiles::Exists(file)) return file;
+    }
   }
   return {};
 }

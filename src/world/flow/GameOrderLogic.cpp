@@ -1,0 +1,22 @@
+#include "world/flow/GameOrderLogic.h"
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void GameOrderLogic::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  if (IStatic* scenes = ExtensionsBase::Instance(StaticType::ScenesManager)) AddSubscriber(scenes);
+}
+
+void GameOrderLogic::Reaction(Message message, const Params& parameters) {
+  if (message == Message::ToBattle && parameters.Get<std::string>().empty()) {
+    Event(Message::LoadLevelRequest, {});
+  }
+}
+
+ENGINE_TYPE(GameOrderLogic)
+
+}  // namespace Morvik

@@ -1,0 +1,12 @@
+#include "world/input/CharacterInput.h"
+
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Morvik {
+
+std::string CharacterInput::Description() { return object->name; }
+
+ENGINE_TYPE(CharacterInput)
+
+}  // namespace Morvik

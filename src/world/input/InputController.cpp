@@ -1,0 +1,180 @@
+#include "world/input/InputController.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/device/Device.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "world/cameras/IMainCamera.h"
+#include "world/levels/IScenesManager.h"
+
+namespace Morvik {
+
+using engine::Client;
+using engine::Input;
+using engine::Vector2;
+
+namespace {
+
+constexpr int32_t mostLookSamples = 20;
+constexpr float lookPerPixel = 0.02f;  // of a finger
+
+}  // namespace
+
+void InputController::WhenCreated() {
+  StaticBehaviour::WhenCreated();
+  const auto& screen = Client::Current().Of<engine::Screen>();
+  const auto half = static_cast<float>(screen.width / 2);
+  rectInput = {half, 0, half, screen.Size().y};
+  resultDictionary_ = New<AxisValues>();
+  mouseLookSmoothBuffer_.reserve(mostLookSamples + 1);
+}
+
+void InputController::WhenStarted() {
+  for (ButtonKey key : buttonsEnums) buttons_.push_back({key, engine::ToText(key)});
+  for (Axis axis : axisesEnums) axises_.push_back({axis, engine::ToText(axis)});
+  Client::Current().Of<Input>().multiTouch = true;
+}
+
+void InputController::EachFrame() {
+  const Input& input = Client::Current().Of<Input>();
+  const bool isMobile = Client::Current().Of<engine::Device>().IsMobile();
+  SendButtons(input, isMobile);
+  if (!axises_.empty()) {
+    ReadDesktop(input, isMobile);
+    ReadTouches(input);
+    SendAxes();
+  }
+  if (sendAimer) SendAiming();
+}
+
+// Buttons
+
+void InputController::SendButtons(const Input& input, bool isMobile) {
+  for (const auto& [key, name] : buttons_) {
+    // There every finger would fire: those two come from buttons on the screen.
+    if (isMobile && (key == ButtonKey::Fire1 || key == ButtonKey::Fire2)) continue;
+    if (input.WasPressed(name)) SendButton(key, ButtonMode::Down);
+    if (input.IsHeld(name)) SendButton(key, ButtonMode::Press);
+    if (input.WasReleased(name)) SendButton(key, ButtonMode::Up);
+  }
+}
+
+void InputController::SendButton(ButtonKey key, ButtonMode mode) {
+  if (debug)
+    engine::Log::Info(engine::Text::Format("{0} ButtonsUpdate: {1}; {2}", object->name, key, mode), this);
+  Event(Message::Button, {key, mode});
+}
+
+void InputController::ButtonDown(int32_t button) {
+  Event(Message::Button, {buttonsEnums.at(button), ButtonMode::Down});
+}
+
+void InputController::ButtonUp(int32_t button) {
+  Event(Message::Button, {buttonsEnums.at(button), ButtonMode::Up});
+}
+
+// Axes
+
+void InputController::ReadDesktop(const Input& input, bool isMobile) {
+  for (const auto& [axis, name] : axises_) {
+    if (isMobile && (axis == Axis::Mouse_X || axis == Axis::Mouse_Y)) continue;
+    desktopDictionary_.set(axis, input.Axis(name));
+  }
+  if (!sendMouse || isMobile) return;
+  const Vector2 look = smoothMouseMove ? GetSmoothLook(input.RawAxis("Mouse_X"), input.RawAxis("Mouse_Y"))
+                                       : Vector2{input.Axis("Mouse_X"), input.Axis("Mouse_Y")};
+  desktopDictionary_.set(Axis::Mouse_X, look.x);
+  desktopDictionary_.set(Axis::Mouse_Y, look.y);
+}
+
+void InputController::ReadTouches(const Input& input) {
+  Vector2 look;
+  for (const engine::Touch& touch : input.Touches()) {
+    if (!rectInput.Contains(touch.position)) continue;
+    look = GetSmoothLook(touch.delta.x * lookPerPixel, touch.delta.y * lookPerPixel);
+  }
+  mobileDictionary_.set(Axis::Mouse_X, look.x);
+  mobileDictionary_.set(Axis::Mouse_Y, look.y);
+  mobileDictionary_.set(Axis::Horizontal, input.Stick().x);
+  mobileDictionary_.set(Axis::Vertical, input.Stick().y);
+}
+
+// The strongest source counts; of equal ones the touch, then the desktop.
+float InputController::Merge(Axis axis) const {
+  float merged = 0;
+  for (const Table* table : {&mobileDictionary_, &desktopDictionary_, &additionDictionary_}) {
+    const float* value = table->find(axis);
+    if (value && std::abs(*value) > std::abs(merged)) merged = *value;
+  }
+  return merged;
+}
+
+void InputController::SendAxes() {
+  for (const auto& [axis, name] : axises_) {
+    if (axisAsDictionary) {
+      resultDictionary_->set(static_cast<int32_t>(axis), Merge(axis));
+    } else {
+      Event(Message::Axis, {axis, Merge(axis)});
+    }
+  }
+  if (axisAsDictionary) Event(Message::Axis, {resultDictionary_});
+}
+
+float InputController::Delta() const { return Client::Current().clock.Delta() * 60; }
+
+Vector2 InputController::GetSmoothLook(float x, float y) {
+  const engine::Clock& clock = Client::Current().clock;
+  if (std::exchange(lastMouseLookFrame_, clock.Frame()) == clock.Frame()) return currentMouseLook_;
+  if (Delta() <= 0) return currentMouseLook_ = {};
+
+  mouseLookSmoothSteps = std::clamp(mouseLookSmoothSteps, 1, mostLookSamples);
+  mouseLookSmoothWeight = engine::Maths::Clamp01(mouseLookSmoothWeight);
+  std::vector<Vector2>& samples = mouseLookSmoothBuffer_;
+  if (std::ssize(samples) > mouseLookSmoothSteps)
+    samples.erase(samples.begin(), samples.end() - mouseLookSmoothSteps);
+  samples.push_back(Vector2{x, y} * clock.Scale());
+
+  // In very short frames the weights outgrow a float. The oldest sample never counts.
+  const double decay = std::min(static_cast<double>(mouseLookSmoothWeight) / Delta(), 1e12);
+  double sumX = 0, sumY = 0, total = 0, weight = 1;
+  for (size_t i = samples.size() - 1; i > 0; i--, weight *= decay) {
+    sumX += samples[i].x * weight;
+    sumY += samples[i].y * weight;
+    total += weight;
+  }
+  total = std::max(total, 1.0);
+  return currentMouseLook_ = {static_cast<float>(sumX / total), static_cast<float>(sumY / total)};
+}
+
+void InputController::SendAiming() {
+  auto* scenes = As<IScenesManager>(ExtensionsBase::Instance(StaticType::ScenesManager));
+  if (!scenes || !scenes->InBattle()) return;
+  if (auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera))) {
+    Event(Message::Aiming, {camera->PointFromCamera()});
+  }
+}
+
+void InputController::Describe(engine::Type& type) {
+  type.Field("debug", &InputController::debug);
+  type.Field("buttonsEnums", &InputController::buttonsEnums);
+  type.Field("axisesEnums", &InputController::axisesEnums);
+  type.Field("sendAimer", &InputController::sendAimer);
+  type.Field("smoothMouseMove", &InputController::smoothMouseMove);
+  type.Field("mouseLookSmoothSteps", &InputController::mouseLookSmoothSteps);
+  type.Field("mouseLookSmoothWeight", &InputController::mouseLookSmoothWeight);
+  type.Field("axisAsDictionary", &InputController::axisAsDictionary);
+  type.Field("sendMouse", &InputController::sendMouse);
+  type.Method("ButtonDown", &InputController::ButtonDown);
+  type.Method("ButtonUp", &InputController::ButtonUp);
+}
+ENGINE_TYPE(InputController)
+
+}  // namespace Morvik

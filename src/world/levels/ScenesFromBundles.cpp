@@ -1,0 +1,37 @@
+#include "world/levels/ScenesFromBundles.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/references/AssetBundleType.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "world/levels/IAssetBundlesLoader.h"
+
+namespace Morvik {
+
+namespace {
+
+IAssetBundlesLoader* Bundles() {
+  return As<IAssetBundlesLoader>(ExtensionsBase::Instance(StaticType::AssetBundlesLoader));
+}
+
+}  // namespace
+
+void ScenesFromBundles::LoadLevelMethod(const std::string& sceneName) {
+  if (auto* bundles = Bundles()) bundles->LoadSceneFullPath(AssetBundleType::Scenes, sceneName);
+}
+
+std::string ScenesFromBundles::GetRandomMap() {
+  auto* bundles = Bundles();
+  return bundles ? ExtensionMethods::RandomElement(bundles->GetAllScenesPath(AssetBundleType::Scenes)) : "";
+}
+
+IMapEntity* ScenesFromBundles::GetMapEntity(const std::string& path) {
+  if (const Ref<IMapEntity>* map = MapsDictionary().find(path)) return *map;
+  engine::Log::Warning(engine::Text::Format("Scene by name '{0}' is not found!", path), this);
+  return AddMap(path);
+}
+
+ENGINE_TYPE(ScenesFromBundles)
+
+}  // namespace Morvik
