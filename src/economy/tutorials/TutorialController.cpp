@@ -134,7 +134,11 @@ void TutorialController::Force(ReferenceTutorialStep* step, Message message) {
 
 void TutorialController::AddTutorialItem(IItemTutorial* item) { items_.set(item->Id(), item); }
 
-void TutorialController::RemoveTutorialItem(IItemTutorial* item) { items_.erase(item->Id()); }
+void TutorialController::RemoveTutorialItem(IItemTutorial* item) {
+  // When a list is drawn anew, its old items end after the new ones have taken over their ids.
+  const Link<IItemTutorial>* registered = items_.find(item->Id());
+  if (registered && (!*registered || registered->Get() == item)) items_.erase(item->Id());
+}
 
 IItemTutorial* TutorialController::GetTutorialItem(const std::string& id) {
   const Link<IItemTutorial>* item = items_.find(id);

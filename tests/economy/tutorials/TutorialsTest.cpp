@@ -126,7 +126,12 @@ TEST(Tutorial, RaisesItsTargets) {
   EXPECT_EQ(sorting(), std::tuple(true, 1, 20));
   client.service->GetTutorialItem("buy")->ResetCanvas();
   EXPECT_EQ(sorting(), std::tuple(false, 0, 3));
+
   engine::Scenes::Destroy(button);
+  Ref<engine::SceneObject> successor = client.Make(R"({"ItemTutorial": {"id": "buy"}})");
+  client.Wait(0);
+  EXPECT_EQ(client.service->GetTutorialItem("buy"), successor->Get<ItemTutorial>());
+  engine::Scenes::Destroy(successor);
   EXPECT_EQ(client.service->GetTutorialItem("buy"), nullptr);
 }
 
