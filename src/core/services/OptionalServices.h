@@ -16,7 +16,9 @@ class OptionalServices {
   }
   SERVICE(AdsManager, AdsManager, IADS)
   SERVICE(Analytics, Analytics, IAnalytics)
+  SERVICE(AnimationController, AnimationController, IAnimationController)
   SERVICE(CaseGenerator, CaseGenerator, ICaseGenerator)
+  SERVICE(GameManager, GameManager, IGameManager)
   SERVICE(RankSystem, RankSystem, IRankSystem)
   SERVICE(Server, Server, IServer)
   SERVICE(TaskDispatcher, TaskDispatcher, ITaskDispatcher)

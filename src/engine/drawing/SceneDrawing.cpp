@@ -141,9 +141,13 @@ void SceneDrawing::DrawParticles(Painter& painter, const Viewpoint& viewpoint,
   const Painter::Picture picture = Painter::Whole(texture ? *texture : *dot_);
   const Color tint = TintOf(particles, alpha);
   Vector3 rotation, right = viewpoint.frame.right, down = -viewpoint.frame.up;
+  if (particles.liesFlat) {
+    right = particles.transform->Right();
+    down = -particles.transform->Forward();
+  }
   for (const ParticleSystem::Particle& particle : particles.Particles()) {
     if (!viewpoint.Sees(particle.position, std::abs(particle.size))) continue;
-    if (particle.rotation != rotation) {
+    if (!particles.liesFlat && particle.rotation != rotation) {
       // It faces the viewer; turned about the other axes it becomes narrow.
       rotation = particle.rotation;
       const Quaternion turn = Quaternion::Euler(rotation * Maths::radiansToDegrees);

@@ -102,6 +102,7 @@ void ParticleSystem::Describe(engine::Type& type) {
   type.Field("radius", &ParticleSystem::radius);
   type.Field("gravity", &ParticleSystem::gravity);
   type.Field("fades", &ParticleSystem::fades);
+  type.Field("liesFlat", &ParticleSystem::liesFlat);
   type.Method("Play", &ParticleSystem::Play);
   type.Method("Stop", &ParticleSystem::Stop);
 }

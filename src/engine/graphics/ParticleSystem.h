@@ -41,6 +41,7 @@ class ParticleSystem : public Renderer {
   float radius = 0;              // metres around the object's place
   float gravity = 0;             // 1: falls as things do
   bool fades = true;             // to nothing over its lifetime
+  bool liesFlat = false;         // on the object's ground, its top forward, instead of facing the viewer
 
   void Play();
   // Gives off no more; those in the air live on.

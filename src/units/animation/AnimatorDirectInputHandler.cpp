@@ -14,7 +14,7 @@ void AnimatorDirectInputHandler::WhenStarted() { ExtensionsBase::AddSubscriber(S
 
 void AnimatorDirectInputHandler::EachFrame() {
   if (!mainCamera_) {
-    mainCamera_ = ExtensionsBase::Instance<IMainCamera>(StaticType::MainCamera);
+    mainCamera_ = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera));
     return;
   }
   const engine::Vector3 point = mainCamera_->PointFromCamera();

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/Type.h"
@@ -95,12 +96,14 @@ void AnimatorSystemBase::WhenStarted() {
   // Loaders and crowds only pick a strategy.
   if (!isLogicInited_) InitLogic();
   if (animatorHandler_) animatorHandler_->AddSubscriber(this);
-  if (animation && AnimationController()) AnimationController()->AddAnimation(animation);
+  IAnimationController* optimization = OptionalServices::AnimationController();
+  if (animation && optimization) optimization->AddAnimation(animation);
 }
 
 void AnimatorSystemBase::WhenDestroyed() {
   if (animatorHandler_) animatorHandler_->RemoveSubscriber(this);
-  if (animation && AnimationController()) AnimationController()->RemoveAnimation(animation);
+  IAnimationController* optimization = OptionalServices::AnimationController();
+  if (animation && optimization) optimization->RemoveAnimation(animation);
 }
 
 // Messages
