@@ -3,8 +3,7 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "core/messages/Message.h"
-#include "core/services/StaticContainer.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "engine/maths/Ray.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Log.h"
@@ -41,7 +40,7 @@ void AI::Update() {
 // An action is handed over in one thought, and begins in the next.
 void AI::SetCurrentAction() {
   if (!enabled_ || aiBehaviour_.empty()) return;
-  auto* game = As<IGameManager>(StaticContainer::Get(StaticType::GameManager));
+  IGameManager* game = OptionalServices::GameManager();
   if (!game || !game->Current()) return;
 
   if (!currentBehaviour_) {

@@ -35,11 +35,13 @@ void UnitControllerBase::WhenStarted() {
 void UnitControllerBase::WhenDestroyed() { RemoveFromManager(); }
 
 void UnitControllerBase::AddToManager() {
-  if (IUpdateSystem* updates = UpdateSystem()) updates->AddUpdatable(this);
+  if (auto* updates = As<IUpdateSystem>(StaticContainer::Get(StaticType::UpdateSystem)))
+    updates->AddUpdatable(this);
 }
 
 void UnitControllerBase::RemoveFromManager() {
-  if (IUpdateSystem* updates = UpdateSystem()) updates->RemoveUpdatable(this);
+  if (auto* updates = As<IUpdateSystem>(StaticContainer::Get(StaticType::UpdateSystem)))
+    updates->RemoveUpdatable(this);
 }
 
 bool UnitControllerBase::Immortal() const { return engine::Client::Current().clock.Now() - createTime < 1; }
@@ -86,7 +88,7 @@ void UnitControllerBase::SetAxis(float x, float z) {
 void UnitControllerBase::SetAxis(const engine::Map<int32_t, float>& axes) {
   const float* x = axes.find(0);
   const float* z = axes.find(1);
-  UnitControllerBase::SetAxis(x ? *x : 0, z ? *z : 0);
+  SetAxis(x ? *x : 0, z ? *z : 0);
 }
 
 void UnitControllerBase::SetEnabled(bool enabled) {

@@ -1,0 +1,106 @@
+#include "units/controllers/FPController.h"
+
+#include "combat/health/IHitPointsSystem.h"
+#include "combat/weapons/IWeaponBehaviour.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/objects/Type.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/SceneObject.h"
+#include "online/sync/INetPlayer.h"
+#include "online/sync/ISync.h"
+#include "units/bots/IAI.h"
+#include "units/models/ModelSwitcher.h"
+#include "world/input/AxisValues.h"
+#include "world/input/ButtonKey.h"
+#include "world/input/ButtonMode.h"
+
+namespace Morvik {
+
+void FPController::WhenCreated() {
+  PController::WhenCreated();
+  if (auto* switcher = object->Get<ModelSwitcher>()) switcher->AddSubscriber(this);
+}
+
+void FPController::WhenStarted() {
+  PController::WhenStarted();
+  if (!character) return engine::Log::Error("SET rigidbody!!!", this);
+  if (!direction) return engine::Log::Error("SET direction!!!", this);
+  if (!IsMine()) return;
+  SetControlled(true);
+  if (auto* hitPoints = As<ISender>(object->Get<IHitPointsSystem>())) hitPoints->AddSubscriber(this);
+}
+
+void FPController::WhenDestroyed() {
+  PController::WhenDestroyed();
+  ExtensionsBase::RemoveSubscriber(StaticType::Input, this);
+}
+
+void FPController::Upd(float) {
+  if (character && direction && AI()) AI()->Update();
+}
+
+void FPController::EachStep() {
+  if (!character || !direction) return;
+  const float step = engine::Client::Current().clock.StepLength();
+  Move(step);
+  Jump(step);
+}
+
+void FPController::CalculateMovement() {
+  movement = direction->DirectionToWorld(axis.Normalized() * Speed()).Scaled({1, 0, 1});
+}
+
+void FPController::Move(float deltaTime) {
+  CalculateMovement();
+  character->SimpleMove(movement * deltaTime, deltaTime);
+}
+
+void FPController::Jump(float deltaTime) {
+  if (jumpState == JumpState::Air && character->IsGrounded()) jumpState = JumpState::Land;
+  if (jumpState == JumpState::Land) return;
+  character->Move({0, jump * deltaTime, 0});
+  if (jumpState == JumpState::Start && !character->IsGrounded()) jumpState = JumpState::Air;
+}
+
+void FPController::Reaction(Message message, const Params& parameters) {
+  switch (message) {
+    case Message::Button:
+      if (parameters.Get<ButtonMode>() == ButtonMode::Down) OnButtonDown(parameters.Get<ButtonKey>());
+      return;
+    case Message::Axis:
+      if (const AxisValues* axes = parameters.Get<AxisValues>())
+        SetAxis(axes->Of(Axis::Horizontal), axes->Of(Axis::Vertical));
+      return;
+    case Message::Destroy:
+    case Message::Respawn:
+      return PController::Reaction(message, parameters);
+    case Message::ModelInstantiated:
+      return OnModelInstantiated();
+    default:
+      return;
+  }
+}
+
+void FPController::OnButtonDown(ButtonKey key) {
+  if (key == ButtonKey::Sit && character) character->SetHeight(character->Height() == 1 ? 2 : 1);
+  if (key == ButtonKey::Jump) jumpState = JumpState::Start;
+}
+
+void FPController::OnModelInstantiated() {
+  engine::Log::Warning("type == Message.ModelInstantiated", this);
+  IWeaponBehaviour* weapon = IsMine() ? object->GetBelow<IWeaponBehaviour>() : nullptr;
+  if (!weapon) return;
+  ExtensionsBase::AddSubscriber(StaticType::Input, weapon);
+  ExtensionsBase::AddSubscriber(StaticType::UI, weapon);
+  if (ISync* sync = NetPlayer() ? NetPlayer()->Sync() : nullptr) weapon->SetPerformerId(sync->ViewID());
+}
+
+void FPController::Describe(engine::Type& type) {
+  type.Field("jump", &FPController::jump);
+  type.Field("character", &FPController::character);
+  type.Field("direction", &FPController::direction);
+}
+ENGINE_TYPE(FPController)
+
+}  // namespace Morvik

@@ -1,0 +1,139 @@
+#include "tests/units/bots/Brains.h"
+#include "ui/framework/pages/Page.h"
+#include "units/bots/AISettings.h"
+#include "units/controllers/PController.h"
+#include "units/navigation/NavigationSystemUNavMesh.h"
+#include "units/navigation/Way.h"
+#include "units/navigation/Waypoint.h"
+#include "units/navigation/WaypointType.h"
+#include "units/navigation/WaypointsCreator.h"
+#include "units/navigation/WaysContainer.h"
+
+// Of the address checks with which all tests are built; their header isn't installed.
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
+                                                         void (*)(const volatile void*));
+
+namespace Morvik {
+
+namespace {
+
+using engine::Vector3;
+
+// Two walls across the x axis, open at opposite ends.
+struct Maze : Yard {
+  Maze() {
+    Box({-2, 1.5f, -17}, {0.5f, 3, 40});
+    Box({2, 1.5f, 17}, {0.5f, 3, 40});
+    Box({-2, 1.5f, -38}, {0.5f, 3, 6});
+    Box({2, 1.5f, 38}, {0.5f, 3, 6});
+  }
+  Ref<NavigationSystemUNavMesh> service = scenes.First<NavigationSystemUNavMesh>();
+};
+
+TEST(BotNavigation, AnswersWithCorners) {
+  Maze maze;
+  IAI* brain = NotingBrain::OfNewUnit();
+  const Vector3 west = {-6, 0, 0}, east = {6, 0, 0};
+  const std::vector<Vector3> corners = maze.service->GetWay(west, east, brain);
+  ASSERT_GE(corners.size(), 4u);
+  engine::ExpectNear(corners.back(), east, 0.3f);
+  std::vector<Vector3> buffer(3);
+  EXPECT_EQ(maze.service->GetWayNonAlloc(west, east, brain, buffer), 3);
+  EXPECT_EQ(buffer, std::vector(corners.begin(), corners.begin() + 3));
+  EXPECT_EQ(maze.service->GetWayNonAlloc(west, {500, 0, 0}, brain, buffer), 0);
+  EXPECT_TRUE(maze.service->GetWay(west, {500, 0, 0}, brain).empty());
+
+  Vector3 stop;
+  EXPECT_TRUE(maze.service->GetPoint(west, east, stop));
+  EXPECT_NEAR(stop.x, -2.8f, 0.5f);
+  EXPECT_FALSE(maze.service->GetPoint(west, {-9, 0, 3}, stop));
+  EXPECT_EQ(stop, Vector3::Zero());
+
+  static int32_t allocations;
+  __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
+                                            [](const volatile void*) {});
+  allocations = 0;
+  maze.service->GetWayNonAlloc(east, west, brain, buffer);
+  EXPECT_EQ(+allocations, 0);
+}
+
+TEST(BotNavigation, KeepsNoDeadBrain) {
+  Maze maze;
+  for (int i = 0; i < 3; i++) {
+    const Link<AI> brain = NotingBrain::OfNewUnit();
+    maze.service->GetWay({}, {1, 0, 0}, brain);
+    maze.service->GetWay({}, {0, 0, 1}, brain);
+    EXPECT_EQ(maze.service->Pathes().size(), 1u);
+    engine::Scenes::Destroy(brain->GameObject());
+    maze.Run(0.06);
+    EXPECT_FALSE(brain);
+  }
+}
+
+class Pacer : public PController {
+  void EachStep() override { Move(0.02f); }
+};
+
+TEST(BotNavigation, APatrolGetsRoundBothWalls) {
+  Maze maze;
+  Way* way = maze.Make(R"({"Way": {}, "children": {
+      "A": {"Transform": {"position": [-5, 0, -1]}}, "B": {"Transform": {"position": [0, 0, -1]}},
+      "C": {"Transform": {"position": [5, 0, 1]}}, "D": {"Transform": {"position": [5, 0, -4]}}}})")
+                 ->Get<Way>();
+  engine::SceneObject* bot = maze.Make(R"({"Transform": {"position": [-6, 0.1, -1]},
+      "CharacterController": {"center": [0, 0.9, 0], "height": 1.8, "radius": 0.3}, "AISettings": {},
+      "SettingsContainer": {"settings": {"list": [{"settingName": "Speed", "value": [0, 3, 3]}]}}})");
+  Pacer* unit = bot->Add<Pacer>();
+  unit->physicsControllerType = PhysicsControllerType::CharacterController;
+  Ref<WalkingBrain> brain = AI::Create<WalkingBrain>(bot);
+  unit->SetAI(brain);
+  bot->Get<AISettings>()->SetWay(way);
+  maze.random.Script({0, 0, 0, 0});
+  for (int i = 0; i < 40 && brain->reached.size() < 4; i++) maze.Run(0.5);
+  brain->reached.resize(4);
+  EXPECT_EQ(brain->reached, (std::vector<Vector3>{{-5, 0, -1}, {0, 0, -1}, {5, 0, 1}, {5, 0, -4}}));
+}
+
+TEST(Ways, AreFoundByTheirTagAndNumberTheirPoints) {
+  Yard yard;
+  Ref<WaysContainer> ways = Yard::Place<WaysContainer>("Ways");
+  yard.Run(0.02);
+  EXPECT_EQ(ways->GetRandom(), nullptr);
+  engine::SceneObject* lane = yard.Make(R"({"tag": "Way", "children": {
+      "A": {"Waypoint": {}, "Transform": {"position": [-1, 0, 0]}}, "B": {},
+      "C": {"Waypoint": {"index": 7, "type": "Stop"}, "Transform": {"position": [1, 0, 0]}},
+      "D": {"Waypoint": {}, "Transform": {"position": [4, 0, 0]}}}})");
+  lane->name = "Lane";
+  ways->Reaction(Message::SetPage, {Page::Base});
+  EXPECT_EQ(ways->GetByIndex(0), nullptr);
+  ways->Reaction(Message::SetPage, {Page::Battle});
+  Way* way = ways->GetRandom();
+  ASSERT_EQ(way, lane->Get<Way>());
+  EXPECT_TRUE(!ways->GetByIndex(-1) && !ways->GetByIndex(1));
+
+  EXPECT_EQ(way->ToString(), "Lane(3)");
+  EXPECT_EQ(way->GetNearIndex({}), 0);  // the first of two
+  EXPECT_EQ(way->GetNearIndex({9, 0, 0}), 2);
+  EXPECT_EQ(way->GetByType(WaypointType::Stop)->Index(), 7);
+  engine::Scenes::Destroy(way->GetNear({})->object);
+  EXPECT_EQ(way->GetNearIndex({}), 7);
+}
+
+TEST(Ways, ABendIsLaidOnAnArc) {
+  Yard yard;
+  Way* way =
+      yard.Make(R"({"Transform": {"position": [10, 0, 0]}, "Way": {}, "WaypointsCreator": {}})")->Get<Way>();
+  ASSERT_EQ(way->Waypoints().size(), 8u);
+  engine::ExpectNear(way->Waypoints().front()->Position(), {13.5f, 0, 0});
+  engine::ExpectNear(way->Waypoints().back()->Position(), {10, 0, 3.5f});
+  auto* creator = way->object->Get<WaypointsCreator>();
+  creator->points = 1;
+  creator->startIndex = 4;
+  creator->Generate();
+  ASSERT_EQ(way->Waypoints().size(), 1u);
+  EXPECT_EQ(way->Waypoints()[0]->object->name, "Waypoint (4)");
+}
+
+}  // namespace
+
+}  // namespace Morvik
