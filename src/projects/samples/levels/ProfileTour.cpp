@@ -1,0 +1,7 @@
+#include "projects/samples/levels/ProfileTour.h"
+
+namespace Morvik::Samples {
+
+ENGINE_TYPE(ProfileTour)
+
+}  // namespace Morvik::Samples
