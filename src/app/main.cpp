@@ -19,6 +19,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/FileSystem.h"
+#include "engine/outside/secrets/KeyRing.h"
 #include "engine/scene/Client.h"
 #include "engine/sound/SoundOutput.h"
 
@@ -119,6 +120,7 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
   const std::unique_ptr<engine::Display> display = OpenWindow(client, line);
   if (display) {
     client.Of<engine::Device>().Connect();
+    client.Of<engine::KeyRing>().Connect(data.Path());
     client.Of<engine::SoundOutput>().Open();
   } else {
     SizeScreen(client.Of<engine::Screen>(), line, false);

@@ -12,6 +12,13 @@ class ListItem : public UIBase, public virtual IUIItem {
   void Initialize(const Params&) override {}
   void DestroySelf() override { engine::Scenes::Destroy(object); }
   UIItemType ItemType() override { return UIItemType::None; }
+
+ protected:
+  // A number that no other item of this client has.
+  int32_t InstanceId();
+
+ private:
+  int32_t instanceId_ = 0;
 };
 
 }  // namespace Morvik

@@ -245,7 +245,7 @@ TEST_P(WindowsInEachMode, AreNeverStuck) {
 }
 
 TEST(CommonPages, LeadToTheSettingsTheTipAndBack) {
-  TestClient client({.scene = "boot"});
+  TestClient client({.project = "pages"});
   engine::Driver& driver = client.driver;
   const auto tap = [&](std::string_view path) {
     driver.Click(path);

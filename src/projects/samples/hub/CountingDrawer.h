@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+
+#include "ui/common/rewards/ItemReferenceUniversalDrawer.h"
+
+namespace Morvik::Samples {
+
+// A currency whose number counts to each new amount, while its icon jumps.
+class CountingDrawer : public ItemReferenceUniversalDrawer {
+ public:
+  float countTime = 0.5f;  // seconds
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void DrawNumber(double number) override;
+
+ private:
+  Routine CountTo(double target);
+
+  std::optional<double> shown_;
+  Routine counting_;
+};
+
+}  // namespace Morvik::Samples

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "data/profile/ProfileBase.h"
+#include "economy/offers/DataAction.h"
+#include "economy/rewards/claims/DataRewardCounter.h"
+
+namespace Morvik::Samples {
+
+// The player of the hub: what every profile has, the offers of the shop and the chain of presents.
+class ProfileHub : public ProfileBase {
+ public:
+  Ref<DataActions> actions = Own<DataActions>("actions");
+  Ref<DataRewardsCounter> rewardsCounter = Own<DataRewardsCounter>("rewardsCounter");
+};
+
+}  // namespace Morvik::Samples

@@ -1,0 +1,9 @@
+#include "ui/common/messages/ItemWaiting.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(ItemWaiting)
+
+}  // namespace Morvik

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+
+#include "ui/framework/lists/ListItem.h"
+#include "ui/framework/lists/UIItemType.h"
+#include "ui/framework/views/UTView.h"
+
+namespace engine {
+class Rectangle;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+// A language in the carousel. It gets the language, and the rectangle whose size it takes.
+class ItemLanguage : public ListItem {
+ public:
+  Ref<engine::TextGraphic> textLanguageName;
+  Ref<UTView> view;
+
+  void Initialize(const Params& parameters) override;
+  UIItemType ItemType() override { return UIItemType::ItemLanguage; }
+  int32_t ID() const { return id_; }
+  void SetID(int32_t id) { id_ = id; }
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+  void WhenEnabled() override;
+
+ private:
+  void TakeSize();
+
+  Ref<engine::Rectangle> pRect_;
+  int32_t id_ = 0;
+};
+
+}  // namespace Morvik
