@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/services/ExtensionsBase.h"
+#include "data/files/JsonHelper.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResources.h"
 #include "tests/support/EconomyGame.h"
@@ -33,6 +34,9 @@ class EconomyClient : public TestClient {
     Frame(frameLength);
   }
 
+  // Merges the profile's own copy, as it would come back from the backend.
+  void MergeServerCopy() { profile->Deserealize(JsonHelper::FromJSON(profile->GetJSON())); }
+
   template <class T>
   T* Record(ReferenceType type, const std::string& id) {
     return ExtensionsBase::GetData<T>(type, id);
@@ -61,5 +65,8 @@ class EconomyClient : public TestClient {
 
   double now_;
 };
+
+// What a record gets in Set for an item of the backend's inventory.
+inline Params InventoryParams(const std::string& json) { return {JsonHelper::FromJSON(json)}; }
 
 }  // namespace Morvik

@@ -31,7 +31,7 @@ void ShopEntity::Load() {
   if (saveParameter_) return;
   currentState_ = static_cast<ItemShopState>(Parameter()->Load().Get<int32_t>());
   if (!IsOwned() || itemShopType != Morvik::ItemShopType::ItemPrimary) return;
-  auto* stack = ExtensionsBase::Instance<IStackController>(StaticType::StackController);
+  auto* stack = As<IStackController>(ExtensionsBase::Instance(StaticType::StackController));
   if (stack && stack->GetSlotID(id) != -1) currentState_ = ItemShopState::Selected;
 }
 
@@ -57,7 +57,7 @@ void ShopEntity::ChangeTo(ItemShopState state) {
 
 // Trade
 
-IProfile* ShopEntity::Wallet() { return ExtensionsBase::Instance<IProfile>(StaticType::Profile); }
+IProfile* ShopEntity::Wallet() { return As<IProfile>(ExtensionsBase::Instance(StaticType::Profile)); }
 
 int32_t ShopEntity::Credits() const { return cost ? std::max(cost->GetCost(ValutaName::Credits), 0) : 0; }
 

@@ -13,7 +13,7 @@ void RewardMono::Get() {
   reward->Pay(Payer(), {}, 1);
   const engine::Vector3 position = transform->Position();
   ExtensionMethods::SafePlay(soundOnGet, {transform, position});
-  if (effectOnGet >= 0 && Effects()) Effects()->Play(effectOnGet, position, engine::Quaternion());
+  if (effectOnGet >= 0 && Effects()) Effects()->Play(effectOnGet, position, engine::Quaternion::Identity());
   object->SetActive(false);
   if (VibrationSystem()) VibrationSystem()->Vibrate(60);
   ExtensionsBase::Reaction(StaticType::UI, Message::RandomBonusBought, {reward->GetAmount(Payer(), 1)});
