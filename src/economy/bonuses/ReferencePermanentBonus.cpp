@@ -15,7 +15,7 @@ void ReferencePermanentBonus::Keys(RecordKeys& keys) {
 
 void ReferencePermanentBonus::CheckContent(engine::Faults& faults) {
   if (!grades->items.empty() && grades->items.front()->level != 0)
-    faults.push_back("The first grade of a permanent bonus has level 0");
+    faults.emplace_back("The first grade of a permanent bonus has level 0");
 }
 
 void ReferencePermanentBonus::Describe(engine::Type& type) {

@@ -14,7 +14,7 @@ void ReferenceLootBoxUniversal::Keys(RecordKeys& keys) {
 
 void ReferenceLootBoxUniversal::CheckContent(engine::Faults& faults) {
   if (showOnReward && !IsInstant())
-    faults.push_back("showOnReward needs a timer under 2 seconds: a locked box would be opened and kept");
+    faults.emplace_back("showOnReward needs a timer under 2 seconds: a locked box would be opened and kept");
 }
 
 void ReferenceLootBoxUniversal::Describe(engine::Type& type) {
@@ -40,7 +40,7 @@ void ReferenceLootBoxesUniversal::CheckContent(engine::Faults& faults) {
   for (ReferenceLootBoxUniversal* box : items) {
     const std::string& stamp = box->Timer()->timeResource;
     if (!box->IsInstant() && (stamp.empty() || !taken.insert(stamp).second))
-      faults.push_back("The timer of " + box->Id() + " needs a time-stamp resource of its own");
+      faults.emplace_back("The timer of " + box->Id() + " needs a time-stamp resource of its own");
   }
 }
 

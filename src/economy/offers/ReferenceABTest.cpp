@@ -24,7 +24,7 @@ const ABTestItem* ReferenceABTest::Pick() const {
 }
 
 void ReferenceABTest::CheckContent(engine::Faults& faults) {
-  if (items.empty()) faults.push_back("A test needs a variant");
+  if (items.empty()) faults.emplace_back("A test needs a variant");
 }
 
 void ReferenceABTest::Describe(engine::Type& type) {

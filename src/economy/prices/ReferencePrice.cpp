@@ -174,7 +174,7 @@ void ReferencePrice::Keys(RecordKeys& keys) {
 
 void ReferencePrice::CheckContent(engine::Faults& faults) {
   if (CurrencyEvent(ResourceId()) && category.empty())
-    faults.push_back("A price or reward in " + ResourceId() + " needs a category");
+    faults.emplace_back("A price or reward in " + ResourceId() + " needs a category");
   std::set<ReferencePrice*> passed;
   for (ReferencePrice* price = this; price; price = price->NamedPrice()) {
     if (!passed.insert(price).second)
