@@ -34,7 +34,8 @@ void ChangeResource(benchmark::State& state) {
     watchers.push_back(i == 0 ? New<EagerGoldWatcher>() : New<GoldWatcher>());
     gold->OnChangedItem.Add(watchers.back(), &GoldWatcher::OnChanged);
   }
-  Compare(state, changes * listenerCount,
+  Compare(
+      state, changes * listenerCount,
       [&] {
         for (int i = 0; i < changes; i++) gold->Increment(1);
       },

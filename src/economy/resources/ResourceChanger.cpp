@@ -50,15 +50,21 @@ bool ResourceChanger::Counts(ResourceChangerType rule, IActor* actor) {
     case ResourceChangerType::MineSurvFullHP:
       return isMine && team == survivors && IsUnhurt(actor);
     case ResourceChangerType::Mine3Minutes:
-      return isMine && GameManager() && GameManager()->SessionLength() <= 180;
+      return isMine && HasJustBegun();
     default:
       return true;
   }
 }
 
 bool ResourceChanger::IsInOwnTeam(IActor* actor) {
-  IUnitController* mine = GameManager() ? GameManager()->Mine() : nullptr;
+  IGameManager* game = GameManager();
+  IUnitController* mine = game ? game->Mine() : nullptr;
   return mine && mine->Team() == actor->Team();
+}
+
+bool ResourceChanger::HasJustBegun() {
+  IGameManager* game = GameManager();
+  return game && game->SessionLength() <= 180;
 }
 
 bool ResourceChanger::IsUnhurt(IActor* actor) {

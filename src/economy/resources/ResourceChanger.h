@@ -40,6 +40,7 @@ class ResourceChanger : public BehaviourBase {
  private:
   static bool Counts(ResourceChangerType rule, IActor* actor);
   static bool IsInOwnTeam(IActor* actor);
+  static bool HasJustBegun();
   static bool IsUnhurt(IActor* actor);
 };
 

@@ -28,8 +28,11 @@ TEST(TimedRun, IsSpedUpOnceByAShareOrTheMinimum) {
   EXPECT_TRUE(box->SpeedUp());
   EXPECT_FALSE(box->SpeedUp());
   EXPECT_EQ(timer->Left(), 3600);
-  EXPECT_THAT(client.server->Take(), ElementsAre("StartUnlock ItemId=lootboxes.1", "SpeedUpUnlock ItemId=lootboxes.1"));
-  EXPECT_THAT(client.analytics->Take(), ElementsAre("lootbox_action id=lootboxes.1 action=got amount=1", "lootbox_action id=lootboxes.1 action=start_unlock", "lootbox_action id=lootboxes.1 action=speed_up"));
+  EXPECT_THAT(client.server->Take(),
+              ElementsAre("StartUnlock ItemId=lootboxes.1", "SpeedUpUnlock ItemId=lootboxes.1"));
+  EXPECT_THAT(client.analytics->Take(), ElementsAre("lootbox_action id=lootboxes.1 action=got amount=1",
+                                                    "lootbox_action id=lootboxes.1 action=start_unlock",
+                                                    "lootbox_action id=lootboxes.1 action=speed_up"));
 
   client.Wait(2399);
   EXPECT_FALSE(box->CompleteByAds());
@@ -48,7 +51,10 @@ TEST(TimedRun, IsSpedUpOnceByAShareOrTheMinimum) {
 
 TEST(TimedRun, GoesOnWhileTheGameIsClosed) {
   engine::TemporaryFolder saved;
-  const auto startAfter = [&](double seconds) { return std::make_unique<EconomyClient>(TestSetup{.dataFolder = saved.Path()}, EconomyClient::firstStart + seconds); };
+  const auto startAfter = [&](double seconds) {
+    return std::make_unique<EconomyClient>(TestSetup{.dataFolder = saved.Path()},
+                                           EconomyClient::firstStart + seconds);
+  };
   {
     auto client = startAfter(0);
     BoxOf(*client)->TestReward(2);
@@ -83,8 +89,12 @@ TEST(TimedRun, IsStartedAndFinishedForItsPrices) {
   EXPECT_TRUE(run->IsTimeOut());
   EXPECT_EQ(run->Reference()->priceTime->Left(), 0);
   EXPECT_EQ(client.Resource("resources.hard")->Value(), 0);
-  EXPECT_THAT(client.server->Take(), ElementsAre("SpeedUpUnlock ItemId=lootboxes.1", "CompleteUnlock ItemId=lootboxes.1 Price=8"));
-  EXPECT_THAT(client.analytics->Take(), ElementsAre(testing::StartsWith("soft_currency category=start_lootbox_open value=40 account_level="), "lootbox_action id=lootboxes.1 action=complete_unlock"));
+  EXPECT_THAT(client.server->Take(),
+              ElementsAre("SpeedUpUnlock ItemId=lootboxes.1", "CompleteUnlock ItemId=lootboxes.1 Price=8"));
+  EXPECT_THAT(
+      client.analytics->Take(),
+      ElementsAre(testing::StartsWith("soft_currency category=start_lootbox_open value=40 account_level="),
+                  "lootbox_action id=lootboxes.1 action=complete_unlock"));
 }
 
 TEST(TimedRun, IsStoredInWholeMinutes) {
@@ -130,11 +140,15 @@ TEST(LootBox, IsOpenedByTheBackendOnlyWhileThereIsOne) {
   EXPECT_EQ(Stock(box), Boxes(1, 0));
   EXPECT_FALSE(box->IsTimeOut());
   EXPECT_EQ(client.Resource("resources.soft")->Value(), 0);
-  EXPECT_THAT(client.analytics->Take(), ElementsAre("lootbox_action id=lootboxes.1 action=rewarded amount=1 resources.soft=45 resources.hard=33"));
+  EXPECT_THAT(
+      client.analytics->Take(),
+      ElementsAre(
+          "lootbox_action id=lootboxes.1 action=rewarded amount=1 resources.soft=45 resources.hard=33"));
   EXPECT_THAT(client.server->Take(), ElementsAre("OpenContainer lootboxes.1"));
 
   std::vector<size_t> got;
-  box->OnRewardsGot.Add(client.profile, [&](const std::vector<Ref<IPrice>>& rewards) { got.push_back(rewards.size()); });
+  box->OnRewardsGot.Add(client.profile,
+                        [&](const std::vector<Ref<IPrice>>& rewards) { got.push_back(rewards.size()); });
   client.server->answerContainer(false, {});
   client.server->answerContainer(true, rolled);
   EXPECT_THAT(got, ElementsAre(2));
@@ -148,11 +162,14 @@ TEST(LootBox, MirrorsItsInventoryItem) {
   DataLootBoxUniversal* box = BoxOf(client);
   ReferenceLootBoxUniversal* terms = box->Reference();
   ExpectedError comma("Can't parse Start Unlock: 1699999900,5");  // before it tries the other decimal mark
-  box->Set(InventoryParams(R"({"RemainingUses": 3, "completePrice": 30, "unlockTime": 600, "speedUpMax": 3, "speedUpPercent": "0.5",
+  box->Set(InventoryParams(
+      R"({"RemainingUses": 3, "completePrice": 30, "unlockTime": 600, "speedUpMax": 3, "speedUpPercent": "0.5",
     "speedUpMin": 60, "scores": 70, "inventoryData": {"startUnlockTime": "1699999900,5", "speedUpCount": "1"}})"));
   EXPECT_EQ(Stock(box), Boxes(3, 0));
   EXPECT_TRUE(box->InProcess());
-  EXPECT_EQ(std::tuple(terms->priceTime->Left(), terms->priceTime->maxAmount, terms->cost, box->SpeedUpTime(), box->SpeedUpCount()), std::tuple(500.5, 30, 70, 300, 2));
+  EXPECT_EQ(std::tuple(terms->priceTime->Left(), terms->priceTime->maxAmount, terms->cost, box->SpeedUpTime(),
+                       box->SpeedUpCount()),
+            std::tuple(500.5, 30, 70, 300, 2));
 
   {
     ExpectedError start("Can't parse Start Unlock: soon", 2), count("Can't parse speedUpCount: many");
@@ -162,7 +179,8 @@ TEST(LootBox, MirrorsItsInventoryItem) {
   EXPECT_EQ(box->SpeedUpCount(), 2);
 
   terms->cost = 0;
-  box->Set(InventoryParams(R"({"RemainingUses": 3, "scores": 0, "inventoryData": {"startUnlockTime": 1699990000}})"));
+  box->Set(InventoryParams(
+      R"({"RemainingUses": 3, "scores": 0, "inventoryData": {"startUnlockTime": 1699990000}})"));
   EXPECT_EQ(Stock(box), Boxes(0, 3)) << "an unlocking that ends without a locked box makes none";
 }
 
@@ -194,7 +212,9 @@ class PrizeStripTest : public testing::Test {
     row->probability = 1e-6f;
     rows.push_back(row);
   }
-  std::vector<Ref<ReferenceRewardRandom>> Strip() { return ExtensionMethods::Convert<ReferenceRewardRandom>(box->GetRewards()); }
+  std::vector<Ref<ReferenceRewardRandom>> Strip() {
+    return ExtensionMethods::Convert<ReferenceRewardRandom>(box->GetRewards());
+  }
 
   EconomyClient client{{.files = {{"System/Profile.json", R"({"TieredUnitsProfile": {}})"}}}};
   Ref<DataLootBoxUniversal> box = BoxOf(client);
@@ -276,7 +296,8 @@ TEST(Roulette, RefillsItsFreeSpinsAndCountsPurchases) {
   roulette->OnChangedItem.Add(client.profile, [&] { changes++; });
 
   EXPECT_FALSE(roulette->Buy(client.profile, true, {}));
-  for (const auto& [wait, spins, told] : {std::tuple{90, 0, 0}, {160, 2, 1}, {99, 2, 1}, {900, 3, 2}, {900, 3, 2}}) {
+  for (const auto& [wait, spins, told] :
+       {std::tuple{90, 0, 0}, {160, 2, 1}, {99, 2, 1}, {900, 3, 2}, {900, 3, 2}}) {
     client.Wait(wait);
     EXPECT_EQ(roulette->GetCount(client.profile), spins) << wait;
     EXPECT_EQ(changes, told) << wait;
@@ -290,7 +311,8 @@ TEST(Roulette, RefillsItsFreeSpinsAndCountsPurchases) {
   EXPECT_TRUE(roulette->Buy(client.profile, false, {}));
 
   auto* saved = New<DataLootBox>(JsonHelper::FromJSON(JsonHelper::ToJSON(roulette->Serialize())));
-  EXPECT_EQ(std::tuple(saved->CountADS(), saved->Boughts().Of("advert"), saved->Boughts().Of("coins")), std::tuple(2, 1, 1));
+  EXPECT_EQ(std::tuple(saved->CountADS(), saved->Boughts().Of("advert"), saved->Boughts().Of("coins")),
+            std::tuple(2, 1, 1));
 }
 
 }  // namespace

@@ -63,7 +63,9 @@ TEST(ABTest, IsDrawnAtTheVeryFirstStart) {
     EXPECT_TRUE(test->Applied());
     test->Set({drawn == 1 ? 1 : 0});
     EXPECT_EQ(client.Long("longs.variant")->Value(), 10 * drawn);
-    EXPECT_EQ(TestEvents(client), isFirst ? std::vector{"ab_test id=tests.variant value=" + std::to_string(drawn)} : std::vector<std::string>());
+    EXPECT_EQ(TestEvents(client), isFirst
+                                      ? std::vector{"ab_test id=tests.variant value=" + std::to_string(drawn)}
+                                      : std::vector<std::string>());
 
     for (const auto& [draw, variant] : {std::pair{0.0, 1}, {100.5, 1}, {101.0, 2}, {200.0, 2}}) {
       client.random.Script({draw});
@@ -75,7 +77,8 @@ TEST(ABTest, IsDrawnAtTheVeryFirstStart) {
 TEST(ABTest, ThatComesLaterWaitsForTheRemoteSettings) {
   engine::TemporaryFolder saved;
   { EconomyClient earlier({.dataFolder = saved.Path()}); }
-  for (const char* file : {"/player/tests.json", "/player/longs.json"}) ASSERT_TRUE(std::filesystem::remove(saved.Path() + file));
+  for (const char* file : {"/player/tests.json", "/player/longs.json"})
+    ASSERT_TRUE(std::filesystem::remove(saved.Path() + file));
   EconomyClient client({.dataFolder = saved.Path()});
   auto* test = client.profile->tests->GetItem<DataABTest>("tests.variant");
   for (const auto& [index, value] : {std::pair{-1, 0}, {2, 0}, {1, 20}, {0, 20}}) {
@@ -123,11 +126,16 @@ TEST_F(ShopEntityTest, GoesFromLockedToSelectedAndBack) {
     int32_t credits;
     ItemShopState state;
     int32_t creditsLeft;
-  } steps[] = {{&ShopEntity::Buy, 150, ItemShopState::Locked, 150}, {&ShopEntity::Unlock, 150, ItemShopState::Priced, 150},
-               {&ShopEntity::Select, 150, ItemShopState::Priced, 150}, {&ShopEntity::Buy, 100, ItemShopState::Priced, 100},
-               {&ShopEntity::Buy, 150, ItemShopState::Available, 30}, {&ShopEntity::Select, 0, ItemShopState::Selected, 0},
-               {&ShopEntity::SetEntityStatus, 0, ItemShopState::Selected, 0}, {&ShopEntity::Deselect, 0, ItemShopState::Available, 0},
-               {&ShopEntity::Sell, 0, ItemShopState::Priced, 96}, {&ShopEntity::Sell, 0, ItemShopState::Priced, 0}};
+  } steps[] = {{&ShopEntity::Buy, 150, ItemShopState::Locked, 150},
+               {&ShopEntity::Unlock, 150, ItemShopState::Priced, 150},
+               {&ShopEntity::Select, 150, ItemShopState::Priced, 150},
+               {&ShopEntity::Buy, 100, ItemShopState::Priced, 100},
+               {&ShopEntity::Buy, 150, ItemShopState::Available, 30},
+               {&ShopEntity::Select, 0, ItemShopState::Selected, 0},
+               {&ShopEntity::SetEntityStatus, 0, ItemShopState::Selected, 0},
+               {&ShopEntity::Deselect, 0, ItemShopState::Available, 0},
+               {&ShopEntity::Sell, 0, ItemShopState::Priced, 96},
+               {&ShopEntity::Sell, 0, ItemShopState::Priced, 0}};
   for (const auto& step : steps) {
     SCOPED_TRACE(&step - steps);
     wallet->credits = step.credits;

@@ -15,7 +15,9 @@ class FixedDependence : public engine::Object, public virtual IPayer {
   int64_t dependence = 0;
 
   int64_t GetDependence(ReferenceType, const std::string&) override { return dependence; }
-  DataCollection* DoGetDatas(ReferenceType type) override { return BehaviourBase::Profile()->DoGetDatas(type); }
+  DataCollection* DoGetDatas(ReferenceType type) override {
+    return BehaviourBase::Profile()->DoGetDatas(type);
+  }
 };
 
 template <class Price = ReferencePriceResource>
@@ -61,10 +63,12 @@ TEST(Prices, WhatIsMissingIsLoggedAndNotReported) {
   client.analytics->Take();
   {
     ExpectedError error("needs a category");
-    EXPECT_TRUE(New<ReferencePriceResource>(ReferenceType::Resources, "resources.gold", 1)->Pay(client.profile, {}, 1));
+    EXPECT_TRUE(New<ReferencePriceResource>(ReferenceType::Resources, "resources.gold", 1)
+                    ->Pay(client.profile, {}, 1));
   }
   ExpectedError missing("Resource ID: resources.mist was not found!"), refused("data is null!");
-  EXPECT_FALSE(New<ReferencePriceResource>(ReferenceType::Resources, "resources.mist", 0)->Pay(client.profile, {}, 1));
+  EXPECT_FALSE(
+      New<ReferencePriceResource>(ReferenceType::Resources, "resources.mist", 0)->Pay(client.profile, {}, 1));
   EXPECT_THAT(client.analytics->Take(), IsEmpty());
 }
 
@@ -123,7 +127,8 @@ TEST(Prices, TablesGoOnAtBothEnds) {
 
 TEST(Prices, ATimePriceFallsToItsMinimumAndNoFurther) {
   EconomyClient client;
-  Ref<ReferencePriceTime> price = New<ReferencePriceTime>(ReferenceType::Resources, "resources.hard", 1, 10, 400);
+  Ref<ReferencePriceTime> price =
+      New<ReferencePriceTime>(ReferenceType::Resources, "resources.hard", 1, 10, 400);
   price->Requirement()->SetTimeResource("resources.time.box");
   EXPECT_EQ(price->GetAmount(client.profile, 1), 1) << "its timer has never run";
   price->Requirement()->Update(client.profile);
@@ -138,7 +143,8 @@ TEST(Prices, ATimePriceFallsToItsMinimumAndNoFurther) {
 
 TEST(Prices, OnlyAnAdvertThatWasWatchedCounts) {
   EconomyClient client;
-  Ref<ReferencePriceAds> price = New<ReferencePriceAds>(ReferenceType::Resources, "resources.ads", -1, "shop");
+  Ref<ReferencePriceAds> price =
+      New<ReferencePriceAds>(ReferenceType::Resources, "resources.ads", -1, "shop");
   price->Requirement()->SetTimeResource("resources.time.ads");
   DataResource* watched = client.Resource("resources.ads");
   std::vector<bool> results;
@@ -167,13 +173,15 @@ TEST(Prices, ACloneHasTheStoredFormOnly) {
   growing->textLeft = "authored";
   ReferencePrice* plain = growing->Clone();
   EXPECT_EQ(plain->PriceType(), "price.resource");
-  EXPECT_EQ(std::tuple(plain->ResourceId(), plain->amount, plain->category, plain->textLeft), std::tuple("resources.soft", 10, "shop", ""));
+  EXPECT_EQ(std::tuple(plain->ResourceId(), plain->amount, plain->category, plain->textLeft),
+            std::tuple("resources.soft", 10, "shop", ""));
 
   auto* advert = New<ReferencePriceAds>(ReferenceType::Longs, "longs.keys", -1, "chest");
   advert->Requirement()->SetSeconds(90);
   ReferencePriceAds* copy = advert->Clone();
   EXPECT_NE(copy->Requirement(), advert->Requirement());
-  EXPECT_EQ(std::tuple(copy->ResourceType(), copy->placementId, copy->Requirement()->seconds), std::tuple(ReferenceType::Longs, "chest", 90));
+  EXPECT_EQ(std::tuple(copy->ResourceType(), copy->placementId, copy->Requirement()->seconds),
+            std::tuple(ReferenceType::Longs, "chest", 90));
 }
 
 TEST(Prices, ACollectionMakesFourKindsAndPaysUpToTheFirstRefusal) {

@@ -38,13 +38,16 @@ class Bookkeeper {
   testing::AssertionResult Balances() {
     for (const auto& [id, expected] : books_) {
       const double held = client_->Record<Data>(TypeOf(id), id)->AmountValue();
-      if (held != expected || held < 0) return testing::AssertionFailure() << id << " is " << held << ", in the books " << expected;
+      if (held != expected || held < 0)
+        return testing::AssertionFailure() << id << " is " << held << ", in the books " << expected;
     }
     return testing::AssertionSuccess();
   }
 
  private:
-  static ReferenceType TypeOf(const std::string& id) { return id.starts_with("longs") ? ReferenceType::Longs : ReferenceType::Resources; }
+  static ReferenceType TypeOf(const std::string& id) {
+    return id.starts_with("longs") ? ReferenceType::Longs : ReferenceType::Resources;
+  }
   int32_t Below(int32_t bound) { return static_cast<int32_t>(random_() % bound); }
   std::string Currency() { return std::array{"resources.gold", "resources.soft", "longs.keys"}[Below(3)]; }
   template <class Price>
@@ -71,7 +74,8 @@ class Bookkeeper {
       cost *= (1 << count) - 1;
     } else if (kind == 1) {
       auto* table = Make<ReferencePriceTableUniversal>(id, 0);
-      for (int32_t units = 0; units <= 3; units++) table->prices.push_back(Make<ReferencePriceResource>(id, units * cost));
+      for (int32_t units = 0; units <= 3; units++)
+        table->prices.push_back(Make<ReferencePriceResource>(id, units * cost));
       price = table;
       cost *= count;
     } else if (kind == 2) {
@@ -90,7 +94,8 @@ class Bookkeeper {
     const std::string id = Currency();
     const double amount = Below(80);
     ReferencePrice* reward = Make<ReferenceRewardUniversal>(id, amount);
-    if (TypeOf(id) == ReferenceType::Resources && Below(2)) reward = Make<ReferenceRewardResource>(id, amount);
+    if (TypeOf(id) == ReferenceType::Resources && Below(2))
+      reward = Make<ReferenceRewardResource>(id, amount);
     reward->Pay(client_->profile, {}, 1);
     books_[id] += amount;
     if (id == "resources.gold" && isMirrored_) books_["resources.earned"] += amount;
@@ -98,7 +103,8 @@ class Bookkeeper {
 
   // An advert that is running when the client ends is lost with it.
   void Watch() {
-    if (!client_->ads->IsShowing()) return void(Make<ReferencePriceAds>("resources.ads", -1)->Pay(client_->profile, {}, 1));
+    if (!client_->ads->IsShowing())
+      return void(Make<ReferencePriceAds>("resources.ads", -1)->Pay(client_->profile, {}, 1));
     const bool isWatched = Below(2);
     client_->ads->Finish(isWatched);
     books_["resources.ads"] += isWatched;
@@ -123,9 +129,12 @@ TEST(Books, AreUntouchedByBrokenInventoryItems) {
   EconomyClient client;
   auto* box = client.profile->lootBoxes->GetItem<DataLootBoxUniversal>("lootboxes.1");
   box->TestReward(2);
-  const auto everything = [&] { return client.profile->GetJSON() + JsonHelper::ToJSON(box->Reference()->Serialize()); };
+  const auto everything = [&] {
+    return client.profile->GetJSON() + JsonHelper::ToJSON(box->Reference()->Serialize());
+  };
   const std::string before = everything();
-  for (const char* key : {"RemainingUses", "completePrice", "unlockTime", "speedUpMax", "speedUpPercent", "speedUpMin", "scores", "inventoryData", "other"}) {
+  for (const char* key : {"RemainingUses", "completePrice", "unlockTime", "speedUpMax", "speedUpPercent",
+                          "speedUpMin", "scores", "inventoryData", "other"}) {
     for (const char* value : {"null", "-3", "1e300", "\"NaN\"", "\"three\"", "true", "[1]", "{}"}) {
       const std::string item = std::string("{\"") + key + "\": " + value + "}";
       box->Set(InventoryParams(item));
@@ -147,7 +156,9 @@ TEST(EconomyContent, IsCheckedForItsTraps) {
     "tests": {"items": [{"id": "tests.none"}]},
     "permanentBonuses": {"items": [{"id": "permanentBonuses.late", "grades": {"items": [{"level": 1}]}}]}}})");
   const std::vector<std::string> faults = engine::ContentChecker::CheckOverlay(folder.Path(), "content");
-  for (const char* fault : {"in resources.gold needs a category", "in a circle: rewards.snake", "showOnReward needs", "lootboxes.2 needs a time-stamp resource", "needs a variant", "has level 0"})
+  for (const char* fault :
+       {"in resources.gold needs a category", "in a circle: rewards.snake", "showOnReward needs",
+        "lootboxes.2 needs a time-stamp resource", "needs a variant", "has level 0"})
     EXPECT_THAT(faults, testing::Contains(testing::HasSubstr(fault)));
 }
 

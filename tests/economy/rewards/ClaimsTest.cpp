@@ -35,7 +35,8 @@ TEST(RewardMessage, WaitsWhileTheBackendHasItAndIsClaimedThere) {
   {
     EconomyClient client({.dataFolder = saved.Path()});
     auto* present = client.profile->rewardMessages->GetItem<DataRewardMessage>("rewardMessages.release");
-    for (const auto& [item, got] : {std::pair{R"({"RemainingUses": 0})", true}, {"{}", true}, {R"({"RemainingUses": 1})", false}}) {
+    for (const auto& [item, got] :
+         {std::pair{R"({"RemainingUses": 0})", true}, {"{}", true}, {R"({"RemainingUses": 1})", false}}) {
       present->Set(InventoryParams(item));
       EXPECT_EQ(present->Got(), got) << item;
     }
@@ -55,7 +56,8 @@ TEST(RewardTrigger, IsTakenOnceAndOnlyByWhoHasTheTag) {
   EconomyClient client;
   auto* coin = client.Make(R"({"SphereCollider": {"trigger": true},
     "RewardTrigger": {"reward": {"resource": ["Resources", "resources.soft"], "amount": 50}}})");
-  const std::string twoLimbs = R"("Body": {}, "children": {"Limb": [{"SphereCollider": {}}, {"BoxCollider": {}}]}})";
+  const std::string twoLimbs =
+      R"("Body": {}, "children": {"Limb": [{"SphereCollider": {}}, {"BoxCollider": {}}]}})";
   auto* stranger = client.Make("{" + twoLimbs);
   client.Run(0.1);
   EXPECT_TRUE(coin->IsActive());
@@ -74,7 +76,8 @@ TEST(CoinScene, TheBallEarnsFiftyGoldAtEachStart) {
     client.Run(0.8);
     EXPECT_EQ(client.driver.Text("Gold/Amount"), before);
     client.Picture("coin-before");
-    for (int32_t frame = 0; frame < 300 && messages.Count(Message::RandomBonusBought) == 0; frame++) client.driver.Frame();
+    for (int32_t frame = 0; frame < 300 && messages.Count(Message::RandomBonusBought) == 0; frame++)
+      client.driver.Frame();
     client.Run(0.2);
     client.Picture("coin-taken");
     EXPECT_EQ(messages.Last(Message::RandomBonusBought).Get<double>(), 50);

@@ -25,7 +25,8 @@ ReferenceRewardRandom* SoftRow(float probability, double least, double most) {
 
 std::vector<std::string> Grants(const std::vector<Ref<IPrice>>& rewards) {
   std::vector<std::string> texts;
-  for (IPrice* reward : rewards) texts.push_back(engine::ToText(reward->Amount()) + " " + reward->ResourceId());
+  for (IPrice* reward : rewards)
+    texts.push_back(engine::ToText(reward->Amount()) + " " + reward->ResourceId());
   return texts;
 }
 
@@ -49,23 +50,29 @@ TEST(Rewards, AddMultiplyAndFollowOtherRewards) {
   EconomyClient client;
   DataResource* soft = client.Resource("resources.soft");
   EXPECT_TRUE(SoftReward<ReferenceRewardResource>(320)->Pay(client.profile, {}, 1));
-  ExtensionsBase::GetRef<ReferencePrice>(ReferenceType::Rewards, "rewards.present")->Pay(client.profile, {}, 1);
+  ExtensionsBase::GetRef<ReferencePrice>(ReferenceType::Rewards, "rewards.present")
+      ->Pay(client.profile, {}, 1);
   EXPECT_EQ(soft->Value(), 350);
   auto* doubling = SoftReward(2);
   doubling->rewardType = RRUType::Multiplication;
   doubling->Pay(client.profile, {}, 1);
   EXPECT_EQ(soft->Value(), 700);
 
-  ExpectedError record("Resource Resources:resources.mist is null!!!"), collection("Resource Units:units.1 is null!!!"), resource("Data Resources is NULL: Resources=>resources.mist");
-  EXPECT_TRUE(New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.mist", 1)->Pay(client.profile, {}, 1));
+  ExpectedError record("Resource Resources:resources.mist is null!!!"),
+      collection("Resource Units:units.1 is null!!!"),
+      resource("Data Resources is NULL: Resources=>resources.mist");
+  EXPECT_TRUE(New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.mist", 1)
+                  ->Pay(client.profile, {}, 1));
   EXPECT_TRUE(New<ReferenceRewardUniversal>(ReferenceType::Units, "units.1", 1)->Pay(client.profile, {}, 1));
-  EXPECT_TRUE(New<ReferenceRewardResource>(ReferenceType::Resources, "resources.mist", 1)->Pay(client.profile, {}, 1));
+  EXPECT_TRUE(New<ReferenceRewardResource>(ReferenceType::Resources, "resources.mist", 1)
+                  ->Pay(client.profile, {}, 1));
 }
 
 TEST(Rewards, AResultGrantsNothingUntilItIsPaid) {
   EconomyClient client;
   auto* card = New<ReferenceRewardUniversal>(ReferenceType::Cards, "cards.lucky", 1);
-  EXPECT_THAT(Grants(card->RewardResult(client.profile, {}, 1)), ElementsAre("5 resources.soft", "1 resources.hard"));
+  EXPECT_THAT(Grants(card->RewardResult(client.profile, {}, 1)),
+              ElementsAre("5 resources.soft", "1 resources.hard"));
   EXPECT_EQ(client.Resource("resources.soft")->Value(), 0);
 
   auto* gold = New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.gold", 0.5);
@@ -82,7 +89,8 @@ TEST(Rewards, ARandomOneDrawsItsChanceAndItsAmountEachTime) {
   ReferenceRewardRandom* row = SoftRow(0.5f, 1, 3);
   row->count = 3;
   client.random.Script({0.25, 0.75, 0.5, 0.125, 0.125});
-  EXPECT_THAT(Grants(row->RewardResult(client.profile, {}, 1)), ElementsAre("2 resources.soft", "1 resources.soft"));
+  EXPECT_THAT(Grants(row->RewardResult(client.profile, {}, 1)),
+              ElementsAre("2 resources.soft", "1 resources.soft"));
   EXPECT_EQ(row->GetAmountString(client.profile), "1-3");
   EXPECT_EQ(SoftRow(1, 5, 5)->GetAmountString(client.profile), "5");
 
@@ -128,8 +136,10 @@ TEST(Rewards, TheStatsOfAMatchGiveTheAmount) {
   stats->SetStat("Anna", "stats.win", 1);
 
   ReferenceGetter match{ReferenceType::Rewards, "rewards.match"};
-  EXPECT_THAT(Grants({stats->GetReward("Anna", &match), stats->GetReward("Ben", &match)}), ElementsAre("60 resources.soft", "40 resources.soft"));
-  EXPECT_THAT(Grants(stats->GetStats("Anna")), ElementsAre("4 resources.experience", "1 resources.experience"));
+  EXPECT_THAT(Grants({stats->GetReward("Anna", &match), stats->GetReward("Ben", &match)}),
+              ElementsAre("60 resources.soft", "40 resources.soft"));
+  EXPECT_THAT(Grants(stats->GetStats("Anna")),
+              ElementsAre("4 resources.experience", "1 resources.experience"));
   EXPECT_FALSE(stats->GetReward("Carl", ReferenceType::Rewards, "rewards.match"));
 
   auto* earned = As<ReferenceRewardStats>(stats->GetReward("Anna", ReferenceType::Rewards, "rewards.match"));
@@ -149,7 +159,8 @@ TEST(Rewards, APlaceFindsItsRange) {
     places->items.push_back(SoftReward<ReferenceRewardPlace>(first));
     std::tie(places->items.back()->place, places->items.back()->maxPlace) = std::pair(first, last);
   }
-  for (const auto& [place, amount] : {std::pair{1, 1}, {2, 2}, {3, 2}, {10, 4}}) EXPECT_EQ(places->GetByPlace(place)->amount, amount) << place;
+  for (const auto& [place, amount] : {std::pair{1, 1}, {2, 2}, {3, 2}, {10, 4}})
+    EXPECT_EQ(places->GetByPlace(place)->amount, amount) << place;
   EXPECT_FALSE(places->GetByPlace(11));
 }
 
@@ -166,7 +177,8 @@ TEST(Rewards, EnlargeTheBoardAndTakeThatBack) {
   slot->Return(&player);
   spawn->Return(&player);
   EXPECT_EQ(std::pair(player.slots, player.spawns), std::pair(0l, 0l));
-  EXPECT_THAT(Grants({slot->ToUniversal(), spawn->ToUniversal()}), ElementsAre("3 slots.usual", "-2 slots.usual"));
+  EXPECT_THAT(Grants({slot->ToUniversal(), spawn->ToUniversal()}),
+              ElementsAre("3 slots.usual", "-2 slots.usual"));
 }
 
 TEST(Rewards, ATimeWarpSellsHoursOfEarnings) {
@@ -196,7 +208,8 @@ TEST(Rewards, RaiseAPermanentBonusAsBuyingDoes) {
   client.Resource("resources.soft")->Set(100);
   EXPECT_TRUE(bonus->Buy(client.profile));
   EXPECT_EQ(client.Resource("resources.soft")->Value(), 90);
-  auto* reward = New<ReferenceRewardUniversal>(ReferenceType::PermatentBonuses, "permanentBonuses.discount", 1.9);
+  auto* reward =
+      New<ReferenceRewardUniversal>(ReferenceType::PermatentBonuses, "permanentBonuses.discount", 1.9);
   reward->round = 1;
   reward->Pay(client.profile, {}, 1);
   EXPECT_EQ(bonus->GetBonus(SettingName::Discount), 0.25f);

@@ -19,7 +19,8 @@ void CoinDrop::Reaction(Message message, const Params&) {
 }
 
 void CoinDrop::ShowGold() {
-  if (Data* record = gold.Data()) ExtensionMethods::SafeSetText(amount, ExtensionMethods::ToFormatNumber(record->AmountValue()));
+  if (Data* record = gold.Data())
+    ExtensionMethods::SafeSetText(amount, ExtensionMethods::ToFormatNumber(record->AmountValue()));
 }
 
 void CoinDrop::Describe(engine::Type& type) {
