@@ -2,6 +2,7 @@
 
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
+#include "core/services/OptionalServices.h"
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -57,13 +58,13 @@ bool ResourceChanger::Counts(ResourceChangerType rule, IActor* actor) {
 }
 
 bool ResourceChanger::IsInOwnTeam(IActor* actor) {
-  IGameManager* game = GameManager();
+  IGameManager* game = OptionalServices::GameManager();
   IUnitController* mine = game ? game->Mine() : nullptr;
   return mine && mine->Team() == actor->Team();
 }
 
 bool ResourceChanger::HasJustBegun() {
-  IGameManager* game = GameManager();
+  IGameManager* game = OptionalServices::GameManager();
   return game && game->SessionLength() <= 180;
 }
 
