@@ -11,6 +11,9 @@
 #include "data/values/DataBool.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
@@ -165,6 +168,27 @@ TEST_F(Hub, KeepsSettingsAndLanguage) {
   Enter();
   EXPECT_EQ(Text("ToShop"), "Магазин");
   EXPECT_FALSE(ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.settings.music")->Value());
+}
+
+TEST_F(Hub, ItsSwitchesAreHeard) {
+  const auto isHeard = [&](const std::string& clip) {
+    return std::ranges::any_of(client->scenes.All<engine::SoundSource>(), [&](engine::SoundSource* source) {
+      return source->IsPlaying() && source->Clip()->name.ends_with(clip) &&
+             source->HeardFrom(source->transform).left > 0.001f;
+    });
+  };
+  Enter();
+  EXPECT_TRUE(isHeard("Menu"));
+  for (bool isOn : {true, false}) {
+    Tap("ToShop");
+    EXPECT_EQ(isHeard("Slow"), isOn);
+    Tap("Window/Exchange");
+    EXPECT_EQ(isHeard("Purchase"), isOn);
+    Tap("Gear");
+    Tap("Window/Sound");
+    Tap("Window/Music");
+    Escape();
+  }
 }
 
 TEST_F(Hub, EveryPageIsLeftByItsButtonAndByEscapeAndLeavesNothingBehind) {

@@ -69,6 +69,14 @@ TEST_F(StartWindows, OnlyTheButtonGivesConsent) {
   EXPECT_EQ(messages.Count(Message::PrivatePolicyAgreed), 0);
 }
 
+TEST_F(StartWindows, PagesOpenThoughTheGameManagerRefusesTheirSteps) {
+  client.Make(R"({"GameManager": {}})");
+  Place("LoadingScreen");
+  Place("FastLogin");
+  Send(Message::RequestPage, {Page::Login});
+  EXPECT_EQ(driver.Alpha("FastLogin/Window"), 1);
+}
+
 TEST_F(StartWindows, SigningInNeedsConsent) {
   Place("FastLogin", R"("WindowFastLogin": {"url": "https://example.com/policy"})");
   Send(Message::RequestPage, {Page::Login, true});
