@@ -37,6 +37,9 @@ foreach(folder ${folders})
   add_program(tests_${folder} EXCLUDE_FROM_ALL)
   target_link_libraries(tests_${folder} PRIVATE support cases_${folder})
 endforeach()
+# The client is the room server too, which a test starts.
+add_dependencies(tests morvik)
+add_dependencies(tests_engine morvik)
 
 # Each shard is one process that runs its part of all tests.
 set(shards 16)

@@ -29,6 +29,7 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
   --verbose       shows the whole log, not only its errors; Morvik.log in the data folder always has it
   --seed N        fixes the random sources
   --pack FOLDER FILE  runs no game: packs the content below FOLDER into the bundle FILE
+  --room-server   runs no game: serves the rooms of this machine; the first client that needs it starts it
 )";
 
 }  // namespace
@@ -92,6 +93,8 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
     } else if (name == "--pack") {
       line.packFolder = value();
       line.packFile = value();
+    } else if (name == "--room-server") {
+      line.roomServer = true;
     } else if (name == "--help") {
       std::fputs(help.c_str(), stdout);
       std::exit(0);

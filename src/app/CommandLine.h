@@ -20,6 +20,7 @@ struct CommandLine {
   bool verbose = false;
   std::optional<uint64_t> seed;
   std::string packFolder, packFile;  // set: no client runs
+  bool roomServer = false;           // nor with this
 
   // Ends the program after --help, and for what it doesn't understand.
   static CommandLine Read(int count, char** arguments, const std::string& contentFolder);

@@ -19,6 +19,8 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/FileSystem.h"
+#include "engine/outside/rooms/LocalRoomServer.h"
+#include "engine/outside/rooms/RoomService.h"
 #include "engine/outside/secrets/KeyRing.h"
 #include "engine/scene/Client.h"
 #include "engine/sound/SoundOutput.h"
@@ -77,7 +79,8 @@ bool RunFrames(engine::Client& client, engine::Display* display, const CommandLi
   const bool isTimed = display || line.frames == 0;
   Clock::time_point last = Clock::now();
   for (int32_t frame = 0; frame < line.frames || line.frames == 0;) {
-    const bool rests = client.IsPaused() && !device.runInBackground;
+    const bool rests =
+        client.IsPaused() && !device.runInBackground && !client.Of<engine::RoomService>().IsActive();
     double seconds = frameLength;
     if (isTimed) {
       const double wait = rests                        ? 0.1
@@ -106,6 +109,9 @@ void WriteFile(const std::string& file, std::string_view bytes) {
   if (!result) throw std::runtime_error(result.Message());
 }
 
+// One for all projects and players of this user.
+engine::LocalRoomServer RoomServer() { return engine::LocalRoomServer(engine::DataFolder::Home()); }
+
 bool Play(const CommandLine& line, const std::string& contentFolder) {
   const engine::DataFolder data(line.data.empty() ? engine::DataFolder::Home() + "/" + line.project
                                                   : line.data);
@@ -116,6 +122,8 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
                          .seed = line.seed});
   Morvik::LogOutput::Connect(client, std::cerr, line.verbose);
   client.clock.SetLongestDelta(1 / 3.0);
+  client.Of<engine::RoomService>().dial =
+      RoomServer().Dialer({std::filesystem::read_symlink("/proc/self/exe"), "--room-server"});
   if (line.phone) client.Of<engine::Device>().platform = engine::Platform::Android;
   const std::unique_ptr<engine::Display> display = OpenWindow(client, line);
   if (display) {
@@ -146,6 +154,10 @@ int main(int count, char** arguments) {
   try {
     const std::string contentFolder = FindContent();
     const CommandLine line = CommandLine::Read(count, arguments, contentFolder);
+    if (line.roomServer) {
+      RoomServer().Run(nullptr, [] { return stopSignal != 0; });
+      return 0;
+    }
     if (line.packFile.empty()) return Play(line, contentFolder) ? 0 : 1;
     WriteFile(line.packFile, engine::Bundle::Pack(line.packFolder));
     return 0;

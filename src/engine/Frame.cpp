@@ -6,6 +6,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/TrailRenderer.h"
+#include "engine/outside/rooms/RoomService.h"
 #include "engine/physics/Contacts.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Physics2D.h"
@@ -31,6 +32,7 @@ void Client::Frame(double seconds) {
 
   // Results from outside
   for (const std::function<void()>& result : std::exchange(results_, {})) Log::Guard(nullptr, result);
+  Of<RoomService>().Receive();
   scenes.RunLoads();
 
   Of<Input>().Sample(clock.RealDelta());
@@ -61,6 +63,7 @@ void Client::Frame(double seconds) {
   Of<Layout>().Settle();
   Of<Drawing>().Update();
   routines.RunFrameEnd();
+  Of<RoomService>().Send();
 
   // Only clearing: what the end of the frame has made starts in the next one.
   scenes.ClearAway();

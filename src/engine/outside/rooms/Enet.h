@@ -1,0 +1,27 @@
+#pragma once
+
+#include <enet/enet.h>
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+
+// What both ends of a connection between programs do alike.
+namespace engine::enet {
+
+struct HostEnder {
+  void operator()(ENetHost* host) const { enet_host_destroy(host); }
+};
+using Host = std::unique_ptr<ENetHost, HostEnder>;
+
+// On a free port of this machine's own address; none when the system has no socket to give.
+Host Open(size_t peers);
+ENetAddress OnThisMachine(uint16_t port);
+// For a peer that has just been connected.
+void Tune(ENetPeer* peer);
+void Send(ENetPeer* peer, std::string_view message, bool isSample);
+inline std::string_view BytesOf(const ENetPacket* packet) {
+  return {reinterpret_cast<const char*>(packet->data), packet->dataLength};
+}
+
+}  // namespace engine::enet

@@ -1,0 +1,79 @@
+#include "engine/outside/rooms/EnetLine.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::chrono::seconds longestCall{15};
+constexpr std::chrono::milliseconds keepAlivePeriod{250};
+
+}  // namespace
+
+std::unique_ptr<RoomLine> EnetLine::Open(PortFinder findPort) {
+  enet::Host host = enet::Open(1);
+  return std::unique_ptr<RoomLine>(host ? new EnetLine(std::move(host), std::move(findPort)) : nullptr);
+}
+
+EnetLine::EnetLine(enet::Host host, PortFinder findPort)
+    : host_(std::move(host)),
+      findPort_(std::move(findPort)),
+      giveUp_(std::chrono::steady_clock::now() + longestCall),
+      keeper_([this](std::stop_token stop) { KeepAlive(stop); }) {}
+
+void EnetLine::Send(std::string_view message, bool isSample) {
+  const std::lock_guard lock(mutex_);
+  if (stage_ == Stage::Calling) waiting_.emplace_back(message);
+  if (stage_ == Stage::Open) enet::Send(peer_, message, isSample);
+  isUnflushed_ = true;
+}
+
+void EnetLine::Flush() {
+  const std::lock_guard lock(mutex_);
+  if (std::exchange(isUnflushed_, false)) enet_host_flush(host_.get());
+}
+
+bool EnetLine::Receive(std::vector<std::string>& messages) {
+  const std::lock_guard lock(mutex_);
+  Pump();
+  if (stage_ == Stage::Calling) Call();
+  for (std::string& message : arrived_) messages.push_back(std::move(message));
+  arrived_.clear();
+  return stage_ != Stage::Ended;
+}
+
+void EnetLine::Call() {
+  if (std::chrono::steady_clock::now() > giveUp_) {
+    stage_ = Stage::Ended;
+    return;
+  }
+  const std::optional<uint16_t> port = findPort_();
+  if (!port || (peer_ && peer_->address.port == *port)) return;
+  if (peer_) enet_peer_reset(peer_);
+  const ENetAddress address = enet::OnThisMachine(*port);
+  peer_ = enet_host_connect(host_.get(), &address, 1, 0);
+  enet_host_flush(host_.get());
+}
+
+void EnetLine::Pump() {
+  ENetEvent event;
+  while (stage_ != Stage::Ended && enet_host_service(host_.get(), &event, 0) > 0) {
+    if (event.type == ENET_EVENT_TYPE_RECEIVE) {
+      arrived_.emplace_back(enet::BytesOf(event.packet));
+      enet_packet_destroy(event.packet);
+    } else if (event.type == ENET_EVENT_TYPE_CONNECT) {
+      stage_ = Stage::Open;
+      enet::Tune(peer_);
+      for (const std::string& message : std::exchange(waiting_, {})) enet::Send(peer_, message, false);
+    } else {
+      stage_ = Stage::Ended;
+    }
+  }
+}
+
+void EnetLine::KeepAlive(std::stop_token stop) {
+  std::condition_variable_any pause;
+  std::unique_lock lock(mutex_);
+  while (!pause.wait_for(lock, stop, keepAlivePeriod, [&] { return stop.stop_requested(); })) Pump();
+}
+
+}  // namespace engine

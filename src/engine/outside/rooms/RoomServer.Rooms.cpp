@@ -1,0 +1,161 @@
+// What happens in a room: coming and going, events, objects and their streams.
+
+#include "engine/outside/rooms/RoomServer.h"
+#include "engine/files/FileSystem.h"
+#include "engine/outside/rooms/Wire.h"
+
+namespace engine {
+
+using protocol::Notice;
+using protocol::Request;
+
+void RoomServer::HandleInRoom(Guest& guest, Request code, WireReader& request) {
+  switch (code) {
+    case Request::SetOpen:
+    case Request::SetVisible:
+    case Request::SetRoomProperties:
+      return ChangeRoom(guest, code, request);
+    case Request::RaiseEvent:
+      return RaiseEvent(guest, request);
+    case Request::Instantiate:
+      return Instantiate(guest, request);
+    case Request::Sample:
+      return PassSample(guest, request);
+    default:
+      throw WireError("this is no request in a room");
+  }
+}
+
+void RoomServer::CreateRoom(Guest& guest, WireReader& request) {
+  Room room;
+  room.name = ReadName(request);
+  room.places = request.Byte();
+  room.isOpen = request.Flag();
+  room.isVisible = request.Flag();
+  room.properties = Merged({}, request);
+  room.lobbyKeys = request.Texts();
+  request.End();
+
+  std::map<std::string, Room>& rooms = guest.lobby->rooms;
+  if (rooms.contains(room.name))
+    return Send(guest, WireWriter(Notice::CreationFailed).Text("A room of this name exists already"));
+  if (room.places == 0) return Send(guest, WireWriter(Notice::CreationFailed).Text("The room has no places"));
+  while (room.name.empty() || rooms.contains(room.name)) room.name = "Room " + std::to_string(++roomsNamed_);
+  const std::string name = room.name;
+  Seat(guest, rooms[name] = std::move(room));
+}
+
+void RoomServer::JoinRoom(Guest& guest, WireReader& request) {
+  const auto found = guest.lobby->rooms.find(ReadName(request));
+  request.End();
+  const auto refuse = [&](std::string_view why) { Send(guest, WireWriter(Notice::JoinFailed).Text(why)); };
+  if (found == guest.lobby->rooms.end()) return refuse("There is no such room");
+  Room& room = found->second;
+  // No number is given twice, and each must leave space for its view ids.
+  const bool hasNumbers = room.lastNumber + 2 < INT32_MAX / protocol::viewsPerOwner;
+  if (!room.isOpen || !hasNumbers) return refuse("The room is closed");
+  if (room.guests.size() >= room.places) return refuse("The room is full");
+  Seat(guest, room);
+}
+
+void RoomServer::Seat(Guest& guest, Room& room) {
+  guest.isListening = false;
+  guest.room = &room;
+  guest.number = ++room.lastNumber;
+  room.guests.push_back(&guest);
+  guest.lobby->isListStale = guest.lobby->areCountsStale = true;
+
+  WireWriter joined(Notice::Joined);
+  Write(joined.Flag(guest.number == 1), room, room.properties);
+  joined.Int(guest.number).Int(room.guests.front()->number).Count(room.guests.size());
+  for (const Guest* each : room.guests) Write(joined, *each);
+  Send(guest, joined);
+  for (auto [viewId, notice] : room.objects) carrier_.Send(guest.peer, notice, false);
+
+  WireWriter entered(Notice::Entered);
+  Write(entered, guest);
+  SendAll(room, entered, &guest);
+}
+
+void RoomServer::LeaveRoom(Guest& guest) {
+  Room& room = *std::exchange(guest.room, nullptr);
+  std::erase(room.guests, &guest);
+  guest.lobby->isListStale = true;
+  if (room.guests.empty()) {
+    guest.lobby->rooms.erase(guest.lobby->rooms.find(room.name));
+    return;
+  }
+  Map<int32_t, std::string> remaining;
+  for (auto [viewId, notice] : room.objects) {
+    if (viewId / protocol::viewsPerOwner != guest.number) remaining.set(viewId, std::move(notice));
+  }
+  room.objects = std::move(remaining);
+  SendAll(room, WireWriter(Notice::Left).Int(guest.number).Int(room.guests.front()->number));
+}
+
+void RoomServer::ChangeRoom(Guest& guest, Request code, WireReader& request) {
+  Room& room = *guest.room;
+  if (code == Request::SetRoomProperties) {
+    Properties properties = Merged(room.properties, request);
+    request.End();
+    room.properties = std::move(properties);
+  } else {
+    const bool flag = request.Flag();
+    request.End();
+    (code == Request::SetOpen ? room.isOpen : room.isVisible) = flag;
+  }
+  guest.lobby->isListStale = true;
+  WireWriter notice(Notice::RoomChanged);
+  Write(notice, room, room.properties);
+  SendAll(room, notice);
+}
+
+void RoomServer::RaiseEvent(Guest& guest, WireReader& request) {
+  const bool toSender = request.Flag();
+  const std::string_view event = request.Rest();
+  request.Byte();
+  request.SkipValues();
+  request.End();
+  SendAll(*guest.room, WireWriter(Notice::Event).Int(guest.number).Raw(event), toSender ? nullptr : &guest);
+}
+
+void RoomServer::Instantiate(Guest& guest, WireReader& request) {
+  const std::string_view making = request.Rest();
+  const int32_t viewId = request.Int();
+  const std::string path = ReadName(request);
+  request.Vector();
+  request.Rotation();
+  request.SkipValues();
+  request.End();
+  Room& room = *guest.room;
+  if (!FileSystem::IsSafe(path)) throw WireError("an object's path leads out of the content");
+  if (!Owns(guest, viewId) || room.objects.contains(viewId)) throw WireError("it may not give this view id");
+
+  WireWriter notice(Notice::Instantiated);
+  notice.Int(guest.number).Raw(making);
+  room.objects.set(viewId, notice.Bytes());
+  SendAll(room, notice, &guest);
+}
+
+void RoomServer::PassSample(Guest& guest, WireReader& request) {
+  const std::string_view sample = request.Rest();
+  const int32_t viewId = request.Int();
+  request.SkipValues(WireNumbers::Any);
+  request.End();
+  if (!Owns(guest, viewId) || !guest.room->objects.contains(viewId))
+    throw WireError("it streams a view that is not its own");
+  SendAll(*guest.room, WireWriter(Notice::Sample).Raw(sample), &guest, true);
+}
+
+void RoomServer::SendAll(const Room& room, const WireWriter& notice, const Guest* except, bool isSample) {
+  for (const Guest* guest : room.guests) {
+    if (guest != except) carrier_.Send(guest->peer, notice.Bytes(), isSample);
+  }
+}
+
+bool RoomServer::Owns(const Guest& guest, int32_t viewId) {
+  const int32_t owner = viewId / protocol::viewsPerOwner;
+  return viewId > 0 && (owner == 0 ? guest.room->guests.front() == &guest : owner == guest.number);
+}
+
+}  // namespace engine

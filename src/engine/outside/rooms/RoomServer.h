@@ -1,0 +1,128 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Map.h"
+#include "engine/outside/rooms/Protocol.h"
+
+namespace engine {
+
+class WireReader;
+class WireWriter;
+
+// The server of the room service: lobbies, rooms, their masters and objects. It handles one message at a time
+// and tells everybody concerned at once, so all hear of a room in one order. It knows no sockets and no
+// clock, and needs no Client: a carrier brings its messages and calls Update.
+class RoomServer {
+ public:
+  // One connection; the carrier gives the numbers.
+  using Peer = uint32_t;
+
+  class Carrier {
+   public:
+    // In the order of the calls. Only a sample may be lost.
+    virtual void Send(Peer peer, std::string_view message, bool isSample) = 0;
+    // After what was sent to it.
+    virtual void Close(Peer peer) = 0;
+
+   protected:
+    ~Carrier() = default;
+  };
+
+  // Answers with the player's id, or with none to keep him out.
+  using Check = std::function<std::optional<std::string>(
+      const std::string& appId, const std::string& username, const std::string& token)>;
+  // None lets everybody in, and nobody has a checked id.
+  Check check;
+  // Gets one line for each client that is dropped.
+  std::function<void(const std::string&)> log;
+
+  explicit RoomServer(Carrier& carrier) : carrier_(carrier) {}
+
+  void Accept(Peer peer);
+  // A peer that sends anything but a valid request is dropped.
+  void Receive(Peer peer, std::string_view message);
+  // Its connection has ended. Harmless for one that is gone already.
+  void Lose(Peer peer);
+  // Sends the lists and counts that are due. `now` is in seconds from any start.
+  void Update(double now);
+  size_t PeerCount() const { return guests_.size(); }
+
+ private:
+  // The values stay as they came over the wire.
+  using Properties = Map<std::string, std::string>;
+  struct Lobby;
+  struct Room;
+
+  struct Guest {
+    Peer peer = 0;
+    Lobby* lobby = nullptr;    // none until it has been let in
+    bool isListening = false;  // it is in that lobby, and hears its lists
+    Room* room = nullptr;
+    int32_t number = 0;  // in its room
+    std::string id = {}, nickname = {};
+    Properties properties = {};
+  };
+
+  struct Room {
+    std::string name;
+    uint8_t places = 0;
+    bool isOpen = true, isVisible = true;
+    Properties properties;
+    std::vector<std::string> lobbyKeys;
+    std::vector<Guest*> guests;  // in the order of their coming: the first is the master
+    int32_t lastNumber = 0;
+    Map<int32_t, std::string> objects;  // the notices of their making by view id, for those who come later
+  };
+
+  // All clients of one application id and version, and their rooms.
+  struct Lobby {
+    std::vector<Guest*> guests;
+    std::map<std::string, Room> rooms;
+    bool isListStale = false, areCountsStale = false;
+    double nextList = 0;
+  };
+
+  void Handle(Guest& guest, std::string_view message);
+  void Drop(Guest& guest, DisconnectCause cause, const std::string& why);
+  void Enter(Guest& guest, WireReader& request);
+  void Introduce(Guest& guest, WireReader& request);
+  void JoinLobby(Guest& guest);
+  void SendList(Lobby& lobby);
+  void SendCounts(Lobby& lobby);
+  void Send(const Guest& guest, const WireWriter& notice);
+
+  // In RoomServer.Rooms.cpp.
+  void HandleInRoom(Guest& guest, protocol::Request code, WireReader& request);
+  void CreateRoom(Guest& guest, WireReader& request);
+  void JoinRoom(Guest& guest, WireReader& request);
+  void Seat(Guest& guest, Room& room);
+  void LeaveRoom(Guest& guest);
+  void ChangeRoom(Guest& guest, protocol::Request code, WireReader& request);
+  void RaiseEvent(Guest& guest, WireReader& request);
+  void Instantiate(Guest& guest, WireReader& request);
+  void PassSample(Guest& guest, WireReader& request);
+  void SendAll(const Room& room, const WireWriter& notice, const Guest* except = nullptr,
+               bool isSample = false);
+
+  static bool Owns(const Guest& guest, int32_t viewId);
+  static std::string ReadName(WireReader& request);
+  // Returns the properties with those of the request over them.
+  static Properties Merged(Properties properties, WireReader& request);
+  static void Write(WireWriter& notice, const Properties& properties);
+  static void Write(WireWriter& notice, const Guest& guest);
+  static void Write(WireWriter& notice, const Room& room, const Properties& properties);
+
+  Carrier& carrier_;
+  std::map<Peer, Guest> guests_;
+  std::map<std::pair<std::string, std::string>, Lobby> lobbies_;
+  uint64_t roomsNamed_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,80 @@
+#include "engine/outside/rooms/LocalRoomServer.h"
+
+#include <signal.h>
+
+#include <atomic>
+#include <thread>
+
+#include "engine/files/DataFolder.h"
+#include "tests/engine/outside/rooms/Member.h"
+
+namespace engine::test {
+namespace {
+
+using namespace std::chrono_literals;
+
+// Runs frames in real time; false when that takes far too long.
+bool RunUntil(const std::vector<Member*>& members, const std::function<bool()>& condition) {
+  for (const auto end = std::chrono::steady_clock::now() + 60s; !condition();
+       std::this_thread::sleep_for(2ms)) {
+    if (std::chrono::steady_clock::now() > end) return false;
+    for (Member* member : members) member->Frame(0.02);
+  }
+  return true;
+}
+
+TEST(LocalRoomServer, CarriesAMatchAndEndsWhenNobodyNeedsIt) {
+  const TemporaryFolder folder;
+  const LocalRoomServer server(folder.Path());
+  std::atomic<bool> haveCome = false;
+  Member anna("Anna"), bob("Bob");
+  for (Member* member : {&anna, &bob}) {
+    member->rooms.dial = server.Dialer({"/bin/true"});
+    member->rooms.Connect();
+  }
+  // Also on a busy machine it must not end before its clients have come.
+  std::jthread process([&](std::stop_token stop) {
+    do
+      server.Run(
+          nullptr, [&] { return stop.stop_requested(); }, 300ms);
+    while (!stop.stop_requested() && !haveCome);
+  });
+  ASSERT_TRUE(RunUntil({&anna, &bob}, [&] { return anna.ear->lists > 0 && bob.ear->lists > 0; }));
+  haveCome = true;
+  const uint16_t port = server.Find()->port;
+  server.Run(nullptr, [] { return false; });
+  EXPECT_EQ(server.Find()->port, port) << "a second one gives way";
+
+  anna.rooms.CreateRoom({.name = "A", .places = 2}, {});
+  ASSERT_TRUE(RunUntil({&anna, &bob}, [&] { return !bob.ear->list.empty(); }));
+  bob.rooms.JoinRoom("A");
+  anna.Make(5);
+  ASSERT_TRUE(
+      RunUntil({&anna, &bob}, [&] { return bob.BeaconOf(1001) && !bob.BeaconOf(1001)->received.empty(); }));
+
+  bob.Heard();
+  anna.rooms.RaiseEvent(1, {7, std::string(20'000, 'x')}, false);
+  anna.Disconnect();
+  ASSERT_TRUE(RunUntil({&bob}, [&] { return bob.rooms.IsMaster(); }));
+  EXPECT_THAT(bob.Heard(), testing::ElementsAre("Anna: 1 7", "Bob is master", "Anna left"));
+
+  bob.Disconnect();
+  EXPECT_TRUE(RunUntil({}, [&] { return !server.Find(); }));
+}
+
+TEST(LocalRoomServer, IsStartedByTheFirstClientAndAgainAfterItWasKilled) {
+  const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "morvik";
+  const LocalRoomServer server(DataFolder::Home());
+  for (int32_t round = 0; round < 2; round++) {
+    Member anna("Anna");
+    anna.rooms.dial = server.Dialer({program, "--room-server"});
+    anna.rooms.Connect();
+    ASSERT_TRUE(RunUntil({&anna}, [&] { return anna.ear->lists > 0 || !anna.rooms.IsActive(); }));
+    ASSERT_TRUE(anna.rooms.IsConnected());
+    kill(server.Find()->process, SIGKILL);
+    ASSERT_TRUE(RunUntil({}, [&] { return !server.Find(); }));
+  }
+}
+
+}  // namespace
+}  // namespace engine::test
