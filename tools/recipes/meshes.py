@@ -102,10 +102,11 @@ def ring(width=1, thickness=0.2, sides=24):
     return turned([arc(((width - thickness) / 2, 0), thickness / 2, -90, 270, sides // 3)], sides)
 
 
+STRIPES = 16  # of a skin: a picture with colours side by side, from which painted parts take theirs
 SHAPES = {shape.__name__: shape for shape in (plane, box, wedge, cylinder, cone, sphere, capsule, ring)}
 
 
-def placed(shape, at=(0, 0, 0), scale=(1, 1, 1), turn=(0, 0, 0), **measures):
+def placed(shape, at=(0, 0, 0), scale=(1, 1, 1), turn=(0, 0, 0), paint=None, **measures):
     """A shape, scaled, turned and moved as a transform in a scene would. In the file x is turned round."""
     if shape not in SHAPES:
         raise ValueError("the shapes are: " + ", ".join(SHAPES))
@@ -117,9 +118,10 @@ def placed(shape, at=(0, 0, 0), scale=(1, 1, 1), turn=(0, 0, 0), **measures):
             vector[a], vector[b] = vector[a] * cosine - vector[b] * sine, vector[a] * sine + vector[b] * cosine
         return vector
 
+    stripe = None if paint is None else ((paint + 0.5) / STRIPES, 0.5)
     for face in SHAPES[shape](**measures):
         yield [([part + way for part, way in zip(rotated(map(mul, point, scale)), (-at[0], at[1], at[2]))],
-                unit(rotated(map(truediv, normal, scale))), place) for point, normal, place in face]
+                unit(rotated(map(truediv, normal, scale))), stripe or place) for point, normal, place in face]
 
 
 def sides_of(bone="", pair=False, **part):
@@ -139,6 +141,7 @@ def make(stamp, shape, **measures):
 
     faces = []
     parts = measures["parts"] if shape == "group" else [{"shape": shape, **measures}]
+    parts = [{"paint": measures.get("paint"), **part} for part in parts]
     for bone, part in sorted((side for part in parts for side in sides_of(**part)), key=lambda side: side[0]):
         faces += [f"g {bone}"] if bone else []
         faces += ["f " + " ".join(f"{number('v', point)}/{number('vt', place)}/{number('vn', normal)}"
