@@ -1,0 +1,29 @@
+#pragma once
+
+#include "data/references/ReferenceGetter.h"
+#include "ui/framework/pages/Page.h"
+#include "world/flow/GameManager.h"
+
+namespace Morvik {
+
+class InterstitialCheckerBase;
+class RateUsHelperBase;
+
+// Chooses the moments for a phone's adverts and for the rating: a banner from the main page on; after the
+// shop an interstitial, and the question to who has bought something.
+class GameManagerHub : public GameManager {
+ public:
+  Ref<InterstitialCheckerBase> checker;
+  Ref<RateUsHelperBase> rateUs;
+  ReferenceGetter bought{ReferenceType::Resources, "resources.premium"};
+
+  IInterstitialChecker* InterstitialChecker() override;
+  void Reaction(Message message, const Params& parameters) override;
+
+  static void Describe(engine::Type& type);
+
+ private:
+  Page page_ = Page::None;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,9 @@
+#include "projects/samples/hub/ReferenceActionsHub.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(ReferenceActionsHub)
+
+}  // namespace Morvik

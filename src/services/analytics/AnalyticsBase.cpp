@@ -1,0 +1,16 @@
+#include "services/analytics/AnalyticsBase.h"
+
+#include "core/services/ExtensionsBase.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void AnalyticsBase::Report(const std::string& eventName, engine::Dictionary* data) {
+  if (auto* analytics = As<IAnalytics>(ExtensionsBase::Instance(StaticType::Analytics))) {
+    analytics->SendEvent(eventName, data);
+  }
+}
+
+ENGINE_TYPE(AnalyticsBase)
+
+}  // namespace Morvik
