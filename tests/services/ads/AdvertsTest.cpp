@@ -310,6 +310,7 @@ TEST_F(AdvertsTest, ABadNetworkPaysOnlyWhatWasWatched) {
     }
     network->playing.reset();
   }
+  client.driver.Frame();  // the last answer
   EXPECT_EQ(settle(), before);
   EXPECT_GT(watched, 3);
   EXPECT_EQ(Prize(), 10 * watched);
