@@ -19,6 +19,8 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/FileSystem.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/BackendStore.h"
 #include "engine/outside/rooms/LocalRoomServer.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/outside/secrets/KeyRing.h"
@@ -125,6 +127,8 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
   client.Of<engine::RoomService>().dial =
       RoomServer().Dialer({std::filesystem::read_symlink("/proc/self/exe"), "--room-server"});
   if (line.phone) client.Of<engine::Device>().platform = engine::Platform::Android;
+  client.Of<engine::Backend>().line.Connect(
+      std::make_shared<engine::BackendStore>(engine::BackendStore::HomeFile()));
   const std::unique_ptr<engine::Display> display = OpenWindow(client, line);
   if (display) {
     client.Of<engine::Device>().Connect();

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "engine/outside/backend/BackendResults.h"
+
+namespace engine {
+
+class BackendStore;
+struct TitleSettings;
+namespace store {
+struct Transaction;
+}
+
+// Carries a client's calls to the store, in their order, and hands over each answer at the start of a later
+// frame. A store in a file is served by a thread; one in memory answers in the very next frame.
+class BackendLine {
+ public:
+  // What may be told of a call. It holds no secret.
+  struct Call {
+    std::string name;  // for a cloud function, its own
+    std::string details;
+  };
+  // What a bad network does to a call.
+  struct Trouble {
+    double delay = 0;       // real seconds by which the answer is late
+    bool fails = false;     // it doesn't reach the store, and ends in an error
+    bool isSilent = false;  // it reaches the store, and its answer never comes
+  };
+  using Work = std::function<void(store::Transaction&)>;
+  // Gets none when all went well.
+  using Answer = std::function<void(const BackendError*)>;
+
+  BackendLine();
+  // Calls that were sent still reach the store; nobody hears their answers.
+  ~BackendLine();
+
+  // Sees each call when it is sent.
+  std::function<Trouble(const Call&)> trouble;
+
+  // Until then the client has a store of its own, in memory.
+  void Connect(std::shared_ptr<BackendStore> store);
+  const std::shared_ptr<BackendStore>& Store() const { return store_; }
+  // No answer is awaited.
+  bool IsIdle() const { return awaited_.empty(); }
+
+  // The work holds plain data only: it may run, and end, on another thread.
+  void Send(const Call& call, std::shared_ptr<const TitleSettings> title, Work work, Answer answer);
+
+ private:
+  struct Job {
+    std::shared_ptr<BackendStore> store;
+    std::shared_ptr<const TitleSettings> title;
+    double utc = 0;
+    Work work;
+    std::optional<std::string> error;
+    std::atomic<bool> isDone = false;
+
+    void Run();
+  };
+  struct Awaited {
+    std::shared_ptr<Job> job;
+    std::string name;
+    double due;  // real time
+    Answer answer;
+  };
+
+  void Enqueue(std::shared_ptr<Job> job);
+  void Serve();
+  void PollNextFrame();
+  void Poll();
+
+  std::shared_ptr<BackendStore> store_;
+  std::vector<Awaited> awaited_;
+  bool isPolling_ = false;
+
+  std::mutex mutex_;  // for the next two
+  std::deque<std::shared_ptr<Job>> queue_;
+  bool isClosing_ = false;
+  std::condition_variable wake_;
+  std::thread server_;
+};
+
+}  // namespace engine

@@ -1,0 +1,109 @@
+#include "engine/outside/backend/store/Accounts.h"
+
+#include "engine/files/Crypto.h"
+#include "engine/objects/Text.h"
+#include "engine/outside/backend/store/PlayerData.h"
+#include "engine/outside/backend/store/Tickets.h"
+
+namespace engine::store {
+
+namespace {
+
+std::string SessionPurpose(const Transaction& call) { return "session " + call.title.id; }
+
+std::vector<std::string> PlayersBehind(Transaction& call, LoginKind kind, const std::string& identity) {
+  return call.db.Texts("SELECT player FROM logins WHERE title = ? AND kind = ? AND identity = ?",
+                       {call.title.id, static_cast<int64_t>(kind), identity});
+}
+
+bool HasLogin(Transaction& call, const std::string& player, LoginKind kind) {
+  return call.db.Any("SELECT 1 FROM logins WHERE player = ? AND kind = ?",
+                     {player, static_cast<int64_t>(kind)});
+}
+
+}  // namespace
+
+LoginResult Accounts::LogIn(Transaction& call, LoginKind kind, const std::string& key) {
+  const std::string identity = Identity(call, kind, key);
+  const std::vector<std::string> known = PlayersBehind(call, kind, identity);
+  call.caller = known.empty() ? Create(call) : known[0];
+  if (known.empty()) Enter(call, kind, identity);
+  call.db.Run("UPDATE players SET lastLogin = ? WHERE id = ?", {call.now, call.caller});
+  PlayerData::NoteActivity(call);
+  return {{call.caller, Tickets::Issue(call.db, SessionPurpose(call), call.caller)}, known.empty()};
+}
+
+void Accounts::Admit(Transaction& call, const BackendSession& session) {
+  if (Tickets::Holder(call.db, SessionPurpose(call), session.ticket) != session.playerId) {
+    throw Refusal("Not logged in");
+  }
+  call.caller = session.playerId;
+  PlayerData::NoteActivity(call);
+}
+
+void Accounts::Link(Transaction& call, LoginKind kind, const std::string& key, bool force) {
+  const std::string identity = Identity(call, kind, key);
+  const std::vector<std::string> holders = PlayersBehind(call, kind, identity);
+  if (!holders.empty() && holders[0] == call.caller) return;
+  if (!force && !holders.empty()) throw Refusal("This sign-in is linked to another account");
+  if (!force && HasLogin(call, call.caller, kind))
+    throw Refusal("The account has another sign-in of this kind");
+  Enter(call, kind, identity);
+}
+
+void Accounts::Unlink(Transaction& call, LoginKind kind) {
+  if (!call.db.Run("DELETE FROM logins WHERE player = ? AND kind = ?",
+                   {call.caller, static_cast<int64_t>(kind)})) {
+    throw Refusal("The account has no such sign-in");
+  }
+  if (!call.db.Any("SELECT 1 FROM logins WHERE player = ?", {call.caller})) {
+    throw Refusal("This sign-in is the only way into the account");
+  }
+}
+
+void Accounts::Require(Transaction& call, const std::string& player) {
+  if (!call.db.Any("SELECT 1 FROM players WHERE id = ? AND title = ?", {player, call.title.id})) {
+    throw Refusal("There is no such player");
+  }
+}
+
+AccountInfo Accounts::Info(Transaction& call, const std::string& player) {
+  Require(call, player);
+  return {.playerId = player,
+          .titleAccountId = player,
+          .displayName = call.db.Texts("SELECT name FROM players WHERE id = ?", {player})[0],
+          .hasGoogle = HasLogin(call, player, LoginKind::Google),
+          .hasGameCenter = HasLogin(call, player, LoginKind::GameCenter),
+          .hasFacebook = HasLogin(call, player, LoginKind::Facebook)};
+}
+
+void Accounts::SetDisplayName(Transaction& call, const std::string& name) {
+  if (name.empty() || !Text::IsValid(name) || std::cmp_greater(Text::Length(name), call.title.longestName)) {
+    throw Refusal(Text::Format("A name has 1 to {0} characters", call.title.longestName));
+  }
+  call.db.Run("UPDATE players SET name = ? WHERE id = ?", {name, call.caller});
+}
+
+std::string Accounts::Identity(Transaction& call, LoginKind kind, const std::string& key) {
+  if (key.empty()) throw Refusal("The login has no id");
+  if (kind != LoginKind::Google && kind != LoginKind::Facebook) return Tickets::Hash(key);
+  const std::optional<std::string> user = Tickets::Holder(call.db, Tickets::ForSignIn(kind), key);
+  if (!user) throw Refusal("The sign-in is not confirmed");
+  return Tickets::Hash(*user);
+}
+
+// Ids are short, since players type those of their friends.
+std::string Accounts::Create(Transaction& call) {
+  while (true) {
+    const std::string id = Text::ToUpper(Crypto::ToHex(Crypto::RandomBytes(4)));
+    if (call.db.Run("INSERT OR IGNORE INTO players (id, title) VALUES (?, ?)", {id, call.title.id}))
+      return id;
+  }
+}
+
+void Accounts::Enter(Transaction& call, LoginKind kind, const std::string& identity) {
+  call.db.Run("REPLACE INTO logins (title, kind, identity, player) VALUES (?, ?, ?, ?)",
+              {call.title.id, static_cast<int64_t>(kind), identity, call.caller});
+}
+
+}  // namespace engine::store

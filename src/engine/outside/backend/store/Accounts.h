@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/outside/backend/store/Transaction.h"
+
+namespace engine::store {
+
+// The players of a title, and the ways into their accounts.
+class Accounts {
+ public:
+  // Makes the account when there is none. The key is an id, or the proof that a sign-in has yielded.
+  static LoginResult LogIn(Transaction& call, LoginKind kind, const std::string& key);
+  // Names the caller, and notes that he is active. Refuses a session that isn't good.
+  static void Admit(Transaction& call, const BackendSession& session);
+
+  // With `force` it takes the sign-in from another account, and the place of one of its kind.
+  static void Link(Transaction& call, LoginKind kind, const std::string& key, bool force);
+  // Never the last way into the account.
+  static void Unlink(Transaction& call, LoginKind kind);
+
+  // Refuses an id that no player of the title has.
+  static void Require(Transaction& call, const std::string& player);
+  static AccountInfo Info(Transaction& call, const std::string& player);
+  static void SetDisplayName(Transaction& call, const std::string& name);
+
+ private:
+  // Whom a key stands for, in the form in which that is stored.
+  static std::string Identity(Transaction& call, LoginKind kind, const std::string& key);
+  static std::string Create(Transaction& call);
+  static void Enter(Transaction& call, LoginKind kind, const std::string& identity);
+};
+
+}  // namespace engine::store

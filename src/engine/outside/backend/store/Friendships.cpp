@@ -1,0 +1,31 @@
+#include "engine/outside/backend/store/Friendships.h"
+
+#include "engine/outside/backend/store/Accounts.h"
+
+namespace engine::store {
+
+std::vector<FriendInfo> Friendships::Of(Transaction& call, const std::string& player) {
+  std::vector<FriendInfo> friends;
+  for (const Database::Row& row : call.db.Query("SELECT id, name, lastLogin FROM friends JOIN players ON id "
+                                                "= other WHERE player = ? ORDER BY friends.rowid",
+                                                {player})) {
+    friends.push_back({row.Text(0), row.Text(1), row.Real(2)});
+  }
+  return friends;
+}
+
+bool Friendships::Has(Transaction& call, const std::string& player, const std::string& other) {
+  return call.db.Any("SELECT 1 FROM friends WHERE player = ? AND other = ?", {player, other});
+}
+
+bool Friendships::Add(Transaction& call, const std::string& player, const std::string& other) {
+  if (other == player) throw Refusal("Nobody is his own friend");
+  Accounts::Require(call, other);
+  return call.db.Run("INSERT OR IGNORE INTO friends (player, other) VALUES (?, ?)", {player, other});
+}
+
+void Friendships::Remove(Transaction& call, const std::string& player, const std::string& other) {
+  call.db.Run("DELETE FROM friends WHERE player = ? AND other = ?", {player, other});
+}
+
+}  // namespace engine::store

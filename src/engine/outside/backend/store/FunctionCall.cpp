@@ -1,0 +1,43 @@
+#include "engine/outside/backend/store/FunctionCall.h"
+
+namespace engine::store {
+
+FunctionResult FunctionCall::Run(Transaction& call, const Function& function, const std::string& arguments) {
+  FunctionCall run(call, arguments);
+  FunctionResult result;
+  call.db.Run("SAVEPOINT function");
+  try {
+    if (!function) throw Refusal("There is no such function");
+    result.json = function(run);
+  } catch (const DatabaseError&) {
+    throw;
+  } catch (const std::exception& error) {
+    call.db.Run("ROLLBACK TO function");
+    result.error = error.what();
+  }
+  result.logs = std::move(run.logs_);
+  return result;
+}
+
+std::string FunctionCall::Text(std::string_view key) const {
+  const JsonNode* value = Find(key);
+  return value ? std::string(value->AsText()) : "";
+}
+
+double FunctionCall::Number(std::string_view key) const {
+  const JsonNode* value = Find(key);
+  if (!value) return 0;
+  return value->Is(JsonNode::Whole) ? static_cast<double>(value->AsWhole()) : value->AsReal();
+}
+
+bool FunctionCall::Flag(std::string_view key) const {
+  const JsonNode* value = Find(key);
+  return value && value->AsBool();
+}
+
+const JsonNode* FunctionCall::Find(std::string_view key) const {
+  const JsonNode* root = arguments_.Root();
+  return root && root->Is(JsonNode::Object) ? root->Find(key) : nullptr;
+}
+
+}  // namespace engine::store

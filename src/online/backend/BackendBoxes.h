@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+namespace Morvik {
+
+class MessageBoxParams;
+
+// The two kinds of message box in which the backend's requests speak to the player.
+class BackendBoxes {
+ public:
+  // Shows a warning with one red button. Both are text keys.
+  static void Warn(const std::string& title, const std::string& text);
+  // For an Alert: its first button is the yes, its second the no.
+  static MessageBoxParams* Question(const std::string& title, float seconds);
+};
+
+}  // namespace Morvik

@@ -1,0 +1,156 @@
+#include "online/backend/PlayFabAPI.h"
+
+#include <algorithm>
+
+#include "core/debug/DebugTools.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/records/Data.h"
+#include "engine/scene/Client.h"
+#include "online/backend/BackendBoxes.h"
+#include "online/backend/PlayFabRunScriptRequest.h"
+#include "online/backend/data/PlayFabGetUserDataRequest.h"
+#include "online/backend/data/PlayFabPeriodicRequest.h"
+#include "online/backend/data/PlayfabGetAccountInfoRequest.h"
+#include "online/backend/data/PlayfabStartRequestData.h"
+#include "online/backend/items/PlayfabGetCatalogItemsRequest.h"
+#include "online/backend/items/PlayfabGetUserCharactersInfoRequest.h"
+#include "online/backend/items/PlayfabGetUserInventoryRequest.h"
+#include "online/players/IPlayer.h"
+#include "ui/framework/pages/IUI.h"
+#include "ui/framework/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+constexpr float progressPerSecond = 2;
+constexpr float secondsBetweenTries = 1;
+constexpr float secondsBetweenLateTries = 30;
+
+void NumberRequests(const std::vector<Ref<PlayFabRequestBase>>& requests) {
+  int32_t index = 0;
+  for (PlayFabRequestBase* request : requests) request->SetIndex(index++);
+}
+
+}  // namespace
+
+void PlayFabAPI::StartRequests() {
+  requests_.push_back(New<PlayfabStartRequestData>());
+  if (fullRequest) {
+    requests_.push_back(
+        New<PlayFabRunScriptRequest>("StartRequest", engine::Event<bool, Dictionary*>(), New<Dictionary>()));
+    requests_.push_back(New<PlayfabGetCatalogItemsRequest>());
+  }
+  AddParallelRequests();
+  if (fullRequest) AddPeriodicRequests();
+  NumberRequests(requests_);
+  if (!loginRequestSended_) Start(Queue());
+}
+
+void PlayFabAPI::AddParallelRequests() {
+  parallelRequests_.push_back(New<PlayfabGetAccountInfoRequest>());
+  parallelRequests_.push_back(New<PlayFabGetUserDataRequest>(senders));
+  if (fullRequest) {
+    parallelRequests_.push_back(New<PlayfabGetUserInventoryRequest>(true));
+    parallelRequests_.push_back(New<PlayfabGetUserCharactersInfoRequest>());
+  }
+  if (IPlayer* player = fullRequest ? PlayFabRequestBase::MyPlayer() : nullptr) {
+    parallelRequests_.push_back(NewUserInfoWrite());
+    player->OnSendInfoRequest().Remove(this, &PlayFabAPI::OnSendData);
+    player->OnSendInfoRequest().Add(this, &PlayFabAPI::OnSendData);
+  }
+  NumberRequests(parallelRequests_);
+}
+
+void PlayFabAPI::AddPeriodicRequests() {
+  const auto add = [this](PlayFabRequestBase* request, float seconds) {
+    request->RequestTime = seconds;
+    periodicRequests_.push_back(request);
+  };
+  add(New<PlayFabPeriodicRequest>(), 20);
+}
+
+// It never ends: a later login brings more requests.
+Routine PlayFabAPI::Queue() {
+  loginRequestSended_ = true;
+  stepCount_ = static_cast<int32_t>(requests_.size() + parallelRequests_.size()) + 1;
+  for (ReferenceGetter& reward : listRewards) {
+    if (Data* record = reward.Data()) record->Set({0});
+  }
+  while (true) {
+    if (!requests_.empty()) {
+      Routine sending = SendUntilDone(requests_.front());
+      requests_.erase(requests_.begin());
+      co_await sending;
+      numberOfRequest_++;
+    }
+    while (shownProgress_ < Completed()) {
+      ShowProgress(std::min(shownProgress_ + progressPerSecond * engine::Client::Current().clock.Delta(),
+                            Completed()));
+      co_await FrameEnd();
+    }
+    co_await FrameEnd();
+    if (loaded_ || !requests_.empty()) continue;
+    SendParallelRequests();
+    co_await FrameEnd();
+    if (parallelRequests_.empty()) FinishLoading();
+  }
+}
+
+Routine PlayFabAPI::SendUntilDone(Ref<PlayFabRequestBase> request) {
+  while (true) {
+    DebugTools::Log(DebugSubject::DEV1, "Now {0} send request", request->ToString());
+    request->Do();
+    while (request->InProcess) co_await FrameEnd();
+    if (!request->IsError) co_return;
+
+    DebugTools::Error(DebugSubject::DEV1, "Error on {0} try to repeat!", request->ToString());
+    // A player whose version is too old has been told so already.
+    if (--request->RequestTries == -1 && UI() && UI()->CurrentPage() != Page::NewUpdate) {
+      BackendBoxes::Warn("message.server.failed.title", "message.server.failed.text");
+    }
+    const float pause = request->RequestTries < 0 ? secondsBetweenLateTries : secondsBetweenTries;
+    co_await Seconds(pause);
+  }
+}
+
+void PlayFabAPI::SendParallelRequests() {
+  for (PlayFabRequestBase* request : Requests(parallelRequests_)) {
+    if (request->InProcess) continue;
+    if (!request->IsError)
+      request->OnComplete.Add(this, [this, request](bool result) { OnParallelComplete(request, result); });
+    request->Do();
+  }
+}
+
+void PlayFabAPI::OnParallelComplete(PlayFabRequestBase* request, bool result) {
+  // A request may report again and again, as that of the leaderboards does for each of them.
+  if (!result || std::erase(parallelRequests_, request) == 0) return;
+  numberOfRequest_++;
+  ShowProgress(Completed());
+}
+
+void PlayFabAPI::FinishLoading() {
+  if (ProfileWaits()) ExtensionsBase::Reaction(StaticType::UI, Message::ProfileLoaded);
+  loaded_ = true;
+  for (PlayFabRequestBase* request : periodicRequests_) Start(PeriodicRequest(request));
+}
+
+float PlayFabAPI::Completed() const {
+  return std::min(static_cast<float>(numberOfRequest_ + 1) / static_cast<float>(stepCount_), 1.0f);
+}
+
+void PlayFabAPI::ShowProgress(float progress) {
+  shownProgress_ = progress;
+  ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress, {progress, true});
+}
+
+Routine PlayFabAPI::PeriodicRequest(Ref<PlayFabRequestBase> request) {
+  while (true) {
+    if (sendPeriodic_ && !request->InProcess) request->Do();
+    co_await Seconds(request->RequestTime);
+  }
+}
+
+}  // namespace Morvik

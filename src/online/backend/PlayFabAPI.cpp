@@ -1,0 +1,146 @@
+#include "online/backend/PlayFabAPI.h"
+
+#include <algorithm>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
+#include "data/values/DataBool.h"
+#include "data/values/DataLong.h"
+#include "economy/prices/IPrice.h"
+#include "engine/device/Device.h"
+#include "engine/objects/NotImplemented.h"
+#include "engine/scene/Client.h"
+#include "online/backend/PlayFabRunScriptRequest.h"
+#include "online/backend/cloud/CloudFunctions.h"
+#include "online/backend/items/PlayFabOpenContainerRequest.h"
+#include "online/login/binding/PlayFabBindRequestSwitcher.h"
+#include "online/login/binding/PlayFabUnBindRequestSwitcher.h"
+#include "online/login/requests/PlayFabLoginRequest.h"
+#include "ui/framework/pages/Page.h"
+
+namespace Morvik {
+
+void PlayFabAPI::WhenCreated() {
+  StaticBehaviour::WhenCreated();
+  CloudFunctions::Register(PlayFabRequestBase::Backend());
+}
+
+void PlayFabAPI::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+
+// A desktop doesn't pause an application before it ends it.
+void PlayFabAPI::WhenQuitting() {
+  for (ReferenceSender* sender : senders) {
+    if (sender->IsChanged()) sender->Send();
+  }
+}
+
+void PlayFabAPI::WhenDestroyed() {
+  StaticBehaviour::WhenDestroyed();
+  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
+}
+
+void PlayFabAPI::Reaction(Message message, const Params& parameters) {
+  switch (message) {
+    case Message::ProfileLocalLoaded:
+      return OnProfileLocalLoaded();
+    case Message::AuthLogin:
+      return TryLogin(parameters.Get<Morvik::StaticType>());
+    case Message::AuthBind:
+      return New<PlayFabBindRequestSwitcher>(parameters.Get<Morvik::StaticType>())->Do();
+    case Message::AuthUnbind:
+      return New<PlayFabUnBindRequestSwitcher>(parameters.Get<Morvik::StaticType>())->Do();
+    case Message::FriendsAction:
+      return OnFriendsAction(parameters);
+    default:
+      return;
+  }
+}
+
+void PlayFabAPI::RunScript(const std::string& functionName, const Params& parameters) {
+  RunScript(functionName, {}, parameters);
+}
+
+void PlayFabAPI::RunScript(const std::string& functionName, const engine::Event<bool, Dictionary*>& result,
+                           const Params& parameters) {
+  New<PlayFabRunScriptRequest>(functionName, result, parameters.Get<Dictionary>())->Do();
+}
+
+void PlayFabAPI::OpenContainer(const engine::Event<bool, std::vector<Ref<IPrice>>>& callback,
+                               const Params& parameters) {
+  New<PlayFabOpenContainerRequest>(listRewards, parameters.Get<std::string>(), callback)->Do();
+}
+
+void PlayFabAPI::GetTops() { throw engine::NotImplemented("GetTops"); }
+
+void PlayFabAPI::SaveToServer() {
+  if (!loginRequestSended_) return;
+  for (ReferenceSender* sender : senders) sender->Send();
+}
+
+// Login
+
+bool PlayFabAPI::ProfileWaits() { return Profile() && Profile()->ServerLoginRequired(); }
+
+void PlayFabAPI::AskForLogin() {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Login, true});
+}
+
+void PlayFabAPI::OnProfileLocalLoaded() {
+  using enum Morvik::StaticType;
+  if (!ProfileWaits()) return TryLogin(AuthSystemGuest);
+  auto* isAutomatic = autoLogin.GetData<DataBool>();
+  if (!isAutomatic || !isAutomatic->Value()) return AskForLogin();
+
+  const auto& device = engine::Client::Current().Of<engine::Device>();
+  if (device.isEditor) return TryLogin(AuthSystemGuest);
+  auto* last = autoLoginValue.GetData<DataLong>();
+  for (auto type : {AuthSystemAndroid, AuthSystemiOS, AuthSystemFacebook, AuthSystemGuest}) {
+    if (last && last->Value() == static_cast<int64_t>(type)) return TryLogin(type);
+  }
+  TryLogin(device.platform == engine::Platform::Android ? AuthSystemAndroid : AuthSystemiOS);
+}
+
+void PlayFabAPI::TryLogin(Morvik::StaticType loginType) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::LoadingScreen});
+  auto* request = New<PlayFabLoginRequest>(loginType);
+  request->OnComplete.Add(
+      this, [this, request, loginType](bool result) { OnCompleteLogin(request, result, loginType); });
+  request->Do();
+}
+
+void PlayFabAPI::OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morvik::StaticType loginType) {
+  if (result) {
+    if (auto* last = autoLoginValue.GetData<DataLong>()) last->Set(static_cast<int64_t>(loginType));
+    StartRequests();
+  } else if (ProfileWaits()) {
+    AskForLogin();
+    request->OnComplete.Clear();
+  } else if (request->RequestTries > 0) {
+    request->RequestTries--;
+    request->Do();
+  }
+}
+
+void PlayFabAPI::Check(engine::Faults& faults) {
+  if (std::ranges::none_of(senders, [](ReferenceSender* sender) { return sender->Id() == "tutorials"; })) {
+    faults.push_back("One of the senders must be \"tutorials\": by it an account with progress is known");
+  }
+}
+
+void PlayFabAPI::Describe(engine::Type& type) {
+  type.Field("timer", &PlayFabAPI::timer);
+  type.Field("requestLeaderBoardsAfterSend", &PlayFabAPI::requestLeaderBoardsAfterSend);
+  type.Field("topResultsCount", &PlayFabAPI::topResultsCount);
+  type.Field("debug", &PlayFabAPI::debug);
+  type.Field("positiveButtonSound", &PlayFabAPI::positiveButtonSound);
+  type.Field("senders", &PlayFabAPI::senders);
+  type.Field("listRewards", &PlayFabAPI::listRewards);
+  type.Field("fullRequest", &PlayFabAPI::fullRequest);
+  type.Field("autoLogin", &PlayFabAPI::autoLogin);
+  type.Field("autoLoginValue", &PlayFabAPI::autoLoginValue);
+  type.Rule<&PlayFabAPI::Check>();
+}
+ENGINE_TYPE(PlayFabAPI)
+
+}  // namespace Morvik

@@ -1,0 +1,129 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/services/StaticBehaviour.h"
+#include "data/references/ReferenceGetter.h"
+#include "engine/objects/Type.h"
+#include "media/sound/SoundGetter.h"
+#include "online/backend/IServer.h"
+#include "online/backend/PlayFabRequestBase.h"
+#include "online/backend/PlayFabRequestsFactory.h"
+#include "online/backend/data/ReferenceSender.h"
+#include "services/analytics/IAnalytics.h"
+
+namespace Morvik {
+
+class PlayFabLoginRequest;
+
+// The one way to the backend. It logs in when the device's profile is loaded, runs the requests of the
+// start-up, and then those that repeat.
+class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtual IAnalytics {
+ public:
+  // For the leaderboards: seconds between two sends of a score, whether a read follows each, and its rows.
+  float timer = 120;
+  bool requestLeaderBoardsAfterSend = false;
+  int32_t topResultsCount = 10;
+  bool debug = false;
+  // Of the yes in the questions about the squad.
+  Ref<SoundGetter> positiveButtonSound;
+  // The collections that are mirrored. What has no sender is lost with the device.
+  std::vector<Ref<ReferenceSender>> senders;
+  // What a container may bring. They stand at 0 until the inventory has come: name only what the backend
+  // keeps.
+  std::vector<ReferenceGetter> listRewards;
+  // Else the start-up reads only the title, the account, its data and the leaderboards, and nothing repeats.
+  bool fullRequest = true;
+  // Whether to log in without asking, and the sign-in that was used last.
+  ReferenceGetter autoLogin{ReferenceType::Bools, "bools.settings.autologin"};
+  ReferenceGetter autoLoginValue{ReferenceType::Longs, "longs.autologin"};
+
+  Morvik::StaticType StaticType() override { return StaticType::Server; }
+  void Reaction(Message message, const Params& parameters) override;
+
+  bool SendPeriodic() override { return sendPeriodic_; }
+  void SetSendPeriodic(bool send) override { sendPeriodic_ = send; }
+  bool DebugEnabled() override { return debug; }
+  IServerRequestFactory* ServerRequestFactory() override { return factory_; }
+  const engine::BackendSession& MyAuthenticationContext() {
+    return PlayFabRequestBase::MyAuthenticationContext();
+  }
+  void RunScript(const std::string& functionName, const Params& parameters) override;
+  void RunScript(const std::string& functionName, const engine::Event<bool, Dictionary*>& result,
+                 const Params& parameters) override;
+  void OpenContainer(const engine::Event<bool, std::vector<Ref<IPrice>>>& callback,
+                     const Params& parameters) override;
+  void GetTops() override;
+
+  // It may stand among the providers of analytics, and keeps nothing.
+  void SendEvent(const std::string&, Dictionary*) override {}
+  void SendADS(const std::string&, Dictionary*) override {}
+  void SendBuffer() override {}
+
+  // With one of the sign-ins, or as a guest: by the id of the device.
+  void TryLogin(Morvik::StaticType loginType);
+  // After each login.
+  void StartRequests();
+  // Every request of the start-up has completed.
+  bool IsLoaded() const { return loaded_; }
+  // Writes what other players see of this one.
+  void OnSendData();
+  // Every mirrored collection, changed or not.
+  void SaveToServer();
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+  void WhenStarted() override;
+  void WhenPaused(bool) override { SaveToServer(); }
+  void WhenQuitting() override;
+  void WhenDestroyed() override;
+
+ private:
+  using Requests = std::vector<Ref<PlayFabRequestBase>>;
+
+  // Login
+  static bool ProfileWaits();
+  static void AskForLogin();
+  void OnProfileLocalLoaded();
+  void OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morvik::StaticType loginType);
+
+  // Start-up
+  void AddParallelRequests();
+  void AddPeriodicRequests();
+  Routine Queue();
+  Routine SendUntilDone(Ref<PlayFabRequestBase> request);
+  void SendParallelRequests();
+  void OnParallelComplete(PlayFabRequestBase* request, bool result);
+  void FinishLoading();
+  // The share of the start-up that is done; the login counts as one request.
+  float Completed() const;
+  void ShowProgress(float progress);
+  Routine PeriodicRequest(Ref<PlayFabRequestBase> request);
+
+  // Friends and squad
+  static PlayFabRequestBase* NewUserInfoWrite();
+  void OnFriendsAction(const Params& parameters);
+  Routine AddPlayerCoroutine(std::string playerId);
+  void Confirm(const std::string& title, std::function<void()> action);
+  void LeaveGroup();
+  static void RemoveFromGroup(const std::string& memberId);
+
+  void Check(engine::Faults& faults);
+
+  Ref<PlayFabRequestsFactory> factory_ = New<PlayFabRequestsFactory>();
+  Requests requests_;          // one after the other; those that the queue hasn't taken yet
+  Requests parallelRequests_;  // side by side; those that haven't completed yet
+  Requests periodicRequests_;
+  int32_t numberOfRequest_ = 0;  // completed
+  int32_t stepCount_ = 1;
+  float shownProgress_ = 0;
+  bool loginRequestSended_ = false;
+  bool loaded_ = false;
+  bool sendPeriodic_ = true;
+};
+
+}  // namespace Morvik

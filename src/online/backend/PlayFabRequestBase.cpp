@@ -1,0 +1,70 @@
+#include "online/backend/PlayFabRequestBase.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/routines/ICoroutines.h"
+#include "core/services/OptionalServices.h"
+#include "engine/scene/Client.h"
+#include "online/backend/IServer.h"
+#include "world/flow/IGameManager.h"
+
+namespace Morvik {
+
+std::string PlayFabRequestBase::ToString() {
+  return engine::Text::Format("[{0}] {1}", Index(), RequestName());
+}
+
+void PlayFabRequestBase::DoDelayed(float seconds) { StartRoutine(this, DoAfter(seconds)); }
+
+Routine PlayFabRequestBase::DoAfter(float seconds) {
+  co_await Seconds(seconds);
+  Do();
+}
+
+void PlayFabRequestBase::Do() {
+  InProcess = true;
+  IsError = false;
+}
+
+void PlayFabRequestBase::OnSuccess() {
+  if (IsDebug()) DebugTools::Warning(DebugSubject::DEV1, "{0} ===>>> Success", ToString());
+  InProcess = false;
+  OnComplete(true);
+}
+
+void PlayFabRequestBase::OnFailure(const engine::BackendError* error) {
+  if (error) DebugTools::Error(DebugSubject::DEV1, "{0} Failure! ===>>>{1}", ToString(), error->Report());
+  InProcess = false;
+  IsError = true;
+  OnComplete(false);
+}
+
+engine::Backend& PlayFabRequestBase::Backend() { return engine::Client::Current().Of<engine::Backend>(); }
+
+IPlayer* PlayFabRequestBase::MyPlayer() {
+  auto* game = OptionalServices::GameManager();
+  return game ? game->MyPlayer() : nullptr;
+}
+
+PlayFabRequestBase::SharedState& PlayFabRequestBase::Shared() {
+  return engine::Client::Current().Of<SharedState>();
+}
+
+engine::Backend::OnResult<engine::Done> PlayFabRequestBase::Success() {
+  return {this, [this](const engine::Done&) { OnSuccess(); }};
+}
+
+engine::Backend::OnError PlayFabRequestBase::Failure() {
+  return {this, [this](const engine::BackendError& error) { OnFailure(&error); }};
+}
+
+bool PlayFabRequestBase::IsDebug() {
+  auto* server = OptionalServices::Server();
+  return server && server->DebugEnabled();
+}
+
+void PlayFabRequestBase::StartRoutine(engine::Object* key, Routine routine) {
+  if (ICoroutines* runner = BehaviourBase::Coroutines())
+    runner->StartStaticCoroutine(key, std::move(routine));
+}
+
+}  // namespace Morvik

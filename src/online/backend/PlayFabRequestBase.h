@@ -1,0 +1,105 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/objects/Dictionary.h"
+#include "engine/objects/Event.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/scene/Routine.h"
+#include "online/backend/IServerRequest.h"
+
+namespace Morvik {
+
+class DataString;
+class IPlayer;
+
+// Base of every request to the backend. Its Do calls this one's, sends one operation, and ends in OnSuccess
+// or OnFailure; the same object may be sent again. It lives for as long as it waits for an answer.
+//
+//   void PlayfabGetCatalogItemsRequest::Do() {
+//     PlayFabRequestBase::Do();
+//     Backend().GetCatalog(MyAuthenticationContext(), {this, &PlayfabGetCatalogItemsRequest::OnResult},
+//     Failure());
+//   }
+class PlayFabRequestBase : public engine::Object, public virtual IServerRequest {
+ public:
+  int32_t RequestTries = 10;  // left; counted by who repeats it
+  float RequestTime = 0;      // seconds between the sends of a periodic one
+  engine::Event<bool> OnComplete;
+  bool InProcess = false;
+  bool IsError = false;
+
+  std::string ToString() override;
+  virtual std::string RequestName() { return ""; }
+  // Its place in a list of the start-up.
+  virtual int32_t Index() { return index_; }
+  virtual void SetIndex(int32_t index) { index_ = index; }
+  virtual void DoDelayed(float seconds);
+  virtual void Do();
+  virtual void OnSuccess();
+  // Without an error, the client has decided so itself, and nothing is logged.
+  virtual void OnFailure(const engine::BackendError* error);
+
+  // What all requests of a client share. The ids are empty until the backend has named them.
+  static const std::string& MyPlayFabId() { return Shared().session.playerId; }
+  static const std::string& MyTitleId() { return Shared().titleId; }
+  static const engine::BackendSession& MyAuthenticationContext() { return Shared().session; }
+  // The catalogue by item id, and what the records were given of each item.
+  static engine::Map<std::string, engine::CatalogItem>& Items() { return Shared().items; }
+  static engine::Map<std::string, Ref<Dictionary>>& ItemsData() { return Shared().itemsData; }
+
+  static engine::Backend& Backend();
+  // None in a game that has no players.
+  static IPlayer* MyPlayer();
+
+ protected:
+  struct SharedState {
+    engine::BackendSession session;
+    std::string titleId;
+    engine::Map<std::string, engine::CatalogItem> items;
+    engine::Map<std::string, Ref<Dictionary>> itemsData;
+    bool hasCatalog = false;
+    // Until the start-up has decided between the device's records and the server's copy of them.
+    bool mayLoadCopy = true;
+    engine::Event<> copyLoaded;
+  };
+  static SharedState& Shared();
+
+  // The two callbacks of an operation that only end the request.
+  engine::Backend::OnResult<engine::Done> Success();
+  engine::Backend::OnError Failure();
+  // For logs; "NULL" before the catalogue has come.
+  static std::string CatalogSize() { return Shared().hasCatalog ? std::to_string(Items().size()) : "NULL"; }
+  // IServer::DebugEnabled.
+  static bool IsDebug();
+  // Runs it in the place of the one that runs under the key.
+  static void StartRoutine(engine::Object* key, Routine routine);
+
+  // Writes something of which the backend is the authority into the records: now, and once more if the
+  // server's copy of them, which may be older, is still to be loaded.
+  template <class Function>
+  void Impose(Function write) {
+    if (Shared().mayLoadCopy) Shared().copyLoaded.Add(this, write);
+    write();
+  }
+
+  // Whether the title accepts this version of the client. If not, the player is sent to the update and the
+  // request fails.
+  bool ProcessTitleData(const engine::TextMap& data);
+  // Takes over the linked sign-ins and the name. From then on a change of the name goes to the backend.
+  bool ProcessAccountInfo(const engine::AccountInfo& account);
+  void OnLoginChanged();
+  void OnSetNameSuccess(const std::string& name) { displayName = name; }
+  void OnFailureChangeLogin(const engine::BackendError& error);
+
+  std::string displayName;
+  Link<DataString> dataLogin;
+
+ private:
+  Routine DoAfter(float seconds);
+
+  int32_t index_ = 0;
+};
+
+}  // namespace Morvik

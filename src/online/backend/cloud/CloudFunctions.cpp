@@ -1,0 +1,42 @@
+#include "online/backend/cloud/CloudFunctions.h"
+
+#include <memory>
+
+#include "engine/content/Resources.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/scene/Client.h"
+#include "online/backend/cloud/ItemFunctions.h"
+#include "online/backend/cloud/SquadFunctions.h"
+
+namespace Morvik {
+
+void CloudFunctions::Register(engine::Backend& backend) {
+  using engine::store::FunctionCall;
+  backend.AddFunction("Periodic", SquadFunctions::Periodic);
+  backend.AddFunction("InviteRequest", SquadFunctions::InviteRequest);
+  backend.AddFunction("InviteAccept", SquadFunctions::InviteAccept);
+  backend.AddFunction("InviteReject", SquadFunctions::InviteReject);
+  backend.AddFunction("LeaveFromGroup", SquadFunctions::LeaveFromGroup);
+  backend.AddFunction("RemoveFromGroup", SquadFunctions::RemoveFromGroup);
+
+  auto* authored = As<BackendRules>(
+      engine::Client::Current().Of<engine::Resources>().Find("Backend/Rules", typeid(BackendRules)));
+  const auto items = std::make_shared<const ItemFunctions>(authored ? authored->rules : CloudRules());
+  for (auto [name, function] : {std::pair("StartRequest", &ItemFunctions::StartRequest),
+                                {"OpenLootBox", &ItemFunctions::OpenLootBox},
+                                {"CheckAccount", &ItemFunctions::CheckAccount},
+                                {"BattleResult", &ItemFunctions::BattleResult},
+                                {"BattleExit", &ItemFunctions::BattleExit}}) {
+    backend.AddFunction(name, std::bind_front(function, items));
+  }
+
+  // The client has done these itself, and the backend keeps nothing of them.
+  for (const char* name :
+       {"GetLevelUpReward", "CompleteTask", "StartUpgradeItem", "CompleteUpgradeItem", "SpeedUpUpgradeItem",
+        "StartItemCraft", "CollectCraftedItems", "ConsumeInventoryItem", "LevelUpUnit", "RestoreEnergy",
+        "StartUnlock", "SpeedUpUnlock", "CompleteUnlock", "UseAction"}) {
+    backend.AddFunction(name, [](FunctionCall&) { return "{}"; });
+  }
+}
+
+}  // namespace Morvik

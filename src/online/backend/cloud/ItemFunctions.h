@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/outside/backend/store/FunctionCall.h"
+#include "online/backend/cloud/CloudRules.h"
+
+namespace Morvik {
+
+// The cloud functions that give a player his items and characters.
+class ItemFunctions {
+ public:
+  using Call = engine::store::FunctionCall;
+
+  explicit ItemFunctions(CloudRules rules) : rules_(std::move(rules)) {}
+
+  // Grants, once each, what a new account owns.
+  std::string StartRequest(Call& call) const;
+  // Uses one up and grants what is in it. A container that the catalogue lacks is the device's own affair.
+  std::string OpenLootBox(Call& call) const;
+  // Answers with the backend's id of a character, and the time when it last left a match.
+  std::string CheckAccount(Call& call) const;
+  std::string BattleResult(Call& call) const;
+  std::string BattleExit(Call& call) const;
+
+ private:
+  const CloudRules rules_;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,238 @@
+#include "online/backend/data/PlayFabGetUserDataRequest.h"
+
+#include <algorithm>
+
+#include "core/debug/DebugTools.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/files/JsonHelper.h"
+#include "data/profile/ProfileBase.h"
+#include "data/records/DataCollection.h"
+#include "data/values/DataLong.h"
+#include "data/values/DataString.h"
+#include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Client.h"
+#include "online/backend/BackendJson.h"
+#include "online/players/IPlayer.h"
+#include "online/players/IPlayersGroup.h"
+#include "ui/framework/pages/IUI.h"
+#include "ui/framework/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+// The preference that names the account whose records the device holds.
+constexpr std::string_view ownerOfRecords = "_BackendAccount";
+constexpr const char* workshopPresent = "resources.time.present.workshop";
+constexpr const char* shopPresent = "resources.time.present.shop";
+
+engine::Preferences& DevicePreferences() { return engine::Client::Current().Of<engine::Preferences>(); }
+
+// None, without a word, in a game that has no such record.
+template <class T>
+T* RecordIfAny(ReferenceType type, std::string_view id) {
+  auto* collection = ExtensionsBase::GetDatas<DataCollection>(type);
+  return collection ? As<T>(collection->Find(id)) : nullptr;
+}
+
+void ApplyWorkshop(Dictionary* entries, ReferenceType type) {
+  if (!entries) return;
+  for (const auto& [id, data] : *entries) {
+    Data* record = RecordIfAny<Data>(type, id);
+    if (!record || data.IsNone()) continue;
+    const Ref<Dictionary>* item = PlayFabRequestBase::ItemsData().find(id);
+    if (item) (*item)->Set("inventoryData", data);
+    record->Set({item ? Value(*item) : Value()});
+  }
+}
+
+// Of one record in a profile's copy; a dash where that lacks it.
+Value StoredValue(Dictionary* copy, std::string_view key, std::string_view referenceId) {
+  engine::List* items = BackendJson::List(BackendJson::Inner(copy, key), "items");
+  for (const Value& item : items ? items->values : std::vector<Value>()) {
+    auto* record = As<Dictionary>(item.Get<engine::Object>());
+    if (BackendJson::Text(record, "refId") == referenceId) return record->Get<Value>("value");
+  }
+  return "–";
+}
+
+Dictionary* SummaryOf(Dictionary* copy) {
+  return New<Dictionary>(Dictionary{{"name", StoredValue(copy, "strings", "strings.login")},
+                                    {"battles", StoredValue(copy, "longs", "longs.battles")}});
+}
+
+}  // namespace
+
+PlayFabGetUserDataRequest::PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSender>> senders)
+    : senders_(std::move(senders)) {
+  for (ReferenceSender* sender : senders_) keys_.push_back(sender->Id());
+  for (const char* key : {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent}) {
+    if (std::ranges::count(keys_, key) == 0) keys_.emplace_back(key);
+  }
+}
+
+std::string PlayFabGetUserDataRequest::ToString() {
+  return PlayFabRequestBase::ToString() + ": " + (res_ ? std::to_string(res_->size()) : "NULL");
+}
+
+void PlayFabGetUserDataRequest::SetDescription(const std::string&) {
+  DebugTools::Error(DebugSubject::DEV1, "PlayFabGetUserDataRequest");
+}
+
+void PlayFabGetUserDataRequest::Do() {
+  PlayFabRequestBase::Do();
+  Backend().GetUserData(MyAuthenticationContext(), MyPlayFabId(), keys_,
+                        {this, &PlayFabGetUserDataRequest::OnResult}, Failure());
+}
+
+void PlayFabGetUserDataRequest::OnResult(const engine::TextMap& data) {
+  res_ = data;
+  ProcessUserData(data);
+}
+
+bool PlayFabGetUserDataRequest::ProcessUserData(const engine::TextMap& dict) {
+  Impose([this, dict] { engine::Log::Guard(this, [&] { ApplyBackendEntries(dict); }); });
+  if (!HoldsProgress(dict)) {
+    UpdateFull();
+    Finish();
+    return true;
+  }
+
+  for (const auto& [key, text] : dict) {
+    Dictionary* object = BackendJson::ObjectIn(text);
+    profile_->Set(key, object ? Value(object) : Value(text));
+  }
+  auto* battles = RecordIfAny<DataLong>(ReferenceType::Longs, "longs.battles");
+  if (DevicePreferences().GetText(ownerOfRecords) == MyPlayFabId()) {
+    Attach();
+    Finish();
+  } else if (!battles || battles->Value() == 0) {
+    GetServer();
+  } else {
+    AskPlayer();
+  }
+  return true;
+}
+
+void PlayFabGetUserDataRequest::ApplyBackendEntries(const engine::TextMap& dict) {
+  CheckAndSetRes(workshopPresent, dict);
+  CheckAndSetRes(shopPresent, dict);
+  const std::string* squadId = dict.find("squadId");
+  if (squadId && MyPlayer() && MyPlayer()->Group()) MyPlayer()->Group()->SetId(*squadId);
+  if (auto* tutorial = RecordIfAny<DataTutorial>(ReferenceType::Tutorials, "tutorials.main"))
+    tutorial->SetCompleted();
+  if (const std::string* text = dict.find("Workshop")) {
+    Dictionary* workshop = JsonHelper::FromJSON(*text);
+    ApplyWorkshop(BackendJson::Inner(workshop, "Items"), ReferenceType::Abilities);
+    ApplyWorkshop(BackendJson::Inner(workshop, "Slots"), ReferenceType::Workshop);
+  }
+}
+
+void PlayFabGetUserDataRequest::CheckAndSetRes(const std::string& refId, const engine::TextMap& dict) {
+  const std::string* text = dict.find(refId);
+  auto* resource = RecordIfAny<DataResource>(ReferenceType::Resources, refId);
+  if (text && resource) resource->Set(engine::Text::ParseDouble(*text).value_or(0));
+}
+
+bool PlayFabGetUserDataRequest::HoldsProgress(const engine::TextMap& dict) const {
+  if (ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Tutorials)) return dict.contains("tutorials");
+  // A game without tutorials never writes that entry.
+  return std::ranges::any_of(senders_, [&](ReferenceSender* sender) { return dict.contains(sender->Id()); });
+}
+
+// The player's choice
+
+void PlayFabGetUserDataRequest::AskPlayer() {
+  isAsking_ = true;
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  const Page back = BehaviourBase::UI() ? BehaviourBase::UI()->CurrentPage() : Page::None;
+  ExtensionsBase::Reaction(
+      StaticType::UI, Message::RequestPage,
+      {Page::ServerData, back, SummaryOf(profile_), SummaryOf(BehaviourBase::Profile()->Serialize())});
+}
+
+// It stays subscribed: to leave the list now would make the next subscriber miss the message.
+void PlayFabGetUserDataRequest::Reaction(Message message, const Params&) {
+  if (message != Message::ServerClick && message != Message::LocalClick) return;
+  if (!std::exchange(isAsking_, false)) return;
+  if (message == Message::ServerClick) return GetServer();
+
+  // The upload leaves some collections out, whose copies would remain those of the other device.
+  const engine::TextMap uploaded = BehaviourBase::Profile()->GetJSONValues();
+  for (ReferenceSender* sender : senders_) {
+    if (!uploaded.contains(sender->Id())) sender->SetChanged();
+  }
+  GetLocal();
+}
+
+// The device's records
+
+void PlayFabGetUserDataRequest::UpdateFull() {
+  for (ReferenceSender* sender : senders_) sender->Watch();
+  Backend().UpdateUserData(MyAuthenticationContext(), BehaviourBase::Profile()->GetJSONValues(), {},
+                           engine::DataPermission::Private,
+                           {this, &PlayFabGetUserDataRequest::OnUpdateFullSuccess},
+                           {this, &PlayFabGetUserDataRequest::OnUpdateFullError});
+}
+
+void PlayFabGetUserDataRequest::OnUpdateFullSuccess(const engine::Done&) {
+  Attach();
+  Finish();
+}
+
+void PlayFabGetUserDataRequest::OnUpdateFullError(const engine::BackendError& error) {
+  // Not OnFailure: the start-up would read the data again, and ask the player again.
+  DebugTools::Error(DebugSubject::DEV1, "{0} Failure! ===>>>{1}", ToString(), error.Report());
+  StartRoutine(this, UpdateFullLater());
+}
+
+Routine PlayFabGetUserDataRequest::UpdateFullLater() {
+  const std::string playerId = MyPlayFabId();
+  const float interval = senders_.empty() ? ReferenceSender().saveTimer : senders_.front()->saveTimer;
+  co_await Seconds(interval);
+  if (playerId == MyPlayFabId()) UpdateFull();
+}
+
+// The server's copy
+
+void PlayFabGetUserDataRequest::GetServer() {
+  if (BehaviourBase::Profile()->ServerLoginRequired())
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::LoadingScreen});
+  StartRoutine(this, LoadCopy());
+}
+
+Routine PlayFabGetUserDataRequest::LoadCopy() {
+  co_await FrameEnd();
+  // These two say how this device logs in.
+  auto* playerId = RecordIfAny<DataString>(ReferenceType::Strings, "strings.playerId");
+  auto* loginType = RecordIfAny<DataLong>(ReferenceType::Longs, "longs.autologin");
+  const std::string ownId = playerId ? playerId->Value() : "";
+  const int64_t ownType = loginType ? loginType->Value() : 0;
+  IProfileCommon* profile = BehaviourBase::Profile();
+  profile->Deserealize(profile_);
+  if (playerId) playerId->SetValue(ownId);
+  if (loginType) loginType->SetValue(ownType);
+  Shared().copyLoaded.CallGuarded();
+
+  // Before the preference says so, the records must be on the device.
+  if (auto* saved = As<ProfileBase>(profile)) saved->SaveImmediate();
+  Attach();
+  Finish();
+}
+
+void PlayFabGetUserDataRequest::Attach() {
+  for (ReferenceSender* sender : senders_) sender->Attach();
+}
+
+void PlayFabGetUserDataRequest::Finish() {
+  if (std::exchange(isFinished_, true)) return;
+  Shared().mayLoadCopy = false;
+  Shared().copyLoaded.Clear();
+  DevicePreferences().SetText(ownerOfRecords, MyPlayFabId());
+  OnSuccess();
+}
+
+}  // namespace Morvik

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/messages/ISubscriber.h"
+#include "online/backend/PlayFabRequestBase.h"
+#include "online/backend/data/ReferenceSender.h"
+
+namespace Morvik {
+
+// Reads the player's data at the start and decides whose records hold:
+//
+//   a new account                          the device's are uploaded
+//   an account that this device knows      the device's stay
+//   another, and no battles on the device  the server's copy is loaded
+//   another, and progress on both sides    the player chooses, on the page ServerData
+//
+// Only then do the senders begin.
+class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISubscriber {
+ public:
+  explicit PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSender>> senders);
+
+  std::string ToString() override;
+  std::string RequestName() override { return "GetUserData"; }
+  std::string Description() override { return "GetUserData"; }
+  void SetDescription(const std::string&) override;
+  void Do() override;
+  // Hears the player's choice.
+  void Reaction(Message message, const Params& parameters) override;
+
+  // The request succeeds as soon as the decision is carried out.
+  bool ProcessUserData(const engine::TextMap& dict);
+  // Sets the resource to the number that stands under its id, if anything does.
+  static void CheckAndSetRes(const std::string& refId, const engine::TextMap& dict);
+  // Uploads the whole profile, again and again until that succeeds.
+  void UpdateFull();
+  void GetLocal() { UpdateFull(); }
+  // Loads the server's copy.
+  void GetServer();
+  void Attach();
+
+ private:
+  void OnResult(const engine::TextMap& data);
+  static void ApplyBackendEntries(const engine::TextMap& dict);
+  bool HoldsProgress(const engine::TextMap& dict) const;
+  void AskPlayer();
+  void OnUpdateFullSuccess(const engine::Done&);
+  void OnUpdateFullError(const engine::BackendError& error);
+  Routine UpdateFullLater();
+  Routine LoadCopy();
+  void Finish();
+
+  const std::vector<Ref<ReferenceSender>> senders_;
+  std::vector<std::string> keys_;
+  // The entries of the reply: objects as dictionaries, all others as texts.
+  const Ref<Dictionary> profile_ = New<Dictionary>();
+  std::optional<engine::TextMap> res_;
+  bool isAsking_ = false;
+  bool isFinished_ = false;
+};
+
+}  // namespace Morvik

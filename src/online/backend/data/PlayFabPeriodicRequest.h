@@ -1,0 +1,21 @@
+#pragma once
+
+#include "online/backend/PlayFabRequestBase.h"
+
+namespace Morvik {
+
+// Reports the player's control values, and learns what others have done: his squad, its members, his invites.
+class PlayFabPeriodicRequest : public PlayFabRequestBase {
+ public:
+  std::string RequestName() override { return "Periodic"; }
+  void Do() override;
+  // The data is none when the function has returned no object.
+  void OnResult(bool result, Dictionary* data);
+
+ private:
+  static void UpdateSquad(IPlayer* me, Dictionary* data);
+  // Whether they have changed.
+  bool UpdateInvites(IPlayer* me, Dictionary* data);
+};
+
+}  // namespace Morvik

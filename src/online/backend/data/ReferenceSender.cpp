@@ -1,0 +1,60 @@
+#include "online/backend/data/ReferenceSender.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/routines/ICoroutines.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/files/JsonHelper.h"
+#include "data/records/DataCollection.h"
+#include "online/backend/PlayFabRequestBase.h"
+
+namespace Morvik {
+
+void ReferenceSender::Watch() {
+  auto* collection = ExtensionsBase::GetDatas<DataCollection>(type);
+  if (!collection) return;
+  collection->OnChangedCollection.Remove(this, &ReferenceSender::SetChanged);
+  collection->OnChangedCollection.Add(this, &ReferenceSender::SetChanged);
+}
+
+void ReferenceSender::Attach() {
+  collection_ = ExtensionsBase::GetDatas<DataCollection>(type);
+  if (!collection_) return;
+  playerId_ = PlayFabRequestBase::MyPlayFabId();
+  Watch();
+  if (ICoroutines* runner = BehaviourBase::Coroutines()) runner->StartStaticCoroutine(this, SendChanges());
+}
+
+Routine ReferenceSender::SendChanges() {
+  while (true) {
+    co_await Seconds(saveTimer);
+    if (changed_) Send();
+  }
+}
+
+// After a login to another account, this device's records would overwrite that one's progress.
+void ReferenceSender::Send() {
+  if (playerId_ == PlayFabRequestBase::MyPlayFabId()) OnChangeCollection(id, collection_);
+}
+
+void ReferenceSender::OnChangeCollection(const std::string& key, DataCollection* collection) {
+  if (!collection) return;
+  changed_ = false;
+  PlayFabRequestBase::Backend().UpdateUserData(
+      PlayFabRequestBase::MyAuthenticationContext(), {{key, JsonHelper::ToJSON(collection->Serialize())}}, {},
+      engine::DataPermission::Private, {}, {this, &ReferenceSender::OnError});
+}
+
+void ReferenceSender::OnError(const engine::BackendError& error) {
+  DebugTools::Error(DebugSubject::DEV1, "Here's some debug information:");
+  DebugTools::Error(DebugSubject::DEV1, "{0}", error.Report());
+  changed_ = true;
+}
+
+void ReferenceSender::Describe(engine::Type& type) {
+  type.Field("id", &ReferenceSender::id);
+  type.Field("type", &ReferenceSender::type);
+  type.Field("saveTimer", &ReferenceSender::saveTimer);
+}
+ENGINE_TYPE(ReferenceSender)
+
+}  // namespace Morvik

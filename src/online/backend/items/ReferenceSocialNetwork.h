@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "data/references/ReferenceCollectionOf.h"
+#include "data/references/ReferenceIcon.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+
+namespace Morvik {
+
+// A page of the game in a social network. Who follows it is rewarded once.
+class ReferenceSocialNetwork : public ReferenceIcon {
+ public:
+  std::string url;
+  Ref<ReferenceRewardUniversal> reward;
+
+  const std::string& URL() const { return url; }
+  // May be none.
+  ReferenceRewardUniversal* Reward() const { return reward; }
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void Keys(RecordKeys& keys) override;
+};
+
+class ReferenceSocialNetworks
+    : public ReferenceCollectionOf<ReferenceSocialNetwork, ReferenceType::SocialNetworks> {};
+
+}  // namespace Morvik
