@@ -1,0 +1,9 @@
+#include "world/rules/DeathmatchProcessor.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(DeathmatchProcessor)
+
+}  // namespace Morvik

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "world/rules/GameRulesBase.h"
+
+namespace Morvik {
+
+// Everybody against everybody.
+class DeathmatchProcessor : public GameRulesBase {};
+
+}  // namespace Morvik
