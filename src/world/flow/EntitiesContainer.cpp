@@ -90,7 +90,8 @@ int32_t EntitiesContainer::GetDefaultWeaponInSlot(WeaponSlot slot) {
     if (weapon->Slot() != slot) continue;
     IShopEntity* item = GetShopEntityByID(weapon->ID());
     if (!item) {
-      Log::Error(Text::Format("Shop entity is NULL: ID=>'{0}';Name=>'{1}'!", weapon->ID(), weapon->Name()), this);
+      Log::Error(Text::Format("Shop entity is NULL: ID=>'{0}';Name=>'{1}'!", weapon->ID(), weapon->Name()),
+                 this);
     } else if (item->State() == ItemShopState::Selected) {
       return weapon->ID();
     }
@@ -105,7 +106,8 @@ void EntitiesContainer::Reaction(Message message, const Params& parameters) {
     Announce();
   } else if (message == Message::HeroChase && !units.empty()) {
     Event(Message::EntityUpdated, {units.at(parameters.Get<int32_t>())});
-  } else if (message == Message::WeaponChase && !parameters.Get<IWeaponEntity>()) {  // else it is its own answer
+  } else if (message == Message::WeaponChase &&
+             !parameters.Get<IWeaponEntity>()) {  // else it is its own answer
     SendWeapon(parameters.Get<int32_t>(), parameters.Get<int32_t>(1));
   }
 }
@@ -129,7 +131,8 @@ void EntitiesContainer::SendWeapon(int32_t id, int32_t slot) {
   }
   IWeaponEntity* weapon = *entry;
   Log::Error(Text::Format("Weapon Enity of id '{0}' is {1}", id, weapon ? weapon->Name() : "NULL"), this);
-  if (weapon) Event(Message::WeaponChase, {weapon, weapon->ID(), weapon->WeaponClass(), weapon->Slot(), slot});
+  if (weapon)
+    Event(Message::WeaponChase, {weapon, weapon->ID(), weapon->WeaponClass(), weapon->Slot(), slot});
 }
 
 void EntitiesContainer::Describe(engine::Type& type) {

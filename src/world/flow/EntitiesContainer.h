@@ -12,8 +12,8 @@ namespace Morvik {
 
 class Unit;
 
-// The units, shop items and weapons of a shooter. It answers SignIn with EntitiesInited [units, shop items], and
-// requests for a unit or a weapon by number with messages that carry the entity itself.
+// The units, shop items and weapons of a shooter. It answers SignIn with EntitiesInited [units, shop items],
+// and requests for a unit or a weapon by number with messages that carry the entity itself.
 class EntitiesContainer : public PlainService, public virtual IEntitiesContainer {
  public:
   std::vector<Ref<Unit>> units;

@@ -12,7 +12,9 @@ IGameRulesProcessor* GameRules::Processor() {
   return processor_;
 }
 
-engine::Map<int32_t, Ref<TeamNet>>* GameRules::Teams() { return Processor() ? &processor_->Teams() : nullptr; }
+engine::Map<int32_t, Ref<TeamNet>>* GameRules::Teams() {
+  return Processor() ? &processor_->Teams() : nullptr;
+}
 
 void GameRules::WhenStarted() {
   if (Processor()) processor_->Start();

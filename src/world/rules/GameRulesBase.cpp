@@ -115,7 +115,8 @@ Routine GameRulesBase::Timer(int32_t time, Step callback) {
 
 // Players
 
-void GameRulesBase::TellFeed(const std::string& first, const std::string& second, const char* action, int32_t team) {
+void GameRulesBase::TellFeed(const std::string& first, const std::string& second, const char* action,
+                             int32_t team) {
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleMessageRequest,
                            {first, second, action, "/Textures/BattleIcons/AssaultRifle01_Icon", team});
 }
@@ -123,12 +124,14 @@ void GameRulesBase::TellFeed(const std::string& first, const std::string& second
 void GameRulesBase::OnPlayerLoaded(INetPlayer* player) {
   if (!player) return;
   players_.set(player->Sync() ? player->Sync()->ViewID() : player->PlayerID(), player);
-  Log::Warning(engine::Text::Format("OnPlayerLoaded: {0}; {1}/{2}", player->NickName(), players_.size(), minPlayers));
+  Log::Warning(
+      engine::Text::Format("OnPlayerLoaded: {0}; {1}/{2}", player->NickName(), players_.size(), minPlayers));
   TellFeed(player->NickName(), "", "label_connected", player->TeamID());
 
   auto* connector = As<IConnector>(ExtensionsBase::Instance(StaticType::Connector));
   const bool areEnough = static_cast<int32_t>(players_.size()) >= minPlayers;
-  if (connector && connector->IsMaster() && areEnough && phase_ == GamePhase::WaitingForPlayers) OnStartWaiting();
+  if (connector && connector->IsMaster() && areEnough && phase_ == GamePhase::WaitingForPlayers)
+    OnStartWaiting();
 }
 
 void GameRulesBase::OnPlayerExit(int32_t viewID) {

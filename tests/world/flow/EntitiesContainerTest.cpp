@@ -36,14 +36,17 @@ class EntitiesTest : public testing::Test {
  protected:
   EntitiesTest() { client.driver.Frame(); }
 
-  TestClient client{{.files = {
-      {"Entities/Units/Scout.json", R"({"class": "Unit"})"},
-      {"Entities/Weapons/Axe.json", R"({"class": "ListedWeapon", "id": 1})"},
-      {"Entities/Weapons/Bow.json", R"({"class": "ListedWeapon", "id": 2})"},
-      {"Entities/Weapons/Twin.json", R"({"class": "ListedWeapon", "id": 2})"},
-      {"Entities/Shop/Axe.json", R"({"class": "ShopEntity", "id": 1, "isAvailable": false})"},
-      {"Entities/Shop/Bow.json", R"({"class": "ShopEntity", "id": 2, "itemShopType": "ItemPrimary", "defaultState": "Selected"})"},
-      {"Entities/Shop/Nothing.json", R"({"class": "ShopEntity", "id": -1, "defaultState": "Available"})"}}}};
+  TestClient client{
+      {.files = {
+           {"Entities/Units/Scout.json", R"({"class": "Unit"})"},
+           {"Entities/Weapons/Axe.json", R"({"class": "ListedWeapon", "id": 1})"},
+           {"Entities/Weapons/Bow.json", R"({"class": "ListedWeapon", "id": 2})"},
+           {"Entities/Weapons/Twin.json", R"({"class": "ListedWeapon", "id": 2})"},
+           {"Entities/Shop/Axe.json", R"({"class": "ShopEntity", "id": 1, "isAvailable": false})"},
+           {"Entities/Shop/Bow.json",
+            R"({"class": "ShopEntity", "id": 2, "itemShopType": "ItemPrimary", "defaultState": "Selected"})"},
+           {"Entities/Shop/Nothing.json",
+            R"({"class": "ShopEntity", "id": -1, "defaultState": "Available"})"}}}};
   Ref<EntitiesContainer> entities =
       client.Make(R"({"EntitiesContainer": {"units": ["Entities/Units/Scout"]}})")->Get<EntitiesContainer>();
   MessageRecorder messages{entities.Get()};
@@ -71,7 +74,8 @@ TEST_F(EntitiesTest, KnowsWhatIsEquipped) {
 }
 
 TEST_F(EntitiesTest, AnswersARequestForAWeaponOnce) {
-  ExpectedError nothing("not instance weapon!-1"), found("Weapon Enity of id '2' is Bow"), empty("'-1' is NULL");
+  ExpectedError nothing("not instance weapon!-1"), found("Weapon Enity of id '2' is Bow"),
+      empty("'-1' is NULL");
   for (const int32_t id : {2, 7, -1}) Publish(Message::WeaponChase, {id, 1});
   EXPECT_THAT(messages.Texts(), ElementsAre(testing::MatchesRegex("WeaponChase Bow, 2, .*, Helmet, 1")));
 }

@@ -62,7 +62,8 @@ TEST(GameEvents, OneRunsAndAfterAPauseTheNextIsDrawn) {
   visit(90001, [](DataGameEvent& event) {
     EXPECT_EQ(event.ReferenceId(), "events.force");
     EXPECT_TRUE(event.IsActual());
-    EXPECT_EQ(ExtensionsBase::GetData<DataGameEvent>(ReferenceType::GameEvents, "events.speed")->StartTS(), 0);
+    EXPECT_EQ(ExtensionsBase::GetData<DataGameEvent>(ReferenceType::GameEvents, "events.speed")->StartTS(),
+              0);
   });
 }
 

@@ -2,9 +2,9 @@
 #include "tests/world/Listening.h"
 #include "units/controllers/UnitControllerBase.h"
 #include "world/flow/GameManager.h"
+#include "world/flow/GameMode.h"
 #include "world/flow/GameModeContainer.h"
 #include "world/flow/GameStateHandler.h"
-#include "world/flow/GameMode.h"
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
 
@@ -58,7 +58,8 @@ TEST_F(GameManagerTest, TellsItsChoice) {
 class GameStateTest : public testing::Test {
  protected:
   GameStateTest() {
-    client.Make(R"({"InputController": {"buttonsEnums": ["Cancel", "Tab"]}, "GameStateHandler": {"pageRelations": [
+    client.Make(
+        R"({"InputController": {"buttonsEnums": ["Cancel", "Tab"]}, "GameStateHandler": {"pageRelations": [
         ["Settings", "Base"], ["Battle", "ExitMenu", true], ["Shop", "None"], ["Shop", "Base"]]}})");
     client.Run(0.5);
   }
@@ -71,17 +72,22 @@ class GameStateTest : public testing::Test {
     return messages.Texts();
   }
 
-  TestClient client{{.files = {{"System/UI.json", R"({"template": "common:System/UI", "UIMain": {"pathToBase": "UI/Parts/None"}})"}}}};
+  TestClient client{
+      {.files = {{"System/UI.json",
+                  R"({"template": "common:System/UI", "UIMain": {"pathToBase": "UI/Parts/None"}})"}}}};
 };
 
 TEST_F(GameStateTest, CancelGoesBackAlongTheRelations) {
-  EXPECT_THAT(Press(Key::Escape, {Page::Base, Page::Settings}), ElementsAre("CancelPage Settings", "SetPage Base"));
+  EXPECT_THAT(Press(Key::Escape, {Page::Base, Page::Settings}),
+              ElementsAre("CancelPage Settings", "SetPage Base"));
   EXPECT_THAT(Press(Key::Escape, {Page::ExitMenu, Page::Settings}), ElementsAre("CancelPage Settings"));
   EXPECT_THAT(Press(Key::Escape), ElementsAre("CancelPage Settings", "SetPage Base"));
   EXPECT_THAT(Press(Key::Escape, {Page::Shop, Page::Shop}), ElementsAre("CancelPage Shop"));
 
-  EXPECT_THAT(Press(Key::Escape, {Page::Battle}), testing::UnorderedElementsAre("CancelPage Battle", "SetPage ExitMenu", "LockCursor False"));
-  EXPECT_THAT(Press(Key::Escape, {Page::Settings}), ElementsAre("CancelPage Settings")) << "a rule of the hub";
+  EXPECT_THAT(Press(Key::Escape, {Page::Battle}),
+              testing::UnorderedElementsAre("CancelPage Battle", "SetPage ExitMenu", "LockCursor False"));
+  EXPECT_THAT(Press(Key::Escape, {Page::Settings}), ElementsAre("CancelPage Settings"))
+      << "a rule of the hub";
   EXPECT_THAT(Press(Key::Escape), ElementsAre("CancelPage Settings"));
 }
 
@@ -103,8 +109,10 @@ TEST_F(GameStateTest, AConfirmedExitDisconnectsAndQuits) {
 }
 
 TEST(GameModes, AModeButtonChoosesTheFirstAssetOfItsMode) {
-  TestClient client({.files = {{"Entities/Modes/A.json", R"({"class": "GameModeParameters", "mode": "Duet", "players": 4})"},
-                               {"Entities/Modes/B.json", R"({"class": "GameModeParameters", "mode": "Duet", "players": 8})"}}});
+  TestClient client(
+      {.files = {
+           {"Entities/Modes/A.json", R"({"class": "GameModeParameters", "mode": "Duet", "players": 4})"},
+           {"Entities/Modes/B.json", R"({"class": "GameModeParameters", "mode": "Duet", "players": 8})"}}});
   auto* modes = SceneObject::Create("Modes")->Add<GameModeContainer>();
   client.driver.Frame();
   Publish(Message::ToBattle, {6, GameMode::Duet, true});

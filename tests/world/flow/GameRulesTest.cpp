@@ -64,7 +64,8 @@ class GameRulesTest : public testing::Test {
   Ref<EchoRoom> room = SceneObject::Create("Room")->Add<EchoRoom>();
   Ref<RoomConnector> connector = SceneObject::Create("Connector")->Add<RoomConnector>();
   Ref<GameRules> rules =
-      client.Make(R"({"GameRules": {"teamDeathmatchProcessor": {"waitTime": 2, "gameTime": 0}}})")->Get<GameRules>();
+      client.Make(R"({"GameRules": {"teamDeathmatchProcessor": {"waitTime": 2, "gameTime": 0}}})")
+          ->Get<GameRules>();
   MessageRecorder messages{StaticType::UI};
 };
 
@@ -78,9 +79,9 @@ TEST_F(GameRulesTest, TheMasterLeadsThroughAMatch) {
   Join("Cleo", 3);
   client.Run(1);
   EXPECT_THAT(Take(messages, course),
-              ElementsAre("Annoncement label_WaitingForStart", "Timer 1, WaitingForStart", "Timer 0, WaitingForStart",
-                          "Annoncement label_Game", "Result False", "Annoncement label_Result",
-                          "Result CalculatedResult, True"));
+              ElementsAre("Annoncement label_WaitingForStart", "Timer 1, WaitingForStart",
+                          "Timer 0, WaitingForStart", "Annoncement label_Game", "Result False",
+                          "Annoncement label_Result", "Result CalculatedResult, True"));
   EXPECT_EQ(connector->disconnects, 0);
   client.Run(2);
   EXPECT_EQ(connector->disconnects, 1);
@@ -106,8 +107,9 @@ TEST_F(GameRulesTest, KillsScoreAndTheFeedNamesTheKillerFirst) {
   room->RaiseEventAll(NetEvent::PlayerExit, {2});
   const std::string icon = "/Textures/BattleIcons/AssaultRifle01_Icon";
   const std::string kill = "BattleMessageRequest Anna, Ben, label_kill, " + icon + ", 1";
-  EXPECT_THAT(messages.Texts(), ElementsAre(kill, "SetTeamScore 1, 1", kill, "SetTeamScore 1, 2",
-                                            "BattleMessageRequest Ben, , label_disconnected, " + icon + ", 0"));
+  EXPECT_THAT(messages.Texts(),
+              ElementsAre(kill, "SetTeamScore 1, 1", kill, "SetTeamScore 1, 2",
+                          "BattleMessageRequest Ben, , label_disconnected, " + icon + ", 0"));
   EXPECT_THAT((*rules->Teams())[0]->Players(), IsEmpty());
   EXPECT_EQ((*rules->Teams())[1]->Players().size(), 1u);
 }

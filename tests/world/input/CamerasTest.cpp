@@ -1,6 +1,6 @@
+#include "combat/aiming/AutoAimer.h"
 #include "combat/aiming/IAimer.h"
 #include "combat/aiming/IAimingTarget.h"
-#include "combat/aiming/AutoAimer.h"
 #include "combat/weapons/Recoil.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
@@ -18,7 +18,8 @@ namespace Morvik {
 
 namespace {
 
-constexpr char topDownRig[] = R"({"TopDownCamera": {"transform": ".", "mainCamera": "Pivot/Eye", "target": "Unit"},
+constexpr char topDownRig[] =
+    R"({"TopDownCamera": {"transform": ".", "mainCamera": "Pivot/Eye", "target": "Unit"},
     "children": {"Unit": {}, "Pivot": {"children": {"Eye": {"Camera": {}}}}}})";
 constexpr char firstPersonRig[] = R"({"children": {"Low": {"Transform": {"position": [0, 1, 0]}},
     "High": {"Transform": {"position": [0, 2, 0]}}, "Body": {"children": {"Eye": {"Transform": {"position": [0, 2, 0]},
@@ -28,7 +29,8 @@ constexpr char thirdPersonRig[] = R"({"ThirdPersonCamera": {"transform": ".", "y
     "camera": "Y/X/Eye", "cameraTransform": "Y/X/Eye", "mask": ["Default"]},
     "children": {"Y": {"children": {"X": {"children": {"Eye": {"Transform": {"position": [0, 0, -4]}, "Camera": {}}}}}}}})";
 constexpr char plainRig[] = R"({"FPCamera": {"transform": ".", "mainCamera": "."}, "Camera": {}})";
-constexpr char boardRig[] = R"({"FixedCamera": {"camera": "Tilt/Eye", "swipeTransform": "Tilt", "mask": ["Default"]},
+constexpr char boardRig[] =
+    R"({"FixedCamera": {"camera": "Tilt/Eye", "swipeTransform": "Tilt", "mask": ["Default"]},
     "children": {"Tilt": {"children": {"Eye": {"Transform": {"rotation": [0, 180, 0]}, "Camera": {}}}}}})";
 
 float Signed(float degrees) { return engine::Maths::DeltaAngle(0, degrees); }
@@ -88,7 +90,8 @@ TEST_F(CamerasTest, TheSwitcherGoesRoundWhileThePlayerIsDead) {
   auto* main = Begin<ThirdPersonCamera>(thirdPersonRig);
   const auto seen = [&] {
     std::string names;
-    for (auto* camera : client.scenes.All<engine::Camera>()) names += camera->IsOn() ? camera->object->name : "";
+    for (auto* camera : client.scenes.All<engine::Camera>())
+      names += camera->IsOn() ? camera->object->name : "";
     return names;
   };
   for (const char* next : {"A", "B", "Eye", "A"}) {
@@ -106,9 +109,11 @@ TEST_F(CamerasTest, TheSwitcherGoesRoundWhileThePlayerIsDead) {
 }
 
 TEST_F(CamerasTest, TheHubCameraRestsInTheShop) {
-  auto* hub = Begin<CameraInBase>(R"({"Camera": {}, "CameraInBase": {"enablePages": ["Base", "Shop"], "senders": ["UI"],
+  auto* hub = Begin<CameraInBase>(
+      R"({"Camera": {}, "CameraInBase": {"enablePages": ["Base", "Shop"], "senders": ["UI"],
       "rotationSpeed": 40, "zoom": [20, 40, 60]}})");
-  for (const auto& [page, speed] : {std::pair(Page::Shop, 0), {Page::Shop, 0}, {Page::Login, 0}, {Page::Base, 40}}) {
+  for (const auto& [page, speed] :
+       {std::pair(Page::Shop, 0), {Page::Shop, 0}, {Page::Login, 0}, {Page::Base, 40}}) {
     Publish(Message::SetPage, {page});
     EXPECT_EQ(hub->rotationSpeed, speed);
     EXPECT_EQ(hub->object->IsActive(), page != Page::Login);

@@ -53,8 +53,8 @@ TEST_F(InputServiceTest, ReportsTheListedButtons) {
   client.driver.Frame();
   input.Release(Key::Space);
   client.driver.Frame();
-  EXPECT_THAT(Take(messages, {Message::Button}),
-              ElementsAre("Button Jump, Down", "Button Jump, Press", "Button Jump, Press", "Button Jump, Up"));
+  EXPECT_THAT(Take(messages, {Message::Button}), ElementsAre("Button Jump, Down", "Button Jump, Press",
+                                                             "Button Jump, Press", "Button Jump, Up"));
 }
 
 TEST_F(InputServiceTest, TheStrongestSourceOfAnAxisCounts) {
@@ -155,12 +155,15 @@ class DragCard : public BehaviourBase, public virtual IDraggableObject, public v
   DraggableObjectType Type() override { return {}; }
   void OnStartDragObject() override { DragAndDrop()->StartDragObject(this); }
   void OnEndDragObject() override { Publish(Message::Use, {object->name + " ends"}); }
-  void OnDropObject(IDraggableObject* dropped) override { Publish(Message::Use, {object->name + " gets", dropped}); }
+  void OnDropObject(IDraggableObject* dropped) override {
+    Publish(Message::Use, {object->name + " gets", dropped});
+  }
   std::string ToString() override { return object->name; }
 
  protected:
   void WhenDestroyed() override {
-    if (auto* service = As<IDragAndDropController>(ExtensionsBase::Instance(StaticType::DragAndDropController))) {
+    if (auto* service =
+            As<IDragAndDropController>(ExtensionsBase::Instance(StaticType::DragAndDropController))) {
       service->EndDragObject(this);
     }
   }

@@ -6,10 +6,12 @@
 #include "engine/graphics/Material.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "tests/support/ContentFolder.h"
 #include "tests/support/PuppetServer.h"
 #include "tests/world/Listening.h"
 #include "units/controllers/UnitControllerBase.h"
 #include "world/levels/AssetBundlesLoader.h"
+#include "world/levels/ScenesLoader.h"
 
 namespace Morvik {
 
@@ -17,7 +19,9 @@ namespace {
 
 const std::string arenaPath = "Assets/Morvik/_Scenes/Arena.scn";
 
-std::string ScenesBundle() { return engine::Archive::Write({{arenaPath, {R"({"objects": {"Sand": {}}})", true}}}); }
+std::string ScenesBundle() {
+  return engine::Archive::Write({{arenaPath, {R"({"objects": {"Sand": {}}})", true}}});
+}
 
 std::string UnitsBundle() {
   return engine::Archive::Write(
@@ -31,7 +35,8 @@ class BundlesLoaderTest : public testing::Test {
     ASSERT_TRUE(engine::FileSystem::Replace(AssetBundlesLoader::LocalFolder() + "/" + name, bytes));
   }
   void StartLoader() {
-    loader = client.Make(R"({"AssetBundlesLoader": {"debug": false, "bundleVersion": 12, "bundles": [
+    loader = client
+                 .Make(R"({"AssetBundlesLoader": {"debug": false, "bundleVersion": 12, "bundles": [
         {"path": "scenes", "type": "Scenes", "extension": "scn"},
         {"path": "units", "type": "Units", "additionalPath": "units/"}]}})")
                  ->Get<AssetBundlesLoader>();
@@ -48,7 +53,8 @@ class BundlesLoaderTest : public testing::Test {
   }
 
   engine::PuppetServer server;
-  TestClient client{{.files = {{"Entities/Maps/Hall.json", R"({"class": "MapEntity", "path": "hall"})"}}, .phone = true}};
+  TestClient client{
+      {.files = {{"Entities/Maps/Hall.json", R"({"class": "MapEntity", "path": "hall"})"}}, .phone = true}};
   Ref<AssetBundlesLoader> loader;
 };
 
@@ -105,6 +111,19 @@ TEST_F(BundlesLoaderTest, ABadBundleCountsAsNone) {
   ExpectedError closed("Bundles data 'Scenes' is not loaded yet!");
   EXPECT_THAT(loader->GetAllScenesPath(AssetBundleType::Scenes), IsEmpty());
   EXPECT_NE(loader->Get<SceneObject>(AssetBundleType::Units, "Soldier"), nullptr);
+}
+
+TEST(ScenesLoader, SkipsABundleWithoutASceneAndStopsAtAMissingOne) {
+  engine::ContentFolder content;
+  content.Write("common/StreamingAssets/units", UnitsBundle());
+  content.Write("common/StreamingAssets/scenes", ScenesBundle());
+  engine::Client client(content.Settings());
+  engine::LogRecorder log;
+  SceneObject::Create("Loader")->Add<ScenesLoader>()->pathToScenes = {"units", "scenes", "gone", "units"};
+  client.Run(0.1);
+  EXPECT_EQ(client.scenes.Name(), "Arena");
+  EXPECT_THAT(log.Texts(), ElementsAre("Error: AssetBundle 'units' has no scene",
+                                       "Error: Failed to load AssetBundle 'gone'!"));
 }
 
 class Traveller : public UnitControllerBase {

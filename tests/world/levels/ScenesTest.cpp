@@ -49,7 +49,8 @@ TEST_F(SimpleScenesTest, ASecondRequestChangesOnlyWhatIsAnnounced) {
   Publish(Message::LoadLevelRequest, {"B"});
   Publish(Message::LoadLevelRequest, {"A"});
   client.Run(0.5);
-  EXPECT_THAT(Take(messages, {Message::RequestPage, Message::LevelLoaded}), ElementsAre("LevelLoaded A, Battle"));
+  EXPECT_THAT(Take(messages, {Message::RequestPage, Message::LevelLoaded}),
+              ElementsAre("LevelLoaded A, Battle"));
   EXPECT_EQ(client.scenes.Name(), "b");
 }
 
@@ -76,8 +77,8 @@ class ScenesListTest : public testing::Test {
     scenes->AddSubscriber(ExtensionsBase::Instance(StaticType::UI));
   }
   static std::string Map(int id, const std::string& path, bool isBattle) {
-    return engine::Text::Format(R"({{"class": "MapEntity", "id": {0}, "path": "{1}", "isBattle": {2}}})", id, path,
-                                isBattle ? "true" : "false");
+    return engine::Text::Format(R"({{"class": "MapEntity", "id": {0}, "path": "{1}", "isBattle": {2}}})", id,
+                                path, isBattle ? "true" : "false");
   }
 
   TestClient client{{.files = {{"Entities/Maps/Hall.json", Map(0, "hall", false)},
@@ -106,7 +107,8 @@ TEST_F(ScenesListTest, ACheatNarrowsTheRandomChoice) {
   Publish(Message::Cheat, {Cheat::SetMap, 2.7f});
   Publish(Message::ToBattle, {""});
   EXPECT_THAT(Take(messages, protocol),
-              testing::UnorderedElementsAre("ToBattle ", "ToBattle quay, Quay", "LevelLoading 0.85", "LevelLoading 0.95"));
+              testing::UnorderedElementsAre("ToBattle ", "ToBattle quay, Quay", "LevelLoading 0.85",
+                                            "LevelLoading 0.95"));
 
   ExpectedError error("Scene by name '' is not found!");
   Publish(Message::Cheat, {Cheat::SetMap, -0.5f});  // the id 0, which is no battle

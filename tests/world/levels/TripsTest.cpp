@@ -8,9 +8,9 @@
 #include "ui/framework/pages/IUI.h"
 #include "ui/framework/pages/Page.h"
 #include "world/cameras/IMainCamera.h"
+#include "world/flow/GameMode.h"
 #include "world/flow/IGameModeContainer.h"
 #include "world/flow/IGameModeParameters.h"
-#include "world/flow/GameMode.h"
 
 namespace Morvik {
 
@@ -69,7 +69,7 @@ TEST(Trips, TheHangarTurnsAndLeadsToAMapAndBack) {
 }
 
 TEST(Trips, LeaveNothingBehind) {
-  TestClient client(Playing("skelvane"));
+  TestClient client({.project = "skelvane", .release = true});  // without the console, which keeps log lines
   RunUntilLoaded(client);
   const auto travel = [&](int trips) {
     for (int i = 0; i < trips; i++) {
