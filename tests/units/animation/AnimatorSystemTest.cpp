@@ -183,6 +183,14 @@ TEST_F(AnimatorSystemTest, HandsShowThemselvesForAWeaponAndHideAfterItsUse) {
   EXPECT_FALSE(model->IsActive());
 }
 
+class ImpactClock : public engine::Component {
+ public:
+  float struck = 0;
+  void DoDamage() { struck = engine::Client::Current().clock.Now(); }
+  static void Describe(engine::Type& type) { type.Method("DoDamage", &ImpactClock::DoDamage); }
+};
+ENGINE_TYPE(ImpactClock)
+
 // The hunter as a unit loads him.
 class HunterTest : public testing::Test {
  protected:
@@ -211,6 +219,7 @@ class HunterTest : public testing::Test {
 
 TEST_F(HunterTest, TheEndOfASwingIsToldAfterItsLengthWithAScreenAndWithout) {
   Connect();
+  Ref<ImpactClock> impact = model->Add<ImpactClock>();
   for (bool isWatched : {false, true}) {
     heard.clear();
     times.clear();
@@ -223,6 +232,7 @@ TEST_F(HunterTest, TheEndOfASwingIsToldAfterItsLengthWithAScreenAndWithout) {
     stage.Run(0.6);
     ASSERT_THAT(heard, testing::ElementsAre("+attack 1", "-attack 1"));
     EXPECT_NEAR(times[1] - times[0], 0.8, 0.011);
+    EXPECT_NEAR(impact->struck - times[0], 0.4, 0.011);
   }
 }
 
