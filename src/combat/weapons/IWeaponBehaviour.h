@@ -20,8 +20,10 @@ class IWeaponBehaviour : public virtual ISender, public virtual ISubscriber, pub
   void SetDescription(const std::string& description) override = 0;
 
   virtual IWeaponData* WeaponData() = 0;
+  virtual void SetWeaponData(IWeaponData* data) = 0;
   virtual ISettingsContainer* SettingsContainer() = 0;
   // The number in the network of the unit that fires.
+  virtual int32_t PerformerId() = 0;
   virtual void SetPerformerId(int32_t id) = 0;
   // To the messages of its shots.
   virtual void AddSubscriberToWeapon(ISubscriber* subscriber) = 0;

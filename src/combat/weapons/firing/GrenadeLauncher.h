@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "combat/weapons/firing/ShellWeapon.h"
+#include "engine/maths/Vector3.h"
+
+namespace Morvik {
+
+// Tells the arc of its grenade while it is readied, WeaponPrepared [points], and fires along it.
+class GrenadeLauncher : public ShellWeapon {
+ public:
+  void Prepare() override;
+  void Perform() override;
+
+ private:
+  void Aim();
+
+  std::vector<engine::Vector3> trajectory_ = std::vector<engine::Vector3>(12);
+  bool isPrepared_ = false;  // for the next shot
+};
+
+}  // namespace Morvik
