@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/messages/Subscriber.h"
+#include "core/services/BehaviourBase.h"
+
+namespace Morvik::Samples {
+
+// The least that lets somebody walk a unit: it puts the camera on it, locks the mouse until Cancel, and
+// changes the skin on Use.
+class Stroll : public BehaviourBase, public Subscriber {
+ public:
+  Ref<engine::Transform> cameraPoint;
+
+  void Reaction(Message message, const Params& parameters) override;
+  // For buttons on the screen.
+  void Jump();
+  void ToggleSprint();
+  void NextSkin();
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+
+ private:
+  bool sprints_ = false;
+};
+
+}  // namespace Morvik::Samples
