@@ -426,16 +426,24 @@ void FieldReader::ReadCurve(Curve& curve, const JsonNode& node) {
 
 const Type* FieldReader::FindClass(std::string_view name, const std::type_info& wanted,
                                    std::string& problem) {
+  const auto fits = [&](const Type* type) { return type->CanMake() && type->IsA(wanted); };
   const Type* found = nullptr;
   for (const Type* type : Type::FindAll(name)) {
-    if (!type->CanMake() || !type->IsA(wanted)) continue;
-    if (found) {
-      problem = Text::Format("\"{0}\" may be {1} or {2}", name, found->Name(), type->Name());
-      return nullptr;
-    }
-    found = type;
+    if (fits(type) && (!found || type->Name().size() < found->Name().size())) found = type;
   }
-  if (!found) problem = Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), name);
+  if (!found) {
+    problem = Text::Format("There is no {0} \"{1}\"", Type::Of(wanted).ShortName(), name);
+    return nullptr;
+  }
+  // As in code, a namespace inside its own doesn't rival it: so a new class there breaks no content.
+  const std::string_view whole = found->Name();
+  const std::string_view outer = whole.substr(0, whole.size() - found->ShortName().size());
+  for (const Type* type : Type::FindAll(name)) {
+    const bool isInside = type->Name().size() > whole.size() && type->Name().starts_with(outer);
+    if (type == found || !fits(type) || isInside) continue;
+    problem = Text::Format("\"{0}\" may be {1} or {2}", name, found->Name(), type->Name());
+    return nullptr;
+  }
   return found;
 }
 

@@ -1,9 +1,10 @@
 #include "world/rules/GameRules.h"
 
+#include "online/connector/IConnector.h"
 #include "online/connector/NetEvent.h"
-#include "online/sync/INetPlayer.h"
+#include "online/sync/SingleNetPlayer.h"
 #include "online/sync/TeamNet.h"
-#include "tests/support/Blanks.h"
+#include "tests/support/Network.h"
 #include "tests/world/Listening.h"
 #include "world/rules/INetEventsDispatcher.h"
 
@@ -11,60 +12,36 @@ namespace Morvik {
 
 namespace {
 
-// A room in which nobody else is.
-class EchoRoom : public StaticBehaviour, public virtual INetEventsDispatcher {
- public:
-  Morvik::StaticType StaticType() override { return StaticType::NetEventsDispatcher; }
-  void RaiseEvent(NetEvent, const Params&) override {}
-  void RaiseEventAll(NetEvent netEvent, const Params& parameters) override {
-    Params received{netEvent};
-    received.Append(parameters);
-    Event(Message::NetMessageReceive, received);
-  }
-};
-
-class RoomConnector : public BlankConnector {
- public:
-  bool isMaster = true;
-  int32_t disconnects = 0;
-  bool IsMaster() override { return isMaster; }
-  void Reaction(Message message, const Params&) override { disconnects += message == Message::Disconnect; }
-};
-
-class Fighter : public BehaviourBase, public Sender, public virtual INetPlayer {
- public:
-  int32_t id = 0;
-
-  std::string Description() override { return object->name; }
-  void SetDescription(const std::string&) override {}
-  bool IsMine() override { return false; }
-  bool IsLocal() override { return false; }
-  int32_t PlayerID() override { return id; }
-  int32_t TeamID() override { return id % 2; }
-  void SetTeamID(int32_t) override {}
-  int32_t WeaponId() override { return 0; }
-  std::string NickName() override { return object->name; }
-  Vector3 LookPoint() override { return {}; }
-  engine::Transform* Transform() override { return transform; }
-  ISync* Sync() override { return nullptr; }
-  void SetStats(StatisticParameter, float) override {}
-};
-
-class GameRulesTest : public testing::Test {
+class GameRulesTest : public testing::Test, public engine::Network<TestClient> {
  protected:
-  GameRulesTest() { client.driver.Frame(); }
-  Fighter* Join(const std::string& name, int32_t id) {
-    auto* player = SceneObject::Create(name)->Add<Fighter>();
-    player->id = id;
-    room->RaiseEventAll(NetEvent::PlayerInstatiated, {player});
+  using Network::Run;
+
+  // The master of a room in which nobody else is.
+  GameRulesTest() {
+    client.Make(R"({"GameManager": {}, "SimpleScenesManager": {}})");
+    client.Run(0.5);
+    connector->Connect("");
+    Run(0.2);
+  }
+  void Raise(NetEvent netEvent, const Params& parameters) {
+    room->RaiseEventAll(netEvent, parameters);
+    Run(frame);
+  }
+  INetPlayer* Join(const std::string& name, int32_t id) {
+    auto* player = SceneObject::Create(name)->Add<SingleNetPlayer>();
+    Run(frame);
+    player->SetNickName(name);
+    player->SetPlayerID(id);
+    player->SetTeamID(id % 2);
+    Raise(NetEvent::PlayerInstatiated, {player});
     return player;
   }
 
-  TestClient client;
-  Ref<EchoRoom> room = SceneObject::Create("Room")->Add<EchoRoom>();
-  Ref<RoomConnector> connector = SceneObject::Create("Connector")->Add<RoomConnector>();
+  TestClient& client = Add(TestSetup{.content = "online"});
+  Ref<IConnector> connector = client.Make(R"({"template": "System/Connector"})")->Get<IConnector>();
+  Ref<INetEventsDispatcher> room = client.Make(R"({"NetEventsDispatcher": {}})")->Get<INetEventsDispatcher>();
   Ref<GameRules> rules =
-      client.Make(R"({"GameRules": {"teamDeathmatchProcessor": {"waitTime": 2, "gameTime": 0}}})")
+      client.Make(R"({"GameRules": {"teamDeathmatchProcessor": {"waitTime": 2, "gameTime": 1}}})")
           ->Get<GameRules>();
   MessageRecorder messages{StaticType::UI};
 };
@@ -75,36 +52,48 @@ TEST_F(GameRulesTest, TheMasterLeadsThroughAMatch) {
   Join("Anna", 1);
   EXPECT_THAT(Take(messages, course), IsEmpty());
   Join("Ben", 2);
-  client.Run(1.5);
+  Run(1.5);
   Join("Cleo", 3);
-  client.Run(1);
+  Run(2);
+  // The last second of a phase comes back from the server when the master has begun the next.
   EXPECT_THAT(Take(messages, course),
-              ElementsAre("Annoncement label_WaitingForStart", "Timer 1, WaitingForStart",
-                          "Timer 0, WaitingForStart", "Annoncement label_Game", "Result False",
+              ElementsAre("Annoncement label_WaitingForStart", "Timer 1, WaitingForStart", "Timer 0, Game",
+                          "Annoncement label_Game", "Result False", "Timer 0, Result",
                           "Annoncement label_Result", "Result CalculatedResult, True"));
-  EXPECT_EQ(connector->disconnects, 0);
-  client.Run(2);
-  EXPECT_EQ(connector->disconnects, 1);
+  EXPECT_TRUE(connector->IsConnected());
+  Run(2);
+  EXPECT_FALSE(connector->IsConnected());
+}
+
+TEST_F(GameRulesTest, NobodyButTheMasterStartsOne) {
+  connector->Disconnect();
+  for (int32_t id : {1, 2}) {
+    auto* player = SceneObject::Create("Player")->Add<SingleNetPlayer>();
+    player->SetPlayerID(id);
+    room->Event(Message::NetMessageReceive, {NetEvent::PlayerInstatiated, player});
+  }
+  EXPECT_EQ(messages.Count(Message::BattleMessageRequest), 2) << "and no line that it has begun to wait";
 }
 
 TEST_F(GameRulesTest, ACountdownEndsWithItsRules) {
-  room->RaiseEventAll(NetEvent::GamePhase, {static_cast<int32_t>(GamePhase::Result)});
+  Raise(NetEvent::GamePhase, {static_cast<int32_t>(GamePhase::Result)});
   engine::Scenes::Destroy(rules->object);
-  client.Run(2.5);
-  EXPECT_EQ(connector->disconnects, 0);
+  Run(2.5);
+  EXPECT_TRUE(connector->IsConnected());
 }
 
 TEST_F(GameRulesTest, KillsScoreAndTheFeedNamesTheKillerFirst) {
-  connector->isMaster = false;
-  Fighter* anna = Join("Anna", 1);
-  Fighter* ben = Join("Ben", 2);
+  ExpectedError start("OnStartWaiting");
+  INetPlayer* anna = Join("Anna", 1);
+  INetPlayer* ben = Join("Ben", 2);
+  Run(frame);
   messages.Clear();
   ExpectedError unknown("Performer is null!");
-  room->RaiseEventAll(NetEvent::PlayerDead, {ben, anna});
-  room->RaiseEventAll(NetEvent::PlayerDead, {2, 1});
-  room->RaiseEventAll(NetEvent::PlayerDead, {2, 9});
-  room->RaiseEventAll(NetEvent::PlayerExit, {9});
-  room->RaiseEventAll(NetEvent::PlayerExit, {2});
+  Raise(NetEvent::PlayerDead, {ben, anna});
+  Raise(NetEvent::PlayerDead, {2, 1});
+  Raise(NetEvent::PlayerDead, {2, 9});
+  Raise(NetEvent::PlayerExit, {9});
+  Raise(NetEvent::PlayerExit, {2});
   const std::string icon = "/Textures/BattleIcons/AssaultRifle01_Icon";
   const std::string kill = "BattleMessageRequest Anna, Ben, label_kill, " + icon + ", 1";
   EXPECT_THAT(messages.Texts(),

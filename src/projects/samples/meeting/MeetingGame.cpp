@@ -1,0 +1,44 @@
+#include "projects/samples/meeting/MeetingGame.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/levels/MapType.h"
+#include "engine/objects/Type.h"
+#include "engine/outside/rooms/RoomService.h"
+#include "online/connector/IConnector.h"
+#include "ui/framework/pages/Page.h"
+#include "world/levels/IScenesManager.h"
+
+namespace Morvik::Samples {
+
+// First the map, then the room: the figures that are there already come at once, and a load would end them.
+void MeetingGame::Reaction(Message message, const Params&) {
+  if (message == Message::ProfileLoaded) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
+    ExtensionsBase::Reaction(StaticType::UI, Message::LoadLevelRequest, {MapType::Battle});
+  } else if (message == Message::LevelLoaded && !connection_ && ScenesManager()->InBattle()) {
+    me_->SetIsMine(true);
+    me_->SetName(ExtensionMethods::RandomElement(names));
+    Start(StayConnected(), &connection_);
+  }
+}
+
+Routine MeetingGame::StayConnected() {
+  const engine::RoomService& rooms = engine::Client::Current().Of<engine::RoomService>();
+  while (true) {
+    // After a login he must be who that has said.
+    me_->SetId(rooms.credentials.username.empty() ? GetUniqueID() : rooms.credentials.username);
+    Connector()->Connect("");
+    while (rooms.IsActive()) co_await Seconds(0.5f);
+    co_await Seconds(retryTime);
+  }
+}
+
+void MeetingGame::Describe(engine::Type& type) {
+  type.Field("names", &MeetingGame::names);
+  type.Field("retryTime", &MeetingGame::retryTime);
+}
+ENGINE_TYPE(MeetingGame)
+
+}  // namespace Morvik::Samples
