@@ -1,6 +1,6 @@
 #include "combat/pickups/PickUpBase.h"
 
-#include "combat/interaction/IInteractiveBehaviour.h"
+#include "combat/highlights/IInteractiveBehaviour.h"
 #include "combat/pickups/IPickUpSender.h"
 #include "combat/pickups/IPickUpSubscriber.h"
 #include "core/helpers/ExtensionMethods.h"

@@ -15,12 +15,17 @@ class OptionalServices {
     return ExtensionsBase::Exists(StaticType::key) ? BehaviourBase::Getter<T>() : nullptr; \
   }
   SERVICE(AdsManager, AdsManager, IADS)
+  SERVICE(AlertsDispatcher, DispatcherAlerts, IAlertsDispatcher)
   SERVICE(Analytics, Analytics, IAnalytics)
   SERVICE(AnimationController, AnimationController, IAnimationController)
   SERVICE(CaseGenerator, CaseGenerator, ICaseGenerator)
+  SERVICE(Connector, Connector, IConnector)
   SERVICE(GameManager, GameManager, IGameManager)
+  SERVICE(InteractiveDispatcher, DispatcherInteractive, IInteractiveDispatcher)
+  SERVICE(QuestDispatcher, QuestDispatcher, IQuestDispatcher)
   SERVICE(RankSystem, RankSystem, IRankSystem)
   SERVICE(Server, Server, IServer)
+  SERVICE(SpecialDispatcher, SpecialDispatcher, ISpecialDispatcher)
   SERVICE(TaskDispatcher, TaskDispatcher, ITaskDispatcher)
   SERVICE(Tutorial, Tutorial, ITutorial)
 #undef SERVICE

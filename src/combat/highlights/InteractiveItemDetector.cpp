@@ -1,0 +1,40 @@
+#include "combat/highlights/InteractiveItemDetector.h"
+
+#include "combat/highlights/IDroppedItem.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/device/Input.h"
+#include "engine/graphics/Camera.h"
+#include "engine/objects/Type.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/SceneObject.h"
+#include "world/cameras/IMainCamera.h"
+
+namespace Morvik {
+
+void InteractiveItemDetector::WhenStarted() {
+  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  object->SetActive(false);
+}
+
+void InteractiveItemDetector::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
+
+void InteractiveItemDetector::Reaction(Message message, const Params& parameters) {
+  if (message == Message::ViewInteractiveUse) object->SetActive(parameters.Get<bool>());
+}
+
+void InteractiveItemDetector::EachFrame() {
+  auto* main = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera));
+  engine::Camera* camera = main ? main->Camera() : engine::Client::Current().scenes.First<engine::Camera>();
+  if (!camera) return;
+  const engine::Vector2 pointer = engine::Client::Current().Of<engine::Input>().PointerPosition();
+  const auto hit = engine::Physics::CastRay(camera->ScreenToRay(pointer));
+  if (hit && hit->collider->object->Get<IDroppedItem>())
+    Event(Message::ShowDropedItem, {hit->collider->transform});
+}
+
+ENGINE_TYPE(InteractiveItemDetector)
+
+}  // namespace Morvik

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "combat/highlights/InteractiveReactor.h"
+#include "ui/framework/pages/Page.h"
+
+namespace Morvik {
+
+// Opens a page too.
+class InteractiveReactorSetPage : public InteractiveReactor {
+ public:
+  Page page = Page::GlobalMap;
+
+  void Use(int32_t playerId) override;
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace Morvik
