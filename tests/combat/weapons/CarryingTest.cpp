@@ -173,7 +173,7 @@ TEST(StackController, ARestartFindsTheSlotsAsTheyWere) {
 
 TEST(WeaponStorage, ReadsBackWhatTheStoragesWrote) {
   Range range;
-  engine::SceneObject* services = range.Make(R"({"JsonParcer": {},
+  engine::SceneObject* services = range.Make(R"({"JsonParcer": {"debug": false},
     "WeaponStorage": {"createSettings": true, "weapons": [{"name": "Rifle", "id": 4, "weaponClass": "Shotgun",
       "settings": {"list": [{"settingName": "RPM", "value": [0, 90, 90]}]}}]},
     "PickUpStorage": {"settings": [{"name": "Heart", "interactor": "Unit",

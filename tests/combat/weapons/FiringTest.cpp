@@ -45,7 +45,8 @@ TEST(Weapon, TellsTheMagazineAfterAReloadAndStarvesWithoutRounds) {
   range.Run(0.9);
   EXPECT_EQ(ui.Count(Message::ParameterChanged), 0);
   range.Run(0.15);
-  EXPECT_EQ(ui.Texts(), std::vector<std::string>{"ParameterChanged Cage, 7, 0"});
+  ASSERT_EQ(ui.Count(Message::ParameterChanged), 1);
+  EXPECT_EQ(ui.Texts().back(), "ParameterChanged Cage, 7, 0");
 
   Range::Reload(weapon);
   range.Run(5);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Ref.h"
+#include "world/loaders/IWeaponsLoader.h"
+#include "world/loaders/LoaderService.h"
+
+namespace engine {
+class PhysicsMaterial;
+class SceneObject;
+}
+
+namespace Morvik {
+
+// Scatters weapons to pick up.
+class WeaponsLoader : public LoaderService, public virtual IWeaponsLoader {
+ public:
+  Ref<engine::PhysicsMaterial> physicMaterial;  // of the weapons as they lie
+
+  Morvik::StaticType StaticType() override { return StaticType::WeaponsLoader; }
+  void PrepareModelToSpawn(engine::SceneObject* model) override;
+  engine::SceneObject* GetWeaponByName(const std::string& name) override;
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace Morvik
