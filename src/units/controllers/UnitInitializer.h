@@ -5,7 +5,8 @@
 
 namespace Morvik {
 
-// Makes a unit of its object: stats, hit points, a controller, perhaps a brain, and a weapon on its "Main Turret".
+// Makes a unit of its object: stats, hit points, a controller, perhaps a brain, and a weapon on its "Main
+// Turret".
 class UnitInitializer : public engine::Component {
  public:
   ControllerType type = ControllerType::Human;

@@ -36,7 +36,8 @@ std::string GameObjectsLoader::Description() { return "[GameObjectsLoader] " + o
 
 void GameObjectsLoader::Reaction(Message message, const Params& parameters) {
   if (std::ranges::find(spawnMessages, message) != spawnMessages.end()) Start(SpawnRoutine());
-  if (message == Message::SetPage && parameters.Get<Page>() == Page::Base && !std::exchange(loaded_, true)) Load();
+  if (message == Message::SetPage && parameters.Get<Page>() == Page::Base && !std::exchange(loaded_, true))
+    Load();
 }
 
 void GameObjectsLoader::Load() {
@@ -70,7 +71,9 @@ void GameObjectsLoader::Spawn() {
   if (container_.empty()) return;
   for (engine::SceneObject* point : std::vector(spawners_)) {
     if (engine::Client::Current().random.Float(0, 1) > probability) continue;
-    if (engine::SceneObject* model = InstantiateModel(ExtensionMethods::RandomElement(container_), point->transform)) PrepareModelToSpawn(model);
+    if (engine::SceneObject* model =
+            InstantiateModel(ExtensionMethods::RandomElement(container_), point->transform))
+      PrepareModelToSpawn(model);
   }
 }
 
@@ -80,20 +83,26 @@ engine::SceneObject* GameObjectsLoader::Choose(int32_t index, const Templates& c
     return nullptr;
   }
   if (index < std::ssize(container)) return container[index];
-  engine::Log::Info(engine::Text::Format("Try to choose incorrect unit model '{0}/{1}'", index, container.size()), this);
+  engine::Log::Info(
+      engine::Text::Format("Try to choose incorrect unit model '{0}/{1}'", index, container.size()), this);
   return container.empty() ? nullptr : container.front().Get();
 }
 
-engine::SceneObject* GameObjectsLoader::InstantiateModel(int32_t index, engine::Transform* parent, const Templates& container) {
+engine::SceneObject* GameObjectsLoader::InstantiateModel(int32_t index, engine::Transform* parent,
+                                                         const Templates& container) {
   return InstantiateModel(Choose(index, container), parent);
 }
 
-engine::SceneObject* GameObjectsLoader::InstantiateModel(engine::SceneObject* resource, engine::Transform* parent) {
+engine::SceneObject* GameObjectsLoader::InstantiateModel(engine::SceneObject* resource,
+                                                         engine::Transform* parent) {
   if (!resource) return nullptr;
-  engine::SceneObject* model = parent ? engine::Instantiate(resource, parent->Position(), parent->Rotation()) : engine::Instantiate(resource);
+  engine::SceneObject* model = parent ? engine::Instantiate(resource, parent->Position(), parent->Rotation())
+                                      : engine::Instantiate(resource);
   if (parent) model->transform->SetLocalScale(parent->LocalScale());
   model->name = resource->name;
-  engine::Log::Info(engine::Text::Format("[{0}] instantiated asset", ExtensionMethods::FormatString(resource->name, "color:yellow")), this);
+  engine::Log::Info(engine::Text::Format("[{0}] instantiated asset",
+                                         ExtensionMethods::FormatString(resource->name, "color:yellow")),
+                    this);
   return model;
 }
 

@@ -10,7 +10,8 @@
 
 namespace Morvik {
 
-// Takes all templates of one bundle when the hub is first shown, and scatters them over the spawn points of each level.
+// Takes all templates of one bundle when the hub is first shown, and scatters them over the spawn points of
+// each level.
 class GameObjectsLoader : public engine::Component, public Subscriber {
  public:
   using Templates = std::vector<Ref<engine::SceneObject>>;
@@ -29,7 +30,8 @@ class GameObjectsLoader : public engine::Component, public Subscriber {
   virtual void Spawn();
   virtual void PrepareModelToSpawn(engine::SceneObject* /*model*/) {}
   // None for -1; the first one for an index past the end.
-  virtual engine::SceneObject* InstantiateModel(int32_t index, engine::Transform* parent, const Templates& container);
+  virtual engine::SceneObject* InstantiateModel(int32_t index, engine::Transform* parent,
+                                                const Templates& container);
   // In the place of the parent, but not below it.
   virtual engine::SceneObject* InstantiateModel(engine::SceneObject* resource, engine::Transform* parent);
 

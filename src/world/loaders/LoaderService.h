@@ -15,7 +15,9 @@ class LoaderService : public GameObjectsLoader, public Sender, public virtual IS
   void SaveInstance() override;
   void DeleteInstance() override;
   std::string Description() override { return GameObjectsLoader::Description(); }
-  void SetDescription(const std::string& description) override { GameObjectsLoader::SetDescription(description); }
+  void SetDescription(const std::string& description) override {
+    GameObjectsLoader::SetDescription(description);
+  }
 
  protected:
   void WhenCreated() override;

@@ -85,7 +85,8 @@ void UnitsLoader::Prepare(engine::SceneObject* model, bool isMine) {
 void UnitsLoader::Arm(engine::SceneObject* model) {
   auto* switcher = model->Add<WeaponSwitcher>();
   auto* weapons = As<IWeaponsLoader>(ExtensionsBase::Instance(StaticType::WeaponsLoader));
-  engine::SceneObject* weapon = weapons ? InstantiateModel(weapons->GetWeaponByName(defaultWeapon), switcher->WeaponPoint()) : nullptr;
+  engine::SceneObject* weapon =
+      weapons ? InstantiateModel(weapons->GetWeaponByName(defaultWeapon), switcher->WeaponPoint()) : nullptr;
   if (!weapon) return;
   weapons->PrepareModelToSpawn(weapon);
   weapon->Get<IPickUpItem>()->Interact(model->Get<IUnitController>());

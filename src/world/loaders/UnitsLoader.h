@@ -13,7 +13,7 @@ class AnimatorController;
 class SceneObject;
 class Texture;
 class Transform;
-}
+}  // namespace engine
 
 namespace Morvik {
 

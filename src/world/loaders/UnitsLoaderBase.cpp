@@ -24,9 +24,9 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "units/animation/AnimatorHandler.h"
 #include "online/sync/SimpleNetPlayer.h"
 #include "ui/framework/pages/Page.h"
+#include "units/animation/AnimatorHandler.h"
 #include "units/animation/AnimatorLogicType.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/bots/AI.h"
@@ -60,7 +60,8 @@ void UnitsLoaderBase::Load() {
 engine::SceneObject* UnitsLoaderBase::CurrentUnit() const { return currentUnit_; }
 
 void UnitsLoaderBase::Show(int32_t index) {
-  if (engine::SceneObject* model = InstantiateUnit(index, unitPointBase, true)) PrepareUnitModelToBase(index, model);
+  if (engine::SceneObject* model = InstantiateUnit(index, unitPointBase, true))
+    PrepareUnitModelToBase(index, model);
 }
 
 engine::SceneObject* UnitsLoaderBase::InstantiateUnit(int32_t index, engine::Transform* parent, bool) {
@@ -80,7 +81,9 @@ void UnitsLoaderBase::PrepareUnitModelToBase(int32_t index, engine::SceneObject*
   if (auto* animator = model->Get<engine::Animator>()) animator->SetController(baseController);
 }
 
-void UnitsLoaderBase::Customize() { ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Equipment}); }
+void UnitsLoaderBase::Customize() {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Equipment});
+}
 
 // The battle
 

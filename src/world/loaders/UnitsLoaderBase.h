@@ -13,12 +13,12 @@ class Body;
 class PhysicsMaterial;
 class SceneObject;
 class Transform;
-}
+}  // namespace engine
 
 namespace Morvik {
 
-// What the loaders of soldiers and ships share: the player's unit stands in the hub, and goes to the start point of
-// the battle.
+// What the loaders of soldiers and ships share: the player's unit stands in the hub, and goes to the start
+// point of the battle.
 class UnitsLoaderBase : public LoaderService, public virtual IUnitsLoader {
  public:
   Ref<engine::AnimatorController> baseController;  // in the hub

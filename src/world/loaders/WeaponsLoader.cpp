@@ -19,7 +19,9 @@
 namespace Morvik {
 
 void WeaponsLoader::PrepareModelToSpawn(engine::SceneObject* model) {
-  engine::Log::Info(engine::Text::Format("[{0}] - prepare weapon to pick up!", ExtensionMethods::FormatString(model->name, "color:green")), this);
+  engine::Log::Info(engine::Text::Format("[{0}] - prepare weapon to pick up!",
+                                         ExtensionMethods::FormatString(model->name, "color:green")),
+                    this);
   auto* reach = ExtensionMethods::GetOrAdd<engine::SphereCollider>(model);
   reach->SetRadius(1.5f);
   reach->SetTrigger(true);
@@ -29,13 +31,13 @@ void WeaponsLoader::PrepareModelToSpawn(engine::SceneObject* model) {
   item->weight = 10;
   item->itemType = ItemShopType::ItemPrimary;
 
-  ExtensionMethods::GetOrAdd<engine::Body>(model)->AddTorque(engine::Client::Current().random.InsideUnitSphere() * 500);
+  ExtensionMethods::GetOrAdd<engine::Body>(model)->AddTorque(
+      engine::Client::Current().random.InsideUnitSphere() * 500);
   if (auto* look = model->GetBelow<engine::MeshRenderer>()) {
     auto* hull = ExtensionMethods::GetOrAdd<engine::MeshCollider>(look->object);
     hull->SetMesh(look->mesh);
     hull->SetMaterial(physicMaterial);
   }
-
 }
 
 engine::SceneObject* WeaponsLoader::GetWeaponByName(const std::string& name) {

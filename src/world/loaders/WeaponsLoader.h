@@ -9,7 +9,7 @@
 namespace engine {
 class PhysicsMaterial;
 class SceneObject;
-}
+}  // namespace engine
 
 namespace Morvik {
 

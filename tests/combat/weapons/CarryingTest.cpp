@@ -27,14 +27,16 @@ namespace {
 using Ids = std::vector<int32_t>;
 
 WeaponSwitcher* MakeCarrier(Range& range) {
-  engine::SceneObject* unit = range.Make(R"({"BoxCollider": {}, "Body": {"useGravity": false}, "WeaponSwitcher": {},
+  engine::SceneObject* unit =
+      range.Make(R"({"BoxCollider": {}, "Body": {"useGravity": false}, "WeaponSwitcher": {},
     "children": {"WeaponContainer": {}}})");
   unit->Add<UnitControllerBase>()->SetIsMine(true);
   return unit->Get<WeaponSwitcher>();
 }
 
 engine::SceneObject* MakeLyingWeapon(Range& range) {
-  engine::SceneObject* weapon = range.Make(R"({"Transform": {"position": [20, 0, 0]}, "SphereCollider": {"trigger": true},
+  engine::SceneObject* weapon =
+      range.Make(R"({"Transform": {"position": [20, 0, 0]}, "SphereCollider": {"trigger": true},
     "Body": {"useGravity": false}, "PickUpWeapon": {}, "InventoryItem": {"weight": 10, "itemType": "ItemPrimary"},
     "children": {"use_point": {}}})");
   range.Run(0.1);
@@ -78,7 +80,8 @@ TEST(WeaponSwitcher, AFullInventoryTakesAWeaponOnlyByForceAndDropsAnother) {
   Range range;
   WeaponSwitcher* switcher = MakeCarrier(range);
   switcher->object->Add<Inventory>()->Init();
-  engine::SceneObject *first = MakeLyingWeapon(range), *second = MakeLyingWeapon(range), *third = MakeLyingWeapon(range);
+  engine::SceneObject *first = MakeLyingWeapon(range), *second = MakeLyingWeapon(range),
+                      *third = MakeLyingWeapon(range);
   EXPECT_TRUE(switcher->GetWeapon(first, false));
   EXPECT_TRUE(switcher->GetWeapon(second, false));
   EXPECT_TRUE(second->Get<engine::Body>()->IsKinematic());
@@ -133,7 +136,8 @@ class FourSlots : public StaticBehaviour, public virtual IProfile {
 
 StackController* MakeStack(Range& range, const std::string& startItems) {
   engine::SceneObject::Create("Slots")->Add<FourSlots>();
-  auto* stack = range.Make(R"({"StackController": {"startItems": )" + startItems + "}}")->Get<StackController>();
+  auto* stack =
+      range.Make(R"({"StackController": {"startItems": )" + startItems + "}}")->Get<StackController>();
   range.Run(0.1);
   return stack;
 }
@@ -160,7 +164,8 @@ TEST(StackController, ARestartFindsTheSlotsAsTheyWere) {
     int32_t weapon, slot;
     Ids after;
   };
-  for (const Case& one : {Case{"[3, 7, -1, 9]", 7, 0, {7, -1, -1, 9}}, Case{"[3, 7, 8, 9]", 5, 2, {3, 7, 5, 9}}}) {
+  for (const Case& one :
+       {Case{"[3, 7, -1, 9]", 7, 0, {7, -1, -1, 9}}, Case{"[3, 7, 8, 9]", 5, 2, {3, 7, 5, 9}}}) {
     engine::TemporaryFolder folder;
     {
       Range range({.dataFolder = folder.Path()});

@@ -70,7 +70,8 @@ TEST(Weapon, LeavesNoReloadBehind) {
 
 TEST(Weapon, RefusesToFireWithoutAMuzzle) {
   Range range;
-  for (WeaponType type : {WeaponType::Melee, WeaponType::Ray, WeaponType::Shell, WeaponType::Grenader, WeaponType::Spawner}) {
+  for (WeaponType type :
+       {WeaponType::Melee, WeaponType::Ray, WeaponType::Shell, WeaponType::Grenader, WeaponType::Spawner}) {
     engine::SceneObject* object = engine::SceneObject::Create("Stump");
     object->Add<WeaponInitializer>()->Init(type, HitType::Bullet);
     range.Run(0.1);
@@ -84,7 +85,8 @@ TEST(Weapon, RefusesToFireWithoutAMuzzle) {
 
 TEST(Weapon, StrikesAllInReachAsPerformerZero) {
   Range range;
-  Dummy *ahead = Range::Target({0, 0, 2}), *behind = Range::Target({0, 0, -2}), *far = Range::Target({0, 0, 4});
+  Dummy *ahead = Range::Target({0, 0, 2}), *behind = Range::Target({0, 0, -2}),
+        *far = Range::Target({0, 0, 4});
   WeaponBehavior* weapon = range.Weapon(WeaponType::Melee, {{Scope, 2, 2}});
   weapon->SetPerformerId(7);
   Range::Fire(weapon);
@@ -144,7 +146,9 @@ TEST(GrenadeLauncher, ShowsItsArcAlsoAfterItWasBuiltAnew) {
 }
 
 TEST(Shell, PassesItsTeamAndExplodesAtOthersOrInTime) {
-  Range range({.files = {{"Shells/Stone.json", R"({"Body": {"useGravity": false}, "SphereCollider": {"trigger": true, "radius": 0.2},
+  Range range(
+      {.files = {{"Shells/Stone.json",
+                  R"({"Body": {"useGravity": false}, "SphereCollider": {"trigger": true, "radius": 0.2},
       "ShellBehavior": {"type": "PhysicsGrenade", "rigidbody": "Stone", "vfxId": 902}})"}}});
   range.Make(R"({"Shells": {"path": "Shells/", "shells": [{"id": 1, "resource": "Stone"}]}})");
   MessageRecorder blasts(range.Make(R"({"ExplosionSystem": {"mask": ["Default"]}})")->Get<ExplosionSystem>());

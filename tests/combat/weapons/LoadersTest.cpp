@@ -29,7 +29,9 @@ class FolderBundles : public StaticBehaviour, public virtual IAssetBundlesLoader
   void LoadScene(AssetBundleType, const std::string&) override {}
   void LoadSceneFullPath(AssetBundleType, const std::string&) override {}
   std::vector<std::string> GetAllScenesPath(AssetBundleType) override { return {}; }
-  engine::Object* DoGet(const std::type_info&, AssetBundleType, const std::string&) override { return nullptr; }
+  engine::Object* DoGet(const std::type_info&, AssetBundleType, const std::string&) override {
+    return nullptr;
+  }
   std::vector<engine::Object*> DoGetAll(const std::type_info&, AssetBundleType type) override {
     const auto all = engine::Resources::LoadAll<engine::SceneObject>("Packed/" + engine::ToText(type));
     return {all.begin(), all.end()};
@@ -41,11 +43,13 @@ class Depot : public Range {
   Depot()
       : Range({.files = {{"Packed/Units/Anna.json", R"({"children": {"Head": {}, "WeaponContainer": {}}})"},
                          {"Packed/Units/Ben.json", "{}"},
-                         {"Packed/Weapons/Pistol.json", R"({"MeshRenderer": {"mesh": "Meshes/box"}, "children": {"use_point": {}}})"},
+                         {"Packed/Weapons/Pistol.json",
+                          R"({"MeshRenderer": {"mesh": "Meshes/box"}, "children": {"use_point": {}}})"},
                          {"Packed/PickUps/Heart.json", "{}"}}}) {
     engine::SceneObject::Create("Bundles")->Add<FolderBundles>();
     Make(R"({"GameManager": {}, "ImpactFactory": {}, "InputController": {"debug": false}})");
-    Make(R"({"children": {"Team": {"children": {"Point": {"Transform": {"position": [7, 0, 0]}}}}}})")->name = "_StartPoints";
+    Make(R"({"children": {"Team": {"children": {"Point": {"Transform": {"position": [7, 0, 0]}}}}}})")->name =
+        "_StartPoints";
   }
 
   // It has seen the hub.
@@ -59,9 +63,12 @@ class Depot : public Range {
 
 TEST(Loaders, ScatterOverTheActivePointsThatPassTheirDraw) {
   Depot depot;
-  depot.Make(R"({"children": {"A": {"Transform": {"position": [1, 0, 0]}}, "Off": {"active": false},
-    "B": {"Transform": {"position": [2, 0, 0]}}}})")->name = "Places";
-  GameObjectsLoader* loader = depot.Loaded(R"({"BonusesLoader": {"assetBundleType": "PickUps", "spawnsParentName": "Places"}})");
+  depot
+      .Make(R"({"children": {"A": {"Transform": {"position": [1, 0, 0]}}, "Off": {"active": false},
+    "B": {"Transform": {"position": [2, 0, 0]}}}})")
+      ->name = "Places";
+  GameObjectsLoader* loader =
+      depot.Loaded(R"({"BonusesLoader": {"assetBundleType": "PickUps", "spawnsParentName": "Places"}})");
   depot.random.Script({0.51, 0.5});
   loader->Spawn();
   const std::vector<PickUpBonus*> bonuses = depot.scenes.All<PickUpBonus>();
@@ -75,7 +82,8 @@ TEST(Loaders, TheUnitOnShowGoesToBattleWithAWeaponThatHearsTheInput) {
   engine::ExpectedError bare("Skins count is 0!", 2);
   ExtensionMethods::Set(SaveKey::Unit, 5);
   depot.Loaded(R"({"WeaponsLoader": {"assetBundleType": "Weapons"}})");
-  auto* loader = depot.Loaded<UnitsLoader>(R"({"UnitsLoader": {"assetBundleType": "Units", "defaultWeapon": "Pistol"}})");
+  auto* loader = depot.Loaded<UnitsLoader>(
+      R"({"UnitsLoader": {"assetBundleType": "Units", "defaultWeapon": "Pistol"}})");
   engine::SceneObject* unit = loader->CurrentUnit();
   ASSERT_EQ(unit->name, "Anna");
 
@@ -128,12 +136,15 @@ TEST(Bonus, IsTakenOnlyByItsKindOfTakerAndWithAKnownImpact) {
     std::string type, taker;
     bool isTaken;
   };
-  for (const Case& one : {Case{"Permanent", "Unit", true}, Case{"Permanent", "Weapon", false}, Case{"None", "Unit", false}}) {
+  for (const Case& one :
+       {Case{"Permanent", "Unit", true}, Case{"Permanent", "Weapon", false}, Case{"None", "Unit", false}}) {
     Depot depot;
     engine::SceneObject* bonus = depot.Make(R"({"SphereCollider": {"trigger": true},
       "SettingsContainer": {"settings": {"list": [{"settingName": "HP", "value": [0.25, 0.25, 0.25]}]}},
-      "PickUpBonus": {"type": ")" + one.type + R"(", "interactorType": ")" + one.taker + "\"}}");
-    engine::SceneObject* unit = depot.Make(R"({"BoxCollider": {}, "Body": {"useGravity": false}, "BuffInteractor": {"type": "Unit"},
+      "PickUpBonus": {"type": ")" + one.type +
+                                            R"(", "interactorType": ")" + one.taker + "\"}}");
+    engine::SceneObject* unit =
+        depot.Make(R"({"BoxCollider": {}, "Body": {"useGravity": false}, "BuffInteractor": {"type": "Unit"},
       "SettingsContainer": {"settings": {"list": [{"settingName": "HP", "value": [0, 50, 100]}]}}})");
     depot.Run(0.1);
     EXPECT_EQ(bonus->IsActive(), !one.isTaken) << one.type << one.taker;

@@ -33,7 +33,8 @@ class Dummy : public engine::Component, public virtual ICollider, public virtual
   ITeam* TeamController() override { return this; }
   int32_t Team() override { return team; }
   void SetTeam(int32_t value) override { team = value; }
-  void Process(int32_t performerId, engine::Collider*, Settings*, const engine::Vector3&, int32_t side) override {
+  void Process(int32_t performerId, engine::Collider*, Settings*, const engine::Vector3&,
+               int32_t side) override {
     hits.push_back({performerId, side, engine::Client::Current().clock.Now()});
   }
 
