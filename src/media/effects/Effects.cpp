@@ -2,8 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/levels/ReferenceSceneBase.h"
-#include "data/records/Data.h"
+#include "data/levels/MapType.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/objects/Text.h"
@@ -13,6 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "media/effects/FXEffect.h"
 #include "media/effects/PutIntoPullByTimer.h"
+#include "world/maps/DataSceneBase.h"
 
 namespace Morvik {
 
@@ -48,8 +48,8 @@ void Effects::Reaction(Message message, const Params& parameters) {
   } else if (message == Message::Destroy) {
     Play(parameters.Get<int32_t>(), parameters.Get<engine::Transform>(), false);
   } else if (message == Message::LevelLoaded) {
-    auto* record = parameters.Get<Data>();
-    auto* scene = record ? As<ReferenceSceneBase>(record->Reference()) : nullptr;
+    auto* record = parameters.Get<DataSceneBase>();
+    ReferenceSceneBase* scene = record ? record->Reference() : nullptr;
     if (scene && scene->mapType == MapType::Battle) DestroyActive();
   }
 }

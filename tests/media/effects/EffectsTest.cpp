@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/messages/Message.h"
-#include "data/levels/ReferenceSceneBase.h"
-#include "data/records/Data.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/MeshRenderer.h"
@@ -15,6 +13,7 @@
 #include "media/effects/PutIntoPullByTimer.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
+#include "world/maps/DataSceneBase.h"
 
 namespace Morvik {
 namespace {
@@ -67,7 +66,8 @@ TEST_F(EffectService, ABattleSceneEndsActiveCopiesAndSparesPooledOnes) {
   auto load = [&](MapType type) {
     auto* scene = New<ReferenceSceneBase>();
     scene->mapType = type;
-    effects->Reaction(Message::LevelLoaded, {Data::Fresh<Data>(scene)});
+    IMapEntity* map = Data::Fresh<DataSceneBase>(scene);  // as the scenes service sends it
+    effects->Reaction(Message::LevelLoaded, {map->ID(), map->Path(), map->IsBattle(), map});
   };
   load(MapType::None);
   effects->Reaction(Message::LevelLoaded, {true});

@@ -65,5 +65,12 @@ TEST_F(TweenNodes, ACycleCountsDownOrNeverEnds) {
   EXPECT_GT(Play(Graph(R"("TweenNodeCycle": {"output": "First", "cycles": 0})")).size(), 15u);
 }
 
+TEST_F(TweenNodes, AnEndlessCycleOfNoTimeGoesRoundOnceAFrame) {
+  TweenNodeBase* cycle = Graph(R"("TweenNodeCycle": {"output": "Low"})");
+  cycle->object->GetBelow<TweenNodeFloat>()->time = 0;
+  const std::vector<float> emitted = Play(cycle);
+  EXPECT_EQ(emitted, std::vector<float>(13, 1));
+}
+
 }  // namespace
 }  // namespace Morvik

@@ -15,6 +15,9 @@ class TweenNodeCycle : public TweenNodeSimple {
 
  private:
   void OnOutputComplete(TweenNodeBase* node);
+  Routine PlayInNextFrame();
+
+  bool isStarting_ = false;  // inside of Play
 };
 
 }  // namespace Morvik
