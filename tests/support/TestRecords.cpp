@@ -9,7 +9,6 @@ void TestContainer::Describe(engine::Type& type) {
   type.Field("features", &TestContainer::features);
 }
 ENGINE_TYPE(TestContainer)
-ENGINE_TYPE(TestTutorialReferences)
 
 void TestProfile::Deserealize(Dictionary* dictionary) {
   ProfileBase::Deserealize(dictionary);

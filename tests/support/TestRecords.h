@@ -5,25 +5,15 @@
 #include "data/features/DataFeatureLong.h"
 #include "data/levels/DataLevels.h"
 #include "data/profile/ProfileBase.h"
-#include "data/remote/ITutorialProgress.h"
+#include "economy/tutorials/DataTutorials.h"
 
 // The classes of the small game in tests/content/records/.
 
 namespace Morvik {
 
-class TestTutorial : public Data, public virtual ITutorialProgress {
- public:
-  bool isCompleted = false;
-
-  bool IsCompleted() override { return isCompleted; }
-};
-
-class TestTutorials : public DataCollectionOf<TestTutorial, ReferenceType::Tutorials> {};
-class TestTutorialReferences : public ReferenceCollectionOf<ReferenceBase, ReferenceType::Tutorials> {};
-
 class TestContainer : public ReferencesContainerBase {
  public:
-  Ref<TestTutorialReferences> tutorials;
+  Ref<ReferenceTutorials> tutorials;
   Ref<ReferenceLevels> levels;
   Ref<ReferenceWeapons> weapons;
   Ref<ReferenceFeaturesLong> features;
@@ -33,7 +23,7 @@ class TestContainer : public ReferencesContainerBase {
 
 class TestProfile : public ProfileBase {
  public:
-  Ref<TestTutorials> tutorials = Own<TestTutorials>("tutorials");
+  Ref<DataTutorials> tutorials = Own<DataTutorials>("tutorials");
   Ref<DataLevels> levels = Own<DataLevels>("levels");
   Ref<DataWeapons> weapons = Own<DataWeapons>("weapons");
   Ref<DataFeaturesLong> features = Own<DataFeaturesLong>("features");

@@ -1,5 +1,6 @@
 #include "data/references/RecordKeys.h"
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 
 namespace Morvik {
@@ -26,15 +27,9 @@ void RecordKeys::operator()(std::string_view key, double& field) {
 }
 
 void RecordKeys::operator()(std::string_view key, engine::Vector3& field) {
-  RecordKeys axes(IsReading() ? Inner(key) : New<Dictionary>(), direction_);
-  if (!axes.dictionary) {
-    field = {};
-    return;
-  }
-  axes("x", field.x);
-  axes("y", field.y);
-  axes("z", field.z);
-  Write(key, axes.dictionary);
+  if (!IsReading()) return Write(key, ExtensionMethods::Serialize(field));
+  Dictionary* axes = Inner(key);
+  field = axes ? ExtensionMethods::DeserializeVector3(axes) : engine::Vector3();
 }
 
 void RecordKeys::Write(std::string_view key, Value value) {

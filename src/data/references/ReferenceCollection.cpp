@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <unordered_set>
 
 #include "core/services/ExtensionsBase.h"
 #include "data/containers/ReferenceCollectionContainer.h"
@@ -62,10 +63,17 @@ Dictionary* ReferenceCollection::Serialize() {
 
 void ReferenceCollection::Deserealize(Dictionary* dictionary) {
   if (auto* items = ExtensionsBase::Extract<engine::List>(dictionary, "items")) {
+    std::unordered_set<IReference*> added;
     for (const Value& value : items->values) {
       auto* item = As<Dictionary>(value.Get<engine::Object>());
       if (!item) throw engine::InvalidCast("Among the items of a collection stands " + value.TypeName());
+      // Only what was there before reads in place: records that share an id, such as those that were authored
+      // without one, must not melt into one when a collection is copied.
+      const std::string id = item->Get<std::string>("id");
+      if (added.contains(Find(id))) itemsDict_.erase(id);
+      const size_t count = Items().size();
       Update(item);
+      if (Items().size() > count) added.insert(Items().back());
     }
   } else {
     Log::Error("itemsData == null");

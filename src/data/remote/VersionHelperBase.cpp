@@ -3,8 +3,8 @@
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
-#include "data/remote/ITutorialProgress.h"
 #include "data/values/DataString.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Type.h"
 #include "ui/framework/pages/Page.h"
@@ -15,7 +15,7 @@ void VersionHelperBase::Init() {
   const std::string& version = engine::Client::Current().Of<engine::Device>().version;
   auto* shown = versionInfo.GetData<DataString>();
   if (!shown || shown->Value() == version) return;
-  if (auto* progress = tutorial.GetData<ITutorialProgress>(); progress && !progress->IsCompleted()) return;
+  if (auto* progress = tutorial.GetData<DataTutorial>(); progress && !progress->IsCompleted()) return;
   IEventsQueue* queue = BehaviourBase::EventsQueue();
   if (!queue) return;
   constexpr int32_t priority = 10;

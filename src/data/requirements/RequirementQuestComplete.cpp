@@ -2,22 +2,22 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/records/Data.h"
-#include "data/references/ReferenceName.h"
+#include "economy/quests/DataQuest.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {
 
-IQuestProgress* RequirementQuestComplete::DataQuest() {
+DataQuest* RequirementQuestComplete::DataQuest() {
   if (!dataQuest_ && !questId.empty())
-    dataQuest_ = ExtensionsBase::GetData<IQuestProgress>(ReferenceType::Quests, questId);
+    dataQuest_ = ExtensionsBase::GetData<Morvik::DataQuest>(ReferenceType::Quests, questId);
   return dataQuest_;
 }
 
 std::optional<double> RequirementQuestComplete::Goal() {
-  IQuestProgress* quest = DataQuest();
-  return quest ? quest->AmountOfGrade(level) : std::nullopt;
+  ReferenceQuest* quest = DataQuest() ? dataQuest_->Reference() : nullptr;
+  ReferenceQuestGrade* grade = quest ? quest->grades->At(level) : nullptr;
+  return grade ? std::optional(grade->amount) : std::nullopt;
 }
 
 bool RequirementQuestComplete::IsNull() {
@@ -40,8 +40,7 @@ std::string RequirementQuestComplete::Text(IPayer*, bool) {
 }
 
 std::string RequirementQuestComplete::Description() {
-  auto* record = As<Morvik::Data>(DataQuest());
-  auto* quest = record ? As<ReferenceName>(record->Reference()) : nullptr;
+  ReferenceQuest* quest = DataQuest() ? dataQuest_->Reference() : nullptr;
   return quest ? ExtensionMethods::Translate(quest->Name()) : "";
 }
 

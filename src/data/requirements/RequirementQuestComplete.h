@@ -1,9 +1,12 @@
 #pragma once
 
-#include "data/requirements/IQuestProgress.h"
+#include <optional>
+
 #include "data/requirements/Requirement.h"
 
 namespace Morvik {
+
+class DataQuest;
 
 // The player is beyond a grade of a quest. Without a record of that quest he isn't.
 class RequirementQuestComplete : public Requirement {
@@ -13,7 +16,7 @@ class RequirementQuestComplete : public Requirement {
   // The key of the text that stands in for the progress where that is unknown.
   std::string label;
 
-  IQuestProgress* DataQuest();
+  Morvik::DataQuest* DataQuest();
 
   std::string RequirementType() override { return "requirement.quest"; }
   bool IsNull() override;
@@ -30,9 +33,10 @@ class RequirementQuestComplete : public Requirement {
   void Keys(RecordKeys& keys) override;
 
  private:
+  // What the grade asks for; nothing without a record, a reference or such a grade.
   std::optional<double> Goal();
 
-  Link<IQuestProgress> dataQuest_;
+  Link<Morvik::DataQuest> dataQuest_;
 };
 
 }  // namespace Morvik

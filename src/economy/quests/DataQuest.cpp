@@ -16,12 +16,6 @@ ReferenceQuestGrade* DataQuest::NextGrade() {
   return quest ? quest->NextGrade() : nullptr;
 }
 
-std::optional<double> DataQuest::AmountOfGrade(int64_t level) {
-  ReferenceQuest* quest = Reference();
-  ReferenceQuestGrade* grade = quest ? quest->grades->At(level) : nullptr;
-  return grade ? std::optional(grade->amount) : std::nullopt;
-}
-
 void DataQuest::SetState(QuestState state) {
   if (std::exchange(state_, state) == state) return;
   OnStateChange(this);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/records/Data.h"
-#include "data/requirements/IQuestProgress.h"
 #include "economy/quests/QuestState.h"
 #include "economy/quests/ReferenceQuest.h"
 
@@ -9,7 +8,7 @@ namespace Morvik {
 
 // The player's progress in a quest. It is Started, Completed when the target of its grade is reached, and
 // then, when the reward is taken, Started at the next grade or Collected for good.
-class DataQuest : public Data, public virtual IQuestProgress {
+class DataQuest : public Data {
  public:
   // Who writes to these calls Send afterwards.
   int64_t completed = 0;  // how often
@@ -20,16 +19,15 @@ class DataQuest : public Data, public virtual IQuestProgress {
 
   ReferenceQuest* Reference() override { return As<ReferenceQuest>(Data::Reference()); }
   // Of its current grade. To set it tells nobody.
-  int64_t Level() override { return level_; }
+  int64_t Level() const { return level_; }
   void SetLevel(int64_t level) { level_ = level; }
-  std::optional<double> AmountOfGrade(int64_t level) override;
   ReferenceQuestGrade* CurrentGrade();
   ReferenceQuestGrade* NextGrade();
 
   QuestState State() const { return state_; }
   // A new one is told to OnStateChange, the UI and the record's listeners.
   void SetState(QuestState state);
-  double Amount() override { return amount; }
+  double Amount() const { return amount; }
   void SetAmount(double value);
   void IncrementAmount(double delta) { SetAmount(amount + delta); }
   // Tells nobody.

@@ -1,14 +1,13 @@
 #pragma once
 
 #include "data/records/Data.h"
-#include "data/remote/ITutorialProgress.h"
 #include "economy/tutorials/ReferenceTutorial.h"
 
 namespace Morvik {
 
 // Where the player is in a tutorial. What is saved is not the step, but a checkpoint at which it is safe to
 // resume.
-class DataTutorial : public Data, public virtual ITutorialProgress {
+class DataTutorial : public Data {
  public:
   ReferenceTutorial* Reference() override { return As<ReferenceTutorial>(Data::Reference()); }
 
@@ -20,7 +19,7 @@ class DataTutorial : public Data, public virtual ITutorialProgress {
   ReferenceTutorialStep* CurrentStep() { return StepAt(step_); }
   ReferenceTutorialStep* NextStep() { return StepAt(step_ + 1); }
   ReferenceTutorialStep* PreviousStep() { return StepAt(step_ - 1); }
-  bool IsCompleted() override { return step_ >= StepCount(); }
+  bool IsCompleted() { return step_ >= StepCount(); }
 
   // Counts once; the last count completes the step.
   void IncrementAmount();

@@ -3,8 +3,10 @@
 #include "data/requirements/RequirementTimeResource.h"
 #include "data/requirements/RequirementUserLevel.h"
 #include "economy/prices/ReferencePriceGeometryProgression.h"
+#include "economy/quests/DataQuest.h"
 #include "economy/resources/DataResources.h"
 #include "tests/data/Player.h"
+#include "tests/economy/EconomyClient.h"
 
 namespace Morvik {
 
@@ -185,40 +187,30 @@ TEST(Requirements, Cooldown) {
   EXPECT_EQ(New<RequirementTimeResource>(ThroughText(cooldown->Serialize()))->Left(), 3720);
 }
 
-class CountedQuest : public Data, public virtual IQuestProgress {
- public:
-  int64_t level = 2;
-
-  int64_t Level() override { return level; }
-  double Amount() override { return 3; }
-  std::optional<double> AmountOfGrade(int64_t grade) override {
-    return grade == 2 ? std::optional(10.0) : std::nullopt;
-  }
-};
-
-class QuestProfile : public ProfileBase {
- public:
-  using Quests = DataCollectionOf<CountedQuest, ReferenceType::Quests>;
-  Ref<Quests> quests = Own<Quests>("quests");
-};
-ENGINE_TYPE(QuestProfile)
-
-TEST(Requirements, QuestAmountAndLevel) {
-  Player player({.files = {{"System/Profile.json", R"({"QuestProfile": {}})"}}});
+TEST(Requirements, AQuestMustBeBeyondItsGrade) {
+  EconomyClient client;
   auto* needsQuest = New<RequirementQuestComplete>();
   EXPECT_TRUE(needsQuest->Check(nullptr));
-  needsQuest->questId = "quests.win";
-  needsQuest->level = 2;
+  needsQuest->questId = "quests.unknown";
   EXPECT_FALSE(needsQuest->Check(nullptr));
-  auto* quest = New<CountedQuest>();
-  quest->SetReferenceId("quests.win");
-  As<QuestProfile>(BehaviourBase::Profile())->quests->Add(quest);
-  EXPECT_FALSE(needsQuest->Check(nullptr));
-  EXPECT_EQ(needsQuest->Text(nullptr, false), "3/10");
-  EXPECT_EQ(needsQuest->Percent(nullptr), 0.3);
-  quest->level = 3;
-  EXPECT_TRUE(needsQuest->Check(nullptr));
+  EXPECT_EQ(needsQuest->Percent(nullptr), 1);
 
+  needsQuest->questId = "quests.ads";
+  needsQuest->level = 1;
+  auto* quest = client.Record<DataQuest>(ReferenceType::Quests, "quests.ads");
+  quest->SetLevel(1);
+  quest->amount = 2;
+  EXPECT_FALSE(needsQuest->Check(nullptr));
+  EXPECT_EQ(needsQuest->Text(nullptr, false), "2/5");
+  EXPECT_EQ(needsQuest->Percent(nullptr), 0.4);
+  quest->SetLevel(2);
+  EXPECT_TRUE(needsQuest->Check(nullptr));
+  needsQuest->level = 7;  // no such grade
+  EXPECT_EQ(needsQuest->Percent(nullptr), 1);
+}
+
+TEST(Requirements, AmountAndLevel) {
+  Player player;
   auto* needsBattle = New<RequirementAmountValue>();
   EXPECT_FALSE(needsBattle->Check(nullptr));
   player.Long("longs.battles")->Set(1);

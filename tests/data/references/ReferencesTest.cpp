@@ -3,6 +3,7 @@
 #include "data/references/ReferenceCollectionUniversal.h"
 #include "data/values/DataBool.h"
 #include "economy/resources/ReferenceResources.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
 #include "tests/data/Player.h"
 
 namespace Morvik {
@@ -60,6 +61,16 @@ TEST(ReferenceCollection, ACloneFindsItsOwnRecords) {
   EXPECT_EQ(JsonHelper::ToJSON(clone->Serialize()), JsonHelper::ToJSON(resources->Serialize()));
 }
 
+TEST(ReferenceCollection, ACloneKeepsRecordsThatShareAnId) {
+  engine::Client client;
+  auto* longs = New<ReferenceLongs>();
+  longs->items = {LongWith("", 0), LongWith("a", 1), LongWith("", 2), LongWith("a", 3)};
+  ExpectedError errors("Add reference: ", 4);
+  ReferenceCollection* clone = longs->Clone();
+  EXPECT_EQ(JsonHelper::ToJSON(clone->Serialize()), JsonHelper::ToJSON(longs->Serialize()));
+  EXPECT_EQ(clone->Find("a")->Order(), 3);
+}
+
 TEST(ReferenceCollection, AnEmptyUniversalOneCanMakeNoRecord) {
   engine::Client client;
   auto* mixed = New<ReferenceCollectionUniversal>();
@@ -104,6 +115,18 @@ TEST(ReferenceLevels, NumberWhatIsAdded) {
   ExpectedError error("Add reference: levels.30");
   levels->Update(stored);
   EXPECT_EQ(levels->GetRef<ReferenceLevel>("levels.30")->order, 30);
+}
+
+TEST(ReferenceLevel, ReadingSetsItsRewardByItsOrder) {
+  engine::Client client;
+  auto* level = New<ReferenceLevel>(JsonHelper::FromJSON(R"({"id": "levels.0", "order": 0})"));
+  EXPECT_EQ(level->Reward()->amount, 100);
+  level->order = 100;
+  level->Reward()->SetResourceId("resources.soft");
+  level->Deserealize(ThroughText(level->Serialize()));
+  EXPECT_EQ(level->Reward()->amount, 270);
+  EXPECT_EQ(level->Reward()->Id(), "levels.0.reward");
+  EXPECT_EQ(level->Reward()->resource.referenceId, "resources.money");
 }
 
 TEST(ReferenceGetter, FindsBothSidesOnceTheyAreThere) {

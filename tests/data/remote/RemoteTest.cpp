@@ -1,7 +1,9 @@
 #include "data/remote/VersionHelperBase.h"
+#include "economy/offers/DataABTest.h"
 #include "engine/device/Device.h"
 #include "engine/outside/remote/RemoteSettings.h"
 #include "tests/data/Player.h"
+#include "tests/economy/EconomyClient.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/framework/pages/Page.h"
 
@@ -27,6 +29,24 @@ TEST(RemoteSettings, FeedCountersAtTheStartAndWithEachUpdate) {
   EXPECT_EQ(value("longs.battles"), -3);
 }
 
+TEST(RemoteSettings, ChooseTheVariantOfATestOnce) {
+  EconomyClient client;
+  auto* test = client.Record<DataABTest>(ReferenceType::Tests, "tests.variant");
+  Dictionary* undecided = test->Serialize();
+  undecided->Set("applied", false);
+  test->Deserealize(undecided);
+  client.Long("longs.variant")->Set(0);
+
+  client.Make(R"({"EngineRemoteSettingsAPI": {"testsKeys": ["tests.unknown", "tests.variant"]}})");
+  ExtensionsBase::Reaction(StaticType::RemoteSettings, Message::ProfileLoaded, {});
+  EXPECT_FALSE(test->Applied());
+  for (int32_t variant : {1, 0}) {
+    client.Of<engine::RemoteSettings>().Deliver({{"tests.variant", variant}});
+    client.Frame(0);
+    EXPECT_EQ(client.Long("longs.variant")->Value(), 20);
+  }
+}
+
 TEST(VersionHelperBase, ShowsEachVersionOnceAfterTheTutorial) {
   Player player;
   MessageRecorder messages(StaticType::UI);
@@ -37,7 +57,7 @@ TEST(VersionHelperBase, ShowsEachVersionOnceAfterTheTutorial) {
     return messages.Count(Message::RequestPage);
   };
   EXPECT_EQ(pagesAfterAVisit(), 0);
-  player.Profile()->tutorials->GetItem<TestTutorial>("tutorials.main")->isCompleted = true;
+  player.Profile()->tutorials->CurrentTutorial()->SetCompleted();
   EXPECT_EQ(pagesAfterAVisit(), 1);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<Page>(), Page::UpdateInfo);
   EXPECT_EQ(pagesAfterAVisit(), 1);
