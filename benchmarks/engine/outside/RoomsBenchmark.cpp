@@ -124,6 +124,7 @@ void FrameInAQuietRoom(benchmark::State& state) {
   Instantiate(Resources::Load<SceneObject>("System/Services"));
   const Ref<Guest> guest = New<Guest>();
   guest->Join(carrier.Port());
+  sleep(1);  // until it is quiet
   const auto run = [](Client& client) {
     for (int32_t i = 0; i < frames; i++) client.Frame(1 / 60.0);
   };

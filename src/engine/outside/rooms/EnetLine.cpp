@@ -1,30 +1,43 @@
 #include "engine/outside/rooms/EnetLine.h"
 
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <unistd.h>
+
 namespace engine {
 
 namespace {
 
 constexpr std::chrono::seconds longestCall{15};
-constexpr std::chrono::milliseconds keepAlivePeriod{250};
+constexpr int watchMilliseconds = 250;
 
 }  // namespace
 
 std::unique_ptr<RoomLine> EnetLine::Open(PortFinder findPort) {
   enet::Host host = enet::Open(1);
-  return std::unique_ptr<RoomLine>(host ? new EnetLine(std::move(host), std::move(findPort)) : nullptr);
+  const int stop = host ? eventfd(0, EFD_CLOEXEC) : -1;
+  return std::unique_ptr<RoomLine>(stop >= 0 ? new EnetLine(std::move(host), stop, std::move(findPort))
+                                             : nullptr);
 }
 
-EnetLine::EnetLine(enet::Host host, PortFinder findPort)
-    : host_(std::move(host)),
+EnetLine::EnetLine(enet::Host host, int stop, PortFinder findPort)
+    : stop_(stop),
+      host_(std::move(host)),
       findPort_(std::move(findPort)),
       giveUp_(std::chrono::steady_clock::now() + longestCall),
-      keeper_([this](std::stop_token stop) { KeepAlive(stop); }) {}
+      watcher_(&EnetLine::Watch, this) {}
+
+EnetLine::~EnetLine() {
+  eventfd_write(stop_, 1);
+  watcher_.join();
+  close(stop_);
+}
 
 void EnetLine::Send(std::string_view message, bool isSample) {
   const std::lock_guard lock(mutex_);
   if (stage_ == Stage::Calling) waiting_.emplace_back(message);
   if (stage_ == Stage::Open) enet::Send(peer_, message, isSample);
-  isUnflushed_ = true;
+  isUnflushed_ = isBusy_ = true;
 }
 
 void EnetLine::Flush() {
@@ -34,7 +47,7 @@ void EnetLine::Flush() {
 
 bool EnetLine::Receive(std::vector<std::string>& messages) {
   const std::lock_guard lock(mutex_);
-  Pump();
+  if (isBusy_ || !isWatched_) Pump();
   if (stage_ == Stage::Calling) Call();
   for (std::string& message : arrived_) messages.push_back(std::move(message));
   arrived_.clear();
@@ -58,6 +71,7 @@ void EnetLine::Pump() {
   ENetEvent event;
   while (stage_ != Stage::Ended && enet_host_service(host_.get(), &event, 0) > 0) {
     if (event.type == ENET_EVENT_TYPE_RECEIVE) {
+      isBusy_ = true;
       arrived_.emplace_back(enet::BytesOf(event.packet));
       enet_packet_destroy(event.packet);
     } else if (event.type == ENET_EVENT_TYPE_CONNECT) {
@@ -70,10 +84,18 @@ void EnetLine::Pump() {
   }
 }
 
-void EnetLine::KeepAlive(std::stop_token stop) {
-  std::condition_variable_any pause;
+void EnetLine::Watch() {
   std::unique_lock lock(mutex_);
-  while (!pause.wait_for(lock, stop, keepAlivePeriod, [&] { return stop.stop_requested(); })) Pump();
+  while (stage_ != Stage::Ended) {
+    isWatched_ = !std::exchange(isBusy_, false);
+    pollfd sources[] = {{stop_, POLLIN, 0}, {host_->socket, POLLIN, 0}};
+    const nfds_t count = isWatched_ ? 2 : 1;
+    lock.unlock();
+    poll(sources, count, watchMilliseconds);
+    if (sources[0].revents) return;
+    lock.lock();
+    Pump();
+  }
 }
 
 }  // namespace engine

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <chrono>
-#include <condition_variable>
 #include <mutex>
 #include <optional>
 #include <thread>
@@ -11,8 +10,10 @@
 
 namespace engine {
 
-// The line to an EnetCarrier. While no frames run, as during a long load, a thread of its own keeps answering
-// the server: so that can take a few seconds of silence for a death.
+// The line to an EnetCarrier. While messages flow, the frames ask the socket themselves, which is the
+// fastest. When it is quiet a thread watches it for them, so that a frame costs no call of the system. That
+// thread also answers the server while no frames run, as during a long load: a few seconds of silence do mean
+// death.
 class EnetLine final : public RoomLine {
  public:
   // Asked again and again until the server answers, since one may be starting or ending just now.
@@ -21,6 +22,8 @@ class EnetLine final : public RoomLine {
   // None when the system has no socket to give.
   static std::unique_ptr<RoomLine> Open(PortFinder findPort);
 
+  ~EnetLine() override;
+
   void Send(std::string_view message, bool isSample) override;
   void Flush() override;
   bool Receive(std::vector<std::string>& messages) override;
@@ -28,11 +31,12 @@ class EnetLine final : public RoomLine {
  private:
   enum class Stage : uint8_t { Calling, Open, Ended };
 
-  EnetLine(enet::Host host, PortFinder findPort);
+  EnetLine(enet::Host host, int stop, PortFinder findPort);
   void Call();
   void Pump();
-  void KeepAlive(std::stop_token stop);
+  void Watch();
 
+  const int stop_;    // an event of the system that ends the watcher
   std::mutex mutex_;  // for all below
   enet::Host host_;
   PortFinder findPort_;
@@ -41,7 +45,9 @@ class EnetLine final : public RoomLine {
   std::chrono::steady_clock::time_point giveUp_;
   std::vector<std::string> waiting_, arrived_;
   bool isUnflushed_ = false;
-  std::jthread keeper_;  // last, so that it ends first
+  bool isBusy_ = false;  // a message has come or gone since the watcher last looked
+  bool isWatched_ = false;
+  std::thread watcher_;
 };
 
 }  // namespace engine

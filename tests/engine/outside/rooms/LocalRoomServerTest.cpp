@@ -7,6 +7,7 @@
 
 #include "engine/files/DataFolder.h"
 #include "tests/engine/outside/rooms/Member.h"
+#include "tests/support/RunLength.h"
 
 namespace engine::test {
 namespace {
@@ -51,6 +52,14 @@ TEST(LocalRoomServer, CarriesAMatchAndEndsWhenNobodyNeedsIt) {
   anna.Make(5);
   ASSERT_TRUE(
       RunUntil({&anna, &bob}, [&] { return bob.BeaconOf(1001) && !bob.BeaconOf(1001)->received.empty(); }));
+
+  const std::unique_ptr<RoomLine> flood = anna.rooms.dial();
+  flood->Send(std::string(RunLength(200'000, 10'000'000), 'x'), false);
+  std::vector<std::string> answers;
+  ASSERT_TRUE(RunUntil({&anna, &bob}, [&] { return !flood->Receive(answers); }));
+  std::string log;
+  FileSystem::Read(folder.Path() + "/rooms.log", log);
+  EXPECT_EQ(log, "Client 3 is dropped: a message is too long\n");
 
   bob.Heard();
   anna.rooms.RaiseEvent(1, {7, std::string(20'000, 'x')}, false);
