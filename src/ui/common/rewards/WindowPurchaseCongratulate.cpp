@@ -15,7 +15,9 @@ namespace Morvik {
 
 void WindowPurchaseCongratulate::WhenCreated() {
   UTWindow::WhenCreated();
-  UTExtensions::SafeSetPress(buttonClose, this, [this] { Close(); });
+  UTExtensions::SafeSetPress(buttonClose, this, [this] {
+    if (onScreen) Close();  // not by a second click while it closes
+  });
 }
 
 void WindowPurchaseCongratulate::AfterShow(const Params& parameters) {

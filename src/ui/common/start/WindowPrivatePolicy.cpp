@@ -32,6 +32,8 @@ void WindowPrivatePolicy::OnAgree() {
   if (!animator) return ProcessAgreement();
   isAgreeing_ = true;
   Show(false);
+  // A page that has started open hides without the animator the first time.
+  if (!object->IsActive()) AnimationClose();
 }
 
 void WindowPrivatePolicy::AnimationClose() {

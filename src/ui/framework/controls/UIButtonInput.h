@@ -30,6 +30,8 @@ class UIButtonInput : public UIButtonBase {
 
  protected:
   void EachFrame() override;
+  // Hidden under the finger, it would never hear of the release.
+  void WhenDisabled() override { OnUp(); }
 
  private:
   void Send(ButtonMode mode);

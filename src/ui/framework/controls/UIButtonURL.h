@@ -9,7 +9,7 @@ namespace Morvik {
 // Opens a page of the web in the device's browser.
 class UIButtonURL : public UIButtonBase {
  public:
-  std::string url = "https://example.com/privacy";
+  std::string url;  // an empty one opens nothing
 
   void OnTweenComplete() override;
 

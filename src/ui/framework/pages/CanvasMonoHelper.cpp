@@ -1,5 +1,6 @@
 #include "ui/framework/pages/CanvasMonoHelper.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/device/Screen.h"
@@ -16,7 +17,9 @@ const engine::Screen& TheScreen() { return engine::Client::Current().Of<engine::
 
 float CanvasMonoHelper::ScaleFactor() const {
   const engine::Vector2 screen = TheScreen().Size();
-  return Horizontal() ? screen.x / referenceResolution.x : screen.y / referenceResolution.y;
+  const float byWidth = screen.x / referenceResolution.x, byHeight = screen.y / referenceResolution.y;
+  if (keepReferenceInView) return std::min(byWidth, byHeight);
+  return Horizontal() ? byWidth : byHeight;
 }
 
 bool CanvasMonoHelper::Horizontal() const { return TheScreen().width > TheScreen().height; }
@@ -54,6 +57,7 @@ void CanvasMonoHelper::Describe(engine::Type& type) {
   type.Field("canvasScaler", &CanvasMonoHelper::canvasScaler);
   type.Field("referenceResolution", &CanvasMonoHelper::referenceResolution);
   type.Field("coefficients", &CanvasMonoHelper::coefficients);
+  type.Field("keepReferenceInView", &CanvasMonoHelper::keepReferenceInView);
   type.Field("debugTransform", &CanvasMonoHelper::debugTransform);
 }
 ENGINE_TYPE(CanvasMonoHelper)

@@ -14,7 +14,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Layout.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/TextInput.h"
@@ -23,6 +25,7 @@
 #include "tests/support/TestClient.h"
 #include "ui/framework/pages/IUI.h"
 #include "ui/framework/pages/Page.h"
+#include "ui/framework/windows/Window.h"
 
 namespace Morvik {
 namespace {
@@ -257,6 +260,40 @@ TEST_F(Hub, PicturesOfItsPages) {
     }
     std::swap(client->Of<engine::Screen>().width, client->Of<engine::Screen>().height);
     client->Run(0.1);
+  }
+}
+
+TEST_F(Hub, ItsPagesFitEveryShapeOfScreen) {
+  Enter();
+  auto& screen = client->Of<engine::Screen>();
+  // All pictures below an object, but the one that darkens the whole screen.
+  const auto expectInView = [&](const std::string& path) {
+    for (engine::Image* image : client->driver.Find(path)->GetAllBelow<engine::Image>()) {
+      if (image->object->name == "Dim" || !image->object->IsActive()) continue;
+      for (const engine::Vector3& corner : image->rectangle->WorldCorners()) {
+        ASSERT_TRUE(corner.x > -1 && corner.y > -1 && corner.x < screen.Size().x + 1 &&
+                    corner.y < screen.Size().y + 1)
+            << path << ": " << image->object->name;
+      }
+    }
+  };
+  for (auto [width, height] : {std::pair{324, 720}, {720, 405}, {900, 405}}) {
+    const std::string shape = std::to_string(width) + "x" + std::to_string(height);
+    SCOPED_TRACE(shape);
+    screen.width = width, screen.height = height;
+    client->Run(0.1);
+    expectInView("Tiles");
+    expectInView("Counters");
+    for (Page page : {Page::Shop, Page::Settings, Page::Language, Page::DailyBonus, Page::RateUs}) {
+      BehaviourBase::UI()->Reaction(Message::RequestPage, {page});
+      client->Run(0.4);
+      if (page == Page::Shop) client->Picture("hub-shop-" + shape);
+      for (Window* window : BehaviourBase::UI()->Root()->object->GetAllBelow<Window>()) {
+        if (window->OnScreen() && window->pages.front() == page) expectInView(window->object->name);
+      }
+    }
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
+    client->Run(0.3);
   }
 }
 

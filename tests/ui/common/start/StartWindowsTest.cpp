@@ -69,6 +69,12 @@ TEST_F(StartWindows, OnlyTheButtonGivesConsent) {
   EXPECT_EQ(messages.Count(Message::PrivatePolicyAgreed), 0);
 }
 
+TEST_F(StartWindows, AConsentPageThatStartsOpenTakesTheConsentToo) {
+  Place("PrivacyPolicy", R"("WindowPrivatePolicy": {"hideOnStart": false}, "Group": {"alpha": 1})");
+  Choose("Agree");
+  EXPECT_EQ(messages.Count(Message::PrivatePolicyAgreed), 1);
+}
+
 TEST_F(StartWindows, PagesOpenThoughTheGameManagerRefusesTheirSteps) {
   client.Make(R"({"GameManager": {}})");
   Place("LoadingScreen");

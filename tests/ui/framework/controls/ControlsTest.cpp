@@ -114,6 +114,15 @@ TEST_F(ControlsTest, AnInputButtonIsHeardLikeAKey) {
   driver.Release();
   EXPECT_THAT(input.Texts(), ElementsAre("Button Cancel, Down", "Button Cancel, Press",
                                          "Button Cancel, Press", "Button Cancel, Up"));
+
+  // One that is hidden under the finger is let go, and stays so when it comes back.
+  driver.Press("Jump");
+  input.Clear();
+  driver.Find("Jump")->SetActive(false);
+  driver.Release();
+  driver.Find("Jump")->SetActive(true);
+  driver.Frame();
+  EXPECT_THAT(input.Texts(), ElementsAre("Button Cancel, Up"));
 }
 
 }  // namespace

@@ -198,7 +198,9 @@ TEST_F(PagesTest, TheCanvasRefitsWhenTheWidthChanges) {
   screen.width = 3840;
   driver.Frame();
   EXPECT_EQ(ui->ReferencedResolution(), (engine::Vector2{1920, 1080}));
-  EXPECT_EQ(ui->K(), 2);
+  EXPECT_FLOAT_EQ(ui->K(), 960.0f / 1080);
+  ui->monoHelper->keepReferenceInView = false;
+  EXPECT_EQ(ui->monoHelper->ScaleFactor(), 2);
 
   screen.width = 1080, screen.height = 1920, screen.safeArea = {0, 60, 1080, 1800};
   auto* area = Make<engine::Rectangle>("Safe", R"("CanvasMonoHelper": {})");
