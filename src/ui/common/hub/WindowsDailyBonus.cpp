@@ -28,6 +28,8 @@ namespace {
 
 engine::DateTime Today() { return engine::Client::Current().clock.Local(); }
 
+bool ScreenLies() { return engine::Client::Current().Of<engine::Screen>().Aspect() > 1; }
+
 }  // namespace
 
 int64_t WindowsDailyBonus::DaysSince(int64_t dayOfYear) {
@@ -46,6 +48,12 @@ void WindowsDailyBonus::WhenStarted() {
   UTExtensions::SafeSetPress(collectButtonH, this, &WindowsDailyBonus::Collect);
 }
 
+// Neither layout fits the other's screen, and a game needn't send ChangeOrientation.
+void WindowsDailyBonus::EachFrame() {
+  Window::EachFrame();
+  if (screenLies_ != ScreenLies()) SetOrientation(screenLies_ = ScreenLies());
+}
+
 void WindowsDailyBonus::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
   if (message == Message::ChangeOrientation && onScreen) SetOrientation(parameters.Get<bool>());
@@ -53,7 +61,7 @@ void WindowsDailyBonus::Reaction(Message message, const Params& parameters) {
 
 void WindowsDailyBonus::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  SetOrientation(engine::Client::Current().Of<engine::Screen>().Aspect() > 1);
+  SetOrientation(screenLies_ = ScreenLies());
   UpdateData();
 }
 

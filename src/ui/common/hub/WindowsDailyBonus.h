@@ -41,6 +41,7 @@ class WindowsDailyBonus : public Window {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
 
@@ -59,6 +60,7 @@ class WindowsDailyBonus : public Window {
   Link<DataLong> dailyDaysBefore_;
   Cells itemsV_;
   Cells itemsH_;
+  bool screenLies_ = false;  // when the layout was last chosen by it
 };
 
 }  // namespace Morvik

@@ -295,6 +295,11 @@ TEST_F(Hub, ItsPagesFitEveryShapeOfScreen) {
     BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
     client->Run(0.3);
   }
+
+  Tap("ToPresent");
+  std::swap(screen.width, screen.height);  // turned while it is open
+  client->Run(0.1);
+  expectInView("DailyBonus");
 }
 
 TEST_F(Hub, AKillWhileTradingLosesNoMoney) {
