@@ -8,6 +8,7 @@
 #include "economy/prices/IPrice.h"
 #include "engine/scene/SceneObject.h"
 #include "online/backend/IServer.h"
+#include "projects/skelvane/ITaskDispatcher.h"
 #include "services/ads/IADS.h"
 #include "services/analytics/IAnalytics.h"
 
@@ -33,6 +34,17 @@ class ServiceRecorder : public StaticBehaviour {
 
  private:
   std::vector<std::string> lines_;
+};
+
+class TaskRecorder : public ServiceRecorder, public virtual ITaskDispatcher {
+ public:
+  Morvik::StaticType StaticType() override { return StaticType::TaskDispatcher; }
+  bool DebugEnabled() override { return false; }
+  std::vector<Ref<Data>> Quests() override { return {}; }
+  Data* GetQuest(const std::string&) override { return nullptr; }
+  void ResetDay() override {}
+  void Increment(const std::string& id, double by) override { Record(id + " " + Value(by).ToText()); }
+  bool QuestAvailable(const std::string&) override { return true; }
 };
 
 class AnalyticsRecorder : public ServiceRecorder, public virtual IAnalytics {

@@ -52,7 +52,7 @@ class IDamageActor : public virtual engine::Interface {
   virtual ISettingsContainer* SettingsContainer() = 0;
   // Begins a swing.
   virtual void AttackReceive(IDamageProcessor* target) = 0;
-  // Hurts the target of its last swing, whichever is named here.
+  // Hurts the target; for none, that of its last swing.
   virtual void DamageReceive(IDamageProcessor* target, float damage, bool ignoreArmor) = 0;
 };
 

@@ -14,7 +14,12 @@ namespace Morvik {
 
 class Clamper;
 class IDamageActor;
+class IDamageProcessor;
 class ISettingsContainer;
+
+using OnDamageProcessorEvent = engine::Event<IDamageProcessor*>;
+// With whether the hit ignores armour.
+using OnDamageProcessorArmorEvent = engine::Event<IDamageProcessor*, bool>;
 
 // The hit points of a unit or an object.
 class IDamageProcessor : public virtual engine::Interface {

@@ -21,6 +21,7 @@ class OptionalServices {
   SERVICE(CaseGenerator, CaseGenerator, ICaseGenerator)
   SERVICE(Connector, Connector, IConnector)
   SERVICE(GameManager, GameManager, IGameManager)
+  SERVICE(HPSystemDispatcher, DispatcherHPSystem, IHPSystemDispatcher)
   SERVICE(InteractiveDispatcher, DispatcherInteractive, IInteractiveDispatcher)
   SERVICE(QuestDispatcher, QuestDispatcher, IQuestDispatcher)
   SERVICE(RankSystem, RankSystem, IRankSystem)

@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "combat/crashing/CrashableObject.h"
 #include "combat/health/IHitPointsSystem.h"
+#include "combat/scenery/HideoutMono.h"
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/IWeaponSwitcher.h"
 #include "core/values/Clamper.h"
@@ -10,6 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -55,6 +59,53 @@ class Visitor : public TestClient {
     Run(0.3);
   }
 };
+
+TEST(Arena, ABarrelExplodesAndTakesWhatStandsNearWithIt) {
+  Visitor visitor;
+  const auto scenery = visitor.driver.Find("Breakables")->GetAllBelow<CrashableObject>();
+  CrashableObject *barrel = scenery.at(0), *nearCrate = scenery.at(1), *farCrate = scenery.at(2);
+  Clamper* dummy = visitor.driver.Find("Dummy")->Get<IHitPointsSystem>()->HitPoints();
+  visitor.GoTo(3, -17);
+  visitor.GoTo(-0.3f, -18.5f);
+  visitor.Picture("arena-breakables");
+  visitor.GoTo(-0.3f, -16);
+  barrel->transform->Move({0, 1, 0});  // to the height of his eyes
+  visitor.input.Press(Key::Primary);
+  for (int i = 0; i < 100 && !barrel->IsCrashed(); i++) visitor.driver.Frame();
+  visitor.input.Release(Key::Primary);
+  ASSERT_TRUE(barrel->IsCrashed());
+  EXPECT_FALSE(nearCrate->IsCrashed());  // the blast is still on its way
+  visitor.GoTo(-0.3f, -18.5f);
+  visitor.Run(0.2);
+  visitor.Picture("arena-barrel");
+  EXPECT_TRUE(nearCrate->IsCrashed());
+  EXPECT_TRUE(dummy->Minimum());
+  EXPECT_FALSE(farCrate->IsCrashed());
+}
+
+TEST(Arena, TheDoorOpensAndThePoolKillsOnce) {
+  Visitor visitor;
+  const engine::Transform* leaf = visitor.driver.Find("Door/Leaf")->transform;
+  visitor.GoTo(11.5f, -20);
+  visitor.Run(2);
+  EXPECT_NEAR(leaf->LocalEulerAngles().y, 90, 1);
+  visitor.GoTo(16, -23);
+  visitor.Picture("arena-door");
+
+  int deaths = 0;
+  visitor.Player()->object->Get<IUnitController>()->OnDeath().Add(visitor.Player(),
+                                                                  [&](IUnitController*, IPerformer* cause) {
+                                                                    EXPECT_EQ(cause->PerformerType(), "acid");
+                                                                    deaths++;
+                                                                  });
+  for (const float z : {-14, -18, -14}) visitor.GoTo(20, z);
+  visitor.Run(2.5);
+  EXPECT_EQ(deaths, 1);
+  EXPECT_NEAR(visitor.Player()->Position().x, 3, 0.1);
+  EXPECT_NEAR(leaf->LocalEulerAngles().y, 0, 1);
+  EXPECT_THAT(visitor.driver.Find("Map")->GetAllBelow<HideoutMono>(),
+              testing::SizeIs(testing::AnyOf(1, 2, 3)));
+}
 
 TEST(Arena, TheRifleFellsATargetAgainAndAgainAndIsReloaded) {
   Visitor visitor;

@@ -1,22 +1,10 @@
 #include "economy/ranks/RankSystem.h"
 #include "economy/ranks/ReferenceRanks.h"
-#include "projects/skelvane/ITaskDispatcher.h"
 #include "tests/economy/EconomyClient.h"
 #include "tests/support/MessageRecorder.h"
 
 namespace Morvik {
 namespace {
-
-class TaskRecorder : public ServiceRecorder, public virtual ITaskDispatcher {
- public:
-  Morvik::StaticType StaticType() override { return StaticType::TaskDispatcher; }
-  bool DebugEnabled() override { return false; }
-  std::vector<Ref<Data>> Quests() override { return {}; }
-  Data* GetQuest(const std::string&) override { return nullptr; }
-  void ResetDay() override {}
-  void Increment(const std::string& id, double by) override { Record(id + " " + Value(by).ToText()); }
-  bool QuestAvailable(const std::string&) override { return true; }
-};
 
 // Ranks at 0, 100, 300 and 600; each gives ten times its level and one more of the soft currency.
 class Ranks : public testing::Test {

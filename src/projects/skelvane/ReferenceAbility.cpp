@@ -1,0 +1,14 @@
+#include "projects/skelvane/ReferenceAbility.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void ReferenceAbility::Describe(engine::Type& type) {
+  type.Field("logic", &ReferenceAbility::logic);
+  type.Field("team", &ReferenceAbility::team);
+  type.Field("settings", &ReferenceAbility::settings);
+}
+ENGINE_TYPE(ReferenceAbility)
+
+}  // namespace Morvik

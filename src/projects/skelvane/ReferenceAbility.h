@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "data/references/Reference.h"
+#include "data/stats/Settings.h"
+#include "units/models/items/ITeamItem.h"
+
+namespace Morvik {
+
+// An ability or an item of the hunt.
+class ReferenceAbility : public Reference, public virtual ITeamItem {
+ public:
+  std::string logic = "speed";  // the id of the time bonus that runs it
+  int64_t team = -1;            // -1: both
+  Ref<Morvik::Settings> settings = New<Morvik::Settings>();
+
+  int64_t Team() override { return team; }
+  // The stats with which it acts.
+  virtual Morvik::Settings* Settings() { return settings; }
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace Morvik
