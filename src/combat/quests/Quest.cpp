@@ -46,7 +46,7 @@ void Quest::Trace(std::string_view color, std::string_view message, const P&... 
                   parameters...);
 }
 
-std::string Quest::BaseID(std::string_view questID) {
+std::string Quest::GetQuestBaseID(std::string_view questID) {
   return std::string(questID.substr(0, questID.find('_')));
 }
 

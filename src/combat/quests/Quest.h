@@ -50,7 +50,7 @@ class Quest : public engine::Object, public virtual IQuest {
   ActionType managedActionType{};
 
   // "quests.box" for "quests.box_2".
-  static std::string BaseID(std::string_view questID);
+  static std::string GetQuestBaseID(std::string_view questID);
 
   std::string Name() const { return name; }
   std::string ID() override { return id; }
@@ -87,7 +87,7 @@ class Quest : public engine::Object, public virtual IQuest {
   int64_t LeftToComplete() override;
   std::vector<int32_t> LeftToCompleteFull() override;
   std::string TextReady() override { return id + ".ready"; }
-  std::string TextObjectComplete() const { return BaseID(id) + ".objectComplete"; }
+  std::string TextObjectComplete() const { return GetQuestBaseID(id) + ".objectComplete"; }
   std::string IconReady() override;
   // Good or bad for the current unit, as at the first call.
   engine::Color Color();

@@ -85,7 +85,7 @@ void QuestDispatcher::OnQuestComplete(Quest* quest) {
       ExtensionMethods::Color("{0}uest {1} complete, ensuing next {2}", isOwn ? "yellow" : "grey"),
       quest->personalized ? "Personalized q" : "Q", quest->id, quest->nextIDs.size());
   for (Quest* candidate : std::vector(quests)) {
-    const std::string baseID = Quest::BaseID(candidate->id);
+    const std::string baseID = Quest::GetQuestBaseID(candidate->id);
     if (std::ranges::find(quest->nextIDs, baseID) == quest->nextIDs.end()) continue;
     if (candidate->personalized) return ActivateCopies(baseID, quest);
     ForceActivateQuest(candidate->id);

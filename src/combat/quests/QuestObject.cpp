@@ -74,6 +74,8 @@ bool QuestObject::Ignore(const char* reason) {
   return false;
 }
 
+bool QuestObject::CheckAvailable() { return Available() || Ignore("unavailability"); }
+
 bool QuestObject::Accepts(IActor* actor) {
   if (!quest) return false;
   if (quest->OnlyForPlayer() && !actor->IsMine()) return Ignore("invalid actor (should be player)");
@@ -82,7 +84,7 @@ bool QuestObject::Accepts(IActor* actor) {
 }
 
 void QuestObject::OnProcessorCompleteActors(const std::vector<Ref<IActor>>& actors) {
-  if (!Available() && !Ignore("unavailability")) return;
+  if (!CheckAvailable()) return;
   for (IActor* actor : std::vector(actors)) {
     if (!actor) continue;
     if (!Accepts(actor)) return;
@@ -92,7 +94,7 @@ void QuestObject::OnProcessorCompleteActors(const std::vector<Ref<IActor>>& acto
 }
 
 void QuestObject::OnProcessorResult(const Params& parameters) {
-  if (!Available() && !Ignore("unavailability")) return;
+  if (!CheckAvailable()) return;
   auto* actor = parameters.Get<IActor>();
   if (actor && Accepts(actor) && actor->IsLocal()) DoComplete(actor, true);
 }
@@ -104,7 +106,7 @@ void QuestObject::OnProcessorCompleteCollider(engine::Collider* collider) {
 }
 
 void QuestObject::OnProcessorCompleteInt() {
-  if (Available() || Ignore("unavailability")) DoComplete(nullptr, true);
+  if (CheckAvailable()) DoComplete(nullptr, true);
 }
 
 void QuestObject::DoComplete(IActor* actor, bool changeAvailable) {

@@ -76,6 +76,7 @@ class QuestObject : public BehaviourBase, public virtual IQuestObject {
 
  private:
   Routine SetUp();
+  bool CheckAvailable();
   bool Accepts(IActor* actor);
 
   bool available_ = false;

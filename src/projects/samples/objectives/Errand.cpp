@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/Label.h"
 #include "units/controllers/IUnitController.h"
+#include "world/cameras/IMainCamera.h"
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
 
@@ -24,6 +25,7 @@ void Errand::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::Input, this);
   SetMine(walker);
   AssignCurrent(walker);
+  MainCamera()->SetTarget(cameraPoint);
   actor->SetOwner(walker);
   actor->SetIsMine(true);
   actor->SetIsLocal(true);
@@ -75,6 +77,7 @@ void Errand::Describe(engine::Type& type) {
   type.Field("mapID", &Self::mapID);
   type.Field("walker", &Self::walker);
   type.Field("actor", &Self::actor);
+  type.Field("cameraPoint", &Self::cameraPoint);
   type.Field("objective", &Self::objective);
   type.Field("useButton", &Self::useButton);
   type.Field("bar", &Self::bar);

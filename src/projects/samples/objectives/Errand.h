@@ -22,6 +22,7 @@ class Errand : public GameManager {
   std::string mapID;
   Ref<IUnitController> walker;
   Ref<InteractiveActor> actor;
+  Ref<engine::Transform> cameraPoint;
   Ref<engine::Label> objective;
   Ref<engine::SceneObject> useButton;
   Ref<engine::SceneObject> bar;
