@@ -54,7 +54,7 @@ class GameManager : public StaticBehaviour, public virtual IGameManager {
 
   // These raise an error.
   IInterstitialChecker* InterstitialChecker() override;
-  IPlayer* CreatePlayer(engine::Dictionary* data) final;
+  IPlayer* CreatePlayer(engine::Dictionary* data) override;
   IUnitPreview* UnitPreview() final;
   bool FastMode() final;
   void Destroyed(IUnitController* unit, const engine::Vector3& position,

@@ -15,8 +15,8 @@ class ReferenceSocialNetwork : public ReferenceIcon {
   Ref<ReferenceRewardUniversal> reward;
 
   const std::string& URL() const { return url; }
-  // May be none.
-  ReferenceRewardUniversal* Reward() const { return reward; }
+  // None also for the empty one that a page has once it was authored or read.
+  ReferenceRewardUniversal* Reward() const { return reward && !reward->ResourceId().empty() ? reward.Get() : nullptr; }
 
   static void Describe(engine::Type& type);
 

@@ -1,0 +1,32 @@
+#include "projects/samples/hub/NameField.h"
+
+#include "data/values/DataString.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/widgets/TextInput.h"
+
+namespace Morvik::Samples {
+
+void NameField::WhenCreated() { input->ended.Add(this, &NameField::Keep); }
+
+void NameField::WhenEnabled() {
+  if (auto* record = login.GetData<DataString>()) input->SetText(record->Value());
+}
+
+void NameField::WhenDisabled() {
+  if (input) Keep(input->Text());
+}
+
+void NameField::Keep(const std::string& typed) {
+  const std::string name = engine::Text::Trim(typed);
+  auto* record = login.GetData<DataString>();
+  if (record && !name.empty() && name != record->Value()) record->Set(name);
+}
+
+void NameField::Describe(engine::Type& type) {
+  type.Field("input", &NameField::input);
+  type.Field("login", &NameField::login);
+}
+ENGINE_TYPE(NameField)
+
+}  // namespace Morvik::Samples

@@ -1,0 +1,120 @@
+#include "engine/device/Device.h"
+#include "engine/outside/signin/GameServices.h"
+#include "engine/outside/signin/SocialAccount.h"
+#include "tests/online/backend/OnlineRecords.h"
+#include "tests/support/ServiceRecorders.h"
+
+namespace Morvik::OnlineRecords {
+namespace {
+
+TEST(LoginChain, TheWayInGoesByPlatformAndByWhatWasUsedLast) {
+  using enum engine::Platform;
+  struct Case {
+    engine::Platform platform;
+    int64_t last;
+    bool isEditor;
+    std::string call;
+    int64_t stored;
+  };
+  BackendClient client;
+  client.StartUp();
+  for (const Case& row : {Case{Linux, 705, false, "CustomId", 705}, {Android, 705, false, "AndroidDevice", 705}, {IOS, 705, false, "IosDevice", 705},
+                          {Android, 0, false, "Google", 702}, {Linux, 701, false, "GameCenter", 703}, {IOS, 704, false, "Facebook", 704},
+                          {Android, 704, true, "CustomId", 705}}) {
+    client.Of<engine::Device>().platform = row.platform;
+    client.Of<engine::Device>().isEditor = row.isEditor;
+    Counter("autologin")->Set(row.last);
+    client.TakeCalls();
+    Tell(Message::ProfileLocalLoaded);
+    client.Run(0.1);
+    EXPECT_THAT(client.TakeCalls("LogIn"), ElementsAre("LogIn " + row.call));
+    EXPECT_EQ(Counter("autologin")->Value(), row.stored);
+    EXPECT_EQ(Words("playerId")->Value(), client.PlayerId());
+  }
+}
+
+TEST(LoginChain, OnlyTheFirstLoginCreatesAProfileAndNoSecretIsLogged) {
+  const BackendSetup setup;
+  for (bool isFirst : {true, false}) {
+    BackendClient client(setup);
+    client.Server()->debug = true;
+    engine::LogRecorder log;
+    auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+    client.StartUp();
+    std::vector<std::string> events = {"login success=True"};
+    if (isFirst) events.insert(events.begin(), "profile_creation success=True");
+    EXPECT_EQ(analytics->Take(), events);
+    EXPECT_EQ(log.Count(client.Server()->MyAuthenticationContext().ticket), 0);
+  }
+}
+
+TEST(LoginChain, ThePageAsksAgainAfterASignInThatWasCancelled) {
+  BackendClient client;
+  StopAtLogin(client);
+  MessageRecorder messages(StaticType::UI);
+  ExpectedError cancelled("User cancelled login");
+  client.Of<engine::SocialAccount>().userAgrees = false;
+  Tell(Message::AuthLogin, {StaticType::AuthSystemFacebook});
+  client.Run(0.5);
+  EXPECT_THAT(messages.Texts(), Contains("RequestPage Login, True").Times(1));
+  EXPECT_THAT(client.TakeCalls(), IsEmpty());
+}
+
+TEST(LoginChain, AProfileThatDoesNotWaitTriesElevenTimes) {
+  BackendClient client({.files = {{"System/Profile.json", R"({"BackendProfile": {}})"}}});
+  ExpectedError errors("Login  Failure!", 11);
+  client.Of<engine::Device>().hasInternet = false;
+  client.Run(2);
+  client.Pause(true);
+  client.driver.Frame();
+  EXPECT_EQ(client.TakeCalls().size(), 11u);
+  EXPECT_NE(CurrentPage(), Page::Login);
+}
+
+TEST(LoginChain, ALinkedSignInLeadsAnotherDeviceToTheAccount) {
+  for (auto [signIn, flag] : {std::pair(StaticType::AuthSystemAndroid, "auth.google"), {StaticType::AuthSystemiOS, "auth.gamecenter"}, {StaticType::AuthSystemFacebook, "auth.facebook"}}) {
+    const BackendSetup setup;
+    BackendClient first(setup);
+    first.StartUp();
+    Tell(Message::AuthBind, {signIn});
+    first.Run(0.1);
+    EXPECT_TRUE(Flag(flag)->Value());
+
+    BackendClient second({.store = setup.store, .device = "tablet"});
+    StopAtLogin(second);
+    Tell(Message::AuthLogin, {signIn});
+    second.StartUp();
+    EXPECT_EQ(second.PlayerId(), first.PlayerId());
+    EXPECT_TRUE(Flag(flag)->Value());
+    Tell(Message::AuthUnbind, {signIn});
+    second.Run(0.1);
+    EXPECT_FALSE(Flag(flag)->Value());
+    EXPECT_FALSE(second.Of<engine::SocialAccount>().IsAuthenticated());
+    EXPECT_FALSE(second.Of<engine::GameServices>().IsAuthenticated());
+  }
+}
+
+TEST(LoginChain, ALinkThatIsRefusedOrCancelledChangesNothing) {
+  const BackendSetup setup;
+  BackendClient first(setup);
+  first.StartUp();
+  Tell(Message::AuthBind, {StaticType::AuthSystemAndroid});
+  first.Run(0.1);
+
+  BackendClient second({.store = setup.store, .device = "tablet"});
+  second.StartUp();
+  second.TakeCalls();
+  second.Of<engine::GameServices>().userAgrees = false;
+  Tell(Message::AuthBind, {StaticType::AuthSystemAndroid});
+  Tell(Message::AuthBind, {StaticType::AuthSystemGuest});
+  second.Run(0.1);
+  EXPECT_THAT(second.TakeCalls(), IsEmpty());
+  ExpectedError refused("linked to another account");
+  second.Of<engine::GameServices>().userAgrees = true;
+  Tell(Message::AuthBind, {StaticType::AuthSystemAndroid});
+  second.Run(0.1);
+  EXPECT_FALSE(Flag("auth.google")->Value());
+}
+
+}  // namespace
+}  // namespace Morvik::OnlineRecords

@@ -1,0 +1,117 @@
+#include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "economy/resources/DataResource.h"
+#include "engine/device/Device.h"
+#include "engine/device/Screen.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/BackendStore.h"
+#include "engine/ui/widgets/TextInput.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/TestClient.h"
+#include "ui/framework/pages/IUI.h"
+#include "ui/framework/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+// Its pictures are build/pictures/hub-account-*.png.
+class HubAccount : public testing::Test {
+ protected:
+  void Launch(const std::string& device) {
+    client.reset();
+    client.emplace(TestSetup{.project = "hub", .dataFolder = folder.Path() + "/" + device, .prepare = [&](engine::Client& fresh) {
+                               fresh.Of<engine::Backend>().line.Connect(store);
+                               fresh.Of<engine::Screen>().width = 405;
+                               fresh.Of<engine::Screen>().height = 720;
+                             }});
+  }
+  void PassToMainPage() {
+    client->Run(1.6);
+    if (CurrentPage() == Page::PrivacyPolicy) Tap("Agree");
+    if (CurrentPage() == Page::DailyBonus) Tap("Portrait/Close");
+    ASSERT_EQ(CurrentPage(), Page::Base);
+  }
+  void OpenAccount() {
+    PassToMainPage();
+    Tap("ToSettings");
+    Tap("ToAccount");
+  }
+  void Tap(std::string_view path) {
+    client->driver.Click(path);
+    client->Run(0.5);
+  }
+  static Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
+  static DataResource* Gold() { return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold"); }
+
+  engine::TemporaryFolder folder;
+  std::shared_ptr<engine::BackendStore> store = std::make_shared<engine::BackendStore>();
+  std::optional<TestClient> client;
+};
+
+TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
+  Launch("phone");
+  OpenAccount();
+  const std::string id = client->driver.Text("Id/Amount");
+  client->driver.Get<engine::TextInput>("Window/Name")->SetText("");
+  Tap("Window/Name");
+  client->driver.Type("<b>Anna");
+  Tap("Social/Link");
+  EXPECT_EQ(client->driver.Text("Social/Link"), "Unlink");
+  EXPECT_TRUE(client->driver.IsActive("Social/Linked"));
+  EXPECT_FALSE(client->driver.IsActive("Services/Linked"));
+  client->Picture("hub-account-page");
+  Gold()->Set(999);
+
+  Launch("tablet");
+  OpenAccount();
+  EXPECT_NE(client->driver.Text("Id/Amount"), id);
+  Tap("Automatic");
+  Launch("tablet");
+  client->Run(1);
+  ASSERT_EQ(CurrentPage(), Page::Login);
+  client->Picture("hub-account-login");
+  Tap("Window/Social");
+  OpenAccount();
+  EXPECT_EQ(client->driver.Text("Id/Amount"), id);
+  EXPECT_EQ(client->driver.Get<engine::TextInput>("Window/Name")->Text(), "<b>Anna");
+  EXPECT_EQ(Gold()->Value(), 999);
+}
+
+TEST_F(HubAccount, AServerThatFallsSilentIsToldOfAndWaitedFor) {
+  Launch("phone");
+  engine::ExpectedError errors("StartRequestData", 22);
+  client->Of<engine::Backend>().line.trouble = [failures = 11](const engine::BackendLine::Call& call) mutable {
+    return engine::BackendLine::Trouble{.fails = call.name == "GetTitleData" && failures-- > 0};
+  };
+  client->driver.frameTime = 0.1;
+  client->driver.Wait(15);
+  EXPECT_EQ(client->driver.Text("Warning(Clone)/Window/Title"), "No connection");
+  client->Picture("hub-account-silent");
+  client->driver.Wait(30);
+  client->driver.frameTime = 0.02;
+  PassToMainPage();
+}
+
+TEST_F(HubAccount, TheChoiceOfProgressShowsBothSidesAndTellsOne) {
+  Launch("phone");
+  client->Of<engine::Backend>().line.trouble = [](const auto&) { return engine::BackendLine::Trouble{.isSilent = true}; };
+  client->Run(0.6);
+  for (auto [side, choice] : {std::pair("Server", Message::ServerClick), {"Local", Message::LocalClick}}) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                             {Page::ServerData, Page::LoadingScreen, New<Dictionary>(Dictionary{{"name", "Anna"}, {"battles", 124}}),
+                              New<Dictionary>(Dictionary{{"name", "Player_1798287809.25"}, {"battles", 2}})});
+    client->Run(0.4);
+    client->Picture("hub-account-choice");
+    EXPECT_EQ(client->driver.Text("Server/Battles"), "124");
+    EXPECT_EQ(client->driver.Text("Local/Battles"), "2");
+    MessageRecorder messages(StaticType::UI);
+    Tap(std::string(side) + "/Keep");
+    EXPECT_EQ(messages.Count(choice), 1);
+    EXPECT_EQ(CurrentPage(), Page::LoadingScreen);
+  }
+}
+
+}  // namespace
+}  // namespace Morvik
