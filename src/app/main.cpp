@@ -114,6 +114,15 @@ void WriteFile(const std::string& file, std::string_view bytes) {
 // One for all projects and players of this user.
 engine::LocalRoomServer RoomServer() { return engine::LocalRoomServer(engine::DataFolder::Home()); }
 
+// It lets in only who has logged in to the backend.
+void ServeRooms() {
+  engine::BackendStore backend(engine::BackendStore::HomeFile());
+  const auto check = [&](const std::string& appId, const std::string& username, const std::string& token) {
+    return backend.CheckToken(appId, username, token) ? std::optional(username) : std::nullopt;
+  };
+  RoomServer().Run(check, [] { return stopSignal != 0; });
+}
+
 bool Play(const CommandLine& line, const std::string& contentFolder) {
   const engine::DataFolder data(line.data.empty() ? engine::DataFolder::Home() + "/" + line.project
                                                   : line.data);
@@ -159,7 +168,7 @@ int main(int count, char** arguments) {
     const std::string contentFolder = FindContent();
     const CommandLine line = CommandLine::Read(count, arguments, contentFolder);
     if (line.roomServer) {
-      RoomServer().Run(nullptr, [] { return stopSignal != 0; });
+      ServeRooms();
       return 0;
     }
     if (line.packFile.empty()) return Play(line, contentFolder) ? 0 : 1;

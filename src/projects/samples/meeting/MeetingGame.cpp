@@ -26,9 +26,10 @@ void MeetingGame::Reaction(Message message, const Params&) {
 
 Routine MeetingGame::StayConnected() {
   const engine::RoomService& rooms = engine::Client::Current().Of<engine::RoomService>();
+  // The server lets nobody in before his login, which has said who he is.
+  while (rooms.credentials.token.empty()) co_await NextFrame();
+  me_->SetId(rooms.credentials.username);
   while (true) {
-    // After a login he must be who that has said.
-    me_->SetId(rooms.credentials.username.empty() ? GetUniqueID() : rooms.credentials.username);
     Connector()->Connect("");
     while (rooms.IsActive()) co_await Seconds(0.5f);
     co_await Seconds(retryTime);

@@ -143,7 +143,7 @@ void UIMain::RequestPage(const Params& parameters) {
 
   if (mode != UIInstantiateMode::PageChanging) return;
   if (currentPage_ == Page::Battle) Instantiate(pathToBattle);
-  if (currentPage_ == Page::LoadingScreen) Instantiate(pathToLoading);
+  if (currentPage_ == Page::LoadingScreen && !pathToLoading.empty()) Instantiate(pathToLoading);
   if (currentPage_ == Page::Base) {
     Instantiate(pathToBase);
     if (!std::exchange(isCommonInstantiated_, true)) Instantiator::Create(object, pathToCommon);

@@ -6,6 +6,8 @@
 #include <thread>
 
 #include "engine/files/DataFolder.h"
+#include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/backend/store/Tickets.h"
 #include "tests/engine/outside/rooms/Member.h"
 #include "tests/support/RunLength.h"
 
@@ -77,9 +79,16 @@ TEST(LocalRoomServer, IsStartedByTheFirstClientAndAgainAfterItWasKilled) {
   for (int32_t round = 0; round < 2; round++) {
     Member anna("Anna");
     anna.rooms.dial = server.Dialer({program, "--room-server"});
-    anna.rooms.Connect();
-    ASSERT_TRUE(RunUntil({&anna}, [&] { return anna.ear->lists > 0 || !anna.rooms.IsActive(); }));
-    ASSERT_TRUE(anna.rooms.IsConnected());
+    std::string token;
+    BackendStore(BackendStore::HomeFile()).Transact({}, 0, [&](store::Transaction& call) {
+      token = store::Tickets::Issue(call.db, store::Tickets::ForRooms(anna.rooms.appId), "anna");
+    });
+    for (std::string username : {"somebody else", "anna"}) {
+      anna.rooms.credentials = {username, token};
+      anna.rooms.Connect();
+      ASSERT_TRUE(RunUntil({&anna}, [&] { return anna.ear->lists > 0 || !anna.rooms.IsActive(); }));
+      ASSERT_EQ(anna.rooms.IsConnected(), username == "anna");
+    }
     kill(server.Find()->process, SIGKILL);
     ASSERT_TRUE(RunUntil({}, [&] { return !server.Find(); }));
   }
