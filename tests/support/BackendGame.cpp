@@ -29,7 +29,8 @@ Dictionary* TestPlayer::GetInfo() {
 }
 
 void TestPlayer::SetInfo(Dictionary* info) {
-  SetNetworkState(info->Get<std::string>("state") == "InGame" ? PlayerNetworkState::InGame : PlayerNetworkState::InMenu);
+  SetNetworkState(info->Get<std::string>("state") == "InGame" ? PlayerNetworkState::InGame
+                                                              : PlayerNetworkState::InMenu);
 }
 
 IPlayer* BackendGameManager::CreatePlayer(Dictionary* data) {
@@ -54,7 +55,10 @@ ENGINE_TYPE(BackendProfile)
 ENGINE_TYPE(BackendGameManager)
 
 BackendClient::BackendClient(const BackendSetup& setup)
-    : TestClient({.content = "backend", .files = setup.files, .dataFolder = setup.dataFolder, .prepare = [&](engine::Client& fresh) {
+    : TestClient({.content = "backend",
+                  .files = setup.files,
+                  .dataFolder = setup.dataFolder,
+                  .prepare = [&](engine::Client& fresh) {
                     fresh.clock.SetUtc(startTime);
                     fresh.Of<engine::Device>().SetId(setup.device);
                     fresh.Of<engine::Backend>().line.Connect(setup.store);

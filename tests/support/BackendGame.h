@@ -124,7 +124,8 @@ struct BackendSetup {
   std::map<std::string, std::string> files = {};
 };
 
-// A client of that game. Its profile hasn't loaded yet, so that a test may still change the service or the title.
+// A client of that game. Its profile hasn't loaded yet, so that a test may still change the service or the
+// title.
 class BackendClient : public TestClient {
  public:
   using Call = engine::BackendLine::Call;

@@ -14,8 +14,8 @@
 namespace engine {
 namespace {
 
-// A hundred calls to a store in a file, four from each frame; half of them write 20 KB. The slowest frame should
-// take at most twice the median one, or 2 ms.
+// A hundred calls to a store in a file, four from each frame; half of them write 20 KB. The slowest frame
+// should take at most twice the median one, or 2 ms.
 void FramesDuringCalls(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
   const auto folder = std::filesystem::temp_directory_path() / ("morvik-backend-" + std::to_string(getpid()));
@@ -25,9 +25,11 @@ void FramesDuringCalls(benchmark::State& state) {
     Backend& backend = client.Of<Backend>();
     backend.line.Connect(std::make_shared<BackendStore>(folder / "backend.db"));
     const Ref<Object> listener = New<Object>();
-    const Backend::OnError onError(listener.Get(), [&](const BackendError&) { state.SkipWithError("A call has failed"); });
+    const Backend::OnError onError(listener.Get(),
+                                   [&](const BackendError&) { state.SkipWithError("A call has failed"); });
     BackendSession session;
-    backend.LogIn(LoginKind::CustomId, "device", {listener.Get(), [&](const LoginResult& login) { session = login.session; }}, onError);
+    backend.LogIn(LoginKind::CustomId, "device",
+                  {listener.Get(), [&](const LoginResult& login) { session = login.session; }}, onError);
     while (!backend.line.IsIdle()) client.Frame(0.02);
 
     const TextMap data{{"resources", std::string(20'000, 'x')}};

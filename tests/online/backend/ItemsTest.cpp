@@ -9,18 +9,25 @@
 namespace Morvik::OnlineRecords {
 namespace {
 
-ToldRecord* Character(const std::string& name) { return ExtensionsBase::GetData<ToldRecord>(ReferenceType::Units, "units." + name); }
+ToldRecord* Character(const std::string& name) {
+  return ExtensionsBase::GetData<ToldRecord>(ReferenceType::Units, "units." + name);
+}
 
-Dictionary* TermsOf(const std::string& ability) { return ExtensionsBase::GetData<ToldRecord>(ReferenceType::Abilities, "abilities." + ability)->item; }
+Dictionary* TermsOf(const std::string& ability) {
+  return ExtensionsBase::GetData<ToldRecord>(ReferenceType::Abilities, "abilities." + ability)->item;
+}
 
-DataSocialNetwork* SocialPage(const std::string& name) { return ExtensionsBase::GetData<DataSocialNetwork>(ReferenceType::SocialNetworks, "social." + name); }
+DataSocialNetwork* SocialPage(const std::string& name) {
+  return ExtensionsBase::GetData<DataSocialNetwork>(ReferenceType::SocialNetworks, "social." + name);
+}
 
 // What the caller hears: "True resources.keys=5".
 std::string OpenBox(BackendClient& client, const std::string& itemId) {
   std::string heard;
   const auto hear = [&](bool result, const std::vector<Ref<IPrice>>& rewards) {
     heard += engine::ToText(result);
-    for (IPrice* reward : rewards) heard += engine::Text::Format(" {0}={1}", reward->ResourceId(), reward->Amount());
+    for (IPrice* reward : rewards)
+      heard += engine::Text::Format(" {0}={1}", reward->ResourceId(), reward->Amount());
   };
   client.Server()->OpenContainer({client.Server(), hear}, {itemId});
   client.Run(0.1);
@@ -94,7 +101,8 @@ TEST(BackendItems, AnEmptyAnswerForACharacterIsAskedForAgain) {
   BackendClient client;
   client.Backend().AddFunction("CheckAccount", [](engine::store::FunctionCall& call) -> std::string {
     if (call.now < BackendClient::startTime + 2.5) return "";
-    return R"({"energyTimer": "1.5", "Id": ")" + engine::store::Inventories::Character(call, call.Text("CharacterId")).first + "\"}";
+    return R"({"energyTimer": "1.5", "Id": ")" +
+           engine::store::Inventories::Character(call, call.Text("CharacterId")).first + "\"}";
   });
   client.StartUp();
   EXPECT_EQ(client.TakeCalls("CheckAccount").size(), 6u);
@@ -119,13 +127,20 @@ TEST(BackendItems, AMatchPaysOnTheBackend) {
   {
     BackendClient client(setup);
     client.StartUp();
-    Dictionary result{{"Scores", 200.0}, {"Team", int64_t{1}}, {"CharacterId", "units.scout"}, {"AddCard", true}, {"ResourcesRewards", true}};
+    Dictionary result{{"Scores", 200.0},
+                      {"Team", int64_t{1}},
+                      {"CharacterId", "units.scout"},
+                      {"AddCard", true},
+                      {"ResourcesRewards", true}};
     PlayFabRunScriptRequest::Run("BattleResult", result);
     result.Set("ExtraResources", true);
     PlayFabRunScriptRequest::Run("BattleResult", result);
-    PlayFabRunScriptRequest::Run("BattleResult", {{"Scores", -1e300}, {"Team", 1e300}, {"ResourcesRewards", true}});
+    PlayFabRunScriptRequest::Run("BattleResult",
+                                 {{"Scores", -1e300}, {"Team", 1e300}, {"ResourcesRewards", true}});
     PlayFabRunScriptRequest::Run("BattleExit", {{"CharacterId", "units.scout"}});
-    client.OnServer([](engine::store::Transaction& call) { EXPECT_EQ(engine::store::Leaderboards::StatisticsOf(call, call.caller)["tops.hunters"], 400); });
+    client.OnServer([](engine::store::Transaction& call) {
+      EXPECT_EQ(engine::store::Leaderboards::StatisticsOf(call, call.caller)["tops.hunters"], 400);
+    });
   }
   BackendClient client(setup);
   client.StartUp();

@@ -39,7 +39,9 @@ class Mirror : public testing::Test {
     EXPECT_EQ(messages.Last(Message::RequestPage).Get<Dictionary>(1)->Get<int64_t>("battles"), 2);
   }
   std::vector<std::string> Writes() { return client->TakeCalls("UpdateUserData"); }
-  static bool IsTutorialDone() { return ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->IsCompleted(); }
+  static bool IsTutorialDone() {
+    return ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->IsCompleted();
+  }
 
   engine::TemporaryFolder folder;
   std::shared_ptr<engine::BackendStore> store = std::make_shared<engine::BackendStore>();
@@ -70,7 +72,8 @@ TEST_F(Mirror, ANewAccountIsWrittenWholeAndThenEachChangeAtItsTick) {
   for (bool paused : {true, false}) {
     client->Pause(paused);
     client->driver.Frame();
-    EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources", "UpdateUserData strings", "UpdateUserData longs", "UpdateUserData tutorials"));
+    EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources", "UpdateUserData strings",
+                                      "UpdateUserData longs", "UpdateUserData tutorials"));
   }
 }
 
@@ -97,7 +100,9 @@ TEST_F(Mirror, AReinstallGetsTheProgressAndKeepsWhatIsTheDevicesOrTheBackends) {
   Words("login")->Set("Anna");
   Words("playerId")->Set("of another device");
   Counter("autologin")->Set(704);
-  client->OnServer([](engine::store::Transaction& call) { engine::store::Inventories::Grant(call, call.caller, "resources.keys", 10); });
+  client->OnServer([](engine::store::Transaction& call) {
+    engine::store::Inventories::Grant(call, call.caller, "resources.keys", 10);
+  });
 
   Launch("second");
   // The inventory is there first, and the copy that is loaded after it is older.
@@ -125,9 +130,11 @@ TEST_F(Mirror, OnADeviceThatKnowsTheAccountItsOwnRecordsWin) {
 }
 
 TEST_F(Mirror, WithProgressOnBothSidesThePlayerChoosesAndNothingIsWrittenUntilThen) {
-  for (auto [choice, soft, battles] : {std::tuple(Message::ServerClick, 77, 7), {Message::LocalClick, 22, 2}}) {
+  for (auto [choice, soft, battles] :
+       {std::tuple(Message::ServerClick, 77, 7), {Message::LocalClick, 22, 2}}) {
     client.reset();
-    for (const char* install : {"/first", "/second", "/third"}) std::filesystem::remove_all(folder.Path() + install);
+    for (const char* install : {"/first", "/second", "/third"})
+      std::filesystem::remove_all(folder.Path() + install);
     store = std::make_shared<engine::BackendStore>();
     Start();
     Play(77, 7);
@@ -160,12 +167,15 @@ TEST_F(Mirror, ALoginToAnotherAccountDoesNotOverwriteIt) {
 TEST_F(Mirror, TheBackendsOwnEntriesAreApplied) {
   Start();
   client->OnServer([](engine::store::Transaction& call) {
-    const engine::TextMap entries{{"resources.time.present.shop", "12.5"},
-                                  {"resources.time.present.workshop", "soon"},
-                                  {"squadId", "leader"},
-                                  {"strings", "[[[ no JSON"},
-                                  {"Workshop", R"({"Items": {"abilities.net": {"level": 2}, "abilities.trap": {}, "x": {}}, "Slots": 5})"}};
-    for (const auto& [key, value] : entries) engine::store::PlayerData::Write(call, call.caller, key, value, engine::DataPermission::Private);
+    const engine::TextMap entries{
+        {"resources.time.present.shop", "12.5"},
+        {"resources.time.present.workshop", "soon"},
+        {"squadId", "leader"},
+        {"strings", "[[[ no JSON"},
+        {"Workshop",
+         R"({"Items": {"abilities.net": {"level": 2}, "abilities.trap": {}, "x": {}}, "Slots": 5})"}};
+    for (const auto& [key, value] : entries)
+      engine::store::PlayerData::Write(call, call.caller, key, value, engine::DataPermission::Private);
   });
   Launch("second");
   client->StartUp();
@@ -188,7 +198,8 @@ TEST_F(Mirror, ANewNameGoesToTheBackendOnceAndARefusedOneIsTold) {
   ExpectedError error("A name has 1 to 32 characters");
   Words("login")->Set(std::string(100'000, 'x'));
   client->driver.Frame();
-  EXPECT_EQ(messages.Last(Message::ShowWarning).Get<MessageBoxParams>()->Title(), "message.setname.failed.title");
+  EXPECT_EQ(messages.Last(Message::ShowWarning).Get<MessageBoxParams>()->Title(),
+            "message.setname.failed.title");
   EXPECT_EQ(messages.Count(Message::LoadingProgress), 0);
   Start();
   EXPECT_EQ(Words("login")->Value(), "<b>\"An\nna\"");

@@ -10,9 +10,9 @@
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Text.h"
 #include "online/backend/PlayFabAPI.h"
+#include "tests/support/BackendGame.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
-#include "tests/support/BackendGame.h"
 #include "ui/framework/pages/IUI.h"
 #include "ui/framework/pages/Page.h"
 
@@ -26,19 +26,30 @@ using testing::IsEmpty;
 using Call = BackendClient::Call;
 using Trouble = BackendClient::Trouble;
 
-inline DataResource* Amount(const std::string& name) { return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources." + name); }
-inline DataLong* Counter(const std::string& name) { return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs." + name); }
-inline DataBool* Flag(const std::string& name) { return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools." + name); }
-inline DataString* Words(const std::string& name) { return ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings." + name); }
+inline DataResource* Amount(const std::string& name) {
+  return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources." + name);
+}
+inline DataLong* Counter(const std::string& name) {
+  return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs." + name);
+}
+inline DataBool* Flag(const std::string& name) {
+  return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools." + name);
+}
+inline DataString* Words(const std::string& name) {
+  return ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings." + name);
+}
 inline Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
-inline void Tell(Message message, const Params& parameters = {}) { ExtensionsBase::Reaction(StaticType::UI, message, parameters); }
+inline void Tell(Message message, const Params& parameters = {}) {
+  ExtensionsBase::Reaction(StaticType::UI, message, parameters);
+}
 
 // The next so many calls of that name fail.
 inline std::function<Trouble(const Call&)> Failing(std::string name, int32_t times = INT32_MAX) {
   return [=](const Call& call) mutable { return Trouble{.fails = call.name == name && times-- > 0}; };
 }
 
-// Runs a new client until its login is sent, and lets that fail: the profile is loaded, and the login page asks.
+// Runs a new client until its login is sent, and lets that fail: the profile is loaded, and the login page
+// asks.
 inline void StopAtLogin(BackendClient& client) {
   ExpectedError error("Login  Failure!");
   client.trouble = Failing("LogIn", 1);

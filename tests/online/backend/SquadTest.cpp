@@ -25,7 +25,8 @@ class TwoPlayers : public testing::Test {
   static Ref<Dictionary> Function(BackendClient& client, const std::string& name, Dictionary arguments = {}) {
     engine::Client::Scope scope(client);
     Ref<Dictionary> answer;
-    client.Server()->RunScript(name, {client.Server(), [&](bool, Dictionary* data) { answer = data; }}, {New<Dictionary>(std::move(arguments))});
+    client.Server()->RunScript(name, {client.Server(), [&](bool, Dictionary* data) { answer = data; }},
+                               {New<Dictionary>(std::move(arguments))});
     client.driver.Frame();
     return answer;
   }
@@ -37,7 +38,9 @@ class TwoPlayers : public testing::Test {
     EXPECT_FALSE(request->InProcess);
   }
   int32_t InvitesOfBen() { return BackendJson::Inner(Function(ben, "Periodic"), "Invites")->Count(); }
-  bool BenAccepts(const std::string& type) { return Function(ben, "InviteAccept", {{"Type", type}, {"UserId", anna.PlayerId()}}); }
+  bool BenAccepts(const std::string& type) {
+    return Function(ben, "InviteAccept", {{"Type", type}, {"UserId", anna.PlayerId()}});
+  }
   void InviteBen() {
     Tell(Message::FriendsAction, {FriendsActionType::GroupAdd, ben.PlayerId()});
     anna.Run(0.1);
@@ -61,7 +64,8 @@ class TwoPlayers : public testing::Test {
     ben.OnServer([&](engine::store::Transaction& call) {
       using engine::store::PlayerData;
       PlayerData::Write(call, call.caller, "Info", info, engine::DataPermission::Public);
-      PlayerData::Write(call, call.caller, "lastActive", engine::ToText(anna.clock.Utc() - secondsAgo), engine::DataPermission::Public);
+      PlayerData::Write(call, call.caller, "lastActive", engine::ToText(anna.clock.Utc() - secondsAgo),
+                        engine::DataPermission::Public);
     });
     const Ref<TestPlayer> seen = New<TestPlayer>(ben.PlayerId(), "Ben");
     New<PlayfabGetUserInfoRequest>(seen)->Do();

@@ -10,7 +10,8 @@ namespace {
 std::vector<float> ServerProgress(const MessageRecorder& messages) {
   std::vector<float> progress;
   for (const MessageRecorder::Entry& entry : messages.Entries()) {
-    if (entry.message == Message::LoadingProgress && entry.parameters.Get<bool>()) progress.push_back(entry.parameters.Get<float>());
+    if (entry.message == Message::LoadingProgress && entry.parameters.Get<bool>())
+      progress.push_back(entry.parameters.Get<float>());
   }
   return progress;
 }
@@ -33,7 +34,8 @@ TEST(StartUp, ASmallOneReadsTheAccountAndRepeatsNothing) {
   client.StartUp();
   std::vector<std::string> calls = NamesOf(client.TakeCalls());
   calls.resize(5);
-  EXPECT_THAT(calls, ElementsAre("LogIn", "GetTitleData", "GetMultiplayerToken", "GetAccountInfo", "GetUserData"));
+  EXPECT_THAT(calls,
+              ElementsAre("LogIn", "GetTitleData", "GetMultiplayerToken", "GetAccountInfo", "GetUserData"));
   EXPECT_TRUE(std::ranges::is_sorted(ServerProgress(messages)));
   EXPECT_EQ(ServerProgress(messages).back(), 1);
   EXPECT_EQ(messages.Count(Message::ProfileLoaded), 1);
@@ -46,7 +48,8 @@ TEST(StartUp, AFullOneGoesOnWithPeriodsUnlessTheyAreOff) {
   MessageRecorder messages(StaticType::UI);
   client.StartUp();
   const std::vector<std::string> calls = NamesOf(client.TakeCalls());
-  EXPECT_THAT(std::vector(calls.begin() + 3, calls.begin() + 8), ElementsAre("StartRequest", "GetCatalog", "GetAccountInfo", "GetUserData", "GetInventory"));
+  EXPECT_THAT(std::vector(calls.begin() + 3, calls.begin() + 8),
+              ElementsAre("StartRequest", "GetCatalog", "GetAccountInfo", "GetUserData", "GetInventory"));
   EXPECT_THAT(calls, Contains("Periodic").Times(1));
   EXPECT_EQ(ServerProgress(messages).back(), 1);
 
@@ -92,8 +95,11 @@ TEST(StartUp, AfterElevenFailuresThePlayerIsToldAndItGoesOnSlowly) {
 
 TEST(StartUp, NeitherAFailedParallelRequestNorAFailedFunctionNorTheTokenHoldsIt) {
   BackendClient client;
-  ExpectedError inventory("GetUserInventory Failure!", 3), function("(StartRequest) Failure! ===>>>Broken"), token("OnFailurePhoton");
-  client.Backend().AddFunction("StartRequest", [](engine::store::FunctionCall&) -> std::string { throw std::runtime_error("Broken"); });
+  ExpectedError inventory("GetUserInventory Failure!", 3), function("(StartRequest) Failure! ===>>>Broken"),
+      token("OnFailurePhoton");
+  client.Backend().AddFunction("StartRequest", [](engine::store::FunctionCall&) -> std::string {
+    throw std::runtime_error("Broken");
+  });
   client.trouble = [inventories = Failing("GetInventory", 3)](const Call& call) {
     return Trouble{.fails = inventories(call).fails || call.name == "GetMultiplayerToken"};
   };
@@ -139,12 +145,16 @@ TEST(CloudScripts, TheCallerHearsHowItWentAndOnlyObjects) {
   });
   const auto heard = [&](const Params& parameters) {
     std::string text;
-    const auto hear = [&](bool result, Dictionary* data) { text += engine::ToText(result) + (data ? " " + data->Get<std::string>("a") : ""); };
+    const auto hear = [&](bool result, Dictionary* data) {
+      text += engine::ToText(result) + (data ? " " + data->Get<std::string>("a") : "");
+    };
     client.Server()->RunScript("Echo", {client.Server(), hear}, parameters);
     client.driver.Frame();
     return text;
   };
-  const auto answering = [](const std::string& json) { return New<Dictionary>(Dictionary{{"answer", json}}); };
+  const auto answering = [](const std::string& json) {
+    return New<Dictionary>(Dictionary{{"answer", json}});
+  };
   EXPECT_EQ(heard({5, answering(R"({"a": "first"})"), answering(R"({"a": "second"})")}), "True first");
   EXPECT_EQ(heard({answering("[1]")}), "True");
   EXPECT_EQ(heard({}), "True");

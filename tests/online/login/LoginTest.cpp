@@ -18,8 +18,12 @@ TEST(LoginChain, TheWayInGoesByPlatformAndByWhatWasUsedLast) {
   };
   BackendClient client;
   client.StartUp();
-  for (const Case& row : {Case{Linux, 705, false, "CustomId", 705}, {Android, 705, false, "AndroidDevice", 705}, {IOS, 705, false, "IosDevice", 705},
-                          {Android, 0, false, "Google", 702}, {Linux, 701, false, "GameCenter", 703}, {IOS, 704, false, "Facebook", 704},
+  for (const Case& row : {Case{Linux, 705, false, "CustomId", 705},
+                          {Android, 705, false, "AndroidDevice", 705},
+                          {IOS, 705, false, "IosDevice", 705},
+                          {Android, 0, false, "Google", 702},
+                          {Linux, 701, false, "GameCenter", 703},
+                          {IOS, 704, false, "Facebook", 704},
                           {Android, 704, true, "CustomId", 705}}) {
     client.Of<engine::Device>().platform = row.platform;
     client.Of<engine::Device>().isEditor = row.isEditor;
@@ -72,7 +76,9 @@ TEST(LoginChain, AProfileThatDoesNotWaitTriesElevenTimes) {
 }
 
 TEST(LoginChain, ALinkedSignInLeadsAnotherDeviceToTheAccount) {
-  for (auto [signIn, flag] : {std::pair(StaticType::AuthSystemAndroid, "auth.google"), {StaticType::AuthSystemiOS, "auth.gamecenter"}, {StaticType::AuthSystemFacebook, "auth.facebook"}}) {
+  for (auto [signIn, flag] : {std::pair(StaticType::AuthSystemAndroid, "auth.google"),
+                              {StaticType::AuthSystemiOS, "auth.gamecenter"},
+                              {StaticType::AuthSystemFacebook, "auth.facebook"}}) {
     const BackendSetup setup;
     BackendClient first(setup);
     first.StartUp();

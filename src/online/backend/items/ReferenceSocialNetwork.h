@@ -16,7 +16,9 @@ class ReferenceSocialNetwork : public ReferenceIcon {
 
   const std::string& URL() const { return url; }
   // None also for the empty one that a page has once it was authored or read.
-  ReferenceRewardUniversal* Reward() const { return reward && !reward->ResourceId().empty() ? reward.Get() : nullptr; }
+  ReferenceRewardUniversal* Reward() const {
+    return reward && !reward->ResourceId().empty() ? reward.Get() : nullptr;
+  }
 
   static void Describe(engine::Type& type);
 

@@ -44,24 +44,31 @@ class BackendCalls : public testing::Test {
     EXPECT_EQ(ends, 1);
     return answer;
   }
-  BackendSession LogIn(const std::string& device) { return Ask<LoginResult>(&Backend::LogIn, LoginKind::CustomId, device).session; }
-  void Write(const BackendSession& session, const TextMap& data, DataPermission permission = DataPermission::Private) {
+  BackendSession LogIn(const std::string& device) {
+    return Ask<LoginResult>(&Backend::LogIn, LoginKind::CustomId, device).session;
+  }
+  void Write(const BackendSession& session, const TextMap& data,
+             DataPermission permission = DataPermission::Private) {
     Ask<Done>(&Backend::UpdateUserData, session, data, Backend::Keys(), permission);
   }
   // Its entries as "key=value".
-  std::vector<std::string> Read(const BackendSession& session, const std::string& player, const Backend::Keys& keys) {
+  std::vector<std::string> Read(const BackendSession& session, const std::string& player,
+                                const Backend::Keys& keys) {
     std::vector<std::string> entries;
-    for (const auto& [key, value] : Ask<TextMap>(&Backend::GetUserData, session, player, keys)) entries.push_back(key + "=" + value);
+    for (const auto& [key, value] : Ask<TextMap>(&Backend::GetUserData, session, player, keys))
+      entries.push_back(key + "=" + value);
     return entries;
   }
   void Score(const BackendSession& session, int32_t value) {
     Ask<Done>(&Backend::UpdateStatistics, session, Map<std::string, int32_t>{{"gold", value}});
   }
   // Its rows as "position:value".
-  std::vector<std::string> Board(const BackendSession& session, int32_t count, std::optional<int64_t> version = {}) {
+  std::vector<std::string> Board(const BackendSession& session, int32_t count,
+                                 std::optional<int64_t> version = {}) {
     board = Ask<LeaderboardResult>(&Backend::GetLeaderboardAroundPlayer, session, "gold", count, version);
     std::vector<std::string> rows;
-    for (const LeaderboardEntry& entry : board.entries) rows.push_back(Text::Format("{0}:{1}", entry.position, entry.value));
+    for (const LeaderboardEntry& entry : board.entries)
+      rows.push_back(Text::Format("{0}:{1}", entry.position, entry.value));
     return rows;
   }
   void UseFile() { backend.line.Connect(std::make_shared<BackendStore>(File())); }
@@ -99,7 +106,8 @@ TEST_F(BackendCalls, APlayerReachesOnlyWhatIsHisOrPublic) {
   Write(anna, {{odd, "mine"}});
   backend.line.Store()->SetTime(1500);
   Write(anna, {{"Info", odd}}, DataPermission::Public);
-  EXPECT_THAT(Read(ben, anna.playerId, {odd, "Info", "lastActive"}), ElementsAre("Info=" + odd, "lastActive=1500"));
+  EXPECT_THAT(Read(ben, anna.playerId, {odd, "Info", "lastActive"}),
+              ElementsAre("Info=" + odd, "lastActive=1500"));
   EXPECT_THAT(Read(anna, anna.playerId, {odd}), ElementsAre(odd + "=mine"));
 
   Write({anna.playerId, ben.ticket}, {{"Info", "forged"}});
@@ -109,12 +117,16 @@ TEST_F(BackendCalls, APlayerReachesOnlyWhatIsHisOrPublic) {
   Write(anna, {{"Info", "half"}, {"lastActive", "9"}});
   EXPECT_THAT(Read(anna, anna.playerId, {"Info"}), ElementsAre("Info=" + odd));
 
-  backend.line.Store()->Transact(backend.Title(), 0, [&](store::Transaction& call) { store::Groups::Add(call, "squad", anna.playerId); });
+  backend.line.Store()->Transact(backend.Title(), 0, [&](store::Transaction& call) {
+    store::Groups::Add(call, "squad", anna.playerId);
+  });
   EXPECT_THAT(Ask<Backend::Keys>(&Backend::GetGroupMembers, anna, "squad"), ElementsAre(anna.playerId));
   EXPECT_THAT(Ask<Backend::Keys>(&Backend::GetGroupMembers, ben, "squad"), IsEmpty());
   EXPECT_THAT(error, HasSubstr("not in this group"));
-  EXPECT_THAT(Ask<Backend::Keys>(&Backend::GetMembership, anna, anna.playerId, "title_player_account"), ElementsAre("squad"));
-  EXPECT_THAT(Ask<Backend::Keys>(&Backend::GetMembership, ben, anna.playerId, "title_player_account"), IsEmpty());
+  EXPECT_THAT(Ask<Backend::Keys>(&Backend::GetMembership, anna, anna.playerId, "title_player_account"),
+              ElementsAre("squad"));
+  EXPECT_THAT(Ask<Backend::Keys>(&Backend::GetMembership, ben, anna.playerId, "title_player_account"),
+              IsEmpty());
 }
 
 TEST_F(BackendCalls, TokensAreGoodForOnePlayerAndApplicationAndNotInTheFile) {
@@ -132,7 +144,8 @@ TEST_F(BackendCalls, TokensAreGoodForOnePlayerAndApplicationAndNotInTheFile) {
   FileSystem::Read(File(), main);
   FileSystem::Read(File() + "-wal", journal);
   EXPECT_THAT(main + journal, HasSubstr(anna.playerId));
-  for (const std::string& secret : {token, anna.ticket, std::string("the id of a device")}) EXPECT_THAT(main + journal, Not(HasSubstr(secret)));
+  for (const std::string& secret : {token, anna.ticket, std::string("the id of a device")})
+    EXPECT_THAT(main + journal, Not(HasSubstr(secret)));
   using std::filesystem::perms;
   EXPECT_EQ(std::filesystem::status(File()).permissions(), perms::owner_read | perms::owner_write);
 }
@@ -161,7 +174,8 @@ TEST_F(BackendCalls, AFunctionThatFailsLeavesNothingBehind) {
   });
   const BackendSession anna = LogIn("a");
   EXPECT_EQ(Ask<FunctionResult>(&Backend::RunFunction, anna, "Half", R"({"note": "first"})").json, "[1]");
-  const auto failed = Ask<FunctionResult>(&Backend::RunFunction, anna, "Half", R"({"note": "second", "fail": true})");
+  const auto failed =
+      Ask<FunctionResult>(&Backend::RunFunction, anna, "Half", R"({"note": "second", "fail": true})");
   EXPECT_EQ(failed.error, "No");
   EXPECT_THAT(failed.logs, ElementsAre("written"));
   EXPECT_THAT(Read(anna, anna.playerId, {"note"}), ElementsAre("note=first"));
@@ -209,7 +223,8 @@ TEST_F(BackendCalls, WhatAClientSendsLastStillArrives) {
   {
     Client leaving;
     leaving.Of<Backend>().line.Connect(std::make_shared<BackendStore>(File()));
-    for (int32_t i = 1; i <= 20; i++) leaving.Of<Backend>().UpdateUserData(anna, {{"last", ToText(i)}}, {}, DataPermission::Private, {}, {});
+    for (int32_t i = 1; i <= 20; i++)
+      leaving.Of<Backend>().UpdateUserData(anna, {{"last", ToText(i)}}, {}, DataPermission::Private, {}, {});
   }
   EXPECT_THAT(Read(anna, anna.playerId, {"last"}), ElementsAre("last=20"));
 }
@@ -233,7 +248,8 @@ TEST_F(BackendCalls, WhatAClientSendsLastStillArrives) {
 }
 
 TEST_F(BackendCalls, AProgramThatIsKilledWhileItWritesHarmsNobody) {
-  // A connection must not cross a fork: the writers come from a parent that is made before the store is opened.
+  // A connection must not cross a fork: the writers come from a parent that is made before the store is
+  // opened.
   int orders[2], reports[2];
   ASSERT_EQ(pipe(orders) | pipe(reports), 0);
   const pid_t killer = fork();
@@ -269,10 +285,12 @@ TEST_F(BackendCalls, AProgramThatIsKilledWhileItWritesHarmsNobody) {
       isOver = read(reports[0], &end, 1) >= 0;
       Score(other, round + 10);
       EXPECT_EQ(error, "");
-      TextMap entries = Ask<TextMap>(&Backend::GetUserData, other, victim.playerId, Backend::Keys{"one", "two"});
+      TextMap entries =
+          Ask<TextMap>(&Backend::GetUserData, other, victim.playerId, Backend::Keys{"one", "two"});
       EXPECT_EQ(error, "");
-      EXPECT_TRUE(entries["one"] == entries["two"]);
-      EXPECT_TRUE(!isOver || !entries["one"].empty());
+      const std::string one = entries["one"];
+      EXPECT_TRUE(one == entries["two"]);
+      EXPECT_TRUE(!isOver || !one.empty());
     }
     EXPECT_EQ(end, 'k') << "The writer has heard an error";
     UseFile();

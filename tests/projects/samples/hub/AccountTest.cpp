@@ -21,11 +21,12 @@ class HubAccount : public testing::Test {
  protected:
   void Launch(const std::string& device) {
     client.reset();
-    client.emplace(TestSetup{.project = "hub", .dataFolder = folder.Path() + "/" + device, .prepare = [&](engine::Client& fresh) {
-                               fresh.Of<engine::Backend>().line.Connect(store);
-                               fresh.Of<engine::Screen>().width = 405;
-                               fresh.Of<engine::Screen>().height = 720;
-                             }});
+    client.emplace(TestSetup{
+        .project = "hub", .dataFolder = folder.Path() + "/" + device, .prepare = [&](engine::Client& fresh) {
+          fresh.Of<engine::Backend>().line.Connect(store);
+          fresh.Of<engine::Screen>().width = 405;
+          fresh.Of<engine::Screen>().height = 720;
+        }});
   }
   void PassToMainPage() {
     client->Run(1.6);
@@ -43,7 +44,9 @@ class HubAccount : public testing::Test {
     client->Run(0.5);
   }
   static Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
-  static DataResource* Gold() { return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold"); }
+  static DataResource* Gold() {
+    return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");
+  }
 
   engine::TemporaryFolder folder;
   std::shared_ptr<engine::BackendStore> store = std::make_shared<engine::BackendStore>();
@@ -82,7 +85,8 @@ TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
 TEST_F(HubAccount, AServerThatFallsSilentIsToldOfAndWaitedFor) {
   Launch("phone");
   engine::ExpectedError errors("StartRequestData", 22);
-  client->Of<engine::Backend>().line.trouble = [failures = 11](const engine::BackendLine::Call& call) mutable {
+  client->Of<engine::Backend>().line.trouble = [failures =
+                                                    11](const engine::BackendLine::Call& call) mutable {
     return engine::BackendLine::Trouble{.fails = call.name == "GetTitleData" && failures-- > 0};
   };
   client->driver.frameTime = 0.1;
@@ -96,11 +100,14 @@ TEST_F(HubAccount, AServerThatFallsSilentIsToldOfAndWaitedFor) {
 
 TEST_F(HubAccount, TheChoiceOfProgressShowsBothSidesAndTellsOne) {
   Launch("phone");
-  client->Of<engine::Backend>().line.trouble = [](const auto&) { return engine::BackendLine::Trouble{.isSilent = true}; };
+  client->Of<engine::Backend>().line.trouble = [](const auto&) {
+    return engine::BackendLine::Trouble{.isSilent = true};
+  };
   client->Run(0.6);
   for (auto [side, choice] : {std::pair("Server", Message::ServerClick), {"Local", Message::LocalClick}}) {
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                             {Page::ServerData, Page::LoadingScreen, New<Dictionary>(Dictionary{{"name", "Anna"}, {"battles", 124}}),
+                             {Page::ServerData, Page::LoadingScreen,
+                              New<Dictionary>(Dictionary{{"name", "Anna"}, {"battles", 124}}),
                               New<Dictionary>(Dictionary{{"name", "Player_1798287809.25"}, {"battles", 2}})});
     client->Run(0.4);
     client->Picture("hub-account-choice");

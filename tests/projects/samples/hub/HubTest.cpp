@@ -93,15 +93,17 @@ class Hub : public testing::Test {
 TEST_F(Hub, AsksForConsentOnce) {
   Launch();
   EXPECT_THAT(WayDuring([&] { client->Run(0.8); }),
-              ElementsAre("LoadingScreenFinalized PrivacyPolicy", "RequestPage PrivacyPolicy"));
+              ElementsAre("RequestPage LoadingScreen", "LoadingScreenFinalized PrivacyPolicy",
+                          "RequestPage PrivacyPolicy"));
   Escape();
   EXPECT_EQ(CurrentPage(), Page::PrivacyPolicy);
   // The loading page hears of the agreement before the recorder does, and answers at once.
   EXPECT_THAT(WayDuring([&] { Tap("Agree"); }),
               ElementsAre("RequestPage Base", "LoadingScreenFinalized Base, True", "PrivatePolicyAgreed"));
   Launch();
-  EXPECT_THAT(WayDuring([&] { client->Run(0.8); }),
-              ElementsAre("RequestPage Base", "LoadingScreenFinalized Base, False"));
+  EXPECT_THAT(
+      WayDuring([&] { client->Run(0.8); }),
+      ElementsAre("RequestPage LoadingScreen", "RequestPage Base", "LoadingScreenFinalized Base, False"));
 }
 
 TEST_F(Hub, ExchangesGoldForPremium) {
