@@ -60,10 +60,10 @@ TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
   client->driver.Get<engine::TextInput>("Window/Name")->SetText("");
   Tap("Window/Name");
   client->driver.Type("<b>Anna");
-  Tap("Social/Link");
-  EXPECT_EQ(client->driver.Text("Social/Link"), "Unlink");
-  EXPECT_TRUE(client->driver.IsActive("Social/Linked"));
-  EXPECT_FALSE(client->driver.IsActive("Services/Linked"));
+  Tap("Window/Services/Link");
+  EXPECT_EQ(client->driver.Text("Window/Services/Link"), "Unlink");
+  EXPECT_TRUE(client->driver.IsActive("Window/Services/Linked"));
+  EXPECT_FALSE(client->driver.IsActive("Social/Linked"));
   client->Picture("hub-account-page");
   Gold()->Set(999);
 
@@ -75,7 +75,7 @@ TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
   client->Run(1);
   ASSERT_EQ(CurrentPage(), Page::Login);
   client->Picture("hub-account-login");
-  Tap("Window/Social");
+  Tap("Window/Ios");
   OpenAccount();
   EXPECT_EQ(client->driver.Text("Id/Amount"), id);
   EXPECT_EQ(client->driver.Get<engine::TextInput>("Window/Name")->Text(), "<b>Anna");
