@@ -294,8 +294,9 @@ TEST_F(BackendCalls, AProgramThatIsKilledWhileItWritesHarmsNobody) {
     }
     EXPECT_EQ(end, 'k') << "The writer has heard an error";
     UseFile();
-    EXPECT_THAT(Board(victim, 2), ElementsAre(Text::Format("0:{0}", round + 10), "1:5"));
-    EXPECT_EQ(Ask<std::vector<FriendInfo>>(&Backend::GetFriends, victim).size(), 1u);
+    const BackendSession again = LogIn("victim");  // the writer's many logins have ended the first session
+    EXPECT_THAT(Board(again, 2), ElementsAre(Text::Format("0:{0}", round + 10), "1:5"));
+    EXPECT_EQ(Ask<std::vector<FriendInfo>>(&Backend::GetFriends, again).size(), 1u);
   }
   for (int end : {orders[0], orders[1], reports[0]}) close(end);
   waitpid(killer, nullptr, 0);
