@@ -20,12 +20,16 @@ void LocalLine::WhenStarted() {
 void LocalLine::Reaction(Message message, const Params& parameters) {
   using Points = std::vector<engine::Vector3>;
   if (message == Message::WeaponUsed) {
-    if (line_) line_->SetEnabled(false);
+    Hide();
   } else if (message == Message::WeaponPrepared) {
     if (parameters.Count<Points>() > 0) return Show(parameters.Get<Points>());
     // The arc comes from the weapon's logic, and that is another one each time the weapon is drawn.
     if (weapon) weapon->AddSubscriberToWeapon(this);
   }
+}
+
+void LocalLine::Hide() {
+  if (line_) line_->SetEnabled(false);
 }
 
 void LocalLine::Show(std::vector<engine::Vector3> points) {

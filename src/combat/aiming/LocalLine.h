@@ -27,8 +27,10 @@ class LocalLine : public engine::Component, public Subscriber {
 
  protected:
   void WhenStarted() override;
+  void WhenDisabled() override { Hide(); }
 
  private:
+  void Hide();
   void Show(std::vector<engine::Vector3> points);
 
   Link<engine::LineRenderer> line_;  // ends ten seconds after it was made

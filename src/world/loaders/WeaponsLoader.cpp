@@ -1,5 +1,7 @@
 #include "world/loaders/WeaponsLoader.h"
 
+#include "combat/highlights/InteractiveBehavior.h"
+#include "combat/highlights/InteractiveReactorWeapon.h"
 #include "combat/pickups/PickUpWeapon.h"
 #include "combat/weapons/inventory/InventoryItem.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -38,6 +40,9 @@ void WeaponsLoader::PrepareModelToSpawn(engine::SceneObject* model) {
     hull->SetMesh(look->mesh);
     hull->SetMaterial(physicMaterial);
   }
+
+  model->Add<InteractiveBehavior>();
+  ExtensionMethods::GetOrAdd<InteractiveReactorWeapon>(model)->oneTime = true;
 }
 
 engine::SceneObject* WeaponsLoader::GetWeaponByName(const std::string& name) {

@@ -11,7 +11,9 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/LineRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
 #include "tests/support/TestClient.h"
 #include "units/controllers/IUnitController.h"
 
@@ -174,6 +176,27 @@ TEST(Arena, AGrenadeFollowsItsArcAndATurretItsPreview) {
   visitor.input.Release(Key::Primary);
   visitor.Run(0.1);
   EXPECT_EQ(visitor.driver.Find("TurretWeapon(Clone)")->transform->Position(), preview->Position());
+}
+
+TEST(Arena, BearsAnyHandlingAndLeavingInTheMiddleOfIt) {
+  engine::ExpectedError overkill("Hit Points MINIMUM!", engine::ExpectedError::anyNumber);
+  Visitor visitor;
+  engine::Random random(3);
+  for (float x : {-1, 1, 3, 5, 7}) visitor.GoTo(x, -17);
+  const Key keys[] = {Key::Primary, Key::Primary, Key::Primary, Key::R, Key::W, Key::A, Key::D, Key::Space};
+  for (int32_t i = engine::RunLength(80, 4000); i > 0; i--) {
+    const Key key = keys[random.Int(0, std::ssize(keys))];
+    random.Int(0, 2) ? visitor.input.Press(key) : visitor.input.Release(key);
+    if (random.Int(0, 6) == 0) visitor.input.TurnWheel({0, 1});
+    visitor.input.ShiftMouse({random.Float(-30, 30), random.Float(-5, 5)});
+    visitor.Run(random.Float(0.02f, 0.2f));
+  }
+  visitor.driver.Press(Key::Escape);
+  visitor.Run(0.4);
+  visitor.driver.Click("Window/Leave");
+  visitor.Run(5);
+  EXPECT_EQ(visitor.scenes.Name(), "lobby");
+  EXPECT_TRUE(visitor.scenes.All<IWeaponBehaviour>(true).empty());
 }
 
 }  // namespace

@@ -105,6 +105,12 @@ TEST(Weapon, PutsATurretOnlyWhereItsPreviewStood) {
 
   Range::Ready(weapon);
   const Ref<engine::SceneObject> preview = range.driver.Find("TurretHologram(Clone)");
+  weapon->SetActive(false);
+  EXPECT_FALSE(preview->IsActive());
+  weapon->SetActive(true);
+  range.Run(0.6);
+  Range::Ready(weapon);
+  EXPECT_TRUE(preview->IsActive());
   Range::Fire(weapon);
   EXPECT_FALSE(preview->IsActive());
   EXPECT_NEAR(range.driver.Find("TurretWeapon(Clone)")->transform->Position().z, 4.5, 0.01);

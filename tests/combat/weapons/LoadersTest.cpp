@@ -47,7 +47,8 @@ class Depot : public Range {
                           R"({"MeshRenderer": {"mesh": "Meshes/box"}, "children": {"use_point": {}}})"},
                          {"Packed/PickUps/Heart.json", "{}"}}}) {
     engine::SceneObject::Create("Bundles")->Add<FolderBundles>();
-    Make(R"({"GameManager": {}, "ImpactFactory": {}, "InputController": {"debug": false}})");
+    Make(
+        R"({"GameManager": {}, "ImpactFactory": {}, "InteractiveContainer": {}, "InputController": {"debug": false}})");
     Make(R"({"children": {"Team": {"children": {"Point": {"Transform": {"position": [7, 0, 0]}}}}}})")->name =
         "_StartPoints";
   }

@@ -33,6 +33,11 @@ void SpawnerWeapon::Prepare() {
   WeaponLogic::Prepare();
 }
 
+void SpawnerWeapon::CancelPrepare() {
+  if (!Cooldown()) StopRoutine();  // else the routine is that of the reload
+  if (turretHologram_) turretHologram_->object->SetActive(false);
+}
+
 void SpawnerWeapon::Perform() {
   ColoredDebug::Log("[Perform SpawnerWeapon!]", nullptr, RichColor::Orange);
   StopRoutine();

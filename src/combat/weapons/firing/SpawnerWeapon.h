@@ -17,6 +17,7 @@ class SpawnerWeapon : public WeaponLogic {
   // Not before its preview has been placed.
   bool CanPerform() const override;
   void Prepare() override;
+  void CancelPrepare() override;
   void Perform() override;
   void Retire() override;
 

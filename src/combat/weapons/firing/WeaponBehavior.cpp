@@ -70,7 +70,10 @@ void WeaponBehavior::WhenStarted() {
 
 void WeaponBehavior::WhenEnabled() { Weapon()->UpdateTimer(); }
 
-void WeaponBehavior::WhenDisabled() { ExtensionsBase::RemoveSubscriber(StaticType::Input, this); }
+void WeaponBehavior::WhenDisabled() {
+  ExtensionsBase::RemoveSubscriber(StaticType::Input, this);
+  if (weapon_) weapon_->CancelPrepare();
+}
 
 void WeaponBehavior::WhenDestroyed() {
   ExtensionsBase::RemoveSubscriber(StaticType::Input, this);

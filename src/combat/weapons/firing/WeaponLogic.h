@@ -54,6 +54,8 @@ class WeaponLogic : public engine::Object, public Sender, public virtual IWeapon
   void UpdateTimer() override;
   // While the shot is readied, over and over.
   virtual void Prepare() {}
+  // The shot that was readied won't come: its weapon is put away.
+  virtual void CancelPrepare() {}
   // The shot itself. Here it only turns to the next muzzle.
   virtual void Perform() { NextPoint(); }
 
