@@ -13,8 +13,10 @@ void DataView::Attach() { UTExtensions::SafeSetPress(button, this, &DataView::On
 void DataView::Set(Dictionary* values) {
   if (!values) return;
   size_t place = 0;
-  for (const auto& [key, value] : *values)
-    ExtensionMethods::SafeSetText(dataTexts.at(place++), value.ToText());
+  for (const auto& [key, value] : *values) {
+    if (place == dataTexts.size()) break;
+    ExtensionMethods::SafeSetText(dataTexts[place++], value.ToText());
+  }
 }
 
 void DataView::Describe(engine::Type& type) {

@@ -1,0 +1,9 @@
+#include "ui/common/panels/WindowQuests.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(WindowQuests)
+
+}  // namespace Morvik

@@ -1,0 +1,9 @@
+#include "ui/common/panels/WindowShop.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(WindowShop)
+
+}  // namespace Morvik
