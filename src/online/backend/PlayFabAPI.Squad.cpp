@@ -11,6 +11,8 @@
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "ui/common/messages/MessageBoxParams.h"
+#include "online/friends/requests/PlayFabAddFriendRequest.h"
+#include "online/friends/requests/PlayFabRemoveFriendRequest.h"
 
 namespace Morvik {
 
@@ -47,6 +49,10 @@ void PlayFabAPI::OnFriendsAction(const Params& parameters) {
     case FriendsActionType::GroupAdd:
       Start(AddPlayerCoroutine(playerId));
       return;
+    case FriendsActionType::PlayerAddFriendRequest:
+      return New<PlayFabAddFriendRequest>(playerId)->Do();
+    case FriendsActionType::PlayerRemoveFriendRequest:
+      return New<PlayFabRemoveFriendRequest>(playerId)->Do();
     case FriendsActionType::GroupLeave:
       return Confirm("label.squad.leave.text", [this] { LeaveGroup(); });
     case FriendsActionType::GroupRemoveRequest:

@@ -19,6 +19,8 @@
 #include "online/players/IPlayer.h"
 #include "ui/framework/pages/IUI.h"
 #include "ui/framework/pages/Page.h"
+#include "online/friends/requests/PlayFabGetFriendsRequest.h"
+#include "online/friends/requests/PlayFabGetSquadInfoRequest.h"
 
 namespace Morvik {
 
@@ -55,6 +57,7 @@ void PlayFabAPI::AddParallelRequests() {
     parallelRequests_.push_back(New<PlayfabGetUserInventoryRequest>(true));
     parallelRequests_.push_back(New<PlayfabGetUserCharactersInfoRequest>());
   }
+  parallelRequests_.push_back(NewTopsRequest());
   if (IPlayer* player = fullRequest ? PlayFabRequestBase::MyPlayer() : nullptr) {
     parallelRequests_.push_back(NewUserInfoWrite());
     player->OnSendInfoRequest().Remove(this, &PlayFabAPI::OnSendData);
@@ -69,6 +72,8 @@ void PlayFabAPI::AddPeriodicRequests() {
     periodicRequests_.push_back(request);
   };
   add(New<PlayFabPeriodicRequest>(), 20);
+  add(New<PlayFabGetFriendsRequest>(), 120);
+  add(New<PlayFabGetSquadInfoRequest>(), 5);
 }
 
 // It never ends: a later login brings more requests.

@@ -18,6 +18,7 @@
 #include "online/login/binding/PlayFabUnBindRequestSwitcher.h"
 #include "online/login/requests/PlayFabLoginRequest.h"
 #include "ui/framework/pages/Page.h"
+#include "online/leaderboards/PlayfabGetTopsRequest.h"
 
 namespace Morvik {
 
@@ -71,7 +72,11 @@ void PlayFabAPI::OpenContainer(const engine::Event<bool, std::vector<Ref<IPrice>
   New<PlayFabOpenContainerRequest>(listRewards, parameters.Get<std::string>(), callback)->Do();
 }
 
-void PlayFabAPI::GetTops() { throw engine::NotImplemented("GetTops"); }
+void PlayFabAPI::GetTops() { NewTopsRequest()->Do(); }
+
+PlayFabRequestBase* PlayFabAPI::NewTopsRequest() const {
+  return New<PlayfabGetTopsRequest>(timer, requestLeaderBoardsAfterSend, topResultsCount);
+}
 
 void PlayFabAPI::SaveToServer() {
   if (!loginRequestSended_) return;

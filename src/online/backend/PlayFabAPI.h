@@ -92,6 +92,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   void OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morvik::StaticType loginType);
 
   // Start-up
+  PlayFabRequestBase* NewTopsRequest() const;
   void AddParallelRequests();
   void AddPeriodicRequests();
   Routine Queue();

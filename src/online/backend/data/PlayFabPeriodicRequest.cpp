@@ -9,6 +9,7 @@
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "world/flow/IGameManager.h"
+#include "online/friends/IncomingInvites.h"
 
 namespace Morvik {
 
@@ -60,7 +61,11 @@ void PlayFabPeriodicRequest::UpdateSquad(IPlayer* me, Dictionary* data) {
 bool PlayFabPeriodicRequest::UpdateInvites(IPlayer* me, Dictionary* data) {
   const std::vector<std::string> lapsed = BackendJson::Texts(data, "KeysToRemove");
   for (const std::string& id : lapsed) me->Invites().erase(id);
-  return !lapsed.empty();
+  bool changed = !lapsed.empty();
+  if (Dictionary* invites = BackendJson::Inner(data, "Invites")) {
+    for (const auto& [key, entry] : *invites) changed |= IncomingInvites::Receive(BackendJson::Inner(invites, key));
+  }
+  return changed;
 }
 
 }  // namespace Morvik

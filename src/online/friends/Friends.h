@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+
+namespace Morvik {
+
+class IPlayer;
+class IPlayersGroup;
+
+// What the requests and the views of friends and squads share.
+class Friends {
+ public:
+  // The local player and his squad; none in a game without them.
+  static IPlayer* Me();
+  static IPlayersGroup* Squad();
+  // A FriendsAction: its type comes first.
+  static void Publish(const Params& action);
+  // Who has logged in within the last hour counts as online.
+  static bool IsRecent(double utc);
+  static IPlayer* CreatePlayer(const std::string& id, const std::string& name, std::optional<bool> isOnline = {});
+  // Lets the views of the local player draw anew.
+  static void UpdateUI();
+};
+
+}  // namespace Morvik

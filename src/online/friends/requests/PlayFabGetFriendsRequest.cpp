@@ -1,0 +1,48 @@
+#include "online/friends/requests/PlayFabGetFriendsRequest.h"
+
+#include "core/debug/DebugTools.h"
+#include "engine/objects/Log.h"
+#include "online/backend/PlayFabRequestBase.h"
+#include "online/connector/PlayerNetworkState.h"
+#include "online/friends/Friends.h"
+#include "online/players/IPlayer.h"
+#include "online/players/PlayerNames.h"
+
+namespace Morvik {
+
+namespace {
+
+void TakeOver(const engine::FriendInfo& info) {
+  using enum PlayerNetworkState;
+  const bool isOnline = info.lastLogin && Friends::IsRecent(*info.lastLogin);
+  const std::string name = PlayerNames::OneLine(info.displayName.empty() ? info.playerId : info.displayName);
+  Ref<IPlayer>* known = Friends::Me()->Friends().find(info.playerId);
+  IPlayer* player = known ? known->Get() : nullptr;
+  if (!player) {
+    player = Friends::CreatePlayer(info.playerId, name, isOnline);
+    Friends::Me()->Friends().set(info.playerId, player);
+  }
+  const bool isInSquad = Friends::Squad() && Friends::Squad()->Players().contains(info.playerId);
+  player->SetName(name);
+  player->SetNetworkState(!isOnline ? Offline : isInSquad ? InSquad : InMenu);
+}
+
+}  // namespace
+
+void PlayFabGetFriendsRequest::Do() {
+  PlayFabRequestBase::Do();
+  Backend().GetFriends(MyAuthenticationContext(), {this, &PlayFabGetFriendsRequest::OnResult}, Failure());
+}
+
+void PlayFabGetFriendsRequest::OnResult(const std::vector<engine::FriendInfo>& friends) {
+  if (IsDebug()) DebugTools::Warning(DebugSubject::DEV1, "PlayFabGetFriendsRequest Success: {0}", friends.size());
+  callback.CallGuarded(true);
+  for (const engine::FriendInfo& info : friends) {
+    if (MyPlayer() && !info.playerId.empty()) engine::Log::Guard(this, [&] { TakeOver(info); });
+  }
+  friendRequestNumber++;
+  Friends::UpdateUI();
+  OnSuccess();
+}
+
+}  // namespace Morvik

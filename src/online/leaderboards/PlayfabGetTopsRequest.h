@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Map.h"
+#include "engine/outside/backend/BackendResults.h"
+#include "online/backend/PlayFabRequestBase.h"
+
+namespace Morvik {
+
+class DataTop;
+
+// Reads every leaderboard around the player, and from then on sends his scores as they change.
+class PlayfabGetTopsRequest : public PlayFabRequestBase {
+ public:
+  PlayfabGetTopsRequest(float timer, bool requestLeaderBoardsAfterSend, int32_t topResultsCount)
+      : timer_(timer), requestLeaderBoardsAfterSend_(requestLeaderBoardsAfterSend), topResultsCount_(topResultsCount) {}
+
+  std::string RequestName() override { return "GetTops"; }
+  void Do() override;
+
+  void GetTopRequest(const std::string& name);
+  // Dropped within `timer` seconds of the last one.
+  void SendScoreToTop(const std::string& topId, double value, bool splitByPow);
+
+  void OnSetTopSuccess(const engine::Done&);
+  void OnGetTopSuccess(const engine::LeaderboardResult& result);
+  void OnGetTopSuccessLastVersion(const engine::LeaderboardResult& result);
+  static void FillTop(DataTop* dataTop, const std::vector<engine::LeaderboardEntry>& entries);
+
+ private:
+  void Remind(DataTop* dataTop);
+
+  const float timer_;
+  const bool requestLeaderBoardsAfterSend_;
+  const int32_t topResultsCount_;
+  bool sheduled_ = false;
+  engine::Map<std::string, float> lastUpdates_;  // game time, by statistic
+};
+
+}  // namespace Morvik
