@@ -8,11 +8,11 @@
 #include "online/backend/data/PlayfabSetUserInfoRequest.h"
 #include "online/connector/PlayerNetworkState.h"
 #include "online/friends/FriendsActionType.h"
+#include "online/friends/requests/PlayFabAddFriendRequest.h"
+#include "online/friends/requests/PlayFabRemoveFriendRequest.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "ui/common/messages/MessageBoxParams.h"
-#include "online/friends/requests/PlayFabAddFriendRequest.h"
-#include "online/friends/requests/PlayFabRemoveFriendRequest.h"
 
 namespace Morvik {
 

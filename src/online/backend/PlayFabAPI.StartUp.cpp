@@ -16,11 +16,11 @@
 #include "online/backend/items/PlayfabGetCatalogItemsRequest.h"
 #include "online/backend/items/PlayfabGetUserCharactersInfoRequest.h"
 #include "online/backend/items/PlayfabGetUserInventoryRequest.h"
+#include "online/friends/requests/PlayFabGetFriendsRequest.h"
+#include "online/friends/requests/PlayFabGetSquadInfoRequest.h"
 #include "online/players/IPlayer.h"
 #include "ui/framework/pages/IUI.h"
 #include "ui/framework/pages/Page.h"
-#include "online/friends/requests/PlayFabGetFriendsRequest.h"
-#include "online/friends/requests/PlayFabGetSquadInfoRequest.h"
 
 namespace Morvik {
 
@@ -71,8 +71,8 @@ void PlayFabAPI::AddPeriodicRequests() {
     request->RequestTime = seconds;
     periodicRequests_.push_back(request);
   };
-  add(New<PlayFabPeriodicRequest>(), 20);
   add(New<PlayFabGetFriendsRequest>(), 120);
+  add(New<PlayFabPeriodicRequest>(), 20);
   add(New<PlayFabGetSquadInfoRequest>(), 5);
 }
 

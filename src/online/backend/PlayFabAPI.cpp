@@ -14,11 +14,11 @@
 #include "online/backend/PlayFabRunScriptRequest.h"
 #include "online/backend/cloud/CloudFunctions.h"
 #include "online/backend/items/PlayFabOpenContainerRequest.h"
+#include "online/leaderboards/PlayfabGetTopsRequest.h"
 #include "online/login/binding/PlayFabBindRequestSwitcher.h"
 #include "online/login/binding/PlayFabUnBindRequestSwitcher.h"
 #include "online/login/requests/PlayFabLoginRequest.h"
 #include "ui/framework/pages/Page.h"
-#include "online/leaderboards/PlayfabGetTopsRequest.h"
 
 namespace Morvik {
 

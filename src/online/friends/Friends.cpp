@@ -1,6 +1,7 @@
 #include "online/friends/Friends.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -17,7 +18,9 @@ IPlayer* Friends::Me() { return PlayFabRequestBase::MyPlayer(); }
 
 IPlayersGroup* Friends::Squad() { return Me() ? Me()->Group() : nullptr; }
 
-void Friends::Publish(const Params& action) { ExtensionsBase::Reaction(StaticType::UI, Message::FriendsAction, action); }
+void Friends::Publish(const Params& action) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::FriendsAction, action);
+}
 
 bool Friends::IsRecent(double utc) { return ExtensionMethods::CurrentTime() - utc < 3600; }
 

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/objects/Params.h"
 
 namespace Morvik {
 
@@ -19,7 +20,8 @@ class Friends {
   static void Publish(const Params& action);
   // Who has logged in within the last hour counts as online.
   static bool IsRecent(double utc);
-  static IPlayer* CreatePlayer(const std::string& id, const std::string& name, std::optional<bool> isOnline = {});
+  static IPlayer* CreatePlayer(const std::string& id, const std::string& name,
+                               std::optional<bool> isOnline = {});
   // Lets the views of the local player draw anew.
   static void UpdateUI();
 };

@@ -6,7 +6,6 @@
 
 namespace Morvik {
 
-
 // Holds the key of the friends among the services. Their state is the local player's.
 class FriendsManager : public StaticBehaviour, public virtual IFriendsManager {
  public:

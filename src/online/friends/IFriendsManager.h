@@ -4,7 +4,6 @@
 
 namespace Morvik {
 
-
 class IFriendsManager : public virtual IStatic {};
 
 }  // namespace Morvik

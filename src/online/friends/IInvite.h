@@ -8,7 +8,6 @@
 
 namespace Morvik {
 
-
 // A friend request, or an invitation to a squad, that waits for the player's answer.
 class IInvite : public virtual engine::Interface {
  public:

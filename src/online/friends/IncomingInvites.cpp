@@ -2,6 +2,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -32,13 +33,17 @@ constexpr double latestTime = 1e11;  // still a date
 
 std::string Sentence(const std::string& name, const std::string& type) {
   IColorScheme* scheme = BehaviourBase::ColorScheme();
-  const engine::Color color = scheme ? scheme->GetColor(type, engine::Color::White()) : engine::Color::White();
-  return engine::Text::Format(ExtensionMethods::Translate(type == "Squad" ? "label.squad.invite" : "label.friends.invite"), ExtensionMethods::Color(PlayerNames::InMarkup(name), color));
+  const engine::Color color =
+      scheme ? scheme->GetColor(type, engine::Color::White()) : engine::Color::White();
+  return engine::Text::Format(
+      ExtensionMethods::Translate(type == "Squad" ? "label.squad.invite" : "label.friends.invite"),
+      ExtensionMethods::Color(PlayerNames::InMarkup(name), color));
 }
 
 // False when it was answered already, in its box or in its row, or has lapsed.
 bool Withdraw(Invite* invite) {
-  const Ref<IInvite>* held = invite && Friends::Me() ? Friends::Me()->Invites().find(invite->PlayerId()) : nullptr;
+  const Ref<IInvite>* held =
+      invite && Friends::Me() ? Friends::Me()->Invites().find(invite->PlayerId()) : nullptr;
   return held && As<Invite>(held->Get()) == invite && Friends::Me()->Invites().erase(invite->PlayerId());
 }
 
@@ -47,7 +52,8 @@ bool Withdraw(Invite* invite) {
 bool IncomingInvites::Receive(Dictionary* entry) {
   const std::string id = BackendJson::Text(entry, "Id"), type = BackendJson::Text(entry, "Type");
   if (id.empty() || Friends::Me()->Invites().contains(id)) return false;
-  DebugTools::Warning(DebugSubject::DEV1, ExtensionMethods::Color("Invite: {0}", "cyan"), JsonHelper::ToJSON(entry));
+  DebugTools::Warning(DebugSubject::DEV1, ExtensionMethods::Color("Invite: {0}", "cyan"),
+                      JsonHelper::ToJSON(entry));
 
   const bool toSquad = type == "Squad";
   const std::string name = BackendJson::Text(entry, "Name");
@@ -61,7 +67,8 @@ bool IncomingInvites::Receive(Dictionary* entry) {
   invite->SetTime(std::clamp(BackendJson::Number(entry, "TimeStamp").value_or(0), 0.0, latestTime));
   // As its own listener it would never be freed.
   auto* listener = New<engine::Object>();
-  invite->OnAccept.Add(listener, [invite, type, squad = BackendJson::Text(entry, "Squad")] { Accept(invite, type, squad); });
+  invite->OnAccept.Add(
+      listener, [invite, type, squad = BackendJson::Text(entry, "Squad")] { Accept(invite, type, squad); });
   invite->OnReject.Add(listener, [invite, type] { Reject(invite, type); });
   Friends::Me()->Invites().set(id, invite);
 

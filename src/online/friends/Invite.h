@@ -10,8 +10,8 @@
 
 namespace Morvik {
 
-
-// It only announces the answer, with FriendAccept or FriendReject whatever its type: what follows is up to its callbacks.
+// It only announces the answer, with FriendAccept or FriendReject whatever its type: what follows is up to
+// its callbacks.
 class Invite : public engine::Object, public virtual IInvite {
  public:
   engine::Event<> OnAccept, OnReject;

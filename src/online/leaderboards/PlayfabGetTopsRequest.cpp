@@ -12,6 +12,7 @@
 #include "data/references/ReferenceType.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
 #include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/DataTop.h"
@@ -66,12 +67,15 @@ void PlayfabGetTopsRequest::Do() {
     GetTopRequest(top->ReferenceId());
     if (!top->Reference()->SendManually()) continue;
     top->OnChangedItem.RemoveAll(this);  // of an attempt that has failed
-    top->OnChangedItem.Add(this, [this, top] { SendScoreToTop(top->ReferenceId(), top->Score(), top->Reference()->SplitByPow()); });
+    top->OnChangedItem.Add(this, [this, top] {
+      SendScoreToTop(top->ReferenceId(), top->Score(), top->Reference()->SplitByPow());
+    });
   }
 }
 
 void PlayfabGetTopsRequest::GetTopRequest(const std::string& name) {
-  Backend().GetLeaderboardAroundPlayer(MyAuthenticationContext(), name, topResultsCount_, std::nullopt, {this, &PlayfabGetTopsRequest::OnGetTopSuccess}, Failure());
+  Backend().GetLeaderboardAroundPlayer(MyAuthenticationContext(), name, topResultsCount_, std::nullopt,
+                                       {this, &PlayfabGetTopsRequest::OnGetTopSuccess}, Failure());
 }
 
 void PlayfabGetTopsRequest::SendScoreToTop(const std::string& topId, double value, bool splitByPow) {
@@ -81,11 +85,14 @@ void PlayfabGetTopsRequest::SendScoreToTop(const std::string& topId, double valu
 
   const int32_t main = splitByPow ? ExtensionMethods::GetPow(value) : ToInt32(value);
   const int32_t mantissa = splitByPow ? ToInt32(value / std::pow(10.0, main) * mantissaScale) : 1;
-  DebugTools::Warning(DebugSubject::DEV1, "Send top: {0}, value: {1} in pow {2}", ExtensionMethods::Color(topId, "green"), ExtensionMethods::Color(engine::ToText(mantissa), "cyan"), main);
+  DebugTools::Warning(DebugSubject::DEV1, "Send top: {0}, value: {1} in pow {2}",
+                      ExtensionMethods::Color(topId, "green"),
+                      ExtensionMethods::Color(engine::ToText(mantissa), "cyan"), main);
   engine::Map<std::string, int32_t> values;
   values.set(topId, main);
   if (splitByPow) values.set(MantissaOf(topId), mantissa);
-  Backend().UpdateStatistics(MyAuthenticationContext(), values, {this, &PlayfabGetTopsRequest::OnSetTopSuccess}, Failure());
+  Backend().UpdateStatistics(MyAuthenticationContext(), values,
+                             {this, &PlayfabGetTopsRequest::OnSetTopSuccess}, Failure());
   if (requestLeaderBoardsAfterSend_) GetTopRequest(topId);
 }
 
@@ -99,7 +106,9 @@ void PlayfabGetTopsRequest::OnGetTopSuccess(const engine::LeaderboardResult& res
   DataTop* top = FindTop(result.statistic);
   if (!top) return;
   if (top->RewardedVersion != -1 && top->RewardedVersion != result.version) {
-    Backend().GetLeaderboardAroundPlayer(MyAuthenticationContext(), result.statistic, 1, top->RewardedVersion, {this, &PlayfabGetTopsRequest::OnGetTopSuccessLastVersion}, Failure());
+    Backend().GetLeaderboardAroundPlayer(MyAuthenticationContext(), result.statistic, 1, top->RewardedVersion,
+                                         {this, &PlayfabGetTopsRequest::OnGetTopSuccessLastVersion},
+                                         Failure());
   }
   top->RewardedVersion = result.version;
   // A view that fails must not hold up the start.
@@ -116,7 +125,9 @@ void PlayfabGetTopsRequest::OnGetTopSuccess(const engine::LeaderboardResult& res
 
 void PlayfabGetTopsRequest::Remind(DataTop* dataTop) {
   if (sheduled_ || dataTop->Left() <= 0 || !ExtensionsBase::Exists(StaticType::NotificationsEngine)) return;
-  BehaviourBase::Notifications()->Shedule("notifications_tournament", ExtensionMethods::Translate("notifications_tournament_title"), ExtensionMethods::Translate("notifications_tournament_text"), ToInt32(dataTop->Left() / 60));
+  BehaviourBase::Notifications()->Shedule(
+      "notifications_tournament", ExtensionMethods::Translate("notifications_tournament_title"),
+      ExtensionMethods::Translate("notifications_tournament_text"), ToInt32(dataTop->Left() / 60));
   sheduled_ = true;
 }
 
@@ -128,15 +139,22 @@ void PlayfabGetTopsRequest::FillTop(DataTop* dataTop, const std::vector<engine::
     firstPlace = std::min<int64_t>(firstPlace, entry.position);
   }
   // The backend may have ordered them by their powers alone.
-  std::stable_sort(byScore.begin(), byScore.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
+  std::stable_sort(byScore.begin(), byScore.end(),
+                   [](const auto& a, const auto& b) { return a.first > b.first; });
 
   auto* rows = New<engine::List>();
   for (const auto& [score, entry] : byScore) {
     const auto index = static_cast<int64_t>(rows->values.size());
-    rows->values.emplace_back(New<Dictionary>(Dictionary{{"id", engine::ToText(index)},
-        {"nick", entry->displayName.empty() ? entry->playerId : entry->displayName}, {"score", score},
-        {"isMe", entry->playerId == MyPlayFabId()}, {"refId", "members.usual"}, {"type", static_cast<int64_t>(ReferenceType::Members)},
-        {"place", firstPlace + index}, {"isDead", false}, {"level", int64_t{0}}}));
+    rows->values.emplace_back(New<Dictionary>(
+        Dictionary{{"id", engine::ToText(index)},
+                   {"nick", entry->displayName.empty() ? entry->playerId : entry->displayName},
+                   {"score", score},
+                   {"isMe", entry->playerId == MyPlayFabId()},
+                   {"refId", "members.usual"},
+                   {"type", static_cast<int64_t>(ReferenceType::Members)},
+                   {"place", firstPlace + index},
+                   {"isDead", false},
+                   {"level", int64_t{0}}}));
   }
   dataTop->Members()->KeepFirst(entries.size());
   // The load of no rows would make one up.

@@ -16,7 +16,9 @@ class DataTop;
 class PlayfabGetTopsRequest : public PlayFabRequestBase {
  public:
   PlayfabGetTopsRequest(float timer, bool requestLeaderBoardsAfterSend, int32_t topResultsCount)
-      : timer_(timer), requestLeaderBoardsAfterSend_(requestLeaderBoardsAfterSend), topResultsCount_(topResultsCount) {}
+      : timer_(timer),
+        requestLeaderBoardsAfterSend_(requestLeaderBoardsAfterSend),
+        topResultsCount_(topResultsCount) {}
 
   std::string RequestName() override { return "GetTops"; }
   void Do() override;

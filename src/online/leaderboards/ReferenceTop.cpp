@@ -1,6 +1,8 @@
 #include "online/leaderboards/ReferenceTop.h"
 
 #include "data/records/Data.h"
+
+#include "data/records/Data.h"
 #include "data/references/ReferenceCollection.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
 #include "engine/objects/Type.h"

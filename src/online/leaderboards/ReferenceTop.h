@@ -31,7 +31,7 @@ class ReferenceTop : public ReferenceBase {
   bool Entered() const { return entered; }
   bool SplitByPow() const { return splitByPow; }
   // Both may be none.
-  Data* DataScore();
+  Morvik::Data* DataScore();
   ReferenceRewardsPlace* Rewards();
 
   static void Describe(engine::Type& type);

@@ -15,7 +15,8 @@ constexpr size_t longestName = 64;
 
 std::string PlayerNames::OneLine(const std::string& name) {
   std::string line = engine::Text::Left(engine::Text::Repair(name), longestName);
-  std::ranges::replace_if(line, [](unsigned char character) { return character < ' '; }, ' ');
+  std::ranges::replace_if(
+      line, [](unsigned char character) { return character < ' '; }, ' ');
   return line;
 }
 

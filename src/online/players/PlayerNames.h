@@ -2,13 +2,11 @@
 
 #include <string>
 
-
 namespace engine {
 class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
-
 
 // Names come from other players: they are shown on one line, and with every character as it was typed.
 class PlayerNames {

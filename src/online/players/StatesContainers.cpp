@@ -24,5 +24,6 @@ void StatesContainers::Describe(engine::Type& type) {
   type.Field("containers", &StatesContainers::containers);
   type.Field("defaultContainer", &StatesContainers::defaultContainer);
 }
+ENGINE_TYPE(StatesContainers)
 
 }  // namespace Morvik

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Map.h"
+#include "engine/objects/Object.h"
 #include "engine/objects/Ref.h"
 #include "online/connector/PlayerNetworkState.h"
 
@@ -26,8 +27,8 @@ struct StateContainer {
   static void Describe(engine::Type& type);
 };
 
-// The areas of a list of friends, by their network states. It stands by value in its owner.
-class StatesContainers {
+// The areas of a list of friends, by their network states. The rows get it in their parameters.
+class StatesContainers : public engine::Object {
  public:
   std::vector<StateContainer> containers;  // of two for one state the later counts
   Ref<engine::Rectangle> defaultContainer;

@@ -46,7 +46,7 @@ class TeamPart : public engine::Component, public virtual ITeam {
 
 class FriendsList : public engine::Component {
  public:
-  StatesContainers states;
+  Ref<StatesContainers> states;
   static void Describe(engine::Type& type) { type.Field("states", &FriendsList::states); }
 };
 ENGINE_TYPE(FriendsList)
@@ -143,12 +143,12 @@ TEST(TeamController, ReachesThePartsThatWereThereAtItsStart) {
 TEST(StatesContainers, TheLaterEntryOfAStateCountsAndTheRestHaveTheDefault) {
   TestClient client;
   StatesContainers& states =
-      client
-          .Make(R"({"Rectangle": {}, "children": {"First": {}, "Second": {}, "Rest": {}},
+      *client
+           .Make(R"({"Rectangle": {}, "children": {"First": {}, "Second": {}, "Rest": {}},
       "FriendsList": {"states": {"defaultContainer": "Rest", "containers": [
         {"state": "InGame", "containerPlace": "First"}, {"state": "InGame", "containerPlace": "Second"}]}}})")
-          ->Get<FriendsList>()
-          ->states;
+           ->Get<FriendsList>()
+           ->states;
   EXPECT_EQ(states.GetContainer(PlayerNetworkState::InGame)->object->name, "Second");
   EXPECT_EQ(states.GetContainer(PlayerNetworkState::Offline)->object->name, "Rest");
 }

@@ -6,10 +6,10 @@
 #include "data/profile/IProfileCommon.h"
 #include "online/backend/BackendJson.h"
 #include "online/backend/PlayFabRunScriptRequest.h"
+#include "online/friends/IncomingInvites.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "world/flow/IGameManager.h"
-#include "online/friends/IncomingInvites.h"
 
 namespace Morvik {
 
@@ -63,7 +63,8 @@ bool PlayFabPeriodicRequest::UpdateInvites(IPlayer* me, Dictionary* data) {
   for (const std::string& id : lapsed) me->Invites().erase(id);
   bool changed = !lapsed.empty();
   if (Dictionary* invites = BackendJson::Inner(data, "Invites")) {
-    for (const auto& [key, entry] : *invites) changed |= IncomingInvites::Receive(BackendJson::Inner(invites, key));
+    for (const auto& [key, entry] : *invites)
+      changed |= IncomingInvites::Receive(BackendJson::Inner(invites, key));
   }
   return changed;
 }

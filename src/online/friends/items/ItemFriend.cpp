@@ -2,6 +2,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/graphics/Texture.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -16,7 +17,9 @@
 
 namespace Morvik {
 
-void ItemFriend::Initialize(const Params& parameters) { UpdateItem(parameters.Get<IPlayer>(), parameters.Get<StatesContainers>()); }
+void ItemFriend::Initialize(const Params& parameters) {
+  UpdateItem(parameters.Get<IPlayer>(), parameters.Get<StatesContainers>());
+}
 
 void ItemFriend::UpdateItem(IPlayer* player, StatesContainers* containers) {
   containers_ = containers;
@@ -25,7 +28,9 @@ void ItemFriend::UpdateItem(IPlayer* player, StatesContainers* containers) {
 
 void ItemFriend::WhenStarted() {
   ItemFriendBase::WhenStarted();
-  UTExtensions::SafeSetPress(buttonDeleteFriend, this, [this] { Friends::Publish({FriendsActionType::Remove, Friend()}); });
+  UTExtensions::SafeSetPress(buttonDeleteFriend, this, [this] {
+    Friends::Publish({FriendsActionType::Remove, Friend()});
+  });
 }
 
 void ItemFriend::WhenEnabled() { UTExtensions::SafeAnimate(view, UIAnimationEvent::Open); }
@@ -39,7 +44,9 @@ void ItemFriend::UpdateData() {
 }
 
 void ItemFriend::UpdateNetworkState(PlayerNetworkState state) {
-  ExtensionMethods::SafeSetText(textAdditionalMessage, Friend()->Invited() ? ExtensionMethods::Translate(stringFriendRequestSended) : "");
+  ExtensionMethods::SafeSetText(
+      textAdditionalMessage,
+      Friend()->Invited() ? ExtensionMethods::Translate(stringFriendRequestSended) : "");
   ShowState(state, textState);
   UpdateGroup();
   UpdateContainer();
@@ -47,7 +54,9 @@ void ItemFriend::UpdateNetworkState(PlayerNetworkState state) {
 }
 
 void ItemFriend::UpdateGroup() {
-  UTExtensions::SafeSetInteractable(buttonAddGroupFriend, IsLeader() && Friend()->NetworkState() == PlayerNetworkState::InMenu && !Friend()->Invited() && HasRoom());
+  UTExtensions::SafeSetInteractable(buttonAddGroupFriend,
+                                    IsLeader() && Friend()->NetworkState() == PlayerNetworkState::InMenu &&
+                                        !Friend()->Invited() && HasRoom());
 }
 
 void ItemFriend::UpdateContainer() {

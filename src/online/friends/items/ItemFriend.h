@@ -18,7 +18,8 @@ namespace Morvik {
 class IPlayer;
 class StatesContainers;
 
-// A row of the window of friends. It takes the friend and the window's StatesContainers, and moves to the container of his state.
+// A row of the window of friends. It takes the friend and the window's StatesContainers, and moves to the
+// container of his state.
 class ItemFriend : public ItemFriendBase {
  public:
   Ref<engine::Image> imageFriendIcon, imageBG;

@@ -1,6 +1,7 @@
 #include "online/friends/items/ItemFriendBase.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -29,7 +30,10 @@ void ItemFriendBase::UpdateData() {
 void ItemFriendBase::ShowState(PlayerNetworkState state, engine::TextGraphic* text) {
   using enum PlayerNetworkState;
   ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate("states_" + engine::ToText(state)));
-  ExtensionMethods::SafeSetColor(imageFriendState, state == InMenu ? colorOnline : state == InGame ? colorBusy : state == InSquad ? colorInGroup : colorOffline);
+  ExtensionMethods::SafeSetColor(imageFriendState, state == InMenu    ? colorOnline
+                                                   : state == InGame  ? colorBusy
+                                                   : state == InSquad ? colorInGroup
+                                                                      : colorOffline);
 }
 
 bool ItemFriendBase::IsLeader() { return Friends::Me() && Friends::Me()->Master(); }

@@ -21,8 +21,12 @@ namespace Morvik {
 void ItemFriendInvite::Initialize(const Params& parameters) { UpdateItem(parameters.Get<IInvite>()); }
 
 void ItemFriendInvite::WhenStarted() {
-  UTExtensions::SafeSetPress(buttonAccept, this, [this] { if (invite_) invite_->Accept(); });
-  UTExtensions::SafeSetPress(buttonReject, this, [this] { if (invite_) invite_->Reject(); });
+  UTExtensions::SafeSetPress(buttonAccept, this, [this] {
+    if (invite_) invite_->Accept();
+  });
+  UTExtensions::SafeSetPress(buttonReject, this, [this] {
+    if (invite_) invite_->Reject();
+  });
 }
 
 void ItemFriendInvite::WhenEnabled() {
@@ -46,7 +50,9 @@ void ItemFriendInvite::UpdateData() {
   ExtensionMethods::SafeSetText(textDate, isOfToday ? sent.ShortTime() : sent.ShortDate());
   ItemPlayerBase::Stripe(transform, imageBG, spriteBGOdd, spriteBGEven);
   ItemPlayerBase::ShowIcon(imageFriendIcon, invite_->Icon(), defaultIcon);
-  if (buttonAccept) ExtensionMethods::SafeSetColor(buttonAccept->object->Get<engine::Image>(), invite_->Type() == InviteType::Friend ? colorFriend : colorGroup);
+  if (buttonAccept)
+    ExtensionMethods::SafeSetColor(buttonAccept->object->Get<engine::Image>(),
+                                   invite_->Type() == InviteType::Friend ? colorFriend : colorGroup);
 }
 
 void ItemFriendInvite::Describe(engine::Type& type) {

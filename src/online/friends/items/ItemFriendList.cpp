@@ -12,8 +12,6 @@
 
 namespace Morvik {
 
-using enum PlayerNetworkState;
-
 void ItemFriendList::Initialize(const Params& parameters) { UpdateItem(parameters.Get<IPlayer>()); }
 
 std::string ItemFriendList::PlayerName() { return Friend() ? Friend()->Name() : ""; }
@@ -26,19 +24,25 @@ void ItemFriendList::WhenEnabled() {
 void ItemFriendList::WhenDisabled() { UTExtensions::SafeAnimate(view, UIAnimationEvent::Close); }
 
 void ItemFriendList::UpdateNetworkState(PlayerNetworkState state) {
-  ExtensionMethods::SafeSetColor(textNickName, state == Offline ? colorNickOffline : state == InSquad ? colorNickInGroup : colorNickOnline);
+  using enum PlayerNetworkState;
+  ExtensionMethods::SafeSetColor(textNickName, state == Offline   ? colorNickOffline
+                                               : state == InSquad ? colorNickInGroup
+                                                                  : colorNickOnline);
   ShowState(state, stateText);
   ExtensionMethods::SafeSetGOstate(inGroupMark, Friend()->Invited() && state != InSquad);
   UpdateGroup();
 }
 
 void ItemFriendList::UpdateGroup() {
+  using enum PlayerNetworkState;
   if (!buttonAddGroupFriend) return;
   const PlayerNetworkState state = Friend()->NetworkState();
   const bool isBusy = state == InGame || Friend()->Invited();
-  buttonAddGroupFriend->object->SetActive(state != InSquad && state != Offline && IsLeader() && !Friend()->Invited() && HasRoom());
+  buttonAddGroupFriend->object->SetActive(state != InSquad && state != Offline && IsLeader() &&
+                                          !Friend()->Invited() && HasRoom());
   buttonAddGroupFriend->interactable = !isBusy && HasRoom();
-  ExtensionMethods::SafeSetColor(buttonAddGroupFriend->object->Get<engine::Image>(), isBusy ? colorBusyAdd : colorCanAdd);
+  ExtensionMethods::SafeSetColor(buttonAddGroupFriend->object->Get<engine::Image>(),
+                                 isBusy ? colorBusyAdd : colorCanAdd);
 }
 
 void ItemFriendList::Describe(engine::Type& type) {

@@ -38,7 +38,8 @@ void ItemFriendSlot::WhenEnabled() {
 
 void ItemFriendSlot::OnInfoClick() {
   engine::Transform* slot = transform;
-  Friends::Publish(Friend() ? Params{FriendsActionType::ShowInfo, Friend(), slot} : Params{FriendsActionType::ShowList, slot});
+  Friends::Publish(Friend() ? Params{FriendsActionType::ShowInfo, Friend(), slot}
+                            : Params{FriendsActionType::ShowList, slot});
 }
 
 void ItemFriendSlot::UpdateItem(IPlayer* player) {

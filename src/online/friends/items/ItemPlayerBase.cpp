@@ -1,7 +1,6 @@
 #include "online/friends/items/ItemPlayerBase.h"
 
 #include "core/helpers/ExtensionMethods.h"
-#include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
@@ -31,10 +30,17 @@ void ItemPlayerBase::UpdateSubscription(IPlayer* player) {
   }
   friend_ = player;
   if (!player) return;
-  player->OnUpdateUI().Add(this, [this](float) { if (friend_) UpdateData(); });
-  player->OnUpdateNetworkState().Add(this, [this](PlayerNetworkState state) { if (friend_) UpdateNetworkState(state); });
+  player->OnUpdateUI().Add(this, [this](float) {
+    if (friend_) UpdateData();
+  });
+  player->OnUpdateNetworkState().Add(this, [this](PlayerNetworkState state) {
+    if (friend_) UpdateNetworkState(state);
+  });
   player->OnDestroyObject().Add(this, &ItemPlayerBase::DestroyFriend);
-  if (player->Group()) player->Group()->OnUpdate().Add(this, [this](float) { if (friend_) UpdateGroup(); });
+  if (player->Group())
+    player->Group()->OnUpdate().Add(this, [this](float) {
+      if (friend_) UpdateGroup();
+    });
 }
 
 void ItemPlayerBase::DestroyFriend() {
@@ -46,15 +52,14 @@ void ItemPlayerBase::ShowIcon(engine::Image* image, const std::string& path, eng
   ExtensionMethods::SafeSetSprite(image, path);
 }
 
-void ItemPlayerBase::Stripe(engine::Transform* row, engine::Image* back, engine::Sprite* first, engine::Sprite* second) {
+void ItemPlayerBase::Stripe(engine::Transform* row, engine::Image* back, engine::Sprite* first,
+                            engine::Sprite* second) {
   const bool isSecond = row->SiblingIndex() % 2 == 1;
   ExtensionMethods::SafeSetSprite(back, isSecond ? second : first);
   ExtensionMethods::SafeSetAlpha(back, isSecond ? 1 : 0);
 }
 
-void ItemPlayerBase::Describe(engine::Type& type) {
-  type.Field("view", &ItemPlayerBase::view);
-}
+void ItemPlayerBase::Describe(engine::Type& type) { type.Field("view", &ItemPlayerBase::view); }
 ENGINE_TYPE(ItemPlayerBase)
 
 }  // namespace Morvik

@@ -29,7 +29,8 @@ class ItemPlayerBase : public ListItem {
   // The sprite at the path, or the other one where that is empty.
   static void ShowIcon(engine::Image* image, const std::string& path, engine::Sprite* otherwise);
   // The background of every second row, counted among its siblings, is seen.
-  static void Stripe(engine::Transform* row, engine::Image* back, engine::Sprite* first, engine::Sprite* second);
+  static void Stripe(engine::Transform* row, engine::Image* back, engine::Sprite* first,
+                     engine::Sprite* second);
 
   static void Describe(engine::Type& type);
 

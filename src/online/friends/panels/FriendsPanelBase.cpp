@@ -1,5 +1,6 @@
 #include "online/friends/panels/FriendsPanelBase.h"
 
+#include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Type.h"
@@ -35,9 +36,7 @@ void FriendsPanelBase::LineUp(engine::Transform* moved, engine::Transform* slot)
   if (moved && slot) moved->SetPosition({moved->Position().x, slot->Position().y, moved->Position().z});
 }
 
-void FriendsPanelBase::Describe(engine::Type& type) {
-  type.Field("viewPanel", &FriendsPanelBase::viewPanel);
-}
+void FriendsPanelBase::Describe(engine::Type& type) { type.Field("viewPanel", &FriendsPanelBase::viewPanel); }
 ENGINE_TYPE(FriendsPanelBase)
 
 }  // namespace Morvik

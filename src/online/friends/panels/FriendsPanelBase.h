@@ -12,7 +12,6 @@ class Type;
 
 namespace Morvik {
 
-
 // A panel that a FriendsAction opens. It starts hidden.
 class FriendsPanelBase : public BehaviourBase, public Subscriber {
  public:

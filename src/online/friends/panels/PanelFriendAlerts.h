@@ -11,7 +11,6 @@ class Type;
 
 namespace Morvik {
 
-
 // Shows the text of an Alert action.
 class PanelFriendAlerts : public FriendsPanelBase {
  public:

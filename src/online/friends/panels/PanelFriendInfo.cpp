@@ -16,7 +16,8 @@
 namespace Morvik {
 
 void PanelFriendInfo::WhenCreated() {
-  UTExtensions::SafeSetPress(buttonAddFriend, this, [this] { Publish(FriendsActionType::PlayerAddFriendRequest); });
+  UTExtensions::SafeSetPress(buttonAddFriend, this,
+                             [this] { Publish(FriendsActionType::PlayerAddFriendRequest); });
   UTExtensions::SafeSetPress(buttonClose, this, [this] { Publish(FriendsActionType::GroupRemoveRequest); });
   FriendsPanelBase::WhenCreated();
 }
@@ -36,9 +37,12 @@ void PanelFriendInfo::OnAction(FriendsActionType action, const Params& parameter
   friend_ = parameters.Get<IPlayer>();
   if (friend_) {
     PlayerNames::Show(textFriendName, friend_->Name());
-    ExtensionMethods::SafeSetSprite(imageFriendState, friend_->NetworkState() == PlayerNetworkState::InSquad ? spriteAcceptedState : spriteSendedState);
+    ExtensionMethods::SafeSetSprite(imageFriendState, friend_->NetworkState() == PlayerNetworkState::InSquad
+                                                          ? spriteAcceptedState
+                                                          : spriteSendedState);
     LineUp(transform, parameters.Get<engine::Transform>());
-    ExtensionMethods::SafeSetGOstate(buttonAddFriend, Friends::Me() && !Friends::Me()->Friends().contains(friend_->Id()));
+    ExtensionMethods::SafeSetGOstate(buttonAddFriend,
+                                     Friends::Me() && !Friends::Me()->Friends().contains(friend_->Id()));
   }
   Show(true);
 }

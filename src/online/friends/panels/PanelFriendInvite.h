@@ -11,7 +11,6 @@ class Type;
 
 namespace Morvik {
 
-
 // A card with the name of the member whose slot was tapped.
 class PanelFriendInvite : public FriendsPanelBase {
  public:

@@ -1,6 +1,7 @@
 #include "online/friends/panels/PanelFriendList.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
@@ -20,7 +21,8 @@
 namespace Morvik {
 
 void PanelFriendList::WhenCreated() {
-  if (inputFieldFriendName) inputFieldFriendName->changed.Add(this, [this](const std::string& text) { FilterFriends(text); });
+  if (inputFieldFriendName)
+    inputFieldFriendName->changed.Add(this, [this](const std::string& text) { FilterFriends(text); });
   FriendsPanelBase::WhenCreated();
 }
 
@@ -46,14 +48,17 @@ void PanelFriendList::UpdateItems() {
   itemsFriends_.clear();
   for (const auto& [id, player] : Friends::Me()->Friends()) {
     if (!player || player->NetworkState() != PlayerNetworkState::InMenu) continue;
-    itemsFriends_.set(id, ExtensionMethods::Create<ItemFriendList>(UIItemType::ItemFriendList, itemsFriendListPlace, {player.Get()}));
+    itemsFriends_.set(id, ExtensionMethods::Create<ItemFriendList>(UIItemType::ItemFriendList,
+                                                                   itemsFriendListPlace, {player.Get()}));
   }
   ExtensionMethods::SafeSetGOstate(emptyPlace, itemsFriends_.empty());
   ExtensionMethods::SafeSetGOstate(friendListPlace, !itemsFriends_.empty());
 }
 
 void PanelFriendList::FilterFriends(const std::string& namePart) {
-  const auto holds = [part = engine::Text::ToLower(namePart)](const std::string& text) { return engine::Text::Contains(engine::Text::ToLower(text), part); };
+  const auto holds = [part = engine::Text::ToLower(namePart)](const std::string& text) {
+    return engine::Text::Contains(engine::Text::ToLower(text), part);
+  };
   for (const auto& [id, row] : itemsFriends_) {
     if (row) row->object->SetActive(holds(row->PlayerName()) || holds(id));
   }
@@ -63,7 +68,9 @@ void PanelFriendList::UpdateArrowPos(engine::Transform* slot) {
   if (arrow) LineUp(arrow->transform, slot);
 }
 
-void PanelFriendList::OnFriendsClick() { UI()->Reaction(Message::RequestPage, {Page::Friends, UI()->CurrentPage()}); }
+void PanelFriendList::OnFriendsClick() {
+  UI()->Reaction(Message::RequestPage, {Page::Friends, UI()->CurrentPage()});
+}
 
 void PanelFriendList::Describe(engine::Type& type) {
   type.Field("arrow", &PanelFriendList::arrow);

@@ -23,7 +23,7 @@ class ItemFriendList;
 // The friends who can be invited, beside an empty slot of the squad bar.
 class PanelFriendList : public FriendsPanelBase {
  public:
-  Ref<engine::Image> arrow;                             // points to the slot
+  Ref<engine::Image> arrow;                            // points to the slot
   Ref<engine::Rectangle> friendListPlace, emptyPlace;  // with rows, and without
   Ref<engine::Button> buttonToFriends;
   Ref<engine::TextGraphic> emptyFriendsMessage, toFriendsLabel;

@@ -26,7 +26,8 @@ void PanelFriendRequest::OnAction(FriendsActionType action, const Params& parame
 }
 
 void PanelFriendRequest::Write(engine::TextGraphic* label, const std::string& key) {
-  ExtensionMethods::SafeSetText(label, engine::Text::Format(ExtensionMethods::Translate(key), PlayerNames::InMarkup(friend_->Name())));
+  ExtensionMethods::SafeSetText(
+      label, engine::Text::Format(ExtensionMethods::Translate(key), PlayerNames::InMarkup(friend_->Name())));
 }
 
 void PanelFriendRequest::Answer(FriendsActionType answer) {

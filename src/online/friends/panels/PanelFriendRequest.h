@@ -24,7 +24,8 @@ class PanelFriendRequest : public FriendsPanelBase {
 
  protected:
   // An answer of None is not published.
-  PanelFriendRequest(FriendsActionType opensOn, FriendsActionType yes, FriendsActionType no) : opensOn_(opensOn), yes_(yes), no_(no) {}
+  PanelFriendRequest(FriendsActionType opensOn, FriendsActionType yes, FriendsActionType no)
+      : opensOn_(opensOn), yes_(yes), no_(no) {}
 
   void WhenCreated() override;
   void OnAction(FriendsActionType action, const Params& parameters) override;
@@ -44,7 +45,9 @@ class PanelFriendRemoveRequest : public PanelFriendRequest {
   Ref<engine::TextGraphic> textFriendRemove;
   std::string deleteTextKey = "message_player_delete";
 
-  PanelFriendRemoveRequest() : PanelFriendRequest(FriendsActionType::Remove, FriendsActionType::PlayerRemoveFriendRequest, FriendsActionType::None) {}
+  PanelFriendRemoveRequest()
+      : PanelFriendRequest(FriendsActionType::Remove, FriendsActionType::PlayerRemoveFriendRequest,
+                           FriendsActionType::None) {}
   static void Describe(engine::Type& type);
 
  protected:
@@ -56,7 +59,9 @@ class PanelFriendInviteRequest : public PanelFriendRequest {
   Ref<engine::TextGraphic> textFriendInvite;
   std::string inviteTextKey = "message_player_invite";
 
-  PanelFriendInviteRequest() : PanelFriendRequest(FriendsActionType::FriendInviteRequest, FriendsActionType::FriendAccept, FriendsActionType::FriendReject) {}
+  PanelFriendInviteRequest()
+      : PanelFriendRequest(FriendsActionType::FriendInviteRequest, FriendsActionType::FriendAccept,
+                           FriendsActionType::FriendReject) {}
   static void Describe(engine::Type& type);
 
  protected:
@@ -68,7 +73,9 @@ class PanelGroupInviteRequest : public PanelFriendRequest {
   Ref<engine::TextGraphic> textGroupInvite;
   std::string inviteTextKey = "message_group_invite";
 
-  PanelGroupInviteRequest() : PanelFriendRequest(FriendsActionType::GroupInviteRequest, FriendsActionType::GroupAccept, FriendsActionType::GroupReject) {}
+  PanelGroupInviteRequest()
+      : PanelFriendRequest(FriendsActionType::GroupInviteRequest, FriendsActionType::GroupAccept,
+                           FriendsActionType::GroupReject) {}
   static void Describe(engine::Type& type);
 
  protected:

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/records/DataCollection.h"
 #include "data/references/ReferenceType.h"
@@ -25,13 +26,15 @@ namespace Morvik {
 
 void PanelFriends::WhenCreated() {
   UTExtensions::SafeSetComplete(missClickArea, this, &PanelFriends::DeactivatePanels);
-  UTExtensions::SafeSetPress(buttonLeaveGroup, this, [] { Friends::Publish({FriendsActionType::GroupLeave}); });
+  UTExtensions::SafeSetPress(buttonLeaveGroup, this,
+                             [] { Friends::Publish({FriendsActionType::GroupLeave}); });
   FriendsPanelBase::WhenCreated();
 }
 
 void PanelFriends::WhenStarted() {
   if (!Friends::Me()) return;
-  if (auto* units = ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Units)) units->OnChangedCollection.Add(this, &PanelFriends::UpdateMyItem);
+  if (auto* units = ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Units))
+    units->OnChangedCollection.Add(this, &PanelFriends::UpdateMyItem);
   Friends::Me()->OnUpdateUI().Add(this, &PanelFriends::OnGroupUpdate);
   if (std::ranges::count(PagesList(), UI()->CurrentPage()) > 0) Show(true);
 }
@@ -46,7 +49,8 @@ void PanelFriends::Reaction(Message message, const Params& parameters) {
 }
 
 void PanelFriends::OnAction(FriendsActionType action, const Params&) {
-  if (action == FriendsActionType::ShowInfo || action == FriendsActionType::ShowList) ExtensionMethods::SafeSetGOstate(missClickArea, true);
+  if (action == FriendsActionType::ShowInfo || action == FriendsActionType::ShowList)
+    ExtensionMethods::SafeSetGOstate(missClickArea, true);
 }
 
 void PanelFriends::ShowOver(Page page) { Show(std::ranges::count(PagesList(), page) > 0); }
@@ -89,7 +93,9 @@ void PanelFriends::UpdateItems() {
   UpdateMyItem();
   if (!Friends::Squad()) return;
   const int32_t count = std::max(Friends::Squad()->MaxPlayers() - 1, 0);
-  for (auto index = static_cast<int32_t>(friendSlotsItems_.size()); index < count; index++) friendSlotsItems_.push_back(ExtensionMethods::Create<ItemFriendSlot>(UIItemType::ItemFriendSlot, itemsFriendsPlace, {index}));
+  for (auto index = static_cast<int32_t>(friendSlotsItems_.size()); index < count; index++)
+    friendSlotsItems_.push_back(
+        ExtensionMethods::Create<ItemFriendSlot>(UIItemType::ItemFriendSlot, itemsFriendsPlace, {index}));
   for (; std::ssize(friendSlotsItems_) > count; friendSlotsItems_.pop_back()) {
     if (friendSlotsItems_.back()) friendSlotsItems_.back()->DestroySelf();
   }

@@ -6,7 +6,6 @@
 
 namespace Morvik {
 
-
 // A request that tells a callback how the backend has answered.
 class FriendsRequestBase : public PlayFabRequestBase {
  public:

@@ -12,14 +12,19 @@ namespace Morvik {
 
 void PlayFabAddFriendRequest::Do() {
   PlayFabRequestBase::Do();
-  Backend().AddFriend(MyAuthenticationContext(), playfabId_, {this, &PlayFabAddFriendRequest::OnResult}, Failure());
+  Backend().AddFriend(MyAuthenticationContext(), playfabId_, {this, &PlayFabAddFriendRequest::OnResult},
+                      Failure());
 }
 
 void PlayFabAddFriendRequest::OnResult(const bool& created) {
   DebugTools::Warning(DebugSubject::DEV1, "PlayFabAddFriendRequest Success: {0}", created);
   callback(true);
   IPlayersGroup* squad = Friends::Squad();
-  PlayFabRunScriptRequest::Run("InviteRequest", {{"UserId", playfabId_}, {"Type", "Friend"}, {"NewAPI", true}, {"squad", squad && !squad->Id().empty() ? Value(squad->Id()) : Value()}});
+  PlayFabRunScriptRequest::Run("InviteRequest",
+                               {{"UserId", playfabId_},
+                                {"Type", "Friend"},
+                                {"NewAPI", true},
+                                {"squad", squad && !squad->Id().empty() ? Value(squad->Id()) : Value()}});
   New<PlayFabGetFriendsRequest>()->Do();
   OnSuccess();
 }

@@ -7,7 +7,6 @@
 
 namespace Morvik {
 
-
 // Puts a player on the list of friends, and asks him to do the same.
 class PlayFabAddFriendRequest : public FriendsRequestBase {
  public:

@@ -35,7 +35,8 @@ void PlayFabGetFriendsRequest::Do() {
 }
 
 void PlayFabGetFriendsRequest::OnResult(const std::vector<engine::FriendInfo>& friends) {
-  if (IsDebug()) DebugTools::Warning(DebugSubject::DEV1, "PlayFabGetFriendsRequest Success: {0}", friends.size());
+  if (IsDebug())
+    DebugTools::Warning(DebugSubject::DEV1, "PlayFabGetFriendsRequest Success: {0}", friends.size());
   callback.CallGuarded(true);
   for (const engine::FriendInfo& info : friends) {
     if (MyPlayer() && !info.playerId.empty()) engine::Log::Guard(this, [&] { TakeOver(info); });

@@ -9,7 +9,6 @@
 
 namespace Morvik {
 
-
 // Brings the backend's list of friends into the local player's. It takes nobody off that.
 class PlayFabGetFriendsRequest : public FriendsRequestBase {
  public:

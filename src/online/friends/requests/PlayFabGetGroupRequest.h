@@ -6,7 +6,6 @@
 
 namespace Morvik {
 
-
 // Asks for the groups of the player's account, and keeps nothing of the answer.
 class PlayFabGetGroupRequest : public PlayFabRequestBase {
  public:

@@ -21,14 +21,17 @@ void PlayFabGetSquadInfoRequest::Do() {
     if (squad) squad->Clear("");
     return;
   }
-  Backend().GetGroupMembers(MyAuthenticationContext(), squadId_, {this, &PlayFabGetSquadInfoRequest::OnResult}, Failure());
+  Backend().GetGroupMembers(MyAuthenticationContext(), squadId_,
+                            {this, &PlayFabGetSquadInfoRequest::OnResult}, Failure());
 }
 
 void PlayFabGetSquadInfoRequest::OnResult(const std::vector<std::string>& members) {
-  if (IsDebug()) DebugTools::Warning(DebugSubject::DEV1, "PlayFabGetSquadInfoRequest Success: {0}", members.size());
+  if (IsDebug())
+    DebugTools::Warning(DebugSubject::DEV1, "PlayFabGetSquadInfoRequest Success: {0}", members.size());
   callback.CallGuarded(true);
   // The player may have left that squad meanwhile.
-  if (Friends::Squad() && Friends::Squad()->Id() == squadId_) engine::Log::Guard(this, [&] { TakeOver(members); });
+  if (Friends::Squad() && Friends::Squad()->Id() == squadId_)
+    engine::Log::Guard(this, [&] { TakeOver(members); });
   if (!std::exchange(isReading_, true)) StartRoutine(this, ReadMembers());
   Friends::UpdateUI();
 }

@@ -6,11 +6,11 @@
 
 namespace Morvik {
 
-
 // The type is "Friend" or "Squad". It is sent once, and waits for nothing.
 class PlayFabInviteAcceptRequest : public PlayFabRequestBase {
  public:
-  PlayFabInviteAcceptRequest(std::string playFabId, std::string type) : playFabId_(std::move(playFabId)), type_(std::move(type)) {}
+  PlayFabInviteAcceptRequest(std::string playFabId, std::string type)
+      : playFabId_(std::move(playFabId)), type_(std::move(type)) {}
 
   std::string RequestName() override { return "PlayFabInviteAccept"; }
   void Do() override;

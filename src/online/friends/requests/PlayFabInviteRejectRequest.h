@@ -6,11 +6,11 @@
 
 namespace Morvik {
 
-
 // The type is "Friend" or "Squad". It is sent once, and waits for nothing.
 class PlayFabInviteRejectRequest : public PlayFabRequestBase {
  public:
-  PlayFabInviteRejectRequest(std::string playFabId, std::string type) : playFabId_(std::move(playFabId)), type_(std::move(type)) {}
+  PlayFabInviteRejectRequest(std::string playFabId, std::string type)
+      : playFabId_(std::move(playFabId)), type_(std::move(type)) {}
 
   std::string RequestName() override { return "PlayFabInviteReject"; }
   void Do() override;

@@ -8,7 +8,8 @@ namespace Morvik {
 
 void PlayFabRemoveFriendRequest::Do() {
   PlayFabRequestBase::Do();
-  Backend().RemoveFriend(MyAuthenticationContext(), playfabId_, {this, &PlayFabRemoveFriendRequest::OnResult}, Failure());
+  Backend().RemoveFriend(MyAuthenticationContext(), playfabId_, {this, &PlayFabRemoveFriendRequest::OnResult},
+                         Failure());
   if (MyPlayer()) MyPlayer()->Friends().erase(playfabId_);
   Friends::UpdateUI();
 }

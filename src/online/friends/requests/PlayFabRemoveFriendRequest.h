@@ -7,7 +7,6 @@
 
 namespace Morvik {
 
-
 // The friend leaves the local list at once, whatever the backend answers.
 class PlayFabRemoveFriendRequest : public FriendsRequestBase {
  public:

@@ -5,6 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/rewards/ReferenceRewardPlace.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
@@ -42,12 +43,16 @@ void ItemTop::UpdateInfo() {
   if (!DataMember) return;
   SetPosition(DataMember->Place + 1);
   PlayerNames::Show(nick, DataMember->Nick.empty() ? "Player_" + DataMember->PlayerId : DataMember->Nick);
-  ExtensionMethods::SafeSetText(score, ExtensionMethods::ToFormatNumber(std::max(0.0, DataMember->Score()), 6));
+  ExtensionMethods::SafeSetText(score,
+                                ExtensionMethods::ToFormatNumber(std::max(0.0, DataMember->Score()), 6));
   transform->SetSiblingIndex(static_cast<int32_t>(DataMember->Place));
-  if (ReferenceRewardPlace* row = rewards ? rewards->GetByPlace(DataMember->Place + 1) : nullptr) ExtensionMethods::SafeSetText(reward, row->GetAmountString(Payer()));
+  if (ReferenceRewardPlace* row = rewards ? rewards->GetByPlace(DataMember->Place + 1) : nullptr)
+    ExtensionMethods::SafeSetText(reward, row->GetAmountString(Payer()));
 }
 
-void ItemTop::SetPosition(int64_t position) { ExtensionMethods::SafeSetText(place, engine::ToText(position)); }
+void ItemTop::SetPosition(int64_t position) {
+  ExtensionMethods::SafeSetText(place, engine::ToText(position));
+}
 
 void ItemTop::Describe(engine::Type& type) {
   type.Field("deltaGO", &ItemTop::deltaGO);

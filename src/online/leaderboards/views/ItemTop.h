@@ -19,7 +19,8 @@ namespace Morvik {
 
 class ReferenceRewardsPlace;
 
-// A row of a leaderboard. It takes the member and the table of rewards, and may take the places that the player has gained (int64_t) and whether to hide the reward.
+// A row of a leaderboard. It takes the member and the table of rewards, and may take the places that the
+// player has gained (int64_t) and whether to hide the reward.
 class ItemTop : public ListItem {
  public:
   Ref<engine::SceneObject> deltaGO;

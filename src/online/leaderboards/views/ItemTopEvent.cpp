@@ -2,6 +2,8 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/graphics/Texture.h"
+#include "engine/objects/NotImplemented.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -48,7 +50,8 @@ void ItemTopEvent::DrawTexts(DataMember* member) {
   PlayerNames::Show(textPlayerName, member->Nick);
   ExtensionMethods::SafeSetText(textPlayerPosition, engine::ToText(member->Place + 1));
   ExtensionMethods::SafeSetText(textPlayerPoints, caption + engine::ToText(member->Score()));
-  for (engine::TextGraphic* text : {textPlayerName, textPlayerPosition, textPlayerPoints}) ExtensionMethods::SafeSetColor(text, member->IsMe ? colorNameMy : colorNameNormal);
+  for (engine::TextGraphic* text : {textPlayerName, textPlayerPosition, textPlayerPoints})
+    ExtensionMethods::SafeSetColor(text, member->IsMe ? colorNameMy : colorNameNormal);
 }
 
 void ItemTopEvent::DrawBackground(int64_t place) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -28,7 +29,8 @@ namespace {
 
 // Shows the row at an index, which is made first if there is none.
 template <class Row>
-void ShowRow(std::vector<Ref<Row>>& rows, int32_t index, UIItemType type, engine::Transform* parent, const Params& parameters) {
+void ShowRow(std::vector<Ref<Row>>& rows, int32_t index, UIItemType type, engine::Transform* parent,
+             const Params& parameters) {
   if (index >= std::ssize(rows)) rows.resize(index + 1);
   if (rows[index]) {
     rows[index]->Initialize(parameters);
@@ -82,7 +84,8 @@ void PanelTop::Show(bool state) {
     // Not on this object: the tab may be chosen before its window has opened.
     if (Top()) Coroutines()->StartStaticCoroutine(this, CountDown(), &timer_);
   }
-  if (!UTExtensions::SafeAnimate(viewPanel, state ? UIAnimationEvent::Open : UIAnimationEvent::Close)) object->SetActive(state);
+  if (!UTExtensions::SafeAnimate(viewPanel, state ? UIAnimationEvent::Open : UIAnimationEvent::Close))
+    object->SetActive(state);
 }
 
 void PanelTop::Refresh() {
@@ -114,7 +117,8 @@ void PanelTop::UpdateItems() {
     if (memberRows_[index]) memberRows_[index]->transform->SetSiblingIndex(index);
     if (member->IsMe) own = index;
   }
-  if (scroll) scroll->SetVerticalPosition(1 - static_cast<float>(own) / static_cast<float>(std::max(count - 1, 1)));
+  if (scroll)
+    scroll->SetVerticalPosition(1 - static_cast<float>(own) / static_cast<float>(std::max(count - 1, 1)));
   HideFrom(memberRows_, count);
   ExtensionMethods::SafeSetGOstate(noRateItemsPlace, count == 0);
 }

@@ -2,12 +2,14 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
+#include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/features/DataFeature.h"
 #include "data/features/ReferenceFeatureMerge.h"
 #include "data/references/ReferenceType.h"
+#include "data/requirements/RequirementUnitLevel.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
 #include "engine/objects/Type.h"
@@ -36,7 +38,9 @@ void TopChecker::WhenCreated() {
   dataTop_ = GetData<DataTop>(ReferenceType::Tops, dataTopId);
   if (dataTop_) dataTop_->OnChangedItem.Add(this, &TopChecker::OnChangedTop);
   OnChangedTop();
-  state_ = IsShown(dataFeature) ? TopState::Open : IsShown(previewDataFeature_) ? TopState::Preview : TopState::Hide;
+  state_ = IsShown(dataFeature)           ? TopState::Open
+           : IsShown(previewDataFeature_) ? TopState::Preview
+                                          : TopState::Hide;
   if (auto* ranks = OptionalServices::RankSystem()) Reaction(Message::RankUp, {ranks->Current()});
   UpdateView();
   if (state_ != TopState::Open) ExtensionsBase::AddSubscriber(StaticType::RankSystem, this);
@@ -52,7 +56,9 @@ void TopChecker::Update() {
   if (!Reaches(rank_, dataFeature)) {
     SetState(Reaches(rank_, previewDataFeature_) ? TopState::Preview : TopState::Hide);
   } else if (SetState(TopState::Open)) {
-    EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true, 0, {Page::CongratulationFeature, dataFeature->Reference()->Icon(), dataFeature->Reference()->Name()});
+    EventsQueue()->AddToQueue(
+        StaticType::UI, Message::RequestPage, true, 0,
+        {Page::CongratulationFeature, dataFeature->Reference()->Icon(), dataFeature->Reference()->Name()});
   }
 }
 
@@ -70,7 +76,9 @@ void TopChecker::UpdateView() {
 }
 
 void TopChecker::OnChangedTop() {
-  if (dataTop_ && dataTop_->Entered() && dataTop_->Place() >= 0) ExtensionMethods::SafeSetText(captionText, ExtensionMethods::ToFormatNumber(static_cast<double>(dataTop_->Place() + 1)));
+  if (dataTop_ && dataTop_->Entered() && dataTop_->Place() >= 0)
+    ExtensionMethods::SafeSetText(
+        captionText, ExtensionMethods::ToFormatNumber(static_cast<double>(dataTop_->Place() + 1)));
 }
 
 void TopChecker::Describe(engine::Type& type) {

@@ -22,7 +22,9 @@ void TopPreview::WhenEnabled() {
 }
 
 void TopPreview::Grow() {
-  if (levelIcon) TweenExtensions::TweenScale(levelIcon, {this, &TopPreview::Shrink}, largest, secondsEachWay, TweenMode::OneWay, 1, true);
+  if (levelIcon)
+    TweenExtensions::TweenScale(levelIcon, {this, &TopPreview::Shrink}, largest, secondsEachWay,
+                                TweenMode::OneWay, 1, true);
 }
 
 void TopPreview::Shrink() {

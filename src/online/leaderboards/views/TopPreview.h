@@ -10,7 +10,6 @@ class Type;
 
 namespace Morvik {
 
-
 // Lets an icon jump when its button is clicked.
 class TopPreview : public engine::Component {
  public:

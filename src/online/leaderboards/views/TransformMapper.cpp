@@ -1,6 +1,7 @@
 #include "online/leaderboards/views/TransformMapper.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
@@ -63,7 +64,8 @@ void TransformMapper::Rebuild() {
     myIndex_.reset();
     for (DataMember* member : DataTop->Members()->ItemsOf<DataMember>()) {
       if (member->IsMe) {
-        if (auto* name = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, dataUserNameStringId)) member->Nick = name->Value();
+        if (auto* name = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, dataUserNameStringId))
+          member->Nick = name->Value();
         myIndex_ = static_cast<int32_t>(items_.size());
       }
       items_.push_back(ExtensionMethods::Create(itemType, parent, {member, rewards_.Get()}));
@@ -76,7 +78,8 @@ void TransformMapper::Rebuild() {
 
 void TransformMapper::OnEnable(bool enable) {
   if (!enable || !myIndex_ || !scroll) return;
-  BehaviourBase::Coroutines()->StartStaticCoroutine(this, ScrollLater(scroll, ScrollPosition(*myIndex_, static_cast<int32_t>(items_.size()))));
+  BehaviourBase::Coroutines()->StartStaticCoroutine(
+      this, ScrollLater(scroll, ScrollPosition(*myIndex_, static_cast<int32_t>(items_.size()))));
 }
 
 float TransformMapper::ScrollPosition(int32_t index, int32_t count) {

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "ui/framework/lists/UIItemType.h"
+
 #include "engine/objects/Object.h"
 #include "online/leaderboards/DataTop.h"
 
@@ -28,7 +30,7 @@ class TransformMapper : public engine::Object {
   std::string refId = "tops.earnings";
   Ref<engine::Transform> parent;  // of the rows
   Ref<engine::SceneObject> enterTab, topTab;
-  Ref<engine::Button> button;         // enters
+  Ref<engine::Button> button;        // enters
   Ref<engine::SceneObject> loading;  // seen while there are no rows
   Ref<engine::ScrollView> scroll;
   Ref<engine::Toggle> toggle;  // of the tab

@@ -19,7 +19,8 @@ namespace Morvik {
 namespace {
 
 void PaintByPlace(engine::Image* image, const std::vector<engine::Color>& colors, int64_t place) {
-  if (!colors.empty()) ExtensionMethods::SafeSetColor(image, colors[std::min<size_t>(place, colors.size()) - 1]);
+  if (!colors.empty())
+    ExtensionMethods::SafeSetColor(image, colors[std::min<size_t>(place, colors.size()) - 1]);
 }
 
 }  // namespace
@@ -32,12 +33,14 @@ void WindowTournamentReward::WhenCreated() {
 void WindowTournamentReward::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   dataTop_ = parameters.Get<DataTop>();
-  ReferenceRewardsPlace* table = dataTop_ && dataTop_->Reference() ? dataTop_->Reference()->Rewards() : nullptr;
+  ReferenceRewardsPlace* table =
+      dataTop_ && dataTop_->Reference() ? dataTop_->Reference()->Rewards() : nullptr;
   reward_ = table && dataTop_->RewardPlace > 0 ? table->GetByPlace(dataTop_->RewardPlace) : nullptr;
   if (!reward_) return Close();
 
   const int64_t place = dataTop_->RewardPlace;
-  ExtensionMethods::SafeSetText(placeText, engine::Text::Format(ExtensionMethods::Translate("label_place"), place));
+  ExtensionMethods::SafeSetText(placeText,
+                                engine::Text::Format(ExtensionMethods::Translate("label_place"), place));
   ExtensionMethods::SafeSetText(tournamentText, ExtensionMethods::Translate(dataTop_->ReferenceId()));
   ExtensionMethods::SafeSetText(rewardText, reward_->GetAmountString(Payer()));
   PaintByPlace(imageMain, mainColors, place);

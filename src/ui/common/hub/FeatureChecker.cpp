@@ -2,6 +2,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
+#include "core/messages/Message.h"
 #include "core/services/StaticType.h"
 #include "data/features/DataFeature.h"
 #include "data/profile/IProfileCommon.h"
@@ -33,7 +34,9 @@ void FeatureChecker::OnChanged() {
 
   dataFeature->OnChangedItem.Remove(this, &FeatureChecker::OnChanged);
   const std::string icon = dataFeature->Reference()->Icon(), name = dataFeature->Reference()->Name();
-  if (showWindow) EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, false, 0, {Page::CongratulationFeature, dataFeature.Get(), icon, name});
+  if (showWindow)
+    EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, false, 0,
+                              {Page::CongratulationFeature, dataFeature.Get(), icon, name});
   if (showNotification) {
     GameInformer()->Create("base", 1, {icon, name});
     dataFeature->SetShow();

@@ -21,7 +21,7 @@ void UIBonusTimer::WhenStarted() {
   Update();
 }
 
-double UIBonusTimer::Left() { return std::max<double>(dataTimeBonus_->Left()->Current(), 0); }
+double UIBonusTimer::Left() { return std::max<double>(dataTimeBonus_->Left()->current, 0); }
 
 void UIBonusTimer::Update() {
   if (Left() <= 0) {

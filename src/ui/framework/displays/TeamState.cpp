@@ -12,7 +12,8 @@ const TeamState* TeamState::Find(const std::vector<TeamState>& states, int32_t t
   return found == states.rend() ? nullptr : &*found;
 }
 
-void TeamState::Paint(const std::vector<Ref<ImageColorSwitcher>>& switches, const std::vector<TeamState>& states, int32_t team) {
+void TeamState::Paint(const std::vector<Ref<ImageColorSwitcher>>& switches,
+                      const std::vector<TeamState>& states, int32_t team) {
   const TeamState* found = Find(states, team);
   for (ImageColorSwitcher* switcher : switches) {
     if (found && switcher) switcher->SetState(found->state);

@@ -24,7 +24,8 @@ struct TeamState {
   // Of two for one team the later counts; none without one.
   static const TeamState* Find(const std::vector<TeamState>& states, int32_t team);
   // Without a state for the team they stay as they are.
-  static void Paint(const std::vector<Ref<ImageColorSwitcher>>& switches, const std::vector<TeamState>& states, int32_t team);
+  static void Paint(const std::vector<Ref<ImageColorSwitcher>>& switches,
+                    const std::vector<TeamState>& states, int32_t team);
 
   static void Describe(engine::Type& type);
 };

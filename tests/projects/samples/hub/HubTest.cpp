@@ -286,7 +286,8 @@ TEST_F(Hub, ItsPagesFitEveryShapeOfScreen) {
     client->Run(0.1);
     expectInView("Tiles");
     expectInView("Counters");
-    for (Page page : {Page::Shop, Page::Settings, Page::Language, Page::DailyBonus, Page::RateUs}) {
+    for (Page page : {Page::Shop, Page::Settings, Page::Language, Page::DailyBonus, Page::RateUs,
+                      Page::Friends, Page::Tournament}) {
       BehaviourBase::UI()->Reaction(Message::RequestPage, {page});
       client->Run(0.4);
       if (page == Page::Shop) client->Picture("hub-shop-" + shape);
