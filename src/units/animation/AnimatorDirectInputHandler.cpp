@@ -20,8 +20,9 @@ void AnimatorDirectInputHandler::EachFrame() {
   const engine::Vector3 point = mainCamera_->PointFromCamera();
   Event(Message::Movement, {mainCamera_->Transform()->DirectionToWorld(axis_), axis_.Length()});
   Event(Message::Aiming, {point});
-  if (axis_.Length() > 0.1f)
-    transform->SetRotation(engine::Quaternion::LookRotation(Turning::Flat(point - transform->Position())));
+  const engine::Vector3 toPoint = Turning::Flat(point - transform->Position());
+  if (axis_.Length() > 0.1f && toPoint != engine::Vector3::Zero())
+    transform->SetRotation(engine::Quaternion::LookRotation(toPoint));
 }
 
 void AnimatorDirectInputHandler::OnButton(ButtonKey key, bool isDown) {

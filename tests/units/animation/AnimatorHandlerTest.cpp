@@ -128,6 +128,11 @@ TEST(AnimatorDirectInputHandler, MovesAsTheCameraSeesItAndHoldsItsButtons) {
   ExpectNear(messages.Last(Message::Movement).Get<engine::Vector3>(), {1, 0, -1});
   EXPECT_NEAR(messages.Last(Message::Movement).Get<float>(), 1.414, 0.001);
   ExpectNear(handler->transform->Forward(), engine::Vector3::Right());
+
+  // Right below the aim point there is no direction to turn to.
+  handler->transform->SetPosition({10, 0, 0});
+  stage.Step();
+  ExpectNear(handler->transform->Forward(), engine::Vector3::Right());
 }
 
 }  // namespace

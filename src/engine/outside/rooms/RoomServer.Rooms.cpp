@@ -96,9 +96,16 @@ void RoomServer::LeaveRoom(Guest& guest) {
 void RoomServer::ChangeRoom(Guest& guest, Request code, WireReader& request) {
   Room& room = *guest.room;
   if (code == Request::SetRoomProperties) {
-    Properties properties = Merged(room.properties, request);
-    request.End();
-    room.properties = std::move(properties);
+    // The sender answers only for what he has sent: it may be another who has filled the room's properties.
+    WireReader alone = request;
+    Merged({}, alone);
+    alone.End();
+    try {
+      room.properties = Merged(room.properties, request);
+    } catch (const WireError& error) {
+      if (log) log("A change by client " + std::to_string(guest.peer) + " is refused: " + error.what());
+      return;
+    }
   } else {
     const bool flag = request.Flag();
     request.End();

@@ -348,6 +348,22 @@ TEST_F(Rooms, AHostileClientIsDroppedAloneWithOneLine) {
   EXPECT_EQ(anna.rooms.CurrentRoom()->properties->Count(), 0);
 }
 
+TEST_F(Rooms, WhoFillsTheRoomsPropertiesGetsNobodyDropped) {
+  Member& anna = InRoom("Anna");
+  const std::unique_ptr<RoomLine> line = Intruder();
+  const std::string filling(protocol::largestProperties - 8, 'x');
+  line->Send(WireWriter(Request::SetRoomProperties).Properties({{"a", filling}}).Bytes(), false);
+  Settle();
+  Forget();
+
+  anna.rooms.SetRoomProperties({{"team0", 1}});
+  Settle();
+  EXPECT_THAT(anna.Heard(), IsEmpty());
+  ASSERT_TRUE(anna.rooms.IsMaster());
+  EXPECT_FALSE(anna.rooms.CurrentRoom()->properties->Contains("team0"));
+  EXPECT_THAT(std::exchange(serverLog, {}), ElementsAre(HasSubstr("is refused")));
+}
+
 TEST_F(Rooms, OnlyTemplatesWithAViewAreMade) {
   Member& anna = InRoom("Anna");
   EXPECT_EQ(anna.rooms.Instantiate("Plain", {}, {}, {}, false), nullptr);
