@@ -24,7 +24,8 @@ void TimeBonusChecker::WhenDestroyed() {
 void TimeBonusChecker::MakeEffect() {
   IEffects* effects = Effects();
   engine::Transform* made =
-      effects ? effects->Play(effectId, effectTransform->Position(), engine::Quaternion()) : nullptr;
+      effects ? effects->Play(effectId, effectTransform->Position(), engine::Quaternion::Identity())
+              : nullptr;
   if (!made) return;
   made->SetParent(effectTransform);
   effect = made->object->Get<engine::ParticleSystem>();

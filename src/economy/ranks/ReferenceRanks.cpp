@@ -1,5 +1,7 @@
 #include "economy/ranks/ReferenceRanks.h"
 
+#include <algorithm>
+
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 
@@ -17,8 +19,9 @@ void ReferenceRanks::Extend() {
     ReferenceRank* next = last->Clone();
     next->SetId("ranks.00" + std::to_string(last->level + 1));
     next->SetLevel(firstAddedLevel + i);
-    next->exp =
-        static_cast<double>(engine::Maths::ToInt32((last->exp + startError) * last->coeff)) - startError;
+    const double grown = engine::Maths::ToInt32((last->exp + startError) * last->coeff);
+    // A small cost loses its growth to the cut, and all ranks of one cost would be passed at once.
+    next->exp = std::max(grown - startError, last->exp + 1);
     next->SetCoeff(coeff);
     table.push_back(next);
   }

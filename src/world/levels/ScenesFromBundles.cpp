@@ -27,6 +27,8 @@ std::string ScenesFromBundles::GetRandomMap() {
 }
 
 IMapEntity* ScenesFromBundles::GetMapEntity(const std::string& path) {
+  // The bundle had no scene to draw: nothing will arrive, so no loading is announced.
+  if (path.empty()) return Scenes::GetMapEntity(path);
   if (const Ref<IMapEntity>* map = MapsDictionary().find(path)) return *map;
   engine::Log::Warning(engine::Text::Format("Scene by name '{0}' is not found!", path), this);
   return AddMap(path);

@@ -107,6 +107,18 @@ TEST_F(Boosts, PlayAnEffectAndFastMusicWhileTheyRun) {
   EXPECT_EQ(seen(), "slow");
 }
 
+TEST_F(Boosts, TheirCheckerMakesAnUprightEffectOfItsOwn) {
+  auto* checker = client
+                      .Make(R"({"TimeBonusChecker": {"timeBonusId": "timeBonuses.speedboost", "effectId": 901,
+      "effectTransform": "."}})")
+                      ->Get<TimeBonusChecker>();
+  speed->Activate();
+  Play(0.25);
+  ASSERT_TRUE(checker->effect);
+  EXPECT_EQ(checker->effect->transform->Parent(), checker->transform);
+  EXPECT_FLOAT_EQ(checker->effect->transform->Rotation().w, 1);
+}
+
 TEST_F(Boosts, AreOfferedFirstAndNeverTwiceInARow) {
   for (const char* id : {"earnings", "goldBox", "earnings", "goldBox"})
     EXPECT_EQ(offers->GetBonus()->Id(), std::string("randomBonuses.") + id);

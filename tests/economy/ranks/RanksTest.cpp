@@ -119,6 +119,15 @@ TEST_F(Ranks, AShortTableIsExtended) {
   }
 }
 
+TEST_F(Ranks, DerivedCostsRiseFromASmallOneToo) {
+  table->items[1]->exp = 5;
+  table->SetList({table->items[0], table->items[1]});
+  table->Extend();
+  EXPECT_EQ(ranks->GetRank(5.0), table->items[1].Get());
+  for (size_t place = 1; place < table->items.size(); place++)
+    ASSERT_GT(table->items[place]->exp, table->items[place - 1]->exp) << place;
+}
+
 TEST_F(Ranks, TheStoredFormPricesARankByItsLevel) {
   ReferenceRank* copy = table->items[2]->Clone();
   EXPECT_EQ(copy->level, 2);

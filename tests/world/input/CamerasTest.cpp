@@ -157,6 +157,30 @@ TEST_F(CamerasTest, FromAboveItZoomsAndStagesTheShop) {
   EXPECT_EQ(camera->PointFromCamera(), Vector3::Zero()) << "nothing is there to hit";
 }
 
+TEST_F(PhoneCamerasTest, FromAboveAFingerTurnsTheShopInTheUpperHalfOnly) {
+  auto* camera = Begin<TopDownCamera>(topDownRig);
+  client.Run(0.5);  // the loaded profile sets the yaw back
+  Publish(Message::SetPage, {Page::Shop});
+  for (const auto& [height, yaw] : {std::pair(100.0f, 180.0f), {1500.0f, 190.0f}}) {
+    input.BeginTouch(0, {300, height});
+    client.Frame(0.02);
+    input.MoveTouch(0, {310, height});
+    client.Frame(0.02);
+    input.EndTouch(0, {310, height});
+    client.Run(0.1);
+    EXPECT_NEAR(camera->Transform()->EulerAngles().y, yaw, 0.01f);
+  }
+}
+
+TEST_F(CamerasTest, OneOfEachPairOfPointsIsSwitchedOff) {
+  SceneObject* points = client.Make(R"({"CameraPointsManager": {"excludePairs": ["A", "B", "C", "D", "E"]},
+      "children": {"A": {}, "B": {}, "C": {}, "D": {}, "E": {}}})");
+  const auto isOn = [&](int32_t n) { return points->transform->Child(n)->object->IsActive(); };
+  EXPECT_NE(isOn(0), isOn(1));
+  EXPECT_NE(isOn(2), isOn(3));
+  EXPECT_TRUE(isOn(4));
+}
+
 TEST_F(CamerasTest, TheEyesStopAtTheZenithAndAreKickedByShots) {
   auto* eyes = Begin<FirstPersonCamera>(firstPersonRig);
   const auto pitch = [&] { return Signed(eyes->transform->LocalEulerAngles().x); };

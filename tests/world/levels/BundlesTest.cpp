@@ -78,6 +78,15 @@ TEST_F(BundlesLoaderTest, ABattleComesFromTheBundle) {
   loader->LoadScene(AssetBundleType::Scenes, "arena");
 }
 
+TEST_F(BundlesLoaderTest, NoBattleIsAnnouncedWhileTheBundleIsOnItsWay) {
+  ISender* scenes = client.Make(R"({"ScenesFromBundles": {}, "GameOrderLogic": {}})")->Get<ISender>();
+  StartLoader();
+  MessageRecorder messages(scenes);
+  ExpectedError none("Scene by name '' is not found!");
+  Publish(Message::ToBattle, {""});
+  EXPECT_THAT(messages.Texts(), IsEmpty());
+}
+
 TEST_F(BundlesLoaderTest, DownloadsWhatTheDeviceLacks) {
   Install("scenes", ScenesBundle());
   StartLoader();

@@ -1,5 +1,6 @@
 #include "media/sound/modifiers/SoundNodeCurveParameter.h"
 
+#include "core/services/ExtensionsBase.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
@@ -52,8 +53,10 @@ void SoundNodeCurveParameter::Measure(engine::SoundSource* source, float elapsed
   if (id == "time") {
     if (engine::Sound* clip = source->Clip())
       parameter_ = engine::Maths::Clamp01(elapsed / static_cast<float>(clip->Length()));
-  } else if ((id == "listener_angle" || id == "source_angle") && MainCamera()) {
-    engine::Transform* camera = MainCamera()->Transform();
+  } else if (id == "listener_angle" || id == "source_angle") {
+    auto* view = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera));
+    if (!view) return;
+    engine::Transform* camera = view->Transform();
     engine::Transform* facing = id == "listener_angle" ? camera : source->transform;
     parameter_ =
         engine::Maths::Angle(source->transform->Position() - camera->Position(), facing->Forward()) / 180;

@@ -19,7 +19,9 @@ void ItemContext::SetTarget(engine::Transform* target) {
 void ItemContext::EachFrame() {
   if (!target) return;
   if (!mainCamera) {
-    if (ExtensionsBase::Exists(StaticType::MainCamera)) mainCamera = MainCamera()->Camera();
+    // Not by the cached getter, which complains of each new scene's camera.
+    if (auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera)))
+      mainCamera = camera->Camera();
     return;
   }
   if (!canvasScaler) {
