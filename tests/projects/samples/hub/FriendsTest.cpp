@@ -6,6 +6,7 @@
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
 #include "online/friends/Friends.h"
+#include "online/friends/panels/PanelFriends.h"
 #include "online/leaderboards/DataTop.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
@@ -69,7 +70,10 @@ TEST(HubFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   ben.Tap("ToFriends");
   ben.AcceptNextInvite();
 
-  anna.Tap("People/List/Rows/ItemFriend(Clone)/Invite");
+  anna.Tap("Slots/ItemFriendSlot(Clone)");
+  anna.Picture("hub-friends-candidates");
+  anna.Tap("Free/Rows/ItemFriendList(Clone)/Invite");
+  anna.driver.Get<PanelFriends>("Window/Squad")->DeactivatePanels();
   ben.AcceptNextInvite();
   anna.Skip(6);
   EXPECT_EQ(anna.OthersInSquad(), 1u);
@@ -77,6 +81,11 @@ TEST(HubFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   EXPECT_EQ(anna.driver.Text("People/List/Rows/ItemFriend(Clone)/State"), "In a squad");
   anna.Picture("hub-friends");
 
+  anna.Tap("Slots/ItemFriendSlot(Clone)");
+  anna.Picture("hub-friends-member");
+  EXPECT_TRUE(anna.driver.IsActive("Member/Answers/Dismiss"));
+  EXPECT_FALSE(anna.driver.IsActive("Member/Answers/Befriend"));
+  anna.driver.Get<PanelFriends>("Window/Squad")->DeactivatePanels();
   anna.Tap("Squad/Leave");
   anna.Tap("Answers/First");
   ben.Skip(6);
