@@ -7,6 +7,7 @@
 #include "combat/doors/DoorInitializer.h"
 #include "combat/health/IDamageProcessor.h"
 #include "combat/health/IHPSystemDispatcher.h"
+#include "combat/health/SimpleDamageReceiver.h"
 #include "combat/health/SimpleHPSystem.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
@@ -221,6 +222,30 @@ TEST_F(HuntCombat, TwoDoorsCountOnlyWithinThreeSecondsOfThisRun) {
   EXPECT_EQ(countsAfter(0.1), 0);
   EXPECT_EQ(countsAfter(2.9), 1);
   EXPECT_EQ(countsAfter(3.1), 0);
+}
+
+TEST_F(HuntCombat, TheUnitsAndDoorsOfTheYardFitTogether) {
+  engine::SceneObject* doors =
+      client.Make(R"({"template": "Maps/Parts/Doors", "Transform": {"position": [0, 20, 0]}})");
+  engine::SceneObject* door = doors->transform->Find("WestDoor")->object;
+  engine::SceneObject* attacker = client.Make(
+      R"({"template": "Units/Hunter", "Transform": {"position": [-9.2, 20, 3.5], "rotation": [0, 90, 0]}})");
+  auto* victim = client.Make(R"({"template": "Units/Survivor", "Transform": {"position": [-9.2, 20, -9]}})")
+                     ->GetBelow<SimpleHPSystem>();
+  auto* blows = attacker->GetBelow<SimpleDamage>();
+  blows->SetTeam(1);
+  blows->SetIsLocal(true);
+  blows->Init();
+  for (int32_t swing = 0; swing < 12; swing++) {
+    client.Run(0.1);
+    blows->StopAttack();
+  }
+  EXPECT_FALSE(door->transform->Find("Leaf")->object->IsActive());
+
+  victim->transform->Root()->SetPosition({-8, 20, 3.5f});
+  client.Run(0.1);
+  attacker->GetBelow<SimpleDamageReceiver>()->DoDamage();
+  EXPECT_THAT(victim->CurrentHP(), testing::AllOf(testing::Ge(85), testing::Le(90)));
 }
 
 }  // namespace
