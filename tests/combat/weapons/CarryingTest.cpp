@@ -94,6 +94,42 @@ TEST(WeaponSwitcher, AFullInventoryTakesAWeaponOnlyByForceAndDropsAnother) {
   EXPECT_TRUE(second->Get<engine::Collider>()->IsEnabled());
 }
 
+TEST(WeaponSwitcher, GivesUpTheWeaponThatTheInventoryDrops) {
+  Range range;
+  WeaponSwitcher* switcher = MakeCarrier(range);
+  switcher->object->Add<Inventory>()->Init();
+  engine::SceneObject *first = MakeLyingWeapon(range), *second = MakeLyingWeapon(range),
+                      *third = MakeLyingWeapon(range);
+  switcher->GetWeapon(first, false);
+  switcher->GetWeapon(second, false);
+  switcher->ChangeWeapon(1);
+
+  EXPECT_TRUE(switcher->GetWeapon(third, true));
+  EXPECT_EQ(switcher->weapons, (std::vector<Ref<engine::SceneObject>>{first, third}));
+  EXPECT_FALSE(first->IsActive());
+  EXPECT_TRUE(second->IsActive());
+  EXPECT_EQ(second->transform->Parent(), nullptr);
+}
+
+TEST(WeaponSwitcher, AWeaponPutAwayWhileItReloadsStillCountsItsRounds) {
+  Range range;
+  WeaponSwitcher* switcher = MakeCarrier(range);
+  engine::SceneObject *spare = MakeLyingWeapon(range), *pistol = MakeLyingWeapon(range);
+  switcher->GetWeapon(spare, false);
+  switcher->GetWeapon(pistol, false);
+  auto* weapon = pistol->Get<WeaponBehavior>();
+  range.Run(0.6);
+  Range::Value(weapon, SettingName::Cage) = 1;
+  Range::Fire(weapon);
+  ASSERT_EQ(Range::Value(weapon, SettingName::Cage), 0);
+
+  switcher->ChangeWeapon(1);
+  switcher->ChangeWeapon(1);
+  range.Run(0.6);
+  Range::Fire(weapon);
+  EXPECT_EQ(Range::Value(weapon, SettingName::Cage), 6);
+}
+
 TEST(Inventory, RefusesWhatItCannotHoldAndAnswersTheRoundsThatRemain) {
   Range range;
   auto* inventory = engine::SceneObject::Create("Bag")->Add<Inventory>();
@@ -163,13 +199,17 @@ TEST(StackController, ARestartFindsTheSlotsAsTheyWere) {
     std::string startItems;
     int32_t weapon, slot;
     Ids after;
+    int32_t deselected = -1;
   };
   for (const Case& one :
-       {Case{"[3, 7, -1, 9]", 7, 0, {7, -1, -1, 9}}, Case{"[3, 7, 8, 9]", 5, 2, {3, 7, 5, 9}}}) {
+       {Case{"[3, 7, -1, 9]", 7, 0, {7, -1, -1, 9}}, Case{"[3, 7, 8, 9]", 5, 2, {3, 7, 5, 9}},
+        Case{"[3, 7, -1, 9]", 7, 2, {3, -1, 7, 9}, 1}, Case{"[3, 7, -1, 9]", 5, 2, {3, 7, 5, 9}, 1}}) {
     engine::TemporaryFolder folder;
     {
       Range range({.dataFolder = folder.Path()});
-      MakeStack(range, one.startItems)->AddToStack(one.weapon, one.slot);
+      StackController* stack = MakeStack(range, one.startItems);
+      stack->DeselectSlot(one.deselected);
+      stack->AddToStack(one.weapon, one.slot);
     }
     Range range({.dataFolder = folder.Path()});
     EXPECT_EQ(MakeStack(range, one.startItems)->GetWeaponIDList(), one.after);

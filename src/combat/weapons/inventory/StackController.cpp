@@ -36,6 +36,10 @@ SaveInt* SlotSave(int32_t slotId, int32_t weaponId) {
 
 int32_t LoadSlot(int32_t slotId, int32_t missing) { return SlotSave(slotId, missing)->Load().Get<int32_t>(); }
 
+int32_t StartItem(const std::vector<int32_t>& items, int32_t slotId) {
+  return slotId < std::ssize(items) ? items[slotId] : noWeapon;
+}
+
 }  // namespace
 
 void StackController::WhenCreated() {
@@ -64,7 +68,7 @@ StackController::Stack& StackController::StackBase() {
   if (!stackBase_.empty()) return stackBase_;
   auto* profile = As<IProfile>(ExtensionsBase::Instance(StaticType::Profile));
   for (int32_t slot = 0; profile && slot < profile->Slots(); slot++) {
-    const int32_t weaponId = LoadSlot(slot, slot < std::ssize(startItems) ? startItems[slot] : noWeapon);
+    const int32_t weaponId = LoadSlot(slot, StartItem(startItems, slot));
     stackBase_.emplace_back(New<StackItem>(weaponId));
     Log::Info(Text::Format("[Stack Controller] Loaded slot number {0} with weapon ID {1}", slot, weaponId),
               this);
@@ -104,8 +108,11 @@ std::vector<int32_t> StackController::GetWeaponIDList() {
 void StackController::AddToStack(int32_t weaponId, int32_t slotId) {
   if (!HasSlot(slotId)) return;
   for (int32_t slot = 0; weaponId != noWeapon && HasSlot(slot); slot++) {
-    if (stackBase_[slot]->weaponId != weaponId) continue;
-    stackBase_[slot]->weaponId = noWeapon;
+    int32_t& held = stackBase_[slot]->weaponId;
+    // A deselected slot is empty in memory only: the next launch would find the weapon in both.
+    const bool wasDeselected = held == noWeapon && LoadSlot(slot, StartItem(startItems, slot)) == weaponId;
+    if (held != weaponId && !wasDeselected) continue;
+    held = noWeapon;
     SlotSave(slot, noWeapon)->Save();
   }
   debugWeaponID.at(slotId) = weaponId;

@@ -9,7 +9,9 @@
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/ReferenceWeaponBase.h"
 #include "combat/weapons/SimpleModelWeapon.h"
+#include "combat/weapons/firing/WeaponBehavior.h"
 #include "combat/weapons/firing/WeaponInitializer.h"
+#include "combat/weapons/firing/WeaponLogic.h"
 #include "combat/weapons/firing/WeaponType.h"
 #include "combat/weapons/inventory/IInventory.h"
 #include "combat/weapons/inventory/IInventoryItem.h"
@@ -61,7 +63,20 @@ bool WeaponSwitcher::GetWeapon(engine::SceneObject* weapon, bool dropCurrent) {
   if (IndexOf(weapon) < 0) {
     auto* inventory = object->Get<IInventory>();
     auto* item = weapon->Get<IInventoryItem>();
+    std::vector<Ref<engine::SceneObject>> putAway = weapons;
+    std::erase_if(putAway, [&](engine::SceneObject* held) {
+      return !held || !held->transform->Parent() || IndexOf(held) == currentWeapon_;
+    });
     if (inventory && item && !inventory->TrySetItem(item, dropCurrent)) return false;
+    // The inventory makes room by dropping what it took last, which need not be the weapon in the hands.
+    for (engine::SceneObject* dropped : putAway) {
+      if (!dropped || dropped->transform->Parent()) continue;
+      const int32_t index = IndexOf(dropped);
+      weapons.erase(weapons.begin() + index);
+      if (index < currentWeapon_) currentWeapon_--;
+      dropped->SetActive(true);
+      dropCurrent = false;
+    }
     weapons.emplace_back(weapon);
   }
   if (IndexOf(weapon) != currentWeapon_) LetGoOfCurrent(dropCurrent);
@@ -119,6 +134,9 @@ ReferenceWeaponBase* WeaponSwitcher::Build(engine::SceneObject* weapon) {
       animator->SetController(reference->AnimatorController());
     if (reference->settings) initializer->SetSettings(reference->settings->Clone());
   }
+
+  // Its reload ends with its logic, and a logic that finds the magazine empty would never count rounds.
+  if (auto* used = weapon->Get<WeaponBehavior>(); used && used->Weapon()->Cooldown()) used->Refresh();
 
   if (initializer->keepsType) {
     initializer->Init();
