@@ -106,9 +106,17 @@ void PlayfabGetTopsRequest::OnGetTopSuccess(const engine::LeaderboardResult& res
   DataTop* top = FindTop(result.statistic);
   if (!top) return;
   if (top->RewardedVersion != -1 && top->RewardedVersion != result.version) {
+    // The next read has to ask again, or the reward for that version would be lost.
+    const auto onError = [this, top = Link<DataTop>(top),
+                          finished = top->RewardedVersion](const engine::BackendError& error) {
+      OnFailure(&error);
+      if (!top) return;
+      top->RewardedVersion = finished;
+      top->Send();
+    };
     Backend().GetLeaderboardAroundPlayer(MyAuthenticationContext(), result.statistic, 1, top->RewardedVersion,
                                          {this, &PlayfabGetTopsRequest::OnGetTopSuccessLastVersion},
-                                         Failure());
+                                         {this, onError});
   }
   top->RewardedVersion = result.version;
   // A view that fails must not hold up the start.

@@ -154,6 +154,18 @@ TEST_F(Mirror, WithProgressOnBothSidesThePlayerChoosesAndNothingIsWrittenUntilTh
   }
 }
 
+TEST_F(Mirror, TheBackendsEnergyTimerOutlastsTheServersCopy) {
+  Start();
+  Play(77, 7);
+  ComeWithOwnProgress();
+  auto* scout = ExtensionsBase::GetData<ToldRecord>(ReferenceType::Units, "units.scout");
+  ASSERT_EQ(scout->timeRest, 0);
+  scout->timeRest = 99;  // as an older copy would leave it
+  Tell(Message::ServerClick);
+  client->StartUp();
+  EXPECT_EQ(scout->timeRest, 0);
+}
+
 TEST_F(Mirror, ALoginToAnotherAccountDoesNotOverwriteIt) {
   Start();
   Tell(Message::AuthLogin, {StaticType::AuthSystemFacebook});

@@ -1,13 +1,19 @@
+#include <algorithm>
+
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
 #include "engine/objects/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "online/backend/PlayFabAPI.h"
 #include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/DataTop.h"
 #include "online/leaderboards/PlayfabGetTopsRequest.h"
+#include "online/leaderboards/views/PanelTop.h"
 #include "online/leaderboards/views/TransformMapper.h"
 #include "tests/support/BackendGame.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 
 namespace Morvik {
@@ -94,6 +100,47 @@ TEST_F(Leaderboards, RowsGoByTheirFullScoreAndNoneIsLeftOver) {
   EXPECT_THAT(Rows({{1, 5000}}), testing::ElementsAre("40: 50"));
   EXPECT_THAT(Rows({}), testing::IsEmpty());
   EXPECT_THAT(Rows({{1, 5000}, {INT32_MIN, 0}}), testing::ElementsAre("40: 50", "41: 0"));
+}
+
+TEST_F(Leaderboards, AFinishedVersionThatCouldNotBeReadIsAskedForAgainUntilItIs) {
+  client.StartUp();
+  Top()->RewardedVersion = 3;
+  const auto asked = [&] {
+    client.TakeCalls();
+    client.Server()->GetTops();
+    client.Skip(2);
+    return std::ranges::count(client.TakeCalls(), "GetLeaderboard tops.a 3");
+  };
+  {
+    engine::ExpectedError error("GetTops Failure!");
+    client.trouble = [](const BackendClient::Call& call) {
+      return BackendClient::Trouble{.fails = call.details == "tops.a 3"};
+    };
+    EXPECT_EQ(asked(), 1);
+  }
+  client.trouble = [](const BackendClient::Call&) { return BackendClient::Trouble{}; };
+  EXPECT_EQ(asked(), 1);
+  EXPECT_EQ(asked(), 0);
+}
+
+TEST_F(Leaderboards, ATabThatIsChosenAgainWhileItClosesStaysOpen) {
+  client.StartUp();
+  Rows({{1, 5000}, {1, 4000}});
+  engine::SceneObject* tab = client.Make(R"({"Rectangle": {}, "Group": {},
+    "UTView": {"sets": [["Close", [["Alpha", "Entire", {"x": 0}, 0.2]]]]},
+    "PanelTop": {"tabID": "a", "topInfo": ["Tops", "tops.a"], "viewPanel": ".", "noRateItemsPlace": "Empty",
+                 "itemsMembersPlace": "Rows"},
+    "children": {"Rows": {"Rectangle": {}}, "Empty": {"Rectangle": {}}}})");
+  const auto choose = [&](const std::string& id, double seconds) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::ShowTab, {id});
+    client.Run(seconds);
+  };
+  choose("b", 0.1);
+  choose("a", 0.5);
+  EXPECT_TRUE(tab->IsActive());
+  EXPECT_FALSE(tab->Get<PanelTop>()->noRateItemsPlace->object->IsActive());
+  choose("b", 0.5);
+  EXPECT_FALSE(tab->IsActive());
 }
 
 TEST(TransformMapper, ScrollsToThePlayersRow) {

@@ -55,7 +55,8 @@ void PlayfabGetUserCharactersInfoRequest::AfterCheckAccount(Data* unit,
     MarkLoaded(unit);
   }
   const std::optional<double> timer = BackendJson::Number(answer, "energyTimer");
-  if (auto* character = As<IServerCharacter>(unit); character && timer) character->SetTimeRest(*timer);
+  if (!timer || !As<IServerCharacter>(unit)) return;
+  Impose([unit = Ref<Data>(unit), rest = *timer] { As<IServerCharacter>(unit.Get())->SetTimeRest(rest); });
 }
 
 void PlayfabGetUserCharactersInfoRequest::GetUserCharacterInventory(Data* unit,

@@ -77,6 +77,7 @@ void PanelTop::Show(bool state) {
   if (state) {
     TeamState::Paint(colorSwitches, teamStates, topTeam);
     if (viewPanel) {
+      viewPanel->KillAnimations();  // the end of a closing would hide it again
       UpdateItems();
       UpdateRewardItems();
     }
