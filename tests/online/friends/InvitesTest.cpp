@@ -1,10 +1,14 @@
 #include "core/messages/Message.h"
 #include "data/files/JsonHelper.h"
 #include "engine/objects/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
 #include "online/backend/PlayFabAPI.h"
 #include "online/backend/data/PlayFabPeriodicRequest.h"
 #include "online/friends/Friends.h"
 #include "online/friends/IInvite.h"
+#include "online/friends/panels/PanelFriendRequest.h"
 #include "tests/support/BackendGame.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/common/messages/MessageBoxParams.h"
@@ -43,6 +47,32 @@ TEST(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
   again.Run(0.1);
   ASSERT_TRUE(again.Me()->Friends().contains(anna.PlayerId()));
   EXPECT_EQ(again.Me()->Friends()[anna.PlayerId()]->NetworkState(), PlayerNetworkState::InMenu);
+}
+
+TEST(Invites, APanelOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {
+  using enum FriendsActionType;
+  BackendClient client;
+  client.StartUp();
+  for (auto [name, opensOn, yes, no] :
+       {std::tuple("PanelFriendInviteRequest", FriendInviteRequest, FriendAccept, FriendReject),
+        {"PanelGroupInviteRequest", GroupInviteRequest, GroupAccept, GroupReject}}) {
+    engine::SceneObject* object = client.Make(R"({"Rectangle": {}, ")" + std::string(name) + R"(":
+      {"buttonAccept": "Yes", "buttonReject": "No"},
+      "children": {"Yes": {"Image": {}, "Button": {}}, "No": {"Image": {}, "Button": {}}}})");
+    auto* panel = object->Get<PanelFriendRequest>();
+    for (auto [button, answer] : {std::pair(panel->buttonAccept, yes), {panel->buttonReject, no}}) {
+      Friends::Publish({Remove, Friends::CreatePlayer("A", "Anna")});
+      EXPECT_FALSE(object->IsActive());
+      Friends::Publish({opensOn, Friends::CreatePlayer("B", "Ben")});
+      EXPECT_TRUE(object->IsActive());
+      MessageRecorder messages(StaticType::UI);
+      button->clicked();
+      client.Run(0.3);
+      EXPECT_EQ(messages.Last(Message::FriendsAction).Get<FriendsActionType>(), answer);
+      EXPECT_EQ(messages.Last(Message::FriendsAction).Get<std::string>(), "B");
+      EXPECT_FALSE(object->IsActive());
+    }
+  }
 }
 
 TEST(Invites, RubbishIsSkippedAndNamesAreTamed) {

@@ -77,7 +77,12 @@ TEST_F(Leaderboards, ThreeOfThemAreOneStepOfTheStartUp) {
   MessageRecorder messages(StaticType::UI);
   client.StartUp();
   EXPECT_EQ(client.TakeCalls("GetLeaderboard").size(), 3u);
-  EXPECT_EQ(messages.Last(Message::LoadingProgress).Get<float>(), 1);
+  std::vector<float> fromTitleData;
+  for (const auto& [message, parameters] : messages.Entries()) {
+    if (message == Message::LoadingProgress && parameters.Get<bool>() && parameters.Get<float>() >= 0.4f)
+      fromTitleData.push_back(parameters.Get<float>());
+  }
+  EXPECT_THAT(fromTitleData, testing::ElementsAre(0.4f, 0.6f, 0.8f, 1.f));
   EXPECT_EQ(Top()->Place(), -1);
 }
 
