@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "combat/interaction/IActor.h"
 #include "combat/quests/IQuestObject.h"
 #include "core/services/BehaviourBase.h"
 #include "engine/objects/Params.h"

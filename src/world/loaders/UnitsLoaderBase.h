@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "core/services/StaticType.h"
 #include "engine/objects/Ref.h"
 #include "engine/scene/Routine.h"
 #include "world/loaders/IUnitsLoader.h"

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/services/StaticType.h"
 #include "engine/objects/Ref.h"
 #include "world/loaders/IWeaponsLoader.h"
 #include "world/loaders/LoaderService.h"

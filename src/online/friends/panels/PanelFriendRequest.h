@@ -81,6 +81,5 @@ class PanelGroupInviteRequest : public PanelFriendRequest {
  protected:
   void Ask() override { Write(textGroupInvite, inviteTextKey); }
 };
-#include "engine/ui/canvas/TextGraphic.h"
 
 }  // namespace Morvik

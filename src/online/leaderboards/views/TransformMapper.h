@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Routine.h"
 #include "ui/framework/lists/UIItemType.h"
 
 #include "engine/objects/Object.h"

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "ui/framework/lists/UIItemType.h"
 #include "ui/framework/pages/UIBase.h"
 
 namespace engine {

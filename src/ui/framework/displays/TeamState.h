@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/objects/Ref.h"
 #include "ui/framework/controls/ObjectState.h"
 
 namespace engine {
