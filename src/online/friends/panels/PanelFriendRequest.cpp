@@ -1,7 +1,5 @@
 #include "online/friends/panels/PanelFriendRequest.h"
 
-#include "engine/ui/canvas/TextGraphic.h"
-
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"

@@ -26,6 +26,5 @@ class WindowTournamentHub : public WindowTournament {
   void KeepScore();
   void OnTopChanged();
 };
-#include "online/leaderboards/DataTop.h"
 
 }  // namespace Morvik::Samples
