@@ -9,9 +9,7 @@
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/ReferenceWeaponBase.h"
 #include "combat/weapons/SimpleModelWeapon.h"
-#include "combat/weapons/firing/WeaponBehavior.h"
 #include "combat/weapons/firing/WeaponInitializer.h"
-#include "combat/weapons/firing/WeaponLogic.h"
 #include "combat/weapons/firing/WeaponType.h"
 #include "combat/weapons/inventory/IInventory.h"
 #include "combat/weapons/inventory/IInventoryItem.h"
@@ -134,9 +132,6 @@ ReferenceWeaponBase* WeaponSwitcher::Build(engine::SceneObject* weapon) {
       animator->SetController(reference->AnimatorController());
     if (reference->settings) initializer->SetSettings(reference->settings->Clone());
   }
-
-  // Its reload ends with its logic, and a logic that finds the magazine empty would never count rounds.
-  if (auto* used = weapon->Get<WeaponBehavior>(); used && used->Weapon()->Cooldown()) used->Refresh();
 
   if (initializer->keepsType) {
     initializer->Init();
