@@ -75,9 +75,16 @@ Type::Type(const std::type_info& info, void (*describe)(Type&), Construction con
 }
 
 const Type& Type::Of(const Object& object) {
-  const Type*& type = TheRegistry().byClassKey[detail::ClassKey(&object)];
+  // Asked several times for each component of each copy: the last answers are kept where no division finds
+  // them.
+  static std::pair<const void*, const Type*> recent[256];
+  const void* key = detail::ClassKey(&object);
+  auto& [recentKey, recentType] = recent[reinterpret_cast<uintptr_t>(key) * 0x9E3779B97F4A7C15ull >> 56];
+  if (recentKey == key) return *recentType;
+  const Type*& type = TheRegistry().byClassKey[key];
   if (!type) type = &Of(typeid(object));
-  return *type;
+  recentKey = key;
+  return *(recentType = type);
 }
 
 const Type& Type::Of(const std::type_info& info) {

@@ -181,8 +181,10 @@ void Scenes::Schedule(Component* component) {
 
 void Scenes::RunStarts() {
   std::vector<Component*> waiting = std::exchange(toStart_, {});
-  std::sort(waiting.begin(), waiting.end(),
-            [](const Component* a, const Component* b) { return a->order_ < b->order_; });
+  const auto byOrder = [](const Component* a, const Component* b) { return a->order_ < b->order_; };
+  // They mostly come in their order.
+  if (!std::is_sorted(waiting.begin(), waiting.end(), byOrder))
+    std::sort(waiting.begin(), waiting.end(), byOrder);
   for (Component* component : waiting) {
     if (component->stage_ == Component::Stage::Started || !component->on_ || component->IsDestroyed())
       continue;
