@@ -6,6 +6,7 @@ namespace Morvik {
 
 void ReferenceAbility::Describe(engine::Type& type) {
   type.Field("logic", &ReferenceAbility::logic);
+  type.Field("settingsForLoc", &ReferenceAbility::settingsForLoc);
   type.Field("team", &ReferenceAbility::team);
   type.Field("settings", &ReferenceAbility::settings);
 }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "data/references/Reference.h"
+#include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "units/models/items/ITeamItem.h"
 
@@ -11,8 +13,9 @@ namespace Morvik {
 // An ability or an item of the hunt.
 class ReferenceAbility : public Reference, public virtual ITeamItem {
  public:
-  std::string logic = "speed";  // the id of the time bonus that runs it
-  int64_t team = -1;            // -1: both
+  std::string logic = "speed";              // the id of the time bonus that runs it
+  std::vector<SettingName> settingsForLoc;  // the stats that fill the gaps of its description, in order
+  int64_t team = -1;                        // -1: both
   Ref<Morvik::Settings> settings = New<Morvik::Settings>();
 
   int64_t Team() override { return team; }

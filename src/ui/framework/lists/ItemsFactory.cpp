@@ -31,7 +31,7 @@ engine::Object* ItemsFactory::DoCreate(const std::type_info& itemClass, UIItemTy
 
 engine::Object* ItemsFactory::Make(const std::type_info& itemClass, const std::string& path,
                                    engine::Transform* parent, const Params& parameters) {
-  auto* original = engine::Resources::Load<engine::SceneObject>(path);
+  auto* original = As<engine::SceneObject>(engine::Resources::Load(path, itemClass));  // or its variant
   if (!original) {
     engine::Log::Error(engine::Text::Format("{0}: Path '{1}' is not found", object->name, path), this);
     return nullptr;

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+
+#include "ui/framework/lists/ListItem.h"
+#include "ui/framework/lists/UIItemType.h"
+#include "ui/framework/views/UTView.h"
+
+namespace engine {
+class Image;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+// An icon, a name and a value that stay above a point of the world. Its anchors belong into the lower left
+// corner of a parent that covers the screen.
+class ItemParameterView : public ListItem {
+ public:
+  Ref<engine::Image> icon;
+  Ref<engine::Image> imageBG;
+  Ref<engine::TextGraphic> name;
+  Ref<engine::TextGraphic> value;
+  engine::Vector2 posOffset;  // only its height counts
+  Ref<UTView> view;
+
+  // [path of the icon, key of the name, value, whether to colour the two, their colours, the point, the
+  // offset, whether to show the background]
+  void Initialize(const Params& parameters) override;
+  UIItemType ItemType() override { return UIItemType::ItemParameterView; }
+  int32_t ID() const { return id_; }
+  void SetID(int32_t id) { id_ = id; }
+
+  // The action is called once, when the view next ends an animation. Nothing happens without a view.
+  void Animate(UIAnimationEvent event, const engine::Event<>& onComplete);
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void EachFrame() override { UpdatePosition(); }
+
+ private:
+  void UpdatePosition();
+  void OnViewComplete(UTView* completed, UIAnimationEvent event);
+
+  engine::Event<> onAnimComplete_;
+  Link<engine::Transform> pointTrs_;
+  Link<engine::Rectangle> parentRect_;
+  int32_t id_ = 0;
+};
+
+}  // namespace Morvik

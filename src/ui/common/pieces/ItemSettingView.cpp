@@ -1,0 +1,59 @@
+#include "ui/common/pieces/ItemSettingView.h"
+
+#include <algorithm>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/stats/Setting.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "projects/skelvane/ReferenceAbility.h"
+
+namespace Morvik {
+
+void ItemSettingView::Initialize(const Params& parameters) {
+  UpdateItem(parameters.Get<Setting>(), parameters.Get<ReferenceAbility>(), parameters.Get<bool>());
+}
+
+void ItemSettingView::UpdateItem(Setting* setting, ReferenceAbility* ability, bool) {
+  setting_ = setting;
+  if (!setting) return;
+  ExtensionMethods::SafeSetText(textAmount, byDescription ? "" : setting->value->ToString());
+  if (!textName) return;
+  if (!byDescription) {
+    textName->SetText(ExtensionMethods::Translate(setting->Name()));
+  } else if (ability && std::ranges::count(ability->settingsForLoc, setting->settingName) > 0) {
+    textName->SetText(OwnSentence(ability));
+  } else {
+    textName->SetText(CommonSentence());
+  }
+}
+
+std::string ItemSettingView::OwnSentence(ReferenceAbility* ability) {
+  const Clamper& value = *setting_->value;
+  const std::string amount = engine::ToText(value.current);
+  std::vector<std::string> parts = {"description", ability->Id()};
+  if (setting_->settingName == SettingName::Stage) parts.push_back(amount);
+  return engine::Text::Format(ExtensionMethods::Translate(setting_->GetString(parts)),
+                              value.min == 0 && value.max == 100 ? amount + "%" : amount);
+}
+
+std::string ItemSettingView::CommonSentence() {
+  const Clamper& value = *setting_->value;
+  std::string amount = engine::ToText(value.current);
+  if (setting_->settingName == SettingName::Damage) {
+    amount = engine::Text::Format("{0}-{1}", value.min, value.max);
+  } else if (value.max == 100 && value.min != 100) {
+    amount += "%";
+  }
+  return engine::Text::Format(ExtensionMethods::Translate(setting_->GetString({"description"})), amount);
+}
+
+void ItemSettingView::Describe(engine::Type& type) {
+  type.Field("textName", &ItemSettingView::textName);
+  type.Field("textAmount", &ItemSettingView::textAmount);
+  type.Field("byDescription", &ItemSettingView::byDescription);
+}
+ENGINE_TYPE(ItemSettingView)
+
+}  // namespace Morvik

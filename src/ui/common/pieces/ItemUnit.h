@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "ui/framework/lists/ListItem.h"
+#include "ui/framework/lists/UIItemType.h"
+
+namespace engine {
+class Image;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+// A unit in a row of them: its name and its picture.
+class ItemUnit : public ListItem {
+ public:
+  int32_t id = 0;
+  Ref<engine::TextGraphic> title;
+  Ref<engine::Image> icon;
+
+  // [place, key of the name, picture]
+  void Initialize(const Params& parameters) override;
+  UIItemType ItemType() override { return UIItemType::ItemUnit; }
+  int32_t ID() const { return id; }
+  void SetID(int32_t number) { id = number; }
+
+  using ListItem::Init;
+  // The picture stands in "Textures/Units/".
+  void Init(int32_t index, const std::string& nameKey, const std::string& sprite);
+  // To the right of so many others.
+  void Move(int32_t index);
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace Morvik
