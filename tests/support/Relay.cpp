@@ -1,11 +1,15 @@
 #include "tests/support/Relay.h"
 
 #include "combat/alerts/IAlertsDispatcher.h"
+#include "combat/health/IDamageActor.h"
+#include "combat/health/IDamageProcessor.h"
+#include "combat/health/IHPSystemDispatcher.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractiveDispatcher.h"
 #include "combat/interaction/InteractionAction.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "engine/objects/Dictionary.h"
 #include "units/controllers/IUnitController.h"
@@ -14,11 +18,22 @@ namespace Morvik {
 
 namespace {
 
-IActor* ActorWithView(int32_t viewID) {
+IUnitController* UnitWithView(int32_t viewID) {
   for (IUnitController* unit : engine::Client::Current().scenes.All<IUnitController>(true)) {
-    if (unit->ViewID() == viewID) return unit->Actor();
+    if (unit->ViewID() == viewID) return unit;
   }
   return nullptr;
+}
+
+IActor* ActorWithView(int32_t viewID) {
+  IUnitController* unit = UnitWithView(viewID);
+  return unit ? unit->Actor() : nullptr;
+}
+
+template <class T>
+T* BelowView(int32_t viewID) {
+  IUnitController* unit = UnitWithView(viewID);
+  return unit ? unit->Transform()->object->GetBelow<T>() : nullptr;
 }
 
 }  // namespace
@@ -67,29 +82,87 @@ void RelayConnector::EachFrame() {
 }
 
 void RelayConnector::Receive(NetEvent netEvent, const Params& data) {
-  if (netEvent == NetEvent::InteractiveAction) {
-    ReceiveInteraction(data);
-  } else if (netEvent == NetEvent::Alert) {
-    AlertsDispatcher()->AlertReceive(data.Get<std::string>(), data.Get<bool>());
-  } else if (netEvent == NetEvent::QuestObjectComplete) {
-    if (IQuestObject* found = QuestDispatcher()->GetQuestObjectByNetID(data.Get<std::string>())) {
-      found->ForceCompletion(ActorWithView(data.Get<int32_t>()), true);
-    }
-  }
+  if (!HandOn(netEvent, data)) engine::Log::Error("Can't receive " + engine::ToText(netEvent));
   received(netEvent, data);
 }
 
-void RelayConnector::ReceiveInteraction(const Params& data) {
+bool RelayConnector::HandOn(NetEvent netEvent, const Params& data) {
+  const int32_t view = data.Get<int32_t>();
+  const std::string id = data.Get<std::string>();
+  switch (netEvent) {
+    case NetEvent::InteractiveAction:
+      return HandOnInteraction(data);
+    case NetEvent::Attack:
+      return HandOnAttack(data);
+    case NetEvent::Hit:
+      return HandOnHit(data);
+    case NetEvent::DestroyObject: {
+      auto* attacker = BelowView<IDamageActor>(view);
+      if (attacker) HPSystemDispatcher()->DestroyReceive(attacker, id);
+      return attacker;
+    }
+    case NetEvent::Respawn: {
+      auto* unit = data.Count<bool>() ? BelowView<IDamageProcessor>(view) : nullptr;
+      if (unit) unit->RespawnLocal(data.Get<bool>());
+      return unit;
+    }
+    case NetEvent::MiniGame:
+      if (data.Count<float>()) InteractiveDispatcher()->ForceTime(id, data.Get<float>());
+      return data.Count<float>();
+    case NetEvent::Alert: {
+      IAlertsDispatcher* alerts = OptionalServices::AlertsDispatcher();  // they end with the match
+      if (alerts) alerts->AlertReceive(id, data.Get<bool>());
+      return alerts;
+    }
+    case NetEvent::QuestObjectComplete:
+      if (IQuestObject* found = QuestDispatcher()->GetQuestObjectByNetID(id))
+        found->ForceCompletion(ActorWithView(view), true);
+      return true;
+    default:
+      return true;
+  }
+}
+
+bool RelayConnector::HandOnInteraction(const Params& data) {
   const auto action = static_cast<InteractionAction>(data.Get<int32_t>());
   const std::string id = data.Get<std::string>();
-  if (action == InteractionAction::Complete) return InteractiveDispatcher()->CompleteInteractReceive(id);
   IActor* actor = ActorWithView(data.Get<int32_t>(1));
-  if (!actor) return;
-  if (action == InteractionAction::Start) {
+  if (action == InteractionAction::Complete) {
+    InteractiveDispatcher()->CompleteInteractReceive(id);
+  } else if (actor && action == InteractionAction::Start) {
     InteractiveDispatcher()->StartInteractReceive(actor, id, actor->Owner()->UseMultiplier());
-  } else if (action == InteractionAction::Stop) {
+  } else if (actor && action == InteractionAction::Stop) {
     InteractiveDispatcher()->StopInteractReceive(actor, id);
+  } else {
+    return false;
   }
+  return true;
+}
+
+bool RelayConnector::HandOnAttack(const Params& data) {
+  auto* attacker = BelowView<IDamageActor>(data.Get<int32_t>());
+  auto* target = BelowView<IDamageProcessor>(data.Get<int32_t>(1));
+  const std::string door = data.Get<std::string>();
+  if (!attacker || (!target && door.empty())) return false;
+  if (!target) target = HPSystemDispatcher()->GetProcessor(door);
+  if (target) attacker->AttackReceive(target);
+  return true;
+}
+
+bool RelayConnector::HandOnHit(const Params& data) {
+  if (data.Count<int32_t>() < 2 || !data.Count<float>()) return false;
+  auto* attacker = BelowView<IDamageActor>(data.Get<int32_t>());
+  auto* target = BelowView<IDamageProcessor>(data.Get<int32_t>(1));
+  // A door has no view: it is the target of the last swing. A hit for a unit that has left must not go there.
+  const bool isForDoor = data.Get<int32_t>(1) == 0;
+  if (attacker && (target || isForDoor)) {
+    attacker->DamageReceive(target, data.Get<float>(), data.Get<bool>());
+  } else if (target) {
+    target->ProcessDamage(nullptr, data.Get<float>(), data.Get<bool>());
+  } else {
+    return false;
+  }
+  return true;
 }
 
 Relay::~Relay() {

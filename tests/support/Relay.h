@@ -16,8 +16,8 @@ namespace Morvik {
 class IUnitController;
 class Relay;
 
-// The connector of a client of a Relay. It hands on what comes for interactive objects, alerts and quest
-// objects, as the connector of a game does.
+// The connector of a client of a Relay. It hands on what comes for hit points, interactive objects, alerts
+// and quest objects, as the connector of a game does. What it can't hand on it drops with "Can't receive".
 class RelayConnector : public BlankConnector {
  public:
   Relay* relay = nullptr;
@@ -49,7 +49,11 @@ class RelayConnector : public BlankConnector {
   };
 
   void Send(NetEvent netEvent, const Params& data, bool toItself);
-  void ReceiveInteraction(const Params& data);
+  // All answer whether there was somebody to hand it to.
+  static bool HandOn(NetEvent netEvent, const Params& data);
+  static bool HandOnInteraction(const Params& data);
+  static bool HandOnAttack(const Params& data);
+  static bool HandOnHit(const Params& data);
 
   std::deque<Packet> inbox_;
 };

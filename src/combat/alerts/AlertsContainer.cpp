@@ -21,7 +21,9 @@ void AlertsContainer::AddObject(IAlert* alert) {
 }
 
 void AlertsContainer::RemoveObject(IAlert* alert) {
-  if (CheckId(alert)) alerts_.erase(alert->Id());
+  if (!CheckId(alert)) return;
+  // That of a unit's new model may have taken over the id.
+  if (IAlert* holder = Find(alert->Id()); !holder || holder == alert) alerts_.erase(alert->Id());
 }
 
 void AlertsContainer::SendAsMaster(const Params& payload) {
@@ -45,6 +47,8 @@ IAlert* AlertsContainer::Find(const std::string& id) {
 }
 
 Routine AlertsContainer::Deliver(std::string id, bool stop) {
+  if (!Find(id)) DebugTools::Warning(this, DebugSubject::DEV2, "There is no alert '{0}' yet", id);
+  if (id.empty()) co_return;  // and there never will be
   while (!Find(id)) co_await Seconds(0.1f);
   Find(id)->AlertReceive(stop);
 }

@@ -40,7 +40,7 @@ void CrashableContainerSingle::Restore() {
 
 void CrashableContainerSingle::Reaction(Message message, const Params& parameters) {
   if (message == Message::DestroyObjectReceive) {
-    if (parameters.Count<int32_t>()) DestroyReceive(parameters.Get<int32_t>());
+    DestroyReceive(parameters.Count<int32_t>() ? parameters.Get<int32_t>() : -1);  // which nothing has
   } else if (message == Message::ToHangar) {
     Restore();
   } else if (message == Message::LevelLoaded) {

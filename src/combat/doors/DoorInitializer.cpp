@@ -25,6 +25,9 @@ void DoorInitializer::WhenStarted() {
   if (!logic) return engine::Log::Error("The door '" + object->name + "' has no logic", this);
 
   logicInstance_ = engine::Instantiate(logic, transform);
+  // Now, since an interactive object changes its name when it starts.
+  if (engine::Transform* trigger = logicInstance_->transform->FindBelow("trigger_use"))
+    triggerCollider_ = trigger->object->Get<engine::BoxCollider>();
   if (auto* crash = logicInstance_->GetBelow<SimpleCrashSystem>())
     crash->objectsToDisable.insert(crash->objectsToDisable.end(), doors.begin(), doors.end());
   if (auto* interactive = logicInstance_->GetBelow<InteractiveSimpleBehaviour>()) interactive->SetId(id);
@@ -35,10 +38,7 @@ void DoorInitializer::WhenStarted() {
   }
 }
 
-engine::BoxCollider* DoorInitializer::TriggerCollider() const {
-  engine::Transform* trigger = logicInstance_ ? logicInstance_->transform->FindBelow("trigger_use") : nullptr;
-  return trigger ? trigger->object->Get<engine::BoxCollider>() : nullptr;
-}
+engine::BoxCollider* DoorInitializer::TriggerCollider() const { return triggerCollider_; }
 
 void DoorInitializer::Describe(engine::Type& type) {
   type.Field("doors", &DoorInitializer::doors);

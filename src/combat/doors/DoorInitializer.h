@@ -29,6 +29,7 @@ class DoorInitializer : public BehaviourBase {
 
  private:
   Link<engine::SceneObject> logicInstance_;
+  Link<engine::BoxCollider> triggerCollider_;
 };
 
 }  // namespace Morvik

@@ -20,8 +20,7 @@ bool CollidersProcessor::Passes(engine::Collider* other) const {
 }
 
 void CollidersProcessor::WhenTriggerEntered(engine::Collider* other) {
-  if (!Passes(other)) return;
-  if (As<engine::Collider2D>(other)) return onTriggerEnter2DCallback(other);
+  if (!Passes(other) || As<engine::Collider2D>(other)) return;
   onTriggerEnterCallback(other);
   if (!resourceChanger) return;
   if (IActor* actor = other->object->GetBelow<IActor>()) resourceChanger->Increment(actor);

@@ -23,7 +23,7 @@ class CollidersProcessor : public BehaviourBase {
   Ref<ResourceChanger> resourceChanger;
   OnTriggerProcessEvent onTriggerEnterCallback;
   OnTriggerProcessEvent onTriggerExitCallback;
-  OnTriggerProcess2DEvent onTriggerEnter2DCallback;
+  OnTriggerProcess2DEvent onTriggerEnter2DCallback;  // never raised: only solid 2D contacts are told
   OnCollisionProcessEvent onCollisionEnterCallback;
   OnCollisionProcess2DEvent onCollisionEnter2DCallback;
 

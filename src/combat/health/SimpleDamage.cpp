@@ -167,7 +167,7 @@ Routine SimpleDamage::Swing(Link<IDamageProcessor> target) {
   approach_.Stop();
   onAttackEnd(target);
   swing_ = {};
-  if (target) DoDamage();
+  DoDamage();
 }
 
 Routine SimpleDamage::Approach(Link<IDamageProcessor> target, float seconds) {

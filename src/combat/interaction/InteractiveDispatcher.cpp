@@ -1,5 +1,7 @@
 #include "combat/interaction/InteractiveDispatcher.h"
 
+#include <cmath>
+
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractionAction.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
@@ -59,6 +61,8 @@ void InteractiveDispatcher::ForceState(const std::string& id, InteractiveState* 
 }
 
 void InteractiveDispatcher::ForceTime(const std::string& id, float percent) {
+  if (!std::isfinite(percent))
+    return DebugTools::Warning(this, DebugSubject::DEV2, "A progress of {0} is ignored", percent);
   if (IInteractive* found = GetByID(id)) found->ForceTime(percent);
 }
 

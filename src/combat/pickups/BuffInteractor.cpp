@@ -8,6 +8,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 
 namespace Morvik {
 
@@ -20,7 +21,8 @@ void BuffInteractor::Interact(IImpact* impact) {
   if (!impact || !Container()) return;
   engine::Log::Info(
       engine::Text::Format("'{0}' interact with impact '{1}'", object->name, Value(impact).ToText()), this);
-  impact->Begin({container_->GetSettings()});
+  // What takes time is run by the whole unit: a weapon that is put away would keep its bonus for ever.
+  impact->Begin({container_->GetSettings(), transform->Root()});
   Event(Message::ImpactApplied, {});
 }
 

@@ -37,7 +37,7 @@ bool PickUpBonus::Interact(engine::Collider* other) {
   const auto taker = std::ranges::find(interactors, interactorType, &IBuffInteractor::Type);
   auto* factory = As<IImpactFactory>(ExtensionsBase::Instance(StaticType::ImpactFactory));
   if (taker == interactors.end() || !factory || !Container()) return false;
-  IImpact* impact = factory->CreateImpact({type, Container()->GetSettings()});
+  IImpact* impact = factory->CreateImpact({type, Container()->GetSettings(), timer, count});
   if (!impact) return false;
   (*taker)->Interact(impact);
   return true;
@@ -46,6 +46,8 @@ bool PickUpBonus::Interact(engine::Collider* other) {
 void PickUpBonus::Describe(engine::Type& type) {
   type.Field("type", &PickUpBonus::type);
   type.Field("interactorType", &PickUpBonus::interactorType);
+  type.Field("timer", &PickUpBonus::timer);
+  type.Field("count", &PickUpBonus::count);
 }
 ENGINE_TYPE(PickUpBonus)
 

@@ -19,6 +19,8 @@ class PickUpBonus : public PickUpBase {
   // With None, all is taken from the storage, by the name of its object.
   ImpactType type = ImpactType::None;
   BuffInteractorType interactorType = BuffInteractorType::None;
+  float timer = 1;    // seconds that a timed one lasts, or between the steps of a periodic one
+  int32_t count = 3;  // of those steps
 
   ISettingsContainer* Container() const;
 

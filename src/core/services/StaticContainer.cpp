@@ -14,6 +14,7 @@ void StaticContainer::Set(StaticType key, IStatic* service) {
     container->services_.set(key, service);
   } else {
     container->services_.erase(key);
+    container->lookups_.erase(key);  // its successor, as in the next match, has to be looked up anew
   }
   container->Event(Message::StaticInicialized, {key});
 }

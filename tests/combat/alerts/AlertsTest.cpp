@@ -50,6 +50,18 @@ TEST(Alerts, OneThatComesEarlyIsShownOnce) {
   EXPECT_EQ(heard, Lines{"alert"});
 }
 
+TEST(Alerts, OneThatEndsLeavesItsIdToItsSuccessor) {
+  Lines old, heard;
+  Match match;
+  SimpleAlert* first = AlertPoint(old);
+  AlertPoint(heard);
+  match.Run(0.04);
+  engine::Scenes::Destroy(first->object);
+  match.Run(0.04);
+  match.connectors[0]->Receive(NetEvent::Alert, {"noise"});
+  EXPECT_EQ(heard, Lines{"alert"});
+}
+
 TEST(Alerts, FortitudeMakesThemRarer) {
   Lines heard;
   Match match;

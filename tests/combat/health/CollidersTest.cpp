@@ -56,6 +56,22 @@ TEST(Colliders, ContactsAreToldIfTheirTagPasses) {
   }
 }
 
+TEST(Colliders, InThePlaneOnlySolidContactsAreTold) {
+  Yard yard;
+  yard.Make(R"({"Transform": {"position": [0, 1.5, 0]}, "BoxCollider2D": {"trigger": true}})");
+  yard.Make(R"({"BoxCollider2D": {}})");
+  auto* box =
+      yard.Make(
+              R"({"Transform": {"position": [0, 3, 0]}, "BoxCollider2D": {}, "Body2D": {}, "CollidersProcessor": {}})")
+          ->Get<CollidersProcessor>();
+  std::string told;
+  for (auto* event : {&box->onTriggerEnterCallback, &box->onTriggerEnter2DCallback})
+    event->Add(box, [&](engine::Collider*) { told += "+"; });
+  box->onCollisionEnter2DCallback.Add(box, [&](const engine::Collision&) { told += "!"; });
+  yard.Run(1);
+  EXPECT_EQ(told, "!");
+}
+
 }  // namespace
 
 }  // namespace Morvik

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "combat/alerts/SimpleAlert.h"
 #include "combat/health/SimpleDamage.h"
 #include "combat/health/SimpleHPSystem.h"
 #include "combat/interaction/InteractiveActor.h"
@@ -14,6 +15,7 @@
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "engine/maths/Vector3.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/ReferenceAbility.h"
 #include "tests/support/TestClient.h"
 #include "units/controllers/UnitControllerBase.h"
@@ -34,6 +36,8 @@ class Fighter : public UnitControllerBase {
   std::vector<std::string> acts;  // the abilities that it was made to use, and its fatalities
   Ref<SimpleHPSystem> hp;
   Ref<SimpleDamage> blows;
+  Ref<InteractiveActor> actor;
+  Ref<IPlayer> player;
 
   static Fighter* Make(TestClient& client, int32_t viewId, int32_t team, const engine::Vector3& position,
                        bool local = true) {
@@ -47,12 +51,26 @@ class Fighter : public UnitControllerBase {
           {"settingName": "Patience", "value": [0, 10, 10]}, {"settingName": "Stockholm", "value": [0, 50, 100]}]}},
         "children": {"HitPoints": {"SimpleHPSystem": {}, "SphereCollider": {"trigger": true, "radius": 0.3}}}}}})");
     unit->transform->SetPosition(position);
+    return Control(unit, viewId, team, local);
+  }
+
+  // Ties the parts of the unit together, as the controller of a game does.
+  static Fighter* Control(engine::SceneObject* unit, int32_t viewId, int32_t team, bool local) {
     auto* fighter = unit->Add<Fighter>();
     fighter->SetViewID(viewId);
     fighter->SetIsLocal(local);
     fighter->hp = unit->GetBelow<SimpleHPSystem>();
     fighter->hp->SetViewID(viewId);
-    unit->GetBelow<InteractiveActor>()->SetIsLocal(local);
+    InteractiveActor* actor = fighter->actor = unit->GetBelow<InteractiveActor>();
+    actor->SetOwner(fighter);
+    actor->SetViewID(viewId);
+    actor->SetTeam(team);
+    actor->SetIsLocal(local);
+    fighter->hp->onDeathCallback.Add(actor, [actor] { actor->SetEnabled(false); });
+    fighter->hp->onRespawnCallback.Add(actor, [actor](bool) { actor->SetEnabled(true); });
+    int32_t index = 0;
+    for (SimpleAlert* alert : unit->GetAllBelow<SimpleAlert>())
+      alert->SetId(std::to_string(viewId) + "." + std::to_string(index++));
     SimpleDamage* blows = fighter->blows = unit->GetBelow<SimpleDamage>();
     blows->SetViewID(viewId);
     blows->SetTeam(team);
@@ -65,6 +83,8 @@ class Fighter : public UnitControllerBase {
 
   Clamper* Stat(SettingName name) { return hp->SettingsContainer()->GetSetting(name); }
 
+  IPlayer* Player() override { return player; }
+  IActor* Actor() override { return actor; }
   float GetSettingValue(SettingName name) override { return values[name]; }
   bool AbilityIsAvailable(const std::string& id, ReferenceAbility*& ability) override {
     ability = abilities.contains(id) ? abilities[id].Get() : nullptr;

@@ -9,6 +9,7 @@
 #include "combat/health/IHPSystemDispatcher.h"
 #include "combat/health/SimpleDamageReceiver.h"
 #include "combat/health/SimpleHPSystem.h"
+#include "combat/interaction/IInteractive.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
@@ -20,6 +21,7 @@
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/ReferenceAbility.h"
 #include "tests/combat/health/Fighter.h"
+#include "tests/combat/health/Survivors.h"
 #include "tests/support/Blanks.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/ServiceRecorders.h"
@@ -88,10 +90,13 @@ TEST_F(HuntCombat, ArmourSwallowsAHitThenItFallsOnceAndRises) {
   hp->onChangeHPCallback.Add(hp, [&](Clamper* now) { heard.push_back(engine::ToText(now->current)); });
   hp->onRespawnCallback.Add(hp, [&](bool automatic) { heard.push_back("up " + engine::ToText(automatic)); });
 
+  int32_t changes = 0;
+  hp->onAnyChangeHPCallback.Add(hp, [&](Clamper*) { changes++; });
   hp->ProcessDamage(nullptr, std::numeric_limits<float>::quiet_NaN(), false);
   hp->ProcessDamage(nullptr, 150, false);
   EXPECT_EQ(hp->CurrentHP(), 100);
   EXPECT_EQ(hp->ImmuneToHit(), 0);
+  EXPECT_EQ(changes, 0);
   hp->ProcessDamage(nullptr, 150, false);
   hp->ProcessDamage(nullptr, 150, false);
   EXPECT_EQ(hp->CurrentHP(), 0);
@@ -123,6 +128,30 @@ TEST_F(HuntCombat, LifeDrainsInTheCageUntilTheFinalDeath) {
   client.Run(0.3);
   EXPECT_TRUE(hp->IsDeadComplete());
   EXPECT_THAT(tasks->Take(), ElementsAre("tasks.dieFirst 1"));
+}
+
+TEST_F(HuntCombat, NobodyDiesFirstAfterAnotherSurvivor) {
+  auto* game = ServiceRecorder::Add<Survivors>();
+  auto* other = New<SurvivorsPlayer>();
+  Fighter* mate = Fighter::Make(client, 3, 0, {20, 50, 0});
+  mate->player = other;
+  game->units = {survivor.Get(), mate};
+  survivor->hp->SetIsMine(true);
+  for (const auto& [state, counts] : {std::pair{PlayerState::Imprisoned, 1u}, {PlayerState::Dead, 0u}}) {
+    other->state = state;
+    survivor->hp->DeathComplete(nullptr);
+    EXPECT_EQ(tasks->Take().size(), counts);
+  }
+}
+
+TEST_F(HuntCombat, AVitalSurvivorLosesTheShareThatHisAbilityNames) {
+  auto* vitality = New<ReferenceAbility>();
+  vitality->Settings()->Set(SettingName::Life, New<Clamper>(0.05f));
+  survivor->abilities["ability.survivor.vitality"] = vitality;
+  for (const float left : {90, 75}) {
+    survivor->hp->ChangeLifeOnImprisoned(0.1f);
+    EXPECT_FLOAT_EQ(survivor->Stat(SettingName::Life)->current, left);
+  }
 }
 
 TEST_F(HuntCombat, ABlowTakesStrengthAndADrawFromTheRange) {
@@ -160,6 +189,15 @@ TEST_F(HuntCombat, AWallStopsTheAttackAndAClubTheDamage) {
   client.Run(1);
   EXPECT_THAT(survivor->acts, ElementsAre("items.club"));
   EXPECT_THAT(sent->Take(), ElementsAre("Attack 1 2 "));
+  EXPECT_FALSE(hunter->blows->BlankStrike());
+}
+
+TEST_F(HuntCombat, AParryEndsWithTheSwingAlsoWhenItsTargetHasGone) {
+  survivor->abilities["items.club"] = New<ReferenceAbility>();
+  Approach();
+  ASSERT_TRUE(hunter->blows->BlankStrike());
+  engine::Scenes::Destroy(survivor->object);
+  client.Run(1);
   EXPECT_FALSE(hunter->blows->BlankStrike());
 }
 
@@ -246,6 +284,21 @@ TEST_F(HuntCombat, TheUnitsAndDoorsOfTheYardFitTogether) {
   client.Run(0.1);
   attacker->GetBelow<SimpleDamageReceiver>()->DoDamage();
   EXPECT_THAT(victim->CurrentHP(), testing::AllOf(testing::Ge(85), testing::Le(90)));
+}
+
+TEST_F(HuntCombat, ASurvivorFindsADoorOfTheYardFromFartherOnceItsZoneIsWidened) {
+  engine::SceneObject* doors =
+      client.Make(R"({"template": "Maps/Parts/Doors", "Transform": {"position": [0, 20, 0]},
+      "DoorAdjuster": {"doorsToAdjust": ["WestDoor"], "deltaScale": [3, 0, 0]}})");
+  auto* actor = client.Make(R"({"template": "Units/Survivor", "Transform": {"position": [-11, 20, 3.5]}})")
+                    ->GetBelow<InteractiveActor>();
+  actor->SetIsMine(true);
+  client.Make(
+      R"({"template": "Units/Survivor", "Transform": {"position": [-9.5, 20, 3.5]}})");  // hides nothing
+  client.Run(0.9);
+  EXPECT_EQ(actor->Near(), nullptr);
+  client.Run(0.3);
+  EXPECT_EQ(actor->Near(), doors->transform->Find("WestDoor")->object->GetBelow<IInteractive>());
 }
 
 }  // namespace

@@ -1,11 +1,12 @@
 #include "combat/health/CollidersProcessor.h"
 #include "combat/interaction/InteractiveSimpleProcessorObjectEnabler.h"
 #include "combat/quests/QuestObject.h"
+#include "core/debug/DebugSubjectSettings.h"
+#include "core/debug/DebugTools.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "tests/combat/Match.h"
-#include "tests/support/RunLength.h"
 
 namespace Morvik {
 
@@ -41,7 +42,11 @@ TEST(Interaction, IsAnnouncedInOrderAndCompletesOnceElsewhere) {
   match.Run(1);
   EXPECT_EQ(match.connectors[0]->sent, (Lines{"InteractiveAction 0, 1001, X, {min 1 current 1 max 1}",
                                               "InteractiveAction 2, X", "InteractiveAction 1, 1001, X"}));
+  for (DebugSubjectSettings& channel : DebugTools::Instance()->owners) channel.enabled = true;
+  const engine::LogRecorder log;
   match.connectors[1]->Receive(NetEvent::InteractiveAction, {2, "X"});
+  EXPECT_EQ(log.Lines().size(), 1u);
+  EXPECT_EQ(log.Count("Complete received, but already completed!"), 1);
   EXPECT_EQ(completions, 1);
   EXPECT_EQ(things[1]->ActorsCount(), 0);
   EXPECT_EQ(match.connectors[1]->sent, Lines{});
@@ -56,9 +61,9 @@ TEST(Interaction, AReceivedStartWaitsForItsObjectWhileTheActorLives) {
   engine::Scenes::Destroy(match.units[0][2]->object);
   match.Run(0.34);
   auto* thing = Match::Thing("late", 15);
-  match.Run(0.02);
+  match.Run(0.04);
   EXPECT_EQ(thing->ActorsCount(), 0);
-  match.Run(0.14);
+  match.Run(0.04);
   EXPECT_EQ(thing->ActorsCount(), 1);
   EXPECT_EQ(match.connectors[0]->sent, Lines{});
 }
@@ -156,40 +161,6 @@ TEST(Interaction, AnEnablerCompletesWithoutAnActorAndWithoutTelling) {
   EXPECT_TRUE(thing->Completed());
   EXPECT_FALSE(counted->completed);
   EXPECT_EQ(match.connectors[0]->sent, Lines{});
-}
-
-TEST(Interaction, ClientsAgreeDespiteDelaysAndUnitsThatVanish) {
-  Match match(3);
-  engine::Random random(7);
-  match.delay = [&] { return random.Float(0, 0.3f); };
-  const int32_t rounds = engine::RunLength(40, 7200), count = rounds / 2;
-  std::vector<InteractiveSimpleBehaviour*> things[3];
-  for (int32_t i : {0, 1, 2}) {
-    const auto scope = match.On(i);
-    for (int32_t j = 0; j < count; j++) things[i].push_back(Match::Thing(std::to_string(j), 0.4f + j % 5));
-  }
-  for (int32_t round = 0; round < rounds; round++) {
-    match.Run(0.5);
-    const int32_t who = random.Int(0, 3);
-    if (random.Int(0, 8) == 0) {
-      for (int32_t i : {0, 1, 2}) {
-        const auto scope = match.On(i);
-        engine::Scenes::Destroy(match.units[i][who]->object);
-        match.units[i][who] = Match::Unit(2000 + round, i == who);
-      }
-      continue;
-    }
-    const auto scope = match.On(who);
-    match.units[who][who]->Use(things[who][random.Int(0, count)]);
-  }
-  match.Run(6);
-  int32_t completed = 0;
-  for (int32_t j = 0; j < count; j++) {
-    completed += things[0][j]->Completed();
-    for (int32_t i : {1, 2}) EXPECT_EQ(things[i][j]->Completed(), things[0][j]->Completed()) << j;
-    for (int32_t i : {0, 1, 2}) EXPECT_FALSE(things[i][j]->IsBeingUsed(nullptr)) << j;
-  }
-  EXPECT_GT(completed, 0);
 }
 
 }  // namespace

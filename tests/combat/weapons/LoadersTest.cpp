@@ -7,6 +7,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticBehaviour.h"
 #include "data/saves/SaveKey.h"
+#include "data/stats/SettingsContainer.h"
 #include "engine/content/Resources.h"
 #include "engine/physics/Body.h"
 #include "tests/combat/weapons/Range.h"
@@ -150,6 +151,29 @@ TEST(Bonus, IsTakenOnlyByItsKindOfTakerAndWithAKnownImpact) {
     depot.Run(0.1);
     EXPECT_EQ(bonus->IsActive(), !one.isTaken) << one.type << one.taker;
     EXPECT_EQ(unit->Get<ISettingsContainer>()->GetSetting(SettingName::HP)->current, one.isTaken ? 75 : 50);
+  }
+}
+
+TEST(Bonus, TakesItsTimeAlsoOnAWeaponThatIsPutAway) {
+  const std::pair<std::string, std::vector<float>> cases[] = {{"Timer", {25, 0, 0}},
+                                                              {"Periodic", {25, 50, 50}}};
+  for (const auto& [type, rates] : cases) {
+    Depot depot;
+    depot.Make(R"({"SphereCollider": {"trigger": true},
+      "SettingsContainer": {"settings": {"list": [{"settingName": "RPM", "value": [0.25, 0.25, 0.25]}]}},
+      "PickUpBonus": {"interactorType": "Weapon", "timer": 2, "count": 2, "type": ")" +
+               type + "\"}}");
+    auto* weapon = depot
+                       .Make(R"({"BoxCollider": {}, "Body": {"useGravity": false}, "children": {"Rifle": {
+      "BuffInteractor": {"type": "Weapon"},
+      "SettingsContainer": {"settings": {"list": [{"settingName": "RPM", "value": [0, 0, 100]}]}}}}})")
+                       ->GetBelow<SettingsContainer>();
+    depot.Run(0.2);
+    weapon->object->SetActive(false);
+    for (const float rate : rates) {
+      EXPECT_EQ(weapon->GetSetting(SettingName::RPM)->current, rate) << type;
+      depot.Run(2);
+    }
   }
 }
 

@@ -131,7 +131,9 @@ TEST_F(ServicesTest, GettersForgetADestroyedServiceAndFindTheNext) {
   EXPECT_EQ(BehaviourBase::UI(), nullptr);
   client.Frame(0.02);
   auto* next = Make<UIMain>("UI");
+  log.Clear();
   EXPECT_EQ(BehaviourBase::UI(), next);
+  EXPECT_THAT(log.Texts(), ElementsAre());
 }
 
 class Music : public StaticBehaviour, public virtual IMusic {
