@@ -192,9 +192,9 @@ void HitPointsSystem::Die(int32_t performerId, int32_t colliderType) {
   if (IsMine()) ExtensionsBase::Reaction(StaticType::UI, Message::Result, {ResultContext::PlayerDead, true});
   // A unit without a player is run by nobody else.
   if (!Player() || player_->IsLocal()) {
-    if (auto* network = As<INetEventsDispatcher>(ExtensionsBase::Instance(StaticType::NetEventsDispatcher)))
-      network->RaiseEventAll(NetEvent::PlayerDead, {ViewID(), performerId});
-    Start(RespawnLater());
+    auto* network = As<INetEventsDispatcher>(ExtensionsBase::Instance(StaticType::NetEventsDispatcher));
+    if (network && player_) network->RaiseEventAll(NetEvent::PlayerDead, {ViewID(), performerId});
+    Start(RespawnLater(), &respawn_);
   }
   for (IAimingTarget* target : aimingTargets_) {
     if (target) target->Send();
@@ -203,12 +203,16 @@ void HitPointsSystem::Die(int32_t performerId, int32_t colliderType) {
 
 Routine HitPointsSystem::RespawnLater() {
   co_await Seconds(respawnSeconds);
+  respawn_ = {};
   constexpr float freeDistance = 2;
   auto* points = As<IRespawnController>(ExtensionsBase::Instance(StaticType::RespawnController));
   Respawn(points ? points->GetPoint(Team(), freeDistance) : nullptr);
 }
 
+void HitPointsSystem::CancelRespawn() { respawn_.Stop(); }
+
 void HitPointsSystem::Respawn(engine::Transform* point) {
+  CancelRespawn();  // or it would be fetched back a second time
   if (!point) point = transform;
   const engine::Vector3 position = point->Position();
   const engine::Quaternion rotation = point->Rotation();

@@ -70,6 +70,8 @@ class HitPointsSystem : public engine::Component,
   void Die(int32_t performerId, int32_t colliderType);
   // Without a point it returns where it fell.
   void Respawn(engine::Transform* point);
+  // It stays down until it is told to respawn.
+  void CancelRespawn();
   void RespawnReceive(const engine::Vector3& position, const engine::Quaternion& rotation);
   void RespawnComplete();
 
@@ -99,6 +101,7 @@ class HitPointsSystem : public engine::Component,
   Link<INetPlayer> player_;
   Ref<IHPSystemProcessor> processor_;
   Ref<Clamper> hitPoints_;
+  Routine respawn_;
 };
 
 }  // namespace Morvik

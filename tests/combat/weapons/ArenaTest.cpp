@@ -11,10 +11,9 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/LineRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "tests/support/ArenaClient.h"
 #include "tests/support/ExpectedError.h"
-#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
-#include "tests/support/TestClient.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -24,16 +23,14 @@ namespace {
 using engine::Key;
 
 // A person in the arena. He starts four metres before the rifle, and looks at the first target behind it.
-class Visitor : public TestClient {
+class Visitor : public ArenaClient {
  public:
   Visitor()
-      : TestClient({.project = "arena", .prepare = [](engine::Client& client) {
-                      client.Of<engine::Screen>().width = 960;
-                      client.Of<engine::Screen>().height = 540;
-                    }}) {
-    RunUntilLoaded();
-    driver.Click("Solo");
-    RunUntilLoaded();
+      : ArenaClient({.prepare = [](engine::Client& client) {
+          client.Of<engine::Screen>().width = 960;
+          client.Of<engine::Screen>().height = 540;
+        }}) {
+    StartMatch();
   }
 
   void Hold(Key key, double seconds) {
@@ -48,18 +45,9 @@ class Visitor : public TestClient {
   }
   engine::Transform* Player() { return driver.Find("Player")->transform; }
   std::string Weapon() { return Player()->object->Get<IWeaponSwitcher>()->CurrentWeapon()->Description(); }
-  Clamper* Target(size_t n) {
-    return driver.Find("Range")->GetAllBelow<IHitPointsSystem>().at(n)->HitPoints();
-  }
+  Clamper* Target(const char* name) { return driver.Find(name)->Get<IHitPointsSystem>()->HitPoints(); }
 
   engine::Input& input = Of<engine::Input>();
-
- private:
-  void RunUntilLoaded() {
-    MessageRecorder messages(StaticType::UI);
-    for (int i = 0; i < 100 && !messages.Count(Message::LevelLoaded); i++) driver.Frame();
-    Run(0.3);
-  }
 };
 
 TEST(Arena, ABarrelExplodesAndTakesWhatStandsNearWithIt) {
@@ -94,6 +82,7 @@ TEST(Arena, TheDoorOpensAndThePoolKillsOnce) {
   visitor.GoTo(16, -23);
   visitor.Picture("arena-door");
 
+  engine::ExpectedError nobodysFrag("Performer is null!");
   int deaths = 0;
   visitor.Player()->object->Get<IUnitController>()->OnDeath().Add(visitor.Player(),
                                                                   [&](IUnitController*, IPerformer* cause) {
@@ -101,7 +90,7 @@ TEST(Arena, TheDoorOpensAndThePoolKillsOnce) {
                                                                     deaths++;
                                                                   });
   for (const float z : {-14, -18, -14}) visitor.GoTo(20, z);
-  visitor.Run(2.5);
+  visitor.Run(8.5);
   EXPECT_EQ(deaths, 1);
   EXPECT_NEAR(visitor.Player()->Position().x, 3, 0.1);
   EXPECT_NEAR(leaf->LocalEulerAngles().y, 0, 1);
@@ -116,11 +105,11 @@ TEST(Arena, TheRifleFellsATargetAgainAndAgainAndIsReloaded) {
   EXPECT_EQ(visitor.driver.Text("Rounds"), "20 / 60");
   for (int round = 0; round < 2; round++) {
     visitor.Hold(Key::Primary, 0.1);
-    EXPECT_TRUE(visitor.Target(0)->Minimum());  // in the head
+    EXPECT_TRUE(visitor.Target("Boris")->Minimum());  // in the head
     visitor.Run(1);
     if (round == 0) visitor.Picture("arena-rifle");
     visitor.Run(6.1);
-    EXPECT_TRUE(visitor.Target(0)->Peaked());
+    EXPECT_TRUE(visitor.Target("Boris")->Peaked());
   }
   visitor.driver.Press(Key::R);
   visitor.Run(1.3);
@@ -136,20 +125,20 @@ TEST(Arena, TheWheelChangesBetweenClubAndBazooka) {
   visitor.GoTo(3, -14);
   visitor.Hold(Key::Primary, 0.2);
   visitor.Picture("arena-rocket");
-  for (int i = 0; i < 100 && !visitor.Target(0)->Minimum(); i++) visitor.driver.Frame();
-  EXPECT_TRUE(visitor.Target(0)->Minimum());
-  EXPECT_FALSE(visitor.Target(1)->Minimum());  // the blast is still on its way
+  for (int i = 0; i < 100 && !visitor.Target("Boris")->Minimum(); i++) visitor.driver.Frame();
+  EXPECT_TRUE(visitor.Target("Boris")->Minimum());
+  EXPECT_FALSE(visitor.Target("Dario")->Minimum());  // the blast is still on its way
   visitor.Run(0.2);
   visitor.Picture("arena-blast");
-  EXPECT_TRUE(visitor.Target(1)->Minimum());
-  EXPECT_TRUE(visitor.Target(4)->Peaked());
+  EXPECT_TRUE(visitor.Target("Dario")->Minimum());
+  EXPECT_TRUE(visitor.Target("Hugo")->Peaked());
 
   visitor.input.TurnWheel({0, 1});
   visitor.GoTo(-9, -4.5f);
   ASSERT_EQ(visitor.Weapon(), "Club");
   visitor.Hold(Key::Primary, 0.1);
   visitor.Picture("arena-club");
-  EXPECT_FALSE(visitor.Target(4)->Peaked());
+  EXPECT_FALSE(visitor.Target("Hugo")->Peaked());
 }
 
 TEST(Arena, AGrenadeFollowsItsArcAndATurretItsPreview) {
@@ -162,7 +151,7 @@ TEST(Arena, AGrenadeFollowsItsArcAndATurretItsPreview) {
   visitor.Picture("arena-arc");
   visitor.input.Release(Key::Primary);
   visitor.Run(2.5);
-  EXPECT_TRUE(visitor.Target(0)->Minimum());
+  EXPECT_TRUE(visitor.Target("Boris")->Minimum());
 
   visitor.GoTo(1, -17);
   visitor.input.Press(Key::Primary);
@@ -180,6 +169,7 @@ TEST(Arena, AGrenadeFollowsItsArcAndATurretItsPreview) {
 
 TEST(Arena, BearsAnyHandlingAndLeavingInTheMiddleOfIt) {
   engine::ExpectedError overkill("Hit Points MINIMUM!", engine::ExpectedError::anyNumber);
+  engine::ExpectedError nobodysFrag("Performer is null!", engine::ExpectedError::anyNumber);
   Visitor visitor;
   engine::Random random(3);
   for (float x : {-1, 1, 3, 5, 7}) visitor.GoTo(x, -17);

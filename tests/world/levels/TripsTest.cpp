@@ -2,6 +2,7 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/ui/widgets/Slider.h"
+#include "tests/support/ArenaClient.h"
 #include "tests/support/Census.h"
 #include "tests/support/RunLength.h"
 #include "tests/world/Listening.h"
@@ -104,9 +105,8 @@ TEST(Trips, LeaveNothingBehind) {
 }
 
 TEST(Trips, InTheArenaTheMouseLooksAround) {
-  TestClient client(Playing("arena"));
+  ArenaClient client(Playing("arena"));
   auto& input = client.Of<engine::Input>();
-  RunUntilLoaded(client);
   client.Picture("arena-lobby");
   client.driver.Click("Duet");
   RunUntilLoaded(client);

@@ -122,6 +122,11 @@ void WeaponBehavior::SetPerformerId(int32_t id) {
   engine::Log::Info(object->name + " set performer id " + std::to_string(id), this);
 }
 
+void WeaponBehavior::SetMask(int32_t layers) {
+  mask = layers;
+  Weapon()->SetMask(layers);
+}
+
 void WeaponBehavior::SetTeam(int32_t team) {
   team_ = team;
   Weapon()->SetTeam(team);

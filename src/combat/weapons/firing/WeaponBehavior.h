@@ -59,6 +59,8 @@ class WeaponBehavior : public engine::Component, public Sender, public virtual I
   virtual void Refresh();
 
   const std::vector<Ref<engine::Transform>>& Points() const { return points; }
+  // The layers that it hits, until the next Init.
+  void SetMask(int32_t layers);
   bool AutoShot() const { return autoShot_; }
   void SetAutoShot(bool on) { autoShot_ = on; }
   IWeaponData* WeaponData() override;

@@ -78,6 +78,7 @@ class WeaponLogic : public engine::Object, public Sender, public virtual IWeapon
 
   int32_t PerformerId() const { return performerId; }
   void SetPerformerId(int32_t id) { performerId = id; }
+  void SetMask(int32_t layers) { mask = layers; }
   int32_t Team() override { return team; }
   void SetTeam(int32_t value) override { team = value; }
 

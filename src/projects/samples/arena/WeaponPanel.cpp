@@ -1,4 +1,4 @@
-#include "projects/samples/shooting/WeaponPanel.h"
+#include "projects/samples/arena/WeaponPanel.h"
 
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "core/helpers/ExtensionMethods.h"

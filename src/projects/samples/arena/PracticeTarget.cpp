@@ -1,4 +1,4 @@
-#include "projects/samples/shooting/PracticeTarget.h"
+#include "projects/samples/arena/PracticeTarget.h"
 
 #include "combat/health/HitPointsSystem.h"
 #include "core/helpers/ExtensionMethods.h"

@@ -1,0 +1,66 @@
+#include "projects/samples/arena/ConnectorArena.h"
+
+#include <filesystem>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/levels/IMapEntity.h"
+#include "data/levels/MapType.h"
+#include "data/references/AssetBundleType.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/outside/rooms/RoomService.h"
+#include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/MatchArena.h"
+#include "world/levels/IAssetBundlesLoader.h"
+#include "world/levels/Scenes.h"
+
+namespace Morvik::Samples {
+
+void ConnectorArena::Reaction(Message message, const Params& parameters) {
+  if (message == Message::ToBattle && !std::exchange(isAway_, true)) Start(Enter(), &passage_);
+  if (message == Message::Disconnect && isAway_ && !passage_.IsRunning()) Start(Leave(), &passage_);
+  if (message == Message::ToHangar && std::exchange(isAway_, false)) {
+    passage_.Stop();
+    ConnectorPUN2::Reaction(Message::Disconnect, parameters);
+  }
+}
+
+std::vector<std::string> ConnectorArena::Maps() {
+  std::vector<std::string> all, available;
+  for (IMapEntity* map : As<Morvik::Scenes>(ScenesManager())->GetMapsByType(MapType::Battle)) {
+    all.push_back(map->Path());
+    if (map->IsAvailable()) available.push_back(map->Path());
+  }
+  return available.empty() ? all : available;
+}
+
+Routine ConnectorArena::Enter() {
+  for (float waited = 0; Rooms().credentials.token.empty() && waited < loginTime; waited += 0.1f)
+    co_await Seconds(0.1f);
+  Connect("");
+}
+
+void ConnectorArena::OnJoinedRoom() {
+  ConnectorPUN2::OnJoinedRoom();
+  // A map knows its scene by name, the bundle by its whole path.
+  auto* bundles = As<IAssetBundlesLoader>(ExtensionsBase::Instance(StaticType::AssetBundlesLoader));
+  for (const std::string& scene : bundles->GetAllScenesPath(AssetBundleType::Scenes)) {
+    if (engine::Text::ToLower(std::filesystem::path(scene).stem().string()) == mapId)
+      return ExtensionsBase::Reaction(StaticType::UI, Message::LoadLevelRequest, {scene});
+  }
+  OnCreateRoomFailed(mapId);
+}
+
+Routine ConnectorArena::Leave() {
+  MatchArena* match = MatchArena::Current();
+  if (match && match->Player()) match->Player()->Exit();
+  co_await Seconds(0.1f);  // so that the room still gets his farewell
+  passage_ = {};
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
+}
+
+void ConnectorArena::Describe(engine::Type& type) { type.Field("loginTime", &ConnectorArena::loginTime); }
+ENGINE_TYPE(ConnectorArena)
+
+}  // namespace Morvik::Samples

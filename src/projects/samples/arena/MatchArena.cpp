@@ -1,0 +1,141 @@
+#include "projects/samples/arena/MatchArena.h"
+
+#include <algorithm>
+
+#include "combat/health/HitPointsSystem.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/values/Clamper.h"
+#include "data/statistics/StatisticParameter.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "media/effects/HitType.h"
+#include "online/connector/NetEvent.h"
+#include "online/players/Team.h"
+#include "online/sync/INetPlayer.h"
+#include "projects/samples/arena/Fighter.h"
+#include "ui/common/plates/ITeamManager.h"
+#include "world/rules/GameRules.h"
+
+namespace Morvik::Samples {
+
+namespace {
+
+constexpr int32_t fragPoints = 100, headShotPoints = 150;
+
+}  // namespace
+
+MatchArena* MatchArena::Current() { return As<MatchArena>(ExtensionsBase::Instance(StaticType::Master)); }
+
+void MatchArena::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::NetEventsDispatcher, this); }
+
+void MatchArena::Reaction(Message message, const Params& parameters) {
+  if (message == Message::NetMessageReceive && parameters.Get<NetEvent>() == NetEvent::GamePhase)
+    OnPhase(static_cast<GamePhase>(parameters.Get<int32_t>()));
+  // From any hit points in the scene: [team, view id, performer id, head shot].
+  if (message == Message::Destroy)
+    OnFelled(Find(parameters.Get<int32_t>(1)), Find(parameters.Get<int32_t>(2)), parameters.Get<bool>());
+}
+
+// Fighters
+
+int32_t MatchArena::Add(Fighter* fighter) {
+  fighters_.emplace_back(fighter);
+  return fighter->IsMine() ? 0 : ++lastId_;  // the blows of a melee weapon always come from 0
+}
+
+void MatchArena::RemoveHPSystem(IHitPointsSystem* hpSystem) {
+  std::erase_if(fighters_, [&](Fighter* one) { return !one || one->object == hpSystem->GameObject(); });
+}
+
+Fighter* MatchArena::Find(int32_t id) {
+  for (Fighter* fighter : fighters_) {
+    if (fighter && fighter->ViewID() == id) return fighter;
+  }
+  return nullptr;
+}
+
+Fighter* MatchArena::Player() {
+  for (Fighter* fighter : fighters_) {
+    if (fighter && fighter->IsMine()) return fighter;
+  }
+  return nullptr;
+}
+
+int32_t MatchArena::Team() { return Player() ? Player()->Team() : 0; }
+
+INetPlayer* MatchArena::GetPlayerByOwnerID(int32_t ownerId) {
+  Fighter* fighter = Find(ownerId);
+  return fighter ? fighter->object->Get<INetPlayer>() : nullptr;
+}
+
+// Hits
+
+void MatchArena::Damage(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType) {
+  Fighter *performer = Find(performerId), *target = Find(targetId);
+  if (phase_ != GamePhase::Game || !target || !target->IsAlive()) return;
+  if (performer && performer->Team() == target->Team()) return;
+
+  HitPointsSystem* hpSystem = target->HitPoints();
+  damage = std::min(damage, hpSystem->HitPoints()->current);
+  if (performer && performer->IsMine()) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::Hit,
+                             {HitType::None, target->transform->Position(), damage, target->transform});
+    ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
+                             {"iHit", engine::Maths::ToInt32(damage)});
+  }
+  hpSystem->Damage(performerId, static_cast<int32_t>(colliderType), damage);
+  hpSystem->Event(Message::Hit, {hpSystem->HitPoints()});
+}
+
+// The feed and the score are the rules' business.
+void MatchArena::OnFelled(Fighter* fallen, Fighter* killer, bool headShot) {
+  if (!fallen) return;
+  fallen->deaths++;
+  if (!killer) return;
+  killer->frags++;
+  if (!killer->IsMine()) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
+                           {headShot ? "iHeadShot" : "iKill", headShot ? headShotPoints : fragPoints});
+  ExtensionsBase::Reaction(StaticType::BattleRankSystem, Message::StatisticUpdate,
+                           {StatisticParameter::Frags, 1.0f, true});
+}
+
+// Phases
+
+void MatchArena::OnPhase(GamePhase phase) {
+  phase_ = phase;
+  auto* course = As<GameRulesBase>(rules->Processor());
+  if (phase == GamePhase::Game) course->waitTime = resultTime;
+  const int32_t seconds = phase == GamePhase::Game ? course->gameTime : course->waitTime;
+  ExtensionsBase::Reaction(StaticType::UI, Message::GamePhase,
+                           {static_cast<int32_t>(phase), phase, static_cast<float>(seconds)});
+
+  if (phase == GamePhase::Result) return NameTheWinner();
+  const Params hint{ExtensionMethods::Translate("arena_goal")};
+  ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation,
+                           phase == GamePhase::WaitingForStart ? hint : Params{});
+}
+
+void MatchArena::NameTheWinner() {
+  auto* teams = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager));
+  int32_t own = 0, best = 0;
+  for (const Morvik::Team& team : teams->TeamsInBattle()) {
+    int32_t& score = team.ID() == Team() ? own : best;
+    score = std::max(score, team.Score());
+  }
+  if (own > best) return teams->Victory(Team());
+  if (own < best) return teams->Defeat(Team());
+  ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation,
+                           {ExtensionMethods::Translate("arena_draw")});
+}
+
+void MatchArena::Describe(engine::Type& type) {
+  type.Field("rules", &MatchArena::rules);
+  type.Field("resultTime", &MatchArena::resultTime);
+}
+ENGINE_TYPE(MatchArena)
+
+}  // namespace Morvik::Samples

@@ -1,0 +1,24 @@
+#include "projects/samples/arena/Turret.h"
+
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/samples/arena/MatchArena.h"
+
+namespace Morvik::Samples {
+
+Fighter* Turret::Owner() { return MatchArena::Current()->Player(); }
+
+void Turret::WhenStarted() {
+  Gunner::WhenStarted();
+  Start(Expire());
+}
+
+Routine Turret::Expire() {
+  co_await Seconds(static_cast<float>(lifeTime));
+  engine::Scenes::Destroy(object);
+}
+
+void Turret::Describe(engine::Type& type) { type.Field("lifeTime", &Turret::lifeTime); }
+ENGINE_TYPE(Turret)
+
+}  // namespace Morvik::Samples

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "projects/samples/arena/Gunner.h"
+
+namespace Morvik::Samples {
+
+// Fights for the player, for a while.
+class Turret : public Gunner {
+ public:
+  int32_t lifeTime = 20;  // seconds
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  Fighter* Owner() override;
+  void WhenStarted() override;
+
+ private:
+  Routine Expire();
+};
+
+}  // namespace Morvik::Samples
