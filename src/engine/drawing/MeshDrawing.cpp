@@ -27,11 +27,6 @@ const Material::Clip* ClipOf(const Renderer& renderer) {
   return material && material->clip.texture ? &material->clip : nullptr;
 }
 
-float LargestScale(const Matrix& world) {
-  return std::sqrt(
-      std::max({world.right.LengthSquared(), world.up.LengthSquared(), world.forward.LengthSquared()}));
-}
-
 }  // namespace
 
 MeshDrawing::Placed MeshDrawing::Place(DrawList& list, const MeshRenderer& renderer, const Color& color) {

@@ -71,7 +71,7 @@ void SceneDrawing::DrawCamera(Painter& painter, const Camera& camera, Vector2 sc
   };
   layers_.clear();
   for (Renderer* renderer : Client::Current().Of<Scenery>().renderers) {
-    if (!isShown(*renderer) || !renderer->IsVisible() || renderer->object->GetAbove<Canvas>()) continue;
+    if (!isShown(*renderer) || !renderer->IsOn() || renderer->object->GetAbove<Canvas>()) continue;
     auto* mesh = As<MeshRenderer>(renderer);
     if (mesh && meshes_.AddSolid(painter.list, viewpoint, *mesh)) continue;
     auto* sprite = As<SpriteRenderer>(renderer);

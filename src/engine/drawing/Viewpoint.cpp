@@ -23,23 +23,9 @@ Vector4 AsPoint(const Vector3& point) { return {point.x, point.y, point.z, 1}; }
 }  // namespace
 
 Viewpoint::Viewpoint(const Matrix& frame, const Projection& projection, const Rect& screen)
-    : frame(frame), projection_(projection) {
+    : frame(frame), projection_(projection), frustum_(frame, projection) {
   view.screen = screen;
-  const Matrix toViewer = frame.Inverse();
-  for (int i = 0; i < 4; i++) {
-    const Vector3 row = {projection[i][0], projection[i][1], projection[i][2]};
-    view.fromWorld[i][0] = row.Dot(toViewer.right);
-    view.fromWorld[i][1] = row.Dot(toViewer.up);
-    view.fromWorld[i][2] = row.Dot(toViewer.forward);
-    view.fromWorld[i][3] = row.Dot(toViewer.position) + projection[i][3];
-  }
-  const Vector4 x = RowOf(view.fromWorld, 0), y = RowOf(view.fromWorld, 1), z = RowOf(view.fromWorld, 2),
-                w = RowOf(view.fromWorld, 3);
-  Vector4* next = planes_;
-  for (const Vector4& plane : {w + x, w - x, w + y, w - y, z, w - z}) {
-    const float length = Vector3{plane.x, plane.y, plane.z}.Length();
-    *next++ = length > 0 ? plane / length : Vector4();
-  }
+  view.fromWorld = frustum_.FromWorld();
 }
 
 Viewpoint Viewpoint::Of(const Camera& camera, Vector2 screenSize, bool isFine) {
@@ -120,11 +106,6 @@ Vector3 Viewpoint::Toward(const Vector3& point) const {
 float Viewpoint::PixelsPerMetre(const Vector3& point) const {
   const float divisor = RowOf(view.fromWorld, 3).Dot(AsPoint(point));
   return divisor > 0 ? std::abs(projection_[1][1]) * view.screen.height / (2 * divisor) : 0;
-}
-
-bool Viewpoint::Sees(const Vector3& center, float radius) const {
-  return std::all_of(std::begin(planes_), std::end(planes_),
-                     [&](const Vector4& plane) { return plane.Dot(AsPoint(center)) >= -radius; });
 }
 
 bool Viewpoint::SeesShadowOf(const Vector3& center, float radius) const {

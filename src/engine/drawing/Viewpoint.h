@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/DrawList.h"
+#include "engine/graphics/Frustum.h"
 
 namespace engine {
 
@@ -24,7 +25,7 @@ class Viewpoint {
   // How large a metre looks there; 0 behind the viewer.
   float PixelsPerMetre(const Vector3& point) const;
   // Whether some of a sphere may be seen, and whether its shadow may.
-  bool Sees(const Vector3& center, float radius) const;
+  bool Sees(const Vector3& center, float radius) const { return frustum_.Touches(center, radius); }
   bool SeesShadowOf(const Vector3& center, float radius) const;
 
  private:
@@ -34,7 +35,7 @@ class Viewpoint {
   void FitShadowMap(float from, float to);
 
   Projection projection_;
-  Vector4 planes_[6];  // round what is seen, facing inwards
+  Frustum frustum_;
 };
 
 }  // namespace engine

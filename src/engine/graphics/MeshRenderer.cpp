@@ -1,5 +1,6 @@
 #include "engine/graphics/MeshRenderer.h"
 
+#include "engine/graphics/Geometry.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/objects/Type.h"
 
@@ -13,6 +14,14 @@ Mesh* MeshRenderer::OwnMesh() {
   }
   mesh->Changed();
   return mesh;
+}
+
+float MeshRenderer::Reach() const {
+  if (!mesh) return 0;
+  const Geometry& geometry = *mesh->Geometry();
+  const float atRest = geometry.center.Length() + geometry.radius;
+  // Room for raised arms: following the bones would cost more than an unseen figure saves.
+  return geometry.jointCount > 1 ? 1.5f * atRest : atRest;
 }
 
 void MeshRenderer::Describe(engine::Type& type) { type.Field("mesh", &MeshRenderer::mesh); }

@@ -17,6 +17,9 @@ class MeshRenderer : public Renderer {
 
   static void Describe(engine::Type& type);
 
+ protected:
+  float Reach() const override;
+
  private:
   Ref<Mesh> own_;
 };

@@ -24,13 +24,18 @@ class Renderer : public Component {
   Material* OwnMaterial();
   std::vector<Ref<Material>> OwnMaterials();
 
-  // Enabled, on an active object; a test may say otherwise.
-  bool IsVisible() const { return visibility_ == 0 ? IsOn() : visibility_ > 0; }
+  // It is on, and some of it may be in a camera's view, with a screen or without; what stands in front of it
+  // doesn't count. While no camera is on, nothing is out of view.
+  bool IsVisible() const;
+  // For tests: the answer from now on.
   void SetVisible(bool visible) { visibility_ = visible ? 1 : -1; }
 
   static void Describe(engine::Type& type);
 
  protected:
+  // How far from its object's origin it may show, before that is scaled; no end unless a subclass knows one.
+  virtual float Reach() const;
+
   void WhenEnabled() override;
   void WhenDisabled() override;
 

@@ -71,10 +71,12 @@ TEST(AnimationCloner, CopiesRotationsAtEverySecondUpdateWhileItIsSeen) {
     return copies;
   };
   EXPECT_EQ(copiesInSixFrames(), 3);
-  clone->renderer->SetVisible(false);
-  EXPECT_EQ(copiesInSixFrames(), 0);
 
+  clone->transform->SetPosition({20, 0, 0});  // out of the camera's view
+  EXPECT_EQ(copiesInSixFrames(), 0);
   clone->renderer->SetVisible(true);
+  EXPECT_EQ(copiesInSixFrames(), 3);
+
   engine::Scenes::Destroy(leader->object);
   stage.Run(0.1);
   clone->Clear();

@@ -90,7 +90,7 @@ class Canvases::Walk {
     for (Component* component : object->Components()) {
       outer.graphic = As<Graphic>(component);
       outer.effect = outer.graphic ? nullptr : As<Renderer>(component);
-      if (outer.effect ? outer.effect->IsVisible()
+      if (outer.effect ? outer.effect->IsOn()
                        : outer.graphic && outer.graphic->IsOn() && outer.graphic->rectangle) {
         layers_[layer].graphics.push_back(outer);
       }

@@ -1,0 +1,34 @@
+#include "engine/graphics/Renderer.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/support/TestClient.h"
+
+namespace engine::test {
+namespace {
+
+TEST(Renderer, IsVisibleWhereACameraMaySeeSomeOfIt) {
+  Morvik::TestClient client;
+  // The first one sees 5 m up and down.
+  client.Make(R"({"Camera": {"orthographic": true, "farPlane": 50, "cullingMask": ["Default"]}})");
+  client.Make(R"({"Camera": {}, "Transform": {"position": [0, 100, 0]}})");
+  const std::pair<std::string, bool> cases[] = {
+      {R"("Transform": {"position": [0, 0, 10]})", true},
+      {R"("Transform": {"position": [0, 0, 10]}, "active": false)", false},
+      {R"("Transform": {"position": [0, 0, 10]}, "layer": "UI")", false},
+      {R"("Transform": {"position": [0, 0, -10]})", false},
+      {R"("Transform": {"position": [0, 0, 60]})", false},
+      {R"("Transform": {"position": [0, 5.4, 10]})", true},
+      {R"("Transform": {"position": [0, 7, 10]})", false},
+      {R"("Transform": {"position": [0, 7, 10], "scale": [1, 5, 1]})", true},
+      {R"("Transform": {"position": [0, 100, 10]})", true},
+  };
+  for (const auto& [place, isVisible] : cases) {
+    SceneObject* box = client.Make(R"({"MeshRenderer": {"mesh": "Meshes/box"}, )" + place + "}");
+    client.Run(0.02);
+    EXPECT_EQ(box->Get<Renderer>()->IsVisible(), isVisible) << place;
+  }
+}
+
+}  // namespace
+}  // namespace engine::test
