@@ -16,6 +16,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/SphereCollider.h"
 #include "online/sync/INetPlayer.h"
+#include "units/controllers/IColliderInfo.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/bots/AI.h"
 #include "world/cameras/IMainCamera.h"
@@ -182,6 +183,11 @@ float PController::K() {
 INetPlayer* PController::NetPlayer() {
   if (!netPlayer_) netPlayer_ = object->Get<INetPlayer>();
   return netPlayer_;
+}
+
+IColliderInfo* PController::ColliderInfo() {
+  if (!colliderInfo_) colliderInfo_ = object->Get<IColliderInfo>();
+  return colliderInfo_;
 }
 
 int32_t PController::Team() { return NetPlayer() ? netPlayer_->TeamID() : UnitControllerBase::Team(); }

@@ -12,6 +12,7 @@ class CharacterController;
 
 namespace Morvik {
 
+class IColliderInfo;
 class INetPlayer;
 
 // A unit that a player steers through the input service, or a brain by SetAxis. It reads the message with all
@@ -63,7 +64,9 @@ class PController : public UnitControllerBase {
   int32_t Team() override;
   void SetTeam(int32_t team) override;
   std::string Name() override;
+  // The components beside it, or none.
   INetPlayer* NetPlayer();
+  IColliderInfo* ColliderInfo();
 
   virtual engine::SceneObject* Model() { return object; }
   // These are made when they are first asked for and missing.
@@ -101,6 +104,7 @@ class PController : public UnitControllerBase {
   Link<engine::Transform> interpolator_;
   Link<AnimatorSystemBase> animatorSystem_;
   Link<INetPlayer> netPlayer_;
+  Link<IColliderInfo> colliderInfo_;
   GameEventProcessor eventSpeedProcessor_{"events.dayOfSpeed"};
 };
 
