@@ -44,6 +44,19 @@ bool HasComponent(const SceneObject* object, const std::type_info& type) {
                      [&](Component* component) { return component->ObjectType().IsA(type); });
 }
 
+// Adds the texts of all JSON files below a folder, by their paths.
+void ReadAllJson(const std::string& root, const std::string& folder,
+                 std::vector<std::pair<std::string, std::string>>& files) {
+  for (const std::string& name : ContentFiles::List(root + folder)) {
+    const std::string path = folder + name;
+    if (name.ends_with('/')) {
+      ReadAllJson(root, path, files);
+    } else if (std::string text; name.ends_with(json) && ContentFiles::Read(root + path, text)) {
+      files.emplace_back(path.substr(0, path.size() - json.size()), std::move(text));
+    }
+  }
+}
+
 // A template may have any component; what is asked for is looked up on it.
 bool Fits(const Object* object, const std::type_info& type) {
   const Type& own = object->ObjectType();
@@ -343,6 +356,25 @@ std::vector<std::string> Resources::List(const std::string& folder) {
       for (const AssetKind& kind : AssetKind::All()) {
         for (std::string_view extension : kind.extensions) add(name, extension);
       }
+    }
+  }
+  return {paths.begin(), paths.end()};
+}
+
+std::vector<std::string> Resources::TemplatesWith(const std::type_info& component) {
+  std::vector<std::pair<std::string, std::string>> files;
+  for (size_t i = 0; i <= common_; i++) ReadAllJson(folders_[i], "", files);
+
+  // Only a file that names the class, or a template that has it, is worth loading.
+  std::set<std::string> paths;
+  std::vector<std::string> names = {std::string(Type::Of(component).ShortName())};
+  while (!names.empty()) {
+    const std::string name = names.back() + '"';
+    names.pop_back();
+    for (const auto& [path, text] : files) {
+      if (text.find(name) == text.npos) continue;
+      const auto* found = As<SceneObject>(Find(path, typeid(SceneObject)));
+      if (found && HasComponent(found, component) && paths.insert(path).second) names.push_back(path);
     }
   }
   return {paths.begin(), paths.end()};

@@ -109,6 +109,8 @@ class Resources {
   std::string FindScene(const std::string& nameOrPath) const;
   // Paths without extensions of all that stands in a folder, by name.
   std::vector<std::string> List(const std::string& folder);
+  // Paths of all templates whose root has a component of this class, by name; not those of bundles.
+  std::vector<std::string> TemplatesWith(const std::type_info& component);
   // Logs what is wrong with a file, once.
   void Report(const std::string& problem);
   bool HasReported() const { return hasReported_; }

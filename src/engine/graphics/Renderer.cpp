@@ -21,8 +21,8 @@ class Sights {
   bool Show(int32_t layer, const Vector3& center, float radius) {
     if (const int64_t frame = Client::Current().clock.Frame(); std::exchange(frame_, frame) != frame) Look();
     return sights_.empty() || std::ranges::any_of(sights_, [&](const Sight& sight) {
-      return sight.layers >> layer & 1 && sight.frustum.Touches(center, radius);
-    });
+             return sight.layers >> layer & 1 && sight.frustum.Touches(center, radius);
+           });
   }
 
  private:

@@ -38,19 +38,23 @@ void EnetLine::Send(std::string_view message, bool isSample) {
   if (stage_ == Stage::Calling) waiting_.emplace_back(message);
   if (stage_ == Stage::Open) enet::Send(peer_, message, isSample);
   isUnflushed_ = isBusy_ = true;
+  isQuiet_.store(false, std::memory_order_relaxed);
 }
 
 void EnetLine::Flush() {
+  if (!std::exchange(isUnflushed_, false)) return;
   const std::lock_guard lock(mutex_);
-  if (std::exchange(isUnflushed_, false)) enet_host_flush(host_.get());
+  enet_host_flush(host_.get());
 }
 
 bool EnetLine::Receive(std::vector<std::string>& messages) {
+  if (isQuiet_.load(std::memory_order_relaxed)) return true;
   const std::lock_guard lock(mutex_);
   if (isBusy_ || !isWatched_) Pump();
   if (stage_ == Stage::Calling) Call();
   for (std::string& message : arrived_) messages.push_back(std::move(message));
   arrived_.clear();
+  isQuiet_.store(stage_ == Stage::Open && isWatched_ && !isBusy_, std::memory_order_relaxed);
   return stage_ != Stage::Ended;
 }
 
@@ -95,6 +99,7 @@ void EnetLine::Watch() {
     if (sources[0].revents) return;
     lock.lock();
     Pump();
+    isQuiet_.store(false, std::memory_order_relaxed);
   }
 }
 

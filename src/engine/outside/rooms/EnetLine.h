@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <mutex>
 #include <optional>
@@ -36,7 +37,10 @@ class EnetLine final : public RoomLine {
   void Pump();
   void Watch();
 
-  const int stop_;    // an event of the system that ends the watcher
+  const int stop_;            // an event of the system that ends the watcher
+  bool isUnflushed_ = false;  // the frames' own
+  // The watcher has the socket, and nothing for the frames: they needn't even lock.
+  std::atomic<bool> isQuiet_ = false;
   std::mutex mutex_;  // for all below
   enet::Host host_;
   PortFinder findPort_;
@@ -44,7 +48,6 @@ class EnetLine final : public RoomLine {
   Stage stage_ = Stage::Calling;
   std::chrono::steady_clock::time_point giveUp_;
   std::vector<std::string> waiting_, arrived_;
-  bool isUnflushed_ = false;
   bool isBusy_ = false;  // a message has come or gone since the watcher last looked
   bool isWatched_ = false;
   std::thread watcher_;

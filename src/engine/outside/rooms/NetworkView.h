@@ -12,9 +12,9 @@ class Participant;
 // A component whose state its object's owner streams to the copies on the other clients.
 class Streamed : public virtual Interface {
  public:
-  // On the owner, at the send rate. An empty sample isn't sent.
+  // On the owner, at the send rate. An empty sample isn't sent, nor one with a number that is not finite.
   virtual void WriteStream(Params& sample) = 0;
-  // On a copy. The sample is outside input: it may hold any values, also numbers that are not finite.
+  // On a copy. The sample is outside input: it may hold any values that travel.
   virtual void ReadStream(const Params& sample) = 0;
 };
 

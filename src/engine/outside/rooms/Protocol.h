@@ -10,13 +10,13 @@
 namespace engine::protocol {
 
 // Programs that speak another one never see each other's server.
-inline constexpr int32_t version = 1;
+inline constexpr int32_t version = 2;
 
 // From a client.
 enum class Request : uint8_t {
   ListRegions,
   Ping,
-  Enter,              // region, application id, version, username, token
+  Enter,              // region, application id, version, username, token, paths of its templates with a view
   Introduce,          // nickname, properties
   JoinLobby,          //
   CreateRoom,         // name, places, open, visible, properties, the keys that the lobby shows

@@ -1,6 +1,9 @@
 // What happens in a room: coming and going, events, objects and their streams.
 
 #include "engine/outside/rooms/RoomServer.h"
+
+#include <algorithm>
+
 #include "engine/files/FileSystem.h"
 #include "engine/outside/rooms/Wire.h"
 
@@ -136,6 +139,8 @@ void RoomServer::Instantiate(Guest& guest, WireReader& request) {
   request.End();
   Room& room = *guest.room;
   if (!FileSystem::IsSafe(path)) throw WireError("an object's path leads out of the content");
+  if (!std::ranges::count(guest.lobby->game->templates, path))
+    throw WireError("an object is of no template with a view");
   if (!Owns(guest, viewId) || room.objects.contains(viewId)) throw WireError("it may not give this view id");
 
   WireWriter notice(Notice::Instantiated);
@@ -147,7 +152,7 @@ void RoomServer::Instantiate(Guest& guest, WireReader& request) {
 void RoomServer::PassSample(Guest& guest, WireReader& request) {
   const std::string_view sample = request.Rest();
   const int32_t viewId = request.Int();
-  request.SkipValues(WireNumbers::Any);
+  request.SkipValues();
   request.End();
   if (!Owns(guest, viewId) || !guest.room->objects.contains(viewId))
     throw WireError("it streams a view that is not its own");

@@ -101,6 +101,7 @@ void RoomServer::Enter(Guest& guest, WireReader& request) {
   const std::string version = ReadName(request);
   const std::string username = ReadName(request);
   const std::string token(request.Text());
+  std::vector<std::string> templates = request.Texts();
   request.End();
 
   if (check) {
@@ -115,7 +116,9 @@ void RoomServer::Enter(Guest& guest, WireReader& request) {
     if (!id) return Drop(guest, DisconnectCause::AuthenticationFailed, "its username and token are refused");
     guest.id = *id;
   }
-  guest.lobby = &lobbies_[{appId, version}];
+  auto& [game, lobby] = *lobbies_.try_emplace({appId, version, std::move(templates)}).first;
+  lobby.game = &game;
+  guest.lobby = &lobby;
   guest.lobby->guests.push_back(&guest);
   guest.lobby->areCountsStale = true;
   Send(guest, WireWriter(Notice::Welcome));

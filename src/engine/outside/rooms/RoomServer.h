@@ -81,8 +81,18 @@ class RoomServer {
     Map<int32_t, std::string> objects;  // the notices of their making by view id, for those who come later
   };
 
-  // All clients of one application id and version, and their rooms.
+  // What clients must have in common to meet. The server has no content, so each names the templates of which
+  // its game makes objects. Who names others than the rest is no longer of their version, and stays alone.
+  struct Game {
+    std::string appId, version;
+    std::vector<std::string> templates;
+
+    friend auto operator<=>(const Game&, const Game&) = default;
+  };
+
+  // All clients of one game, and their rooms.
   struct Lobby {
+    const Game* game = nullptr;
     std::vector<Guest*> guests;
     std::map<std::string, Room> rooms;
     bool isListStale = false, areCountsStale = false;
@@ -121,7 +131,7 @@ class RoomServer {
 
   Carrier& carrier_;
   std::map<Peer, Guest> guests_;
-  std::map<std::pair<std::string, std::string>, Lobby> lobbies_;
+  std::map<Game, Lobby> lobbies_;
   uint64_t roomsNamed_ = 0;
 };
 

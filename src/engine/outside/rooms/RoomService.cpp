@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/content/Resources.h"
-#include "engine/objects/Text.h"
 #include "engine/outside/rooms/NetworkView.h"
 #include "engine/outside/rooms/Wire.h"
 #include "engine/scene/Callout.h"
@@ -92,8 +91,10 @@ bool RoomService::PingRegions(Event<const std::string&> done) {
 }
 
 bool RoomService::ConnectToRegion(const std::string& region) {
+  if (!templates_) templates_ = Client::Current().Of<Resources>().TemplatesWith(typeid(NetworkView));
   const auto write = [&](WireWriter& request) {
     request.Text(region).Text(appId).Text(appVersion).Text(credentials.username).Text(credentials.token);
+    request.Texts(*templates_);
   };
   if (stage_ != Stage::ChoosingRegion || !Ask(Request::Enter, write)) return false;
   stage_ = Stage::Entering;
@@ -184,6 +185,7 @@ void RoomService::Receive() {
   if (!line_) return;
   std::vector<std::string> messages;
   const bool goesOn = line_->Receive(messages);
+  if (goesOn && messages.empty()) return;
   DropOldSamples(messages);
   const uint32_t connection = connection_;
   try {
@@ -329,9 +331,9 @@ NetworkView* RoomService::FindView(int32_t viewId) const {
   return view ? view->Get() : nullptr;
 }
 
-SceneObject* RoomService::FindTemplate(const std::string& path) {
-  auto* original = As<SceneObject>(Client::Current().Of<Resources>().Find(path, typeid(SceneObject)));
-  return original && original->Get<NetworkView>() ? original : nullptr;
+SceneObject* RoomService::FindTemplate(const std::string& path) const {
+  if (!std::ranges::binary_search(*templates_, path)) return nullptr;
+  return As<SceneObject>(Client::Current().Of<Resources>().Find(path, typeid(SceneObject)));
 }
 
 SceneObject* RoomService::Make(Participant* maker, WireReader& making) {
@@ -344,11 +346,7 @@ SceneObject* RoomService::Make(Participant* maker, WireReader& making) {
   if (viewId < protocol::viewsPerOwner) roomViews_ = std::max(roomViews_, viewId);
 
   SceneObject* original = FindTemplate(path);
-  if (!original) {
-    Log::Warning(
-        Text::Format("View {0} is not made: there is no template \"{1}\" with a NetworkView", viewId, path));
-    return nullptr;
-  }
+  if (!original) throw WireError("an object is of no template with a view");
   SceneObject* copy = original->Copy();
   copy->name += "(Clone)";
   copy->transform->SetLocalPosition(position);
@@ -367,7 +365,7 @@ void RoomService::ReadSample(WireReader& notice) {
   NetworkView* view = FindView(notice.Int());
   Streamed* streamed = view ? view->object->Get<Streamed>() : nullptr;
   if (!streamed) return;
-  const Params sample = notice.Values(WireNumbers::Any);
+  const Params sample = notice.Values();
   Callout::To(view, [&] { streamed->ReadStream(sample); });
 }
 
@@ -391,8 +389,7 @@ void RoomService::WriteSamples() {
     Params sample;
     Callout::To(view, [&] { streamed->WriteStream(sample); });
     if (sample.empty() || !room_) continue;
-    Ask(Request::Sample,
-        [&](WireWriter& request) { request.Int(view->viewId_).Values(sample, WireNumbers::Any); });
+    Ask(Request::Sample, [&](WireWriter& request) { request.Int(view->viewId_).Values(sample); });
   }
 }
 

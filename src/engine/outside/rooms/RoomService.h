@@ -72,8 +72,8 @@ class RoomService {
   // To the others, or to all. Wire.h lists the values that travel; any other is an error in the log.
   bool RaiseEvent(uint8_t code, const Params& content, bool toSenderToo);
 
-  // Copies a template with a NetworkView here at once, and on all who are in the room or join it. Only the
-  // master makes objects for the room. None when it fails.
+  // Copies a template of the content folders with a NetworkView here at once, and on all who are in the room
+  // or join it. Only the master makes objects for the room. None when it fails.
   SceneObject* Instantiate(const std::string& path, const Vector3& position, const Quaternion& rotation,
                            const Params& data, bool forRoom);
   NetworkView* FindView(int32_t viewId) const;
@@ -108,7 +108,8 @@ class RoomService {
   void EnterRoom(WireReader& notice);
   void RemoveParticipant(WireReader& notice);
 
-  static SceneObject* FindTemplate(const std::string& path);
+  // None for a path that is not among `templates_`.
+  SceneObject* FindTemplate(const std::string& path) const;
   SceneObject* Make(Participant* maker, WireReader& making);
   void ReadSample(WireReader& notice);
   void WriteSamples();
@@ -120,6 +121,7 @@ class RoomService {
   Stage beforeJoining_ = Stage::Offline;
   uint32_t connection_ = 0;  // counts those that have ended: any callback may end the one that calls it
   Event<const std::string&> pinged_;
+  std::optional<std::vector<std::string>> templates_;  // those with a view, from the first connection on
   int32_t online_ = 0, inRooms_ = 0;
   std::optional<Room> room_;
   int32_t ownNumber_ = 0;

@@ -58,8 +58,7 @@ WireWriter& WireWriter::Texts(const std::vector<std::string>& texts) {
   return *this;
 }
 
-WireWriter& WireWriter::Values(const Params& values, WireNumbers numbers) {
-  numbers_ = numbers;
+WireWriter& WireWriter::Values(const Params& values) {
   Count(values.size());
   for (const Value& value : values) Write(value, 0);
   return *this;
@@ -76,7 +75,7 @@ WireWriter& WireWriter::Raw(std::string_view bytes) {
 }
 
 void WireWriter::CheckLast(size_t size) const {
-  if (numbers_ == WireNumbers::Finite) RequireFinite(std::string_view(bytes_).substr(bytes_.size() - size));
+  RequireFinite(std::string_view(bytes_).substr(bytes_.size() - size));
 }
 
 void WireWriter::Write(const Value& value, int32_t depth) {
@@ -126,15 +125,13 @@ std::vector<std::string> WireReader::Texts() {
   return texts;
 }
 
-Params WireReader::Values(WireNumbers numbers) {
-  numbers_ = numbers;
+Params WireReader::Values() {
   Params values;
   for (size_t left = Count(); left > 0; left--) values.Add(Read(0, true));
   return values;
 }
 
-void WireReader::SkipValues(WireNumbers numbers) {
-  numbers_ = numbers;
+void WireReader::SkipValues() {
   for (size_t left = Count(); left > 0; left--) Read(0, false);
 }
 
@@ -155,9 +152,7 @@ std::string_view WireReader::Take(size_t size) {
   return taken;
 }
 
-void WireReader::CheckNext(size_t size) const {
-  if (numbers_ == WireNumbers::Finite) RequireFinite(rest_.substr(0, size));
-}
+void WireReader::CheckNext(size_t size) const { RequireFinite(rest_.substr(0, size)); }
 
 Value WireReader::Read(int32_t depth, bool makes) {
   switch (Byte()) {

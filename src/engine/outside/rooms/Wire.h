@@ -14,7 +14,7 @@
 // The bytes of the room service's messages. Numbers are little-endian, texts and lists have their length in
 // front, and each value of a payload its kind: none, bool, uint8_t, int32_t, int64_t, float, std::string,
 // vectors of std::string and of int32_t, Vector3, Quaternion or Dictionary. An enumeration becomes an
-// int32_t.
+// int32_t. All numbers are finite.
 namespace engine {
 
 // Something can't be sent, or what was received is no message.
@@ -22,10 +22,6 @@ class WireError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
-
-// Whether the numbers of a payload must be finite. Streams leave that to their reader: one bad sample of a
-// body that has gone wild shouldn't cost its player the match.
-enum class WireNumbers : uint8_t { Finite, Any };
 
 class WireWriter {
  public:
@@ -42,7 +38,7 @@ class WireWriter {
   WireWriter& Texts(const std::vector<std::string>& texts);
   WireWriter& Vector(const Vector3& vector) { return Floats(vector); }
   WireWriter& Rotation(const Quaternion& rotation) { return Floats(rotation); }
-  WireWriter& Values(const Params& values, WireNumbers numbers = WireNumbers::Finite);
+  WireWriter& Values(const Params& values);
   WireWriter& Properties(const Dictionary& properties);
   // What is in this form already.
   WireWriter& Raw(std::string_view bytes);
@@ -66,7 +62,6 @@ class WireWriter {
   void WriteMap(const Dictionary& map, int32_t depth);
 
   std::string bytes_;
-  WireNumbers numbers_ = WireNumbers::Finite;
 };
 
 // Raises a WireError for anything that a WireWriter could not have written.
@@ -82,11 +77,11 @@ class WireReader {
   std::vector<std::string> Texts();
   Vector3 Vector() { return Floats<Vector3>(); }
   Quaternion Rotation() { return Floats<Quaternion>(); }
-  Params Values(WireNumbers numbers = WireNumbers::Finite);
+  Params Values();
   Dictionary* Properties() { return ReadMap(0, true); }
 
   // For the server, which only hands values on: these check as much, make nothing and need no client.
-  void SkipValues(WireNumbers numbers = WireNumbers::Finite);
+  void SkipValues();
   // The bytes of one value among properties.
   std::string_view RawProperty();
 
@@ -112,7 +107,6 @@ class WireReader {
   Dictionary* ReadMap(int32_t depth, bool makes);
 
   std::string_view rest_;
-  WireNumbers numbers_ = WireNumbers::Finite;
 };
 
 }  // namespace engine

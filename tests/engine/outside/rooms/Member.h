@@ -15,8 +15,9 @@ class Beacon : public Component, public virtual Streamed {
  public:
   std::string atCreation;
   std::vector<float> received;
+  float factor = 1;
 
-  void WriteStream(Params& sample) override { sample = {transform->Position().x}; }
+  void WriteStream(Params& sample) override { sample = {transform->Position().x * factor}; }
   void ReadStream(const Params& sample) override { received.push_back(sample.Get<float>()); }
 
  protected:
@@ -70,7 +71,8 @@ class Ear : public Object, public virtual RoomListener {
   }
 };
 
-// A bare client with the templates "Beacon" and "Plain", which has no view.
+// A bare client with the templates "Beacon", "Tall", which builds on that, and "Plain", whose root has no
+// view.
 class Member : private TemporaryFolder, public Client {
  public:
   Ref<Ear> ear = New<Ear>();
@@ -78,7 +80,8 @@ class Member : private TemporaryFolder, public Client {
 
   explicit Member(const std::string& name) : Client({.overlays = {Path()}}) {
     Write("Beacon.json", R"({"Beacon": {}, "NetworkView": {}})");
-    Write("Plain.json", "{}");
+    Write("Tall.json", R"({"template": "Beacon"})");
+    Write("Plain.json", R"({"children": {"Below": {"template": "Beacon"}}})");
     ear->name = name;
     rooms.listener = ear;
   }

@@ -43,9 +43,11 @@ class Rooms : public testing::Test, public Network<Member> {
     for (const auto& member : clients) member->Heard();
   }
   // A line that has joined the room as "", and then says whatever a test likes.
-  std::unique_ptr<RoomLine> Intruder() {
+  std::unique_ptr<RoomLine> Intruder(const std::vector<std::string>& templates = {"Beacon", "Tall"}) {
     std::unique_ptr<RoomLine> line = carrier.Dial();
-    line->Send(WireWriter(Request::Enter).Text("local").Text("").Text("").Text("").Text("").Bytes(), false);
+    line->Send(
+        WireWriter(Request::Enter).Text("local").Text("").Text("").Text("").Text("").Texts(templates).Bytes(),
+        false);
     line->Send(WireWriter(Request::JoinRoom).Text("A").Bytes(), false);
     Run(0.04);
     return line;
@@ -286,9 +288,10 @@ std::string EventWith(std::string_view value) {
 }
 
 // One value as it stands in a payload.
-std::string BytesOf(const Value& value) {
-  return WireWriter().Values({value}, WireNumbers::Any).Bytes().substr(2);
-}
+std::string BytesOf(const Value& value) { return WireWriter().Values({value}).Bytes().substr(2); }
+
+// No writer would write it.
+std::string BytesOfNaN() { return BytesOf(1.0f).substr(0, 1) + std::string(sizeof(float), '\xff'); }
 
 std::string Making(int32_t viewId, std::string_view path) {
   return WireWriter(Request::Instantiate).Int(viewId).Text(path).Vector({}).Rotation({}).Values({}).Bytes();
@@ -323,7 +326,10 @@ TEST_F(Rooms, AHostileClientIsDroppedAloneWithOneLine) {
       {EventWith(std::string(10'000'000, 'x')), "too long"},
       {Nested(1'000'000), "too long"},
       {Nested(5000), "too deep"},
-      {EventWith(BytesOf(NAN)), "not finite"},
+      {EventWith(BytesOfNaN()), "not finite"},
+      {WireWriter(Request::Sample).Int(14001).Count(1).Raw(BytesOfNaN()).Bytes(), "not finite"},
+      {Making(15001, "Plain"), "no template"},
+      {Making(16001, "Missing"), "no template"},
       {EventWith("\x63"), "no known kind"},
       {valid.substr(0, valid.size() - 2), "too early"},
       {valid + "x", "after its end"},
@@ -366,16 +372,33 @@ TEST_F(Rooms, WhoFillsTheRoomsPropertiesGetsNobodyDropped) {
 
 TEST_F(Rooms, OnlyTemplatesWithAViewAreMade) {
   Member& anna = InRoom("Anna");
-  EXPECT_EQ(anna.rooms.Instantiate("Plain", {}, {}, {}, false), nullptr);
-  LogRecorder log;
-  const std::unique_ptr<RoomLine> line = Intruder();
-  int32_t viewId = 2000;
-  for (const char* path : {"Plain", "Missing", "common:../Beacon"}) line->Send(Making(++viewId, path), false);
-  line->Send(WireWriter(Request::Sample).Int(2001).Values({1.0f}).Bytes(), true);
+  Member& bob = InRoom("Bob");
+  Forget();
+  for (const char* path : {"Plain", "Missing", "common:../Beacon"})
+    EXPECT_EQ(bob.rooms.Instantiate(path, {}, {}, {}, false), nullptr);
+  EXPECT_NE(bob.rooms.Instantiate("Tall", {}, {}, {7}, false), nullptr);
   Settle();
-  EXPECT_EQ(log.Count("is not made"), 3);
-  EXPECT_EQ(log.Lines().size(), 3u);
-  EXPECT_THAT(anna.scenes.Roots(), IsEmpty());
+  EXPECT_THAT(anna.Heard(), ElementsAre("2001 of Bob with 7"));
+
+  const std::unique_ptr<RoomLine> liar = Intruder({"Beacon", "Plain", "Tall"});
+  liar->Send(Making(3001, "Plain"), false);
+  Settle();
+  EXPECT_THAT(anna.Heard(), IsEmpty());
+  EXPECT_THAT(std::exchange(serverLog, {}), ElementsAre(HasSubstr("outside a room")));
+}
+
+TEST_F(Rooms, ABodyThatHasGoneWildDoesNotCostItsPlayerTheMatch) {
+  Member& anna = InRoom("Anna");
+  Member& bob = InRoom("Bob");
+  Beacon* own = bob.Make(0);
+  {
+    ExpectedError error("not finite");
+    own->factor = NAN;
+    Run(0.1);
+  }
+  own->factor = 1;
+  Run(0.2);
+  EXPECT_THAT(anna.BeaconOf(2001)->received, testing::AllOf(testing::Not(IsEmpty()), testing::Each(0)));
 }
 
 // Whatever the server hands on, the others must be able to read: else one client could end their match.
