@@ -1,6 +1,5 @@
 #include "combat/highlights/InteractiveItemDetector.h"
 
-#include "combat/highlights/IDroppedItem.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
@@ -9,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/common/plates/InteractiveItemController.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
@@ -31,7 +31,7 @@ void InteractiveItemDetector::EachFrame() {
   if (!camera) return;
   const engine::Vector2 pointer = engine::Client::Current().Of<engine::Input>().PointerPosition();
   const auto hit = engine::Physics::CastRay(camera->ScreenToRay(pointer));
-  if (hit && hit->collider->object->Get<IDroppedItem>())
+  if (hit && hit->collider->object->Get<InteractiveItemController>())
     Event(Message::ShowDropedItem, {hit->collider->transform});
 }
 

@@ -18,36 +18,55 @@ void ItemContext::SetTarget(engine::Transform* target) {
 
 void ItemContext::EachFrame() {
   if (!target) return;
-  if (!mainCamera) {
-    // Not by the cached getter, which complains of each new scene's camera.
-    if (auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera)))
-      mainCamera = camera->Camera();
-    return;
-  }
-  if (!canvasScaler) {
-    if (auto* canvas = object->GetAbove<engine::Canvas>()) canvasScaler = canvas->Root();
-    return;
-  }
+  if (!mainCamera) return FindCamera();
+  if (!canvasScaler) return FindCanvas();
 
-  constexpr float longestGlide = 200, glideSpeed = 15, shortestStep = 0.25f;
+  constexpr float longestGlide = 200, shortestStep = 0.25f;
   const engine::Vector2 current = rectTransform->AnchoredPosition();
-  engine::Vector2 next =
-      mainCamera->WorldToScreen(target->Position() + localOffset).XY() / canvasScaler->ScaleFactor();
+  engine::Vector2 next = PlaceOver(target->Position());
   if (current.DistanceTo(next) <= longestGlide) {
     next = Maths::Lerp(current, next, engine::Client::Current().clock.Delta() * glideSpeed);
   }
   if (current.DistanceTo(next) > shortestStep) rectTransform->SetAnchoredPosition(next);
+  Fade(target->Position());
+}
 
-  if (canvasGroup) {
-    const engine::Transform* eye = mainCamera->transform;
-    canvasGroup->alpha =
-        Maths::Clamp01(1 - Maths::Angle(eye->Forward(), target->Position() - eye->Position()) / 90);
-  }
+void ItemContext::JumpToTarget() {
+  if (target) JumpTo(target->Position());
+}
+
+void ItemContext::JumpTo(const engine::Vector3& world) {
+  if (!mainCamera) FindCamera();
+  if (!canvasScaler) FindCanvas();
+  if (!mainCamera || !canvasScaler || !rectTransform) return;
+  rectTransform->SetAnchoredPosition(PlaceOver(world));
+  Fade(world);
+}
+
+void ItemContext::FindCamera() {
+  // Not by the cached getter, which complains of each new scene's camera.
+  if (auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera)))
+    mainCamera = camera->Camera();
+}
+
+void ItemContext::FindCanvas() {
+  if (auto* canvas = object->GetAbove<engine::Canvas>()) canvasScaler = canvas->Root();
+}
+
+engine::Vector2 ItemContext::PlaceOver(const engine::Vector3& world) const {
+  return mainCamera->WorldToScreen(world + localOffset).XY() / canvasScaler->ScaleFactor();
+}
+
+void ItemContext::Fade(const engine::Vector3& world) {
+  if (!canvasGroup) return;
+  const engine::Transform* eye = mainCamera->transform;
+  canvasGroup->alpha = Maths::Clamp01(1 - Maths::Angle(eye->Forward(), world - eye->Position()) / 90);
 }
 
 void ItemContext::Describe(engine::Type& type) {
   type.Field("localOffset", &ItemContext::localOffset);
   type.Field("canvasGroup", &ItemContext::canvasGroup);
+  type.Field("glideSpeed", &ItemContext::glideSpeed);
   type.Field("target", &ItemContext::target);
 }
 ENGINE_TYPE(ItemContext)

@@ -16,6 +16,7 @@ class ItemContext : public UIBase {
  public:
   engine::Vector3 localOffset = {0, 1, 0};  // from the target, in the world
   Ref<engine::Group> canvasGroup;           // fades as the target leaves the middle of the view
+  float glideSpeed = 15;                    // the share of the way that it makes up in a second
 
   // With none the element is hidden.
   virtual void SetTarget(engine::Transform* target);
@@ -26,10 +27,19 @@ class ItemContext : public UIBase {
 
  protected:
   void EachFrame() override;
+  // Without a glide, and without waiting for a frame: else it is first seen where it was last.
+  void JumpToTarget();
+  void JumpTo(const engine::Vector3& world);
 
   Ref<engine::Transform> target;
   Link<engine::Camera> mainCamera;
   Link<engine::Canvas> canvasScaler;
+
+ private:
+  void FindCamera();
+  void FindCanvas();
+  engine::Vector2 PlaceOver(const engine::Vector3& world) const;
+  void Fade(const engine::Vector3& world);
 };
 
 }  // namespace Morvik

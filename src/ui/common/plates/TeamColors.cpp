@@ -1,0 +1,13 @@
+#include "ui/common/plates/TeamColors.h"
+
+#include "core/services/ExtensionsBase.h"
+#include "ui/common/plates/ITeamManager.h"
+
+namespace Morvik {
+
+engine::Color TeamColors::Of(int32_t team) {
+  auto* teams = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager));
+  return teams ? teams->GetColor(team) : engine::Color::White();
+}
+
+}  // namespace Morvik
