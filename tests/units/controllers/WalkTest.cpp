@@ -65,6 +65,24 @@ TEST(WalkThroughTheYard, AJumpEndsAlsoBelowARoof) {
   }
 }
 
+TEST(WalkThroughTheYard, TheCameraStaysAboveTheGroundAndBeforeTheWalls) {
+  Walk walk;
+  const engine::Transform* eye = walk.driver.Find("Camera/Rig/Pitch/Eye")->transform;
+  walk.walker->SetPosition({8, 0.17f, 8.5f});
+  walk.Run(0.2);
+  EXPECT_GT(eye->Position().z, 6.45f);
+
+  walk.walker->SetPosition({0, 0.17f, -6});
+  for (float shift : {150, -150}) {
+    for (int32_t i = 0; i < 30; i++) {
+      walk.input.ShiftMouse({0, shift});
+      walk.driver.Frame();
+      ASSERT_GT(eye->Position().y, 0.2f);
+      ASSERT_GT(eye->Up().y, 0);
+    }
+  }
+}
+
 TEST(WalkThroughTheYard, InAnotherSkin) {
   Walk walk;
   const auto skin = [&] {
