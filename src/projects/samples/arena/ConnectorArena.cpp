@@ -18,10 +18,13 @@
 namespace Morvik::Samples {
 
 void ConnectorArena::Reaction(Message message, const Params& parameters) {
-  if (message == Message::ToBattle && !std::exchange(isAway_, true)) Start(Enter(), &passage_);
-  if (message == Message::Disconnect && isAway_ && !passage_.IsRunning()) Start(Leave(), &passage_);
-  if (message == Message::ToHangar && std::exchange(isAway_, false)) {
-    passage_.Stop();
+  if (!stay_.IsRunning()) {
+    if (message == Message::ToBattle) Start(Stay(), &stay_);
+  } else if (message == Message::Disconnect) {
+    if (!leave_.IsRunning()) Start(Leave(), &leave_);
+  } else if (message == Message::ToHangar) {
+    stay_.Stop();
+    leave_.Stop();
     ConnectorPUN2::Reaction(Message::Disconnect, parameters);
   }
 }
@@ -35,10 +38,22 @@ std::vector<std::string> ConnectorArena::Maps() {
   return available.empty() ? all : available;
 }
 
-Routine ConnectorArena::Enter() {
+Routine ConnectorArena::Stay() {
   for (float waited = 0; Rooms().credentials.token.empty() && waited < loginTime; waited += 0.1f)
     co_await Seconds(0.1f);
   Connect("");
+  while (Rooms().IsActive()) co_await Seconds(0.2f);
+
+  // The connection is lost. Its warning can be closed without its button, or goes by itself.
+  constexpr float warningTime = 5;
+  ExtensionsBase::Reaction(StaticType::UI, Message::LockCursor, {false});
+  co_await Seconds(warningTime);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
+}
+
+void ConnectorArena::OnCreateRoomFailed(const std::string& message) {
+  ConnectorPUN2::OnCreateRoomFailed(message);
+  Disconnect();
 }
 
 void ConnectorArena::OnJoinedRoom() {
@@ -56,7 +71,6 @@ Routine ConnectorArena::Leave() {
   MatchArena* match = MatchArena::Current();
   if (match && match->Player()) match->Player()->Exit();
   co_await Seconds(0.1f);  // so that the room still gets his farewell
-  passage_ = {};
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
 }
 

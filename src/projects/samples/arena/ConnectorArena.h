@@ -20,16 +20,17 @@ class ConnectorArena : public ConnectorPUN2 {
 
  protected:
   void TryToJoinRoom() override { CreateRoom(Maps()); }
+  void OnCreateRoomFailed(const std::string& message) override;
   void OnJoinedRoom() override;
 
  private:
   // The paths of the battle maps that are switched on, or of all when none is.
   static std::vector<std::string> Maps();
-  Routine Enter();
+  // Runs from ToBattle until the player leaves.
+  Routine Stay();
   Routine Leave();
 
-  bool isAway_ = false;  // from the lobby
-  Routine passage_;
+  Routine stay_, leave_;
 };
 
 }  // namespace Morvik::Samples

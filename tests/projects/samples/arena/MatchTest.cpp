@@ -1,0 +1,283 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "combat/health/HitPointsSystem.h"
+#include "combat/weapons/IWeaponBehaviour.h"
+#include "combat/weapons/IWeaponSwitcher.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/values/Clamper.h"
+#include "data/levels/IMapEntity.h"
+#include "data/levels/MapType.h"
+#include "data/stats/ISettingsContainer.h"
+#include "data/stats/SettingName.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/graphics/Camera.h"
+#include "engine/outside/rooms/RoomService.h"
+#include "engine/scene/SceneObject.h"
+#include "online/players/PlayerHero.h"
+#include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/MatchArena.h"
+#include "projects/samples/arena/Turret.h"
+#include "tests/support/ArenaClient.h"
+#include "tests/support/Census.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
+#include "ui/common/plates/ITeamManager.h"
+#include "world/flow/GameMode.h"
+#include "world/flow/ResultContext.h"
+#include "world/levels/Scenes.h"
+
+namespace Morvik {
+
+namespace {
+
+using engine::Key;
+using Samples::MatchArena;
+
+class Contestant : public ArenaClient {
+ public:
+  explicit Contestant(MatchTimes times = {}, bool release = false)
+      : ArenaClient({.release = release,
+                     .prepare =
+                         [](engine::Client& client) {
+                           client.Of<engine::Screen>().width = 1280;
+                           client.Of<engine::Screen>().height = 720;
+                         }},
+                    times) {}
+
+  void GoTo(float x, float z) {
+    Fighter("Player")->transform->SetPosition({x, 0, z});
+    Run(0.2);
+  }
+  void Fire(double seconds) {
+    input.Press(Key::Primary);
+    Run(seconds);
+    input.Release(Key::Primary);
+    Run(0.1);
+  }
+  // As if a shot had done it.
+  void Hurt(const char* performer, const char* target, float damage) {
+    MatchArena::Current()->Damage(Fighter(performer)->ViewID(), Fighter(target)->ViewID(), damage,
+                                  ColliderType::Body);
+    Run(0.06);
+  }
+  float HitPoints(const char* name) { return Fighter(name)->HitPoints()->HitPoints()->current; }
+  bool IsInRoom() { return Of<engine::RoomService>().CurrentRoom() != nullptr; }
+
+  engine::Input& input = Of<engine::Input>();
+};
+
+void TellUI(Message message, const Params& parameters = {}) {
+  ExtensionsBase::Reaction(StaticType::UI, message, parameters);
+}
+
+TEST(Match, TheOutpostsGuardsFellAPlayerWhoComesTooNear) {
+  Contestant client;
+  client.StartMatch("outpost");
+  MessageRecorder messages(StaticType::UI);
+  client.Run(6);
+  EXPECT_EQ(client.HitPoints("Player"), 100);  // where he begins nobody reaches him
+  client.Picture("outpost-start");
+  client.GoTo(2, -3);
+  client.LookAt(client.Fighter("Boris")->Chest());
+  client.Run(1.2);
+  client.Picture("outpost-guard");
+  for (int i = 0; i < 200 && client.Fighter("Player")->IsAlive(); i++) client.Run(0.1);
+  client.Run(0.5);
+  EXPECT_EQ(messages.Last(Message::Result).Get<ResultContext>(), ResultContext::PlayerDead);
+  EXPECT_EQ(messages.Last(Message::SetTeamScore).Get<int32_t>(), 1);
+  EXPECT_EQ(messages.Last(Message::BattleMessageRequest).Get<std::string>(1), "Player");
+}
+
+TEST(Match, RunsThroughItsPhasesAndEndsInTheLobby) {
+  Contestant client({.countdown = 2, .game = 3, .result = 4});
+  MessageRecorder messages(StaticType::UI);
+  const auto phase = [&] { return messages.Last(Message::GamePhase).Get<GamePhase>(); };
+  client.StartMatch();
+  EXPECT_EQ(phase(), GamePhase::WaitingForStart);
+  EXPECT_EQ(messages.Count(Message::BattleMessageRequest), 6);  // all have come
+  client.Hurt("Player", "Boris", 100);
+  EXPECT_EQ(client.HitPoints("Boris"), 100);
+
+  client.Run(2);
+  EXPECT_EQ(phase(), GamePhase::Game);
+  client.Hurt("Dario", "Boris", 100);
+  EXPECT_EQ(client.HitPoints("Boris"), 100);
+  client.Hurt("Player", "Boris", 100);
+
+  client.Run(3);
+  EXPECT_EQ(phase(), GamePhase::Result);
+  EXPECT_EQ(messages.Last(Message::BattleInformation).Get<std::string>(), "Victory!");
+  client.Hurt("Player", "Dario", 100);
+  EXPECT_EQ(client.HitPoints("Dario"), 100);
+  client.Run(3);
+  ASSERT_TRUE(client.IsInRoom());
+
+  client.RunUntilLoaded();
+  EXPECT_EQ(messages.Last(Message::BattleMessageRequest).Get<std::string>(2), "label_disconnected");
+  EXPECT_EQ(client.scenes.Name(), "lobby");
+  EXPECT_FALSE(client.IsInRoom());
+}
+
+TEST(Match, AFragReachesFeedScoreAndRankEachTimeTheFigureHasRisen) {
+  Contestant client;
+  client.StartMatch();
+  MessageRecorder messages(StaticType::UI);
+  MessageRecorder boris(client.Fighter("Boris")->HitPoints());
+  client.GoTo(3, -17);  // the rifle
+  client.LookAt(client.Fighter("Boris")->transform->Position() + engine::Vector3{0, 0.6f, 0});
+  client.Fire(0.04);
+  const float damage = 100 - client.HitPoints("Boris");
+  EXPECT_NEAR(damage, 20, 2);
+  EXPECT_EQ(messages.Count(Message::Shot), 1);
+  EXPECT_EQ(messages.Last(Message::Hit).Get<float>(), damage);
+  EXPECT_EQ(messages.Last(Message::BattleAchieveRequest).Get<int32_t>(), damage);
+  EXPECT_EQ(boris.Last(Message::Hit).Get<Clamper>()->current, 100 - damage);
+
+  for (int32_t frags = 1; frags <= 2; frags++) {
+    client.Run(0.5);
+    client.LookAt(client.Fighter("Boris")->transform->Position() + engine::Vector3{0, 1.62f, 0});
+    client.Fire(0.04);
+    const Params line = messages.Last(Message::BattleMessageRequest);
+    EXPECT_EQ(line.Get<std::string>(0) + " " + line.Get<std::string>(1), "Player Boris");
+    EXPECT_EQ(messages.Last(Message::BattleAchieveRequest).Get<std::string>(), "iHeadShot");
+    EXPECT_EQ(messages.Last(Message::SetTeamScore).Get<int32_t>(1), frags);
+    EXPECT_EQ(messages.Last(Message::FragUp).Get<int32_t>(), frags);
+    client.Run(7);
+  }
+  EXPECT_EQ(messages.Last(Message::RankUp).Get<int32_t>(), 1);
+  const auto table = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager))->Players();
+  EXPECT_EQ(table.front().Deaths(), 2);
+  EXPECT_EQ(table.back().Frags(), 2);
+}
+
+TEST(Match, ThePlayerRisesOnceAtHisWishAndNeverOverTheResult) {
+  Contestant client({.game = 12});
+  client.StartMatch();
+  MessageRecorder messages(StaticType::UI);
+  client.GoTo(3, -17);
+  client.Hurt("Nils", "Player", 100);
+  client.Fire(0.3);
+  EXPECT_EQ(messages.Count(Message::Shot), 0);
+
+  TellUI(Message::Respawn);
+  EXPECT_EQ(client.HitPoints("Player"), 100);
+  EXPECT_NEAR(client.Fighter("Player")->transform->Position().z, -21, 0.1);
+  client.Run(0.3);
+  client.Fire(0.04);
+  EXPECT_EQ(messages.Count(Message::Shot), 1);
+  client.Hurt("Nils", "Player", 30);
+  client.Run(8);
+  EXPECT_EQ(client.HitPoints("Player"), 70);
+
+  client.Hurt("Nils", "Player", 70);
+  client.Run(8);
+  TellUI(Message::Respawn);
+  EXPECT_EQ(messages.Last(Message::Result).Get<ResultContext>(), ResultContext::CalculatedResult);
+  EXPECT_EQ(messages.Last(Message::BattleInformation).Get<std::string>(), "Defeat");
+}
+
+TEST(Match, OnlyTheWeaponInHisHandsFiresAndNoneBehindTheMenu) {
+  Contestant client;
+  client.StartMatch();
+  MessageRecorder messages(StaticType::UI);
+  client.GoTo(5, -17);  // the bazooka
+  client.GoTo(3, -17);  // and the rifle
+  client.LookAt({3, 30, 0});
+  client.driver.Press(Key::Escape);
+  const engine::Quaternion look = client.scenes.First<engine::Camera>()->transform->Rotation();
+  client.input.ShiftMouse({100, 0});
+  client.Fire(1.5);
+  EXPECT_EQ(messages.Count(Message::Shot), 0);
+  EXPECT_EQ(client.scenes.First<engine::Camera>()->transform->Rotation(), look);
+
+  TellUI(Message::ExitMenuReturn);
+  client.Run(0.4);
+  client.Fire(0.04);
+  EXPECT_EQ(messages.Count(Message::Shot), 1);
+}
+
+TEST(Match, TheScopeNarrowsTheViewAndFiresByItself) {
+  Contestant client;
+  client.StartMatch();
+  MessageRecorder messages(StaticType::UI);
+  client.GoTo(3, -17);
+  client.LookAt(client.Fighter("Boris")->Chest());
+  client.driver.Press(Key::Secondary);
+  client.Run(0.3);
+  EXPECT_EQ(client.driver.Get<engine::Camera>("Player/Body/Eye")->fieldOfView, 28);
+  EXPECT_THAT(messages.Last(Message::AutoShotTimer).Get<Clamper>()->Percent(),
+              testing::FloatNear(0.5f, 0.2f));
+  client.Picture("arena-scope");
+  client.Run(0.5);
+  EXPECT_LT(client.HitPoints("Boris"), 100);
+  client.Hurt("Nils", "Player", 100);
+  EXPECT_FALSE(messages.Last(Message::Zoom).Get<bool>());
+}
+
+TEST(Match, GrenadesAndTheTurretAreCountedAndFightForThePlayer) {
+  Contestant client;
+  client.StartMatch();
+  MessageRecorder messages(StaticType::UI);
+  client.GoTo(3, -22);
+  client.LookAt(client.Fighter("Boris")->transform->Position());
+  client.driver.Press(Key::G);
+  const Params thrown = messages.Last(Message::GrenadesUse);
+  EXPECT_EQ(thrown.Get<int32_t>(0), 3);
+  EXPECT_EQ(thrown.Get<int32_t>(1), 3);
+  client.Run(2.8);
+  EXPECT_EQ(client.Fighter("Player")->frags, 0);
+  client.Run(0.5);
+  EXPECT_FALSE(client.Fighter("Boris")->IsAlive());
+  const int32_t frags = client.Fighter("Player")->frags;
+  EXPECT_GT(frags, 0);
+
+  client.GoTo(4, -14);
+  for (int i = 0; i < 2; i++) client.driver.Press(Key::T);
+  EXPECT_EQ(messages.Last(Message::TurretUse).Get<int32_t>(), 0);
+  EXPECT_EQ(client.scenes.All<Samples::Turret>().size(), 1u);
+  client.Run(8);
+  client.Picture("arena-turret");
+  client.Run(12.1);
+  EXPECT_GT(client.Fighter("Player")->frags, frags);
+  EXPECT_TRUE(client.scenes.All<Samples::Turret>().empty());
+}
+
+TEST(Match, WhomTheServerRefusesIsToldSoAndMayTryAgain) {
+  Contestant client;
+  auto& credentials = client.Of<engine::RoomService>().credentials;
+  const std::string token = std::exchange(credentials.token, "forged");
+  TellUI(Message::ToBattle, {GameMode::Solo, true});
+  client.Run(1);
+  EXPECT_EQ(client.scenes.Name(), "lobby");
+
+  EXPECT_EQ(client.driver.Text("Warning(Clone)/Window/Title"), "Connection lost");
+  client.RunUntilLoaded();  // even if he presses nothing
+  credentials.token = token;
+  client.StartMatch();
+  EXPECT_TRUE(client.IsInRoom());
+}
+
+TEST(Match, LeavesNothingBehindHoweverItEnds) {
+  Contestant client({.game = 1, .result = 1}, true);  // without the console, which keeps log lines
+  const auto play = [&](int32_t rounds) {
+    for (int32_t i = 0; i < rounds; i++) {
+      client.StartMatch(i % 2 ? "arena" : "outpost");
+      client.driver.Press(Key::G);
+      client.driver.Press(Key::T);
+      client.Hurt("Player", "Boris", 100);
+      client.Hurt("Nils", "Player", 100);
+      if (i % 3 != 0) TellUI(i % 3 == 1 ? Message::Disconnect : Message::ToHangar);
+      client.RunUntilLoaded();
+    }
+    client.Run(11);  // until all that has changed is uploaded
+    return std::pair(engine::Census::Take(), ExtensionsBase::Instance(StaticType::UI)->Subscribers().Count());
+  };
+  const auto afterTwo = play(2);
+  EXPECT_EQ(play(engine::RunLength(4, 200)), afterTwo);
+}
+
+}  // namespace
+
+}  // namespace Morvik
