@@ -63,6 +63,34 @@ TEST(BackendItems, TheRecordsBecomeWhatTheAccountOwns) {
   EXPECT_EQ(TermsOf("net")->Get<Dictionary>("inventoryData")->Get<std::string>("level"), "4");
 }
 
+TEST(BackendItems, AControlValueThatIsWrongBringsBackAllThatTheBackendKeeps) {
+  BackendClient client;
+  client.StartUp();
+  Amount("keys")->Set(70);
+  Amount("maps")->Set(80);
+  Amount("soft")->Set(90);
+  Character("scout")->level = Character("giant")->level = 9;
+  const auto values = [] {
+    return engine::Text::Format("{0} {1} {2} {3} {4} {5}", Amount("gems")->Value(), Amount("keys")->Value(),
+                                Amount("maps")->Value(), Amount("soft")->Value(), Character("scout")->level,
+                                Character("giant")->level);
+  };
+  client.Skip(21);
+  EXPECT_EQ(values(), "40 70 80 90 9 9");  // only the gems are reported
+  Amount("gems")->Set(999);
+  client.Skip(20);
+  EXPECT_EQ(values(), "40 3 0 90 2 -1");
+
+  for (std::string verdict : {"5", R"({"Currencies": [], "Cards": "x", "Characters": {"units.none": 1}})",
+                              R"({"Currencies": {"GM": -1, "??": 1}, "Cards": {"resources.keys": {}},
+                                  "Characters": {"units.scout": 1e30}})"}) {
+    client.Backend().AddFunction(
+        "Periodic", [verdict](engine::store::FunctionCall&) { return R"({"Verdict": )" + verdict + "}"; });
+    client.Skip(20);
+    EXPECT_EQ(values(), "40 3 0 90 2 -1") << verdict;
+  }
+}
+
 TEST(BackendItems, ABoxTellsWhatHasGrownAndIsGoneForGood) {
   const BackendSetup setup;
   {

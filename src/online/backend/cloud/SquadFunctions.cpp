@@ -5,6 +5,7 @@
 #include "engine/outside/backend/store/Groups.h"
 #include "engine/outside/backend/store/JsonObject.h"
 #include "engine/outside/backend/store/PlayerData.h"
+#include "online/backend/cloud/ControlCheck.h"
 
 namespace Morvik {
 
@@ -85,6 +86,7 @@ std::string SquadFunctions::Periodic(Call& call) {
       store::PlayerData::RemoveNote(call, call.caller, key);
     }
   }
+  if (const std::optional<std::string> verdict = ControlCheck::Verdict(call)) answer.Raw("Verdict", *verdict);
   return answer.Texts("KeysToRemove", lapsed).Raw("Invites", invites.End()).End();
 }
 

@@ -12,8 +12,8 @@ class SquadFunctions {
  public:
   using Call = engine::store::FunctionCall;
 
-  // Answers with the caller's squad and its members, the invites that wait for him, and those that have
-  // lapsed.
+  // Answers with the caller's squad and its members, the invites that wait for him, those that have lapsed,
+  // and the "Verdict" of the ControlCheck where there is one.
   static std::string Periodic(Call& call);
   // Who invites into a squad and has none founds one.
   static std::string InviteRequest(Call& call);

@@ -3,15 +3,34 @@
 #include <algorithm>
 
 #include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
+#include "economy/resources/DataResource.h"
 #include "online/backend/BackendJson.h"
 #include "online/backend/PlayFabRunScriptRequest.h"
+#include "online/backend/items/PlayfabGetUserInventoryRequest.h"
 #include "online/friends/IncomingInvites.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
+
+namespace {
+
+// Without what is no number, or none that the backend could keep.
+engine::Map<std::string, int32_t> AmountsIn(Dictionary* verdict, std::string_view kind, int32_t least) {
+  Dictionary* values = BackendJson::Inner(verdict, kind);
+  if (!values) return {};
+  engine::Map<std::string, int32_t> amounts;
+  for (const auto& [key, value] : *values) {
+    const std::optional<double> amount = BackendJson::Number(values, key);
+    if (amount && *amount >= least && *amount <= INT32_MAX) amounts.set(key, static_cast<int32_t>(*amount));
+  }
+  return amounts;
+}
+
+}  // namespace
 
 void PlayFabPeriodicRequest::Do() {
   PlayFabRequestBase::Do();
@@ -30,6 +49,7 @@ void PlayFabPeriodicRequest::OnResult(bool result, Dictionary* data) {
   IPlayer* me = MyPlayer();
   bool invitesChanged = false;
   // A listener that fails must not end the periods.
+  engine::Log::Guard(this, [&] { AcceptVerdict(BackendJson::Inner(data, "Verdict")); });
   engine::Log::Guard(this, [&] {
     if (!me || !data) return;
     UpdateSquad(me, data);
@@ -37,6 +57,19 @@ void PlayFabPeriodicRequest::OnResult(bool result, Dictionary* data) {
   });
   OnSuccess();
   if (invitesChanged) me->OnUpdateUI()(0);
+}
+
+void PlayFabPeriodicRequest::AcceptVerdict(Dictionary* verdict) {
+  for (const auto& [code, balance] : AmountsIn(verdict, "Currencies", 0))
+    PlayfabGetUserInventoryRequest::SetBalance(code, balance);
+  for (const auto& [id, amount] : AmountsIn(verdict, "Cards", 0)) {
+    if (auto* card = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id))
+      card->Set(static_cast<double>(amount));
+  }
+  for (const auto& [id, level] : AmountsIn(verdict, "Characters", -1)) {
+    if (auto* character = ExtensionsBase::GetData<Data>(ReferenceType::Units, id))
+      character->Set({int64_t{level}});
+  }
 }
 
 void PlayFabPeriodicRequest::UpdateSquad(IPlayer* me, Dictionary* data) {

@@ -13,6 +13,8 @@ class PlayFabPeriodicRequest : public PlayFabRequestBase {
   void OnResult(bool result, Dictionary* data);
 
  private:
+  // The backend has found the control values wrong: its own take their place.
+  static void AcceptVerdict(Dictionary* verdict);
   static void UpdateSquad(IPlayer* me, Dictionary* data);
   // Whether they have changed.
   bool UpdateInvites(IPlayer* me, Dictionary* data);

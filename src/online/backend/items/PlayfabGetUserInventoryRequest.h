@@ -22,10 +22,10 @@ class PlayfabGetUserInventoryRequest : public PlayFabRequestBase {
   bool ProcessUserInventory(const std::vector<engine::ItemInstance>& inventory,
                             const engine::Map<std::string, int32_t>& virtualCurrency);
   static void SetItemData(ReferenceType type, const engine::ItemInstance& item);
+  static void SetBalance(const std::string& code, int32_t balance);
 
  private:
   void OnResult(const engine::InventoryResult& reply);
-  static void SetBalance(const std::string& code, int32_t balance);
 
   const bool updateImmediatly_;
 };

@@ -20,6 +20,7 @@ class FunctionCall : public Transaction {
   // When the function fails, all that it has changed is taken back.
   static FunctionResult Run(Transaction& call, const Function& function, const std::string& arguments);
 
+  bool Has(std::string_view key) const { return Find(key); }
   std::string Text(std::string_view key) const;
   double Number(std::string_view key) const;
   bool Flag(std::string_view key) const;

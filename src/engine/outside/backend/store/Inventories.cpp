@@ -73,4 +73,8 @@ std::vector<std::string> Inventories::Characters(Transaction& call) {
   return call.db.Texts("SELECT id FROM characters WHERE player = ? ORDER BY rowid", {call.caller});
 }
 
+std::vector<std::string> Inventories::CharacterNames(Transaction& call) {
+  return call.db.Texts("SELECT name FROM characters WHERE player = ? ORDER BY rowid", {call.caller});
+}
+
 }  // namespace engine::store

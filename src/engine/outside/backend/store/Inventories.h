@@ -28,6 +28,7 @@ class Inventories {
   static std::pair<std::string, bool> Character(Transaction& call, const std::string& name);
   // The ids of all his characters.
   static std::vector<std::string> Characters(Transaction& call);
+  static std::vector<std::string> CharacterNames(Transaction& call);
 };
 
 }  // namespace engine::store
