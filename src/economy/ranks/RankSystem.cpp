@@ -114,6 +114,7 @@ void RankSystem::RewardPassed(int64_t fromLevel, int64_t toLevel) {
 
 void RankSystem::Announce(ReferenceRank* rank) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RankUp, {rank});
+  Event(Message::RankUp, {rank});
   if (ITaskDispatcher* tasks = OptionalServices::TaskDispatcher())
     tasks->Increment("tasks.levelUpAccount", 1);
   rankToShow_ = rank;
