@@ -51,6 +51,7 @@ bool Withdraw(Invite* invite) {
 
 bool IncomingInvites::Receive(Dictionary* entry) {
   const std::string id = BackendJson::Text(entry, "Id"), type = BackendJson::Text(entry, "Type");
+  if (id.empty()) DebugTools::Warning(DebugSubject::DEV1, "An invite that names no sender is skipped");
   if (id.empty() || Friends::Me()->Invites().contains(id)) return false;
   DebugTools::Warning(DebugSubject::DEV1, ExtensionMethods::Color("Invite: {0}", "cyan"),
                       JsonHelper::ToJSON(entry));

@@ -114,6 +114,7 @@ void PanelFriends::Describe(engine::Type& type) {
   type.Field("panelFriendAdd", &PanelFriends::panelFriendAdd);
   type.Field("panelFriendInfo", &PanelFriends::panelFriendInfo);
   type.Field("canvasAlpha", &PanelFriends::canvasAlpha);
+  type.Method("DeactivatePanels", &PanelFriends::DeactivatePanels);
 }
 ENGINE_TYPE(PanelFriends)
 

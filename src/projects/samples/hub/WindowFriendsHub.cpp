@@ -3,7 +3,9 @@
 #include <cstdint>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/device/Input.h"
 #include "engine/objects/Text.h"
+#include "engine/scene/Client.h"
 #include "online/friends/Friends.h"
 #include "online/friends/FriendsActionType.h"
 #include "online/friends/IInvite.h"
@@ -46,10 +48,15 @@ void WindowFriendsHub::Draw(float) {
 }
 
 void WindowFriendsHub::Add() {
-  const std::string id = engine::Text::Trim(input->Text());
+  const std::string id = engine::Text::ToUpper(engine::Text::Trim(input->Text()));
   if (id.empty()) return;
   Friends::Publish({FriendsActionType::PlayerAddFriendRequest, id});
   input->SetText("");
+}
+
+void WindowFriendsHub::OnTyped() {
+  const auto& keys = engine::Client::Current().Of<engine::Input>();
+  if (keys.WasPressed(engine::Key::Enter) || keys.WasPressed(engine::Key::KeypadEnter)) Add();
 }
 
 void WindowFriendsHub::Describe(engine::Type& type) {
@@ -57,6 +64,7 @@ void WindowFriendsHub::Describe(engine::Type& type) {
   type.Field("rows", &WindowFriendsHub::rows);
   type.Field("empty", &WindowFriendsHub::empty);
   type.Method("Add", &WindowFriendsHub::Add);
+  type.Method("OnTyped", &WindowFriendsHub::OnTyped);
 }
 ENGINE_TYPE(WindowFriendsHub)
 

@@ -21,6 +21,8 @@ class WindowFriendsHub : public Window {
   Ref<engine::SceneObject> empty;
 
   void Add();
+  // The field has lost the focus. If that was by Enter, its id is added.
+  void OnTyped();
 
   static void Describe(engine::Type& type);
 

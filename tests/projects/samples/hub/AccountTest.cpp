@@ -82,6 +82,18 @@ TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
   EXPECT_EQ(Gold()->Value(), 999);
 }
 
+TEST_F(HubAccount, TheBarClimbsOnceThroughDeviceAndBackend) {
+  Launch("phone");
+  std::vector<float> fills;
+  while (CurrentPage() != Page::PrivacyPolicy && client->clock.Now() < 3) {
+    client->driver.Frame();
+    fills.push_back(client->driver.Fill("LoadingScreen(Clone)/Bar/Fill"));
+  }
+  EXPECT_TRUE(std::ranges::is_sorted(fills));
+  EXPECT_LT(fills.front(), 0.1f);
+  EXPECT_EQ(fills.back(), 1);
+}
+
 TEST_F(HubAccount, AServerThatFallsSilentIsToldOfAndWaitedFor) {
   Launch("phone");
   engine::ExpectedError errors("StartRequestData", 22);
@@ -105,10 +117,11 @@ TEST_F(HubAccount, TheChoiceOfProgressShowsBothSidesAndTellsOne) {
   };
   client->Run(0.6);
   for (auto [side, choice] : {std::pair("Server", Message::ServerClick), {"Local", Message::LocalClick}}) {
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                             {Page::ServerData, Page::LoadingScreen,
-                              New<Dictionary>(Dictionary{{"name", "Anna"}, {"battles", 124}}),
-                              New<Dictionary>(Dictionary{{"name", "Player_1798287809.25"}, {"battles", 2}})});
+    ExtensionsBase::Reaction(
+        StaticType::UI, Message::RequestPage,
+        {Page::ServerData, Page::LoadingScreen,
+         New<Dictionary>(Dictionary{{"name", "Anna"}, {"battles", 124}}),
+         New<Dictionary>(Dictionary{{"name", "Player_1798287809.2518065"}, {"battles", 2}})});
     client->Run(0.4);
     client->Picture("hub-account-choice");
     EXPECT_EQ(client->driver.Text("Server/Battles"), "124");

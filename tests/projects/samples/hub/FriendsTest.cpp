@@ -3,13 +3,16 @@
 #include "data/values/DataString.h"
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
+#include "engine/objects/Text.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/backend/store/Accounts.h"
+#include "engine/outside/backend/store/Leaderboards.h"
 #include "online/friends/Friends.h"
-#include "online/friends/panels/PanelFriends.h"
 #include "online/leaderboards/DataTop.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
 #include "ui/framework/pages/IUI.h"
 #include "ui/framework/pages/Page.h"
@@ -44,11 +47,10 @@ class HubVisitor : public TestClient {
     Scope scope(*this);
     for (int32_t i = 0; i < 4 * seconds; i++) Frame(0.25);
   }
-  void AcceptNextInvite() {
+  void AwaitInvite() {
     Scope scope(*this);
     for (int32_t i = 0; i < 21 && Friends::Me()->Invites().empty(); i++) Skip(1);
     Run(0.5);
-    Tap("Answers/First");
   }
   size_t OthersInSquad() {
     Scope scope(*this);
@@ -63,18 +65,34 @@ TEST(HubFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   HubVisitor ben(store, "<b>Ben");
   HubVisitor anna(store, "Anna");
   anna.Tap("ToFriends");
+  {
+    engine::ExpectedError error("There is no such player");
+    anna.Tap("New/Field");
+    anna.driver.Type("nobody");
+    anna.Tap("New/Add");
+    EXPECT_EQ(anna.driver.Text("Warning(Clone)/Window/Title"), "No friend was added");
+    anna.Picture("hub-friends-unknown");
+    anna.Tap("Warning(Clone)/Window/Accept");
+  }
   anna.Tap("New/Field");
-  anna.driver.Type(ben.id);
-  anna.Tap("New/Add");
+  anna.driver.Type(engine::Text::ToLower(ben.id));
+  anna.driver.Press(engine::Key::Enter);
+  anna.Run(0.5);
   EXPECT_EQ(anna.driver.Text("People/List/Rows/ItemFriend(Clone)/Name"), "<b>Ben");
   ben.Tap("ToFriends");
-  ben.AcceptNextInvite();
+  ben.AwaitInvite();
+  ben.Picture("hub-friends-alert");
+  ben.Skip(11);  // its box is gone, its row is left
+  ben.Picture("hub-friends-invite");
+  ben.Tap("People/List/Rows/ItemFriendInvite(Clone)/Accept");
+  EXPECT_EQ(ben.driver.Text("People/List/Rows/ItemFriend(Clone)/State"), "Online");
 
   anna.Tap("Slots/ItemFriendSlot(Clone)");
   anna.Picture("hub-friends-candidates");
   anna.Tap("Free/Rows/ItemFriendList(Clone)/Invite");
-  anna.driver.Get<PanelFriends>("Window/Squad")->DeactivatePanels();
-  ben.AcceptNextInvite();
+  anna.Tap("Candidates/Close");
+  ben.AwaitInvite();
+  ben.Tap("Answers/First");
   anna.Skip(6);
   EXPECT_EQ(anna.OthersInSquad(), 1u);
   EXPECT_EQ(ben.OthersInSquad(), 1u);
@@ -85,7 +103,7 @@ TEST(HubFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   anna.Picture("hub-friends-member");
   EXPECT_TRUE(anna.driver.IsActive("Member/Answers/Dismiss"));
   EXPECT_FALSE(anna.driver.IsActive("Member/Answers/Befriend"));
-  anna.driver.Get<PanelFriends>("Window/Squad")->DeactivatePanels();
+  anna.Tap("Member/Close");
   anna.Tap("Squad/Leave");
   anna.Tap("Answers/First");
   ben.Skip(6);
@@ -98,29 +116,39 @@ TEST(HubFriends, TwoPlayersBecomeFriendsAndFormASquad) {
 
 TEST(HubTournament, ThePlaceInAFinishedOneIsPaidOnce) {
   const auto store = std::make_shared<engine::BackendStore>();
-  HubVisitor ben(store, "Ben");
-  ExtensionsBase::GetData<Data>(ReferenceType::Resources, "resources.gold")->Set({900.0});
-  ben.Tap("ToTop");
   HubVisitor anna(store, "Anna");
   auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.gold");
   auto* gold = ExtensionsBase::GetData<Data>(ReferenceType::Resources, "resources.gold");
   anna.Tap("ToTop");
-  anna.Skip(1);
-  EXPECT_EQ(top->Place(), 1);
+  anna.Skip(6);
+  EXPECT_EQ(top->Place(), 0);
+
+  // Six others pass her while she watches.
+  store->Transact(anna.Of<engine::Backend>().Title(), anna.clock.Utc(), [](engine::store::Transaction& call) {
+    for (int32_t rival = 1; rival <= 6; rival++) {
+      engine::store::Accounts::LogIn(call, engine::LoginKind::CustomId, engine::ToText(rival));
+      engine::store::Accounts::SetDisplayName(call, rival == 6 ? "Ben" : std::string(32, 'V' + rival % 2));
+      engine::store::Leaderboards::Set(call, call.caller, "tops.gold", 1000 * rival);
+    }
+  });
+  anna.Skip(3);
+  EXPECT_EQ(anna.driver.Text("Table/List/Rows/ItemTop(Clone)/Name"), "Ben");
+  EXPECT_EQ(top->Place(), 6);
   anna.Picture("hub-tournament");
   anna.Tap("Tournament(Clone)/Window/Close");
+  anna.Tap("ToTop");
+  ASSERT_EQ(top->LastPlace, 6);
 
   store->SetTime(top->End + 1);
-  anna.Tap("ToTop");
-  EXPECT_EQ(top->RewardPlace, 2);
-  if (BehaviourBase::UI()->CurrentPage() == Page::Tournament) anna.Tap("Tournament(Clone)/Window/Close");
-  anna.Skip(1);
+  anna.Skip(4);
+  EXPECT_EQ(top->RewardPlace, 7);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::CongratulationReward);
+  EXPECT_EQ(anna.driver.Text("Prize/Title"), "Place 7");
   anna.Picture("hub-tournament-reward");
   const double before = gold->AmountValue();
   anna.driver.Click("Claim");
   anna.Tap("Claim");
-  EXPECT_EQ(gold->AmountValue(), before + 50);
+  EXPECT_EQ(gold->AmountValue(), before + 20);
   EXPECT_EQ(top->RewardPlace, -1);
   EXPECT_EQ(top->LastPlace, 0);
 }

@@ -1,3 +1,4 @@
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/records/Data.h"
@@ -41,6 +42,9 @@ TEST(HubOnAPhone, PaysForVideosAndAsksForARatingOnce) {
   tap("Cross");
   EXPECT_EQ(gold(), 250);
   client.Picture("phone_broken_off");
+  EXPECT_EQ(client.driver.Text("Warning(Clone)/Window/Message"),
+            ExtensionMethods::Translate("caption_ads_no_available"));
+  tap("Warning(Clone)/Window/Accept");
   client.Run(3);
   tap("Video");
   client.Run(5);
