@@ -2,6 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/BackendStore.h"
 #include "engine/ui/canvas/RichLabel.h"
 #include "online/players/IPlayer.h"
 #include "projects/samples/meeting/MeetingSync.h"
@@ -18,13 +20,26 @@ class Meeting : public testing::Test, public engine::Network<TestClient> {
  protected:
   using Network::Run;
 
-  TestClient& Start() { return Add(TestSetup{.project = "meeting", .seed = ++started_}); }
+  // As the server of the machine does, it asks the backend who comes.
+  Meeting() {
+    carrier.server.check = [this](const std::string& appId, const std::string& username,
+                                  const std::string& token) {
+      return store->CheckToken(appId, username, token) ? std::optional(username) : std::nullopt;
+    };
+  }
+  TestClient& Start() {
+    return Add(TestSetup{.project = "meeting", .seed = ++started_, .prepare = [this](engine::Client& fresh) {
+                           fresh.Of<engine::Backend>().line.Connect(store);
+                         }});
+  }
   static MeetingSync* Figure(TestClient& client, bool isOwn) {
     for (MeetingSync* figure : client.scenes.All<MeetingSync>()) {
       if (figure->IsMe() == isOwn) return figure;
     }
     throw std::runtime_error("There is no such figure");
   }
+
+  std::shared_ptr<engine::BackendStore> store = std::make_shared<engine::BackendStore>();
 
  private:
   uint64_t started_ = 0;
@@ -62,11 +77,11 @@ TEST_F(Meeting, TwoWhoStartAtOnceSeeEachOtherWalkAndAThirdComesWhenTheFirstHasGo
 
 TEST_F(Meeting, ALostConnectionIsShownAndMadeAgain) {
   TestClient& client = Start();
-  carrier.server.check = [](auto&&...) { return std::nullopt; };
+  const auto known = std::exchange(store, std::make_shared<engine::BackendStore>());  // one without his token
   Run(2);
   EXPECT_THAT(client.driver.Text("Window/Message"), testing::HasSubstr("AuthenticationFailed"));
   client.Picture("meeting_warning");
-  carrier.server.check = nullptr;
+  store = known;
   Run(7);
   EXPECT_TRUE(Figure(client, true));
 }

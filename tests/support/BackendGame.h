@@ -52,6 +52,10 @@ class TestPlayer : public BlankPlayer {
   std::string Id() override;
   std::string Name() override { return name_; }
   void SetName(const std::string& name) override { name_ = name; }
+  bool Master() override { return squad_->Id().empty() || squad_->Id() == Id(); }
+  int64_t GetFreeSpaceCount(int32_t) override {
+    return squad_->MaxPlayers() - 1 - std::ssize(squad_->Players());
+  }
   IPlayersGroup* Group() override { return squad_; }
   engine::Map<std::string, Ref<IInvite>>& Invites() override { return invites_; }
   engine::Map<std::string, Ref<IPlayer>>& Friends() override { return friends_; }
@@ -64,6 +68,7 @@ class TestPlayer : public BlankPlayer {
   engine::Event<PlayerNetworkState>& OnUpdateNetworkState() override { return onUpdateNetworkState_; }
   engine::Event<>& OnSendInfoRequest() override { return onSendInfoRequest_; }
   engine::Event<float>& OnUpdateUI() override { return onUpdateUI_; }
+  engine::Event<>& OnDestroyObject() override { return onDestroyObject_; }
 
  private:
   std::string id_, name_;
@@ -75,6 +80,7 @@ class TestPlayer : public BlankPlayer {
   engine::Event<PlayerNetworkState> onUpdateNetworkState_;
   engine::Event<> onSendInfoRequest_;
   engine::Event<float> onUpdateUI_;
+  engine::Event<> onDestroyObject_;
 };
 
 class BackendGameManager : public GameManager {

@@ -6,6 +6,7 @@
 #include "online/backend/data/PlayFabPeriodicRequest.h"
 #include "online/backend/data/PlayfabGetUserInfoRequest.h"
 #include "online/friends/FriendsActionType.h"
+#include "online/friends/requests/PlayFabGetGroupRequest.h"
 #include "tests/online/backend/OnlineRecords.h"
 #include "ui/common/messages/MessageBoxParams.h"
 
@@ -157,6 +158,17 @@ TEST_F(TwoPlayers, TheSquadIsOverWhenItsLeaderLeaves) {
   InviteBen();
   Period(ben);
   EXPECT_EQ(ben.Me()->Group()->Id(), "");
+}
+
+TEST_F(TwoPlayers, TheGroupRequestSucceedsAndChangesNothing) {
+  FormSquad();
+  const Ref<PlayFabGetGroupRequest> request = New<PlayFabGetGroupRequest>();
+  request->Do();
+  EXPECT_TRUE(request->InProcess);
+  anna.driver.Frame();
+  EXPECT_FALSE(request->InProcess || request->IsError);
+  EXPECT_EQ(anna.TakeCalls("GetMembership").size(), 1u);
+  EXPECT_EQ(anna.Me()->Group()->Players().size(), 1u);
 }
 
 TEST_F(TwoPlayers, OnlyTheLeaderRemovesAMember) {

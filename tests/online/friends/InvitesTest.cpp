@@ -1,13 +1,17 @@
 #include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "data/files/JsonHelper.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/TextInput.h"
 #include "online/backend/PlayFabAPI.h"
 #include "online/backend/data/PlayFabPeriodicRequest.h"
 #include "online/friends/Friends.h"
+#include "online/friends/IFriendsManager.h"
 #include "online/friends/IInvite.h"
+#include "online/friends/items/ItemFriendList.h"
 #include "online/friends/panels/PanelFriendRequest.h"
 #include "tests/support/BackendGame.h"
 #include "tests/support/MessageRecorder.h"
@@ -24,12 +28,21 @@ TEST(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
   ben.StartUp();
   {
     engine::Client::Scope scope(anna);
+    anna.Run(0.1);  // the first period has found no squad
+    anna.Me()->Group()->SetId("hers");
+    anna.Server()->SetSendPeriodic(false);
     Friends::Publish({FriendsActionType::PlayerAddFriendRequest, ben.PlayerId()});
     anna.Run(0.1);
+    EXPECT_THAT(anna.TakeCalls("InviteRequest"),
+                testing::ElementsAre(R"(InviteRequest {"UserId":")" + ben.PlayerId() +
+                                     R"(","Type":"Friend","NewAPI":true,"squad":"hers"})"));
     EXPECT_EQ(anna.Me()->Friends()[ben.PlayerId()]->NetworkState(), PlayerNetworkState::InMenu);
   }
   MessageRecorder messages(StaticType::UI);
+  ben.TakeCalls();
   ben.Skip(61);
+  EXPECT_EQ(ben.TakeCalls("Periodic").size(), 3u);
+  EXPECT_EQ(ben.Me()->Invites().size(), 1u);
   ASSERT_EQ(messages.Count(Message::Alert), 1);
   auto* box = messages.Last(Message::Alert).Get<MessageBoxParams>();
   EXPECT_EQ(box->ShowTime(), 10);
@@ -41,12 +54,15 @@ TEST(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
               testing::ElementsAre(R"(InviteAccept {"Type":"Friend","UserId":")" + anna.PlayerId() +
                                    R"(","NewAPI":true})"));
   EXPECT_TRUE(ben.Me()->Invites().empty());
+  EXPECT_EQ(ben.Me()->Friends()[anna.PlayerId()]->NetworkState(), PlayerNetworkState::InMenu);
 
-  BackendClient again({.store = store, .device = "ben"});
-  again.StartUp();
-  again.Run(0.1);
-  ASSERT_TRUE(again.Me()->Friends().contains(anna.PlayerId()));
-  EXPECT_EQ(again.Me()->Friends()[anna.PlayerId()]->NetworkState(), PlayerNetworkState::InMenu);
+  for (auto [device, other] : {std::pair("ben", anna.PlayerId()), {"anna", ben.PlayerId()}}) {
+    BackendClient again({.store = store, .device = device});
+    again.StartUp();
+    again.Run(0.1);
+    ASSERT_TRUE(again.Me()->Friends().contains(other)) << device;
+    EXPECT_EQ(again.Me()->Friends()[other]->NetworkState(), PlayerNetworkState::InMenu) << device;
+  }
 }
 
 TEST(Invites, APanelOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {
@@ -73,6 +89,62 @@ TEST(Invites, APanelOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {
       EXPECT_FALSE(object->IsActive());
     }
   }
+}
+
+TEST(FriendsPanels, AnAlertAndANameCardShowWhatTheirActionCarriesUntilTheyAreClosed) {
+  using enum FriendsActionType;
+  BackendClient client;
+  client.StartUp();
+  const auto make = [&](const std::string& panel, const std::string& label) {
+    return client.Make(
+        R"({"Rectangle": {}, "Group": {}, "UTView": {"sets": [["Close", [["Alpha", "Entire", {"x": 0}, 0.2]]]]},
+      ")" +
+        panel + R"(": {"viewPanel": ".", "buttonClose": "Close", ")" + label + R"(": "Text"},
+      "children": {"Text": {"Label": {}}, "Close": {"Image": {}, "Button": {}}}})");
+  };
+  engine::SceneObject* alert = make("PanelFriendAlerts", "textFriendAlert");
+  engine::SceneObject* card = make("PanelFriendInvite", "textFriendName");
+  const std::tuple<Params, engine::SceneObject*, std::string> cases[] = {
+      {{Alert, "The squad is full"}, alert, "The squad is full"},
+      {{ShowInfo, Friends::CreatePlayer("B", "<b>\"Ben\"\n2")}, card, "<b>\"Ben\" 2"}};
+  for (const auto& [action, panel, text] : cases) {
+    Friends::Publish(action);
+    EXPECT_EQ(alert->IsActive(), panel == alert);
+    EXPECT_EQ(card->IsActive(), panel == card);
+    EXPECT_EQ(panel->GetBelow<engine::TextGraphic>()->Text(), text);
+    panel->GetBelow<engine::Button>()->clicked();
+    client.Run(0.5);
+    EXPECT_FALSE(panel->IsActive());
+  }
+}
+
+TEST(FriendsPanels, TheListOffersWhoIsInTheMenusAndFiltersByNameOrId) {
+  BackendClient client;
+  client.StartUp();
+  for (auto [id, name, isOnline] :
+       {std::tuple("A1", "Anna", true), {"B2", "Борис", true}, {"C3", "Hanna", true}, {"D4", "Anne", false}})
+    client.Me()->Friends().set(id, Friends::CreatePlayer(id, name, isOnline));
+  engine::SceneObject* list = client.Make(R"({"Rectangle": {},
+    "PanelFriendList": {"itemsFriendListPlace": "Rows", "inputFieldFriendName": "Filter"},
+    "children": {"Rows": {}, "Filter": {"template": "UI/Widgets/TextField"}}})");
+  Friends::Publish({FriendsActionType::ShowList});
+  for (auto [typed, expected] : {std::pair("ANN", "Anna Hanna "),
+                                 {"бор", "Борис "},
+                                 {"c3", "Hanna "},
+                                 {"?", ""},
+                                 {"", "Anna Борис Hanna "}}) {
+    list->GetBelow<engine::TextInput>()->changed(typed);
+    std::string shown;
+    for (ItemFriendList* row : list->GetAllBelow<ItemFriendList>()) shown += row->PlayerName() + " ";
+    EXPECT_EQ(shown, expected) << typed;
+  }
+}
+
+TEST(FriendsManager, IsFoundUnderItsKey) {
+  BackendClient client;
+  EXPECT_FALSE(ExtensionsBase::Exists(StaticType::FriendsManager));
+  client.Make(R"({"FriendsManager": {}})");
+  EXPECT_TRUE(As<IFriendsManager>(ExtensionsBase::Instance(StaticType::FriendsManager)));
 }
 
 TEST(Invites, RubbishIsSkippedAndNamesAreTamed) {

@@ -2,16 +2,28 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/StaticBehaviour.h"
+#include "data/features/DataFeature.h"
 #include "data/values/DataLong.h"
+#include "economy/ranks/RankSystem.h"
+#include "economy/ranks/ReferenceRanks.h"
+#include "economy/resources/DataResource.h"
 #include "engine/objects/Text.h"
+#include "engine/outside/backend/BackendTitle.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Button.h"
 #include "online/backend/PlayFabAPI.h"
 #include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/DataTop.h"
 #include "online/leaderboards/PlayfabGetTopsRequest.h"
+#include "online/leaderboards/views/ItemTopEvent.h"
 #include "online/leaderboards/views/PanelTop.h"
+#include "online/leaderboards/views/TopChecker.h"
+#include "online/leaderboards/views/TopPreview.h"
 #include "online/leaderboards/views/TransformMapper.h"
+#include "services/notifications/INotifications.h"
 #include "tests/support/BackendGame.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -22,9 +34,13 @@ class TopsContainer : public BackendContainer {
  public:
   Ref<ReferenceTops> tops;
   Ref<ReferenceMembers> members;
+  Ref<ReferenceFeatures> features;
+  Ref<ReferenceRanks> ranks;
   static void Describe(engine::Type& type) {
     type.Field("tops", &TopsContainer::tops);
     type.Field("members", &TopsContainer::members);
+    type.Field("features", &TopsContainer::features);
+    type.Field("ranks", &TopsContainer::ranks);
   }
 };
 ENGINE_TYPE(TopsContainer)
@@ -32,10 +48,23 @@ ENGINE_TYPE(TopsContainer)
 class TopsProfile : public BackendProfile {
  public:
   Ref<DataTops> tops = Own<DataTops>("tops");
+  Ref<DataFeatures> features = Own<DataFeatures>("features");
 };
 ENGINE_TYPE(TopsProfile)
 
 namespace {
+
+class ReminderRecorder : public StaticBehaviour, public virtual INotifications {
+ public:
+  std::vector<std::string> reminders;
+
+  Morvik::StaticType StaticType() override { return StaticType::NotificationsEngine; }
+  void Shedule(const std::string& channelId, const std::string& title, const std::string& text,
+               int32_t minutes) override {
+    reminders.push_back(engine::Text::Format("{0}|{1}|{2}|{3}", channelId, title, text, minutes));
+  }
+  void UnShedule() override {}
+};
 
 class Leaderboards : public testing::Test {
  protected:
@@ -61,11 +90,16 @@ class Leaderboards : public testing::Test {
   BackendClient client{{.files = {{"System/Profile.json", R"({"TopsProfile": {"waitForServer": true}})"},
                                   {"SystemInstantiator/ReferencesContainer.json", R"({"TopsContainer": {
     "template": "common:SystemInstantiator/ReferencesContainer",
-    "resources": {"items": ["...", {"id": "resources.keys"}, {"id": "resources.gems"}]},
+    "resources": {"items": ["...", {"id": "resources.keys"}, {"id": "resources.gems"}, {"id": "resources.experience"}]},
     "longs": {"items": ["...", {"id": "longs.score"}]},
     "tutorials": {"items": [{"id": "tutorials.main"}]},
     "units": {"type": "Units"}, "abilities": {"type": "Abilities"},
-    "members": {"items": [{"id": "members.usual"}]},
+    "members": "Catalogue/Members",
+    "ranks": {"items": [{"id": "ranks.0", "level": 0, "exp": 0}, {"id": "ranks.1", "level": 1, "exp": 10},
+      {"id": "ranks.2", "level": 2, "exp": 20}, {"id": "ranks.3", "level": 3, "exp": 30}]},
+    "features": {"items": [
+      {"class": "ReferenceFeatureMerge", "id": "features.preview", "requirement": {"unitLevel": 1}},
+      {"class": "ReferenceFeatureMerge", "id": "features.tops", "icon": "UI/Icons/Cup", "requirement": {"unitLevel": 2}}]},
     "tops": {"items": [{"id": "tops.a", "score": ["Longs", "longs.score"], "updateOnChange": true},
       {"id": "tops.b", "score": ["Longs", "longs.score"], "sendManually": false},
       {"id": "tops.c", "score": ["Longs", "longs.score"], "sendManually": false}]}}})"}}}};
@@ -146,6 +180,98 @@ TEST_F(Leaderboards, ATabThatIsChosenAgainWhileItClosesStaysOpen) {
   EXPECT_FALSE(tab->Get<PanelTop>()->noRateItemsPlace->object->IsActive());
   choose("b", 0.5);
   EXPECT_FALSE(tab->IsActive());
+}
+
+TEST_F(Leaderboards, APanelThatWasOpenedEmptyShowsTheRowsThatComeLaterByPlaceAndNamesAsTyped) {
+  client.StartUp();
+  engine::SceneObject* tab = client.Make(R"({"Rectangle": {},
+    "PanelTop": {"tabID": "a", "topInfo": ["Tops", "tops.a"], "noRateItemsPlace": "Empty", "itemsMembersPlace": "Rows"},
+    "children": {"Rows": {}, "Empty": {}}})");
+  EXPECT_TRUE(tab->Get<PanelTop>()->noRateItemsPlace->object->IsActive());
+
+  std::vector<engine::LeaderboardEntry> entries(2);
+  entries[0].displayName = std::string(100'000, 'x');
+  entries[1].displayName = "<b>'Ben'\n\"2\"";
+  entries[1].statistics.set("tops.a_number", 5000);
+  PlayfabGetTopsRequest::FillTop(Top(), entries);
+  for (const std::string id : {"b", "a"}) ExtensionsBase::Reaction(StaticType::UI, Message::ShowTab, {id});
+  std::vector<std::string> rows;
+  for (ItemTopEvent* row : tab->GetAllBelow<ItemTopEvent>())
+    rows.push_back(row->textPlayerPosition->Text() + " " + row->textPlayerName->Text());
+  EXPECT_THAT(rows, testing::ElementsAre("1 <b>'Ben' \"2\"", "2 " + std::string(64, 'x')));
+  EXPECT_FALSE(tab->Get<PanelTop>()->noRateItemsPlace->object->IsActive());
+}
+
+TEST_F(Leaderboards, TheEndOfATournamentIsRemindedOfOnceARequest) {
+  auto* service = engine::SceneObject::Create("Reminders")->Add<ReminderRecorder>();
+  client.StartUp();
+  EXPECT_THAT(service->reminders, testing::IsEmpty());  // none of them is ever reset
+
+  engine::TitleSettings title = client.Backend().Title();
+  for (const char* id : {"tops.a", "tops.b"}) title.resetPeriods.set(id, 3600);
+  client.Backend().SetTitle(title);
+  client.Server()->GetTops();  // a moment past the hour
+  client.Run(0.1);
+  EXPECT_THAT(service->reminders,
+              testing::ElementsAre(
+                  "notifications_tournament|The tournament is over|See which place you have taken.|59"));
+}
+
+TEST_F(Leaderboards, TheWayToThemIsPreviewedAndThenOpenedByRank) {
+  engine::SceneObject::Create("Ranks")->Add<RankSystem>()->callPageOnLevelUp = Page::None;
+  client.StartUp();
+  const auto make = [&] {
+    return client
+        .Make(R"({"Rectangle": {},
+      "TopChecker": {"dataId": "features.tops", "dataPreviewId": "features.preview", "dataTopId": "tops.a",
+                     "PreviewTransf": "Preview", "FinalTransf": "Final", "captionText": "Place"},
+      "children": {"Preview": {}, "Final": {}, "Place": {"Label": {"text": "?"}}}})")
+        ->Get<TopChecker>();
+  };
+  const auto shown = [](TopChecker* checker) {
+    return std::string(checker->PreviewTransf->IsActive() ? "preview" : "") +
+           (checker->FinalTransf->IsActive() ? "final" : "");
+  };
+  const auto congratulations = [](const MessageRecorder& messages) {
+    return std::ranges::count_if(messages.Texts(), [](const std::string& text) {
+      return text.starts_with("RequestPage CongratulationFeature, UI/Icons/Cup");
+    });
+  };
+  MessageRecorder messages(StaticType::UI);
+  TopChecker* checker = make();
+  for (auto [experience, expected] : {std::pair(9., ""), {10., "preview"}, {20., "final"}}) {
+    EXPECT_EQ(congratulations(messages), 0);
+    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(experience);
+    client.Run(0.2);
+    EXPECT_EQ(shown(checker), expected) << experience;
+  }
+  EXPECT_EQ(shown(make()), "final");
+  client.Run(0.2);
+  EXPECT_EQ(congratulations(messages), 1);
+
+  engine::LeaderboardEntry me;
+  me.playerId = client.PlayerId();
+  me.position = 6;
+  PlayfabGetTopsRequest::FillTop(Top(), {me});
+  EXPECT_EQ(checker->captionText->Text(), "?");
+  Top()->Enter();
+  EXPECT_EQ(checker->captionText->Text(), "7");
+}
+
+TEST(TopPreview, AClickMakesItsIconSwellAndReturn) {
+  TestClient client;
+  auto* preview = client
+                      .Make(R"({"Rectangle": {}, "Image": {}, "Button": {},
+    "TopPreview": {"button": ".", "levelIcon": "Icon"}, "children": {"Icon": {}}})")
+                      ->Get<TopPreview>();
+  preview->button->clicked();
+  float largest = 0;
+  for (int32_t frame = 0; frame < 15; frame++) {
+    client.driver.Frame();
+    largest = std::max(largest, preview->levelIcon->LocalScale().x);
+  }
+  EXPECT_NEAR(largest, 1.2f, 0.01f);
+  EXPECT_FLOAT_EQ(preview->levelIcon->LocalScale().x, 1);
 }
 
 TEST(TransformMapper, ScrollsToThePlayersRow) {
