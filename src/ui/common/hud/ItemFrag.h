@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/common/hud/HudItem.h"
+#include "ui/common/hud/IItemFrag.h"
+
+namespace engine {
+class Toggle;
+}  // namespace engine
+
+namespace Morvik {
+
+class ItemFrag : public HudItem, public virtual IItemFrag {
+ public:
+  Ref<engine::Toggle> toggle;
+
+  void On(bool value) override;
+  UIItemType ItemType() override { return UIItemType::ItemFrag; }
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace Morvik
