@@ -10,7 +10,7 @@
 namespace Morvik {
 
 // Reads what comes from the backend or from other players. Whatever is missing or of another kind is none or
-// empty, without a word; so is all that is asked of no dictionary.
+// empty; so is all that is asked of no dictionary. What is of another kind gets a line in the log.
 class BackendJson {
  public:
   static Dictionary* ObjectIn(std::string_view text);

@@ -184,15 +184,17 @@ TEST_F(TwoPlayers, OnlyTheLeaderRemovesAMember) {
 }
 
 TEST_F(TwoPlayers, APeriodTakesWhatItCanReadOfAnyAnswer) {
-  const std::tuple<std::string, std::string, std::string> cases[] = {
-      {R"({"squad": "B", "Group": {"Members": ["B", "C"]}})", "B", "BC"},
-      {R"({"squad": "B", "Group": {"Members": ["A", 5, "", {}, "B"]}})", "B", "BA"},
-      {"[5]", "B", "BA"},
-      {R"({"squad": "B", "Group": {"Members": 5}, "KeysToRemove": {}, "Invites": [1]})", "B", "BA"},
-      {R"({"squad": [], "Group": "x", "KeysToRemove": [[]], "Invites": {"a": 1}})", "", "BA"}};
-  for (const auto& [answer, squad, members] : cases) {
+  const std::tuple<std::string, std::string, std::string, size_t> cases[] = {
+      {R"({"squad": "B", "Group": {"Members": ["B", "C"]}})", "B", "BC", 0},
+      {R"({"squad": "B", "Group": {"Members": ["A", 5, "", {}, "B"]}})", "B", "BA", 1},
+      {"[5]", "B", "BA", 1},
+      {R"({"squad": "B", "Group": {"Members": 5}, "KeysToRemove": {}, "Invites": [1]})", "B", "BA", 3},
+      {R"({"squad": [], "Group": "x", "KeysToRemove": [[]], "Invites": {"a": 1}})", "", "BA", 4}};
+  for (const auto& [answer, squad, members, lines] : cases) {
     anna.Backend().AddFunction("Periodic", [answer](engine::store::FunctionCall&) { return answer; });
+    const engine::LogRecorder log;
     Period(anna);
+    EXPECT_EQ(log.Lines().size(), lines) << answer;
     std::string ids;
     for (const auto& [id, player] : anna.Me()->Group()->Players()) ids += id;
     EXPECT_EQ(ids, members) << answer;

@@ -150,11 +150,13 @@ TEST(FriendsManager, IsFoundUnderItsKey) {
 TEST(Invites, RubbishIsSkippedAndNamesAreTamed) {
   BackendClient client;
   client.StartUp();
+  const engine::LogRecorder log;
   New<PlayFabPeriodicRequest>()->OnResult(
       true, JsonHelper::FromJSON(R"({"Invites": {"a": 5, "b": {"Name": "Nobody"}, "c": {"Id": 7},
     "d": {"Id": "D", "Type": [], "TimeStamp": "soon", "Name": "<size=900>{0}\n)" +
                                  std::string(100'000, 'x') + R"("}}})"));
   ASSERT_EQ(client.Me()->Invites().size(), 1u);
+  EXPECT_EQ(log.Count("names no sender"), 2);
   const std::string text = client.Me()->Invites()["D"]->Text();
   EXPECT_THAT(text, testing::HasSubstr("<<b></b>size=900>{0} xx"));
   EXPECT_LT(text.size(), 200u);

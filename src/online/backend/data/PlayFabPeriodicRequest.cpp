@@ -96,8 +96,9 @@ bool PlayFabPeriodicRequest::UpdateInvites(IPlayer* me, Dictionary* data) {
   for (const std::string& id : lapsed) me->Invites().erase(id);
   bool changed = !lapsed.empty();
   if (Dictionary* invites = BackendJson::Inner(data, "Invites")) {
-    for (const auto& [key, entry] : *invites)
-      changed |= IncomingInvites::Receive(BackendJson::Inner(invites, key));
+    for (const auto& [key, entry] : *invites) {
+      if (Dictionary* invite = BackendJson::Inner(invites, key)) changed |= IncomingInvites::Receive(invite);
+    }
   }
   return changed;
 }
