@@ -49,7 +49,7 @@ class HuntCopy {
     client.Run(6);  // until the services have settled
   }
 
-  // The units have the views 1 to 3.
+  // The units have the views 1 to 3. The second door and lever last twice as long as the first, and so on.
   void Begin(float doorStrength, float leverSeconds) {
     engine::SceneObject* services = engine::SceneObject::Create("Match");
     game_ = services->Add<GameManager>();
@@ -61,13 +61,13 @@ class HuntCopy {
       levers[i] = Place("Objectives/Lever", LeverSpot(i))->Get<InteractiveSimpleBehaviour>();
       levers[i]->id = "lever" + std::to_string(i);
       levers[i]->singleUse = i % 2;
-      levers[i]->object->Get<Samples::TimedWork>()->seconds = leverSeconds;
+      levers[i]->object->Get<Samples::TimedWork>()->seconds = leverSeconds * (i + 1);
     }
     client.Run(0.1);
-    for (DoorInitializer* door : doors)
-      door->object->GetBelow<SettingsContainer>()
-          ->GetSetting(SettingName::HP)
-          ->Set(0, doorStrength, doorStrength);
+    for (int32_t i = 0; i < objectCount; i++) {
+      const float strength = doorStrength * (i + 1);
+      doors[i]->object->GetBelow<SettingsContainer>()->GetSetting(SettingName::HP)->Set(0, strength, strength);
+    }
   }
   void End() {
     engine::Scenes::Destroy(game_->object);
@@ -238,7 +238,7 @@ TEST_F(HuntCopies, AgreeOnWhatIsBrokenAndCompletedAndLeaveNothingOfAMatch) {
 
   for (int32_t match = 0; match < matches; match++) {
     // So that about half of them last to the end.
-    OnAll([&](HuntCopy& copy) { copy.Begin(2.5f * seconds, seconds / 12.f); });
+    OnAll([&](HuntCopy& copy) { copy.Begin(seconds / 2.5f, seconds / 60.f); });
     for (const double end = relay.now + seconds; relay.now < end; relay.Run(random.Float(0.02f, 0.7f)))
       ActAtRandom();
     Rest();
