@@ -66,8 +66,7 @@ class BusyHunt {
   void Run(int32_t frames) {
     engine::Client::Scope scope(client_);
     for (int32_t i = 0; i < frames; i++, frame_++) {
-      for (size_t n = 0; n < units_.size(); n++)
-        places_[n]->SetPosition(OnRing(Degrees(n)));
+      for (size_t n = 0; n < units_.size(); n++) places_[n]->SetPosition(OnRing(Degrees(n)));
       if (kept_ == Kept::Everything && frame_ % 25 == 0) Act();
       client_.Frame(0.02);
     }
@@ -79,12 +78,16 @@ class BusyHunt {
   }
 
  private:
-  static Vector3 OnRing(float degrees) { return engine::Quaternion::Euler(0, degrees, 0) * Vector3{0, 0, 15}; }
+  static Vector3 OnRing(float degrees) {
+    return engine::Quaternion::Euler(0, degrees, 0) * Vector3{0, 0, 15};
+  }
   static engine::SceneObject* Place(const std::string& path, const Vector3& position) {
     return engine::Instantiate(engine::Resources::Load<engine::SceneObject>(path), position, {});
   }
   // The hunter walks at 4 metres a second, the others at 3.
-  float Degrees(size_t unit) const { return std::fmod(72.f * unit + frame_ * (unit == 0 ? 0.3f : 0.23f), 360.f); }
+  float Degrees(size_t unit) const {
+    return std::fmod(72.f * unit + frame_ * (unit == 0 ? 0.3f : 0.23f), 360.f);
+  }
 
   void AddUnit(int32_t view) {
     engine::SceneObject* unit = Place(view == 0 ? "Units/Hunter" : "Units/Survivor", {});
@@ -108,7 +111,8 @@ class BusyHunt {
     places_[0]->object->GetBelow<SimpleDamage>()->StopAttack();
     for (SimpleHPSystem* each : hitPoints_) each->ForceHP(1);
     for (size_t n = 1; n < units_.size(); n++)
-      places_[n]->object->GetBelow<InteractiveActor>()->StartUse(levers_[static_cast<size_t>(Degrees(n) / 30)], nullptr);
+      places_[n]->object->GetBelow<InteractiveActor>()->StartUse(
+          levers_[static_cast<size_t>(Degrees(n) / 30)], nullptr);
   }
 
   // Models and scenery go in any case: they would only blur the difference.
@@ -116,8 +120,8 @@ class BusyHunt {
     for (engine::Component* part : client_.scenes.All<engine::Component>(true)) {
       const bool isPhysics = IsAny<engine::Collider, engine::Body>(part);
       const bool isCombat =
-          IsAny<IStatic, IUnitController, ISettingsContainer, CollidersProcessor, IDamageActor, IActor, IAlert,
-                IInteractive, IInteractiveProcessor, DoorInitializer, SimpleCrashSystem>(part);
+          IsAny<IStatic, IUnitController, ISettingsContainer, CollidersProcessor, IDamageActor, IActor,
+                IAlert, IInteractive, IInteractiveProcessor, DoorInitializer, SimpleCrashSystem>(part);
       const bool stays = isPhysics ? kept_ != Kept::Nothing : isCombat && kept_ == Kept::Everything;
       if (!stays && !As<engine::Transform>(part)) engine::Scenes::Destroy(part);
     }
@@ -135,7 +139,8 @@ class BusyHunt {
 // A frame of the hunt, against one in which the same colliders move and meet, and nothing hears of it.
 void HuntOverItsPhysics(benchmark::State& state) {
   BusyHunt hunt(Kept::Everything), physics(Kept::Physics);
-  Compare(state, 100, [&] { hunt.Run(100); }, [&] { physics.Run(100); });
+  Compare(
+      state, 100, [&] { hunt.Run(100); }, [&] { physics.Run(100); });
   hunt.Report(state);
 }
 COMPARISON(HuntOverItsPhysics);
@@ -143,7 +148,8 @@ COMPARISON(HuntOverItsPhysics);
 // What of that twin is physics, and what any frame costs.
 void PhysicsOfAHunt(benchmark::State& state) {
   BusyHunt physics(Kept::Physics), empty(Kept::Nothing);
-  Compare(state, 100, [&] { physics.Run(100); }, [&] { empty.Run(100); });
+  Compare(
+      state, 100, [&] { physics.Run(100); }, [&] { empty.Run(100); });
 }
 COMPARISON(PhysicsOfAHunt);
 

@@ -66,7 +66,10 @@ class HuntCopy {
     client.Run(0.1);
     for (int32_t i = 0; i < objectCount; i++) {
       const float strength = doorStrength * (i + 1);
-      doors[i]->object->GetBelow<SettingsContainer>()->GetSetting(SettingName::HP)->Set(0, strength, strength);
+      doors[i]
+          ->object->GetBelow<SettingsContainer>()
+          ->GetSetting(SettingName::HP)
+          ->Set(0, strength, strength);
     }
   }
   void End() {

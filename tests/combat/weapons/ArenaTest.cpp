@@ -6,7 +6,12 @@
 #include "combat/scenery/HideoutMono.h"
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/IWeaponSwitcher.h"
+#include "combat/weapons/firing/WeaponBehavior.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
+#include "data/stats/ISettingsContainer.h"
+#include "data/stats/SettingName.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/LineRenderer.h"
@@ -59,14 +64,13 @@ TEST(Arena, ABarrelExplodesAndTakesWhatStandsNearWithIt) {
   visitor.GoTo(-0.3f, -18.5f);
   visitor.Picture("arena-breakables");
   visitor.GoTo(-0.3f, -16);
-  barrel->transform->Move({0, 1, 0});  // to the height of his eyes
+  visitor.LookAt(barrel->transform->Position() + engine::Vector3{0, 0.7f, 0});
   visitor.input.Press(Key::Primary);
   for (int i = 0; i < 100 && !barrel->IsCrashed(); i++) visitor.driver.Frame();
   visitor.input.Release(Key::Primary);
   ASSERT_TRUE(barrel->IsCrashed());
   EXPECT_FALSE(nearCrate->IsCrashed());  // the blast is still on its way
-  visitor.GoTo(-0.3f, -18.5f);
-  visitor.Run(0.2);
+  visitor.Run(0.3);
   visitor.Picture("arena-barrel");
   EXPECT_TRUE(nearCrate->IsCrashed());
   EXPECT_TRUE(dummy->Minimum());
@@ -94,8 +98,99 @@ TEST(Arena, TheDoorOpensAndThePoolKillsOnce) {
   EXPECT_EQ(deaths, 1);
   EXPECT_NEAR(visitor.Player()->Position().x, 3, 0.1);
   EXPECT_NEAR(leaf->LocalEulerAngles().y, 0, 1);
-  EXPECT_THAT(visitor.driver.Find("Map")->GetAllBelow<HideoutMono>(),
-              testing::SizeIs(testing::AnyOf(1, 2, 3)));
+}
+
+TEST(Arena, HeWalksThroughTheDoorFromEitherSide) {
+  Visitor visitor;
+  const engine::Transform* leaf = visitor.driver.Find("Door/Leaf")->transform;
+  const auto yaw = [&] { return std::remainder(leaf->LocalEulerAngles().y, 360); };
+  for (const float way : {1, -1}) {
+    const auto past = [&] { return (visitor.Player()->Position().x - 13) * way; };
+    visitor.GoTo(13 - 4 * way, -20);
+    visitor.LookAt({13, 1.4f, -20});
+    EXPECT_NEAR(yaw(), 0, 1);
+    visitor.input.Press(Key::W);
+    for (int i = 0; i < 200 && past() < -1.4f; i++) visitor.driver.Frame();
+    visitor.Picture(way > 0 ? "arena-door-east" : "arena-door-west");
+    for (int i = 0; i < 200 && past() < 0; i++) visitor.driver.Frame();
+    EXPECT_GT(yaw() * way, 60);  // away from him
+    visitor.Hold(Key::W, 0.8);
+    visitor.Run(1.7);
+    EXPECT_GT(past(), 3);
+    EXPECT_NEAR(yaw(), 0, 1);
+  }
+}
+
+TEST(Arena, ACrateFallsIntoThreePiecesAtTheThirdShot) {
+  Visitor visitor;
+  CrashableObject* crate = visitor.driver.Find("Breakables")->GetAllBelow<CrashableObject>().at(2);
+  visitor.GoTo(3, -17);
+  visitor.GoTo(7.5f, -15.8f);
+  visitor.LookAt(crate->transform->Position() + engine::Vector3{0, 0.7f, 0});
+  for (int shot = 0; shot < 3; shot++) {
+    EXPECT_FALSE(crate->IsCrashed());
+    visitor.Hold(Key::Primary, 0.06);
+    visitor.Run(0.3);
+  }
+  visitor.Picture("arena-crate");
+  EXPECT_FALSE(crate->object->IsActive());
+  visitor.Run(2);
+  ASSERT_EQ(crate->crashModels.size(), 3u);
+  for (engine::SceneObject* piece : crate->crashModels) {
+    EXPECT_TRUE(piece->IsActive());
+    EXPECT_THAT(piece->transform->Position().y, testing::AllOf(testing::Gt(0), testing::Lt(0.8)));
+  }
+}
+
+TEST(Arena, BonusesAreFelt) {
+  Visitor visitor;
+  const auto stride = [&] {
+    visitor.GoTo(-8, -22);
+    visitor.Hold(Key::W, 0.5);
+    return visitor.Player()->Position().z + 22;
+  };
+  const auto reloadsAtOnce = [&] {
+    Clamper* magazine =
+        visitor.Player()->object->GetBelow<WeaponBehavior>()->object->Get<ISettingsContainer>()->GetSetting(
+            SettingName::Cage);
+    visitor.Hold(Key::Primary, 0.06);
+    visitor.driver.Press(Key::R);
+    visitor.Run(0.5);
+    return magazine->Peaked();
+  };
+  visitor.GoTo(-4, -20);
+  visitor.Picture("arena-bonuses");
+  const float slow = stride();
+  visitor.GoTo(-3, -17);
+  visitor.Run(2.1);
+  EXPECT_NEAR(stride() / slow, 1.6, 0.1);
+
+  visitor.GoTo(3, -17);
+  visitor.GoTo(-5, -17);
+  EXPECT_TRUE(reloadsAtOnce());
+  visitor.Run(15);
+  EXPECT_FALSE(reloadsAtOnce());
+}
+
+TEST(Arena, TheHideoutsStandElsewhereAtTheNextStart) {
+  Visitor visitor;
+  std::set<std::vector<std::string>> layouts;
+  for (int start = 1; start <= 3; start++) {
+    std::vector<std::string> places;
+    for (HideoutMono* hideout : visitor.scenes.All<HideoutMono>())
+      places.push_back(Value(hideout->transform->Position()).ToText());
+    EXPECT_LE(places.size(), 3u);
+    layouts.insert(places);
+    if (start < 3) {
+      visitor.Player()->SetPosition({0, 26, -22});
+      visitor.LookAt({0, 0, 2});
+      visitor.Picture("arena-hideouts-" + std::to_string(start));
+      ExtensionsBase::Reaction(StaticType::UI, Message::Disconnect);
+      visitor.RunUntilLoaded();
+      visitor.StartMatch();
+    }
+  }
+  EXPECT_GT(layouts.size(), 1u);
 }
 
 TEST(Arena, TheRifleFellsATargetAgainAndAgainAndIsReloaded) {
