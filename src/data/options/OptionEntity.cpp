@@ -23,9 +23,11 @@ std::vector<Value> ChoicesFor(OptionType type) {
   if (type == OptionType::Quality) {
     for (const std::string& level : client.Of<engine::Device>().qualityLevels) choices.push_back(level);
   } else if (type == OptionType::Resolution) {
-    for (const Value resolution : client.Of<engine::Screen>().resolutions) {
+    const auto& screen = client.Of<engine::Screen>();
+    for (const Value resolution : screen.resolutions) {
       if (std::ranges::count(choices, resolution) == 0) choices.push_back(resolution);
     }
+    if (choices.empty()) choices.push_back(engine::Screen::Resolution{screen.width, screen.height, 0});
   } else if (ILocalization* localization = BehaviourBase::Localizator()) {
     for (DeviceLanguage language : localization->GetAvailableLanguages())
       choices.push_back(engine::ToText(language));

@@ -39,12 +39,18 @@ void Options::Init() {
     option->FillValues();
     option->Load();
     options_.push_back(option);
+  }
+  RequestOptions(OptionsGroupType::Sound);
+  FillContainerDictionary();
+  Saves::Set(SaveKey::IsFirstLoading, static_cast<int32_t>(options_.size()));
+  RefreshAll();
+}
+
+void Options::FillContainerDictionary() {
+  for (IOptionEntity* option : options_) {
     const OptionType type = option->Type();
     if (type != OptionType::None && !optionDictionary_.contains(type)) optionDictionary_.set(type, option);
   }
-  RequestOptions(OptionsGroupType::Sound);
-  Saves::Set(SaveKey::IsFirstLoading, static_cast<int32_t>(options_.size()));
-  RefreshAll();
 }
 
 void Options::Reaction(Message message, const Params& parameters) {
@@ -53,7 +59,7 @@ void Options::Reaction(Message message, const Params& parameters) {
       ReserveParameters();
       return RefreshAll();
     case Message::InitOptions:
-      return Event(Message::SettingsInit, {options_});
+      return RefreshOptions();
     case Message::OptionChanged:
       SetOptionEntityValue(parameters.Get<OptionType>(), parameters.Get<float>());
       return;
@@ -78,8 +84,7 @@ void Options::Reaction(Message message, const Params& parameters) {
     case Message::OptionOk:
       return ApplyAll();
     case Message::SettingsSave:
-      for (IOptionEntity* option : options_) option->Save();
-      return;
+      return SaveOptions();
     default:
       return;
   }
@@ -109,6 +114,8 @@ void Options::RequestOptions(OptionsGroupType group) {
 void Options::RefreshOptionUIElements(OptionsGroupType group) {
   Event(Message::OptionSet, {group, GetOptionsGroup(group)});
 }
+
+void Options::RefreshOptions() { Event(Message::SettingsInit, {options_}); }
 
 void Options::RefreshAll() { Event(Message::OptionSet, {OptionsGroupType::Empty, optionDictionary_}); }
 
@@ -169,6 +176,10 @@ void Options::ReserveParameters() {
 
 void Options::RevertOptionValues() {
   for (auto [type, value] : reserveOptions_) optionDictionary_[type]->Value()->current = value;
+}
+
+void Options::SaveOptions() {
+  for (IOptionEntity* option : options_) option->Save();
 }
 
 void Options::Check(engine::Faults& faults) {

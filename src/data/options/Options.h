@@ -36,6 +36,8 @@ class Options : public PlainService, public virtual IOptions {
 
  private:
   void Init();
+  void FillContainerDictionary();
+  void RefreshOptions();
   void RefreshAll();
   void ApplyAll();
   // None when there is no option of the type.
@@ -44,6 +46,7 @@ class Options : public PlainService, public virtual IOptions {
   void SetVideoOptions(const OptionMap& map);
   void ReserveParameters();
   void RevertOptionValues();
+  void SaveOptions();
   OptionMap GetOptionsGroup(OptionsGroupType group);
   void Check(engine::Faults& faults);
 

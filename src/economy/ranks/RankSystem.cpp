@@ -31,8 +31,8 @@ void RankSystem::Reaction(Message message, const Params&) {
   if (message == Message::ProfileLoaded) Watch();
   if (message == Message::ServerClick) current_ = nullptr;
   if (message == Message::LevelUpReward && ranks_ && !ranks_->instantReward) {
-    // A copy: whoever grants them may cause the next level-up.
-    for (ReferenceRank* rank : std::vector(ranksToReward_))
+    // Each is handed out once; and whoever grants them may cause the next level-up.
+    for (ReferenceRank* rank : std::exchange(ranksToReward_, {}))
       ExtensionsBase::Reaction(StaticType::UI, Message::AnimateResources, {rank});
   }
 }
@@ -98,7 +98,6 @@ void RankSystem::Evaluate() {
 }
 
 void RankSystem::RewardPassed(int64_t fromLevel, int64_t toLevel) {
-  ranksToReward_.clear();
   for (int64_t place = std::max<int64_t>(fromLevel, 0); place < std::min<int64_t>(toLevel, Count());
        place++) {
     ReferenceRank* passed = ranks_->items[place];

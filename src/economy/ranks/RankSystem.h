@@ -55,7 +55,7 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   Link<ReferenceRanks> ranks_;
   Link<ReferenceRank> current_;
   Link<ReferenceRank> rankToShow_;
-  std::vector<Ref<ReferenceRank>> ranksToReward_;
+  std::vector<Ref<ReferenceRank>> ranksToReward_;  // of all level-ups since the last LevelUpReward
   bool isEvaluating_ = false;
   bool isOutdated_ = false;
 };

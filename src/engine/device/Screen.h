@@ -19,13 +19,13 @@ class Screen {
   // What no notch or bar covers, in pixels from the lower left corner; none: all.
   std::optional<Rect> safeArea;
 
-  // Sizes that it can take.
   struct Resolution {
     int32_t width, height;
     int32_t refreshRate;  // pictures a second
     friend bool operator==(const Resolution&, const Resolution&) = default;
   };
-  std::vector<Resolution> resolutions = {{1080, 1920, 60}};
+  // Sizes that it can take, first the one with which it began. Empty without a window.
+  std::vector<Resolution> resolutions;
 
   Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
   Rect SafeArea() const { return safeArea.value_or(Rect{0, 0, Size().x, Size().y}); }

@@ -93,10 +93,12 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
   Resize();
 
   std::vector<Screen::Resolution>& resolutions = client.Of<Screen>().resolutions;
-  resolutions.clear();
-  SDL_DisplayMode mode;
+  // A window keeps the rate of the desktop, whatever its size.
+  SDL_DisplayMode desktop{}, mode;
+  SDL_GetDesktopDisplayMode(0, &desktop);
+  resolutions = {{screen.width, screen.height, desktop.refresh_rate}};
   for (int i = 0; SDL_GetDisplayMode(0, i, &mode) == 0; i++) {
-    resolutions.push_back({mode.w, mode.h, mode.refresh_rate});
+    resolutions.push_back({mode.w, mode.h, desktop.refresh_rate});
   }
   pads_ = std::make_unique<GamePads>(client.Of<Input>());
 }

@@ -9,7 +9,7 @@
 namespace Morvik {
 
 void MixerSetting::Set(float value) {
-  float level = value > 0 ? 10 * std::log(value) : decibelsConstraint->min;
+  float level = value > 0 ? 10 * std::log(value / fullValue) : decibelsConstraint->min;
   for (engine::MixerGroup* group : mixers) {
     if (group && group->mixer) group->mixer->Set(engine::ToText(parameter), level);
   }
@@ -20,6 +20,7 @@ void MixerSetting::Describe(engine::Type& type) {
   type.Field("parameter", &MixerSetting::parameter);
   type.Field("mixers", &MixerSetting::mixers);
   type.Field("decibelsConstraint", &MixerSetting::decibelsConstraint);
+  type.Field("fullValue", &MixerSetting::fullValue);
 }
 ENGINE_TYPE(MixerSetting)
 

@@ -19,8 +19,8 @@ class MixerSetting : public engine::Object {
   OptionType parameter = OptionType::None;
   std::vector<Ref<engine::MixerGroup>> mixers;
   Ref<Clamper> decibelsConstraint = New<Clamper>(-40.f, 0.f, 0.f);  // its `min` is the level for 0
+  float fullValue = 1;  // of the option: it leaves the sounds as loud as they are
 
-  // The option's value, from 0 to 1.
   void Set(float value);
 
   static void Describe(engine::Type& type);

@@ -3,6 +3,8 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/options/IOptionEntity.h"
+#include "data/options/IOptions.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -30,10 +32,16 @@ void Sounds::Reaction(Message message, const Params& parameters) {
   if (message == Message::ProfileLoaded) {
     FollowOptions();
   } else if (message == Message::OptionChanged) {
-    for (MixerSetting* setting : settings) {
-      if (setting && setting->parameter == parameters.Get<OptionType>())
-        setting->Set(parameters.Get<float>());
-    }
+    SetOption(parameters.Get<OptionType>(), parameters.Get<float>());
+  } else if (message == Message::OptionApply) {
+    // No control tells of a value that was stored, or restored by a cancel.
+    for (auto [type, option] : parameters.Get<OptionMap>()) SetOption(type, option->Value()->current);
+  }
+}
+
+void Sounds::SetOption(OptionType type, float value) {
+  for (MixerSetting* setting : settings) {
+    if (setting && setting->parameter == type) setting->Set(value);
   }
 }
 

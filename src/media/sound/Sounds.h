@@ -58,6 +58,7 @@ class Sounds : public ResourcesContainer, public virtual ISounds {
   Routine ReturnToPool(HeldSource source);
   void Check(std::vector<std::string>& faults);
 
+  void SetOption(OptionType type, float value);
   void FollowOptions();
   bool Follow(ReferenceGetter& option, void (Sounds::*apply)());
   void LeaveOptions();

@@ -67,7 +67,7 @@ TEST_F(SoundService, WhatIsUnknownIsReportedOrFallsBack) {
 }
 
 TEST_F(SoundService, AnOptionSetsTheMixerParameterOfItsName) {
-  for (auto [value, level] : {std::pair{0.5f, -6.93f}, {0.f, -40.f}, {1.f, 0.f}}) {
+  for (auto [value, level] : {std::pair{50.f, -6.93f}, {0.f, -80.f}, {100.f, 0.f}}) {
     sounds->Reaction(Message::OptionChanged, {value, OptionType::MusicSound});
     EXPECT_NEAR(sounds->master->Get("MusicSound"), level, 0.01);
     EXPECT_EQ(sounds->master->Get("CommonSound"), 0);

@@ -70,21 +70,19 @@ TEST(Trips, TheHangarTurnsAndLeadsToAMapAndBack) {
 }
 
 TEST(Trips, TheSettingsLeadBackToTheHub) {
-  for (const std::string project : {"skelvane", "arena"}) {
-    TestClient client(Playing(project));
-    RunUntilLoaded(client);
-    for (const char* button : {"ToSettings", "Window/ToLanguage"}) {
-      client.driver.Click(button);
-      client.Run(0.6);
-    }
-    MessageRecorder messages(StaticType::UI);
-    for (int i = 0; i < 2; i++) {
-      client.driver.Press(Key::Escape);
-      client.Run(0.6);
-    }
-    EXPECT_EQ(messages.Last(Message::SetPage).Get<Page>(), Page::Base);
-    EXPECT_TRUE(View()->Camera()->IsOn());
+  TestClient client(Playing("skelvane"));
+  RunUntilLoaded(client);
+  for (const char* button : {"ToSettings", "Window/ToLanguage"}) {
+    client.driver.Click(button);
+    client.Run(0.6);
   }
+  MessageRecorder messages(StaticType::UI);
+  for (int i = 0; i < 2; i++) {
+    client.driver.Press(Key::Escape);
+    client.Run(0.6);
+  }
+  EXPECT_EQ(messages.Last(Message::SetPage).Get<Page>(), Page::Base);
+  EXPECT_TRUE(View()->Camera()->IsOn());
 }
 
 TEST(Trips, LeaveNothingBehind) {

@@ -8,6 +8,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollView.h"
 
 namespace engine {
 
@@ -45,8 +46,21 @@ void Dropdown::Open() {
       SetIndex(i);
     });
   }
-  if (IsOpen()) LiftList();
+  if (IsOpen()) {
+    FitList();
+    LiftList();
+  }
   Client::Current().Of<Focus>().Select(object);
+}
+
+void Dropdown::FitList() {
+  auto* scroll = list->object->Get<ScrollView>();
+  if (!scroll || !scroll->content) return;
+  Client::Current().Of<Layout>().Settle();
+  list->SetSizeDelta({list->SizeDelta().x, std::min(scroll->content->Size().y, tallestList)});
+  // Which brings the chosen row into view, wherever it stands.
+  const auto steps = static_cast<float>(std::max<size_t>(items_.size() - 1, 1));
+  scroll->SetVerticalPosition(1 - static_cast<float>(index_) / steps);
 }
 
 void Dropdown::LiftList() {
@@ -90,6 +104,7 @@ void Dropdown::Describe(engine::Type& type) {
   type.Field("caption", &Dropdown::caption);
   type.Field("list", &Dropdown::list);
   type.Field("item", &Dropdown::item);
+  type.Field("tallestList", &Dropdown::tallestList);
   type.Field("options", &Dropdown::options_);
   type.Field("index", &Dropdown::index_);
   type.Field("changed", &Dropdown::changed);

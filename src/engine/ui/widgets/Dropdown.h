@@ -22,6 +22,7 @@ class Dropdown : public Control, public HandlesClick, public HandlesFocus {
   Ref<TextGraphic> caption;        // shows the chosen option
   Ref<Rectangle> list;             // seen while it is open; stands below this object
   Ref<Rectangle> item;             // in the list: copied for each option, with its text in the first label
+  float tallestList = 544;         // where the list has a ScrollView, it is as high as its rows up to this
   engine::Event<int32_t> changed;  // inside the write that changed the index
 
   const std::vector<std::string>& Options() const { return options_; }
@@ -48,6 +49,7 @@ class Dropdown : public Control, public HandlesClick, public HandlesFocus {
   void WhenDisabled() override { Close(); }
 
  private:
+  void FitList();
   void LiftList();
 
   std::vector<std::string> options_;

@@ -50,6 +50,7 @@ void PanelChooseRequest::TweenRejectButton() {
 }
 
 void PanelChooseRequest::Answer(Message message) {
+  if (!isOpen_) return;  // its buttons can still be pressed while it closes
   if (message != noMessage) ExtensionsBase::Reaction(StaticType::UI, message, {friend_});
   Show(false);
 }

@@ -259,7 +259,7 @@ TEST_F(WidgetsTest, DropdownsOpenAndChoose) {
   EXPECT_EQ(driver.Text("Language/Caption"), "English");
   driver.Click("Language");
   ASSERT_TRUE(dropdown->IsOpen());
-  Transform* options = driver.Find("Language/Options")->transform;
+  Transform* options = driver.Find("Language/Options/Rows")->transform;
   EXPECT_EQ(options->ChildCount(), 4);  // with the one that is copied
   options->Child(2)->object->name = "Russian";
   driver.Click("Russian");
@@ -278,14 +278,24 @@ TEST_F(WidgetsTest, DropdownsOpenAndChoose) {
   EXPECT_THAT(changes, ElementsAre(1));
 }
 
-TEST_F(WidgetsTest, ALongDropdownEndsOnTheScreen) {
+TEST_F(WidgetsTest, ALongDropdownScrollsAndEndsOnTheScreen) {
   auto* dropdown = driver.Get<Dropdown>("Language");
   const Vector2 place = dropdown->list->AnchoredPosition();
   dropdown->AddOptions(std::vector<std::string>(12, "Another"));
   driver.Click("Language");
-  dropdown->list->Children().back()->object->name = "Last";
+  EXPECT_EQ(dropdown->list->Size().y, dropdown->tallestList);
+  EXPECT_GE(dropdown->list->WorldCorners()[0].y, -0.01f);
+  const auto last = [&] { return dropdown->item->Parent()->Children().back()->object; };
+  dropdown->item->Parent()->Child(4)->object->name = "Fourth";
+  last()->name = "Last";
+  driver.Drag("Fourth", Vector2{0, 1200});
   driver.Click("Last");
   EXPECT_EQ(dropdown->Index(), 14);
+
+  driver.Click("Language");  // it opens at the chosen one
+  last()->name = "Last";
+  driver.Click("Last");
+  EXPECT_FALSE(dropdown->IsOpen());
   EXPECT_LT(dropdown->list->AnchoredPosition().DistanceTo(place), 0.01f);
 }
 
