@@ -13,9 +13,9 @@ using engine::LogRecorder;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-using Match = OnlineTest;
+using RoomMatch = OnlineTest;
 
-TEST_F(Match, EventsReachAllOrTheOthersUpToCode200) {
+TEST_F(RoomMatch, EventsReachAllOrTheOthersUpToCode200) {
   OnlineClient& anna = Join("Anna");
   OnlineClient& bob = Join("Bob");
   bob.connector->SendNetEvent(NetEvent::Hit, {1, InteractionAction::Complete});
@@ -28,7 +28,7 @@ TEST_F(Match, EventsReachAllOrTheOthersUpToCode200) {
   EXPECT_THAT(bob.Heard(), ElementsAre("Bob: Hit 1 2", "Bob: 200"));
 }
 
-TEST_F(Match, NobodySpeaksForTheMasterOrForAnothersUnit) {
+TEST_F(RoomMatch, NobodySpeaksForTheMasterOrForAnothersUnit) {
   OnlineClient& anna = Join("Anna");
   OnlineClient& bob = Join("Bob");
   const int32_t annas = anna.Spawn()->ViewID(), bot = anna.Spawn(true)->ViewID(),
@@ -69,7 +69,7 @@ TEST_F(Match, NobodySpeaksForTheMasterOrForAnothersUnit) {
   EXPECT_THAT(cleo.Heard(), ElementsAre("Bob: PlayerEscaped 2002"));
 }
 
-TEST_F(Match, TheMasterLeavesBeforeHeHasLoaded) {
+TEST_F(RoomMatch, TheMasterLeavesBeforeHeHasLoaded) {
   OnlineClient& anna = Join("Anna");
   OnlineClient& bob = Join("Bob");
   OnlineClient& cleo = Join("Cleo");
@@ -95,7 +95,7 @@ TEST_F(Match, TheMasterLeavesBeforeHeHasLoaded) {
   EXPECT_THAT(bob.Heard(), ElementsAre("bot Cleo(AI)"));
 }
 
-TEST_F(Match, DataWithAnothersIdOrNoneTakesOverNoRecord) {
+TEST_F(RoomMatch, DataWithAnothersIdOrNoneTakesOverNoRecord) {
   carrier.server.check = [](const std::string&, const std::string& username, const std::string&) {
     return username;
   };
@@ -117,13 +117,13 @@ TEST_F(Match, DataWithAnothersIdOrNoneTakesOverNoRecord) {
   EXPECT_THAT(anna.Heard(), IsEmpty());
 }
 
-TEST_F(Match, OnlyTheMasterMakesObjectsOfTheRoom) {
+TEST_F(RoomMatch, OnlyTheMasterMakesObjectsOfTheRoom) {
   Join("Anna");
   engine::ExpectedError error("Go is null: Unit");
   EXPECT_EQ(Join("Bob").Spawn(true), nullptr);
 }
 
-TEST_F(Match, TheRulesHearThePhaseOnlyFromTheMaster) {
+TEST_F(RoomMatch, TheRulesHearThePhaseOnlyFromTheMaster) {
   OnlineClient& anna = Join("Anna");
   OnlineClient& bob = Join("Bob");
   auto* events = bob.Make(R"({"NetEventsDispatcher": {}})")->Get<NetEventsDispatcher>();
