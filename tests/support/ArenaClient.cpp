@@ -51,7 +51,7 @@ TestSetup InTheArena(TestSetup setup, MatchTimes times) {
 
 }  // namespace
 
-ArenaClient::ArenaClient(TestSetup setup, MatchTimes times)
+ArenaClient::ArenaClient(TestSetup setup, MatchTimes times, bool signsIn)
     : TestClient(InTheArena(std::move(setup), times)) {
   Of<engine::RoomService>().dial = [this] { return std::make_unique<SteppingLine>(carrier); };
   carrier.server.check = [this](const std::string& appId, const std::string& name, const std::string& token) {
@@ -59,6 +59,9 @@ ArenaClient::ArenaClient(TestSetup setup, MatchTimes times)
                                                                               : std::nullopt;
   };
   RunUntilLoaded();
+  if (!signsIn) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::SignIn);
+  Run(0.1);
 }
 
 void ArenaClient::RunUntilLoaded(double seconds) {
@@ -74,6 +77,13 @@ void ArenaClient::StartMatch(const std::string& map) {
   for (IMapEntity* one : As<Morvik::Scenes>(BehaviourBase::ScenesManager())->GetMapsByType(MapType::Battle))
     one->SetIsAvailable(one->Path() == map);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {GameMode::Solo, true});
+  RunUntilLoaded();
+}
+
+void ArenaClient::LeaveMatch() {
+  driver.Click("Menu(Clone)/Window/Leave");
+  Run(0.5);
+  driver.Click("ApplyExit(Clone)/Window/Answers/Yes");
   RunUntilLoaded();
 }
 

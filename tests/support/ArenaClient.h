@@ -32,10 +32,12 @@ struct MatchTimes {
 class ArenaClient : public ArenaSurroundings, public TestClient {
  public:
   // The setup needs no project.
-  explicit ArenaClient(TestSetup setup = {}, MatchTimes times = {});
+  explicit ArenaClient(TestSetup setup = {}, MatchTimes times = {}, bool signsIn = true);
 
   // Goes to a map, as the start button would, and runs until the game, or else its countdown, has begun.
   void StartMatch(const std::string& map = "arena");
+  // From the open battle menu to the lobby, by its buttons.
+  void LeaveMatch();
   // Until the next level has arrived and its windows have opened.
   void RunUntilLoaded(double seconds = 5);
   // By the name of his scene object: "Player", "Boris".

@@ -76,8 +76,7 @@ void ShopEntity::Sell() {
   Load();
   IProfile* wallet = Wallet();
   if (!IsOwned() || !wallet) return Refuse("Sell");
-  const int64_t refund = int64_t{Credits()} * 4 / 5;
-  wallet->SetCredits(engine::Maths::ToInt32(static_cast<double>(wallet->Credits() + refund)));
+  wallet->SetCredits(engine::Maths::ToInt32(static_cast<double>(wallet->Credits()) + Refund()));
   ChangeTo(ItemShopState::Priced);
 }
 

@@ -48,9 +48,12 @@ class ShopEntity : public engine::Asset, public virtual IShopEntity, public virt
   void SetState(ItemShopState state) override;
   void SetDefaultState(ItemShopState state) { defaultState = currentState_ = state; }
 
+  // Its price; 0 when it isn't sold for credits.
+  int32_t Credits() const;
+  // What a sale brings: four fifths of that.
+  int32_t Refund() const { return static_cast<int32_t>(int64_t{Credits()} * 4 / 5); }
   bool IsBuyAvailable() override;
   void Buy() override;
-  // For four fifths of its cost.
   void Sell() override;
   void Unlock() override;
   void Select() override;
@@ -92,8 +95,6 @@ class ShopEntity : public engine::Asset, public virtual IShopEntity, public virt
 
  private:
   static IProfile* Wallet();
-  // 0 when it isn't sold for credits.
-  int32_t Credits() const;
   bool IsOwned() const {
     return currentState_ == ItemShopState::Available || currentState_ == ItemShopState::Selected;
   }

@@ -130,7 +130,8 @@ void EntitiesContainer::SendWeapon(int32_t id, int32_t slot) {
                              RichColor::Darkblue);
   }
   IWeaponEntity* weapon = *entry;
-  Log::Error(Text::Format("Weapon Enity of id '{0}' is {1}", id, weapon ? weapon->Name() : "NULL"), this);
+  Log::Write(weapon ? engine::LogLevel::Log : engine::LogLevel::Error,
+             Text::Format("Weapon Enity of id '{0}' is {1}", id, weapon ? weapon->Name() : "NULL"), this);
   if (weapon)
     Event(Message::WeaponChase, {weapon, weapon->ID(), weapon->WeaponClass(), weapon->Slot(), slot});
 }

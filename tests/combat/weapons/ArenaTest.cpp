@@ -278,7 +278,7 @@ TEST(Arena, BearsAnyHandlingAndLeavingInTheMiddleOfIt) {
   }
   visitor.driver.Press(Key::Escape);
   visitor.Run(0.4);
-  visitor.driver.Click("Window/Leave");
+  visitor.LeaveMatch();
   visitor.Run(5);
   EXPECT_EQ(visitor.scenes.Name(), "lobby");
   EXPECT_TRUE(visitor.scenes.All<IWeaponBehaviour>(true).empty());

@@ -44,7 +44,7 @@ TEST_F(ToonTest, OnlyThePlayersOwnCharacterSavesItsSkin) {
   stranger->NextSkin(1);
   stage.Step();
   EXPECT_EQ(SkinOf(mine), "Snow");
-  EXPECT_EQ(SkinOf(mine, "HeadBand"), "Snow");
+  EXPECT_EQ(SkinOf(mine, "Head: band"), "Snow");
   EXPECT_EQ(Saved(), 2);
 
   ExtensionsBase::Reaction(StaticType::UI, Message::NextSkin, {1});
@@ -67,11 +67,11 @@ TEST_F(ToonTest, SlotsAreAnnouncedAndShowOnePartEach) {
   const auto slots = messages.Last(Message::ItemsInited).Get<std::vector<Ref<ICustomizationSlot>>>();
   ASSERT_EQ(slots.size(), 2u);
   EXPECT_EQ(slots[1]->Parameter(), CustomizeType::Body);
-  for (const auto& [direction, name] : {std::pair(1, "headband"), {1, "headberet"}, {-1, "headband"}}) {
+  for (const auto& [direction, name] : {std::pair(1, "head: band"), {1, "head: beret"}, {-1, "head: band"}}) {
     slots[0]->Next(direction);
     EXPECT_EQ(slots[0]->CurrentItem()->Name(), name);
-    EXPECT_NE(toon->transform->Find("HeadBand")->object->IsActive(),
-              toon->transform->Find("HeadBeret")->object->IsActive());
+    EXPECT_NE(toon->transform->Find("Head: band")->object->IsActive(),
+              toon->transform->Find("Head: beret")->object->IsActive());
   }
 }
 

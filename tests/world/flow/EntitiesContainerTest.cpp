@@ -74,8 +74,7 @@ TEST_F(EntitiesTest, KnowsWhatIsEquipped) {
 }
 
 TEST_F(EntitiesTest, AnswersARequestForAWeaponOnce) {
-  ExpectedError nothing("not instance weapon!-1"), found("Weapon Enity of id '2' is Bow"),
-      empty("'-1' is NULL");
+  ExpectedError nothing("not instance weapon!-1"), empty("'-1' is NULL");
   for (const int32_t id : {2, 7, -1}) Publish(Message::WeaponChase, {id, 1});
   EXPECT_THAT(messages.Texts(), ElementsAre(testing::MatchesRegex("WeaponChase Bow, 2, .*, Helmet, 1")));
 }

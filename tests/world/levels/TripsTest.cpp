@@ -105,12 +105,11 @@ TEST(Trips, LeaveNothingBehind) {
 TEST(Trips, InTheArenaTheMouseLooksAround) {
   ArenaClient client(Playing("arena"));
   auto& input = client.Of<engine::Input>();
-  client.Picture("arena-lobby");
-  client.driver.Click("Duet");
+  client.driver.Click("Start");
   RunUntilLoaded(client);
   ASSERT_EQ(client.scenes.Name(), "Arena");
   auto* modes = As<IGameModeContainer>(ExtensionsBase::Instance(StaticType::GameModeContainer));
-  EXPECT_EQ(modes->CurrentGameParameters()->Mode(), GameMode::Duet);
+  EXPECT_EQ(modes->CurrentGameParameters()->Mode(), GameMode::Solo);
   EXPECT_EQ(input.cursorMode, engine::CursorMode::Locked);
   client.Picture("arena-battle");
 
@@ -130,8 +129,7 @@ TEST(Trips, InTheArenaTheMouseLooksAround) {
   client.Run(0.4);
   EXPECT_TRUE(input.isCursorVisible);
   client.Picture("arena-menu");
-  client.driver.Click("Window/Leave");
-  RunUntilLoaded(client);
+  client.LeaveMatch();
   EXPECT_EQ(client.scenes.Name(), "lobby");
 }
 

@@ -42,6 +42,8 @@ SaveParameter* ToggleContainer::Parameter() {
   return parameter_;
 }
 
+void ToggleContainer::SetParameter(SaveParameter* parameter) { parameter_ = parameter; }
+
 void ToggleContainer::Load() {
   if (toggles.empty()) return;
   current = std::clamp(Saves::Get(Parameter()).Get<int32_t>(), 0, static_cast<int32_t>(toggles.size()) - 1);

@@ -40,7 +40,9 @@ class ToggleContainer : public UIBase, public SenderAndSubscriber {
  protected:
   void WhenStarted() override;
 
+  // Under which the choice is saved.
   SaveParameter* Parameter();
+  void SetParameter(SaveParameter* parameter);
 
  private:
   Ref<SaveParameter> parameter_;

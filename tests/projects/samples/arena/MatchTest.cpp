@@ -192,6 +192,7 @@ TEST(Match, OnlyTheWeaponInHisHandsFiresAndNoneBehindTheMenu) {
   EXPECT_EQ(messages.Count(Message::Shot), 0);
   EXPECT_EQ(client.scenes.First<engine::Camera>()->transform->Rotation(), look);
 
+  client.Run(0.4);  // that was a click on one of its buttons
   TellUI(Message::ExitMenuReturn);
   client.Run(0.4);
   client.Fire(0.04);
@@ -274,8 +275,8 @@ TEST(Match, LeavesNothingBehindHoweverItEnds) {
     client.Run(11);  // until all that has changed is uploaded
     return std::pair(engine::Census::Take(), ExtensionsBase::Instance(StaticType::UI)->Subscribers().Count());
   };
-  const auto afterTwo = play(2);
-  EXPECT_EQ(play(engine::RunLength(4, 200)), afterTwo);
+  const auto afterEachKind = play(6);  // the pool keeps what the first blast needed
+  EXPECT_EQ(play(engine::RunLength(4, 200)), afterEachKind);
 }
 
 }  // namespace

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+
+#include "ui/common/menus/IItemCustomizationSlot.h"
+#include "ui/framework/lists/ListItem.h"
+
+namespace engine {
+class Button;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+class ICustomizationSlot;
+
+// Steps through the parts for one region of the hero.
+class ItemCustomizationSlot : public ListItem, public virtual IItemCustomizationSlot {
+ public:
+  Ref<engine::TextGraphic> currentItem;
+  Ref<engine::Button> nextButton;
+  Ref<engine::Button> previousButton;
+
+  // [slot]
+  void Initialize(const Params& parameters) override;
+  UIItemType ItemType() override { return UIItemType::ItemCustomizationSlot; }
+  int32_t ID() const { return id_; }
+  void SetID(int32_t id) { id_ = id; }
+  void UpdateInfo() override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+
+ private:
+  void Step(int32_t direction);
+
+  Ref<ICustomizationSlot> slot_;
+  int32_t id_ = 0;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,30 @@
+#include "ui/common/menus/WindowMode.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/levels/IMapEntity.h"
+#include "data/levels/MapType.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "ui/framework/lists/UIItemType.h"
+#include "world/levels/Scenes.h"
+
+namespace Morvik {
+
+void WindowMode::Show(bool show, const Params& parameters) {
+  Window::Show(show, parameters);
+  if (!show) return;
+  std::vector<Ref<IMapEntity>> maps;
+  if (auto* scenes = As<Scenes>(ExtensionsBase::Instance(StaticType::ScenesManager)))
+    maps = scenes->GetMapsByType(MapType::Battle);
+  engine::Log::Warning(engine::Text::Format("{0} maps: {1}", object->name, maps.size()), this);
+  for (IUIItem* item : std::exchange(items_, {})) {
+    if (item) item->DestroySelf();
+  }
+  for (IMapEntity* map : maps)
+    items_.push_back(ExtensionMethods::Create(UIItemType::ItemMap, mapsRoot, {map}));
+}
+
+void WindowMode::Describe(engine::Type& type) { type.Field("mapsRoot", &WindowMode::mapsRoot); }
+ENGINE_TYPE(WindowMode)
+
+}  // namespace Morvik

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/objects/Map.h"
+#include "ui/framework/windows/Window.h"
+
+namespace Morvik {
+
+// The weapon stack as a row of selectors.
+class WindowGuns : public Window {
+ public:
+  Ref<engine::SceneObject> selectorsParent;
+  int32_t slotsCount = 0;
+  // These two are only handed to the selectors.
+  Ref<engine::SceneObject> scroller;
+  Ref<engine::SceneObject> contentContainer;
+
+  std::string Description() override { return "[WindowGuns] " + object->name; }
+  void CloseWindow() { Show(false); }
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+
+ private:
+  void CreateSelectors();
+
+  engine::Map<int32_t, Ref<IUIItem>> selectors_;  // by slot number
+};
+
+}  // namespace Morvik

@@ -1,0 +1,222 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "combat/weapons/IStackController.h"
+#include "combat/weapons/IWeaponEntity.h"
+#include "core/services/ExtensionsBase.h"
+#include "economy/offers/ShopEntity.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/samples/arena/ProfileArena.h"
+#include "tests/support/ArenaClient.h"
+#include "tests/support/Census.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
+#include "ui/common/pieces/ItemUnit.h"
+#include "ui/common/shop/ItemSelector.h"
+#include "ui/common/shop/ItemShop.h"
+#include "ui/common/shop/ShopServices.h"
+#include "ui/framework/pages/Page.h"
+#include "world/flow/IEntitiesContainer.h"
+
+namespace Morvik {
+
+namespace {
+
+using Samples::ProfileArena;
+using testing::ElementsAre;
+
+// A person in the lobby, who only clicks.
+class Customer : public ArenaClient {
+ public:
+  explicit Customer(const std::string& dataFolder = "", bool signsIn = true)
+      : ArenaClient({.dataFolder = dataFolder, .release = true}, {}, false) {
+    Turn(960, 540);
+    if (signsIn) Tap("SignIn");
+  }
+
+  void Turn(int32_t width, int32_t height) {
+    Of<engine::Screen>().width = width;
+    Of<engine::Screen>().height = height;
+    Run(0.06);
+  }
+  void Tap(const std::string& path) {
+    driver.Click(path);
+    Run(0.52);  // no double click
+  }
+  // The n-th of a row.
+  template <class T>
+  void Tap(size_t n) {
+    engine::SceneObject* object = driver.Find("UI")->GetAllBelow<T>().at(n)->object;
+    const std::string name = std::exchange(object->name, "Tapped");
+    Tap("Tapped");
+    object->name = name;
+  }
+  void Answer(const std::string& answer) { Tap("WindowQuestion(Clone)/Window/Answers/" + answer); }
+  void Buy(const std::string& weapon) {
+    Tap("Cards/" + weapon + "/Buy");
+    Answer("Yes");
+  }
+  void Sell(const std::string& weapon) {
+    Tap("Cards/" + weapon);
+    Tap("Sell");
+    Answer("Yes");
+  }
+
+  std::string Credits() { return driver.Text("Credits/Amount"); }
+  std::vector<std::string> Slots() {
+    std::vector<std::string> names;
+    for (ItemSelector* slot : driver.Find("UI")->GetAllBelow<ItemSelector>())
+      names.push_back(slot->lockElement->IsActive() ? "locked" : As<IEntity>(slot->CurrentEntity())->Icon());
+    return names;
+  }
+  static std::vector<std::string> Loadout() {
+    std::vector<std::string> names;
+    for (IWeaponEntity* weapon : ProfileArena::Current()->Loadout()) names.push_back(weapon->Icon());
+    return names;
+  }
+};
+
+TEST(Lobby, ARifleIsBoughtIntoTheChosenSlotAndSoldOutOfIt) {
+  Customer customer;
+  MessageRecorder messages(StaticType::UI);
+  EXPECT_EQ(customer.Credits(), "150");
+  customer.Tap("Cards/Rifle/Buy");
+  customer.Answer("No");
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Pistol"));
+
+  customer.Tap<ItemSelector>(0);
+  messages.Clear();
+  customer.Buy("Rifle");
+  EXPECT_EQ(customer.Credits(), "30");
+  const auto first = [&](Message kind) {
+    return std::ranges::find(messages.Entries(), kind, &MessageRecorder::Entry::message);
+  };
+  EXPECT_TRUE(first(Message::SelectItem) < first(Message::RefreshShopItemStats));
+  EXPECT_EQ(customer.Of<engine::Preferences>().GetInt("_Slot_0_Weapon"), 5);
+  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Nothing", "locked", "locked"));
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle"));
+
+  customer.Sell("Rifle");
+  EXPECT_EQ(customer.Credits(), "126");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Nothing", "locked", "locked", "locked"));
+}
+
+TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
+  Customer customer;
+  for (const char* weapon : {"Club", "Beacon", "Launcher"}) customer.Buy(weapon);
+  customer.Tap<ItemSelector>(1);
+  customer.Tap<ItemSelector>(0);  // the later click counts
+  customer.Tap("Cards/Launcher");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Launcher", "Beacon", "Nothing", "locked"));
+  customer.Tap("Cards/Club/Take");
+  customer.Sell("Launcher");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Beacon", "Club", "Nothing", "locked"));
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Beacon", "Club"));
+}
+
+TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {
+  const engine::TemporaryFolder folder;
+  const auto expectAll = [](Customer& customer) {
+    EXPECT_FALSE(customer.driver.IsActive("SignIn"));
+    EXPECT_EQ(customer.Credits(), "30");
+    EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Nothing", "locked", "locked"));
+    EXPECT_TRUE(customer.driver.IsActive("Cards/Rifle/Carried"));
+    EXPECT_EQ(customer.driver.Text("HeroInfo(Clone)/Frame/Name"), "Heavy");
+    customer.Tap("ToEquipment");
+    EXPECT_EQ(customer.driver.Text("Window/Skin/Caption"), "desert");
+    EXPECT_EQ(customer.driver.Text("ItemCustomizationSlot(Clone)/Caption"), "head: band");
+  };
+  {
+    Customer customer(folder.Path());
+    customer.Buy("Rifle");
+    customer.Tap<ItemUnit>(2);
+    for (const char* button : {"ToEquipment", "Window/Skin/Next", "ItemCustomizationSlot(Clone)/Next",
+                               "WindowEquipment(Clone)/Window/Close"})
+      customer.Tap(button);
+    customer.driver.Click("Start");
+    customer.RunUntilLoaded();
+    customer.driver.Press(engine::Key::Escape);
+    customer.Run(0.4);
+    customer.LeaveMatch();
+    expectAll(customer);
+  }
+  Customer again(folder.Path());
+  expectAll(again);
+}
+
+TEST(Lobby, EachPageHasAWayBackOnBothScreens) {
+  for (const bool isUpright : {false, true}) {
+    Customer customer("", false);
+    if (isUpright) customer.Turn(540, 960);
+    const auto picture = [&](const std::string& name) {
+      customer.Picture("lobby-" + name + (isUpright ? "-upright" : ""));
+    };
+    picture("SignIn");
+    customer.Tap("SignIn");
+    customer.Buy("Rifle");
+    picture("Base");
+    for (const char* button : {"ToEquipment", "ToMaps", "Main(Clone)/Exit"}) {
+      customer.Tap(button);
+      picture(customer.driver.Find(button)->name);
+      MessageRecorder messages(StaticType::UI);
+      for (int i = 0; i < 2; i++) customer.driver.Press(engine::Key::Escape);
+      customer.Run(0.4);
+      EXPECT_EQ(messages.Last(Message::SetPage).Get<Page>(), Page::Base) << button;
+    }
+  }
+}
+
+TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
+  Customer customer;
+  ProfileArena* profile = ProfileArena::Current();
+  profile->SetCredits(1'000'000);
+  int32_t expected = profile->Credits();
+  const auto cards = customer.driver.Find("UI")->GetAllBelow<ItemShop>();
+  const auto slots = customer.driver.Find("UI")->GetAllBelow<ItemSelector>();
+  const auto send = [](Message message) { ExtensionsBase::Reaction(StaticType::UI, message); };
+  const auto trade = [&](int steps) {
+    for (int step = 0; step < steps; step++) {
+      ItemShop* card = cards[customer.random.Int(0, std::ssize(cards))];
+      auto* entry = As<ShopEntity>(ShopServices::Catalogue()->GetShopEntityByID(card->ID()));
+      ItemSelector* slot = slots[customer.random.Int(0, std::ssize(slots))];
+      if (customer.random.Int(0, 2) && !slot->lockElement->IsActive()) slot->OnClick();
+      if (entry->State() == ItemShopState::Priced) {
+        expected -= entry->Credits();
+        card->Buy();
+        send(Message::ItemShopOperationAply);
+      } else if (customer.random.Int(0, 3)) {
+        card->Select();
+      } else {
+        expected += entry->Refund();
+        card->OnClick();
+        customer.driver.Get<engine::Button>("Sell")->clicked();
+        send(Message::ItemShopOperationAply);
+      }
+      customer.driver.Frame();
+
+      ASSERT_EQ(profile->Credits(), expected);
+      IStackController* stack = ShopServices::Stack();
+      for (ItemSelector* one : slots)
+        ASSERT_EQ(ShopServices::IdOf(one->CurrentEntity()), stack->GetWeaponID(one->ID()));
+      size_t carried = 0;
+      for (ItemShop* one : cards) {
+        ASSERT_EQ(one->selectedIcon->IsActive(), profile->ItemUsed(one->ID())) << one->Name();
+        carried += profile->ItemUsed(one->ID());
+      }
+      ASSERT_EQ(stack->NormaliseStack().size(), carried);
+    }
+    customer.Run(2);
+  };
+  trade(20);
+  const engine::Census before = engine::Census::Take();
+  trade(engine::RunLength(100, 3000));
+  EXPECT_EQ(engine::Census::Take(), before);
+}
+
+}  // namespace
+
+}  // namespace Morvik
