@@ -16,6 +16,7 @@
 #include "online/connector/NetEvent.h"
 #include "online/sync/INetPlayer.h"
 #include "projects/samples/arena/MatchArena.h"
+#include "units/animation/AnimatorSystemBase.h"
 #include "world/rules/INetEventsDispatcher.h"
 
 namespace Morvik::Samples {
@@ -63,6 +64,9 @@ void Fighter::Exit() {
 }
 
 void Fighter::Reaction(Message message, const Params&) {
+  if (message == Message::Hit && IsAlive()) {
+    if (auto* animator = object->Get<AnimatorSystemBase>()) animator->Hit();
+  }
   if (message != Message::Respawn) return;
   transform->SetPosition(home_);
   transform->SetRotation(facing_);

@@ -28,6 +28,7 @@ void Guard::EachFrame() {
   const bool walks = !Target() && goal_ != origin_;
   if (walks) Walk(engine::Client::Current().clock.Delta());
   animator_->Move(engine::Vector3::Forward(), walks ? 1 : 0);
+  animator_->Attack(IsFiring() ? 1 : 0, 0);
 }
 
 void Guard::Walk(float seconds) {

@@ -20,6 +20,8 @@ using engine::Vector3;
 
 Fighter* Gunner::Target() const { return target_; }
 
+bool Gunner::IsFiring() const { return tracer->IsOn(); }
+
 Routine Gunner::Watch() {
   constexpr float glance = 0.1f;  // seconds between two looks, and for which a tracer is seen
   for (float wait = aimTime;; wait -= glance) {

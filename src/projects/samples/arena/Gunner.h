@@ -28,6 +28,8 @@ class Gunner : public BehaviourBase {
   // For whom it fights; none while it can't.
   virtual Fighter* Owner() = 0;
   Fighter* Target() const;
+  // For a moment with each shot.
+  bool IsFiring() const;
 
   void WhenStarted() override { Start(Watch()); }
   void EachFrame() override;

@@ -1,20 +1,27 @@
 #include "projects/samples/arena/PlayerArena.h"
 
 #include "combat/health/HitPointsSystem.h"
+#include "combat/weapons/IWeaponEntity.h"
 #include "combat/weapons/firing/WeaponBehavior.h"
 #include "combat/weapons/firing/WeaponLogic.h"
 #include "combat/weapons/inventory/WeaponSwitcher.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
+#include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
+#include "data/stats/Settings.h"
 #include "engine/content/Layers.h"
+#include "engine/content/Resources.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
+#include "projects/samples/arena/ProfileArena.h"
 #include "ui/framework/pages/Page.h"
 #include "units/controllers/FPController.h"
+#include "units/entities/Unit.h"
 #include "world/cameras/FirstPersonCamera.h"
 #include "world/cameras/ICameraEffecter.h"
 #include "world/flow/IGameManager.h"
@@ -34,8 +41,31 @@ Routine PlayerArena::Arrive() {
   co_await NextFrame();
   HitPointsSystem* hpSystem = fighter_->HitPoints();
   hpSystem->AddSubscriber(this);
+  if (ProfileArena* profile = ProfileArena::Current()) {
+    Become(profile->Hero());
+    Take(profile->Loadout());
+  }
   ExtensionsBase::Reaction(StaticType::UI, Message::ParameterChanged,
                            {SettingName::HP, hpSystem->HitPoints()->current, hpSystem->HitPoints()->max});
+}
+
+void PlayerArena::Become(Unit* hero) {
+  if (!hero) return;
+  auto* stats = object->Get<ISettingsContainer>();
+  stats->GetSetting(SettingName::HP)->Set(*hero->Settings()->Get(SettingName::HP));
+  // The hero's is in metres a second, the controller's in such a physics step. Bonuses need room above it.
+  const float speed =
+      hero->Settings()->Get(SettingName::Speed)->current / engine::Client::Current().clock.StepLength();
+  stats->GetSetting(SettingName::Speed)->Set(speed, speed * 1.6f);
+}
+
+void PlayerArena::Take(const std::vector<Ref<IWeaponEntity>>& loadout) {
+  auto* switcher = object->Get<WeaponSwitcher>();
+  for (IWeaponEntity* entity : loadout) {
+    auto* original = engine::Resources::Load<engine::SceneObject>(entity->PrefabBattle());
+    if (original) switcher->GetWeapon(engine::Instantiate(original), false);
+  }
+  switcher->SetCurrent(0);
 }
 
 void PlayerArena::Reaction(Message message, const Params& parameters) {
@@ -81,6 +111,9 @@ void PlayerArena::OnRespawn() {
     if (!IsOver()) fighter_->HitPoints()->Respawn(nullptr);
   } else if (std::exchange(isDown_, false)) {
     object->Get<FPController>()->Dead = false;
+    // Drawn anew, it is loaded again.
+    auto* switcher = object->Get<WeaponSwitcher>();
+    if (auto* held = As<WeaponBehavior>(switcher->CurrentWeapon())) switcher->SetCurrent(held->object);
     Steer();
     if (!isInMenu_) ExtensionsBase::Reaction(StaticType::UI, Message::Respawn, {true});
   }

@@ -1,18 +1,23 @@
 #pragma once
 
+#include <vector>
+
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 
 namespace Morvik {
+class IWeaponEntity;
+class Unit;
 class WeaponBehavior;
-}
+}  // namespace Morvik
 
 namespace Morvik::Samples {
 
 class Fighter;
 
-// Ties the parts of the player's unit to the match. He takes his weapons from the lobby, obeys the keys only
-// while he lives and no menu or result is shown, and comes back at once when Respawn is sent to the UI.
+// Ties the parts of the player's unit to the match. He takes his hero and weapons from the lobby, obeys the
+// keys only while he lives and no menu or result is shown, and comes back at once when Respawn is sent to the
+// UI.
 class PlayerArena : public BehaviourBase, public Subscriber {
  public:
   // The keys and the mouse are his just now.
@@ -25,6 +30,9 @@ class PlayerArena : public BehaviourBase, public Subscriber {
 
  private:
   Routine Arrive();
+  void Become(Unit* hero);
+  // The first one into his hands.
+  void Take(const std::vector<Ref<IWeaponEntity>>& loadout);
   bool IsOver();
   void OnDeadZone();
   void OnRespawn();
