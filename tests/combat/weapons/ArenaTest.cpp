@@ -197,7 +197,10 @@ TEST(Arena, TheRifleFellsATargetAgainAndAgainAndIsReloaded) {
   Visitor visitor;
   visitor.Picture("arena-range");
   visitor.Hold(Key::W, 1);
-  EXPECT_EQ(visitor.driver.Text("Rounds"), "20 / 60");
+  const auto rounds = [&] {
+    return visitor.driver.Text("Magazine/Cage") + " / " + visitor.driver.Text("Magazine/Reserve");
+  };
+  EXPECT_EQ(rounds(), "20 / 60");
   for (int round = 0; round < 2; round++) {
     visitor.Hold(Key::Primary, 0.1);
     EXPECT_TRUE(visitor.Target("Boris")->Minimum());  // in the head
@@ -208,9 +211,9 @@ TEST(Arena, TheRifleFellsATargetAgainAndAgainAndIsReloaded) {
   }
   visitor.driver.Press(Key::R);
   visitor.Run(1.3);
-  EXPECT_EQ(visitor.driver.Text("Rounds"), "20 / 58");
+  EXPECT_EQ(rounds(), "20 / 58");
   visitor.GoTo(9, -17);
-  EXPECT_EQ(visitor.driver.Text("Rounds"), "20 / 120");
+  EXPECT_EQ(rounds(), "20 / 120");
 }
 
 TEST(Arena, TheWheelChangesBetweenClubAndBazooka) {

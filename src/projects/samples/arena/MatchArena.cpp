@@ -119,15 +119,21 @@ void MatchArena::OnPhase(GamePhase phase) {
                            phase == GamePhase::WaitingForStart ? hint : Params{});
 }
 
-void MatchArena::NameTheWinner() {
+BattleResult MatchArena::Outcome() {
   auto* teams = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager));
   int32_t own = 0, best = 0;
   for (const Morvik::Team& team : teams->TeamsInBattle()) {
     int32_t& score = team.ID() == Team() ? own : best;
     score = std::max(score, team.Score());
   }
-  if (own > best) return teams->Victory(Team());
-  if (own < best) return teams->Defeat(Team());
+  return own > best ? BattleResult::Victory : own < best ? BattleResult::Defeat : BattleResult::Draw;
+}
+
+void MatchArena::NameTheWinner() {
+  auto* teams = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager));
+  const BattleResult outcome = Outcome();
+  if (outcome == BattleResult::Victory) return teams->Victory(Team());
+  if (outcome == BattleResult::Defeat) return teams->Defeat(Team());
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation,
                            {ExtensionMethods::Translate("arena_draw")});
 }

@@ -4,6 +4,7 @@
 
 #include "combat/health/IMaster.h"
 #include "core/services/PlainService.h"
+#include "ui/common/hud/BattleResult.h"
 #include "world/rules/GamePhase.h"
 
 namespace Morvik {
@@ -32,6 +33,8 @@ class MatchArena : public PlainService, public virtual IMaster {
   const std::vector<Link<Fighter>>& Fighters() const { return fighters_; }
   // That of this client's player; none before it has started.
   Fighter* Player();
+  // By the scores so far, for the player's team: Victory, Defeat or Draw.
+  BattleResult Outcome();
   // Answers his number in the match.
   int32_t Add(Fighter* fighter);
 

@@ -1,0 +1,97 @@
+#include "projects/samples/arena/BattleHud.h"
+
+#include "combat/weapons/IWeaponBehaviour.h"
+#include "combat/weapons/IWeaponData.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "projects/samples/arena/MatchArena.h"
+#include "ui/common/hud/BattleInfo.h"
+#include "ui/common/hud/WindowCountDown.h"
+#include "ui/common/hud/WindowResult.h"
+#include "world/flow/ResultContext.h"
+#include "world/rules/GameRules.h"
+
+namespace Morvik::Samples {
+
+void BattleHud::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  clock->AddSubscriber(result);
+}
+
+void BattleHud::Reaction(Message message, const Params& parameters) {
+  switch (message) {
+    case Message::WeaponChase:
+      return ShowWeapon(parameters.Get<IWeaponBehaviour>());
+    case Message::GamePhase:
+      return OnPhase(parameters.Get<GamePhase>(), parameters.Get<float>());
+    case Message::Timer:
+      // A menu has ended the countdown, or the phase began before the HUD was there.
+      if (parameters.Get<GamePhase>() == GamePhase::WaitingForStart && !countdown->OnScreen())
+        CountDown(static_cast<float>(parameters.Get<int32_t>()));
+      return;
+    case Message::Start:
+      return countdown->Show(false);
+    case Message::Result:
+      if (parameters.Get<bool>()) OnResult(parameters.Get<ResultContext>());
+      return;
+    case Message::SetTeamScore:
+      // A death opens the window before the room has counted it.
+      if (result->OnScreen()) result->InitPlayers(*MatchArena::Current()->rules->Teams());
+      return;
+    case Message::LockCursor:
+      // The scoreboard key and the way back from the menu lock it, but the window has buttons.
+      if (parameters.Get<bool>() && result->ShowsResult())
+        ExtensionsBase::Reaction(StaticType::UI, Message::LockCursor, {false});
+      return;
+    default:
+      return;
+  }
+}
+
+void BattleHud::ShowWeapon(IWeaponBehaviour* weapon) {
+  IWeaponData* data = weapon ? weapon->WeaponData() : nullptr;
+  if (!data) return;
+  weaponName->SetText(ExtensionMethods::Translate(data->Name()));
+  ExtensionMethods::SafeSetSprite(weaponIcon, data->Icon());
+}
+
+void BattleHud::OnPhase(GamePhase phase, float seconds) {
+  // The rules tell the time only after its first second.
+  clock->Reaction(Message::Timer, {engine::Maths::ToInt32(seconds), phase});
+  if (phase == GamePhase::WaitingForStart) CountDown(seconds);
+}
+
+void BattleHud::CountDown(float seconds) {
+  if (seconds < 1) return;
+  countdown->countdownPlay.Stop();
+  countdown->time = seconds;
+  countdown->Show(true);
+  countdown->Start(countdown->StartCountdown(seconds), &countdown->countdownPlay);
+}
+
+void BattleHud::OnResult(ResultContext context) {
+  if (context == ResultContext::TabPressed && result->ShowsResult()) return;
+  const bool isOver = context == ResultContext::CalculatedResult;
+  leaveButton->SetActive(isOver);
+  const BattleResult outcome = isOver ? MatchArena::Current()->Outcome() : BattleResult::PlayerDead;
+  const std::string key =
+      context == ResultContext::TabPressed ? "result_scores" : "i" + engine::ToText(outcome);
+  headline->SetText(ExtensionMethods::Translate(key));
+}
+
+void BattleHud::Describe(engine::Type& type) {
+  type.Field("weaponName", &BattleHud::weaponName);
+  type.Field("weaponIcon", &BattleHud::weaponIcon);
+  type.Field("clock", &BattleHud::clock);
+  type.Field("countdown", &BattleHud::countdown);
+  type.Field("result", &BattleHud::result);
+  type.Field("headline", &BattleHud::headline);
+  type.Field("leaveButton", &BattleHud::leaveButton);
+}
+ENGINE_TYPE(BattleHud)
+
+}  // namespace Morvik::Samples

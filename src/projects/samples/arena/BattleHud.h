@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/messages/Subscriber.h"
+#include "core/services/BehaviourBase.h"
+
+namespace engine {
+class Image;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+class BattleInfo;
+class IWeaponBehaviour;
+class WindowCountDown;
+class WindowResult;
+enum class GamePhase : int32_t;
+enum class ResultContext : int32_t;
+}  // namespace Morvik
+
+namespace Morvik::Samples {
+
+// What the common pieces of the HUD leave to a game: it starts the countdown, names the weapon that is drawn,
+// and gives the result window its time, its headline and a way out.
+class BattleHud : public BehaviourBase, public Subscriber {
+ public:
+  Ref<engine::TextGraphic> weaponName;
+  Ref<engine::Image> weaponIcon;
+  Ref<BattleInfo> clock;
+  Ref<WindowCountDown> countdown;
+  Ref<WindowResult> result;
+  Ref<engine::TextGraphic> headline;
+  Ref<engine::SceneObject> leaveButton;  // seen at the end of the match
+
+  void Reaction(Message message, const Params& parameters) override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+
+ private:
+  void ShowWeapon(IWeaponBehaviour* weapon);
+  void OnPhase(GamePhase phase, float seconds);
+  void CountDown(float seconds);
+  void OnResult(ResultContext context);
+};
+
+}  // namespace Morvik::Samples

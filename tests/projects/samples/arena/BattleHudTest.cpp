@@ -1,0 +1,192 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/services/ExtensionsBase.h"
+#include "core/values/Clamper.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/graphics/TextLayout.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Slider.h"
+#include "engine/ui/widgets/Toggle.h"
+#include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/MatchArena.h"
+#include "tests/support/ArenaClient.h"
+#include "ui/common/hud/ItemBattleChat.h"
+#include "ui/common/hud/ItemTeamPlayer.h"
+#include "world/cameras/ICameraEffecter.h"
+#include "world/cameras/IMainCamera.h"
+
+namespace Morvik {
+
+namespace {
+
+// Plays a real match and reads nothing but the screen.
+class HudReader : public ArenaClient {
+ public:
+  explicit HudReader(MatchTimes times = {}) : ArenaClient({}, times) {
+    Turn(false);
+    StartMatch();
+  }
+
+  void Hurt(const char* performer, const char* target, float damage) {
+    Samples::MatchArena::Current()->Damage(Fighter(performer)->ViewID(), Fighter(target)->ViewID(), damage,
+                                           ColliderType::Body);
+    Run(0.3);
+  }
+  // It lies before Boris.
+  void TakeTheRifle() {
+    Fighter("Player")->transform->SetPosition({3, 0, -17});
+    Run(0.4);
+  }
+  void Hold(engine::Key key, double seconds) {
+    input.Press(key);
+    Run(seconds);
+    input.Release(key);
+  }
+  std::string NewestLine() {
+    const auto* line = driver.Get<ItemBattleChat>("Feed");
+    return engine::TextLayout::WithoutMarkup(line->performerText->Text() + ">" + line->victimText->Text());
+  }
+  std::string Scores() { return driver.Text("Scores/Team0") + ":" + driver.Text("Scores/Team1"); }
+  std::string RankBar() {
+    std::string text = driver.Text("Ranks/Level") + " ";
+    for (engine::Toggle* mark : driver.Find("Ranks")->GetAllBelow<engine::Toggle>())
+      text += mark->Value() ? '*' : '.';
+    return text;
+  }
+  bool HasCursor() { return input.isCursorVisible; }
+  // Lying and upright.
+  void Pictures(const std::string& name) {
+    for (bool upright : {true, false}) {
+      Turn(upright);
+      driver.Frame();
+      Picture(upright ? name + "-upright" : name);
+    }
+  }
+
+  engine::Input& input = Of<engine::Input>();
+
+ private:
+  void Turn(bool upright) {
+    Of<engine::Screen>().width = upright ? 540 : 960;
+    Of<engine::Screen>().height = upright ? 960 : 540;
+  }
+};
+
+TEST(BattleHud, CountsDownToTheMatch) {
+  HudReader player({.countdown = 3});
+  EXPECT_EQ(player.driver.Text("CountDown/Count"), "3");
+  EXPECT_EQ(player.driver.Text("Scores/Clock"), "00:03");
+  EXPECT_EQ(player.driver.Alpha("CountDown/Count"), 1);
+  EXPECT_EQ(player.driver.Text("Announcement"), "Get ready!");
+  EXPECT_TRUE(player.driver.IsActive("Information/Line"));
+  EXPECT_TRUE(player.driver.Get<ItemBattleChat>("Feed")->actionText->object->IsActive());
+  player.Pictures("hud-countdown");
+  player.Run(2);
+  EXPECT_EQ(player.driver.Text("CountDown/Count"), "1");
+  player.Run(1);
+  EXPECT_EQ(player.driver.Text("CountDown/Count"), "Go!");
+  player.Run(1);
+  EXPECT_FALSE(player.driver.IsActive("CountDown"));
+  EXPECT_EQ(player.driver.Text("Scores/Clock"), "02:59");
+
+  player.Hold(engine::Key::S, 0.5);
+  EXPECT_THROW(player.driver.Find("Controls/Keys"), std::runtime_error);
+}
+
+TEST(BattleHud, ShowsShotsWoundsAndKills) {
+  HudReader player;
+  EXPECT_EQ(player.driver.Text("Magazine/Weapon"), "Pistol");
+  EXPECT_NE(player.driver.Text("Magazine/Cage"), "0");
+  player.TakeTheRifle();
+  EXPECT_THAT(player.driver.Text("Magazine/Weapon"), testing::HasSubstr("ifle"));
+  EXPECT_EQ(player.driver.Text("Health/Value"), "100%");
+  const int32_t rounds = std::stoi(player.driver.Text("Magazine/Cage"));
+  player.LookAt(player.Fighter("Boris")->Chest());
+  player.Hold(engine::Key::Primary, 0.4);
+  EXPECT_LT(std::stoi(player.driver.Text("Magazine/Cage")), rounds);
+  EXPECT_GT(player.driver.Find("Crosshair")->transform->LocalScale().x, 1.1);
+  EXPECT_GT(player.driver.Alpha("Body/Points"), 0);
+
+  player.Hurt("Player", "Dario", 1000);
+  EXPECT_EQ(player.NewestLine(), "Player>Dario");
+  EXPECT_TRUE(player.driver.Get<ItemBattleChat>("Feed")->weaponIcon->object->IsActive());
+  EXPECT_EQ(player.Scores(), "1:0");
+  EXPECT_THAT(player.RankBar(), testing::StartsWith("Level 0 *."));
+  player.Hurt("Hugo", "Player", 42.1f);
+  EXPECT_EQ(player.driver.Text("Health/Value"), "57%");
+  player.Run(0.5);
+  player.Pictures("hud-fight");
+
+  player.driver.Press(engine::Key::Secondary);
+  player.Run(0.1);
+  EXPECT_TRUE(player.driver.IsActive("Scope"));
+  player.Pictures("hud-scope");
+}
+
+// Two pieces that the arena itself does without.
+TEST(BattleHud, ACounterAndAZoomSliderFindTheWeaponAndTheCamera) {
+  HudReader player;
+  engine::SceneObject* extras =
+      player.Make(R"({"Rectangle": {}, "Label": {}, "Ammunition": {"shells": "."}, "children": {
+      "Lens": {"Slider": {"value": 0.123}, "PanelCrosshair": {"zoomValue": "."}}}})",
+                  player.driver.Find("Health")->transform);
+  player.driver.Frame();
+  player.TakeTheRifle();
+  player.Hold(engine::Key::Primary, 0.05);
+  EXPECT_EQ(extras->Get<engine::TextGraphic>()->Text(),
+            player.driver.Text("Magazine/Cage") + "/" + player.driver.Text("Magazine/Reserve"));
+
+  auto* zoom = extras->GetBelow<engine::Slider>(true);
+  player.driver.Press(engine::Key::Secondary);
+  EXPECT_EQ(zoom->Value(), BehaviourBase::MainCamera()->Effecter()->ZoomFOV()->Percent());
+  zoom->SetValue(0.321f);
+  for (int32_t i = 0; i < 2; i++) player.driver.Press(engine::Key::Secondary);
+  EXPECT_TRUE(zoom->object->IsActive());
+  EXPECT_EQ(zoom->Value(), 0.321f);
+}
+
+TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
+  HudReader player({.game = 4});
+  const std::string freshBar = player.RankBar();
+  player.Hold(engine::Key::Tab, 0.3);
+  EXPECT_EQ(player.driver.Text("Result/Window/Title"), "Scores");
+  const auto* own = player.driver.Get<ItemTeamPlayer>("Teams/Team0");
+  EXPECT_EQ(own->login->Text(), "Player");
+  EXPECT_TRUE(own->higlighterBlue->object->IsActive());
+  player.Run(0.3);
+  EXPECT_FALSE(player.driver.IsActive("Result"));
+
+  player.Hurt("Hugo", "Player", 1000);
+  player.Hold(engine::Key::Tab, 0.1);
+  player.Run(0.3);
+  EXPECT_EQ(player.driver.Text("Result/Window/Title"), "You are down");
+  EXPECT_EQ(player.driver.Text("Result/Window/Clock"), player.driver.Text("Scores/Clock"));
+  EXPECT_FALSE(player.driver.IsActive("Result/Window/Leave"));
+  EXPECT_TRUE(player.HasCursor());
+  EXPECT_EQ(player.driver.Text("Teams/Team1/Head/Score"), "1");
+  player.Pictures("hud-down");
+  player.driver.Click("Result/Window/Respawn");
+  player.Run(0.4);
+  EXPECT_FALSE(player.driver.IsActive("Result") || player.HasCursor());
+  EXPECT_EQ(player.driver.Text("Health/Value"), "100%");
+
+  for (const char* name : {"Boris", "Dario", "Hugo"}) player.Hurt("Player", name, 1000);
+  EXPECT_THAT(player.RankBar(), testing::StartsWith("Level 1"));
+  player.Run(2);
+  EXPECT_EQ(player.driver.Text("Result/Window/Title"), "Victory!");
+  EXPECT_EQ(player.driver.Text("Teams/Team0/Head/Score") + ":" + player.driver.Text("Teams/Team1/Head/Score"),
+            "3:1");
+  player.Pictures("hud-result");
+  player.driver.Click("Result/Window/Leave");
+  player.RunUntilLoaded();
+
+  player.StartMatch();
+  EXPECT_EQ(player.Scores(), "0:0");
+  EXPECT_EQ(player.RankBar(), freshBar);
+}
+
+}  // namespace
+}  // namespace Morvik
