@@ -74,6 +74,16 @@ TEST_F(Crashables, WithoutAnIdNoWeaponFindsIt) {
   EXPECT_TRUE(nameless->GetDamage(-1, 50, {}));
 }
 
+TEST_F(Crashables, ACrashOfNothingThatIsKnownCostsOneLine) {
+  CrashableObject* crate = Crate(0);
+  for (const Params& event : {Params{4}, Params{}, Params{"0"}, Params{0.f}}) {
+    const engine::LogRecorder log;
+    registry->Reaction(Message::DestroyObjectReceive, event);
+    EXPECT_EQ(log.Lines().size(), 1u);
+    EXPECT_FALSE(crate->IsCrashed());
+  }
+}
+
 TEST_F(Crashables, ACrashIsAskedAndReplayedByItsIdUntilAHangarLoads) {
   CrashableObject* crate = Crate(3);
   MessageRecorder asked(registry);
