@@ -3,6 +3,7 @@
 
 #include "combat/weapons/IStackController.h"
 #include "combat/weapons/IWeaponEntity.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/offers/ShopEntity.h"
 #include "engine/device/Input.h"
@@ -20,6 +21,8 @@
 #include "ui/common/shop/ItemShop.h"
 #include "ui/common/shop/ShopServices.h"
 #include "ui/framework/pages/Page.h"
+#include "ui/framework/texts/DeviceLanguage.h"
+#include "ui/framework/texts/ILocalization.h"
 #include "world/flow/IEntitiesContainer.h"
 
 namespace Morvik {
@@ -168,6 +171,38 @@ TEST(Lobby, EachPageHasAWayBackOnBothScreens) {
       EXPECT_EQ(messages.Last(Message::SetPage).Get<Page>(), Page::Base) << button;
     }
   }
+}
+
+TEST(Lobby, TheBattleMenuAsksBeforeItLetsThePlayerGo) {
+  Customer customer;
+  customer.StartMatch();
+  customer.driver.Press(engine::Key::Escape);
+  customer.Run(0.4);
+  customer.Picture("arena-menu");
+  customer.Tap("Menu(Clone)/Window/Leave");
+  customer.Tap("ApplyExit(Clone)/Window/Answers/No");
+  customer.Tap("Menu(Clone)/Window/Exit");
+  customer.driver.Press(engine::Key::Escape);
+  customer.Run(0.4);
+  EXPECT_EQ(customer.scenes.Name(), "Arena");
+  EXPECT_FALSE(customer.IsQuitRequested());
+  customer.Tap("Menu(Clone)/Window/Exit");
+  customer.Tap("ApplyExit(Clone)/Window/Answers/Yes");
+  EXPECT_TRUE(customer.IsQuitRequested());
+}
+
+TEST(Lobby, ItFollowsAChangeOfLanguage) {
+  Customer customer;
+  customer.Buy("Launcher");
+  customer.Tap<ItemUnit>(1);
+  customer.Tap("ToSettings");
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  ExtensionsBase::Reaction(StaticType::UI, Message::OptionOk);
+  customer.Run(0.4);
+  EXPECT_EQ(customer.driver.Text("Cards/Rifle/Title"), "Винтовка");
+  EXPECT_EQ(customer.driver.Text("ItemWindowSelectItem(Clone)/Title"), "Гранатомёт");
+  EXPECT_EQ(customer.driver.Text("HeroInfo(Clone)/Frame/Name"), "Разведчик");
+  customer.Picture("lobby-Russian");
 }
 
 TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
