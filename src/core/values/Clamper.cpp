@@ -120,7 +120,7 @@ std::string Clamper::ToString(SettingName setting) const {
     case SettingName::Damage:
       return Text::Format("{0} - {1}", Maths::ToInt32(min), max);
     case SettingName::Speed:
-      return Text::Format("{0} km/h", static_cast<float>(whole) * 3.6f);
+      return Text::Format("{0} km/h", static_cast<float>(whole * 3.6));
     case SettingName::Cooldown:
       return Text::Format("{0} sec", whole);
     case SettingName::Radius:

@@ -100,6 +100,7 @@ TEST_F(ClamperTest, Texts) {
   EXPECT_EQ(clamper->Info(), "12.9 | 13 | 20.5");
   EXPECT_EQ(clamper->ToString(SettingName::Damage), "12 - 20.5");
   EXPECT_EQ(New<Clamper>(10.7f)->ToString(SettingName::Speed), "36 km/h");
+  EXPECT_EQ(New<Clamper>(7.0f)->ToString(SettingName::Speed), "25.2 km/h");
   EXPECT_EQ(clamper->ToString(SettingName::RotationSpeed), "20°/sec");
   EXPECT_EQ(clamper->ToString(SettingName::HP), "20");
 }

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "combat/crashing/IPlayerData.h"
 #include "combat/weapons/IStackController.h"
 #include "combat/weapons/IWeaponEntity.h"
+#include "combat/weapons/WeaponName.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/offers/ShopEntity.h"
@@ -11,6 +13,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/ProfileArena.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/Census.h"
@@ -189,6 +192,21 @@ TEST(Lobby, TheBattleMenuAsksBeforeItLetsThePlayerGo) {
   customer.Tap("Menu(Clone)/Window/Exit");
   customer.Tap("ApplyExit(Clone)/Window/Answers/Yes");
   EXPECT_TRUE(customer.IsQuitRequested());
+}
+
+TEST(Lobby, ThePlayersDataKnowsHisWeaponAndCanKillHim) {
+  for (const WeaponName weapon : {WeaponName::Pistol, WeaponName::Rifle}) {
+    Customer customer;
+    if (weapon == WeaponName::Rifle) customer.Buy("Rifle");
+    customer.StartMatch();
+    auto* data = As<IPlayerData>(ExtensionsBase::Instance(StaticType::PlayerData));
+    ASSERT_TRUE(data);
+    EXPECT_EQ(data->Weapon(), static_cast<int32_t>(weapon));
+    engine::ExpectedError nobodysFrag("Performer is null!");
+    data->Suicide();
+    customer.Run(0.3);
+    EXPECT_FALSE(customer.Fighter("Player")->IsAlive());
+  }
 }
 
 TEST(Lobby, ItFollowsAChangeOfLanguage) {
