@@ -1,4 +1,5 @@
-#include "core/values/Clamper.h"
+#include "combat/health/SimpleDamage.h"
+#include "combat/health/SimpleHPSystem.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
@@ -73,7 +74,11 @@ TEST_F(StepsTest, EachNewFootSoundsAndLeavesAPrintThatTellsOfWounds) {
   ExpectPrints(3, {0, 1, 0, 1}, 4);
 
   const engine::Color blood = {138 / 255.0f, 3 / 255.0f, 3 / 255.0f, 1};
-  steps->OnChangeHP(New<Clamper>(1.0f, 2.0f));
+  auto* hitPoints = stage.Put("Units/Survivor", {10, 0, 0})->GetBelow<SimpleHPSystem>();
+  auto* blows = stage.Put("Units/Hunter", {20, 0, 0})->GetBelow<SimpleDamage>();
+  stage.Step();
+  steps->Init(hitPoints);
+  hitPoints->ProcessDamage(blows, 10, false);
   Walk({1, 0});
   ExpectPrints(2, blood, 8);
   steps->SetCoeffAbility(0.5f);

@@ -1,3 +1,4 @@
+#include "core/services/ExtensionsBase.h"
 #include "tests/units/bots/Brains.h"
 #include "ui/framework/pages/Page.h"
 #include "units/bots/AISettings.h"
@@ -74,13 +75,14 @@ class Pacer : public PController {
   void EachStep() override { Move(0.02f); }
 };
 
-TEST(BotNavigation, APatrolGetsRoundBothWalls) {
-  Maze maze;
-  Way* way = maze.Make(R"({"Way": {}, "children": {
-      "A": {"Transform": {"position": [-5, 0, -1]}}, "B": {"Transform": {"position": [0, 0, -1]}},
-      "C": {"Transform": {"position": [5, 0, 1]}}, "D": {"Transform": {"position": [5, 0, -4]}}}})")
-                 ->Get<Way>();
-  engine::SceneObject* bot = maze.Make(R"({"Transform": {"position": [-6, 0.1, -1]},
+TEST(BotNavigation, APatrolGetsRoundBothWallsOfTheYard) {
+  TestClient yard({.project = "skelvane"});
+  yard.Run(0.6);
+  yard.scenes.Load("yard");
+  yard.Run(0.04);
+  engine::SceneObject::Create("Game")->Add<GameManager>()->AssignCurrent(Yard::Place<UnitControllerBase>("Onlooker"));
+  Way* way = As<IWays>(ExtensionsBase::Instance(StaticType::Ways))->GetRandom();
+  engine::SceneObject* bot = yard.Make(R"({"Transform": {"position": [-13, 0.1, -1.5]},
       "CharacterController": {"center": [0, 0.9, 0], "height": 1.8, "radius": 0.3}, "AISettings": {},
       "SettingsContainer": {"settings": {"list": [{"settingName": "Speed", "value": [0, 3, 3]}]}}})");
   Pacer* unit = bot->Add<Pacer>();
@@ -88,10 +90,10 @@ TEST(BotNavigation, APatrolGetsRoundBothWalls) {
   Ref<WalkingBrain> brain = AI::Create<WalkingBrain>(bot);
   unit->SetAI(brain);
   bot->Get<AISettings>()->SetWay(way);
-  maze.random.Script({0, 0, 0, 0});
-  for (int i = 0; i < 40 && brain->reached.size() < 4; i++) maze.Run(0.5);
+  yard.random.Script({0, 0, 0, 0});
+  for (int i = 0; i < 80 && brain->reached.size() < 4; i++) yard.Run(0.5);
   brain->reached.resize(4);
-  EXPECT_EQ(brain->reached, (std::vector<Vector3>{{-5, 0, -1}, {0, 0, -1}, {5, 0, 1}, {5, 0, -4}}));
+  EXPECT_EQ(brain->reached, (std::vector<Vector3>{{-12, 0, -1.5f}, {-4, 0, -2}, {7, 0, 2.5f}, {6, 0, 9}}));
 }
 
 TEST(Ways, AreFoundByTheirTagAndNumberTheirPoints) {
