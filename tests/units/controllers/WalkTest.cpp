@@ -43,9 +43,12 @@ TEST(WalkThroughTheYard, WithKeysMouseAndStick) {
   EXPECT_GT(walk.walker->Forward().x, 0.3f);
 
   walk.driver.Press(Key::Escape);
+  const Vector3 ahead = walk.driver.Find("Camera/Rig")->transform->Forward();
+  walk.input.ShiftMouse({600, 0});
   walk.driver.Press("Stick/Base");
   walk.driver.MoveBy({0, -200});
   EXPECT_NEAR(walk.Pace().Dot(walk.walker->Forward()), -3.36f, 0.2f);
+  engine::ExpectNear(walk.driver.Find("Camera/Rig")->transform->Forward(), ahead);
 }
 
 TEST(WalkThroughTheYard, AJumpEndsAlsoBelowARoof) {
@@ -71,6 +74,10 @@ TEST(WalkThroughTheYard, TheCameraStaysAboveTheGroundAndBeforeTheWalls) {
   walk.walker->SetPosition({8, 0.17f, 8.5f});
   walk.Run(0.2);
   EXPECT_GT(eye->Position().z, 6.45f);
+
+  walk.walker->SetPosition({-7.2f, 0.17f, -1});  // along a wall
+  walk.Run(0.8);
+  EXPECT_LT(eye->Position().z, -6);
 
   walk.walker->SetPosition({0, 0.17f, -6});
   for (float shift : {150, -150}) {

@@ -80,7 +80,8 @@ TEST(BotNavigation, APatrolGetsRoundBothWallsOfTheYard) {
   yard.Run(0.6);
   yard.scenes.Load("yard");
   yard.Run(0.04);
-  engine::SceneObject::Create("Game")->Add<GameManager>()->AssignCurrent(Yard::Place<UnitControllerBase>("Onlooker"));
+  engine::SceneObject::Create("Game")->Add<GameManager>()->AssignCurrent(
+      Yard::Place<UnitControllerBase>("Onlooker"));
   Way* way = As<IWays>(ExtensionsBase::Instance(StaticType::Ways))->GetRandom();
   engine::SceneObject* bot = yard.Make(R"({"Transform": {"position": [-13, 0.1, -1.5]},
       "CharacterController": {"center": [0, 0.9, 0], "height": 1.8, "radius": 0.3}, "AISettings": {},

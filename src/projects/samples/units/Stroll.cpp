@@ -10,6 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Transform.h"
 #include "world/cameras/IMainCamera.h"
+#include "world/input/Axis.h"
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
 
@@ -17,12 +18,20 @@ namespace Morvik::Samples {
 namespace {
 
 constexpr float lowestPitch = -25, highestPitch = 70;
-constexpr float eyeRadius = 0.35f;  // holds the near plane
+constexpr float clearance = 0.5f;
+constexpr float nearest = 0.9f;  // outside his head
 constexpr float retreatSpeed = 8;
 
 void ToggleMouseLock() {
   engine::CursorMode& mode = engine::Client::Current().Of<engine::Input>().cursorMode;
   mode = mode == engine::CursorMode::Locked ? engine::CursorMode::Free : engine::CursorMode::Locked;
+
+  // A free mouse is for the stick and the buttons, and must not turn the camera on its way there.
+  auto* camera = As<ISubscriber>(ExtensionsBase::Instance(StaticType::MainCamera));
+  if (!camera) return;
+  if (mode == engine::CursorMode::Locked) return ExtensionsBase::AddSubscriber(StaticType::Input, camera);
+  ExtensionsBase::RemoveSubscriber(StaticType::Input, camera);
+  for (Axis axis : {Axis::Mouse_X, Axis::Mouse_Y}) camera->Reaction(Message::Axis, {axis, 0.0f});
 }
 
 }  // namespace
@@ -41,13 +50,17 @@ void Stroll::EachFrame() {
   const float pitch = std::atan2(-ahead.y, ahead.z) * 180 / std::numbers::pi_v<float>;
   joint->SetLocalEulerAngles({std::clamp(pitch, lowestPitch, highestPitch), 0, 0});
 
+  // On the freer of two sides: a post, which stands in the way of only one, isn't worth a leap. Nor is
+  // a roof that he jumps at.
+  float free = nearest;
+  for (float side : {-clearance, clearance}) {
+    const engine::Ray back = {joint->Position() + joint->Right() * side, -joint->Forward()};
+    const auto hit = engine::Physics::CastRay(back, fullDistance_ + clearance, obstacles, false);
+    free = std::max(free, hit && hit->normal.y > -0.5f ? hit->distance - clearance : fullDistance_);
+  }
   // Nearer at once, and back gently.
-  float distance = std::min(fullDistance_,
-                            retreatSpeed * engine::Client::Current().clock.Delta() - eye->LocalPosition().z);
-  const auto hits = engine::Physics::CastSphere({joint->Position(), -joint->Forward()}, eyeRadius, distance,
-                                                obstacles, false);
-  if (!hits.empty()) distance = hits.front().distance;
-  eye->SetLocalPosition({0, 0, -distance});
+  const float retreated = retreatSpeed * engine::Client::Current().clock.Delta() - eye->LocalPosition().z;
+  eye->SetLocalPosition({0, 0, -std::min(free, retreated)});
 }
 
 void Stroll::Reaction(Message message, const Params& parameters) {
