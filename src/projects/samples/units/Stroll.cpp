@@ -18,7 +18,8 @@ namespace Morvik::Samples {
 namespace {
 
 constexpr float lowestPitch = -25, highestPitch = 70;
-constexpr float clearance = 0.5f;
+constexpr float sideways = 0.5f;
+constexpr float gap = 0.3f;      // between the eye and what is behind it
 constexpr float nearest = 0.9f;  // outside his head
 constexpr float retreatSpeed = 8;
 
@@ -53,10 +54,15 @@ void Stroll::EachFrame() {
   // On the freer of two sides: a post, which stands in the way of only one, isn't worth a leap. Nor is
   // a roof that he jumps at.
   float free = nearest;
-  for (float side : {-clearance, clearance}) {
+  for (float side : {-sideways, sideways}) {
     const engine::Ray back = {joint->Position() + joint->Right() * side, -joint->Forward()};
-    const auto hit = engine::Physics::CastRay(back, fullDistance_ + clearance, obstacles, false);
-    free = std::max(free, hit && hit->normal.y > -0.5f ? hit->distance - clearance : fullDistance_);
+    const auto hit = engine::Physics::CastRay(back, 2 * fullDistance_, obstacles, false);
+    if (!hit || hit->normal.y < -0.5f) {
+      free = fullDistance_;
+      break;
+    }
+    const float steepness = std::max(hit->normal.Dot(joint->Forward()), 0.2f);
+    free = std::clamp(hit->distance - gap / steepness, free, fullDistance_);
   }
   // Nearer at once, and back gently.
   const float retreated = retreatSpeed * engine::Client::Current().clock.Delta() - eye->LocalPosition().z;
