@@ -12,6 +12,7 @@
 #include "ui/common/hud/BattleInfo.h"
 #include "ui/common/hud/WindowCountDown.h"
 #include "ui/common/hud/WindowResult.h"
+#include "world/flow/IGameStateHandler.h"
 #include "world/flow/ResultContext.h"
 #include "world/rules/GameRules.h"
 
@@ -43,13 +44,18 @@ void BattleHud::Reaction(Message message, const Params& parameters) {
       if (result->OnScreen()) result->InitPlayers(*MatchArena::Current()->rules->Teams());
       return;
     case Message::LockCursor:
-      // The scoreboard key and the way back from the menu lock it, but the window has buttons.
-      if (parameters.Get<bool>() && result->ShowsResult())
+      if (parameters.Get<bool>() && ShowsButtons())
         ExtensionsBase::Reaction(StaticType::UI, Message::LockCursor, {false});
       return;
     default:
       return;
   }
+}
+
+// The scoreboard key, a respawn and the begin of the game all lock the cursor, whatever is on the screen.
+bool BattleHud::ShowsButtons() {
+  auto* state = As<IGameStateHandler>(ExtensionsBase::Instance(StaticType::GameStateHandler));
+  return result->ShowsResult() || state->CurrentPage() != Page::Battle;
 }
 
 void BattleHud::ShowWeapon(IWeaponBehaviour* weapon) {

@@ -41,6 +41,7 @@ class BattleHud : public BehaviourBase, public Subscriber {
   void WhenStarted() override;
 
  private:
+  bool ShowsButtons();
   void ShowWeapon(IWeaponBehaviour* weapon);
   void OnPhase(GamePhase phase, float seconds);
   void CountDown(float seconds);

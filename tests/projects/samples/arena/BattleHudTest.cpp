@@ -96,6 +96,21 @@ TEST(BattleHud, CountsDownToTheMatch) {
   EXPECT_THROW(player.driver.Find("Controls/Keys"), std::runtime_error);
 }
 
+TEST(BattleHud, TheMenuKeepsItsCursorWhileTheMatchGoesOn) {
+  HudReader player({.countdown = 1});
+  player.driver.Press(engine::Key::Escape);
+  player.Run(2);
+  ASSERT_EQ(Samples::MatchArena::Current()->Phase(), GamePhase::Game);
+  EXPECT_TRUE(player.HasCursor());
+  player.Hurt("Hugo", "Player", 1000);
+  player.Pictures("hud-menu");
+  for (int32_t i = 0; i < 20 && player.driver.IsActive("Result"); i++) player.Run(0.5);
+  EXPECT_EQ(player.driver.Text("Health/Value"), "100%");
+  EXPECT_TRUE(player.HasCursor());
+  player.driver.Press(engine::Key::Escape);
+  EXPECT_FALSE(player.HasCursor());
+}
+
 TEST(BattleHud, ShowsShotsWoundsAndKills) {
   HudReader player;
   EXPECT_EQ(player.driver.Text("Magazine/Weapon"), "Pistol");
