@@ -8,6 +8,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
+#include "engine/scene/Scratch.h"
 
 namespace engine {
 
@@ -25,7 +26,10 @@ void Animated::AdvanceAll(float seconds) {
   // What is called may switch others on: they have their turn in the same frame.
   for (bool isDone = false; !isDone;) {
     isDone = true;
-    for (Animated* animated : std::vector(Client::Current().Of<AllAnimated>().on)) {
+    const std::vector<Animated*>& on = Client::Current().Of<AllAnimated>().on;
+    Scratch<Animated*> turn;
+    turn.assign(on.begin(), on.end());
+    for (Animated* animated : turn) {
       if (!animated->IsOn() || animated->IsDestroyed() || animated->lastFrame_ == frame) continue;
       animated->lastFrame_ = frame;
       animated->Advance(seconds);

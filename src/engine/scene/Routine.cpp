@@ -7,6 +7,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
+#include "engine/scene/Scratch.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 
@@ -273,7 +274,8 @@ void Routines::TakeReady(std::vector<Entry>& heap, double now, std::vector<Entry
 
 void Routines::RunDue() {
   const Clock& clock = Client::Current().clock;
-  std::vector<Entry> ready = std::exchange(nextFrame_, {});
+  Scratch<Entry> ready;
+  ready.swap(nextFrame_);
   // For what began in this frame, the next one is still to come.
   auto early = std::partition_point(ready.begin(), ready.end(),
                                     [&](const Entry& e) { return e.frame < clock.Frame(); });
@@ -292,12 +294,14 @@ void Routines::RunDue() {
 }
 
 void Routines::RunFrameEnd() {
-  std::vector<Entry> ready = std::exchange(frameEnd_, {});
+  Scratch<Entry> ready;
+  ready.swap(frameEnd_);
   ResumeAll(ready);
 }
 
 void Routines::RunStep() {
-  std::vector<Entry> ready = std::exchange(step_, {});
+  Scratch<Entry> ready;
+  ready.swap(step_);
   ResumeAll(ready);
 }
 

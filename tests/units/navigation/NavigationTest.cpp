@@ -1,6 +1,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "tests/units/bots/Brains.h"
 #include "ui/framework/pages/Page.h"
+#include "tests/support/Allocations.h"
 #include "units/bots/AISettings.h"
 #include "units/controllers/PController.h"
 #include "units/navigation/NavigationSystemUNavMesh.h"
@@ -9,10 +10,6 @@
 #include "units/navigation/WaypointType.h"
 #include "units/navigation/WaypointsCreator.h"
 #include "units/navigation/WaysContainer.h"
-
-// Of the address checks with which all tests are built; their header isn't installed.
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
-                                                         void (*)(const volatile void*));
 
 namespace Morvik {
 
@@ -50,12 +47,9 @@ TEST(BotNavigation, AnswersWithCorners) {
   EXPECT_FALSE(maze.service->GetPoint(west, {-9, 0, 3}, stop));
   EXPECT_EQ(stop, Vector3::Zero());
 
-  static int32_t allocations;
-  __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
-                                            [](const volatile void*) {});
-  allocations = 0;
+  const int64_t before = engine::Allocations();
   maze.service->GetWayNonAlloc(east, west, brain, buffer);
-  EXPECT_EQ(+allocations, 0);
+  EXPECT_EQ(engine::Allocations(), before);
 }
 
 TEST(BotNavigation, KeepsNoDeadBrain) {

@@ -2,14 +2,12 @@
 
 #include "engine/device/Input.h"
 #include "tests/world/Listening.h"
+#include "tests/support/Allocations.h"
 #include "units/controllers/PController.h"
 #include "world/input/DragAndDropController.h"
 #include "world/input/IDraggableObject.h"
 #include "world/input/IDroppableObject.h"
 #include "world/input/InputMono.h"
-
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onAllocation)(const volatile void*, size_t),
-                                                         void (*onRelease)(const volatile void*));
 
 namespace Morvik {
 
@@ -91,9 +89,7 @@ TEST_F(InputServiceTest, SmoothsTheLook) {
 }
 
 TEST_F(InputServiceTest, AQuietFrameAllocatesNothing) {
-  static thread_local int64_t allocations = 0;
-  ASSERT_TRUE(__sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
-                                                        [](const volatile void*) {}));
+  const int64_t atFirst = engine::Allocations();
   service->RemoveSubscriber(&messages);
   service->sendMouse = true;
   service->EachFrame();
@@ -101,11 +97,11 @@ TEST_F(InputServiceTest, AQuietFrameAllocatesNothing) {
   for (int i = 0; i < 30; i++) {
     service->axisAsDictionary = i % 2;
     client.driver.Frame();
-    const int64_t before = allocations;
+    const int64_t before = engine::Allocations();
     service->EachFrame();
-    ASSERT_EQ(allocations, before);
+    ASSERT_EQ(engine::Allocations(), before);
   }
-  EXPECT_GT(allocations, 0) << "the count works";
+  EXPECT_GT(engine::Allocations(), atFirst) << "the count works";
 }
 
 TEST_F(PhoneInputTest, AFingerOnTheRightLooksAndNeverFires) {

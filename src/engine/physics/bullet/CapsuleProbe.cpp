@@ -47,13 +47,13 @@ CapsuleProbe::Gap CapsuleProbe::GapTo(const ColliderProxy* obstacle, const Vecto
 }
 
 std::optional<CapsuleProbe::Hit> CapsuleProbe::Sweep(const Vector3& from, const Vector3& way) const {
-  const std::vector<Hit> hits = SweepAll(from, way);
+  const Scratch<Hit> hits = SweepAll(from, way);
   if (hits.empty()) return std::nullopt;
   return *std::ranges::min_element(hits, {}, &Hit::part);
 }
 
-std::vector<CapsuleProbe::Hit> CapsuleProbe::SweepAll(const Vector3& from, const Vector3& way) const {
-  std::vector<Hit> hits;
+Scratch<CapsuleProbe::Hit> CapsuleProbe::SweepAll(const Vector3& from, const Vector3& way) const {
+  Scratch<Hit> hits;
   for (const ColliderProxy* obstacle : obstacles_) {
     // Neither has dents, so the gap never closes faster than it does now: going on by that much is safe.
     float part = 0;

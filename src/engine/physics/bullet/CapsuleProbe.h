@@ -3,9 +3,9 @@
 #include <BulletCollision/CollisionShapes/btCapsuleShape.h>
 
 #include <optional>
-#include <vector>
 
 #include "engine/physics/bullet/ColliderProxy.h"
+#include "engine/scene/Scratch.h"
 
 namespace engine::detail {
 
@@ -25,7 +25,7 @@ class CapsuleProbe {
 
   // The first that it hits; and each that it would hit if the others weren't there.
   std::optional<Hit> Sweep(const Vector3& from, const Vector3& way) const;
-  std::vector<Hit> SweepAll(const Vector3& from, const Vector3& way) const;
+  Scratch<Hit> SweepAll(const Vector3& from, const Vector3& way) const;
   // Out of whatever it sticks in.
   Vector3 PushOut(Vector3 place) const;
   // Of the obstacle's upper side just behind the point of a hit; zero if it rises further there.
@@ -41,7 +41,7 @@ class CapsuleProbe {
   Gap GapTo(const ColliderProxy* obstacle, const Vector3& place) const;
 
   btCapsuleShape capsule_;
-  std::vector<ColliderProxy*> obstacles_;
+  Scratch<ColliderProxy*> obstacles_;
 };
 
 }  // namespace engine::detail

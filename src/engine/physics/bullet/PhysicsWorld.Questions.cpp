@@ -104,10 +104,10 @@ float PhysicsWorld::FreePart(const ColliderProxy& part, const btVector3& from, c
   return free;
 }
 
-std::vector<ColliderProxy*> PhysicsWorld::Near(const Bounds& box, Choice choice) {
+Scratch<ColliderProxy*> PhysicsWorld::Near(const Bounds& box, Choice choice) {
   struct Found : btBroadphaseAabbCallback {
     Choice choice;
-    std::vector<ColliderProxy*> all;
+    Scratch<ColliderProxy*> all;
     bool process(const btBroadphaseProxy* handle) override {
       if (ColliderProxy* collider = Proxy::Of(handle)->AsCollider(); choice.Takes(collider))
         all.push_back(collider);

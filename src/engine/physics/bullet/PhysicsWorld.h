@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/bullet/BodyProxy.h"
 #include "engine/physics/bullet/ColliderProxy.h"
+#include "engine/scene/Scratch.h"
 #include "engine/physics/bullet/Pairs.h"
 
 namespace engine {
@@ -57,7 +58,7 @@ class PhysicsWorld {
   std::vector<RayHit> CastSphere(const Ray& ray, float radius, float length, Choice choice);
   std::vector<Collider*> OverlapSphere(const Vector3& center, float radius, Choice choice);
   // Those whose boxes reach into this one, in the order of their creation.
-  std::vector<ColliderProxy*> Near(const Bounds& box, Choice choice);
+  Scratch<ColliderProxy*> Near(const Bounds& box, Choice choice);
   // How much of its way, 0 to 1, a ball flies before it hits something that would stop this part of a body.
   float FreePart(const ColliderProxy& part, const btVector3& from, const btVector3& to, float radius);
   std::vector<Collider3D*> Scenery();
