@@ -21,6 +21,9 @@ struct ArenaSurroundings {
       engine::ExpectedError("OnStartGame", engine::ExpectedError::anyNumber),
       engine::ExpectedError("OnEndGame", engine::ExpectedError::anyNumber),
       engine::ExpectedError("OnStartExit", engine::ExpectedError::anyNumber)};
+  // So do hit points a hit on what has fallen: a blast and the barrel that it sets off may both reach the
+  // dummy.
+  engine::ExpectedError lateBlasts{"Dummy Damage", engine::ExpectedError::anyNumber};
 };
 
 // The seconds of a match's phases, where they shall not be those of the game.

@@ -7,9 +7,9 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
-#include "engine/scene/Scratch.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scratch.h"
 
 namespace engine {
 

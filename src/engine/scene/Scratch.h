@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// A list for the time of one call. It begins empty, with the memory that an earlier one has left to the client:
-// so what runs in each frame allocates nothing.
+// A list for the time of one call. It begins empty, with the memory that an earlier one has left to the
+// client: so what runs in each frame allocates nothing.
 template <class T>
 class Scratch : public std::vector<T> {
  public:

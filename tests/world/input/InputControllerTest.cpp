@@ -1,8 +1,8 @@
 #include "world/input/InputController.h"
 
 #include "engine/device/Input.h"
-#include "tests/world/Listening.h"
 #include "tests/support/Allocations.h"
+#include "tests/world/Listening.h"
 #include "units/controllers/PController.h"
 #include "world/input/DragAndDropController.h"
 #include "world/input/IDraggableObject.h"

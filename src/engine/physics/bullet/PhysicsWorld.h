@@ -8,8 +8,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/bullet/BodyProxy.h"
 #include "engine/physics/bullet/ColliderProxy.h"
-#include "engine/scene/Scratch.h"
 #include "engine/physics/bullet/Pairs.h"
+#include "engine/scene/Scratch.h"
 
 namespace engine {
 class Contacts;

@@ -75,7 +75,7 @@ void Gear::Place() {
   if (!ground || engine::Physics::CastLine(eye->Position(), above, solid, false)) return;
   Turret* placed = engine::Instantiate(turret, ground->point, heading);
   ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse,
-                           {turretsLeft_--, placed->lifeTime, turretIcon, placed->transform});
+                           {turretsLeft_--, placed->lifeTime, turretIcon, placed->top.Get()});
 }
 
 void Gear::Describe(engine::Type& type) {

@@ -18,7 +18,10 @@ Routine Turret::Expire() {
   engine::Scenes::Destroy(object);
 }
 
-void Turret::Describe(engine::Type& type) { type.Field("lifeTime", &Turret::lifeTime); }
+void Turret::Describe(engine::Type& type) {
+  type.Field("lifeTime", &Turret::lifeTime);
+  type.Field("top", &Turret::top);
+}
 ENGINE_TYPE(Turret)
 
 }  // namespace Morvik::Samples

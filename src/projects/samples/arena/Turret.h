@@ -7,7 +7,8 @@ namespace Morvik::Samples {
 // Fights for the player, for a while.
 class Turret : public Gunner {
  public:
-  int32_t lifeTime = 20;  // seconds
+  int32_t lifeTime = 20;       // seconds
+  Ref<engine::Transform> top;  // where its countdown stands
 
   static void Describe(engine::Type& type);
 

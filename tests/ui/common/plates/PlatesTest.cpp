@@ -266,10 +266,10 @@ TEST_F(PlatesTest, TheBarFollowsTheHandlerOfItsOwnUnit) {
   Unit("B", {5, 0, 10}, 0, true);
   a->Event(Message::Hit, {New<Clamper>(25, 100)});
   a->Event(Message::Hit, {7.0f});
-  EXPECT_EQ(driver.Fill("Info_Item(A)/Health/Fill"), 0.25f);
-  EXPECT_EQ(driver.Fill("Info_Item(B)/Health/Fill"), 1);
+  EXPECT_EQ(driver.Fill("Info_Item(A)/Life/Fill"), 0.25f);
+  EXPECT_EQ(driver.Fill("Info_Item(B)/Life/Fill"), 1);
   a->Event(Message::Respawn, {});
-  EXPECT_EQ(driver.Fill("Info_Item(A)/Health/Fill"), 1);
+  EXPECT_EQ(driver.Fill("Info_Item(A)/Life/Fill"), 1);
 }
 
 TEST_F(PlatesTest, APlateFlashesOnceAtATimeAndGetsItsColourBack) {
