@@ -14,6 +14,8 @@ void WeaponToggleContainer::Reaction(Message heard, const Params& parameters) {
     runner->StartStaticCoroutine(this, LoadFor(parameters.Get<int32_t>()));
 }
 
+void WeaponToggleContainer::SelectToggle(int32_t index) { Event(message, {index, slot}); }
+
 Routine WeaponToggleContainer::LoadFor(int32_t hero) {
   co_await FrameEnd();
   auto* parameter = New<SaveInt>(SaveKey::Unit, hero);

@@ -14,7 +14,7 @@ class WeaponToggleContainer : public ToggleContainer {
   WeaponSlot slot{};
 
   void Reaction(Message heard, const Params& parameters) override;
-  void SelectToggle(int32_t index) override { Event(message, {index, slot}); }
+  void SelectToggle(int32_t index) override;
 
   static void Describe(engine::Type& type);
 

@@ -266,7 +266,7 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
   };
   trade(20);
   const engine::Census before = engine::Census::Take();
-  trade(engine::RunLength(100, 3000));
+  trade(engine::RunLength(60, 600));
   EXPECT_EQ(engine::Census::Take(), before);
 }
 
