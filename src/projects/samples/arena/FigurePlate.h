@@ -6,6 +6,7 @@
 #include "combat/health/IDamageHandler.h"
 #include "core/messages/Sender.h"
 #include "core/services/BehaviourBase.h"
+#include "engine/objects/Type.h"
 #include "ui/common/plates/IHighlightable.h"
 
 namespace engine {
