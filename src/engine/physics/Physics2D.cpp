@@ -192,7 +192,8 @@ void Physics2D::World::MoveBodies(float seconds) {
     }
     if (body->IsKinematic()) continue;
     proxy->moved->SetGravityScale(body->gravityScale);
-    proxy->moved->SetLinearVelocity({body->velocity_.x, body->velocity_.y});
+    const b2Vec2 velocity = {body->velocity_.x, body->velocity_.y};
+    proxy->moved->SetLinearVelocity(velocity.IsValid() ? velocity : b2Vec2_zero);
   }
   space.Step(seconds, 8, 3);
   for (const auto& proxy : bodies) {

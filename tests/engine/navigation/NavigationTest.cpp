@@ -230,5 +230,20 @@ TEST_F(NavigationTest, AnAgentWalksRoundWhatComesIntoItsWay) {
   EXPECT_GT(agent->transform->Forward().z, 0.5f);
 }
 
+TEST_F(NavigationTest, OddSizesAndPlacesLeaveThePathsAlone) {
+  Yard();
+  for (const Vector3& size : {Vector3{0, 0, 0}, {1, 0, 0}, {1, 0, 1}, {NAN, 1, 1}, {1, 1e9f, 1}}) {
+    Box({6, 1, 0}, size);
+    auto* obstacle = Make<NavigationObstacle>({-6, 1, 0});
+    obstacle->size = size;
+    obstacle->carving = true;
+    EXPECT_EQ(Cross(), PathStatus::Complete);
+  }
+  const Vector3 nowhere = {NAN, NAN, NAN};
+  EXPECT_FALSE(Navigation::FindPath(south, nowhere, path));
+  EXPECT_FALSE(Navigation::NearestPoint(south, NAN));
+  EXPECT_LT(Navigation::CastRay(south, nowhere).value_or(north).DistanceTo(south), 0.1f);
+}
+
 }  // namespace
 }  // namespace engine

@@ -449,5 +449,119 @@ TEST_F(PhysicsTest, LayersDecideWhoMeets) {
   EXPECT_NEAR(ball->transform->Position().y, 1, 0.03f);
 }
 
+struct Mishap {
+  const char* name;
+  void (*act)(SceneObject* thing);
+};
+void PrintTo(const Mishap& mishap, std::ostream* out) { *out << mishap.name; }
+
+class MishapTest : public PhysicsTest, public testing::WithParamInterface<Mishap> {
+ protected:
+  // It befalls a falling thing for a while, which is then put back.
+  void Befall(SceneObject* thing) {
+    client.Run(0.1);
+    GetParam().act(thing);
+    client.Run(0.1);
+    thing->transform->SetLocalScale(Vector3::One());
+    thing->transform->SetLocalRotation(Quaternion::Identity());
+    thing->transform->SetLocalPosition({0, 1, 0});
+    client.Run(1);
+  }
+};
+
+TEST_P(MishapTest, LeavesTheWorldWhole) {
+  Floor();
+  std::vector<BoxCollider*> others;
+  for (float x = 3; x < 30; x += 3) others.push_back(Box("Other", {x, 1, 0}));
+  for (BoxCollider* other : others) other->object->Add<Body>();
+  SceneObject* thing = Box("Thing", {0, 1, 0})->object;
+  thing->Add<Body>();
+  Befall(thing);
+  EXPECT_NEAR(thing->transform->Position().y, 0.5f, 0.05f);
+  for (BoxCollider* other : others) {
+    EXPECT_NEAR(other->transform->Position().y, 0.5f, 0.05f);
+    const auto hit = Physics::CastRay({other->transform->Position() + Vector3::Up() * 5, Vector3::Down()});
+    EXPECT_TRUE(hit && hit->collider == other);
+  }
+}
+
+TEST_P(MishapTest, LeavesThePlaneWhole) {
+  Make<BoxCollider2D>("Floor", {0, -0.5f, 0})->SetSize({100, 1});
+  SceneObject* other = Make<BoxCollider2D>("Other", {3, 1, 0})->object;
+  SceneObject* thing = Make<BoxCollider2D>("Thing", {0, 1, 0})->object;
+  other->Add<Body2D>();
+  thing->Add<Body2D>();
+  Befall(thing);
+  EXPECT_NEAR(thing->transform->Position().y, 0.5f, 0.05f);
+  EXPECT_NEAR(other->transform->Position().y, 0.5f, 0.05f);
+}
+
+const Mishap mishaps[] = {
+    {"NoPlace",
+     [](SceneObject* thing) {
+       thing->transform->SetPosition({NAN, NAN, NAN});
+     }},
+    {"EndlesslyFar",
+     [](SceneObject* thing) {
+       thing->transform->SetPosition({0, INFINITY, 0});
+     }},
+    {"VeryFar",
+     [](SceneObject* thing) {
+       thing->transform->SetPosition({1e18f, 1, 0});
+     }},
+    {"NoRotation",
+     [](SceneObject* thing) {
+       thing->transform->SetLocalRotation({NAN, NAN, NAN, NAN});
+     }},
+    {"ZeroRotation",
+     [](SceneObject* thing) {
+       thing->transform->SetLocalRotation({0, 0, 0, 0});
+     }},
+    {"NoScale",
+     [](SceneObject* thing) {
+       thing->transform->SetLocalScale({NAN, 1, 1});
+     }},
+    {"ZeroScale",
+     [](SceneObject* thing) {
+       thing->transform->SetLocalScale({0, 0, 0});
+     }},
+    {"NoVelocity",
+     [](SceneObject* thing) {
+       if (Body* body = thing->Get<Body>()) body->SetVelocity({NAN, 0, 0});
+       if (Body2D* body = thing->Get<Body2D>()) body->SetVelocity({NAN, 0});
+     }},
+};
+INSTANTIATE_TEST_SUITE_P(Physics, MishapTest, testing::ValuesIn(mishaps), testing::PrintToStringParamName());
+
+TEST_F(PhysicsTest, QuestionsThatMakeNoSenseFindNothing) {
+  Floor();
+  const Vector3 nowhere = {NAN, NAN, NAN};
+  for (const Ray& ray : {Ray{nowhere, Vector3::Down()}, Ray{{0, 5, 0}, nowhere}, Ray{{0, 5, 0}, {}}}) {
+    EXPECT_FALSE(Physics::CastRay(ray, 10));
+    EXPECT_TRUE(Physics::CastSphere(ray, 1, 10).empty());
+  }
+  EXPECT_TRUE(Physics::CastSphere({{0, 5, 0}, Vector3::Up()}, 1, -10).empty());
+  EXPECT_TRUE(Physics::CastSphere({{0, 5, 0}, Vector3::Down()}, NAN, 10).empty());
+}
+
+TEST_F(PhysicsTest, RaysThatGrazeALargeBoxMeetItExactly) {
+  Transform* ground = Box("Ground", {0, 0, 0}, {400, 1, 400})->transform;
+  Random random(1);
+  const auto above = [&](float height) {
+    return ground->PointToWorld({random.Float(-50, 50), 0.5f + height, random.Float(-50, 50)});
+  };
+  for (int i = 0; i < 100; i++) {
+    SCOPED_TRACE(i);
+    const Vector3 from = above(random.Float(0.2f, 3)), to = above(0);
+    const auto hit = Physics::CastRay({from, to - from}, 900);
+    ASSERT_TRUE(hit);
+    EXPECT_LT(hit->point.DistanceTo(to), 0.02f);
+    EXPECT_GT(hit->normal.Dot(ground->Up()), 0.999f);
+    EXPECT_FALSE(Physics::CastLine(from, above(0.003f)));
+    EXPECT_TRUE(Physics::CastRay({above(0.003f), -ground->Up()}, 1));
+    ground->SetEulerAngles(random.InsideUnitSphere() * 180);
+  }
+}
+
 }  // namespace
 }  // namespace engine

@@ -7,20 +7,59 @@ namespace engine::detail {
 
 namespace {
 
-struct NearestHit : btCollisionWorld::RayResultCallback {
+// What a line meets first, of all that the broad phase finds along it.
+struct NearestHit : btBroadphaseRayCallback {
   PhysicsWorld::Choice choice;
-  btVector3 normal;
+  btCollisionWorld::ClosestRayResultCallback nearest;
 
-  explicit NearestHit(PhysicsWorld::Choice choice) : choice(choice) {}
-
-  bool needsCollision(btBroadphaseProxy* handle) const override {
-    return choice.Takes(Proxy::Of(handle)->AsCollider());
+  NearestHit(const btVector3& from, const btVector3& direction, float length, PhysicsWorld::Choice choice)
+      : choice(choice), nearest(from, from + direction * length) {
+    for (int axis = 0; axis < 3; axis++) {
+      m_rayDirectionInverse[axis] = direction[axis] == 0 ? BT_LARGE_FLOAT : 1 / direction[axis];
+      m_signs[axis] = m_rayDirectionInverse[axis] < 0;
+    }
+    m_lambda_max = length;
   }
-  btScalar addSingleResult(btCollisionWorld::LocalRayResult& hit, bool isInWorld) override {
-    m_collisionObject = hit.m_collisionObject;
-    const btMatrix3x3& turn = m_collisionObject->getWorldTransform().getBasis();
-    normal = isInWorld ? hit.m_hitNormalLocal : turn * hit.m_hitNormalLocal;
-    return m_closestHitFraction = hit.m_hitFraction;
+
+  bool process(const btBroadphaseProxy* handle) override {
+    ColliderProxy* proxy = Proxy::Of(handle)->AsCollider();
+    if (!choice.Takes(proxy)) return true;
+    if (proxy->shape->getShapeType() == BOX_SHAPE_PROXYTYPE) {
+      MeetBox(*proxy);
+    } else {
+      const btQuaternion& unturned = btQuaternion::getIdentity();
+      btCollisionWorld::rayTestSingle(btTransform(unturned, nearest.m_rayFromWorld),
+                                      btTransform(unturned, nearest.m_rayToWorld), &proxy->object,
+                                      proxy->shape.get(), proxy->object.getWorldTransform(), nearest);
+    }
+    return true;
+  }
+
+  // Bullet is content with a point a centimetre off the surface, which along a floor or a wall lies metres
+  // before the true one.
+  void MeetBox(const ColliderProxy& box) {
+    const btTransform& pose = box.object.getWorldTransform();
+    const btVector3 half = static_cast<const btBoxShape&>(*box.shape).getHalfExtentsWithMargin();
+    const btVector3 from = pose.invXform(nearest.m_rayFromWorld);
+    const btVector3 way = (nearest.m_rayToWorld - nearest.m_rayFromWorld) * pose.getBasis();
+    float enters = 0, leaves = nearest.m_closestHitFraction;
+    int side = -1;  // through which it enters; none from inside
+    for (int axis = 0; axis < 3; axis++) {
+      if (way[axis] == 0) {
+        if (std::abs(from[axis]) > half[axis]) return;
+        continue;
+      }
+      const float ahead = std::copysign(half[axis], way[axis]);
+      leaves = std::min(leaves, (ahead - from[axis]) / way[axis]);
+      if (const float part = (-ahead - from[axis]) / way[axis]; part > enters) {
+        enters = part;
+        side = axis;
+      }
+    }
+    if (side < 0 || enters > leaves) return;
+    nearest.m_closestHitFraction = enters;
+    nearest.m_collisionObject = &box.object;
+    nearest.m_hitNormalWorld = pose.getBasis().getColumn(side) * (way[side] < 0 ? 1.0f : -1.0f);
   }
 };
 
@@ -69,17 +108,18 @@ std::optional<RayHit> PhysicsWorld::CastRay(const Ray& ray, float length, Choice
   const Vector3 direction = ray.direction.Normalized();
   length = Reach(ray.origin, length);
   if (!(length > 0) || direction == Vector3::Zero()) return std::nullopt;
-  NearestHit hit(choice);
-  space.rayTest(ToBullet(ray.origin), ToBullet(ray.origin + direction * length), hit);
+  NearestHit search(ToBullet(ray.origin), ToBullet(direction), length, choice);
+  const btCollisionWorld::ClosestRayResultCallback& hit = search.nearest;
+  broadphase_.rayTest(hit.m_rayFromWorld, hit.m_rayToWorld, search);
   if (!hit.hasHit()) return std::nullopt;
   const float distance = hit.m_closestHitFraction * length;
-  return RayHit{ray.origin + direction * distance, FromBullet(hit.normal), distance,
+  return RayHit{ray.origin + direction * distance, FromBullet(hit.m_hitNormalWorld), distance,
                 Proxy::Of(hit.m_collisionObject)->AsCollider()->collider};
 }
 
 std::vector<RayHit> PhysicsWorld::CastSphere(const Ray& ray, float radius, float length, Choice choice) {
   const Vector3 direction = ray.direction.Normalized();
-  length = Reach(ray.origin, length);
+  length = Reach(ray.origin, std::max(length, 0.0f));
   std::vector<RayHit> hits =
       AllHits(space, ToBullet(ray.origin), ToBullet(ray.origin + direction * length), radius, choice).hits;
   for (RayHit& hit : hits) hit.distance *= length;
