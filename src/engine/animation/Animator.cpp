@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/content/Fields.h"
 #include "engine/objects/Log.h"
@@ -8,6 +9,15 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
+
+namespace {
+
+Routine WaitForEver() {
+  constexpr float endless = std::numeric_limits<float>::infinity();
+  co_await Seconds(endless);
+}
+
+}  // namespace
 
 // Parameters
 
@@ -40,6 +50,10 @@ std::string_view Animator::State() const {
 }
 
 bool Animator::Begin() {
+  if (pause_ && !pause_.IsRunning()) {
+    pause_ = nullptr;
+    End();
+  }
   if (state_ >= 0) return true;
   if (!object->IsActive() || IsDestroyed() || !controller_ || controller_->states.empty()) return false;
   controller_->Prepare();
@@ -174,12 +188,15 @@ void Animator::ShowPose() {
 
 void Animator::WhenEnabled() {
   Animated::WhenEnabled();
+  if (pause_.IsRunning()) std::exchange(pause_, nullptr).Stop();
   Begin();
 }
 
 void Animator::WhenDisabled() {
   Animated::WhenDisabled();
-  if (!object->IsActive()) End();
+  if (!object->IsActive()) return End();
+  // No callback tells a disabled component that its object is switched off, but that ends its routines.
+  Start(WaitForEver(), &pause_);
 }
 
 void Animator::Describe(engine::Type& type) {

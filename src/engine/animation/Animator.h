@@ -88,6 +88,7 @@ class Animator : public Animated {
   int32_t state_ = -1;          // -1: none
   uint32_t visit_ = 0;          // counts the changes of the state: whatever is called may make one
   bool isNew_ = false;          // it has begun since the last frame
+  Routine pause_;               // while it is disabled; it has ended if the object was switched off since
   Playback playback_;
   std::vector<Handlers> handlers_;  // its own copies, by state, from the first visit on
   Handlers entered_;                // who has yet to hear of the leaving

@@ -58,6 +58,35 @@ Numbers Read(const Field& field, const Component* component) {
   }
 }
 
+const Curve& CurveOf(const AnimationClip::Track& track, size_t number) {
+  const Curve* own[] = {&track.x, &track.y, &track.z, &track.w};
+  return own[number]->Keys().empty() ? track.value : *own[number];
+}
+
+// A rotation reads back with a pitch of at most 90 degrees; a greater one shows as half a turn about the
+// other two axes. For a track that pitches, this gives whichever of the two ways to say it is nearer to
+// `near`.
+Numbers ReadNear(const Field& field, const Component* component, const AnimationClip::Track& track,
+                 const Numbers& near) {
+  const Numbers read = Read(field, component);
+  if (field.kind->value->form != ValueForm::Quaternion || CurveOf(track, 0).Keys().empty()) return read;
+  const auto distance = [&](const Numbers& angles) {
+    const auto about = [&](size_t axis) { return std::abs(Maths::DeltaAngle(angles[axis], near[axis])); };
+    return about(0) + about(1) + 2 * about(2);  // things face backwards more often than they hang upside down
+  };
+  const Numbers beyond = {180 - read[0], read[1] - 180, read[2] - 180};
+  return distance(beyond) < distance(read) ? beyond : read;
+}
+
+// 0 for the numbers that it leaves alone.
+Numbers StartOf(const AnimationClip::Track& track) {
+  Numbers start = {};
+  for (size_t n = 0; n < start.size(); n++) {
+    if (const Curve& curve = CurveOf(track, n); !curve.Keys().empty()) start[n] = curve.At(0);
+  }
+  return start;
+}
+
 void Write(const Field& field, Component* component, const Numbers& numbers) {
   void* place = field.In(component);
   switch (field.kind->value->form) {
@@ -106,7 +135,7 @@ void Playback::Bind(const AnimationClip& clip, Transform* root) {
         component ? component->ObjectType().FindField(std::string_view(track.field).substr(dot + 1))
                   : nullptr;
     if (field && CountOf(*field) > 0) {
-      bindings_.push_back({&track, component, field, Read(*field, component)});
+      bindings_.push_back({&track, component, field, ReadNear(*field, component, track, StartOf(track))});
     } else {
       Client::Current().Of<Resources>().Report(
           Text::Format("{0}: {1} has nothing to animate at \"{2}\", \"{3}\"", clip.path, root->object->name,
@@ -160,18 +189,21 @@ void Playback::Show() {
     const Binding& binding = bindings_[i];
     Component* component = binding.component;
     if (!component) continue;
-    const Numbers before = Read(*binding.field, component);
-    Numbers numbers = before;
     const AnimationClip::Track& track = *binding.track;
-    const Curve* own[] = {&track.x, &track.y, &track.z, &track.w};
+    const bool isTurn = binding.field->kind->value->form == ValueForm::Quaternion;
+    Numbers wanted = binding.from;
     for (size_t n = 0; n < CountOf(*binding.field); n++) {
-      const Curve& curve = own[n]->Keys().empty() ? track.value : *own[n];
+      const Curve& curve = CurveOf(track, n);
       if (curve.Keys().empty()) continue;
-      numbers[n] = curve.At(time);
+      wanted[n] = curve.At(time);
       if (weight == 1) continue;
-      numbers[n] = binding.field->kind->value->form == ValueForm::Quaternion
-                       ? Maths::LerpAngle(binding.from[n], numbers[n], weight)
-                       : Maths::Lerp(binding.from[n], numbers[n], weight);
+      wanted[n] = isTurn ? Maths::LerpAngle(binding.from[n], wanted[n], weight)
+                         : Maths::Lerp(binding.from[n], wanted[n], weight);
+    }
+    const Numbers before = ReadNear(*binding.field, component, track, wanted);
+    Numbers numbers = before;
+    for (size_t n = 0; n < CountOf(*binding.field); n++) {
+      if (!CurveOf(track, n).Keys().empty()) numbers[n] = wanted[n];
     }
     if (numbers != before) Write(*binding.field, component, numbers);
   }

@@ -103,6 +103,44 @@ TEST_F(AnimatorTest, OpensAndClosesAWindow) {
   EXPECT_EQ(log.Texts(), std::vector<std::string>());
 }
 
+// Read back, a pitch of 120 is one of 60 with half a turn about both other axes.
+TEST_F(AnimatorTest, PitchesBeyondARightAngle) {
+  content.Write(
+      "common/raise.json",
+      R"({"class": "AnimationClip", "tracks": [{"field": "rotation", "x": [[0, 0], [0.2, -200]]}]})");
+  content.Write("common/lower.json",
+                R"({"class": "AnimationClip", "tracks": [{"field": "rotation", "x": [[0, -100]]}]})");
+  PlayStates(R"({"name": "Raise", "clip": "raise", "transitions": [{"to": "Lower", "blend": 0.2}]},
+                {"name": "Lower", "clip": "lower"})");
+  for (const Vector3& rest : {Vector3{0, 0, 0}, Vector3{0, 180, 0}, Vector3{0, 30, -7}}) {
+    animator->object->SetActive(false);
+    animator->transform->SetLocalEulerAngles(rest);
+    animator->object->SetActive(true);
+    for (int frame = 0; frame <= 20; frame++) {
+      client.Frame(0.02);
+      const float pitch = static_cast<float>(frame < 10 ? -20 * frame : -180 + 8 * (frame - 10));
+      const Quaternion wanted = Quaternion::Euler(pitch, rest.y, rest.z);
+      ASSERT_GT(std::abs(animator->transform->LocalRotation().Dot(wanted)), 0.9999f)
+          << "at a yaw of " << rest.y << " in frame " << frame;
+    }
+  }
+}
+
+TEST_F(AnimatorTest, BeginsAnewWithItsObjectEvenIfItWasDisabledMeanwhile) {
+  Play("window");
+  animator->SetTrigger("Open");
+  client.Run(0.04);
+  animator->SetEnabled(false);
+  animator->SetEnabled(true);
+  EXPECT_EQ(animator->State(), "Opening") << "a pause";
+
+  animator->SetEnabled(false);
+  animator->object->SetActive(false);
+  animator->object->SetActive(true);
+  animator->SetEnabled(true);
+  EXPECT_EQ(animator->State(), "Idle");
+}
+
 TEST_F(AnimatorTest, ParametersHaveTheirKinds) {
   animator->SetTrigger("Open");  // without a controller
   EXPECT_EQ(animator->GetFloat("speed"), 0);
