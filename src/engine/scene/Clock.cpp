@@ -29,6 +29,7 @@ void Clock::Advance(double realSeconds) {
   realDelta_ = realSeconds;
   realNow_ += realSeconds;
   delta_ = (longest_ ? std::min(realSeconds, *longest_) : realSeconds) * scale_;
+  if (!std::isfinite(delta_)) delta_ = 0;  // no number of steps would catch up with it
   now_ += delta_;
   utc_ = utcIsSet_ ? utc_ + realSeconds : DeviceUtc();
 }

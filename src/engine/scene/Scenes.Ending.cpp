@@ -89,11 +89,6 @@ void Scenes::DestroyRoots(bool keptToo) {
   ClearAway();
 }
 
-void Scenes::ClearAway() {
-  // A callback that closes the scene comes back here, and goes on where this has come to.
-  while (cleared_ < destroyed_.size()) Clear(destroyed_[cleared_++]);
-}
-
 void Scenes::Clear(Object* destroyed) {
   if (auto* object = As<SceneObject>(destroyed)) {
     if (object->life_ == Life::Doomed) ClearTrees({&object, 1});

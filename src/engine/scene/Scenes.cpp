@@ -11,6 +11,11 @@ namespace {
 
 constexpr int mostRounds = 1000;
 
+// On while a clearing that would never end is broken off.
+struct CreationStop {
+  bool isOn = false;
+};
+
 }  // namespace
 
 void Ticks::Add(Component* component) { added_.push_back({component->order_, component}); }
@@ -137,6 +142,7 @@ void Scenes::Create(SceneObject* object) {
 
 void Scenes::Create(Component* component) {
   if (component->stage_ != Component::Stage::New || component->IsDestroyed()) return;
+  if (Client::Current().Of<CreationStop>().isOn) return;
   component->stage_ = Component::Stage::Created;
   Callout::To(component, [&] { component->WhenCreated(); });
 }
@@ -192,6 +198,21 @@ void Scenes::RunStarts() {
     Schedule(component);
     Callout::To(component, [&] { component->WhenStarted(); });
   }
+}
+
+void Scenes::ClearAway() {
+  // A callback that closes the scene comes back here, and goes on where this has come to.
+  int round = 0;
+  for (; cleared_ < destroyed_.size(); round++) {
+    // The rest can't wait: it may hang on what is freed with this frame. But who isn't created has no last
+    // callbacks, and so no heirs.
+    if (round == mostRounds) {
+      Log::Error("Destroyed objects keep creating others: those from here on get no callbacks");
+      Client::Current().Of<CreationStop>().isOn = true;
+    }
+    for (const size_t end = destroyed_.size(); cleared_ < end;) Clear(destroyed_[cleared_++]);
+  }
+  if (round > mostRounds) Client::Current().Of<CreationStop>().isOn = false;
 }
 
 void Scenes::Changeover() {

@@ -274,5 +274,37 @@ TEST(Life, ARefRefusesARecordThatItCannotKeep) {
   EXPECT_EQ(New<Morvik::SaveInt>(Morvik::SaveKey::ItemOption, 7)->Load(), Value(7));
 }
 
+// Each makes another one when it ends, and destroys that.
+void MakeHeir(const std::string& callback) {
+  Probe* heir = Probe::Create("heir");
+  heir->act = [callback](const std::string& now) {
+    if (now == callback) MakeHeir(callback);
+  };
+  Scenes::Destroy(heir->object);
+}
+
+TEST(Life, AnEndlessLineOfHeirsIsBrokenOff) {
+  for (const char* callback : {"disable", "destroy"}) {
+    Family f;
+    ExpectedError error("keep creating");
+    MakeHeir(callback);
+    f.Run(1);
+    EXPECT_EQ(f.client.scenes.Roots().size(), 2u);
+    Probe::Create("d");
+    EXPECT_EQ(f.Run(1), "d create, d enable, d start");
+  }
+}
+
+TEST(Life, ATimeScaleThatIsNoNumberStopsTheGameAndNotTheClient) {
+  Client client;
+  for (float scale : {NAN, INFINITY}) {
+    client.clock.SetScale(scale);
+    client.Frame(0.02);
+  }
+  client.clock.SetScale(1);
+  client.Frame(0.02);
+  EXPECT_EQ(client.clock.Now(), 0.02f);
+}
+
 }  // namespace
 }  // namespace engine::test
