@@ -1,6 +1,7 @@
 #include "engine/ui/widgets/ScrollView.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
@@ -33,7 +34,7 @@ ScrollView::Span ScrollView::SpanAlong(Axis axis) const {
 
 void ScrollView::SetStart(Axis axis, float start) {
   float distance = SpanAlong(axis).start - start;
-  if (!content || distance == 0) return;
+  if (!content || distance == 0 || !std::isfinite(distance)) return;
   Vector2 position = content->AnchoredPosition();
   position.*Along(axis) += distance;
   content->SetAnchoredPosition(position);

@@ -193,6 +193,8 @@ TEST_F(WidgetsTest, ListsScroll) {
   EXPECT_EQ(list->VerticalPosition(), 0);
   list->SetVerticalPosition(0.25f);
   EXPECT_FLOAT_EQ(list->VerticalPosition(), 0.25f);
+  list->SetVerticalPosition(NAN);  // row 0 of 0
+  EXPECT_FLOAT_EQ(list->VerticalPosition(), 0.25f);
 
   // A list that has become too short for its place stands at its top.
   for (Transform* row : std::vector<Transform*>(list->content->Children())) {
