@@ -47,6 +47,9 @@ void RealtimeConsole::EachFrame() {
 
 void RealtimeConsole::Reaction(Message message, const Params& parameters) {
   if (message != Message::Debug || !showLogsInConsole) return;
+  // Only the end is ever shown, and each line brings its call stack.
+  constexpr ptrdiff_t kept = 500;
+  if (std::ssize(history_) >= 2 * kept) history_.erase(history_.begin(), history_.end() - kept);
   history_.push_back(New<HistoryLog>(parameters.Get<std::string>(), parameters.Get<engine::Object>(),
                                      parameters.Get<std::vector<std::string>>()));
 }

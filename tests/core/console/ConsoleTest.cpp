@@ -7,6 +7,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/files/FileSystem.h"
+#include "tests/support/Census.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
 
@@ -101,6 +102,14 @@ TEST_F(ConsoleTest, NoLetterIsLostWhenTheHintsAppear) {
   for (const char* letter : {"t", "i", "m", "e"}) client.Of<engine::Input>().Type(letter);
   client.driver.Frame();
   EXPECT_EQ(console->CurrentCheat(), "time");
+}
+
+TEST_F(ConsoleTest, ForgetsWhatCanNoLongerBeSeen) {
+  const size_t before = engine::Census::Take().records;
+  for (int32_t i = 1; i <= 3000; i++) console->Reaction(Message::Debug, {"line " + std::to_string(i)});
+  client.driver.Frame();
+  EXPECT_LE(engine::Census::Take().records, before + 1000);
+  EXPECT_THAT(console->VisibleLines().back(), EndsWith("line 3000"));
 }
 
 TEST_F(ConsoleTest, ArrowsRecallInARing) {
