@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/content/ContentFiles.h"
-#include "engine/content/FieldCopier.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Event.h"
@@ -88,15 +87,19 @@ void ContentReader::MakeAll(const JsonNode& node, std::vector<SceneObject*>& mad
 // What the object has already, from its template, is changed; everything else is added.
 void ContentReader::Fill(SceneObject* object, const JsonNode& node) {
   const size_t inherited = object->Components().size();
+  bool hasChildren = false;
   for (const JsonNode& member : node) {
     const std::string_view key = member.Key();
     if (IsClassName(key)) {
       FillComponents(object, inherited, member);
+    } else if (key == "children" && std::exchange(hasChildren, true)) {
+      ReportKey(member, "\"children\" stands here twice");
     } else if (key == "children") {
       FillChildren(object, member);
     } else if (key == "tag" && member.Is(JsonNode::Text)) {
       object->tag = member.AsText();
-    } else if (key == "layer" && member.Is(JsonNode::Whole)) {
+    } else if (key == "layer" && member.Is(JsonNode::Whole) && member.AsWhole() >= 0 &&
+               member.AsWhole() < 32) {
       object->SetLayer(static_cast<int32_t>(member.AsWhole()));
     } else if (key == "layer" && Layers::Find(member.AsText()) >= 0) {
       object->SetLayer(Layers::Find(member.AsText()));
@@ -156,6 +159,10 @@ void ContentReader::FillComponents(SceneObject* object, size_t inherited, const 
 void ContentReader::FillComponent(SceneObject* object, const Type& type, Component* inherited,
                                   const JsonNode& node) {
   if (!node.Is(JsonNode::Object)) return Report(node, "The fields of a component stand in braces");
+  // A list that is read again would move while references in it wait to be set.
+  if (inherited && inherited != object->transform && !refilled_.insert(inherited).second) {
+    return ReportKey(node, Text::Format("This {0} stands here twice", type.ShortName()));
+  }
   Component* component = inherited;
   try {
     if (!component) component = object->Add(type);
@@ -176,14 +183,9 @@ void ContentReader::FillComponent(SceneObject* object, const Type& type, Compone
 
 void ContentReader::TakeFields(Component* component, const JsonNode& path) {
   std::string problem;
-  const SceneObject* original = file_->resources.FindTemplate(std::string(path.AsText()), problem);
+  SceneObject* original = file_->resources.FindTemplate(std::string(path.AsText()), problem);
   if (!problem.empty()) Report(path, std::move(problem));
-  if (!original) return;
-  FieldCopier copier;
-  for (Component* other : original->Components()) {
-    if (other != original->transform) copier.CopyLikeFields(component, other);
-  }
-  copier.Finish();
+  if (original) file_->resources.CopyLikeFields(component, original);
 }
 
 const Type* ContentReader::FindComponentClass(const JsonNode& member) {
@@ -212,6 +214,10 @@ void ContentReader::ReadReference(void* reference, const FieldKind& kind, const 
 void ContentReader::ReadListeners(EventBase& event, const FieldKind& kind, const JsonNode& node) {
   event.Clear();
   connections_.push_back({&event, &kind, &node, current_});
+}
+
+void ContentReader::NoteEmptied(void* field, const FieldKind& kind) {
+  file_->resources.NoteEmptied(field, kind);
 }
 
 void ContentReader::NoteRules(void* holder, const Type& type, const JsonNode& node) {

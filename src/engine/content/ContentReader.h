@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/content/FieldReader.h"
@@ -67,6 +68,7 @@ class ContentReader : private FieldReader {
   }
   void ReadReference(void* reference, const FieldKind& kind, const JsonNode& node) override;
   void ReadListeners(EventBase& event, const FieldKind& kind, const JsonNode& node) override;
+  void NoteEmptied(void* field, const FieldKind& kind) override;
   void NoteRules(void* holder, const Type& type, const JsonNode& node) override;
 
   void Fill(SceneObject* object, const JsonNode& node);
@@ -91,7 +93,8 @@ class ContentReader : private FieldReader {
   SceneObject* current_ = nullptr;  // whose fields are being read
   std::vector<Connection> connections_;
   std::vector<SceneObject*> roots_;
-  Map<std::string_view, const Type*> classes_;  // of the components met so far
+  std::unordered_set<const Component*> refilled_;  // that came with a template, and were changed
+  Map<std::string_view, const Type*> classes_;     // of the components met so far
 };
 
 }  // namespace engine

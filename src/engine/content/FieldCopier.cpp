@@ -156,12 +156,20 @@ void FieldCopier::Complete(Object* copy, Object* original) {
   if (&copy->ObjectType() == &type) Complete(copy, original, type);
 }
 
+void FieldCopier::CompleteLikeFields(Object* copy, Object* original) {
+  for (const Field& field : original->ObjectType().Fields()) {
+    const Field* like = copy->ObjectType().FindField(field.name);
+    if (like && like->kind == field.kind) Complete(like->In(copy), field.In(original), *field.kind);
+  }
+}
+
 void FieldCopier::Complete(void* copy, void* original, const Type& type) {
   for (const Field& field : type.Fields()) Complete(field.In(copy), field.In(original), *field.kind);
 }
 
 void FieldCopier::Complete(void* copy, void* original, const FieldKind& kind) {
   if (kind.shape == FieldKind::Record) return Complete(copy, original, kind.table());
+  if (kind.shape == FieldKind::Plain || Resources::WasEmptied(copy, kind)) return;
   if (kind.shape == FieldKind::List && kind.size(copy) >= kind.size(original)) {
     for (size_t i = 0; i < kind.size(original); i++)
       Complete(kind.at(copy, i), kind.at(original, i), *kind.element);

@@ -22,8 +22,10 @@ class FieldCopier {
   // When all is copied: references that don't own now lead to the copies too.
   void Finish();
 
-  // Sets those references of an earlier copy that are none and by now lead somewhere in the original.
+  // Sets those references of an earlier copy that are none and by now lead somewhere in the original, unless
+  // content has emptied them.
   void Complete(Object* copy, Object* original);
+  void CompleteLikeFields(Object* copy, Object* original);
 
  private:
   struct Later {

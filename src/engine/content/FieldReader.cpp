@@ -179,8 +179,9 @@ void FieldReader::Read(void* field, const FieldKind& kind, const JsonNode& node)
     case FieldKind::Reference:
       if (node.Is(JsonNode::Null)) {
         // A record that each object of the class has stays as it is.
-        if (kind.target != FieldKind::ToRecord || !kind.table().CanMake()) kind.set(field, nullptr);
-        return;
+        if (kind.target == FieldKind::ToRecord && kind.table().CanMake()) return;
+        kind.set(field, nullptr);
+        return NoteEmptied(field, kind);
       }
       if ((kind.target == FieldKind::ToRecord && !node.Is(JsonNode::Text)) || node.Is(JsonNode::Object))
         return ReadRecord(field, kind, node);
@@ -208,6 +209,7 @@ void FieldReader::ReadList(void* list, const FieldKind& kind, const JsonNode& no
     ++element;
   } else {
     kind.resize(list, 0);  // of a list that is overridden, nothing stays
+    NoteEmptied(list, kind);
   }
   size_t place = kind.size(list);
   kind.resize(list, place + node.Count() - goesOn);
@@ -218,6 +220,7 @@ void FieldReader::ReadList(void* list, const FieldKind& kind, const JsonNode& no
 void FieldReader::ReadMap(void* map, const FieldKind& kind, const JsonNode& node) {
   if (!node.Is(JsonNode::Object)) return ReportWanted("Keys and values in braces", node);
   kind.resize(map, 0);
+  NoteEmptied(map, kind);
   std::vector<const JsonNode*> values;
   for (const JsonNode& member : node) {
     const Value key = KeyOf(*kind.key, member.Key());

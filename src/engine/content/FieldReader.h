@@ -34,6 +34,8 @@ class FieldReader {
   // A reference to something that doesn't stand in place.
   virtual void ReadReference(void* reference, const FieldKind& kind, const JsonNode& node) = 0;
   virtual void ReadListeners(EventBase& event, const FieldKind& kind, const JsonNode& node) = 0;
+  // A reference, list or map has lost what it held before.
+  virtual void NoteEmptied(void*, const FieldKind&) {}
   // Something whose class has rules is being read.
   virtual void NoteRules(void*, const Type&, const JsonNode&) {}
 

@@ -282,6 +282,23 @@ SceneObject* Resources::Copy(SceneObject* original) {
   return copy;
 }
 
+void Resources::CopyLikeFields(Component* component, SceneObject* original) {
+  FieldCopier copier;
+  for (Component* other : original->Components()) {
+    if (other != original->transform) copier.CopyLikeFields(component, other);
+  }
+  copier.Finish();
+  if (!connections_.empty()) copies_.push_back({component, original});
+}
+
+void Resources::NoteEmptied(const void* field, const FieldKind& kind) {
+  if (!copies_.empty()) emptied_.emplace(field, &kind);
+}
+
+bool Resources::WasEmptied(const void* field, const FieldKind& kind) {
+  return Current().emptied_.contains({field, &kind});
+}
+
 void Resources::Resolve(const Connection& connection) {
   const std::string path(connection.path->AsText());
   const FieldKind& kind = *connection.kind;
@@ -306,9 +323,16 @@ void Resources::Connect() {
   connections_.clear();
   for (const auto& [copy, original] : copies_) {
     FieldCopier copier;
-    if (copy) copy->Complete(*original, copier);
+    if (auto* object = As<SceneObject>(copy.Get())) {
+      object->Complete(*original, copier);
+    } else if (copy) {
+      for (Component* other : original->Components()) {
+        if (other != original->transform) copier.CompleteLikeFields(copy, other);
+      }
+    }
   }
   copies_.clear();
+  emptied_.clear();
   isConnecting_ = false;
 }
 

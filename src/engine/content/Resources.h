@@ -99,6 +99,11 @@ class Resources {
   SceneObject* FindTemplate(const std::string& path, std::string& problem);
   // A copy of a template. Where that still lacks references to other files, both get them later.
   SceneObject* Copy(SceneObject* original);
+  // The same for the fields that a component has in common with those of a template.
+  void CopyLikeFields(Component* component, SceneObject* original);
+  // Content has emptied a field of such a copy, which then gets nothing later.
+  void NoteEmptied(const void* field, const FieldKind& kind);
+  static bool WasEmptied(const void* field, const FieldKind& kind);
   // Sets the reference; one to a template only when none is half made any more, since files may refer to each
   // other in circles.
   void Connect(Connection connection);
@@ -145,8 +150,9 @@ class Resources {
   std::vector<std::string> making_;  // paths of templates that have no root yet, each part of the one before
   size_t copied_ = 0;                // objects that the last of them has taken from other templates
   std::vector<Connection> connections_;
-  std::vector<std::pair<Link<SceneObject>, SceneObject*>>
-      copies_;  // and their originals, which lack connections
+  // Objects or components, and their originals, which lack connections.
+  std::vector<std::pair<Link<Object>, SceneObject*>> copies_;
+  std::set<std::pair<const void*, const FieldKind*>> emptied_;
   bool isConnecting_ = false;
   std::set<std::string> reported_;
   bool hasReported_ = false;

@@ -2,12 +2,14 @@
 
 #include "engine/content/Asset.h"
 #include "engine/content/ContentChecker.h"
+#include "engine/content/Fields.h"
 #include "engine/content/Resources.h"
 #include "engine/maths/Curve.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "tests/support/ContentFolder.h"
+#include "tests/support/ExpectedError.h"
 
 namespace engine {
 namespace {
@@ -398,6 +400,97 @@ TEST(Resources, StayUsableAfterTheirRelease) {
   client.Frame(0.02);
   EXPECT_FALSE(seen);
   EXPECT_EQ(Resources::Load<Paint>("Red")->color, Color::Red());
+}
+
+// Refers to other templates.
+class Depot : public Component {
+ public:
+  struct Bay {
+    Ref<SceneObject> load;
+    Ref<Paint> paint;
+    static void Describe(engine::Type& type) {
+      type.Field("load", &Bay::load);
+      type.Field("paint", &Bay::paint);
+    }
+  };
+
+  Ref<SceneObject> load;
+  std::vector<Bay> bays;
+
+  static void Describe(engine::Type& type) {
+    type.Field("load", &Depot::load);
+    type.Field("bays", &Depot::bays);
+  }
+  std::string ToString() override { return Fields::ToText(this); }
+};
+ENGINE_TYPE(Depot)
+
+void WriteDepot(ContentFolder& content) {
+  content.Write("common/Crate.json", "{}");
+  content.Write("common/Red.json", R"({"class": "Paint"})");
+  content.Write("common/Depot.json",
+                R"({"Depot": {"load": "Crate", "bays": [{"load": "Crate", "paint": "Red"}]}})");
+}
+
+TEST(Content, WhatBuildsOnATemplateIsTheSameWhicheverIsLoadedFirst) {
+  const struct {
+    const char* file;
+    const char* fields;
+  } cases[] = {
+      {R"({"template": "Depot"})", "load: Crate, bays: [{load: Crate, paint: Red}]"},
+      {R"({"template": "Depot", "Depot": {"load": null}})", "load: none, bays: [{load: Crate, paint: Red}]"},
+      {R"({"template": "Depot", "Depot": {"bays": [{}]}})", "load: Crate, bays: [{load: none, paint: none}]"},
+      {R"({"template": "Depot", "Depot": {"bays": ["...", {}]}})",
+       "load: Crate, bays: [{load: Crate, paint: Red}, {load: none, paint: none}]"},
+      {R"({"Depot": {"template": "Depot"}})", "load: Crate, bays: [{load: Crate, paint: Red}]"},
+      {R"({"Depot": {"template": "Depot", "load": null}})", "load: none, bays: [{load: Crate, paint: Red}]"},
+  };
+  for (const auto& one : cases) {
+    for (const char* first : {"Depot", "Second", "Third"}) {
+      SCOPED_TRACE(std::string(one.file) + " after " + first);
+      ContentFolder content;
+      WriteDepot(content);
+      content.Write("common/Second.json", one.file);
+      content.Write("common/Third.json", R"({"template": "Second"})");
+      Client client(content.Settings());
+      Resources::Load<Depot>(first);
+      for (const char* path : {"Second", "Third"}) {
+        EXPECT_EQ(Resources::Load<Depot>(path)->ToString(),
+                  std::string("Depot {enabled: True, ") + one.fields + "}")
+            << path;
+      }
+    }
+  }
+}
+
+// The second list would move the first, in which a reference still waits to be set.
+TEST(Content, RefusesToFillAComponentTwice) {
+  const std::string one = R"("Depot": {"bays": [{"load": "Crate"}]})";
+  const std::string many = R"("Depot": {"bays": [{}, {}, {}, {}]})";
+  for (const std::string& file : {
+           R"({"template": "Depot", )" + one + ", " + many + "}",
+           R"({"template": "Yard", "children": {"A": {)" + one + R"(}, "A": {)" + many + "}}}",
+           R"({"children": {"A": {)" + one + R"(}}, "children": {"A": {)" + many + "}}}",
+       }) {
+    SCOPED_TRACE(file);
+    ContentFolder content;
+    WriteDepot(content);
+    content.Write("common/Yard.json", R"({"children": {"A": {"template": "Depot"}}})");
+    content.Write("common/Twice.json", file);
+    Client client(content.Settings());
+    ExpectedError error("stands here twice");
+    const Depot* depot = Resources::Load<SceneObject>("Twice")->GetBelow<Depot>(true);
+    ASSERT_EQ(depot->bays.size(), 1u);
+    EXPECT_EQ(depot->bays[0].load->name, "Crate");
+  }
+}
+
+TEST(Content, RefusesALayerThatNoMaskHas) {
+  ContentFolder content;
+  content.Write("common/High.json", R"({"layer": 32})");
+  Client client(content.Settings());
+  ExpectedError error("This is no layer of an object");
+  EXPECT_EQ(Resources::Load<SceneObject>("High")->Layer(), 0);
 }
 
 }  // namespace
