@@ -2,14 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "combat/health/HitPointsSystem.h"
-#include "combat/weapons/IWeaponBehaviour.h"
-#include "combat/weapons/IWeaponSwitcher.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
-#include "data/levels/IMapEntity.h"
-#include "data/levels/MapType.h"
-#include "data/stats/ISettingsContainer.h"
-#include "data/stats/SettingName.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
@@ -23,10 +17,10 @@
 #include "tests/support/Census.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
+#include "ui/common/pieces/ItemUnit.h"
 #include "ui/common/plates/ITeamManager.h"
 #include "world/flow/GameMode.h"
 #include "world/flow/ResultContext.h"
-#include "world/levels/Scenes.h"
 
 namespace Morvik {
 
@@ -197,6 +191,25 @@ TEST(Match, OnlyTheWeaponInHisHandsFiresAndNoneBehindTheMenu) {
   client.Run(0.4);
   client.Fire(0.04);
   EXPECT_EQ(messages.Count(Message::Shot), 1);
+}
+
+TEST(Match, HeIsTheHeroOfTheLobbyAndCarriesItsSlotsInTheirOrder) {
+  Contestant client;
+  client.scenes.All<ItemUnit>().at(2)->object->name = "Heavy";
+  for (const char* button : {"Heavy", "Cards/Rifle/Buy", "Answers/Yes", "Cards/Club/Buy", "Answers/Yes"}) {
+    client.driver.Click(button);
+    client.Run(0.6);
+  }
+  client.StartMatch("outpost");
+  EXPECT_EQ(client.HitPoints("Player"), 140);
+  EXPECT_EQ(client.driver.Text("Magazine/Weapon"), "Rifle");
+  client.input.TurnWheel({0, -1});
+  client.input.Press(Key::W);
+  client.Run(0.5);
+  EXPECT_EQ(client.driver.Text("Magazine/Weapon"), "Club");
+  const float before = client.Fighter("Player")->transform->Position().z;
+  client.Run(1);
+  EXPECT_NEAR(client.Fighter("Player")->transform->Position().z - before, 4, 0.1);
 }
 
 TEST(Match, TheScopeNarrowsTheViewAndFiresByItself) {

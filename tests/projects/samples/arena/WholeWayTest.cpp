@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/MatchArena.h"
+#include "tests/support/ArenaClient.h"
+
+namespace Morvik {
+
+namespace {
+
+// He only clicks, presses keys and turns the mouse.
+TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
+  using engine::Key;
+  ArenaClient client({.release = true}, {.countdown = 3, .game = 14, .result = 3}, false);
+  engine::Driver& driver = client.driver;
+  auto& input = client.Of<engine::Input>();
+  client.Of<engine::Screen>().width = 1280;
+  client.Of<engine::Screen>().height = 720;
+  const auto tap = [&](const char* path) {
+    client.Run(0.3);
+    driver.Click(path);
+    client.Run(0.3);
+  };
+  const auto hold = [&](Key key, double seconds) {
+    input.Press(key);
+    client.Run(seconds);
+    input.Release(key);
+    driver.Frame();
+  };
+  const auto runUntil = [&](const auto& isDone) {
+    for (int i = 0; i < 200 && !isDone(); i++) client.Run(0.1);
+    client.Run(0.4);
+  };
+  const auto isIn = [](GamePhase phase) {
+    return [phase] { return Samples::MatchArena::Current()->Phase() == phase; };
+  };
+
+  // The first map in the list is switched off, so the other one is played.
+  for (const char* button :
+       {"SignIn", "Cards/Rifle/Buy", "WindowQuestion(Clone)/Window/Answers/Yes", "ToMaps",
+        "Window/Maps/ItemMap(Clone)", "WindowMaps(Clone)/Window/Close", "Start"})
+    tap(button);
+  runUntil([] { return Samples::MatchArena::Current() != nullptr; });
+  ASSERT_EQ(client.scenes.Name(), "Arena");
+  EXPECT_EQ(driver.Text("Magazine/Weapon"), "Rifle");
+  EXPECT_EQ(input.cursorMode, engine::CursorMode::Locked);
+  client.Picture("way-countdown");
+
+  runUntil(isIn(GamePhase::Game));
+  client.LookAt(client.Fighter("Boris")->transform->Position() + engine::Vector3{0, 1.3f, 0});
+  hold(Key::Primary, 0.04);
+  driver.Press(Key::T);
+  client.Run(0.3);
+  EXPECT_EQ(driver.Text("Magazine/Cage"), "19");
+  client.Picture("way-hit");
+  runUntil([&] { return !client.Fighter("Boris")->IsAlive(); });
+  EXPECT_EQ(driver.Text("Scores/Team0"), "1");
+  driver.Press(Key::G);
+  client.Run(0.5);
+  client.Picture("way-frag");
+
+  runUntil(isIn(GamePhase::Result));
+  EXPECT_EQ(driver.Text("Result/Window/Title"), "Victory!");
+  EXPECT_TRUE(input.isCursorVisible);
+  client.Picture("way-result");
+  client.RunUntilLoaded();
+  EXPECT_EQ(driver.Text("Credits/Amount"), "30");
+
+  // Now the other map, where he walks into the camp and falls, and leaves by the menu.
+  tap("ToMaps");
+  tap("Window/Maps/ItemMap(Clone)");
+  driver.Find("Window/Maps")->transform->Child(1)->object->name = "Sandpit";
+  for (const char* button : {"Window/Maps/Sandpit", "WindowMaps(Clone)/Window/Close", "Start"}) tap(button);
+  runUntil([] { return Samples::MatchArena::Current() != nullptr; });
+  ASSERT_EQ(client.scenes.Name(), "Outpost");
+  EXPECT_EQ(driver.Text("Scores/Team0"), "0");
+  hold(Key::W, 3);
+  client.LookAt(client.Fighter("Boris")->Chest());
+  runUntil([&] { return driver.Text("Health/Value") != "100%"; });
+  client.Picture("way-camp");
+  runUntil([&] { return !client.Fighter("Player")->IsAlive(); });
+  EXPECT_EQ(driver.Text("Scores/Team1"), "1");
+  EXPECT_EQ(driver.Text("Result/Window/Title"), "You are down");
+  client.Picture("way-fallen");
+  tap("Result/Window/Respawn");
+  EXPECT_EQ(driver.Text("Health/Value"), "100%");
+  EXPECT_EQ(input.cursorMode, engine::CursorMode::Locked);
+
+  driver.Press(Key::Escape);
+  client.Run(0.4);
+  client.LeaveMatch();
+  EXPECT_TRUE(driver.IsActive("Start"));
+  EXPECT_TRUE(input.isCursorVisible);
+}
+
+}  // namespace
+
+}  // namespace Morvik
