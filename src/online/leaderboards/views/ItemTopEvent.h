@@ -38,7 +38,7 @@ class ItemTopEvent : public ListItem, public virtual IUIItemView, public virtual
   std::string stringScoriesKey = "label_score";
   Ref<UTView> view;
 
-  int32_t ID() { return object->id; }
+  int32_t ID() override { return object->id; }
   UTView* View() override { return view; }
   engine::Rectangle* Rect() override;
   void Initialize(const Params& parameters) override;

@@ -32,8 +32,7 @@ class ItemDailyBonus : public ListItem {
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemDailyBonus; }
-  int32_t ID() { return InstanceId(); }
-  void SetID(int32_t) {}
+  int32_t ID() override { return InstanceId(); }
 
   // Shows that it is being collected; it grants nothing.
   void OnItemClick();

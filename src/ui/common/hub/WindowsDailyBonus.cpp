@@ -88,9 +88,7 @@ void WindowsDailyBonus::UpdateData() {
 }
 
 void WindowsDailyBonus::MakeCells(Cells& cells, const std::vector<Ref<engine::Transform>>& slots) {
-  for (ItemDailyBonus* cell : std::exchange(cells, {})) {
-    if (cell) cell->DestroySelf();
-  }
+  ListItem::DestroyAll(cells);
   if (!dataDaily_) return;
   const auto& rewards = dataDaily_->Reference()->Rewards()->Items();
   for (int32_t day = 0; day < dailyCount && day < std::ssize(rewards) && day < std::ssize(slots); day++)

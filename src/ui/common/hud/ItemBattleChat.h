@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/maths/Color.h"
-#include "ui/common/hud/HudItem.h"
+#include "ui/framework/lists/ListItem.h"
 
 namespace engine {
 class Image;
@@ -16,7 +16,7 @@ class TextGraphic;
 namespace Morvik {
 
 // A line of the kill feed: who felled whom with what, or who came or left.
-class ItemBattleChat : public HudItem {
+class ItemBattleChat : public ListItem {
  public:
   Ref<engine::TextGraphic> performerText;
   Ref<engine::TextGraphic> actionText;
@@ -29,7 +29,7 @@ class ItemBattleChat : public HudItem {
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemBattleChat; }
 
-  using HudItem::Init;
+  using ListItem::Init;
   // `action` is the key of a text, `team` the performer's.
   void Init(int32_t index, const std::string& performer, const std::string& victim, const std::string& action,
             int32_t team, engine::Sprite* weapon, bool isHeadShot);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/common/hud/HudItem.h"
 #include "ui/common/hud/IItemFrag.h"
+#include "ui/framework/lists/ListItem.h"
 
 namespace engine {
 class Toggle;
@@ -9,7 +9,7 @@ class Toggle;
 
 namespace Morvik {
 
-class ItemFrag : public HudItem, public virtual IItemFrag {
+class ItemFrag : public ListItem, public virtual IItemFrag {
  public:
   Ref<engine::Toggle> toggle;
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "data/statistics/StatisticParameter.h"
-#include "ui/common/hud/HudItem.h"
+#include "ui/framework/lists/ListItem.h"
 
 namespace engine {
 class TextGraphic;
@@ -13,14 +13,14 @@ class TextGraphic;
 namespace Morvik {
 
 // A row of the statistics of a match. It stands in its window from the start.
-class ItemResult : public HudItem {
+class ItemResult : public ListItem {
  public:
   StatisticParameter parameter = StatisticParameter::None;
   Ref<engine::TextGraphic> label;
   Ref<engine::TextGraphic> value;
 
   UIItemType ItemType() override { return UIItemType::ItemResult; }
-  void Move(int32_t index) override { Stack(index); }
+  void Move(int32_t index) { PlaceInColumn(index); }
   StatisticParameter Parameter() const { return parameter; }
   void Set(const std::string& text);
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "ui/common/hud/HudItem.h"
+#include "ui/framework/lists/ListItem.h"
 
 namespace engine {
 class Image;
@@ -15,7 +15,7 @@ namespace Morvik {
 class INetPlayer;
 
 // A player's row in the table of his team. All widgets may be left out.
-class ItemTeamPlayer : public HudItem {
+class ItemTeamPlayer : public ListItem {
  public:
   Ref<engine::TextGraphic> ping;
   Ref<engine::TextGraphic> login;
@@ -29,9 +29,9 @@ class ItemTeamPlayer : public HudItem {
   // [place, INetPlayer]
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemTeamPlayer; }
-  void Move(int32_t index) override { Stack(index); }
+  void Move(int32_t index) { PlaceInColumn(index); }
 
-  using HudItem::Init;
+  using ListItem::Init;
   // A player tells only his name and whether he is the local one: all numbers are 0.
   void Init(int32_t place, INetPlayer* player);
   void Init(int32_t place, float ping, const std::string& login, int32_t rank, int32_t frags, int32_t deaths,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/common/hud/HudItem.h"
+#include "ui/framework/lists/ListItem.h"
 
 namespace engine {
 class Image;
@@ -10,7 +10,7 @@ class TextGraphic;
 namespace Morvik {
 
 // The card of a weapon, with the rounds that it has when the card is made. All widgets may be left out.
-class ItemWeaponBattle : public HudItem {
+class ItemWeaponBattle : public ListItem {
  public:
   Ref<engine::Image> icon;
   Ref<engine::TextGraphic> title;

@@ -11,6 +11,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "ui/common/shop/ShopServices.h"
 #include "world/flow/IEntitiesContainer.h"
 
 namespace Morvik {
@@ -36,7 +37,7 @@ void PlayerParameter::Show(float current, float max) {
 void PlayerParameter::SetWeaponNames(WeaponSlot slot) {
   const ItemShopType kind =
       slot == WeaponSlot::Primary ? ItemShopType::ItemPrimary : ItemShopType::ItemSecondary;
-  auto* entities = As<IEntitiesContainer>(ExtensionsBase::Instance(StaticType::Entities));
+  IEntitiesContainer* entities = ShopServices::Catalogue();
   IShopEntity* weapon = entities ? entities->GetSelectedWeapon(kind) : nullptr;
   ExtensionMethods::SafeSetText(key, weapon ? ExtensionMethods::Translate(weapon->Title()) : "Weapon");
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Grid.h"
 #include "ui/common/hud/IItemFrag.h"
+#include "ui/framework/lists/ListItem.h"
 #include "ui/framework/lists/UIItemType.h"
 
 namespace Morvik {
@@ -28,10 +29,7 @@ void WindowBattleRankSystem::Reaction(Message message, const Params& parameters)
 void WindowBattleRankSystem::SetFrags(int32_t lev, int32_t frags) {
   ExtensionMethods::SafeSetText(level,
                                 engine::Text::Format("{0} {1}", ExtensionMethods::Translate("iLevel"), lev));
-  for (IItemFrag* mark : items_) {
-    if (mark) mark->DestroySelf();
-  }
-  items_.clear();
+  ListItem::DestroyAll(items_);
   for (int32_t i = 0; grid && i < frags; i++)
     items_.push_back(ExtensionMethods::Create<IItemFrag>(UIItemType::ItemFrag, grid->transform));
 }

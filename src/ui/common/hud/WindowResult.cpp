@@ -11,6 +11,7 @@
 #include "online/sync/INetPlayer.h"
 #include "online/sync/TeamNet.h"
 #include "ui/common/hud/ItemResult.h"
+#include "ui/framework/lists/ListItem.h"
 #include "world/flow/ResultContext.h"
 #include "world/rules/IGameRules.h"
 
@@ -30,7 +31,7 @@ void WindowResult::OnResult(const Params& parameters) {
   const auto context = parameters.Get<ResultContext>();
   const bool isKey = context == ResultContext::TabPressed;
   if (!parameters.Get<bool>()) {
-    if (!isKey || context_ == ResultContext::TabPressed) Hide();
+    if (!isKey || (context_ == ResultContext::TabPressed && !ShowsResult())) Hide();
     return;
   }
   engine::Log::Warning(Description() + " Result: " + ExtensionMethods::ToStringDebug(parameters), this);
@@ -39,27 +40,24 @@ void WindowResult::OnResult(const Params& parameters) {
   if (!isKey && context != ResultContext::PlayerDead && context != ResultContext::CalculatedResult) return;
   ExtensionMethods::SafeSetGOstate(respawnButton, context == ResultContext::PlayerDead);
   if (isKey) {
-    Open();
+    Open(false);
   } else {
     Show(parameters.Get<BattleResult>());
   }
 }
 
-bool WindowResult::ShowsResult() const {
-  return onScreen && (context_ == ResultContext::PlayerDead || context_ == ResultContext::CalculatedResult);
-}
-
-bool WindowResult::Open() {
+bool WindowResult::Open(bool isResult) {
   auto* rules = As<IGameRules>(ExtensionsBase::Instance(StaticType::GameRules));
   if (!rules || !rules->Teams()) return false;
   InitPlayers(*rules->Teams());
   SetDefaultResultTable();
+  isResult_ = isResult;
   Show(true);
   return true;
 }
 
 void WindowResult::Show(BattleResult) {
-  if (Open()) Event(Message::LockCursor, {false});
+  if (Open(true)) Event(Message::LockCursor, {false});
 }
 
 void WindowResult::Hide() {
@@ -78,10 +76,7 @@ void WindowResult::InitPlayers(const engine::Map<int32_t, Ref<TeamNet>>& teams) 
   engine::Log::Info(
       engine::Text::Format("{0} Teams: {1}; roots: {2}", Description(), teams.size(), teamRoots.size()),
       this);
-  for (IUIItem* row : instantiated_) {
-    if (row) row->DestroySelf();
-  }
-  instantiated_.clear();
+  ListItem::DestroyAll(instantiated_);
   for (const auto& [number, team] : teams) {
     if (number < 0 || number >= std::ssize(teamRoots) || team->Players().empty()) continue;
     int32_t place = 0;

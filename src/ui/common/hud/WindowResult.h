@@ -44,7 +44,7 @@ class WindowResult : public Window {
   void Show(BattleResult result);
   void Hide();
   // It is open for a death or the end of the match.
-  bool ShowsResult() const;
+  bool ShowsResult() const { return onScreen && isResult_; }
 
   void InitPlayers(const engine::Map<int32_t, Ref<TeamNet>>& teams);
   // The teams in place of the statistics.
@@ -57,10 +57,11 @@ class WindowResult : public Window {
  private:
   void OnResult(const Params& parameters);
   // False without the rules of a match.
-  bool Open();
+  bool Open(bool isResult);
   ItemResult* RowOf(StatisticParameter parameter) const;
 
   ResultContext context_;                   // of the last request to open
+  bool isResult_ = false;                   // it was last opened for one, not by the key
   std::vector<Ref<IUIItem>> instantiated_;  // the rows of the players
 };
 

@@ -24,8 +24,6 @@ class ItemCustomizationSlot : public ListItem, public virtual IItemCustomization
   // [slot]
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemCustomizationSlot; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
   void UpdateInfo() override;
 
   static void Describe(engine::Type& type);
@@ -37,7 +35,6 @@ class ItemCustomizationSlot : public ListItem, public virtual IItemCustomization
   void Step(int32_t direction);
 
   Ref<ICustomizationSlot> slot_;
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

@@ -24,7 +24,7 @@ void ItemMap::Initialize(const Params& parameters) {
   toggle->changed.Add(this, &ItemMap::OnToggle);
 }
 
-int32_t ItemMap::ID() const { return map_ ? map_->ID() : -1; }
+int32_t ItemMap::ID() { return map_ ? map_->ID() : -1; }
 
 std::string ItemMap::Title() const {
   const auto line = [](const char* label, const std::string& value) {

@@ -26,7 +26,7 @@ class ItemMap : public ListItem {
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemMap; }
   // That of its map.
-  int32_t ID() const;
+  int32_t ID() override;
 
   static void Describe(engine::Type& type);
 

@@ -1,6 +1,7 @@
 #include "ui/common/menus/WindowBattleMenu.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {
@@ -8,6 +9,11 @@ namespace Morvik {
 void WindowBattleMenu::WhenCreated() {
   Window::WhenCreated();
   ToTop();
+}
+
+void WindowBattleMenu::WhenStarted() {
+  Window::WhenStarted();
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);  // whatever its senders
 }
 
 void WindowBattleMenu::WhenDestroyed() {

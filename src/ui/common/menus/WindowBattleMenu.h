@@ -16,6 +16,7 @@ class WindowBattleMenu : public Window {
 
  protected:
   void WhenCreated() override;
+  void WhenStarted() override;
   void WhenDestroyed() override;
 
  private:

@@ -13,6 +13,9 @@ class WindowCloakroom : public Window {
   void CloseWindow() { Show(false); }
 
   static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
 };
 
 }  // namespace Morvik

@@ -7,6 +7,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "ui/common/menus/IItemCustomizationSlot.h"
 #include "ui/common/menus/SkinSelector.h"
+#include "ui/framework/lists/ListItem.h"
 #include "ui/framework/lists/UIItemType.h"
 #include "units/looks/ICustomizationSlot.h"
 
@@ -25,9 +26,7 @@ void WindowEquipment::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
   if (message != Message::ItemsInited || !rowsParent) return;
   slots_ = parameters.Get<std::vector<Ref<ICustomizationSlot>>>();
-  for (IItemCustomizationSlot* row : std::exchange(rows_, {})) {
-    if (row) row->DestroySelf();
-  }
+  ListItem::DestroyAll(rows_);
   for (ICustomizationSlot* slot : slots_) {
     rows_.push_back(ExtensionMethods::Create<IItemCustomizationSlot>(UIItemType::ItemCustomizationSlot,
                                                                      rowsParent, {slot}));

@@ -7,6 +7,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "ui/framework/controls/ToggleContainer.h"
+#include "ui/framework/lists/ListItem.h"
 #include "units/entities/Unit.h"
 
 namespace Morvik {
@@ -23,9 +24,7 @@ void WindowHero::AfterShow(const Params& parameters) {
 }
 
 void WindowHero::CreateItems() {
-  for (IUIItem* item : std::exchange(items_, {})) {
-    if (item) item->DestroySelf();
-  }
+  ListItem::DestroyAll(items_);
   const std::vector<Unit*> units = engine::Resources::LoadAll<Unit>("Entities/Units");
   for (int32_t i = 0; i < std::ssize(units); i++) {
     if (Unit* unit = units[i]) {

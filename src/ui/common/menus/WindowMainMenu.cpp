@@ -1,9 +1,15 @@
 #include "ui/common/menus/WindowMainMenu.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {
+
+void WindowMainMenu::WhenStarted() {
+  Window::WhenStarted();
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);  // whatever its senders
+}
 
 void WindowMainMenu::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);

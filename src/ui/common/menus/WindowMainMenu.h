@@ -12,6 +12,9 @@ class WindowMainMenu : public Window {
  public:
   void Reaction(Message message, const Params& parameters) override;
   std::string Description() override { return "[WindowMainMenu] " + object->name; }
+
+ protected:
+  void WhenStarted() override;
 };
 
 }  // namespace Morvik

@@ -5,6 +5,7 @@
 #include "data/levels/MapType.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "ui/framework/lists/ListItem.h"
 #include "ui/framework/lists/UIItemType.h"
 #include "world/levels/Scenes.h"
 
@@ -17,9 +18,7 @@ void WindowMode::Show(bool show, const Params& parameters) {
   if (auto* scenes = As<Scenes>(ExtensionsBase::Instance(StaticType::ScenesManager)))
     maps = scenes->GetMapsByType(MapType::Battle);
   engine::Log::Warning(engine::Text::Format("{0} maps: {1}", object->name, maps.size()), this);
-  for (IUIItem* item : std::exchange(items_, {})) {
-    if (item) item->DestroySelf();
-  }
+  ListItem::DestroyAll(items_);
   for (IMapEntity* map : maps)
     items_.push_back(ExtensionMethods::Create(UIItemType::ItemMap, mapsRoot, {map}));
 }

@@ -9,6 +9,7 @@
 #include "data/stats/Settings.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "ui/framework/lists/ListItem.h"
 #include "ui/framework/lists/UIItemType.h"
 #include "units/entities/IUnitEntity.h"
 
@@ -23,9 +24,7 @@ void WindowUnitInfo::Reaction(Message message, const Params& parameters) {
 void WindowUnitInfo::Refill(IUnitEntity* unit) {
   IEntity* described = key == SaveKey::Unit ? As<IEntity>(unit) : unit->PrimaryWeapon();
   ExtensionMethods::SafeSetText(title, described ? ExtensionMethods::Translate(described->Name()) : "");
-  for (IUIItem* item : std::exchange(items_, {})) {
-    if (item) item->DestroySelf();
-  }
+  ListItem::DestroyAll(items_);
   if (auto* fighter = As<IBattleEntity>(described); fighter && fighter->Settings()) {
     for (Setting* stat : fighter->Settings()->List()) {
       if (!stat->value || stat->value->current == 0 || std::ranges::count(skippedSettings, stat->settingName))

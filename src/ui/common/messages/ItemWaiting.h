@@ -12,11 +12,6 @@ class ItemWaiting : public ListItem {
  public:
   UIItemType ItemType() override { return UIItemType::ItemWaiting; }
   void Move(int32_t) {}
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
-
- private:
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

@@ -19,18 +19,12 @@ void ItemOption::Init(int32_t index, int32_t optionId, const std::string& sprite
                       IOptionEntity* option) {
   if (IUI* ui = UI()) AddSubscriber(ui);
   Move(index);
-  id = optionId;
+  SetID(optionId);
   ExtensionMethods::SafeSetText(title, text);
   if (!sprite.empty()) ExtensionMethods::SafeSetSprite(icon, "Textures/OptionItems/" + sprite);
   if (!option) return;
   optionType = option->Type();
   groupType = option->GroupType();
-}
-
-void ItemOption::Move(int32_t index) {
-  constexpr float gap = 12;
-  auto* own = As<engine::Rectangle>(transform);  // in a hidden tab it has not been created yet
-  own->SetAnchoredPosition({(own->SizeDelta().x + gap) * static_cast<float>(index), 0});
 }
 
 void ItemOption::Active(bool enable) {
@@ -49,7 +43,6 @@ void ItemOption::SetOptionValue(OptionEntity* entry) {
 void ItemOption::ChangeParameter() { Event(Message::OptionSave, {this}); }
 
 void ItemOption::Describe(engine::Type& type) {
-  type.Field("id", &ItemOption::id);
   type.Field("title", &ItemOption::title);
   type.Field("icon", &ItemOption::icon);
   type.Field("border", &ItemOption::border);

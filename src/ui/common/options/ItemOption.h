@@ -23,7 +23,6 @@ class OptionEntity;
 // A row of the settings page: the name and the picture of an option, and its control.
 class ItemOption : public ListItem, public Sender, public virtual IItemOption {
  public:
-  int32_t id = 0;  // of the option
   Ref<engine::TextGraphic> title;
   Ref<engine::Image> icon;
   Ref<engine::Image> border;
@@ -32,7 +31,7 @@ class ItemOption : public ListItem, public Sender, public virtual IItemOption {
   OptionsGroupType groupType = OptionsGroupType::Empty;
   OptionType optionType = OptionType::None;
 
-  // [place, id, name, picture, title, IOptionEntity]
+  // [place, ID, name, picture, title, IOptionEntity]
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemOption; }
   using ListItem::Init;
@@ -40,7 +39,7 @@ class ItemOption : public ListItem, public Sender, public virtual IItemOption {
   void Init(int32_t index, int32_t optionId, const std::string& sprite, const std::string& text,
             IOptionEntity* option);
   // To the right of so many others, unless a layout places it.
-  void Move(int32_t index);
+  void Move(int32_t index) { PlaceInRow(index); }
 
   void Active(bool enable) override;
   float GetOptionValue() override { return element ? element->GetValue() : 0; }

@@ -27,7 +27,7 @@ void WindowSettings::Reaction(Message message, const Params& parameters) {
 
 void WindowSettings::Show(bool show, const Params& parameters) {
   Window::Show(show, parameters);
-  if (engine::Transform* parent = transform->Parent()) transform->SetSiblingIndex(parent->ChildCount() - 1);
+  transform->SetSiblingIndex(INT32_MAX);  // on top
 }
 
 void WindowSettings::ShowSettingsGroup(OptionsGroupType group) {

@@ -34,8 +34,6 @@ class ItemCharacterView : public UTItem {
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemCharacterView; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   void UpdateItem(Setting* setting);
   // The bar alone. Its first segment is lit from the minimum on.
@@ -48,7 +46,6 @@ class ItemCharacterView : public UTItem {
 
   Ref<Setting> setting_;
   std::vector<Ref<ItemImage>> values_;
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

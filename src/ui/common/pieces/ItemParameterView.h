@@ -28,8 +28,6 @@ class ItemParameterView : public ListItem {
   // offset, whether to show the background]
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemParameterView; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   // The action is called once, when the view next ends an animation. Nothing happens without a view.
   void Animate(UIAnimationEvent event, const engine::Event<>& onComplete);
@@ -47,7 +45,6 @@ class ItemParameterView : public ListItem {
   engine::Event<> onAnimComplete_;
   Link<engine::Transform> pointTrs_;
   Link<engine::Rectangle> parentRect_;
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

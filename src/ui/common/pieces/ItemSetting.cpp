@@ -28,13 +28,7 @@ void ItemSetting::Init(int32_t index, const std::string& nameKey, const std::str
   ExtensionMethods::SafeSetText(value, text);
 }
 
-void ItemSetting::Move(int32_t index) {
-  auto* own = As<engine::Rectangle>(transform);  // below a hidden parent it has not been created yet
-  own->SetAnchoredPosition({0, -own->SizeDelta().y * static_cast<float>(index)});
-}
-
 void ItemSetting::Describe(engine::Type& type) {
-  type.Field("id", &ItemSetting::id);
   type.Field("key", &ItemSetting::key);
   type.Field("value", &ItemSetting::value);
 }

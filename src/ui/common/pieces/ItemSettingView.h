@@ -25,8 +25,6 @@ class ItemSettingView : public ListItem {
   // [Setting, ReferenceAbility, survivor]
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemSetting; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   // An ability may have sentences of its own for some stats. Both sides read the same.
   void UpdateItem(Setting* setting, ReferenceAbility* ability, bool survivor);
@@ -38,7 +36,6 @@ class ItemSettingView : public ListItem {
   std::string CommonSentence();
 
   Ref<Setting> setting_;
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

@@ -19,14 +19,7 @@ void ItemUnit::Init(int32_t index, const std::string& nameKey, const std::string
   if (icon) icon->SetSprite(ResourcesLoader()->Load<engine::Sprite>("Textures/Units/" + sprite));
 }
 
-void ItemUnit::Move(int32_t index) {
-  constexpr float gap = 12;
-  auto* own = As<engine::Rectangle>(transform);  // below a hidden parent it has not been created yet
-  own->SetAnchoredPosition({(own->SizeDelta().x + gap) * static_cast<float>(index), 0});
-}
-
 void ItemUnit::Describe(engine::Type& type) {
-  type.Field("id", &ItemUnit::id);
   type.Field("title", &ItemUnit::title);
   type.Field("icon", &ItemUnit::icon);
 }

@@ -16,21 +16,18 @@ namespace Morvik {
 // A unit in a row of them: its name and its picture.
 class ItemUnit : public ListItem {
  public:
-  int32_t id = 0;
   Ref<engine::TextGraphic> title;
   Ref<engine::Image> icon;
 
   // [place, key of the name, picture]
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemUnit; }
-  int32_t ID() const { return id; }
-  void SetID(int32_t number) { id = number; }
 
   using ListItem::Init;
   // The picture stands in "Textures/Units/".
   void Init(int32_t index, const std::string& nameKey, const std::string& sprite);
   // To the right of so many others.
-  void Move(int32_t index);
+  void Move(int32_t index) { PlaceInRow(index); }
 
   static void Describe(engine::Type& type);
 };

@@ -10,6 +10,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
+#include "ui/common/shop/ShopServices.h"
 #include "world/flow/IEntitiesContainer.h"
 
 namespace Morvik {
@@ -20,12 +21,12 @@ void ButtonContext::Initialize(const Params& parameters) {
   ExtensionMethods::SafeSetSprite(image, parameters.Get<engine::Sprite>());
   itemType = parameters.Get<ItemShopType>();
   slot = parameters.Get<WeaponSlot>();
-  auto* profile = As<IProfile>(ExtensionsBase::Instance(StaticType::Profile));
-  itemId = profile ? profile->GetWeaponIdInSlot(slot) : -1;
+  IProfile* profile = ShopServices::Profile();
+  itemId = profile ? profile->GetWeaponIdInSlot(slot) : ShopServices::nothing;
 }
 
 void ButtonContext::Click() {
-  auto* entities = As<IEntitiesContainer>(ExtensionsBase::Instance(StaticType::Entities));
+  IEntitiesContainer* entities = ShopServices::Catalogue();
   if (!entities) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::SelectItem,
                            {MessageType::Request, itemType, 0, true, entities->GetShopEntityByID(itemId)});

@@ -2,8 +2,7 @@
 
 #include <cstdint>
 
-#include "ui/framework/lists/IUIItem.h"
-#include "ui/framework/lists/ItemContext.h"
+#include "ui/common/plates/WorldItem.h"
 #include "ui/framework/lists/UIItemType.h"
 
 namespace engine {
@@ -17,7 +16,7 @@ enum class WeaponSlot : int32_t;
 
 // The button over a piece of equipment in the world. Content wires its pointer events to Click, OnHover and
 // OffHover.
-class ButtonContext : public ItemContext, public virtual IUIItem {
+class ButtonContext : public WorldItem {
  public:
   Ref<engine::Image> image;
   ItemShopType itemType{};
@@ -26,7 +25,6 @@ class ButtonContext : public ItemContext, public virtual IUIItem {
 
   // [transform to follow, sprite, ItemShopType, WeaponSlot]
   void Initialize(const Params& parameters) override;
-  void DestroySelf() override { engine::Scenes::Destroy(object); }
   // It shares the kind with the name plate: ask the factory for this class.
   UIItemType ItemType() override { return UIItemType::ItemLoginContext; }
 

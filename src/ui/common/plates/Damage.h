@@ -2,8 +2,7 @@
 
 #include <cstdint>
 
-#include "ui/framework/lists/IUIItem.h"
-#include "ui/framework/lists/ItemContext.h"
+#include "ui/common/plates/WorldItem.h"
 #include "ui/framework/lists/UIItemType.h"
 
 namespace engine {
@@ -14,14 +13,13 @@ class TextGraphic;
 namespace Morvik {
 
 // The number that floats away from what was hit. Each clip of its animator has to end with DestroySelf.
-class Damage : public ItemContext, public virtual IUIItem {
+class Damage : public WorldItem {
  public:
   Ref<engine::TextGraphic> label;
   Ref<engine::Animator> animator;  // its whole number "State" chooses one of the clips, 1 to 4
 
   // [place in the world, camera, damage, transform to follow]
   void Initialize(const Params& parameters) override;
-  void DestroySelf() override { engine::Scenes::Destroy(object); }
   UIItemType ItemType() override { return UIItemType::ItemDamageContext; }
 
   using ItemContext::Init;
@@ -29,16 +27,11 @@ class Damage : public ItemContext, public virtual IUIItem {
             engine::Transform* followed);
   // To that row of a list.
   void Move(int32_t index);
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   static void Describe(engine::Type& type);
 
  protected:
   void WhenStarted() override;
-
- private:
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

@@ -10,10 +10,6 @@ void InteractiveButtonContext::WhenCreated() {
   object->SetActive(false);
 }
 
-void InteractiveButtonContext::WhenDestroyed() {
-  ExtensionsBase::RemoveSubscriber(StaticType::InteractiveContainer, this);
-}
-
 void InteractiveButtonContext::Reaction(Message message, const Params& parameters) {
   if (message != Message::SetCurrentInteract) return;
   SetTarget(parameters.Get<engine::Transform>());

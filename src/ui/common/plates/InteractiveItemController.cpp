@@ -16,8 +16,6 @@ void InteractiveItemController::WhenStarted() {
   if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
 }
 
-void InteractiveItemController::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void InteractiveItemController::Reaction(Message message, const Params& parameters) {
   if (message == Message::GrenadesUse) Use(grenadeImage, grenadeCount, parameters);
   if (message == Message::TurretUse) Use(turretImage, turretCount, parameters);

@@ -29,7 +29,6 @@ class InteractiveItemController : public engine::Component, public SenderAndSubs
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   void Use(engine::Image* icon, engine::TextGraphic* counter, const Params& parameters);

@@ -3,8 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "ui/framework/lists/IUIItem.h"
-#include "ui/framework/lists/ItemContext.h"
+#include "ui/common/plates/WorldItem.h"
 #include "ui/framework/lists/UIItemType.h"
 
 namespace engine {
@@ -15,17 +14,14 @@ class TextGraphic;
 namespace Morvik {
 
 // The countdown over a grenade or a turret. It ends before it would show 0, or with its object.
-class InteractiveTimer : public ItemContext, public virtual IUIItem {
+class InteractiveTimer : public WorldItem {
  public:
   Ref<engine::TextGraphic> timerText;
   Ref<engine::Image> captionImage;
 
   // [seconds, transform of the placed object, path of the icon]
   void Initialize(const Params& parameters) override;
-  void DestroySelf() override { engine::Scenes::Destroy(object); }
   UIItemType ItemType() override { return UIItemType::InteractiveTimer; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   void StartTime(int32_t seconds, engine::Transform* position, const std::string& image);
   void ShowTime();
@@ -42,7 +38,6 @@ class InteractiveTimer : public ItemContext, public virtual IUIItem {
 
   bool isShowTimer_ = false;
   int32_t timer_ = 0;  // seconds left
-  int32_t id_ = 0;
   Routine ticks_;
 };
 

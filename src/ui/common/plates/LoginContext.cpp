@@ -7,6 +7,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "online/players/PlayerNames.h"
 #include "ui/common/plates/HitPointsContext.h"
 #include "ui/common/plates/IHighlightable.h"
 #include "ui/common/plates/TeamColors.h"
@@ -21,22 +22,14 @@ void LoginContext::Initialize(const Params& parameters) {
   if (!alwaysShow_) object->SetActive(false);
 }
 
-void LoginContext::WhenDestroyed() {
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-  if (ExtensionsBase::Exists(StaticType::Coroutines)) Coroutines()->StopStaticCoroutine(this);
-}
-
 void LoginContext::SetTarget(IHighlightable* unit) {
   EndFlash();
   highlightable_ = unit;
   SetTarget(unit ? unit->Pivot() : nullptr);
   if (!unit) return;
   JumpToTarget();
-  if (label) {
-    label->SetMarkup(false);  // players choose their names
-    label->SetText(unit->Label());
-    label->color = TeamColors::Of(unit->Team());
-  }
+  PlayerNames::Show(label, unit->Label());
+  if (label) label->color = TeamColors::Of(unit->Team());
   // Not by itself: most plates are hidden when their unit goes.
   if (ExtensionsBase::Exists(StaticType::Coroutines)) Coroutines()->StartStaticCoroutine(this, EndWithUnit());
 }

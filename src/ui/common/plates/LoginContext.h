@@ -4,8 +4,7 @@
 
 #include "core/messages/Subscriber.h"
 #include "engine/maths/Color.h"
-#include "ui/framework/lists/IUIItem.h"
-#include "ui/framework/lists/ItemContext.h"
+#include "ui/common/plates/WorldItem.h"
 #include "ui/framework/lists/UIItemType.h"
 
 namespace engine {
@@ -17,7 +16,7 @@ namespace Morvik {
 class IHighlightable;
 
 // The name plate of a unit. It is seen while the unit is highlighted, or always, and ends with the unit.
-class LoginContext : public ItemContext, public Subscriber, public virtual IUIItem {
+class LoginContext : public WorldItem, public Subscriber {
  public:
   Ref<engine::TextGraphic> label;
   Ref<engine::TextGraphic> level;     // only authored
@@ -25,7 +24,6 @@ class LoginContext : public ItemContext, public Subscriber, public virtual IUIIt
 
   // [IHighlightable, its IDamageHandler, whether it is always shown]
   void Initialize(const Params& parameters) override;
-  void DestroySelf() override { engine::Scenes::Destroy(object); }
   UIItemType ItemType() override { return UIItemType::ItemLoginContext; }
 
   using ItemContext::SetTarget;
@@ -37,7 +35,6 @@ class LoginContext : public ItemContext, public Subscriber, public virtual IUIIt
  protected:
   void WhenEnabled() override { JumpToTarget(); }
   void WhenDisabled() override { EndFlash(); }
-  void WhenDestroyed() override;
 
  private:
   Routine EndWithUnit();

@@ -7,6 +7,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
+#include "ui/framework/lists/ListItem.h"
 #include "ui/framework/lists/UIItemType.h"
 
 namespace Morvik {
@@ -26,11 +27,7 @@ void PanelContexts::CreateContext(const Params& parameters) {
   items_.emplace_back(item);
 }
 
-void PanelContexts::ClearItems() {
-  for (IUIItem* item : std::exchange(items_, {})) {
-    if (item) item->DestroySelf();
-  }
-}
+void PanelContexts::ClearItems() { ListItem::DestroyAll(items_); }
 
 Routine PanelContexts::FadeOut() {
   while (canvasGroup && canvasGroup->alpha > 0) {

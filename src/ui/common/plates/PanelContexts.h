@@ -31,7 +31,6 @@ class PanelContexts : public UIBase, public Subscriber {
 
  protected:
   void WhenStarted() override { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
-  void WhenDestroyed() override { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
 
  private:
   void CreateContext(const Params& parameters);

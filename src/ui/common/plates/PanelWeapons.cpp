@@ -22,8 +22,6 @@ void PanelWeapons::WhenStarted() {
   if (IWeaponSwitcher* switcher = unit ? unit->WeaponSwitcher() : nullptr) Add(switcher->CurrentWeapon());
 }
 
-void PanelWeapons::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void PanelWeapons::Reaction(Message message, const Params& parameters) {
   if (message == Message::WeaponChase) Add(parameters.Get<IWeaponBehaviour>());
 }

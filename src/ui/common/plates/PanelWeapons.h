@@ -24,7 +24,6 @@ class PanelWeapons : public engine::Component, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   void Add(IWeaponBehaviour* weapon);

@@ -23,8 +23,7 @@ class ItemOfferView : public ListItem {
   // With the three texts of Init.
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemOfferView; }
-  int32_t ID() { return InstanceId(); }
-  void SetID(int32_t) {}
+  int32_t ID() override { return InstanceId(); }
 
   using ListItem::Init;
   // A path, a key and a path; an empty one leaves its part as it is.

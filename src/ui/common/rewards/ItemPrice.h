@@ -34,8 +34,6 @@ class ItemPrice : public ListItem {
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemPriceView; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   void UpdateItem(IPrice* price);
   // The amount counts up to so many times its value.
@@ -52,7 +50,6 @@ class ItemPrice : public ListItem {
 
   Ref<IPrice> price_;
   Routine getExtraRewardPlay_;
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

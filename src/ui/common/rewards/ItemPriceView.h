@@ -44,8 +44,6 @@ class ItemPriceView : public ListItem {
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return itemType; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   virtual void UpdateItem(IPrice* shown);
   // Into both labels.
@@ -64,8 +62,6 @@ class ItemPriceView : public ListItem {
 
  private:
   void WriteLabel(engine::TextGraphic* label, const std::string& text);
-
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

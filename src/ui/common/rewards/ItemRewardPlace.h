@@ -25,8 +25,6 @@ class ItemRewardPlace : public ListItem {
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemRewardPlace; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   // Without a row the item is destroyed.
   void UpdateData(ReferenceRewardPlace* row);
@@ -35,7 +33,6 @@ class ItemRewardPlace : public ListItem {
 
  private:
   Ref<ReferenceRewardPlace> referenceReward_;
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

@@ -40,8 +40,8 @@ class ItemSelector : public ListItem, public SenderAndSubscriber {
   // [slot number, kind, slot, allows empty elements, is stacked, shows its number]
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemWindowSelectItem; }
-  int32_t ID() const { return slotID; }
-  void SetID(int32_t id) { slotID = id; }
+  int32_t ID() override { return slotID; }
+  void SetID(int32_t id) override { slotID = id; }
 
   void Reaction(Message heard, const Params& parameters) override;
   std::string Description() override { return "[Window Select Item] "; }

@@ -21,15 +21,10 @@ void ItemShop::Initialize(const Params& parameters) {
   if (IUI* ui = UI()) AddSubscriber(ui);
   auto* entry = parameters.Get<IShopEntity>();
   if (!entry) return;
-  id_ = ShopServices::IdOf(entry);
+  SetID(ShopServices::IdOf(entry));
   itemType_ = entry->ItemShopType();
   ExtensionMethods::SafeSetText(title, ExtensionMethods::Translate(entry->Title()));
   ExtensionMethods::SafeSetSprite(icon, ShopServices::Picture(entry));
-}
-
-void ItemShop::Move(int32_t index) {
-  constexpr float gap = 12;
-  rectTransform->SetAnchoredPosition({(Width() + gap) * static_cast<float>(index), 0});
 }
 
 // What it shows
@@ -43,6 +38,7 @@ void ItemShop::ResetIcons() {
 
 void ItemShop::SetShopItemStateIcon(IShopEntity* entry) {
   ResetIcons();
+  if (!entry) return;
   if (entry->IsNew()) ExtensionMethods::SafeSetGOstate(newIcon, true);
   switch (entry->State()) {
     case ItemShopState::Locked:

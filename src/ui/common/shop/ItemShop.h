@@ -33,13 +33,10 @@ class ItemShop : public ListItem, public Sender, public virtual IItemShop {
   Ref<engine::TextGraphic> level;
   float doubleClickTime = 0.5f;  // seconds
 
-  // [place in its row, entry]
+  // [place in its row, entry]; it takes the ID of the entry.
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemShop; }
-  // That of its entry.
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
-  void Move(int32_t index);
+  void Move(int32_t index) { PlaceInRow(index); }
 
   void ResetIcons() override;
   void SetShopItemStateIcon(IShopEntity* entry) override;
@@ -70,7 +67,6 @@ class ItemShop : public ListItem, public Sender, public virtual IItemShop {
   void ShowPrice(IShopEntity* entry);
   Routine AwaitSecondClick();
 
-  int32_t id_ = 0;
   Morvik::ItemShopType itemType_{};
   bool isScroolItem_ = false;
   bool clicked_ = false;  // a first click waits for its second

@@ -18,7 +18,7 @@ void ItemStackElement::Initialize(const Params& parameters) {
   ExtensionMethods::SafeSetFill(charge, parameters.Get<float>());
 }
 
-int32_t ItemStackElement::ID() const { return weapon_ ? weapon_->ID() : ShopServices::nothing; }
+int32_t ItemStackElement::ID() { return weapon_ ? weapon_->ID() : ShopServices::nothing; }
 
 void ItemStackElement::On(bool value) {
   if (toggle) toggle->SetValue(value);

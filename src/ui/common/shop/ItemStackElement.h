@@ -27,7 +27,7 @@ class ItemStackElement : public ListItem, public virtual IItemStackElement {
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemStackElement; }
   // That of its weapon.
-  int32_t ID() const;
+  int32_t ID() override;
   void On(bool value) override;
 
   static void Describe(engine::Type& type);

@@ -7,6 +7,7 @@
 #include "engine/objects/Type.h"
 #include "ui/common/shop/IItemStackElement.h"
 #include "ui/common/shop/ShopServices.h"
+#include "ui/framework/lists/ListItem.h"
 #include "ui/framework/lists/UIItemType.h"
 #include "world/flow/IEntitiesContainer.h"
 #include "world/levels/IScenesManager.h"
@@ -20,7 +21,7 @@ void WindowBattleStack::WhenStarted() {
 }
 
 void WindowBattleStack::AfterShow(const Params&) {
-  if (IStackController* stack = ShopServices::Stack(); stack && !elements_)
+  if (IStackController* stack = ShopServices::Stack(); stack && !wasFilled_)
     Fill(stack->NormaliseStack(), false);
 }
 
@@ -32,21 +33,17 @@ void WindowBattleStack::Reaction(Message message, const Params& parameters) {
 }
 
 void WindowBattleStack::Fill(const std::vector<Ref<StackItem>>& items, bool showsCharge) {
-  if (elements_) {
-    for (IItemStackElement* element : *elements_) {
-      if (element) element->DestroySelf();
-    }
-  }
-  elements_.emplace();
+  ListItem::DestroyAll(elements_);
+  wasFilled_ = true;
   IEntitiesContainer* catalogue = ShopServices::Catalogue();
   for (StackItem* item : items) {
     if (!catalogue || item->weaponId == ShopServices::nothing) break;
-    elements_->push_back(ExtensionMethods::Create<IItemStackElement>(
+    elements_.push_back(ExtensionMethods::Create<IItemStackElement>(
         UIItemType::ItemStackElement, elementsParent,
-        {catalogue->GetWeaponByID(item->weaponId), std::to_string(elements_->size() + 1),
+        {catalogue->GetWeaponByID(item->weaponId), std::to_string(elements_.size() + 1),
          showsCharge ? item->weaponCharge : 1.0f}));
   }
-  current_ = elements_->empty() ? nullptr : elements_->front().Get();
+  current_ = elements_.empty() ? nullptr : elements_.front().Get();
   if (current_) current_->On(true);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "ui/framework/windows/Window.h"
@@ -28,7 +27,8 @@ class WindowBattleStack : public Window {
   // Up to the first empty slot.
   void Fill(const std::vector<Ref<StackItem>>& items, bool showsCharge);
 
-  std::optional<std::vector<Ref<IItemStackElement>>> elements_;  // none before the first showing
+  std::vector<Ref<IItemStackElement>> elements_;
+  bool wasFilled_ = false;
   Ref<IItemStackElement> current_;
 };
 

@@ -4,6 +4,7 @@
 #include "economy/offers/ItemShopType.h"
 #include "economy/offers/WeaponSlot.h"
 #include "engine/objects/Type.h"
+#include "ui/framework/lists/ListItem.h"
 #include "ui/framework/lists/UIItemType.h"
 
 namespace Morvik {
@@ -14,15 +15,12 @@ void WindowGuns::WhenStarted() {
 }
 
 void WindowGuns::CreateSelectors() {
-  for (const auto& [number, selector] : selectors_) {
-    if (selector) selector->DestroySelf();
-  }
-  selectors_.clear();
+  ListItem::DestroyAll(selectors_);
   engine::Transform* parent = selectorsParent ? selectorsParent->transform : transform;
   for (int32_t number = 0; number < slotsCount; number++) {
-    selectors_.set(number, ExtensionMethods::Create(UIItemType::ItemWindowSelectItem, parent,
-                                                    {number, ItemShopType::ItemPrimary, WeaponSlot::Primary,
-                                                     true, true, true, scroller, contentContainer}));
+    selectors_.push_back(ExtensionMethods::Create(UIItemType::ItemWindowSelectItem, parent,
+                                                  {number, ItemShopType::ItemPrimary, WeaponSlot::Primary,
+                                                   true, true, true, scroller, contentContainer}));
   }
 }
 

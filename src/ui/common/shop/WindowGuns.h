@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/objects/Map.h"
 #include "ui/framework/windows/Window.h"
 
 namespace Morvik {
@@ -28,7 +27,7 @@ class WindowGuns : public Window {
  private:
   void CreateSelectors();
 
-  engine::Map<int32_t, Ref<IUIItem>> selectors_;  // by slot number
+  std::vector<Ref<IUIItem>> selectors_;  // by slot number
 };
 
 }  // namespace Morvik

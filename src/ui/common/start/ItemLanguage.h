@@ -21,8 +21,6 @@ class ItemLanguage : public ListItem {
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemLanguage; }
-  int32_t ID() const { return id_; }
-  void SetID(int32_t id) { id_ = id; }
 
   static void Describe(engine::Type& type);
 
@@ -34,7 +32,6 @@ class ItemLanguage : public ListItem {
   void TakeSize();
 
   Ref<engine::Rectangle> pRect_;
-  int32_t id_ = 0;
 };
 
 }  // namespace Morvik

@@ -34,9 +34,7 @@ void PanelLanguageSwitcher::WhenEnabled() {
 
 void PanelLanguageSwitcher::Build() {
   if (!Localizator()) return;
-  for (ItemLanguage* item : std::exchange(languages_, {})) {
-    if (item) item->DestroySelf();
-  }
+  ListItem::DestroyAll(languages_);
   langDictionary_ = Localizator()->GetAvailableLanguages();
   for (DeviceLanguage language : langDictionary_) {
     if (language == Localizator()->CurrentLanguage()) curLangIndex_ = static_cast<int32_t>(languages_.size());

@@ -7,6 +7,7 @@
 #include "core/values/Clamper.h"
 #include "data/statistics/StatisticItem.h"
 #include "data/stats/SettingName.h"
+#include "economy/bonuses/DataBonusInfo.h"
 #include "economy/bonuses/DataBonusSummary.h"
 #include "economy/bonuses/ISummaryInfo.h"
 #include "engine/content/Resources.h"
@@ -216,9 +217,10 @@ TEST_F(Hud, ABadgeFollowsTheBonusesOfItsStat) {
   Make("Speed", R"("Label": {"text": "?"}, "PanelBuff": {"value": "."})");
   Make("Armour", R"("Label": {"text": "?"}, "PanelBuff": {"value": ".", "settingName": "HP"})");
   EXPECT_EQ(driver.Text("Speed"), "x1");
-  driver.Get<engine::TextGraphic>("Speed")->SetText("stale");
+  summary->bonuses.push_back(New<DataBonusInfo>());
+  summary->addition = 1.254f;
   summary->OnChanged();
-  EXPECT_EQ(driver.Text("Speed"), "x1");
+  EXPECT_EQ(driver.Text("Speed"), "x1.25");
   EXPECT_EQ(driver.Text("Armour"), "?");
 }
 
@@ -452,6 +454,7 @@ TEST_F(ResultWindow, OnlyTheScoreboardIsClosedByItsKey) {
                                            {{death, release}, true, true, {freed}},
                                            {{death, press, release}, true, true, {freed}},
                                            {{end, press, release}, true, false, {freed}},
+                                           {{death, nothing, press, release}, true, true, {freed}},
                                            {{press, death, release}, true, true, {freed}},
                                            {{death, end}, true, false, {freed, freed}},
                                            {{death, close, press}, true, false, {freed, locked}},
@@ -467,6 +470,13 @@ TEST_F(ResultWindow, OnlyTheScoreboardIsClosedByItsKey) {
     std::erase_if(cursor, [](const std::string& text) { return !text.starts_with("LockCursor"); });
     EXPECT_EQ(cursor, one.cursor);
   }
+}
+
+TEST_F(ResultWindow, TheKeyLeavesAResultThatAGameHasShownItself) {
+  Ask({true, ResultContext::TabPressed});
+  window->Show(BattleResult::Victory);
+  Ask({false, ResultContext::TabPressed});
+  EXPECT_TRUE(driver.IsActive("Result"));
 }
 
 TEST_F(ResultWindow, NeedsRulesAndIgnoresPages) {

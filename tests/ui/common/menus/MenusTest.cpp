@@ -42,14 +42,14 @@ class ShooterMenus : public ShooterUiTest {
 };
 
 TEST_F(ShooterMenus, EachMenuAsksOnlyForItsOwnWaysOut) {
-  Make("Main", R"("WindowMainMenu": {})");
+  Make("Main", R"("WindowMainMenu": {"senders": ["Profile"]})");
   Send(Message::BattleMenuToExit);
   EXPECT_EQ(messages.Count(Message::ApplyExitWindow), 0);
   Send(Message::MainMenuToExit);
   EXPECT_THAT(messages.Texts(), testing::Contains("ApplyExitWindow Do you want to leave the game?, None"));
   engine::Scenes::Destroy(driver.Find("Main"));
 
-  Make("BattleMenu", R"("WindowBattleMenu": {"pages": ["ExitMenu"]})");
+  Make("BattleMenu", R"("WindowBattleMenu": {"pages": ["ExitMenu"], "senders": ["Profile"]})");
   for (const auto& [message, answer] :
        {std::pair(Message::BattleMenuToExit, "ApplyExitWindow Do you want to leave the game?, None"),
         {Message::BattleMenuToBase, "ApplyExitWindow Do you want to leave the battle?, True, Base"},

@@ -35,6 +35,14 @@ TEST_F(ValueRows, StatsStackDownwards) {
   EXPECT_EQ(free->rectTransform->AnchoredPosition().y, -2 * free->Height());
 }
 
+TEST_F(ValueRows, ARowTakesItsPlaceInAHiddenWindowToo) {
+  engine::SceneObject* hidden = Make("Hidden", R"("active": false, "Rectangle": {})");
+  auto* row =
+      ExtensionMethods::Create<ItemSetting>(UIItemType::ItemSetting, hidden->transform, {3, "iWeight", "1"});
+  hidden->SetActive(true);
+  EXPECT_EQ(row->rectTransform->AnchoredPosition().y, -3 * row->Height());
+}
+
 TEST_F(ValueRows, UnitsLineUpAndLoseAPictureThatIsMissing) {
   auto* unit = Row<ItemUnit>(UIItemType::ItemUnit, {2, "iHP", "Cow"});
   EXPECT_EQ(unit->rectTransform->AnchoredPosition().x, 2 * (unit->Width() + 12));

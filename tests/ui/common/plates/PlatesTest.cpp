@@ -253,12 +253,13 @@ TEST_F(PlatesTest, WhatTheRayCannotHighlight) {
 
 TEST_F(PlatesTest, WithoutATeamManagerAllIsWhiteAndNamesAreShownAsTyped) {
   engine::Scenes::DestroyNow(teams->object);
-  PlatedUnit* unit = Unit("<b>Al", {0, 0, 10}, 1);
+  PlatedUnit* unit = Unit("<b>Al\nBo", {0, 0, 10}, 1);
   driver.Frame();
   EXPECT_EQ(unit->glow, Color::White());
   const engine::TextGraphic* name = client.scenes.First<LoginContext>()->label;
   EXPECT_EQ(name->color, Color::White());
   EXPECT_FALSE(name->HasMarkup());
+  EXPECT_EQ(name->Text(), "<b>Al Bo");
 }
 
 TEST_F(PlatesTest, TheBarFollowsTheHandlerOfItsOwnUnit) {
@@ -458,6 +459,8 @@ TEST_F(PlatesTest, TheCameraOverlayIsSwitchedWithoutAChangeOfThePage) {
     EXPECT_EQ(driver.IsActive("Overlay"), shown);
   }
   EXPECT_EQ(messages.Count(Message::SetPage), 0);
+  Request({Page::Base});
+  EXPECT_FALSE(driver.IsActive("Overlay"));
 }
 
 }  // namespace

@@ -1,0 +1,9 @@
+#include "ui/common/plates/WorldItem.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(WorldItem)
+
+}  // namespace Morvik
