@@ -31,18 +31,19 @@ TEST(LocalRoomServer, CarriesAMatchAndEndsWhenNobodyNeedsIt) {
   const LocalRoomServer server(folder.Path());
   std::atomic<bool> haveCome = false;
   Member anna("Anna"), bob("Bob");
-  for (Member* member : {&anna, &bob}) {
-    member->rooms.dial = server.Dialer({"/bin/true"});
-    member->rooms.Connect();
-  }
-  // Also on a busy machine it must not end before its clients have come.
+  for (Member* member : {&anna, &bob}) member->rooms.dial = server.Dialer({"/bin/true"});
+  // On a busy machine it may end before its clients have come, even in the middle of a call: both sides try
+  // again.
   std::jthread process([&](std::stop_token stop) {
     do
       server.Run(
           nullptr, [&] { return stop.stop_requested(); }, 300ms);
     while (!stop.stop_requested() && !haveCome);
   });
-  ASSERT_TRUE(RunUntil({&anna, &bob}, [&] { return anna.ear->lists > 0 && bob.ear->lists > 0; }));
+  ASSERT_TRUE(RunUntil({&anna, &bob}, [&] {
+    for (Member* member : {&anna, &bob}) member->rooms.Connect();
+    return anna.ear->lists > 0 && bob.ear->lists > 0;
+  }));
   haveCome = true;
   const uint16_t port = server.Find()->port;
   server.Run(nullptr, [] { return false; });
