@@ -1,15 +1,14 @@
 #include "combat/aiming/AimingTarget.h"
 
 #include "combat/aiming/IAimer.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {
 
 namespace {
 
-IAimer* Aimer() { return As<IAimer>(ExtensionsBase::Instance(StaticType::AutoAimerContainer)); }
+IAimer* Aimer() { return OptionalServices::AutoAimerContainer(); }
 
 }  // namespace
 

@@ -2,7 +2,7 @@
 
 #include "combat/aiming/IAimer.h"
 #include "combat/aiming/IAimingTarget.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
@@ -37,7 +37,7 @@ bool AutoAimer::IsHidden(const Vector3& point) const {
 }
 
 void AutoAimer::Check() {
-  auto* aimer = As<IAimer>(ExtensionsBase::Instance(StaticType::AutoAimerContainer));
+  auto* aimer = OptionalServices::AutoAimerContainer();
   if (!aimer || Active()) return;
   IAimingTarget* best = nullptr;
   float least = 4;

@@ -4,6 +4,7 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"

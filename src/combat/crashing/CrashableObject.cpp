@@ -16,7 +16,7 @@
 #include "core/messages/ISubscriber.h"
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
@@ -50,9 +50,8 @@ void CrashableObject::WhenStarted() {
   if (settings) hp_ = settings->GetSetting(SettingName::HP);
 
   if (id == -1) return;
-  if (auto* registry = As<ICrashableContainer>(ExtensionsBase::Instance(StaticType::CrashableContainer)))
-    registry->AddCrashableObject(this);
-  if (auto* registry = As<ICollidersContainer>(ExtensionsBase::Instance(StaticType::CollidersContainer))) {
+  if (auto* registry = OptionalServices::CrashableContainer()) registry->AddCrashableObject(this);
+  if (auto* registry = OptionalServices::CollidersContainer()) {
     for (engine::Collider* collider : object->GetAllBelow<engine::Collider>())
       registry->AddCollidable(collider, this);
   }
@@ -88,8 +87,7 @@ void CrashableObject::Death() {
   if (crashed_) return;
   crashed_ = true;
   if (object->tag == "Exploder") {
-    if (auto* exploder = As<IExploder>(ExtensionsBase::Instance(StaticType::Exploder)))
-      exploder->ExplodeObjects({object});
+    if (auto* exploder = OptionalServices::Exploder()) exploder->ExplodeObjects({object});
   }
   for (engine::SceneObject* model : Debris()) {
     engine::Transform* piece = model->transform;

@@ -3,7 +3,7 @@
 #include "combat/crashing/IPlayerData.h"
 #include "combat/explosions/IExplosionSystem.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/SettingsContainer.h"
@@ -22,7 +22,7 @@ void DamageableObject::Reaction(Message message, const Params&) {
     return engine::Log::Error(engine::Text::Format("'{0}' settings container is null!!!", object->name),
                               this);
   constexpr int32_t nobody = -1;
-  if (auto* explosions = As<IExplosionSystem>(ExtensionsBase::Instance(StaticType::ExplosionSystem)))
+  if (auto* explosions = OptionalServices::ExplosionSystem())
     explosions->Explosion({nobody, transform->Position(), container->GetSettings(), nobody});
 }
 

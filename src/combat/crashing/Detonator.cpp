@@ -3,7 +3,7 @@
 #include "combat/health/HitPointsSystem.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
@@ -63,7 +63,7 @@ void Detonator::Detonate(engine::Collider* part) {
   engine::Random& random = engine::Client::Current().random;
   if (random.Float(0, 1) > probability) return;
   part->SetEnabled(true);
-  auto* effects = As<IEffects>(ExtensionsBase::Instance(StaticType::Effects));
+  auto* effects = OptionalServices::Effects();
   part->transform->SetParent(effects ? effects->Container() : nullptr);
   PutPartOnLayer(part, "Parallel");
   auto* body = ExtensionMethods::GetOrAdd<engine::Body>(part->object);

@@ -5,8 +5,7 @@
 #include "combat/health/ICollider.h"
 #include "combat/health/ICollidersContainer.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
@@ -30,7 +29,7 @@ void ExplosionSystem::Explosion(const Params& parameters) {
   if (!blast.settings) return engine::Log::Error("An explosion needs stats", this);
 
   std::unordered_set<ICollider*> reached;
-  if (auto* colliders = As<ICollidersContainer>(ExtensionsBase::Instance(StaticType::CollidersContainer))) {
+  if (auto* colliders = OptionalServices::CollidersContainer()) {
     const float radius = blast.settings->Get(SettingName::Radius)->current;
     for (engine::Collider* collider : engine::Physics::OverlapSphere(blast.point, radius, mask)) {
       ICollider* owner = colliders->GetCollider(collider);

@@ -4,6 +4,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -33,8 +34,7 @@ void HitPointsContainer::Respawn(int32_t viewId, const engine::Vector3& position
 }
 
 void HitPointsContainer::Raise(NetEvent netEvent, const Params& parameters) {
-  if (auto* network = As<INetEventsDispatcher>(ExtensionsBase::Instance(StaticType::NetEventsDispatcher)))
-    network->RaiseEvent(netEvent, parameters);
+  if (auto* network = OptionalServices::NetEventsDispatcher()) network->RaiseEvent(netEvent, parameters);
 }
 
 void HitPointsContainer::Reaction(Message message, const Params& parameters) {

@@ -13,6 +13,7 @@
 #include "combat/health/SimpleHPSystemProcessor.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
@@ -50,14 +51,6 @@ float WeightOfPart(const std::string& name) {
   return 1;
 }
 
-IHitPointsContainer* HitPointsRegistry() {
-  return As<IHitPointsContainer>(ExtensionsBase::Instance(StaticType::HitPointsContainer));
-}
-
-ICollidersContainer* CollidersRegistry() {
-  return As<ICollidersContainer>(ExtensionsBase::Instance(StaticType::CollidersContainer));
-}
-
 }  // namespace
 
 void HitPointsSystem::Init() {
@@ -84,19 +77,21 @@ void HitPointsSystem::WhenStarted() {
   if (colliders.empty()) {
     for (const ColliderDependence& dependence : colliderDependences) colliders.push_back(dependence.collider);
   }
-  if (ICollidersContainer* registry = CollidersRegistry()) registry->AddCollidable(colliders, this);
-  if (IHitPointsContainer* registry = HitPointsRegistry()) registry->Register(this);
+  if (ICollidersContainer* registry = OptionalServices::CollidersContainer())
+    registry->AddCollidable(colliders, this);
+  if (IHitPointsContainer* registry = OptionalServices::HitPointsContainer()) registry->Register(this);
   if (auto* animator = object->Get<AnimatorSystemBase>()) AddSubscriber(animator);
   for (IAimingTarget* target : object->GetAllBelow<IAimingTarget>()) aimingTargets_.emplace_back(target);
 }
 
 void HitPointsSystem::WhenDestroyed() {
-  if (auto* master = As<IMaster>(ExtensionsBase::Instance(StaticType::Master))) {
+  if (auto* master = OptionalServices::Master()) {
     master->RemoveSubscriber(this);
     master->RemoveHPSystem(this);
   }
-  if (ICollidersContainer* registry = CollidersRegistry()) registry->RemoveCollidable(colliders);
-  if (IHitPointsContainer* registry = HitPointsRegistry()) registry->UnRegister(this);
+  if (ICollidersContainer* registry = OptionalServices::CollidersContainer())
+    registry->RemoveCollidable(colliders);
+  if (IHitPointsContainer* registry = OptionalServices::HitPointsContainer()) registry->UnRegister(this);
 }
 
 void HitPointsSystem::SubscribeService(StaticType key) {
@@ -161,7 +156,7 @@ void HitPointsSystem::Process(int32_t performerId, engine::Collider* collider, S
 }
 
 bool HitPointsSystem::Damage(int32_t performerId, int32_t colliderType, float damage) {
-  if (IHitPointsContainer* registry = HitPointsRegistry())
+  if (IHitPointsContainer* registry = OptionalServices::HitPointsContainer())
     registry->Damage(ViewID(), damage, performerId, colliderType);
   return DamageReceive(performerId, colliderType, damage);
 }
@@ -192,7 +187,7 @@ void HitPointsSystem::Die(int32_t performerId, int32_t colliderType) {
   if (IsMine()) ExtensionsBase::Reaction(StaticType::UI, Message::Result, {ResultContext::PlayerDead, true});
   // A unit without a player is run by nobody else.
   if (!Player() || player_->IsLocal()) {
-    auto* network = As<INetEventsDispatcher>(ExtensionsBase::Instance(StaticType::NetEventsDispatcher));
+    auto* network = OptionalServices::NetEventsDispatcher();
     if (network && player_) network->RaiseEventAll(NetEvent::PlayerDead, {ViewID(), performerId});
     Start(RespawnLater(), &respawn_);
   }
@@ -205,7 +200,7 @@ Routine HitPointsSystem::RespawnLater() {
   co_await Seconds(respawnSeconds);
   respawn_ = {};
   constexpr float freeDistance = 2;
-  auto* points = As<IRespawnController>(ExtensionsBase::Instance(StaticType::RespawnController));
+  auto* points = OptionalServices::RespawnController();
   Respawn(points ? points->GetPoint(Team(), freeDistance) : nullptr);
 }
 
@@ -217,7 +212,8 @@ void HitPointsSystem::Respawn(engine::Transform* point) {
   const engine::Vector3 position = point->Position();
   const engine::Quaternion rotation = point->Rotation();
   RespawnReceive(position, rotation);
-  if (IHitPointsContainer* registry = HitPointsRegistry()) registry->Respawn(ViewID(), position, rotation);
+  if (IHitPointsContainer* registry = OptionalServices::HitPointsContainer())
+    registry->Respawn(ViewID(), position, rotation);
 }
 
 void HitPointsSystem::RespawnReceive(const engine::Vector3& position, const engine::Quaternion& rotation) {

@@ -7,6 +7,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/statistics/StatisticParameter.h"
 #include "data/stats/SettingName.h"
@@ -32,7 +33,7 @@ void RemoteHPSystemProcessor::Process(int32_t performerId, engine::Collider* col
   const WeighedHit hit = Weigh(parameters->Get(SettingName::Damage)->RandomValue(), collider);
   const float damage = std::min(hit.damage, hitPoints_->current);
 
-  auto* master = As<IMaster>(ExtensionsBase::Instance(StaticType::Master));
+  auto* master = OptionalServices::Master();
   INetPlayer* performer = master ? master->GetPlayerByOwnerID(performerId) : nullptr;
   if (!performer)
     return Log::Error(Text::Format("{0} nwPlayer is null! PeformerId: {1}", name, performerId), hpSystem_);

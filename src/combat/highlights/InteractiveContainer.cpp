@@ -6,6 +6,7 @@
 #include "combat/highlights/IInteractiveReactor.h"
 #include "core/debug/ColoredDebug.h"
 #include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -22,9 +23,7 @@ std::string NameOrNull(IInteractiveBehaviour* interactive) {
 
 }  // namespace
 
-IInteractiveContainer* InteractiveContainer::Instance() {
-  return As<IInteractiveContainer>(ExtensionsBase::Instance(StaticType::InteractiveContainer));
-}
+IInteractiveContainer* InteractiveContainer::Instance() { return OptionalServices::InteractiveContainer(); }
 
 void InteractiveContainer::WhenStarted() {
   for (const auto key : {StaticType::Input, StaticType::GameManager, StaticType::Master}) {

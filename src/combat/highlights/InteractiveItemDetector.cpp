@@ -1,6 +1,7 @@
 #include "combat/highlights/InteractiveItemDetector.h"
 
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
@@ -26,7 +27,7 @@ void InteractiveItemDetector::Reaction(Message message, const Params& parameters
 }
 
 void InteractiveItemDetector::EachFrame() {
-  auto* main = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera));
+  auto* main = OptionalServices::MainCamera();
   engine::Camera* camera = main ? main->Camera() : engine::Client::Current().scenes.First<engine::Camera>();
   if (!camera) return;
   const engine::Vector2 pointer = engine::Client::Current().Of<engine::Input>().PointerPosition();

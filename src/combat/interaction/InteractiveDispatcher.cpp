@@ -8,6 +8,7 @@
 #include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/levels/MapType.h"

@@ -14,6 +14,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Type.h"

@@ -3,8 +3,7 @@
 #include <utility>
 
 #include "core/routines/ICoroutines.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "engine/content/Layers.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Type.h"
@@ -35,7 +34,7 @@ void PhysicsLayerDestroyer::WhenTriggerEntered(engine::Collider* other) {
   for (engine::Body* part : rigidbodies) parts.emplace_back(part);
   for (engine::Collider* part : colliders) parts.emplace_back(part);
   Routine routine = DestroyLater(std::move(parts), time);
-  if (auto* routines = As<ICoroutines>(ExtensionsBase::Instance(StaticType::Coroutines))) {
+  if (auto* routines = OptionalServices::Coroutines()) {
     routines->StartStaticCoroutine(this, routine);
   } else {
     Start(routine);

@@ -7,8 +7,7 @@
 #include "combat/pickups/IBuffInteractor.h"
 #include "combat/pickups/IPickUpSettings.h"
 #include "combat/pickups/IPickUpStorage.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/Settings.h"
 #include "engine/objects/Type.h"
@@ -22,7 +21,7 @@ ISettingsContainer* PickUpBonus::Container() const { return object->Get<ISetting
 void PickUpBonus::WhenStarted() {
   setActiveAfterInteract = true;
   if (type != ImpactType::None) return;
-  auto* storage = As<IPickUpStorage>(ExtensionsBase::Instance(StaticType::PickUpStorage));
+  auto* storage = OptionalServices::PickUpStorage();
   IPickUpSettings* stored = storage ? storage->GetSettings(object->name) : nullptr;
   if (!stored) return;
   type = stored->Type();
@@ -35,7 +34,7 @@ bool PickUpBonus::Interact(engine::Collider* other) {
   if (!other || !object->IsActive()) return false;
   const std::vector<IBuffInteractor*> interactors = other->object->GetAllBelow<IBuffInteractor>();
   const auto taker = std::ranges::find(interactors, interactorType, &IBuffInteractor::Type);
-  auto* factory = As<IImpactFactory>(ExtensionsBase::Instance(StaticType::ImpactFactory));
+  auto* factory = OptionalServices::ImpactFactory();
   if (taker == interactors.end() || !factory || !Container()) return false;
   IImpact* impact = factory->CreateImpact({type, Container()->GetSettings(), timer, count});
   if (!impact) return false;

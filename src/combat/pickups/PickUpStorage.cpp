@@ -3,6 +3,7 @@
 #include "combat/pickups/IPickUpSettings.h"
 #include "combat/pickups/PickUpSettings.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/files/IJsonParcer.h"
 #include "data/references/AssetBundleType.h"
@@ -13,7 +14,7 @@ namespace Morvik {
 
 namespace {
 
-IJsonParcer* Json() { return As<IJsonParcer>(ExtensionsBase::Instance(StaticType::JsonParcer)); }
+IJsonParcer* Json() { return OptionalServices::JsonParcer(); }
 
 }  // namespace
 

@@ -11,6 +11,8 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "media/colors/IColorScheme.h"

@@ -3,8 +3,7 @@
 #include "combat/scenery/IHideouts.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
@@ -12,13 +11,12 @@
 namespace Morvik {
 
 void HideoutSpawner::WhenStarted() {
-  if (auto* hideouts = As<IHideouts>(ExtensionsBase::Instance(StaticType::Hideouts)))
-    hideouts->AddSpawnerToGroup(this);
+  if (auto* hideouts = OptionalServices::Hideouts()) hideouts->AddSpawnerToGroup(this);
 }
 
 void HideoutSpawner::Spawn() {
   if (engine::Client::Current().random.Float(0, 1) > probability) return;
-  auto* hideouts = As<IHideouts>(ExtensionsBase::Instance(StaticType::Hideouts));
+  auto* hideouts = OptionalServices::Hideouts();
   if (engine::SceneObject* hideout = hideouts ? hideouts->Instantiate(this) : nullptr)
     hideout->transform->SetParent(transform->Parent());
 }

@@ -5,8 +5,7 @@
 #include "combat/scenery/Hideout.h"
 #include "combat/scenery/IHideoutSpawner.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/levels/IMapEntity.h"
 #include "data/levels/MapTheme.h"
@@ -30,7 +29,7 @@ void Hideouts::AddSpawnerToGroup(IHideoutSpawner* spawner) {
 
 // Not at its creation: while a scene is built, the scene service still names the map before.
 void Hideouts::SortForLoadedMap() {
-  auto* scenes = As<IScenesManager>(ExtensionsBase::Instance(StaticType::ScenesManager));
+  auto* scenes = OptionalServices::ScenesManager();
   IMapEntity* map = scenes ? scenes->Current() : nullptr;
   if (map && sortedFor_ == map) return;
   sortedHideouts_.clear();

@@ -4,8 +4,7 @@
 #include "combat/health/ICollider.h"
 #include "combat/health/ICollidersContainer.h"
 #include "combat/shells/Shell.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
@@ -32,7 +31,7 @@ void ShellBehavior::EachStep() {
 }
 
 void ShellBehavior::WhenTriggerEntered(engine::Collider* other) {
-  auto* colliders = As<ICollidersContainer>(ExtensionsBase::Instance(StaticType::CollidersContainer));
+  auto* colliders = OptionalServices::CollidersContainer();
   ICollider* owner = colliders ? colliders->GetCollider(other) : nullptr;
   ITeam* side = owner ? owner->TeamController() : nullptr;
   if (!side || side->Team() != team_) Explode(other);
@@ -46,9 +45,8 @@ Routine ShellBehavior::LifeTime(float seconds) {
 void ShellBehavior::Explode(engine::Collider* touched) {
   if (IsDestroyed() || !settings_) return;
   const engine::Vector3 position = transform->Position();
-  if (auto* effects = As<IEffects>(ExtensionsBase::Instance(StaticType::Effects)))
-    effects->Play(vfxId, position, transform->Rotation());
-  if (auto* explosions = As<IExplosionSystem>(ExtensionsBase::Instance(StaticType::ExplosionSystem)))
+  if (auto* effects = OptionalServices::Effects()) effects->Play(vfxId, position, transform->Rotation());
+  if (auto* explosions = OptionalServices::ExplosionSystem())
     explosions->Explosion({performerId_, team_, position, touched, settings_});
   shell_ = nullptr;
   engine::Scenes::Destroy(object);

@@ -5,8 +5,7 @@
 #include "core/messages/ISubscriber.h"
 #include "core/messages/Message.h"
 #include "core/messages/Sender.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -29,7 +28,7 @@ void WeaponSync::SetWeaponId(int32_t id) {
   if (id == currentWeapon_) return;
   if (!weaponPoint)
     return engine::Log::Error(engine::Text::Format("{0} has not point for weapon!", object->name), this);
-  auto* entities = As<IEntitiesContainer>(ExtensionsBase::Instance(StaticType::Entities));
+  auto* entities = OptionalServices::Entities();
   if (!entities) return;
   IWeaponEntity* entity = entities->GetWeaponByID(id);
   if (!entity) return engine::Log::Error(engine::Text::Format("Entity id '{0}' was not found!", id), this);

@@ -5,6 +5,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
@@ -39,7 +40,7 @@ Awards::Rows Awards::CalculateResultParams(Rows rows) {
     experience += award->experience * units;
     credits += award->credits * units;
   }
-  if (auto* profile = As<IProfile>(ExtensionsBase::Instance(StaticType::Profile))) {
+  if (auto* profile = OptionalServices::ShooterProfile()) {
     profile->AddExpa(Maths::ToInt32(experience));
     profile->SetCredits(Maths::ToInt32(profile->Credits() + credits));
   }

@@ -5,6 +5,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
 #include "core/services/OptionalServices.h"
 #include "economy/boxes/PrizeStrip.h"
 #include "online/backend/IServer.h"

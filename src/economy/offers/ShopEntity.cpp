@@ -4,7 +4,6 @@
 
 #include "combat/weapons/IStackController.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "data/saves/SaveInt.h"
@@ -31,7 +30,7 @@ void ShopEntity::Load() {
   if (saveParameter_) return;
   currentState_ = static_cast<ItemShopState>(Parameter()->Load().Get<int32_t>());
   if (!IsOwned() || itemShopType != Morvik::ItemShopType::ItemPrimary) return;
-  auto* stack = As<IStackController>(ExtensionsBase::Instance(StaticType::StackController));
+  auto* stack = OptionalServices::StackController();
   if (stack && stack->GetSlotID(id) != -1) currentState_ = ItemShopState::Selected;
 }
 
@@ -57,7 +56,7 @@ void ShopEntity::ChangeTo(ItemShopState state) {
 
 // Trade
 
-IProfile* ShopEntity::Wallet() { return As<IProfile>(ExtensionsBase::Instance(StaticType::Profile)); }
+IProfile* ShopEntity::Wallet() { return OptionalServices::ShooterProfile(); }
 
 int32_t ShopEntity::Credits() const { return cost ? std::max(cost->GetCost(ValutaName::Credits), 0) : 0; }
 

@@ -2,6 +2,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/routines/ICoroutines.h"
+#include "core/services/BehaviourBase.h"
 #include "core/services/OptionalServices.h"
 #include "engine/scene/Client.h"
 #include "online/backend/IServer.h"

@@ -3,6 +3,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"

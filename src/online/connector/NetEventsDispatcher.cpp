@@ -2,7 +2,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "online/connector/ConnectorPUN2.h"
 #include "online/connector/NetEvent.h"
@@ -30,7 +30,7 @@ INetPlayer* PlayerWith(int32_t id) {
 }  // namespace
 
 void NetEventsDispatcher::WhenStarted() {
-  connector_ = As<ConnectorPUN2>(ExtensionsBase::Instance(StaticType::Connector));
+  connector_ = OptionalServices::Connector<ConnectorPUN2>();
   if (!connector_) return;
   connector_->eventReceived.Add(this, &NetEventsDispatcher::OnEventReceived);
   connector_->AddSubscriber(this);

@@ -5,6 +5,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Text.h"
@@ -23,7 +24,7 @@ constexpr double rewardedPause = 40;
 // A game manager raises an error for what its game doesn't have.
 template <class T>
 T AskGameManager(T (IGameManager::*question)()) {
-  auto* manager = As<IGameManager>(ExtensionsBase::Instance(StaticType::GameManager));
+  auto* manager = OptionalServices::GameManager();
   try {
     return manager ? (manager->*question)() : T();
   } catch (const engine::NotImplemented&) {

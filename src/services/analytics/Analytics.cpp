@@ -1,6 +1,7 @@
 #include "services/analytics/Analytics.h"
 
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Text.h"
@@ -33,7 +34,7 @@ void Analytics::ForEachProvider(Function function) {
 
 void Analytics::SendEvent(const std::string& eventName, engine::Dictionary* data) {
   if (!data) data = New<engine::Dictionary>();
-  auto* profile = As<IProfileCommon>(ExtensionsBase::Instance(StaticType::ProfileCommon));
+  auto* profile = OptionalServices::Profile();
   data->Set("life_time", profile ? profile->LifeTime() : 0.0);
   data->Set("client_version", engine::Client::Current().Of<engine::Device>().version);
   ForEachProvider([&](IAnalytics* provider) { provider->SendEvent(eventName, data); });

@@ -4,6 +4,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/values/DataBool.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
@@ -112,7 +113,7 @@ void WindowRateUs::OkButtonClick() {
 
   Dictionary* data = analyticDictionary_ ? analyticDictionary_.Get() : New<Dictionary>();
   data->Set("rate_result", rating);
-  auto* ranks = As<IRankSystem>(ExtensionsBase::Instance(StaticType::RankSystem));
+  auto* ranks = OptionalServices::RankSystem();
   if (IRank* rank = ranks ? ranks->Current() : nullptr) data->Set("account_level", rank->Level());
   AnalyticsBase::Report("rateUs", data);
   Close();

@@ -1,6 +1,7 @@
 #include "units/animation/AnimatorDirectInputHandler.h"
 
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Type.h"
 #include "units/animation/AnimationType.h"
@@ -14,7 +15,7 @@ void AnimatorDirectInputHandler::WhenStarted() { ExtensionsBase::AddSubscriber(S
 
 void AnimatorDirectInputHandler::EachFrame() {
   if (!mainCamera_) {
-    mainCamera_ = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera));
+    mainCamera_ = OptionalServices::MainCamera();
     return;
   }
   const engine::Vector3 point = mainCamera_->PointFromCamera();

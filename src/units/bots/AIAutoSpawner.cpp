@@ -1,7 +1,6 @@
 #include "units/bots/AIAutoSpawner.h"
 
-#include "core/services/StaticContainer.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "units/navigation/IWays.h"
@@ -14,7 +13,7 @@ Routine AIAutoSpawner::CountDown() {
   while (count >= 1) {
     co_await engine::Seconds(10);
     count--;
-    if (auto* ways = As<IWays>(StaticContainer::Get(StaticType::Ways))) ways->GetRandom();
+    if (auto* ways = OptionalServices::Ways()) ways->GetRandom();
   }
 }
 

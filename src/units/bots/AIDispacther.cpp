@@ -4,6 +4,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Text.h"
@@ -19,10 +20,8 @@ namespace {
 constexpr StaticType dispatcherSources[] = {StaticType::Connector, StaticType::NetEventsDispatcher,
                                             StaticType::UI, StaticType::ScenesManager};
 
-IConnector* ConnectorIfAny() { return As<IConnector>(StaticContainer::Get(StaticType::Connector)); }
-
 int32_t FreePlaces() {
-  IConnector* connector = ConnectorIfAny();
+  IConnector* connector = OptionalServices::Connector();
   return connector ? connector->MaxPlayersCount() - connector->PlayersCount() : 0;
 }
 
@@ -60,7 +59,7 @@ void AIDispacther::FillUp(int32_t secondsLeft) {
 
 template <class Request>
 void AIDispacther::Ask(bool& hasRefused, Request request) {
-  IConnector* connector = ConnectorIfAny();
+  IConnector* connector = OptionalServices::Connector();
   if (!connector) return;
   try {
     request(connector);
@@ -84,7 +83,8 @@ void AIDispacther::AddBot() {
 
 Routine AIDispacther::AddOverTime() {
   co_await engine::Seconds(timeToInstantiation);
-  while (ConnectorIfAny() && currentBots_ < std::min(maxBots, ConnectorIfAny()->MaxPlayersCount())) {
+  while (OptionalServices::Connector() &&
+         currentBots_ < std::min(maxBots, OptionalServices::Connector()->MaxPlayersCount())) {
     AddBots(FreePlaces() / 5);
     co_await engine::Seconds(instantiationDelay);
   }

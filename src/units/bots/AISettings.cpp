@@ -1,5 +1,6 @@
 #include "units/bots/AISettings.h"
 
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "units/bots/AIAction.h"
@@ -35,11 +36,11 @@ void AISettings::SetWay(Way* way) {
 
 void AISettings::SetWay(int32_t index) {
   wayIndex = index;
-  if (auto* ways = As<IWays>(StaticContainer::Get(StaticType::Ways))) SetWay(ways->GetByIndex(index));
+  if (auto* ways = OptionalServices::Ways()) SetWay(ways->GetByIndex(index));
 }
 
 void AISettings::SetRandomWay() {
-  if (auto* ways = As<IWays>(StaticContainer::Get(StaticType::Ways))) SetWay(ways->GetRandom());
+  if (auto* ways = OptionalServices::Ways()) SetWay(ways->GetRandom());
 }
 
 void AISettings::Describe(engine::Type& type) {

@@ -149,7 +149,7 @@ void PController::CalculateMovement() {
   engine::Vector3 direction = axis;
   if (IsMine()) {
     direction = axis.Normalized();
-    if (auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera))) {
+    if (auto* camera = OptionalServices::MainCamera()) {
       direction = engine::Quaternion::Euler(0, camera->Transform()->EulerAngles().y, 0) * direction;
     }
   }

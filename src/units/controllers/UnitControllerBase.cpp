@@ -3,6 +3,7 @@
 #include "combat/health/CollidersProcessor.h"
 #include "combat/weapons/IWeaponSwitcher.h"
 #include "core/routines/IUpdateSystem.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/ISettingsContainer.h"
 #include "engine/objects/Dictionary.h"
@@ -35,13 +36,11 @@ void UnitControllerBase::WhenStarted() {
 void UnitControllerBase::WhenDestroyed() { RemoveFromManager(); }
 
 void UnitControllerBase::AddToManager() {
-  if (auto* updates = As<IUpdateSystem>(StaticContainer::Get(StaticType::UpdateSystem)))
-    updates->AddUpdatable(this);
+  if (auto* updates = OptionalServices::UpdateSystem()) updates->AddUpdatable(this);
 }
 
 void UnitControllerBase::RemoveFromManager() {
-  if (auto* updates = As<IUpdateSystem>(StaticContainer::Get(StaticType::UpdateSystem)))
-    updates->RemoveUpdatable(this);
+  if (auto* updates = OptionalServices::UpdateSystem()) updates->RemoveUpdatable(this);
 }
 
 bool UnitControllerBase::Immortal() const { return engine::Client::Current().clock.Now() - createTime < 1; }

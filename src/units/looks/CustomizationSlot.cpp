@@ -1,7 +1,6 @@
 #include "units/looks/CustomizationSlot.h"
 
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
@@ -25,15 +24,14 @@ void CustomizationSlot::Set(int32_t index) {
   currentIndex_ = index >= Count() ? 0 : index < 0 ? Count() - 1 : index;
   CurrentItem()->Activate(true);
   engine::Log::Info(engine::Text::Format("{0} set item {1}", Name(), currentIndex_));
-  auto* profile = As<IProfile>(ExtensionsBase::Instance(StaticType::Profile));
+  auto* profile = OptionalServices::ShooterProfile();
   if (isMine_ && profile) profile->SetItemIdToSlot(parameter_, currentIndex_);
 }
 
 void CustomizationSlot::Randomize() { Set(engine::Client::Current().random.Int(0, Count())); }
 
 void CustomizationSlot::Load() {
-  if (auto* profile = As<IProfile>(ExtensionsBase::Instance(StaticType::Profile)))
-    Set(profile->GetItemIdInSlot(parameter_));
+  if (auto* profile = OptionalServices::ShooterProfile()) Set(profile->GetItemIdInSlot(parameter_));
 }
 
 }  // namespace Morvik

@@ -1,5 +1,6 @@
 #include "units/spawning/Spawn.h"
 
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "units/spawning/IRespawnController.h"
@@ -9,13 +10,11 @@ namespace Morvik {
 void Spawn::WhenCreated() { position = transform->Position(); }
 
 void Spawn::WhenStarted() {
-  if (auto* points = As<IRespawnController>(StaticContainer::Get(StaticType::RespawnController)))
-    points->Register(this);
+  if (auto* points = OptionalServices::RespawnController()) points->Register(this);
 }
 
 void Spawn::WhenDestroyed() {
-  if (auto* points = As<IRespawnController>(StaticContainer::Get(StaticType::RespawnController)))
-    points->UnRegister(this);
+  if (auto* points = OptionalServices::RespawnController()) points->UnRegister(this);
 }
 
 void Spawn::Describe(engine::Type& type) {

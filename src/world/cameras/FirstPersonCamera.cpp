@@ -5,6 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/options/IOptions.h"
 #include "data/options/OptionType.h"
@@ -49,7 +50,7 @@ engine::Transform* FirstPersonCamera::Hands() {
 Vector2 FirstPersonCamera::Sencitivity() {
   Vector2 speed = sencitivityNormal;
   if (InZoom()) speed = Maths::LerpUnclamped(sencitivityZoom, speed, Effecter()->ZoomFOV()->Percent());
-  auto* options = As<IOptions>(ExtensionsBase::Instance(StaticType::Options));
+  auto* options = OptionalServices::Options();
   return options ? speed * (options->GetValue(OptionType::MouseSensitivity) * 0.01f) : speed;
 }
 

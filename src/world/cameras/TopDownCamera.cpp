@@ -5,6 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/values/DataLong.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -26,7 +27,7 @@ void TopDownCamera::WhenStarted() {
   CameraBehaviour::WhenStarted();
   BecomeInstance();
   if (!rig) return;
-  if (auto* game = As<IGameManager>(ExtensionsBase::Instance(StaticType::GameManager))) {
+  if (auto* game = OptionalServices::GameManager()) {
     SetTarget(game->CurrentTransform());
   }
   ExtensionsBase::AddSubscriber(StaticType::UI, this);

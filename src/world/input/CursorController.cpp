@@ -2,6 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Text.h"
@@ -26,7 +27,7 @@ void CursorController::AddSubscriber(ISubscriber* subscriber) {
 
 void CursorController::Reaction(Message message, const Params& parameters) {
   if (message != Message::Button || parameters.Get<ButtonKey>() != ButtonKey::Cursor) return;
-  auto* scenes = As<IScenesManager>(ExtensionsBase::Instance(StaticType::ScenesManager));
+  auto* scenes = OptionalServices::ScenesManager();
   const ButtonMode mode = parameters.Get<ButtonMode>();
   if (scenes && scenes->InBattle() && mode != ButtonMode::Press) EnableCursor(mode == ButtonMode::Down);
 }

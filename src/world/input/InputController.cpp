@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -155,9 +155,9 @@ Vector2 InputController::GetSmoothLook(float x, float y) {
 }
 
 void InputController::SendAiming() {
-  auto* scenes = As<IScenesManager>(ExtensionsBase::Instance(StaticType::ScenesManager));
+  auto* scenes = OptionalServices::ScenesManager();
   if (!scenes || !scenes->InBattle()) return;
-  if (auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera))) {
+  if (auto* camera = OptionalServices::MainCamera()) {
     Event(Message::Aiming, {camera->PointFromCamera()});
   }
 }

@@ -1,6 +1,6 @@
 #include "world/levels/Portal.h"
 
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/references/AssetBundleType.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -20,7 +20,7 @@ void Portal::WhenTriggerEntered(engine::Collider* other) {
   engine::Log::Info(
       engine::Text::Format("Portal '{0}': OnTriggerEnter: '{1}'", object->name, other->object->name), this);
   if (!unit->IsMine()) return;
-  auto* bundles = As<IAssetBundlesLoader>(ExtensionsBase::Instance(StaticType::AssetBundlesLoader));
+  auto* bundles = OptionalServices::AssetBundlesLoader();
   if (bundles) bundles->LoadScene(AssetBundleType::Scenes, sceneName);
   object->SetActive(false);
 }

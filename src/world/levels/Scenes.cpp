@@ -4,6 +4,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/references/IReference.h"
 #include "data/references/ReferenceCollection.h"
 #include "data/references/ReferenceType.h"
@@ -163,7 +164,7 @@ void Scenes::OnSceneLoaded() {
   }
 
   IMapEntity* map = current_;
-  auto* cursor = As<ICursorController>(ExtensionsBase::Instance(StaticType::CursorController));
+  auto* cursor = OptionalServices::CursorController();
   if (cursor && !map->IsBattle()) cursor->EnableCursor(true);
   Event(Message::LevelLoading, {1.0f});
   const std::string line =

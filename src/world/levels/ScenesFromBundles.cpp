@@ -1,7 +1,7 @@
 #include "world/levels/ScenesFromBundles.h"
 
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/references/AssetBundleType.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -9,20 +9,13 @@
 
 namespace Morvik {
 
-namespace {
-
-IAssetBundlesLoader* Bundles() {
-  return As<IAssetBundlesLoader>(ExtensionsBase::Instance(StaticType::AssetBundlesLoader));
-}
-
-}  // namespace
-
 void ScenesFromBundles::LoadLevelMethod(const std::string& sceneName) {
-  if (auto* bundles = Bundles()) bundles->LoadSceneFullPath(AssetBundleType::Scenes, sceneName);
+  if (auto* bundles = OptionalServices::AssetBundlesLoader())
+    bundles->LoadSceneFullPath(AssetBundleType::Scenes, sceneName);
 }
 
 std::string ScenesFromBundles::GetRandomMap() {
-  auto* bundles = Bundles();
+  auto* bundles = OptionalServices::AssetBundlesLoader();
   return bundles ? ExtensionMethods::RandomElement(bundles->GetAllScenesPath(AssetBundleType::Scenes)) : "";
 }
 

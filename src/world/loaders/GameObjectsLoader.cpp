@@ -6,6 +6,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
@@ -41,7 +42,7 @@ void GameObjectsLoader::Reaction(Message message, const Params& parameters) {
 }
 
 void GameObjectsLoader::Load() {
-  auto* bundles = As<IAssetBundlesLoader>(ExtensionsBase::Instance(StaticType::AssetBundlesLoader));
+  auto* bundles = OptionalServices::AssetBundlesLoader();
   if (!bundles) return;
   const std::vector<engine::SceneObject*> all = bundles->GetAll<engine::SceneObject>(assetBundleType);
   container_.assign(all.begin(), all.end());

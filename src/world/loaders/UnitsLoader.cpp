@@ -3,8 +3,7 @@
 #include "combat/pickups/IPickUpItem.h"
 #include "combat/weapons/inventory/WeaponSwitcher.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/references/AssetBundleType.h"
 #include "data/stats/SettingName.h"
@@ -28,7 +27,7 @@ namespace Morvik {
 std::string UnitsLoader::Description() { return "[UnitsLoader] " + object->name; }
 
 void UnitsLoader::Load() {
-  if (auto* bundles = As<IAssetBundlesLoader>(ExtensionsBase::Instance(StaticType::AssetBundlesLoader))) {
+  if (auto* bundles = OptionalServices::AssetBundlesLoader()) {
     const std::vector<engine::Texture*> skins = bundles->GetAll<engine::Texture>(AssetBundleType::SkinsUnits);
     skinsContainer_.assign(skins.begin(), skins.end());
   }
@@ -84,7 +83,7 @@ void UnitsLoader::Prepare(engine::SceneObject* model, bool isMine) {
 
 void UnitsLoader::Arm(engine::SceneObject* model) {
   auto* switcher = model->Add<WeaponSwitcher>();
-  auto* weapons = As<IWeaponsLoader>(ExtensionsBase::Instance(StaticType::WeaponsLoader));
+  auto* weapons = OptionalServices::WeaponsLoader();
   engine::SceneObject* weapon =
       weapons ? InstantiateModel(weapons->GetWeaponByName(defaultWeapon), switcher->WeaponPoint()) : nullptr;
   if (!weapon) return;

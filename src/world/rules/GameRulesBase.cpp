@@ -4,6 +4,7 @@
 #include "core/routines/ICoroutines.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "online/connector/IConnector.h"
@@ -59,7 +60,7 @@ INetPlayer* GameRulesBase::PlayerOf(const Params& parameters, int32_t n) {
 }
 
 void GameRulesBase::RaiseEventAll(NetEvent netEvent, int32_t value) {
-  auto* room = As<INetEventsDispatcher>(ExtensionsBase::Instance(StaticType::NetEventsDispatcher));
+  auto* room = OptionalServices::NetEventsDispatcher();
   if (room) room->RaiseEventAll(netEvent, {value});
 }
 
@@ -128,7 +129,7 @@ void GameRulesBase::OnPlayerLoaded(INetPlayer* player) {
       engine::Text::Format("OnPlayerLoaded: {0}; {1}/{2}", player->NickName(), players_.size(), minPlayers));
   TellFeed(player->NickName(), "", "label_connected", player->TeamID());
 
-  auto* connector = As<IConnector>(ExtensionsBase::Instance(StaticType::Connector));
+  auto* connector = OptionalServices::Connector();
   const bool areEnough = static_cast<int32_t>(players_.size()) >= minPlayers;
   if (connector && connector->IsMaster() && areEnough && phase_ == GamePhase::WaitingForPlayers)
     OnStartWaiting();

@@ -3,8 +3,7 @@
 #include "combat/health/ICollider.h"
 #include "combat/health/ICollidersContainer.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "engine/maths/Vector3.h"
@@ -21,7 +20,7 @@ void MeleeWeapon::Perform() {
   engine::Log::Info("Use Melee weapon");
 
   const engine::Vector3 center = Point()->Position();
-  auto* colliders = As<ICollidersContainer>(ExtensionsBase::Instance(StaticType::CollidersContainer));
+  auto* colliders = OptionalServices::CollidersContainer();
   for (engine::Collider* collider : engine::Physics::OverlapSphere(center, Stat(SettingName::Scope), mask)) {
     const engine::Vector3 position = collider->transform->Position();
     Event(Message::Hit, {hit, collider->Material(), center, position - center});

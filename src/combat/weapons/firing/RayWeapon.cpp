@@ -5,8 +5,7 @@
 #include "combat/health/ICollider.h"
 #include "combat/health/ICollidersContainer.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "engine/maths/Ray.h"
@@ -26,7 +25,7 @@ void RayWeapon::Perform() {
   engine::Transform* muzzle = Point();
   engine::Log::Info(engine::Text::Format("Use Ray weapon! {0}", muzzle->object->name));
 
-  auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera));
+  auto* camera = OptionalServices::MainCamera();
   const engine::Vector3 aim =
       camera ? (camera->PointFromCamera() - muzzle->Position()).Normalized() : muzzle->Forward();
   const engine::Ray ray{muzzle->Position(), (aim + Dispersion()).Normalized()};
@@ -34,7 +33,7 @@ void RayWeapon::Perform() {
   if (!struck) return;
   Event(Message::Hit, {hit, struck->collider->Material(), struck->point, struck->normal});
 
-  auto* colliders = As<ICollidersContainer>(ExtensionsBase::Instance(StaticType::CollidersContainer));
+  auto* colliders = OptionalServices::CollidersContainer();
   if (!colliders) {
     return engine::Log::Error(engine::Text::Format(
         "Please, put 'CollidersContainer' to SystemInstantiator! {0}", muzzle->object->name));

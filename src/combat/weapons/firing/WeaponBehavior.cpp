@@ -11,6 +11,7 @@
 #include "core/messages/ISubscriber.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/profile/IProfile.h"
 #include "data/stats/ISettingsContainer.h"
@@ -41,8 +42,8 @@ void WeaponBehavior::WhenCreated() {
 }
 
 void WeaponBehavior::BecomeEquippedWeapon() {
-  auto* entities = As<IEntitiesContainer>(ExtensionsBase::Instance(StaticType::Entities));
-  auto* profile = As<IProfile>(ExtensionsBase::Instance(StaticType::Profile));
+  auto* entities = OptionalServices::Entities();
+  auto* profile = OptionalServices::ShooterProfile();
   IWeaponEntity* entity =
       entities && profile ? entities->GetWeaponByID(profile->GetWeaponIdInSlot(slot)) : nullptr;
   if (!entity) return;
@@ -205,7 +206,7 @@ void WeaponBehavior::EachStep() {
 }
 
 engine::SceneObject* WeaponBehavior::PlayerInSight() {
-  auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera));
+  auto* camera = OptionalServices::MainCamera();
   if (!camera || points.empty() || !points.front()) return nullptr;
   const engine::Vector3 muzzle = points.front()->Position();
   const engine::Ray ray{muzzle, (camera->PointFromCamera() - muzzle).Normalized()};

@@ -19,6 +19,7 @@
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "core/values/Clamper.h"
 #include "data/stats/Settings.h"
@@ -91,13 +92,12 @@ void WeaponLogic::AddSubscriber(ISubscriber* subscriber) {
 float WeaponLogic::Stat(SettingName name) const { return settings->Get(name)->current; }
 
 void WeaponLogic::Run(Routine routine) {
-  if (auto* routines = As<ICoroutines>(ExtensionsBase::Instance(StaticType::Coroutines)))
+  if (auto* routines = OptionalServices::Coroutines())
     routines->StartStaticCoroutine(this, std::move(routine));
 }
 
 void WeaponLogic::StopRoutine() {
-  if (auto* routines = As<ICoroutines>(ExtensionsBase::Instance(StaticType::Coroutines)))
-    routines->StopStaticCoroutine(this);
+  if (auto* routines = OptionalServices::Coroutines()) routines->StopStaticCoroutine(this);
 }
 
 // Shots

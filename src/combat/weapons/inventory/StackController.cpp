@@ -7,6 +7,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/IStatic.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/profile/IProfile.h"
 #include "data/saves/SaveInt.h"
@@ -66,7 +67,7 @@ void StackController::WhenDestroyed() {
 
 StackController::Stack& StackController::StackBase() {
   if (!stackBase_.empty()) return stackBase_;
-  auto* profile = As<IProfile>(ExtensionsBase::Instance(StaticType::Profile));
+  auto* profile = OptionalServices::ShooterProfile();
   for (int32_t slot = 0; profile && slot < profile->Slots(); slot++) {
     const int32_t weaponId = LoadSlot(slot, StartItem(startItems, slot));
     stackBase_.emplace_back(New<StackItem>(weaponId));

@@ -1,7 +1,7 @@
 #include "combat/weapons/storage/WeaponSettings.h"
 
 #include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "data/references/AssetBundleType.h"
 #include "data/stats/Settings.h"
 #include "engine/animation/AnimatorController.h"
@@ -25,7 +25,7 @@ void WeaponSettings::SetAnimatorController(engine::AnimatorController* controlle
 
 engine::Sprite* WeaponSettings::IconSprite() {
   if (iconSprite_) return iconSprite_;
-  if (auto* bundles = As<IAssetBundlesLoader>(ExtensionsBase::Instance(StaticType::AssetBundlesLoader)))
+  if (auto* bundles = OptionalServices::AssetBundlesLoader())
     iconSprite_ = bundles->Get<engine::Sprite>(AssetBundleType::WeaponsTextures, icon);
   return iconSprite_;
 }

@@ -4,6 +4,7 @@
 #include "combat/weapons/storage/WeaponAnimatorController.h"
 #include "combat/weapons/storage/WeaponSettings.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/files/IJsonParcer.h"
 #include "data/references/AssetBundleType.h"
@@ -20,7 +21,7 @@ using engine::Text;
 
 namespace {
 
-IJsonParcer* Json() { return As<IJsonParcer>(ExtensionsBase::Instance(StaticType::JsonParcer)); }
+IJsonParcer* Json() { return OptionalServices::JsonParcer(); }
 
 }  // namespace
 

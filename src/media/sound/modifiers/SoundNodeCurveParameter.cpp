@@ -1,6 +1,6 @@
 #include "media/sound/modifiers/SoundNodeCurveParameter.h"
 
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
@@ -54,7 +54,7 @@ void SoundNodeCurveParameter::Measure(engine::SoundSource* source, float elapsed
     if (engine::Sound* clip = source->Clip())
       parameter_ = engine::Maths::Clamp01(elapsed / static_cast<float>(clip->Length()));
   } else if (id == "listener_angle" || id == "source_angle") {
-    auto* view = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera));
+    auto* view = OptionalServices::MainCamera();
     if (!view) return;
     engine::Transform* camera = view->Transform();
     engine::Transform* facing = id == "listener_angle" ? camera : source->transform;

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "economy/rewards/ReferenceRewardPlace.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
 #include "engine/objects/Dictionary.h"
@@ -63,7 +64,7 @@ void WindowPlaceInformer::Draw() {
 }
 
 void WindowPlaceInformer::InventRows() {
-  auto* bots = As<IAIDispacther>(ExtensionsBase::Instance(StaticType::AIDispatcher));
+  auto* bots = OptionalServices::AIDispacther();
   for (int64_t left = std::min(delta_, mostInventedRows); left > 0; left--) {
     DataMember* above = items_.back()->DataMember;
     auto* member = New<DataMember>(above->Serialize());

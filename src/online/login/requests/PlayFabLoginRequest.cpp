@@ -1,7 +1,7 @@
 #include "online/login/requests/PlayFabLoginRequest.h"
 
 #include "core/debug/DebugTools.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/values/DataString.h"
 #include "economy/prices/Reports.h"
 #include "engine/device/Device.h"
@@ -61,7 +61,7 @@ void PlayFabLoginRequest::OnLoginSuccess(const engine::LoginResult& result) {
 void PlayFabLoginRequest::RequestPhotonToken(const engine::LoginResult& result) {
   if (IsDebug()) DebugTools::Log(DebugSubject::DEV1, "0. PlayFab authenticated. Requesting photon token...");
   playFabPlayerIdCache_ = result.session.playerId;
-  auto* connector = As<IConnector>(ExtensionsBase::Instance(StaticType::Connector));
+  auto* connector = OptionalServices::Connector();
   Backend().GetMultiplayerToken(result.session, connector ? connector->AppID() : "",
                                 {this, &PlayFabLoginRequest::AuthenticateWithPhoton},
                                 {this, &PlayFabLoginRequest::OnFailurePhoton});

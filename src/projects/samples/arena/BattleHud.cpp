@@ -4,6 +4,7 @@
 #include "combat/weapons/IWeaponData.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -54,7 +55,7 @@ void BattleHud::Reaction(Message message, const Params& parameters) {
 
 // The scoreboard key, a respawn and the begin of the game all lock the cursor, whatever is on the screen.
 bool BattleHud::ShowsButtons() {
-  auto* state = As<IGameStateHandler>(ExtensionsBase::Instance(StaticType::GameStateHandler));
+  auto* state = OptionalServices::GameStateHandler();
   return result->ShowsResult() || state->CurrentPage() != Page::Battle;
 }
 

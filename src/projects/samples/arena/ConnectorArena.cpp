@@ -4,6 +4,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/levels/IMapEntity.h"
 #include "data/levels/MapType.h"
 #include "data/references/AssetBundleType.h"
@@ -59,7 +60,7 @@ void ConnectorArena::OnCreateRoomFailed(const std::string& message) {
 void ConnectorArena::OnJoinedRoom() {
   ConnectorPUN2::OnJoinedRoom();
   // A map knows its scene by name, the bundle by its whole path.
-  auto* bundles = As<IAssetBundlesLoader>(ExtensionsBase::Instance(StaticType::AssetBundlesLoader));
+  auto* bundles = OptionalServices::AssetBundlesLoader();
   for (const std::string& scene : bundles->GetAllScenesPath(AssetBundleType::Scenes)) {
     if (engine::Text::ToLower(std::filesystem::path(scene).stem().string()) == mapId)
       return ExtensionsBase::Reaction(StaticType::UI, Message::LoadLevelRequest, {scene});

@@ -6,7 +6,7 @@
 #include "combat/health/HitPointsSystem.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
@@ -34,7 +34,7 @@ class RefereedHits : public HPSystemProcessor {
 };
 
 void TellRoom(NetEvent netEvent, const Params& parameters) {
-  auto* events = As<INetEventsDispatcher>(ExtensionsBase::Instance(StaticType::NetEventsDispatcher));
+  auto* events = OptionalServices::NetEventsDispatcher();
   if (events && engine::Client::Current().Of<engine::RoomService>().CurrentRoom())
     events->RaiseEventAll(netEvent, parameters);
 }

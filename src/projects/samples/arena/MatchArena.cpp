@@ -6,6 +6,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/statistics/StatisticParameter.h"
 #include "engine/maths/Maths.h"
@@ -27,7 +28,7 @@ constexpr int32_t fragPoints = 100, headShotPoints = 150;
 
 }  // namespace
 
-MatchArena* MatchArena::Current() { return As<MatchArena>(ExtensionsBase::Instance(StaticType::Master)); }
+MatchArena* MatchArena::Current() { return OptionalServices::Master<MatchArena>(); }
 
 void MatchArena::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::NetEventsDispatcher, this); }
 
@@ -120,7 +121,7 @@ void MatchArena::OnPhase(GamePhase phase) {
 }
 
 BattleResult MatchArena::Outcome() {
-  auto* teams = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager));
+  auto* teams = OptionalServices::TeamManager();
   int32_t own = 0, best = 0;
   for (const Morvik::Team& team : teams->TeamsInBattle()) {
     int32_t& score = team.ID() == Team() ? own : best;
@@ -130,7 +131,7 @@ BattleResult MatchArena::Outcome() {
 }
 
 void MatchArena::NameTheWinner() {
-  auto* teams = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager));
+  auto* teams = OptionalServices::TeamManager();
   const BattleResult outcome = Outcome();
   if (outcome == BattleResult::Victory) return teams->Victory(Team());
   if (outcome == BattleResult::Defeat) return teams->Defeat(Team());

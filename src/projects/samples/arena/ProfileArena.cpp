@@ -8,12 +8,13 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/saves/SaveInt.h"
 #include "economy/offers/WeaponSlot.h"
 #include "engine/content/Resources.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 #include "units/entities/Unit.h"
 #include "world/flow/IEntitiesContainer.h"
 
@@ -29,7 +30,7 @@ SaveInt* WornPart(CustomizeType region, int32_t part) {
 
 }  // namespace
 
-ProfileArena* ProfileArena::Current() { return As<ProfileArena>(ShopServices::Profile()); }
+ProfileArena* ProfileArena::Current() { return As<ProfileArena>(OptionalServices::ShooterProfile()); }
 
 void ProfileArena::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
@@ -50,8 +51,8 @@ void ProfileArena::AddExpa(int32_t experience) {
 int32_t ProfileArena::Slots() { return ExtensionMethods::Get(SaveKey::Slots, startSlots); }
 
 int32_t ProfileArena::GetWeaponIdInSlot(WeaponSlot slot) {
-  IStackController* stack = ShopServices::Stack();
-  return stack && slot == WeaponSlot::Primary ? stack->GetWeaponID(0) : ShopServices::nothing;
+  IStackController* stack = OptionalServices::StackController();
+  return stack && slot == WeaponSlot::Primary ? stack->GetWeaponID(0) : ShopEntries::nothing;
 }
 
 int32_t ProfileArena::GetItemIdInSlot(CustomizeType type) { return WornPart(type, 0)->Load().Get<int32_t>(); }
@@ -59,8 +60,8 @@ int32_t ProfileArena::GetItemIdInSlot(CustomizeType type) { return WornPart(type
 void ProfileArena::SetItemIdToSlot(CustomizeType type, int32_t id) { WornPart(type, id)->Save(); }
 
 bool ProfileArena::ItemUsed(int32_t id) {
-  IStackController* stack = ShopServices::Stack();
-  return stack && id != ShopServices::nothing && stack->GetSlotID(id) >= 0;
+  IStackController* stack = OptionalServices::StackController();
+  return stack && id != ShopEntries::nothing && stack->GetSlotID(id) >= 0;
 }
 
 Unit* ProfileArena::Hero() const {
@@ -72,8 +73,8 @@ Unit* ProfileArena::Hero() const {
 
 std::vector<Ref<IWeaponEntity>> ProfileArena::Loadout() const {
   std::vector<Ref<IWeaponEntity>> weapons;
-  IEntitiesContainer* catalogue = ShopServices::Catalogue();
-  if (IStackController* stack = ShopServices::Stack(); stack && catalogue) {
+  IEntitiesContainer* catalogue = OptionalServices::Entities();
+  if (IStackController* stack = OptionalServices::StackController(); stack && catalogue) {
     for (StackItem* item : stack->NormaliseStack()) {
       if (IWeaponEntity* weapon = catalogue->GetWeaponByID(item->weaponId)) weapons.push_back(weapon);
     }

@@ -5,7 +5,7 @@
 #include "data/stats/ISettingsContainer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 
 namespace Morvik::Samples {
 
@@ -13,7 +13,7 @@ void WeaponCard::WhenCreated() { object->Get<IWeaponBehaviour>()->SetWeaponData(
 
 std::string WeaponCard::Name() { return entity->Name(); }
 
-std::string WeaponCard::Icon() { return ShopServices::Picture(entity->Icon()); }
+std::string WeaponCard::Icon() { return ShopEntries::Picture(entity->Icon()); }
 
 Settings* WeaponCard::Settings() { return object->Get<ISettingsContainer>()->GetSettings(); }
 

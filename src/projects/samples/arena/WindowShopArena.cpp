@@ -7,6 +7,7 @@
 #include "combat/weapons/inventory/StackItem.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/MessageType.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "economy/offers/ShopEntity.h"
 #include "engine/objects/Text.h"
@@ -15,7 +16,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "ui/common/messages/ItemOperationType.h"
 #include "ui/common/shop/IItemShop.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 
 namespace Morvik::Samples {
 
@@ -83,7 +84,7 @@ void WindowShopArena::Refresh() {
     card.item->SetShopItemStateIcon(card.entry);
     card.item->SetCurrentBorder(card.entry == chosen_);
   }
-  if (IProfile* profile = ShopServices::Profile())
+  if (IProfile* profile = OptionalServices::ShooterProfile())
     ExtensionMethods::SafeSetText(credits, ExtensionMethods::FormatNumber(profile->Credits()));
   ExtensionMethods::SafeSetText(hint, ExtensionMethods::Translate(Hint()));
   ExtensionMethods::SafeSetGOstate(sellButton, IsOwned(chosen_));
@@ -131,9 +132,9 @@ void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
 }
 
 void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType operation) {
-  IStackController* stack = ShopServices::Stack();
+  IStackController* stack = OptionalServices::StackController();
   if (!entry || !stack) return;
-  const bool hasRoom = stack->GetSlotID(ShopServices::nothing) >= 0;
+  const bool hasRoom = stack->GetSlotID(ShopEntries::nothing) >= 0;
   if (operation == ItemOperationType::Buy && entry->State() == ItemShopState::Available && hasRoom)
     Equip(entry);
   CloseGaps();
@@ -146,17 +147,17 @@ void WindowShopArena::Equip(IShopEntity* entry) {
     entry->Deselect();  // no slot takes what another one holds
     Event(Message::SelectItem, {MessageType::Answer, entry, true});
   } else {
-    Event(Message::AddToStackNew, {ShopServices::IdOf(entry), entry->ItemShopType(), true});
+    Event(Message::AddToStackNew, {ShopEntries::IdOf(entry), entry->ItemShopType(), true});
   }
   Event(Message::ItemShopOperation, {true, entry, ItemOperationType::Set, true});
 }
 
 // What stands behind an empty slot would stay at home.
 void WindowShopArena::CloseGaps() {
-  IStackController* stack = ShopServices::Stack();
+  IStackController* stack = OptionalServices::StackController();
   for (int32_t slot = 0, free = 0; slot < std::ssize(stack->StackBase()); slot++) {
     const int32_t id = stack->GetWeaponID(slot);
-    if (id == ShopServices::nothing) continue;
+    if (id == ShopEntries::nothing) continue;
     if (free < slot) Event(Message::WeaponChase, {id, ItemShopType::ItemPrimary, WeaponSlot::Primary, free});
     free++;
   }

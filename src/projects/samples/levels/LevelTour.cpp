@@ -1,6 +1,7 @@
 #include "projects/samples/levels/LevelTour.h"
 
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "engine/objects/Type.h"
 #include "ui/framework/pages/Page.h"
@@ -27,7 +28,7 @@ void LevelTour::Reaction(Message message, const Params& parameters) {
     case Message::LevelLoaded:
       return send(Message::RequestPage, {ScenesManager()->InBattle() ? Page::Battle : Page::Base});
     case Message::LockCursor:
-      if (auto* cursor = As<ICursorController>(ExtensionsBase::Instance(StaticType::CursorController))) {
+      if (auto* cursor = OptionalServices::CursorController()) {
         cursor->EnableCursor(!parameters.Get<bool>() || !ScenesManager()->InBattle());
       }
       return;

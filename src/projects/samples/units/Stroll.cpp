@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
@@ -28,7 +29,7 @@ void ToggleMouseLock() {
   mode = mode == engine::CursorMode::Locked ? engine::CursorMode::Free : engine::CursorMode::Locked;
 
   // A free mouse is for the stick and the buttons, and must not turn the camera on its way there.
-  auto* camera = As<ISubscriber>(ExtensionsBase::Instance(StaticType::MainCamera));
+  auto* camera = OptionalServices::MainCamera<ISubscriber>();
   if (!camera) return;
   if (mode == engine::CursorMode::Locked) return ExtensionsBase::AddSubscriber(StaticType::Input, camera);
   ExtensionsBase::RemoveSubscriber(StaticType::Input, camera);
@@ -39,8 +40,7 @@ void ToggleMouseLock() {
 
 void Stroll::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::Input, this);
-  if (auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera)))
-    camera->SetTarget(cameraPoint);
+  if (auto* camera = OptionalServices::MainCamera()) camera->SetTarget(cameraPoint);
   fullDistance_ = -eye->LocalPosition().z;
   ToggleMouseLock();
 }

@@ -33,7 +33,7 @@ void ItemTeamPlayer::Init(int32_t place, float ping, const std::string& login, i
   ExtensionMethods::SafeSetText(this->frags, engine::ToText(frags));
   ExtensionMethods::SafeSetText(this->deaths, engine::ToText(deaths));
   ExtensionMethods::SafeSetText(this->respawns, engine::ToText(respawns));
-  if (auto* master = As<IMaster>(ExtensionsBase::Instance(StaticType::Master)); master && local)
+  if (auto* master = OptionalServices::Master(); master && local)
     ExtensionMethods::SafeSetGOstate(master->Team() != 0 ? higlighterRed : higlighterBlue, true);
   Move(place);
 }

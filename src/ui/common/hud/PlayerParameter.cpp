@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "economy/offers/IShopEntity.h"
 #include "economy/offers/ItemShopType.h"
 #include "economy/offers/WeaponSlot.h"
@@ -11,7 +13,6 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "ui/common/shop/ShopServices.h"
 #include "world/flow/IEntitiesContainer.h"
 
 namespace Morvik {
@@ -37,7 +38,7 @@ void PlayerParameter::Show(float current, float max) {
 void PlayerParameter::SetWeaponNames(WeaponSlot slot) {
   const ItemShopType kind =
       slot == WeaponSlot::Primary ? ItemShopType::ItemPrimary : ItemShopType::ItemSecondary;
-  IEntitiesContainer* entities = ShopServices::Catalogue();
+  IEntitiesContainer* entities = OptionalServices::Entities();
   IShopEntity* weapon = entities ? entities->GetSelectedWeapon(kind) : nullptr;
   ExtensionMethods::SafeSetText(key, weapon ? ExtensionMethods::Translate(weapon->Title()) : "Weapon");
 }

@@ -1,6 +1,7 @@
 #include "ui/common/hud/WindowBattleRankSystem.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "data/statistics/IBattleRankSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -14,7 +15,7 @@ namespace Morvik {
 
 void WindowBattleRankSystem::Init() {
   Window::Init();
-  auto* ranks = As<IBattleRankSystem>(ExtensionsBase::Instance(StaticType::BattleRankSystem));
+  auto* ranks = OptionalServices::BattleRankSystem();
   SetFrags(0, ranks ? ranks->GetData() : 0);
 }
 

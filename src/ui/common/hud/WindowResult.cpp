@@ -3,6 +3,7 @@
 #include "combat/crashing/IPlayerData.h"
 #include "combat/weapons/WeaponName.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "data/statistics/StatisticItem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -47,7 +48,7 @@ void WindowResult::OnResult(const Params& parameters) {
 }
 
 bool WindowResult::Open(bool isResult) {
-  auto* rules = As<IGameRules>(ExtensionsBase::Instance(StaticType::GameRules));
+  auto* rules = OptionalServices::GameRules();
   if (!rules || !rules->Teams()) return false;
   InitPlayers(*rules->Teams());
   SetDefaultResultTable();
@@ -96,7 +97,7 @@ void WindowResult::InitStats(BattleResult result, const std::vector<Ref<Statisti
     if (row) row->Set("-");
   }
   ExtensionMethods::SafeSetText(titleText, ExtensionMethods::Translate("i" + engine::ToText(result)));
-  auto* player = As<IPlayerData>(ExtensionsBase::Instance(StaticType::PlayerData));
+  auto* player = OptionalServices::PlayerData();
   if (ItemResult* row = RowOf(StatisticParameter::Weapon); row && player)
     row->Set(engine::Text::ToUpper(engine::ToText(static_cast<WeaponName>(player->Weapon()))));
   for (const StatisticItem* item : items) {

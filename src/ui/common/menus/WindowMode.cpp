@@ -1,6 +1,7 @@
 #include "ui/common/menus/WindowMode.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "data/levels/IMapEntity.h"
 #include "data/levels/MapType.h"
 #include "engine/objects/Text.h"
@@ -15,8 +16,7 @@ void WindowMode::Show(bool show, const Params& parameters) {
   Window::Show(show, parameters);
   if (!show) return;
   std::vector<Ref<IMapEntity>> maps;
-  if (auto* scenes = As<Scenes>(ExtensionsBase::Instance(StaticType::ScenesManager)))
-    maps = scenes->GetMapsByType(MapType::Battle);
+  if (auto* scenes = OptionalServices::ScenesManager<Scenes>()) maps = scenes->GetMapsByType(MapType::Battle);
   engine::Log::Warning(engine::Text::Format("{0} maps: {1}", object->name, maps.size()), this);
   ListItem::DestroyAll(items_);
   for (IMapEntity* map : maps)

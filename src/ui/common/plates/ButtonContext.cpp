@@ -3,6 +3,8 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/messages/MessageType.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "economy/offers/IShopEntity.h"
 #include "economy/offers/ItemShopType.h"
@@ -10,7 +12,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 #include "world/flow/IEntitiesContainer.h"
 
 namespace Morvik {
@@ -21,12 +23,12 @@ void ButtonContext::Initialize(const Params& parameters) {
   ExtensionMethods::SafeSetSprite(image, parameters.Get<engine::Sprite>());
   itemType = parameters.Get<ItemShopType>();
   slot = parameters.Get<WeaponSlot>();
-  IProfile* profile = ShopServices::Profile();
-  itemId = profile ? profile->GetWeaponIdInSlot(slot) : ShopServices::nothing;
+  IProfile* profile = OptionalServices::ShooterProfile();
+  itemId = profile ? profile->GetWeaponIdInSlot(slot) : ShopEntries::nothing;
 }
 
 void ButtonContext::Click() {
-  IEntitiesContainer* entities = ShopServices::Catalogue();
+  IEntitiesContainer* entities = OptionalServices::Entities();
   if (!entities) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::SelectItem,
                            {MessageType::Request, itemType, 0, true, entities->GetShopEntityByID(itemId)});

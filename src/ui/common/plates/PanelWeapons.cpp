@@ -5,6 +5,7 @@
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/IWeaponSwitcher.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/layout/Rectangle.h"

@@ -1,12 +1,12 @@
 #include "ui/common/plates/TeamColors.h"
 
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "ui/common/plates/ITeamManager.h"
 
 namespace Morvik {
 
 engine::Color TeamColors::Of(int32_t team) {
-  auto* teams = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager));
+  auto* teams = OptionalServices::TeamManager();
   return teams ? teams->GetColor(team) : engine::Color::White();
 }
 

@@ -2,6 +2,7 @@
 
 #include "combat/health/IDamageHandler.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
 #include "ui/common/plates/IHighlightable.h"
@@ -26,8 +27,7 @@ void WindowIndicators::ShowDamage(const Params& parameters) {
   auto* struck = parameters.Get<engine::Transform>();
   if (!struck || !object->IsActive()) return;
   if (!camera_) {
-    if (auto* main = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera)))
-      camera_ = main->Camera();
+    if (auto* main = OptionalServices::MainCamera()) camera_ = main->Camera();
   }
   ExtensionMethods::Create(
       UIItemType::ItemDamageContext, parent,

@@ -4,6 +4,7 @@
 #include "combat/weapons/inventory/StackItem.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/MessageType.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "economy/offers/IShopEntity.h"
 #include "economy/offers/ItemShopState.h"
@@ -14,7 +15,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 #include "ui/framework/pages/IUI.h"
 #include "world/flow/IEntitiesContainer.h"
 
@@ -31,7 +32,7 @@ void ItemSelector::Initialize(const Params& parameters) {
 
 void ItemSelector::WhenStarted() {
   if (!IsPlaying()) return;
-  if (IEntitiesContainer* catalogue = ShopServices::Catalogue()) {
+  if (IEntitiesContainer* catalogue = OptionalServices::Entities()) {
     entities_ = catalogue->ShopEntities();
     std::erase_if(*entities_, [&](IShopEntity* entry) { return entry->ItemShopType() != itemType; });
   }
@@ -54,12 +55,12 @@ void ItemSelector::AfterShow() {
 
 int32_t ItemSelector::HeldId() const {
   if (!isStacked) {
-    IProfile* profile = ShopServices::Profile();
-    return profile ? profile->GetWeaponIdInSlot(slot) : ShopServices::nothing;
+    IProfile* profile = OptionalServices::ShooterProfile();
+    return profile ? profile->GetWeaponIdInSlot(slot) : ShopEntries::nothing;
   }
-  IStackController* stack = ShopServices::Stack();
+  IStackController* stack = OptionalServices::StackController();
   const bool isInStack = stack && slotID >= 0 && slotID < std::ssize(stack->StackBase());
-  return isInStack ? stack->GetWeaponID(slotID) : ShopServices::nothing;
+  return isInStack ? stack->GetWeaponID(slotID) : ShopEntries::nothing;
 }
 
 // Choosing
@@ -81,7 +82,7 @@ void ItemSelector::Reaction(Message heard, const Params& parameters) {
     case Message::StackChange:
       if (parameters.Get<WeaponSlot>() != slot || parameters.Get<int32_t>() != slotID || !entities_) return;
       return Event(Message::ItemChange,
-                   {ShopServices::Catalogue()->GetShopEntityByID(parameters.Get<int32_t>(1)), slotID});
+                   {OptionalServices::Entities()->GetShopEntityByID(parameters.Get<int32_t>(1)), slotID});
     case Message::WeaponChase:
     case Message::DeselectSlot:
     case Message::EntitySell:
@@ -106,7 +107,7 @@ void ItemSelector::OnAnswer(const Params& parameters) {
 void ItemSelector::OnItemChange(IShopEntity* entry) {
   if (entry && isActiveSelection_ && entry->State() == ItemShopState::Available &&
       (entry->ItemShopType() == itemType || entry->ItemShopType() == ItemShopType::ItemEmpty)) {
-    SetActiveElement(ShopServices::IdOf(entry));
+    SetActiveElement(ShopEntries::IdOf(entry));
   }
   FollowStack();
   AfterShow();
@@ -115,7 +116,8 @@ void ItemSelector::OnItemChange(IShopEntity* entry) {
 void ItemSelector::SetActiveElement(int32_t id) {
   if (!entities_)
     return engine::Log::Info("[Window select item] It is have not entities for set active operation!", this);
-  if (IShopEntity* entry = ShopServices::Catalogue()->GetShopEntityByID(id)) return SendChangingEvent(entry);
+  if (IShopEntity* entry = OptionalServices::Entities()->GetShopEntityByID(id))
+    return SendChangingEvent(entry);
   engine::Log::Error(engine::Text::Format("[Window select item] There is no entry with the id {0}", id),
                      this);
 }
@@ -127,7 +129,7 @@ void ItemSelector::SendChangingEvent(IShopEntity* entry) {
   }
   current_ = entry;
   entry->Select();
-  Event(message, {ShopServices::IdOf(entry), entry->ItemShopType(), slot, slotID});
+  Event(message, {ShopEntries::IdOf(entry), entry->ItemShopType(), slot, slotID});
   ShowEntry();
 }
 
@@ -136,8 +138,8 @@ void ItemSelector::SendChangingEvent(IShopEntity* entry) {
 // A sale, or another slot that takes its weapon, changes the stack without this selector.
 void ItemSelector::FollowStack() {
   if (!isStacked || !entities_) return;
-  if (const int32_t id = HeldId(); id != ShopServices::IdOf(current_)) {
-    current_ = ShopServices::Catalogue()->GetShopEntityByID(id);
+  if (const int32_t id = HeldId(); id != ShopEntries::IdOf(current_)) {
+    current_ = OptionalServices::Entities()->GetShopEntityByID(id);
     ShowEntry();
   }
   ShowLock();
@@ -145,7 +147,7 @@ void ItemSelector::FollowStack() {
 
 void ItemSelector::ShowEntry() {
   if (!current_) return;
-  ExtensionMethods::SafeSetSprite(itemIcon, ShopServices::Picture(current_));
+  ExtensionMethods::SafeSetSprite(itemIcon, ShopEntries::Picture(current_));
   ExtensionMethods::SafeSetText(itemTitle, ExtensionMethods::Translate(current_->Title()));
 }
 
@@ -155,7 +157,7 @@ void ItemSelector::CheckSlots() {
 }
 
 bool ItemSelector::IsLocked() const {
-  IStackController* stack = ShopServices::Stack();
+  IStackController* stack = OptionalServices::StackController();
   if (!stack || slotID >= std::ssize(stack->StackBase())) return true;
   return std::ssize(stack->NormaliseStack()) < slotID;
 }

@@ -2,6 +2,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "economy/offers/IShopEntity.h"
 #include "economy/offers/ItemShopState.h"
@@ -11,7 +12,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 #include "ui/framework/pages/IUI.h"
 
 namespace Morvik {
@@ -21,10 +22,10 @@ void ItemShop::Initialize(const Params& parameters) {
   if (IUI* ui = UI()) AddSubscriber(ui);
   auto* entry = parameters.Get<IShopEntity>();
   if (!entry) return;
-  SetID(ShopServices::IdOf(entry));
+  SetID(ShopEntries::IdOf(entry));
   itemType_ = entry->ItemShopType();
   ExtensionMethods::SafeSetText(title, ExtensionMethods::Translate(entry->Title()));
-  ExtensionMethods::SafeSetSprite(icon, ShopServices::Picture(entry));
+  ExtensionMethods::SafeSetSprite(icon, ShopEntries::Picture(entry));
 }
 
 // What it shows
@@ -56,7 +57,7 @@ void ItemShop::SetShopItemStateIcon(IShopEntity* entry) {
 }
 
 void ItemShop::ShowPrice(IShopEntity* entry) {
-  IProfile* profile = ShopServices::Profile();
+  IProfile* profile = OptionalServices::ShooterProfile();
   Cost* cost = entry->Cost();
   const bool affordable = entry->State() == ItemShopState::Priced && profile &&
                           profile->Credits() >= cost->GetCost(ValutaName::Credits);

@@ -7,6 +7,7 @@
 #include "core/messages/Message.h"
 #include "core/messages/MessageType.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "economy/offers/IShopEntity.h"
 #include "economy/offers/ItemShopType.h"
@@ -17,7 +18,7 @@
 #include "engine/scene/SceneObject.h"
 #include "ui/common/messages/ItemOperationType.h"
 #include "ui/common/messages/WarningMsg.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 
 namespace Morvik {
 
@@ -39,7 +40,7 @@ void ItemShopController::Reaction(Message message, const Params& parameters) {
       return TakeEntries(parameters);
     case Message::AddToStackNew:
       if (parameters.Get<bool>() || !detailedEntity_) return;
-      return Event(message, {ShopServices::IdOf(detailedEntity_), detailedEntity_->ItemShopType(), true});
+      return Event(message, {ShopEntries::IdOf(detailedEntity_), detailedEntity_->ItemShopType(), true});
     case Message::ItemShopOperation:
       if (parameters.Get<bool>(0) && parameters.Get<bool>(1))
         ItemOperation(parameters.Get<IShopEntity>(), parameters.Get<ItemOperationType>());
@@ -58,7 +59,7 @@ void ItemShopController::TakeEntries(const Params& parameters) {
     return engine::Log::Info("[ItemShopController] no Items come to shop window!", this);
   shopEntities_ = parameters.Get<Entries>();
   detailedEntity_ = shopEntities_.empty() ? nullptr : shopEntities_.front().Get();
-  entityID_ = ShopServices::IdOf(detailedEntity_);
+  entityID_ = ShopEntries::IdOf(detailedEntity_);
   engine::Log::Info(engine::Text::Format("[ItemShopController] entries: {0}", shopEntities_.size()), this);
 }
 
@@ -69,7 +70,7 @@ bool ItemShopController::ItemOperation(IShopEntity* entry, ItemOperationType ope
   }
   // A copy: who hears of the operation may bring another list.
   for (IShopEntity* own : std::vector(shopEntities_)) {
-    if (ShopServices::IdOf(own) == ShopServices::IdOf(entry)) Apply(own, operation);
+    if (ShopEntries::IdOf(own) == ShopEntries::IdOf(entry)) Apply(own, operation);
   }
   ReselectEntities(entry->Slot());
   Event(Message::RefreshShopItemStats, {MessageType::Answer});
@@ -78,7 +79,7 @@ bool ItemShopController::ItemOperation(IShopEntity* entry, ItemOperationType ope
 
 void ItemShopController::Apply(IShopEntity* entry, ItemOperationType operation) {
   detailedEntity_ = entry;
-  entityID_ = ShopServices::IdOf(entry);
+  entityID_ = ShopEntries::IdOf(entry);
   switch (operation) {
     case ItemOperationType::Buy:
       entry->Buy();
@@ -94,10 +95,10 @@ void ItemShopController::Apply(IShopEntity* entry, ItemOperationType operation) 
 }
 
 void ItemShopController::ReselectEntities(WeaponSlot slot) {
-  IProfile* profile = ShopServices::Profile();
-  IStackController* stack = ShopServices::Stack();
+  IProfile* profile = OptionalServices::ShooterProfile();
+  IStackController* stack = OptionalServices::StackController();
   for (IShopEntity* entry : shopEntities_) {
-    const int32_t id = ShopServices::IdOf(entry);
+    const int32_t id = ShopEntries::IdOf(entry);
     const bool hasPlace = slot != WeaponSlot::Primary || (stack && stack->GetSlotID(id) >= 0);
     if (!profile || !profile->ItemUsed(id) || !hasPlace) entry->Deselect();
   }

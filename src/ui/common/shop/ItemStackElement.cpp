@@ -6,19 +6,19 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Toggle.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 
 namespace Morvik {
 
 void ItemStackElement::Initialize(const Params& parameters) {
   weapon_ = parameters.Get<IWeaponEntity>();
-  if (weapon_) ExtensionMethods::SafeSetSprite(icon, ShopServices::Picture(weapon_->Icon()));
+  if (weapon_) ExtensionMethods::SafeSetSprite(icon, ShopEntries::Picture(weapon_->Icon()));
   On(false);
   ExtensionMethods::SafeSetText(number, parameters.Get<std::string>());
   ExtensionMethods::SafeSetFill(charge, parameters.Get<float>());
 }
 
-int32_t ItemStackElement::ID() { return weapon_ ? weapon_->ID() : ShopServices::nothing; }
+int32_t ItemStackElement::ID() { return weapon_ ? weapon_->ID() : ShopEntries::nothing; }
 
 void ItemStackElement::On(bool value) {
   if (toggle) toggle->SetValue(value);

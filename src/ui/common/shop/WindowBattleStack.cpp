@@ -4,9 +4,10 @@
 #include "combat/weapons/IWeaponEntity.h"
 #include "combat/weapons/inventory/StackItem.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "ui/common/shop/IItemStackElement.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 #include "ui/framework/lists/ListItem.h"
 #include "ui/framework/lists/UIItemType.h"
 #include "world/flow/IEntitiesContainer.h"
@@ -21,23 +22,23 @@ void WindowBattleStack::WhenStarted() {
 }
 
 void WindowBattleStack::AfterShow(const Params&) {
-  if (IStackController* stack = ShopServices::Stack(); stack && !wasFilled_)
+  if (IStackController* stack = OptionalServices::StackController(); stack && !wasFilled_)
     Fill(stack->NormaliseStack(), false);
 }
 
 void WindowBattleStack::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
   if (message != Message::StackWeaponTaken) return;
-  auto* scenes = As<IScenesManager>(ExtensionsBase::Instance(StaticType::ScenesManager));
+  auto* scenes = OptionalServices::ScenesManager();
   if (scenes && scenes->InBattle()) Fill(parameters.Get<std::vector<Ref<StackItem>>>(), true);
 }
 
 void WindowBattleStack::Fill(const std::vector<Ref<StackItem>>& items, bool showsCharge) {
   ListItem::DestroyAll(elements_);
   wasFilled_ = true;
-  IEntitiesContainer* catalogue = ShopServices::Catalogue();
+  IEntitiesContainer* catalogue = OptionalServices::Entities();
   for (StackItem* item : items) {
-    if (!catalogue || item->weaponId == ShopServices::nothing) break;
+    if (!catalogue || item->weaponId == ShopEntries::nothing) break;
     elements_.push_back(ExtensionMethods::Create<IItemStackElement>(
         UIItemType::ItemStackElement, elementsParent,
         {catalogue->GetWeaponByID(item->weaponId), std::to_string(elements_.size() + 1),

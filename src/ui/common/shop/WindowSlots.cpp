@@ -1,10 +1,10 @@
 #include "ui/common/shop/WindowSlots.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "economy/offers/IShopEntity.h"
 #include "engine/objects/Type.h"
 #include "ui/common/shop/IItemShop.h"
-#include "ui/common/shop/ShopServices.h"
 #include "ui/framework/lists/UIItemType.h"
 #include "world/flow/IEntitiesContainer.h"
 #include "world/flow/ResultContext.h"
@@ -33,7 +33,7 @@ void WindowSlots::Reaction(Message message, const Params& parameters) {
 
 void WindowSlots::Fill(const std::vector<int32_t>& weaponIds) {
   for (IItemShop* item : object->GetAllBelow<IItemShop>(true)) item->DestroySelf();
-  IEntitiesContainer* catalogue = ShopServices::Catalogue();
+  IEntitiesContainer* catalogue = OptionalServices::Entities();
   engine::Transform* parent = contentContainer ? contentContainer->transform : transform;
   for (int32_t i = 0; catalogue && i < std::ssize(weaponIds); i++) {
     auto* item = ExtensionMethods::Create<IItemShop>(UIItemType::ItemShopBattle, parent,

@@ -1,5 +1,6 @@
 #include "ui/framework/lists/ItemContext.h"
 
+#include "core/services/OptionalServices.h"
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
@@ -45,8 +46,7 @@ void ItemContext::JumpTo(const engine::Vector3& world) {
 
 void ItemContext::FindCamera() {
   // Not by the cached getter, which complains of each new scene's camera.
-  if (auto* camera = As<IMainCamera>(ExtensionsBase::Instance(StaticType::MainCamera)))
-    mainCamera = camera->Camera();
+  if (auto* camera = OptionalServices::MainCamera()) mainCamera = camera->Camera();
 }
 
 void ItemContext::FindCanvas() {

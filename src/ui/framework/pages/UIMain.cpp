@@ -7,6 +7,7 @@
 #include "core/messages/Message.h"
 #include "core/pools/Instantiator.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -30,12 +31,6 @@ bool IsDebugBuild() {
   return device.isEditor || device.isDevelopmentBuild;
 }
 
-// For services that a game may do without.
-template <class T>
-T* OptionalService(StaticType key) {
-  return As<T>(ExtensionsBase::Instance(key));
-}
-
 }  // namespace
 
 float UIMain::K() { return canvas ? canvas->ScaleFactor() : 1; }
@@ -56,7 +51,7 @@ void UIMain::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::ScenesManager, this);
   // A page that was asked for even earlier has brought its part already.
   if (!instantiator_) {
-    auto* scenes = OptionalService<IScenesManager>(StaticType::ScenesManager);
+    auto* scenes = OptionalServices::ScenesManager();
     Instantiate(!pathToLoading.empty()         ? pathToLoading
                 : scenes && scenes->InBattle() ? pathToBattle
                                                : pathToBase);
@@ -136,7 +131,7 @@ void UIMain::RequestPage(const Params& parameters) {
     const std::string name = ExtensionMethods::Color(engine::ToText(currentPage_), "magenta");
     engine::Log::Info(engine::Text::Format("Request page [{0}]", name), this);
   }
-  if (auto* cursor = OptionalService<ICursorController>(StaticType::CursorController)) {
+  if (auto* cursor = OptionalServices::CursorController()) {
     cursor->EnableCursor(currentPage_ != Page::Battle);
   }
   Event(Message::SetPage, parameters);
@@ -154,7 +149,7 @@ void UIMain::RequestPage(const Params& parameters) {
 }
 
 Page UIMain::PageToReturnTo() {
-  auto* state = OptionalService<IGameStateHandler>(StaticType::GameStateHandler);
+  auto* state = OptionalServices::GameStateHandler();
   return state ? state->LastPage() : lastPage_;
 }
 

@@ -5,6 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/files/FileType.h"
 #include "data/files/IFiles.h"
 #include "data/values/DataLong.h"
@@ -40,7 +41,7 @@ void Localization::ReadTextFiles() {
 void Localization::WhenStarted() {
   const auto& device = engine::Client::Current().Of<engine::Device>();
   const bool isWindowsPlayer = device.platform == engine::Platform::Windows && !device.isEditor;
-  auto* game = As<IGameManager>(ExtensionsBase::Instance(StaticType::GameManager));
+  auto* game = OptionalServices::GameManager();
   Init(isWindowsPlayer || (game && game->CheatBuild()) ? DeviceLanguage::English : LanguageOfDevice());
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
 }

@@ -2,8 +2,7 @@
 
 #include "combat/weapons/IWeaponEntity.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "economy/offers/WeaponSlot.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Mesh.h"
@@ -18,7 +17,7 @@ namespace Morvik {
 
 void ItemPoint::InstantiateModel(int32_t itemID) {
   if (itemID == -1 && skin) skin->mesh = nullptr;
-  auto* entities = As<IEntitiesContainer>(ExtensionsBase::Instance(StaticType::Entities));
+  auto* entities = OptionalServices::Entities();
   IWeaponEntity* entity = entities ? entities->GetWeaponByID(itemID) : nullptr;
   if (!entity) return;
   const std::string path = "Models/Items/" + engine::ToText(entity->Slot()) + "/" + entity->PrefabBattle();

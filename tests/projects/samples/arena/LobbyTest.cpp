@@ -7,6 +7,7 @@
 #include "combat/weapons/WeaponName.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "economy/offers/ShopEntity.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -22,7 +23,7 @@
 #include "ui/common/pieces/ItemUnit.h"
 #include "ui/common/shop/ItemSelector.h"
 #include "ui/common/shop/ItemShop.h"
-#include "ui/common/shop/ShopServices.h"
+#include "ui/common/shop/ShopEntries.h"
 #include "ui/framework/pages/Page.h"
 #include "ui/framework/texts/DeviceLanguage.h"
 #include "ui/framework/texts/ILocalization.h"
@@ -234,7 +235,7 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
   const auto trade = [&](int steps) {
     for (int step = 0; step < steps; step++) {
       ItemShop* card = cards[customer.random.Int(0, std::ssize(cards))];
-      auto* entry = As<ShopEntity>(ShopServices::Catalogue()->GetShopEntityByID(card->ID()));
+      auto* entry = As<ShopEntity>(OptionalServices::Entities()->GetShopEntityByID(card->ID()));
       ItemSelector* slot = slots[customer.random.Int(0, std::ssize(slots))];
       if (customer.random.Int(0, 2) && !slot->lockElement->IsActive()) slot->OnClick();
       if (entry->State() == ItemShopState::Priced) {
@@ -252,9 +253,9 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
       customer.driver.Frame();
 
       ASSERT_EQ(profile->Credits(), expected);
-      IStackController* stack = ShopServices::Stack();
+      IStackController* stack = OptionalServices::StackController();
       for (ItemSelector* one : slots)
-        ASSERT_EQ(ShopServices::IdOf(one->CurrentEntity()), stack->GetWeaponID(one->ID()));
+        ASSERT_EQ(ShopEntries::IdOf(one->CurrentEntity()), stack->GetWeaponID(one->ID()));
       size_t carried = 0;
       for (ItemShop* one : cards) {
         ASSERT_EQ(one->selectedIcon->IsActive(), profile->ItemUsed(one->ID())) << one->Name();

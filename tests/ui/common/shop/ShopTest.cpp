@@ -2,6 +2,8 @@
 #include "combat/weapons/inventory/StackItem.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/MessageType.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfile.h"
 #include "economy/offers/ShopEntity.h"
 #include "engine/objects/Text.h"
@@ -16,7 +18,6 @@
 #include "ui/common/shop/ItemShop.h"
 #include "ui/common/shop/ItemShopController.h"
 #include "ui/common/shop/ItemStackElement.h"
-#include "ui/common/shop/ShopServices.h"
 #include "ui/common/shop/WeaponToggleContainer.h"
 #include "world/flow/IEntitiesContainer.h"
 #include "world/flow/ResultContext.h"
@@ -37,7 +38,7 @@ constexpr int32_t club = 2, turret = 3, launcher = 4, rifle = 5;
 class ShooterShop : public ShooterUiTest {
  protected:
   static ShopEntity* Entry(int32_t id) {
-    return As<ShopEntity>(ShopServices::Catalogue()->GetShopEntityByID(id));
+    return As<ShopEntity>(OptionalServices::Entities()->GetShopEntityByID(id));
   }
   void Operate(int32_t id, ItemOperationType operation) {
     ui->Reaction(Message::ItemShopOperation, {true, Entry(id), operation, true});
@@ -78,8 +79,8 @@ class ShooterShop : public ShooterUiTest {
     return heard;
   }
 
-  IProfile* profile = ShopServices::Profile();
-  StackController* stack = As<StackController>(ShopServices::Stack());
+  IProfile* profile = OptionalServices::ShooterProfile();
+  StackController* stack = As<StackController>(OptionalServices::StackController());
   ItemShopController* controller = client.scenes.First<ItemShopController>();
 };
 

@@ -5,18 +5,11 @@
 
 namespace Morvik {
 
-class IEntitiesContainer;
-class IProfile;
 class IShopEntity;
-class IStackController;
 
-// What the windows of a shooter's shop all ask for. Each service is none in a game without it.
-class ShopServices {
+// What the windows of a shooter's shop all ask about its entries.
+class ShopEntries {
  public:
-  static IEntitiesContainer* Catalogue();
-  static IProfile* Profile();
-  static IStackController* Stack();
-
   // Stands for an empty slot, in the stack and in the catalogue.
   static constexpr int32_t nothing = -1;
   static int32_t IdOf(IShopEntity* entry);
