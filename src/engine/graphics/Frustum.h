@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Projection.h"

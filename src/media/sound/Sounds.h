@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <optional>
 
@@ -18,6 +19,7 @@ namespace Morvik {
 class AudioMixerSource;
 class MixerSetting;
 class SFXEffect;
+enum class OptionType : int32_t;
 
 // Plays clips on pooled sources, and keeps the volumes of the master mixer as the player has set them.
 class Sounds : public ResourcesContainer, public virtual ISounds {
