@@ -29,6 +29,8 @@ bool Tween::GoesOn() {
   return !killed_;
 }
 
+bool Tween::IsOverruled(double moment) const { return killed_ || !begun_ || time_ != moment; }
+
 void Tween::Advance(double seconds) {
   time_ += seconds * timeScale;
   Evaluate(time_, true);
@@ -45,10 +47,11 @@ void Tween::Evaluate(double time, bool withCallbacks) {
     captured_ = true;
     Capture();
   }
+  const double moment = time_;
   if (!begun_) {
     begun_ = true;
     if (withCallbacks) started();
-    if (killed_) return;
+    if (IsOverruled(moment)) return;
   }
   double length = RoundLength();
   int32_t last = std::max(loops, 1) - 1;
@@ -60,13 +63,13 @@ void Tween::Evaluate(double time, bool withCallbacks) {
   round_ = std::max(round_, round - most);
   while (round_ < round) {
     ShowRound(1);
-    if (killed_) return;
+    if (IsOverruled(moment)) return;
     round_++;
     BeginRound();
   }
   round_ = round;
   ShowRound(over || length <= 0 ? 1 : std::clamp((inside - round * length) / length, 0., 1.));
-  if (!over || completed_ || killed_) return;
+  if (!over || completed_ || IsOverruled(moment)) return;
   completed_ = true;
   playing_ = false;
   if (withCallbacks) completed();
@@ -102,14 +105,14 @@ void Tween::GoTo(float time) {
   if (killed_) return;
   Rewind();
   BeginRound();
-  time_ = delay + std::max(time, 0.f);
+  time_ = double{delay} + std::max(time, 0.f);
   playing_ = false;
   Evaluate(time_, false);
 }
 
 void Tween::Complete() {
   if (killed_ || completed_ || loops < 0) return;
-  time_ = delay + Duration();
+  time_ = delay + RoundLength() * std::max(loops, 1);  // a float would fall short of the end
   Evaluate(time_, true);
 }
 
@@ -191,10 +194,14 @@ void Sequence::Show(double done, int32_t) {
       tween->Evaluate((now - at) * tween->timeScale, false);
     }
   } else {
+    // One that is only being set back starts nothing.
+    if (!begun_) return;
+    const double moment = time_;
     for (size_t i = 0; i < items_.size(); i++) {
       const Item& item = items_[i];
       if (!item.tween || item.tween->completed_ || item.at > now + 1e-6) continue;
       item.tween->Evaluate((now - item.at) * item.tween->timeScale, !silent_);
+      if (IsOverruled(moment)) return;
     }
   }
   shown_ = now;

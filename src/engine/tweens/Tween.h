@@ -63,6 +63,8 @@ class Tween : public Object {
   double WholeLength() const;
   // Asked before each use of the value: it is killed once its owner or target is gone.
   bool GoesOn();
+  // A callback has killed it, or put it to another time than this: what was being shown no longer holds.
+  bool IsOverruled(double moment) const;
   void Advance(double seconds);
   void Evaluate(double time, bool withCallbacks);
   void ShowRound(double part);

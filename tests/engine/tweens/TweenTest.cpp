@@ -133,6 +133,63 @@ TEST_F(TweenTest, ObeysAtOnce) {
   EXPECT_EQ(Course(1), "2.0");
 }
 
+TEST_F(TweenTest, CompletesWhateverItsLength) {
+  for (const float delay : {0.1f, 33.3f, 200.1f, 300.7f, 5000.1f}) {
+    Tween* tween = Change(value + 1, 0.3f);
+    tween->delay = delay;
+    tween->loops = 3;
+    NoteCallbacks(tween, "a");
+    tween->Complete();
+    EXPECT_EQ(Trace::Take(), "a started, a completed") << delay;
+  }
+}
+
+TEST_F(TweenTest, ObeysItsOwnCallbacks) {
+  struct Case {
+    void (Tween::*order)();
+    std::string trace, course;
+  };
+  // One frame passes over all of the row, but the end of its first tween gives it an order.
+  const Case cases[] = {
+      {&Tween::Kill, "a started, a completed", "1.0"},
+      {&Tween::Restart, "a started, a completed", "0.5"},
+      {&Tween::Complete, "a started, a completed, b started, b completed, row completed", "2.0"}};
+  for (const Case& each : cases) {
+    value = 0;
+    Ref<Sequence> row = tweens.CreateSequence();
+    Tween *a = Change(1, 0.2f), *b = Change(2, 0.2f);
+    row->Append(a);
+    row->Append(b);
+    NoteCallbacks(a, "a");
+    NoteCallbacks(b, "b");
+    a->completed.Add(place, [&] { (row.Get()->*each.order)(); });
+    row->completed.Add(place, [] { Trace::Note("row completed"); });
+    client.Frame(0.5);
+    EXPECT_EQ(Trace::Take(), each.trace);
+    EXPECT_EQ(Course(1), each.course);
+    row->Kill();
+    Trace::Take();
+  }
+
+  Ref<Tween> skipped = Change(10, 1);
+  skipped->started.Add(place, [&] { skipped->Complete(); });
+  EXPECT_EQ(Course(1), "10.0");
+}
+
+TEST_F(TweenTest, ANestedSequenceWaitsForItsTurnInEveryRound) {
+  Sequence *outer = tweens.CreateSequence(), *inner = tweens.CreateSequence();
+  Tween* change = Change(1, 0.2f);
+  NoteCallbacks(change, "a");
+  inner->Append(change);
+  outer->AppendInterval(0.3f);
+  outer->Append(inner);
+  outer->loops = 2;
+  client.Frame(0.6);
+  EXPECT_EQ(Trace::Take(), "a started, a completed");
+  client.Frame(0.3);
+  EXPECT_EQ(Trace::Take(), "a started");
+}
+
 TEST_F(TweenTest, CarriesOutADelayedAction) {
   Sequence* wait = tweens.CreateSequence();
   wait->AppendInterval(0.2f);
