@@ -58,6 +58,14 @@ void SoundOutput::SetPaused(bool paused) {
   if (device_) SDL_PauseAudioDevice(device_, paused);
 }
 
+double SoundOutput::SecondsHeard(const SoundSource* source) const {
+  std::lock_guard lock(mutex_);
+  for (const Voice& voice : voices_) {
+    if (voice.source == source && voice.play == source->plays_) return voice.position / voice.wave->rate;
+  }
+  return 0;
+}
+
 SoundOutput::Voice SoundOutput::VoiceOf(SoundSource* source) const {
   Sound* clip = source->Clip();
   const std::shared_ptr<Wave>& wave = clip->Wave();
@@ -74,7 +82,7 @@ SoundOutput::Voice SoundOutput::VoiceOf(SoundSource* source) const {
   source->heardFrom_ = heard.distance;
 
   // A second ahead: enough for the longest frame that nobody complains about.
-  const double ahead = source->position_ + std::max(pitch, 1.0);
+  const double ahead = SecondsHeard(source) + std::max(pitch, 1.0);
   if (!wave->Prepare(static_cast<int64_t>(ahead * wave->rate))) {
     Log::Error(Text::Format("{0}: the sound is broken, and its rest stays silent", clip->path));
   }

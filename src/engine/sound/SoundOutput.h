@@ -54,11 +54,13 @@ class SoundOutput {
     void Mix(float* samples, int32_t frames);
   };
   Voice VoiceOf(SoundSource* source) const;
+  // How far its voice has come. The source itself goes by the clock, also while the device pauses.
+  double SecondsHeard(const SoundSource* source) const;
 
   std::vector<SoundSource*> sources_;
   int32_t rate_ = 0;  // 0 while nobody hears anything
   uint32_t device_ = 0;
-  std::mutex mutex_;  // for the voices
+  mutable std::mutex mutex_;  // for the voices
   std::vector<Voice> voices_;
 };
 

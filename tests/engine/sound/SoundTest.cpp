@@ -251,6 +251,22 @@ TEST(SoundOutput, PlaysAFileAtItsPitch) {
   EXPECT_NEAR(waves(34.3f), 178, 3);
 }
 
+TEST(SoundOutput, MusicGoesOnAfterTheDeviceHasPaused) {
+  Client client;
+  auto& output = client.Of<SoundOutput>();
+  output.OpenSilently(8000);
+  SoundSource* source = Source(Sound::Read("tests/engine/sound/music.ogg"));  // a tone of 6 s
+  source->SetLoop(true);
+  source->Play();
+  std::vector<float> samples(2 * 800);
+  for (int tenth = 0; tenth < 60; tenth++) {
+    // Meanwhile the source has come round to its start, while what is heard stands in the middle.
+    client.Frame(tenth == 30 ? 3.1 : 0.1);
+    output.Mix(samples.data(), 800);
+    ASSERT_GT(*std::ranges::max_element(samples), 0.3f) << tenth;
+  }
+}
+
 TEST(SoundOutput, PlaysOnAtAnyPitch) {
   Client client;
   auto& output = client.Of<SoundOutput>();
