@@ -76,6 +76,8 @@ FileResult FileSystem::Read(const std::string& path, std::string& content) {
 }
 
 FileResult FileSystem::Replace(const std::string& path, std::string_view content) {
+  // The swap would do away with a device or a pipe.
+  if (std::error_code unknown; std::filesystem::is_other(path, unknown)) return {path, ENOTSUP};
   const size_t slash = path.rfind('/');
   const std::string folder = slash == std::string::npos ? "./" : path.substr(0, slash + 1);
   // Hidden, so that one left by a kill appears in no list; the next write uses it again.

@@ -165,6 +165,8 @@ Value Json::ReadFile(const std::string& path) {
 }
 
 void Json::AppendText(std::string& json, std::string_view text) {
+  // For one broken character a reader refuses all the rest too.
+  if (!Text::IsValid(text)) return AppendText(json, Text::Repair(text));
   json += '"';
   for (const char c : text) {
     switch (c) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/prctl.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -64,6 +65,12 @@ TEST_F(FileSystemTest, TellsWhatFailed) {
   EXPECT_FALSE(FileSystem::Exists(folder + ".target.new"));
   EXPECT_TRUE(FileSystem::Read(folder + "target/file", content));
   EXPECT_EQ(content, "old");
+}
+
+TEST_F(FileSystemTest, PutsNoFileInThePlaceOfAPipeOrDevice) {
+  ASSERT_EQ(mkfifo((folder + "pipe").c_str(), 0600), 0);
+  EXPECT_FALSE(FileSystem::Replace(folder + "pipe", "new"));
+  EXPECT_TRUE(std::filesystem::is_fifo(folder + "pipe"));
 }
 
 TEST_F(FileSystemTest, SetsAsideWithoutOverwriting) {

@@ -67,6 +67,13 @@ TEST_F(JsonTest, WritesOneMemberALine) {
   EXPECT_EQ(Json::Write(nullptr), "null");
 }
 
+TEST_F(JsonTest, ABrokenNameDoesNotCostTheWholeFile) {
+  auto* object = New<Dictionary>(Dictionary{{"gold", 5}, {"friend", "An\xff\xd0 é"}});
+  const Json::Result read = Json::Read(Json::Write(object));
+  ASSERT_TRUE(read) << read.error;
+  EXPECT_EQ(read.value.Get<Dictionary>()->Get<std::string>("friend"), "An\uFFFD\uFFFD é");
+}
+
 TEST_F(JsonTest, TellsWhereATextIsBroken) {
   const std::pair<std::string, std::string> cases[] = {
       {"", "1:1"},
