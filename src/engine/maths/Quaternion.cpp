@@ -97,6 +97,7 @@ Vector3 Quaternion::EulerAngles() const {
 
 Quaternion Quaternion::Normalized() const {
   const float length = std::sqrt(Dot(*this));
+  if (std::isinf(length)) return Identity();  // the quotients would all be 0, which is no rotation
   return length > 1e-10f ? Quaternion{x / length, y / length, z / length, w / length} : Identity();
 }
 

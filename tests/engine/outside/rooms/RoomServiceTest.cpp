@@ -370,6 +370,20 @@ TEST_F(Rooms, WhoFillsTheRoomsPropertiesGetsNobodyDropped) {
   EXPECT_THAT(std::exchange(serverLog, {}), ElementsAre(HasSubstr("is refused")));
 }
 
+TEST_F(Rooms, AnyFiniteRotationOfAPeerArrivesAsATurn) {
+  Member& anna = InRoom("Anna");
+  const std::unique_ptr<RoomLine> intruder = Intruder();
+  int32_t viewId = 2000;
+  for (const float size : {0.0f, 3.0f, 3e38f}) {
+    WireWriter request(Request::Instantiate);
+    request.Int(++viewId).Text("Beacon").Vector({}).Rotation({size, 0, 0, size}).Values({});
+    intruder->Send(request.Bytes(), false);
+    Settle();
+    const Quaternion rotation = anna.BeaconOf(viewId)->transform->LocalRotation();
+    EXPECT_NEAR(rotation.Dot(rotation), 1, 1e-5f) << size;
+  }
+}
+
 TEST_F(Rooms, OnlyTemplatesWithAViewAreMade) {
   Member& anna = InRoom("Anna");
   Member& bob = InRoom("Bob");
