@@ -57,8 +57,16 @@ void Input::MoveTouch(int32_t finger, const Vector2& position) { Add(Event::Move
 void Input::EndTouch(int32_t finger, const Vector2& position) { Add(Event::EndTouch, finger, position); }
 
 void Input::ReleaseAll() {
+  const size_t first = events_.size();
   for (const auto& [key, state] : keys_) Release(key);
   for (const Touch& touch : touches_) EndTouch(touch.finger, touch.position);
+  // Also what no frame has seen yet.
+  for (size_t i = 0; i < first; i++) {
+    const Event event = events_[i];
+    if (event.kind == Event::Press) Release(event.key);
+    if (event.kind == Event::BeginTouch) EndTouch(event.source, event.position);
+  }
+  for (size_t i = first; i < events_.size(); i++) events_[i].isForced = true;
   padSticks_[0] = padSticks_[1] = {};
 }
 
@@ -84,10 +92,15 @@ void Input::Sample(float seconds) {
 
   // What has to wait holds back all that comes after it from the same source.
   std::vector<Event> waiting;
+  isBrokenOff_ = false;
   for (const Event& event : events_) {
     bool waits = std::any_of(waiting.begin(), waiting.end(),
                              [&](const Event& other) { return other.source == event.source; });
-    if (waits || !Take(event)) waiting.push_back(event);
+    if (waits || !Take(event)) {
+      waiting.push_back(event);
+    } else if (event.isForced) {
+      isBrokenOff_ = true;
+    }
   }
   events_ = std::move(waiting);
 

@@ -89,7 +89,7 @@ class Input {
   void BeginTouch(int32_t finger, const Vector2& position);
   void MoveTouch(int32_t finger, const Vector2& position);
   void EndTouch(int32_t finger, const Vector2& position);
-  // When the player has turned to another window.
+  // When the player has turned to another window. The UI takes it for no click and no drop.
   void ReleaseAll();
 
   // Takes what has happened since the last frame, which was so many real seconds ago.
@@ -105,6 +105,7 @@ class Input {
     int32_t source;  // the key, the mouse or the finger
     Key key;
     Vector2 position;
+    bool isForced = false;  // by ReleaseAll
   };
 
   struct NamedAxis {
@@ -150,6 +151,7 @@ class Input {
   bool hasMouse_ = false;         // it has moved or was pressed
   bool isMouseFollowed_ = false;  // its place is one to which it was moved
   bool hasTouchScreen_ = false;
+  bool isBrokenOff_ = false;  // what is released in this frame, the player has not let go of himself
   bool wantsText_ = false;
   bool isWriting_ = false;  // whether text was wanted when this frame began, and the one before
   bool wasWriting_ = false;

@@ -240,11 +240,12 @@ void Pointers::Release(State& state) {
   pointer.pressed = false;
   SceneObject* click = pointerClick.Find(pointer.hit);
   SceneObject* up = pointerUp.Find(pointer.hit);
-  if (!pointer.dragging && click && state.click == click) pointerClick.Send(click, pointer);
+  const bool isMeant = !Client::Current().Of<Input>().isBrokenOff_;
+  if (isMeant && !pointer.dragging && click && state.click == click) pointerClick.Send(click, pointer);
   pointerUp.SendEnd(state.up, pointer);
   if (up && state.up != up) pointerUp.Send(up, pointer);
   if (pointer.dragging) {
-    drop.Send(FindDropTarget(pointer), pointer);
+    if (isMeant) drop.Send(FindDropTarget(pointer), pointer);
     endDrag.SendEnd(pointer.dragged, pointer);
   }
   pointer.dragging = false;

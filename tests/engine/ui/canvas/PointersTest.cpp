@@ -59,6 +59,32 @@ TEST_F(PointersTest, ClicksComeBeforeTheRelease) {
   EXPECT_EQ(Trace::Take(), "a click, a up, a exit");
 }
 
+TEST_F(PointersTest, TurningToAnotherWindowIsNeitherAClickNorADrop) {
+  Input& input = client.Of<Input>();
+  Hear(Create("a", 0), "down up click end");
+  Hear(Create("b", 1), "drop");
+  const auto turnAway = [&] {
+    input.ReleaseAll();
+    client.Run(0.06);
+    return Trace::Take();
+  };
+  input.MoveMouse({50, 500});
+  input.Press(Key::Primary);
+  client.Frame(0.02);
+  EXPECT_EQ(turnAway(), "a down, a up");
+  input.Press(Key::Primary);
+  EXPECT_EQ(turnAway(), "a down, a up") << "no frame had seen the press yet";
+  input.Press(Key::Primary);
+  input.Release(Key::Primary);
+  EXPECT_EQ(turnAway(), "a down, a click, a up") << "the player himself has let go";
+
+  driver.Press("a");
+  EXPECT_EQ(turnAway(), "a down, a up");
+  driver.Press("a");
+  driver.MoveTo("b");
+  EXPECT_EQ(turnAway(), "a down, a up, a end");
+}
+
 TEST_F(PointersTest, EventsGoToTheNearestObjectThatHandlesThem) {
   SceneObject* panel = Create("panel", 0);
   SceneObject* button = Create("button", 0, panel->transform);
