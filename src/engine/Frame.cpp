@@ -42,7 +42,6 @@ void Client::Frame(double seconds) {
 
   scenes.Changeover();
   while (clock.TakeStep()) {
-    Of<Physics>().EndSmoothing();
     scenes.Changeover();
     scenes.RunSteps();
     Of<Physics>().Step(clock.StepLength());
@@ -50,7 +49,6 @@ void Client::Frame(double seconds) {
     Of<Contacts>().Deliver();
     routines.RunStep();
   }
-  Of<Physics>().Smooth();
   scenes.Changeover();
   scenes.RunFrames();
   routines.RunDue();

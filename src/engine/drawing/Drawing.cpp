@@ -8,6 +8,7 @@
 #include "engine/drawing/gl/GlContext.h"
 #include "engine/drawing/gl/GlDrawing.h"
 #include "engine/files/FileSystem.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 
 namespace engine {
@@ -15,6 +16,12 @@ namespace engine {
 namespace {
 
 bool WantsFinePictures() { return Client::Current().Of<Device>().Quality() > 0; }
+
+// Only pictures see smoothed bodies on their way.
+struct BetweenSteps {
+  BetweenSteps() { Client::Current().Of<Physics>().Smooth(); }
+  ~BetweenSteps() { Client::Current().Of<Physics>().EndSmoothing(); }
+};
 
 }  // namespace
 
@@ -59,6 +66,7 @@ const DrawList& Drawing::Record(bool isFine) {
   list.isFine = isFine;
   parts_->atlas.Tidy();
 
+  const BetweenSteps smoothed;
   Painter painter(list, parts_->atlas);
   parts_->scene.Draw(painter, screen.Size());
   UiDrawing::Draw(painter, parts_->scene, screen.Size());

@@ -97,7 +97,7 @@ Mesh* Mesh::Read(const std::string& file) {
   int number = 0;
   for (const std::string& line : Text::Split(ReadBytes(file), '\n')) {
     number++;
-    std::vector<std::string> words = Text::Split(Text::Trim(line), ' ');
+    std::vector<std::string> words = Text::Split(Text::Trim(Text::Replace(line, "\t", " ")), ' ');
     std::erase(words, "");
     try {
       if (!words.empty()) reader.Read(words);

@@ -1,5 +1,7 @@
 #include "engine/graphics/ParticleSystem.h"
 
+#include <random>
+
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
@@ -11,6 +13,7 @@ namespace {
 
 struct Effects {
   std::vector<ParticleSystem*> on;
+  std::mt19937 seeds;  // the same in every run, so that pictures can be compared
 };
 
 }  // namespace
@@ -36,7 +39,9 @@ void ParticleSystem::Clear() { particles_.clear(); }
 
 void ParticleSystem::WhenEnabled() {
   Renderer::WhenEnabled();
-  Client::Current().Of<Effects>().on.push_back(this);
+  Effects& effects = Client::Current().Of<Effects>();
+  effects.on.push_back(this);
+  seed_ = static_cast<uint32_t>(effects.seeds());
   if (playOnEnable) Play();
 }
 

@@ -49,10 +49,8 @@ void Body::SetAngularVelocity(const Vector3& velocity) {
   if (velocity != Vector3::Zero()) Wake();
 }
 
-Vector3 Body::Position() const { return proxy_ ? proxy_->smoothing.RealPosition() : transform->Position(); }
-Quaternion Body::Rotation() const {
-  return proxy_ ? proxy_->smoothing.RealRotation() : transform->Rotation();
-}
+Vector3 Body::Position() const { return transform->Position(); }
+Quaternion Body::Rotation() const { return transform->Rotation(); }
 
 void Body::SetPosition(const Vector3& position) {
   MoveTo(position);

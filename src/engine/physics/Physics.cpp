@@ -35,12 +35,13 @@ void Physics::Complete(const Body* body) {
 }
 
 void Physics::EndSmoothing() {
-  if (world_) world_->EndSmoothing();
+  if (world_) world_->Smooth(1);
 }
 
 void Physics::Step(float seconds) {
   stepped_ += seconds;
   if (!world_) return;
+  world_->EndSmoothing();
   World().MoveBodies(seconds);
   World().FindContacts(Client::Current().Of<Contacts>());
 }

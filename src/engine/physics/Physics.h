@@ -65,10 +65,11 @@ class Physics : public ColliderSpace {
   std::vector<Collider3D*> Scenery();
   uint32_t SceneryVersion();
 
-  // For the frame: before the callbacks of each step, after them, and after all steps.
-  void EndSmoothing();
+  // For the frame, after the callbacks of each step.
   void Step(float seconds);
+  // For drawing: between these two calls the objects of smoothed bodies stand on their way.
   void Smooth();
+  void EndSmoothing();
 
  private:
   friend class Body;

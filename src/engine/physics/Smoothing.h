@@ -16,14 +16,11 @@ class Smoothing {
   // Before and after a step moves it.
   void NoteStart();
   void NoteEnd();
-  // From 0, the start of the last step, to 1.
+  // From 0, the start of the last step, to 1, where it really is.
   void Show(float part);
-  // Puts it back to where it really is.
-  void End();
+  // Forgets the last step.
+  void End() { isActive_ = false; }
   bool IsActive() const { return isActive_; }
-
-  Vector3 RealPosition() const;
-  Quaternion RealRotation() const;
 
  private:
   struct Pose {
@@ -32,7 +29,6 @@ class Smoothing {
   };
 
   Pose Current() const;
-  Pose Real() const;
   void Write(const Pose& pose);
 
   Transform* transform_;

@@ -11,6 +11,7 @@
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/maths/Maths.h"
+#include "engine/physics/Body.h"
 #include "engine/scene/Client.h"
 
 namespace engine {
@@ -95,10 +96,18 @@ TEST(ParticleSystem, LivesWithoutAScreen) {
   EXPECT_TRUE(particles->Particles().empty());
 }
 
+TEST(ParticleSystem, TwoOfAKindScatterDifferently) {
+  Client client;
+  auto* first = SceneObject::Create("first")->Add<ParticleSystem>();
+  auto* second = SceneObject::Create("second")->Add<ParticleSystem>();
+  client.Run(0.2);
+  EXPECT_NE(first->Particles().at(0).velocity, second->Particles().at(0).velocity);
+}
+
 TEST(Mesh, ReadsObjFiles) {
   Client client;
   std::string file = testing::TempDir() + "mesh_test.obj";
-  std::ofstream(file) << "v 1 0 0\nv 0 1 0\nv 0 0 1\nv 0 0 0\nvt 0.5 1\nf 1/1 2/1 3/1 -1/1\n";
+  std::ofstream(file) << "v\t1 0 0\nv 0 1 0\nv 0 0 1\nv 0 0 0\nvt 0.5 \t1\nf 1/1\t2/1 3/1 -1/1\n";
   Mesh* mesh = Mesh::Read(file);
   EXPECT_EQ(mesh->vertices.size(), 4);
   EXPECT_EQ(mesh->vertices[0], (Vector3{-1, 0, 0}));
@@ -142,6 +151,19 @@ TEST(Drawing, ShowsTheNearestThingFromOutside) {
   EXPECT_EQ(middle(), "G");
   box->transform->SetPosition({0, 0, 0});
   box->SetEnabled(false);
+  EXPECT_EQ(middle(), "G");
+
+  // A smoothed body is drawn on its way, not where the step has left it.
+  box->SetEnabled(true);
+  box->transform->SetPosition({-2, 0, 0});
+  auto* body = box->object->Add<Body>();
+  body->smoothing = true;
+  body->useGravity = false;
+  body->SetVelocity({200, 0, 0});
+  client.Frame(0.03);
+  EXPECT_EQ(middle(), "R");
+  EXPECT_NEAR(box->transform->Position().x, 2, 1e-4f);
+  client.Frame(0.009);
   EXPECT_EQ(middle(), "G");
 }
 

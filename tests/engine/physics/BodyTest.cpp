@@ -206,12 +206,19 @@ TEST_F(BodyTest, SmoothingEvensOutFramesAndChangesNothingElse) {
   Body* ball = Ball({});
   ball->smoothing = true;
   ball->SetVelocity({1, 0, 0});
+  const auto drawn = [&] {
+    client.Of<Physics>().Smooth();
+    const float x = ball->transform->Position().x;
+    client.Of<Physics>().EndSmoothing();
+    return x;
+  };
   client.Frame(0.021);
   for (int frame = 0; frame < 20; frame++) {
-    const float before = ball->transform->Position().x;
+    const float before = drawn();
     ball->transform->Turn({0, 1, 0});
     client.Frame(0.007);
-    EXPECT_NEAR(ball->transform->Position().x - before, 0.007f, 1e-4f) << frame;
+    EXPECT_NEAR(std::remainder(ball->transform->Position().x, 0.02f), 0, 1e-4f) << "where a step has left it";
+    EXPECT_NEAR(drawn() - before, 0.007f, 1e-4f) << frame;
   }
   EXPECT_NEAR(ball->Position().x, 0.16f, 1e-4f);
   EXPECT_NEAR(ball->Rotation().EulerAngles().y, 20, 0.01f);

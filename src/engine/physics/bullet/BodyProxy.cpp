@@ -151,7 +151,7 @@ void BodyProxy::Weigh() {
 
 void BodyProxy::TakeSettings() {
   if (isKinematic_ != body_->IsKinematic()) {
-    EndSmoothing();
+    smoothing.End();
     Leave();  // it meets others than before
     Unlist();
     isKinematic_ = !isKinematic_;
@@ -313,13 +313,6 @@ void BodyProxy::ShowBetweenSteps(float part) {
   if (!smoothing.IsActive()) return;
   const bool wasMoved = IsMovedByCode();
   smoothing.Show(part);
-  if (!wasMoved) version_ = body_->transform->Version();
-}
-
-void BodyProxy::EndSmoothing() {
-  if (!smoothing.IsActive()) return;
-  const bool wasMoved = IsMovedByCode();
-  smoothing.End();
   if (!wasMoved) version_ = body_->transform->Version();
 }
 

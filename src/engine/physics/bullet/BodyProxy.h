@@ -56,7 +56,6 @@ class BodyProxy : public Proxy {
 
   // Smoothing is no movement by code.
   void ShowBetweenSteps(float part);
-  void EndSmoothing();
 
   // Gathered for the next step.
   Vector3 acceleration;

@@ -125,7 +125,7 @@ void PhysicsWorld::Smooth(float part) {
 
 void PhysicsWorld::EndSmoothing() {
   if (!std::exchange(isSmoothing, false)) return;
-  for (BodyProxy* body : dynamicBodies) body->EndSmoothing();
+  for (BodyProxy* body : dynamicBodies) body->smoothing.End();
 }
 
 }  // namespace engine::detail
