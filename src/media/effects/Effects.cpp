@@ -108,7 +108,10 @@ void Effects::Play(HitType hit, const engine::RayHit& ray) {
 
 void Effects::PutIntoPool(int32_t id, engine::ParticleSystem* effect) {
   if (!effect || effect->IsDestroyed()) return;
-  pool_[id].push_back(effect);
+  auto& parked = pool_[id];
+  if (parked.size() >= mostParked) std::erase_if(parked, [](const auto& one) { return !one; });
+  if (parked.size() >= mostParked) return engine::Scenes::Destroy(effect->object);
+  parked.push_back(effect);
   effect->transform->SetParent(PoolRoot());
 }
 

@@ -19,6 +19,9 @@ class FXEffect;
 //   LevelLoaded [the player's record of the scene]: a battle begins without the effects of before
 class Effects : public ResourcesContainer, public virtual IEffects {
  public:
+  // Of one effect. A copy at a transform is always a new one, so more may come back than were taken.
+  static constexpr size_t mostParked = 32;
+
   std::vector<Ref<FXEffect>> effects;
   Ref<engine::PhysicsMaterial> defaultMaterial;  // stands in for one without any binder
   std::vector<MaterialBinder> materialBinders;   // of two for one material and hit the later counts
@@ -35,7 +38,7 @@ class Effects : public ResourcesContainer, public virtual IEffects {
   void Play(HitType hit, engine::PhysicsMaterial* material, const engine::Vector3& point,
             const engine::Vector3& normal) override;
   void Play(HitType hit, const engine::RayHit& ray) override;
-  // What is returned twice is handed out twice.
+  // What is returned twice is handed out twice. What finds its pool full is destroyed.
   void PutIntoPool(int32_t id, engine::ParticleSystem* effect) override;
 
   static void Describe(engine::Type& type);

@@ -60,6 +60,16 @@ TEST_F(EffectService, AHitPlaysTheLastBinderAndTheNextHitTakesTheSameCopy) {
   EXPECT_FALSE(copy->object->Get<engine::ParticleSystem>()->Particles().empty());
 }
 
+TEST_F(EffectService, CopiesAtATransformDoNotFillThePoolWithoutEnd) {
+  const auto copiesAfterAVolley = [&] {
+    for (size_t i = 0; i < Effects::mostParked + 3; i++) effects->Play(sparks, effects->transform, false);
+    client.Run(1.6);
+    return effects->object->GetAllBelow<engine::Transform>(true).size();
+  };
+  const size_t first = copiesAfterAVolley();
+  EXPECT_EQ(copiesAfterAVolley(), first);
+}
+
 TEST_F(EffectService, ABattleSceneEndsActiveCopiesAndSparesPooledOnes) {
   Ref<engine::Transform> pooled = Play(smoke), active = Play(smoke);
   effects->PutIntoPool(smoke, pooled->object->Get<engine::ParticleSystem>());
