@@ -80,7 +80,8 @@ void GameStateHandler::OnConfirmed(Page page) {
 
 bool GameStateHandler::Applies(const PageRelationship& relation) const {
   if (relation.currentPage != currentPage_) return false;
-  if (lastPage_ == currentPage_) return true;
+  // Not in a battle: after a double click a rule of the hub would lead to a page that isn't there.
+  if (lastPage_ == currentPage_ && !isBattle_) return true;
   return relation.isBattleRelation == isBattle_ && (isBattle_ || relation.previousPage == lastPage_);
 }
 

@@ -31,6 +31,11 @@ bool IsDebugBuild() {
   return device.isEditor || device.isDevelopmentBuild;
 }
 
+bool IsInBattle() {
+  auto* scenes = OptionalServices::ScenesManager();
+  return scenes && scenes->InBattle();
+}
+
 }  // namespace
 
 float UIMain::K() { return canvas ? canvas->ScaleFactor() : 1; }
@@ -50,12 +55,8 @@ void UIMain::WhenStarted() {
                                       ReferencedResolution(), object->Get<engine::Canvas>());
   ExtensionsBase::AddSubscriber(StaticType::ScenesManager, this);
   // A page that was asked for even earlier has brought its part already.
-  if (!instantiator_) {
-    auto* scenes = OptionalServices::ScenesManager();
-    Instantiate(!pathToLoading.empty()         ? pathToLoading
-                : scenes && scenes->InBattle() ? pathToBattle
-                                               : pathToBase);
-  }
+  if (!instantiator_)
+    Instantiate(!pathToLoading.empty() ? pathToLoading : IsInBattle() ? pathToBattle : pathToBase);
   MakeTrail();
 }
 
@@ -87,10 +88,16 @@ void UIMain::Reaction(Message message, const Params& parameters) {
     case Message::ExitMenuReturn:
       return SwitchTo(Page::Battle);
     case Message::ApplyWindowCancel:
-      return SwitchTo(PageToReturnTo());
+      // A press takes its time: the question may be gone by now, and the last page be any.
+      if (auto* state = OptionalServices::GameStateHandler();
+          state && state->CurrentPage() != Page::ApplyExit)
+        return;
+      if (PageToReturnTo() != Page::ApplyExit) return SwitchTo(PageToReturnTo());
+      // A double click, or a cancel key that found no way back, has made the page its own last one.
+      [[fallthrough]];
     case Message::OptionCancel:
     case Message::OptionOk:
-      return SwitchTo(PageToReturnTo() == Page::ExitMenu ? Page::ExitMenu : Page::Base);
+      return SwitchTo(PageToReturnTo() == Page::ExitMenu || IsInBattle() ? Page::ExitMenu : Page::Base);
     case Message::ApplyExitWindow:
       Event(Message::ApplyExitWindowData, {parameters.Get<std::string>(), parameters.Get<Page>()});
       return SwitchTo(Page::ApplyExit, {Page::ApplyExit, Value(parameters)});
