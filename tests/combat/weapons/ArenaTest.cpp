@@ -140,6 +140,9 @@ TEST(Arena, ACrateFallsIntoThreePiecesAtTheThirdShot) {
     EXPECT_TRUE(piece->IsActive());
     EXPECT_THAT(piece->transform->Position().y, testing::AllOf(testing::Gt(0), testing::Lt(0.8)));
   }
+  EXPECT_TRUE(visitor.scenes.Find("Smoke(Clone)"));
+  visitor.Run(1);
+  EXPECT_FALSE(visitor.scenes.Find("Smoke(Clone)"));
 }
 
 TEST(Arena, BonusesAreFelt) {

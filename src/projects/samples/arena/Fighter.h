@@ -33,6 +33,7 @@ class Fighter : public engine::Component, public SenderAndSubscriber, public vir
   bool IsAlive() const;
   // What others aim at.
   engine::Vector3 Chest() const;
+  bool IsInRoom() const { return isInRoom_; }
   // Tells the room that he has gone, once.
   void Exit();
 

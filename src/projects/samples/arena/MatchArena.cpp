@@ -78,6 +78,8 @@ void MatchArena::Damage(int32_t performerId, int32_t targetId, float damage, Col
   Fighter *performer = Find(performerId), *target = Find(targetId);
   if (phase_ != GamePhase::Game || !target || !target->IsAlive()) return;
   if (performer && performer->Team() == target->Team()) return;
+  // Who leaves stands there a moment longer, but the rules no longer know him.
+  if (!target->IsInRoom() || (performer && !performer->IsInRoom())) return;
 
   HitPointsSystem* hpSystem = target->HitPoints();
   damage = std::min(damage, hpSystem->HitPoints()->current);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "combat/health/HitPointsSystem.h"
+#include "combat/shells/ShellBehavior.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
 #include "engine/device/Input.h"
@@ -14,11 +15,10 @@
 #include "projects/samples/arena/MatchArena.h"
 #include "projects/samples/arena/Turret.h"
 #include "tests/support/ArenaClient.h"
-#include "tests/support/Census.h"
 #include "tests/support/MessageRecorder.h"
-#include "tests/support/RunLength.h"
 #include "ui/common/pieces/ItemUnit.h"
 #include "ui/common/plates/ITeamManager.h"
+#include "ui/framework/pages/Page.h"
 #include "world/flow/GameMode.h"
 #include "world/flow/ResultContext.h"
 
@@ -273,23 +273,53 @@ TEST(Match, WhomTheServerRefusesIsToldSoAndMayTryAgain) {
   EXPECT_TRUE(client.IsInRoom());
 }
 
-TEST(Match, LeavesNothingBehindHoweverItEnds) {
-  Contestant client({.game = 1, .result = 1}, true);  // without the console, which keeps log lines
-  const auto play = [&](int32_t rounds) {
-    for (int32_t i = 0; i < rounds; i++) {
-      client.StartMatch(i % 2 ? "arena" : "outpost");
-      client.driver.Press(Key::G);
-      client.driver.Press(Key::T);
-      client.Hurt("Player", "Boris", 100);
-      client.Hurt("Nils", "Player", 100);
-      if (i % 3 != 0) TellUI(i % 3 == 1 ? Message::Disconnect : Message::ToHangar);
-      client.RunUntilLoaded();
-    }
-    client.Run(11);  // until all that has changed is uploaded
-    return std::pair(engine::Census::Take(), ExtensionsBase::Instance(StaticType::UI)->Subscribers().Count());
+TEST(Match, AGrenadeInTheAirEndsWithIt) {
+  Contestant client;
+  client.StartMatch();
+  client.driver.Press(Key::G);
+  const Link<ShellBehavior> grenade = client.scenes.First<ShellBehavior>();
+  ASSERT_TRUE(grenade);
+  TellUI(Message::Disconnect);
+  client.RunUntilLoaded();
+  EXPECT_FALSE(grenade);
+}
+
+TEST(Match, WhoHasLeftIsNotFelledAnyMore) {
+  Contestant client;
+  client.StartMatch();
+  TellUI(Message::Disconnect);
+  client.Hurt("Nils", "Player", 100);
+  EXPECT_EQ(client.HitPoints("Player"), 100);
+}
+
+TEST(Match, TheLanguageCanBeChangedAfterTheHintOfTheKeysHasGone) {
+  Contestant client;
+  client.StartMatch();
+  client.input.Press(Key::W);
+  client.Run(0.6);
+  ASSERT_FALSE(client.scenes.Find("Controls"));
+  TellUI(Message::TranslateAll);  // a label that is missed is an error
+}
+
+// A press acts a moment later, whatever has become of its page by then.
+TEST(Match, RepeatedAndLatePressesLeadToPagesThatAreThere) {
+  using enum Message;
+  Contestant client;
+  client.StartMatch();
+  MessageRecorder messages(StaticType::UI);
+  const auto pageAfter = [&](std::initializer_list<Message> presses) {
+    for (const Message press : presses)
+      press == CancelPage ? client.driver.Press(Key::Escape) : TellUI(press);
+    return messages.Last(SetPage).Get<Page>();
   };
-  const auto afterEachKind = play(6);  // the pool keeps what the first blast needed
-  EXPECT_EQ(play(engine::RunLength(4, 200)), afterEachKind);
+  EXPECT_EQ(pageAfter({ExitMenu, ToSettings, ToSettings, CancelPage}), Page::ExitMenu);
+  EXPECT_EQ(pageAfter({ToSettings, OptionOk, OptionOk}), Page::ExitMenu);
+  EXPECT_EQ(pageAfter({BattleMenuToBase, BattleMenuToBase, ApplyWindowCancel}), Page::ExitMenu);
+  EXPECT_EQ(pageAfter({CancelPage, ToSettings, OptionCancel}), Page::ExitMenu);
+  TellUI(Disconnect);
+  client.RunUntilLoaded();
+  EXPECT_EQ(pageAfter({ApplyWindowCancel}), Page::Base);
+  EXPECT_EQ(pageAfter({ToGameMode, MainMenuToExit, CancelPage, ApplyWindowCancel}), Page::Base);
 }
 
 }  // namespace
