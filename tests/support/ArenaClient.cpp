@@ -25,17 +25,17 @@ namespace {
 // Lets the server work whenever its client asks for news.
 class SteppingLine : public engine::RoomLine {
  public:
-  explicit SteppingLine(engine::DirectCarrier& carrier) : carrier_(carrier), line_(carrier.Dial()) {}
+  explicit SteppingLine(ArenaSurroundings& world) : world_(world), line_(world.carrier.Dial()) {}
 
   void Send(std::string_view message, bool isSample) override { line_->Send(message, isSample); }
   void Flush() override { line_->Flush(); }
   bool Receive(std::vector<std::string>& messages) override {
-    carrier_.Step(0.02);
-    return line_->Receive(messages);
+    world_.carrier.Step(0.02);
+    return !std::exchange(world_.cutsLine, false) && line_->Receive(messages);
   }
 
  private:
-  engine::DirectCarrier& carrier_;
+  ArenaSurroundings& world_;
   std::unique_ptr<engine::RoomLine> line_;
 };
 
@@ -53,7 +53,7 @@ TestSetup InTheArena(TestSetup setup, MatchTimes times) {
 
 ArenaClient::ArenaClient(TestSetup setup, MatchTimes times, bool signsIn)
     : TestClient(InTheArena(std::move(setup), times)) {
-  Of<engine::RoomService>().dial = [this] { return std::make_unique<SteppingLine>(carrier); };
+  Of<engine::RoomService>().dial = [this] { return std::make_unique<SteppingLine>(*this); };
   carrier.server.check = [this](const std::string& appId, const std::string& name, const std::string& token) {
     return Of<engine::Backend>().line.Store()->CheckToken(appId, name, token) ? std::optional(name)
                                                                               : std::nullopt;

@@ -15,6 +15,8 @@ class Fighter;
 // What must outlive the client.
 struct ArenaSurroundings {
   engine::DirectCarrier carrier;
+  // The line to the room server breaks, once.
+  bool cutsLine = false;
   // The rules write each change of phase as an error.
   engine::ExpectedError traces[4] = {
       engine::ExpectedError("OnStartWaiting", engine::ExpectedError::anyNumber),
