@@ -60,8 +60,6 @@ void Gear::Throw() {
       Shells::Instance()->Create(shellId, thrower->ViewID(), eye->PointToWorld({0.2f, -0.1f, 0.2f}), upward,
                                  nullptr, {}, {}, grenade, thrower->Team());
   if (!shell) return;
-  shell->transform->SetParent(
-      nullptr);  // below its service it would outlast the match, and go off in the lobby
   const int32_t fuse = engine::Maths::RoundToInt32(grenade->Get(SettingName::LifeTime)->current);
   ExtensionsBase::Reaction(StaticType::UI, Message::GrenadesUse,
                            {grenadesLeft_--, fuse, grenadeIcon, shell->transform});
