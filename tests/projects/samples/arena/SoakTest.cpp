@@ -177,9 +177,7 @@ class Monkey : public ArenaClient {
   }
   static DataResource* Experience() { return Resource("resources.experience"); }
   // The UI service doesn't follow the cancel key.
-  static Page CurrentPage() {
-    return As<IGameStateHandler>(ExtensionsBase::Instance(StaticType::GameStateHandler))->CurrentPage();
-  }
+  static Page CurrentPage() { return OptionalServices::GameStateHandler()->CurrentPage(); }
   static Samples::Fighter* Player() {
     return MatchArena::Current() ? MatchArena::Current()->Player() : nullptr;
   }
@@ -425,8 +423,9 @@ class Monkey : public ArenaClient {
     for (const Page page : {Page::Settings, Page::Equipment, Page::GameMode, Page::ApplyExit,
                             Page::WarningResource, Page::LevelUp, Page::Main})
       Open(page);
-    Until(
-        "to his gold", [&] { return Gold() >= ledger.claimedGold; }, [] {}, 120);
+    // Each flight holds back the next by four seconds, also one that was paid early.
+    Wait(4.0 * static_cast<double>(ledger.claimedRanks.size() - flown_));
+    flown_ = ledger.claimedRanks.size();
     Open(Page::Base);
     Tap(Key::Escape);  // whose sound is made with the first press
     Wait(6);
@@ -440,6 +439,7 @@ class Monkey : public ArenaClient {
   engine::Random dice_;
   int32_t ranksLeft_ = 0;
   int32_t gameTime_ = 0;
+  size_t flown_ = 0;  // rewards
   Link<engine::Image> counter_;
   std::deque<std::string> steps_;
 };
