@@ -63,8 +63,10 @@ void FirstPersonCamera::Reaction(Message message, const Params& parameters) {
       if (parameters.Get<ButtonMode>() == ButtonMode::Down && handsCamera) ToggleScope();
       return;
     case Message::Axis:
-      if (auto* axes = parameters.Get<AxisValues>())
+      if (auto* axes = parameters.Get<AxisValues>()) {
         axis_ = {axes->Of(Axis::Mouse_X), axes->Of(Axis::Mouse_Y)};
+        looksSinceStep_ += axis_;
+      }
       return;
     case Message::Destroy:
       return SetAlive(false);
@@ -108,6 +110,8 @@ Routine FirstPersonCamera::KickSoon(float power) {
 // Steps
 
 void FirstPersonCamera::EachStep() {
+  if (sumsLooks) axis_ = looksSinceStep_;
+  looksSinceStep_ = {};
   autoAimer->Check();
   if (InZoom() && autoAimer->Active() && axis_ == Vector2::Zero()) {
     FollowTarget();
@@ -145,6 +149,7 @@ void FirstPersonCamera::Check(engine::Faults& faults) {
 void FirstPersonCamera::Describe(engine::Type& type) {
   type.Field("sencitivityNormal", &FirstPersonCamera::sencitivityNormal);
   type.Field("sencitivityZoom", &FirstPersonCamera::sencitivityZoom);
+  type.Field("sumsLooks", &FirstPersonCamera::sumsLooks);
   type.Field("camera", &FirstPersonCamera::camera);
   type.Field("rotationObject", &FirstPersonCamera::rotationObject);
   type.Field("recoil", &FirstPersonCamera::recoil);

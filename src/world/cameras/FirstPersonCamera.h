@@ -16,6 +16,9 @@ class FirstPersonCamera : public PlainMainCamera {
   // Degrees a second for a look of 1: to the side, up and down.
   engine::Vector2 sencitivityNormal = {100, 50};
   engine::Vector2 sencitivityZoom = {10, 5};
+  // A step takes the sum of the looks since the last step, not the latest look. For a mouse, whose look is
+  // the way of one frame: else the same way turns further the fewer frames there are.
+  bool sumsLooks = false;
   Ref<engine::Camera> camera;
   Ref<engine::Transform> rotationObject;  // the body
   Ref<Recoil> recoil;
@@ -56,6 +59,7 @@ class FirstPersonCamera : public PlainMainCamera {
   void Check(engine::Faults& faults);
 
   engine::Vector2 axis_;
+  engine::Vector2 looksSinceStep_;
   float pitch_ = 0;  // in degrees, without the recoil
   float yaw_ = 0;
   Ref<engine::Transform> currentPosition_;
