@@ -38,6 +38,8 @@ class FirstPersonCamera : public PlainMainCamera {
   ICameraEffecter* Effecter() override;
   // With the zoom and the player's option.
   engine::Vector2 Sencitivity();
+  // Level, and the way its unit was placed.
+  void LookAhead() { pitch_ = yaw_ = 0; }
 
   static void Describe(engine::Type& type);
 

@@ -2,6 +2,7 @@
 
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/IWeaponData.h"
+#include "combat/weapons/firing/WeaponBehavior.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -64,6 +65,8 @@ void BattleHud::ShowWeapon(IWeaponBehaviour* weapon) {
   if (!data) return;
   weaponName->SetText(ExtensionMethods::Translate(data->Name()));
   ExtensionMethods::SafeSetSprite(weaponIcon, data->Icon());
+  auto* behavior = As<WeaponBehavior>(weapon);
+  for (engine::SceneObject* part : rounds) part->SetActive(!behavior || behavior->type != WeaponType::Melee);
 }
 
 void BattleHud::OnPhase(GamePhase phase, float seconds) {
@@ -93,6 +96,7 @@ void BattleHud::OnResult(ResultContext context) {
 void BattleHud::Describe(engine::Type& type) {
   type.Field("weaponName", &BattleHud::weaponName);
   type.Field("weaponIcon", &BattleHud::weaponIcon);
+  type.Field("rounds", &BattleHud::rounds);
   type.Field("clock", &BattleHud::clock);
   type.Field("countdown", &BattleHud::countdown);
   type.Field("result", &BattleHud::result);

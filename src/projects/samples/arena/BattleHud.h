@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
@@ -27,6 +28,7 @@ class BattleHud : public BehaviourBase, public Subscriber {
  public:
   Ref<engine::TextGraphic> weaponName;
   Ref<engine::Image> weaponIcon;
+  std::vector<Ref<engine::SceneObject>> rounds;  // not seen with a melee weapon
   Ref<BattleInfo> clock;
   Ref<WindowCountDown> countdown;
   Ref<WindowResult> result;

@@ -111,6 +111,7 @@ void PlayerArena::OnRespawn() {
     if (!IsOver()) fighter_->HitPoints()->Respawn(nullptr);
   } else if (std::exchange(isDown_, false)) {
     object->Get<FPController>()->Dead = false;
+    object->GetBelow<FirstPersonCamera>()->LookAhead();  // not at the wall behind his place
     // Drawn anew, it is loaded again.
     auto* switcher = object->Get<WeaponSwitcher>();
     if (auto* held = As<WeaponBehavior>(switcher->CurrentWeapon())) switcher->SetCurrent(held->object);

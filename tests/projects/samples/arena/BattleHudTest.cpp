@@ -142,6 +142,22 @@ TEST(BattleHud, ShowsShotsWoundsAndKills) {
 }
 
 // Two pieces that the arena itself does without.
+TEST(BattleHud, ABonusSaysWhatItDoes) {
+  HudReader player;
+  player.Fighter("Player")->transform->SetPosition({-3, 0, -17});
+  player.Run(0.4);
+  EXPECT_EQ(player.driver.Text("Announcement"), "You run faster");
+}
+
+TEST(BattleHud, AClubShowsNoRounds) {
+  HudReader player;
+  player.Fighter("Player")->transform->SetPosition({-1, 0, -17});
+  player.Run(0.4);
+  EXPECT_FALSE(player.driver.IsActive("Magazine/Cage"));
+  player.TakeTheRifle();
+  EXPECT_EQ(player.driver.Text("Magazine/Cage"), "20");
+}
+
 TEST(BattleHud, ACounterAndAZoomSliderFindTheWeaponAndTheCamera) {
   HudReader player;
   engine::SceneObject* extras =

@@ -14,12 +14,14 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/Toggle.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/ProfileArena.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/Census.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
+#include "ui/common/menus/ItemMap.h"
 #include "ui/common/pieces/ItemUnit.h"
 #include "ui/common/shop/ItemSelector.h"
 #include "ui/common/shop/ItemShop.h"
@@ -134,8 +136,8 @@ TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {
     EXPECT_TRUE(customer.driver.IsActive("Cards/Rifle/Carried"));
     EXPECT_EQ(customer.driver.Text("HeroInfo(Clone)/Frame/Name"), "Heavy");
     customer.Tap("ToEquipment");
-    EXPECT_EQ(customer.driver.Text("Window/Skin/Caption"), "desert");
-    EXPECT_EQ(customer.driver.Text("ItemCustomizationSlot(Clone)/Caption"), "head: band");
+    EXPECT_EQ(customer.driver.Text("Window/Skin/Caption"), "Desert colours");
+    EXPECT_EQ(customer.driver.Text("ItemCustomizationSlot(Clone)/Caption"), "Headband");
   };
   {
     Customer customer(folder.Path());
@@ -153,6 +155,25 @@ TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {
   }
   Customer again(folder.Path());
   expectAll(again);
+}
+
+TEST(Lobby, AMapThatWasUntickedStaysSoAfterARestart) {
+  const engine::TemporaryFolder folder;
+  const auto ticks = [](Customer& customer) {
+    std::vector<bool> ticked;
+    for (ItemMap* map : customer.driver.Find("UI")->GetAllBelow<ItemMap>())
+      ticked.push_back(map->toggle->Value());
+    return ticked;
+  };
+  {
+    Customer customer(folder.Path());
+    customer.Tap("ToMaps");
+    customer.Tap<ItemMap>(0);
+    customer.driver.Press(engine::Key::Escape);
+  }
+  Customer again(folder.Path());
+  again.Tap("ToMaps");
+  EXPECT_THAT(ticks(again), ElementsAre(false, true));
 }
 
 TEST(Lobby, EachPageHasAWayBackOnBothScreens) {
@@ -222,6 +243,9 @@ TEST(Lobby, ItFollowsAChangeOfLanguage) {
   EXPECT_EQ(customer.driver.Text("ItemWindowSelectItem(Clone)/Title"), "Гранатомёт");
   EXPECT_EQ(customer.driver.Text("HeroInfo(Clone)/Frame/Name"), "Разведчик");
   customer.Picture("lobby-Russian");
+  customer.Tap("ToEquipment");
+  EXPECT_EQ(customer.driver.Text("Window/Skin/Caption"), "Лесная форма");
+  EXPECT_EQ(customer.driver.Text("ItemCustomizationSlot(Clone)/Caption"), "Берет");
 }
 
 TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {

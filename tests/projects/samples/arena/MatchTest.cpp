@@ -8,6 +8,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
+#include "engine/maths/Maths.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/scene/SceneObject.h"
 #include "online/players/PlayerHero.h"
@@ -19,6 +20,7 @@
 #include "ui/common/pieces/ItemUnit.h"
 #include "ui/common/plates/ITeamManager.h"
 #include "ui/framework/pages/Page.h"
+#include "world/cameras/FirstPersonCamera.h"
 #include "world/flow/GameMode.h"
 #include "world/flow/ResultContext.h"
 
@@ -170,6 +172,44 @@ TEST(Match, ThePlayerRisesOnceAtHisWishAndNeverOverTheResult) {
   TellUI(Message::Respawn);
   EXPECT_EQ(messages.Last(Message::Result).Get<ResultContext>(), ResultContext::CalculatedResult);
   EXPECT_EQ(messages.Last(Message::BattleInformation).Get<std::string>(), "Defeat");
+}
+
+TEST(Match, AWayOfTheMouseTurnsHimAsFarAtAnyFrameRate) {
+  Contestant client;
+  client.StartMatch();
+  engine::Transform* eye = client.scenes.First<FirstPersonCamera>()->transform;
+  for (const double framesPerSecond : {10, 50, 60, 144}) {
+    const float before = eye->EulerAngles().y;
+    for (int frame = 0; frame < 4; frame++) {
+      client.input.ShiftMouse({25, 0});
+      client.Frame(1 / framesPerSecond);
+    }
+    client.Run(0.06);
+    EXPECT_NEAR(engine::Maths::DeltaAngle(before, eye->EulerAngles().y), 16, 0.1) << framesPerSecond;
+  }
+}
+
+TEST(Match, HeStandsSoonAfterHisKeyIsReleased) {
+  Contestant client;
+  client.StartMatch();
+  client.input.Press(Key::A);
+  client.Run(0.5);
+  client.input.Release(Key::A);
+  const float released = client.Fighter("Player")->transform->Position().x;
+  client.Run(0.5);
+  EXPECT_LT(released, 1);
+  EXPECT_NEAR(client.Fighter("Player")->transform->Position().x, released, 0.5);
+}
+
+TEST(Match, HeRisesWithHisFaceToTheField) {
+  Contestant client;
+  client.StartMatch();
+  client.LookAt({3, 5, -30});
+  client.Hurt("Nils", "Player", 100);
+  client.Run(0.5);
+  client.driver.Click("Result/Window/Respawn");
+  client.Run(0.2);
+  EXPECT_NEAR(client.scenes.First<FirstPersonCamera>()->transform->Forward().z, 1, 0.01);
 }
 
 TEST(Match, OnlyTheWeaponInHisHandsFiresAndNoneBehindTheMenu) {

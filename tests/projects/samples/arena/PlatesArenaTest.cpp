@@ -11,6 +11,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/FigurePlate.h"
+#include "projects/samples/arena/ItemWeaponArena.h"
 #include "projects/samples/arena/SupplyChest.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/ArenaClient.h"
@@ -164,9 +165,18 @@ TEST_F(ArenaPlatesTest, EachWeaponThatWasHeldHasOneCard) {
   EXPECT_EQ(atFirst, switcher->CurrentWeapon() ? 1 : 0);
   for (const float pad : {-1.0f, 5.0f}) GoTo({pad, 0, -17});
   EXPECT_EQ(cards(), atFirst + 2);
+  const auto marks = [&] {
+    std::string drawn;
+    driver.Wait(0.04);
+    for (auto* card : client.scenes.All<Samples::ItemWeaponArena>())
+      drawn += card->drawnMark->IsActive() ? 'x' : '-';
+    return drawn;
+  };
+  EXPECT_EQ(marks(), "--x");
   switcher->ChangeWeapon(1);
   ExtensionsBase::Reaction(StaticType::UI, Message::WeaponChase, {});
   EXPECT_EQ(cards(), atFirst + 2);
+  EXPECT_EQ(marks(), "-x-");
 }
 
 TEST_F(ArenaPlatesTest, AStillFrameWithAHundredPlatesLaysOutAndAllocatesNothing) {

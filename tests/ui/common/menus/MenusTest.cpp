@@ -1,6 +1,7 @@
 #include <set>
 
 #include "combat/weapons/storage/WeaponEntity.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/values/Clamper.h"
 #include "data/levels/IMapEntity.h"
 #include "data/levels/MapType.h"
@@ -102,18 +103,23 @@ TEST_F(ShooterMenus, TheEquipmentHasARowForEachRegionOfTheLastHero) {
   Send(Message::ToEquipment);
   const auto rows = driver.Find("Equipment")->GetAllBelow<ItemCustomizationSlot>();
   ASSERT_EQ(rows.size(), 2u);
-  EXPECT_EQ(driver.Text("Window/Skin/Caption"), "forest");
+  EXPECT_EQ(driver.Text("Window/Skin/Caption"), "Forest colours");
   driver.Click("Window/Skin/Previous");
   EXPECT_EQ(messages.Last(Message::NextSkin).Get<int32_t>(), -1);
-  EXPECT_EQ(driver.Text("Window/Skin/Caption"), "snow");
+  EXPECT_EQ(driver.Text("Window/Skin/Caption"), "Winter colours");
 
   driver.Click("ItemCustomizationSlot(Clone)/Next");
-  EXPECT_EQ(rows[0]->currentItem->Text(), "head: band");
+  EXPECT_EQ(rows[0]->currentItem->Text(), "Headband");
+  // That was the arena's row. The common one doesn't translate.
+  auto* plain = Make<ItemCustomizationSlot>(
+      "Plain", R"("template": "UI/Widgets/Stepper", "ItemCustomizationSlot": {"currentItem": "Caption"})");
+  plain->Initialize({messages.Last(Message::ItemsInited).Get<std::vector<Ref<ICustomizationSlot>>>().at(0)});
+  EXPECT_EQ(plain->currentItem->Text(), "head: band");
   std::set<std::string> worn;
   for (int i = 0; i < 12; i++) {
     driver.Click("Window/Random");
     for (size_t n = 0; const auto& [region, slot] : toon->DictionarySlots()) {
-      EXPECT_EQ(rows[n++]->currentItem->Text(), slot->CurrentItem()->Name());
+      EXPECT_EQ(rows[n++]->currentItem->Text(), ExtensionMethods::Translate(slot->CurrentItem()->Name()));
       worn.insert(slot->CurrentItem()->Name());
     }
   }
