@@ -94,6 +94,13 @@ Samples::Fighter* ArenaClient::Fighter(const std::string& name) {
   throw std::runtime_error("There is no fighter " + name);
 }
 
+void ArenaClient::TakeTheRifle() {
+  for (const float x : {-7, 3}) {
+    Fighter("Player")->transform->SetPosition({x, 0, -17});
+    Run(0.2);
+  }
+}
+
 void ArenaClient::LookAt(const engine::Vector3& point) {
   using engine::Maths;
   auto* camera = scenes.First<FirstPersonCamera>();

@@ -47,6 +47,8 @@ class ArenaClient : public ArenaSurroundings, public TestClient {
   void RunUntilLoaded(double seconds = 5);
   // By the name of his scene object: "Player", "Boris".
   Samples::Fighter* Fighter(const std::string& name);
+  // The player steps on the range's pad with the rifle, and from there into the gap of the row, before Boris.
+  void TakeTheRifle();
   // Turns the player's eye to a point, by the mouse.
   void LookAt(const engine::Vector3& point);
 };

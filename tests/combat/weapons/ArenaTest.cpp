@@ -27,7 +27,7 @@ namespace {
 
 using engine::Key;
 
-// A person in the arena. He starts four metres before the rifle, and looks at the first target behind it.
+// A person in the arena. He starts four metres before the range, and looks at the first target behind it.
 class Visitor : public ArenaClient {
  public:
   Visitor()
@@ -60,7 +60,7 @@ TEST(Arena, ABarrelExplodesAndTakesWhatStandsNearWithIt) {
   const auto scenery = visitor.driver.Find("Breakables")->GetAllBelow<CrashableObject>();
   CrashableObject *barrel = scenery.at(0), *nearCrate = scenery.at(1), *farCrate = scenery.at(2);
   Clamper* dummy = visitor.driver.Find("Dummy")->Get<IHitPointsSystem>()->HitPoints();
-  visitor.GoTo(3, -17);
+  visitor.TakeTheRifle();
   visitor.GoTo(-0.3f, -18.5f);
   visitor.Picture("arena-breakables");
   visitor.GoTo(-0.3f, -16);
@@ -124,7 +124,7 @@ TEST(Arena, HeWalksThroughTheDoorFromEitherSide) {
 TEST(Arena, ACrateFallsIntoThreePiecesAtTheThirdShot) {
   Visitor visitor;
   CrashableObject* crate = visitor.driver.Find("Breakables")->GetAllBelow<CrashableObject>().at(2);
-  visitor.GoTo(3, -17);
+  visitor.TakeTheRifle();
   visitor.GoTo(7.5f, -15.8f);
   visitor.LookAt(crate->transform->Position() + engine::Vector3{0, 0.7f, 0});
   for (int shot = 0; shot < 3; shot++) {
@@ -168,7 +168,7 @@ TEST(Arena, BonusesAreFelt) {
   visitor.Run(2.1);
   EXPECT_NEAR(stride() / slow, 1.6, 0.1);
 
-  visitor.GoTo(3, -17);
+  visitor.TakeTheRifle();
   visitor.GoTo(-5, -17);
   EXPECT_TRUE(reloadsAtOnce());
   visitor.Run(15);
@@ -199,7 +199,11 @@ TEST(Arena, TheHideoutsStandElsewhereAtTheNextStart) {
 TEST(Arena, TheRifleFellsATargetAgainAndAgainAndIsReloaded) {
   Visitor visitor;
   visitor.Picture("arena-range");
-  visitor.Hold(Key::W, 1);
+  const std::string brought = visitor.Weapon();
+  visitor.Hold(Key::W, 1.5);
+  EXPECT_GT(visitor.Player()->Position().z, -16);
+  EXPECT_EQ(visitor.Weapon(), brought) << "the straight way leads past the pads";
+  visitor.TakeTheRifle();
   const auto rounds = [&] {
     return visitor.driver.Text("Magazine/Cage") + " / " + visitor.driver.Text("Magazine/Reserve");
   };
@@ -273,7 +277,7 @@ TEST(Arena, BearsAnyHandlingAndLeavingInTheMiddleOfIt) {
   engine::ExpectedError nobodysFrag("Performer is null!", engine::ExpectedError::anyNumber);
   Visitor visitor;
   engine::Random random(3);
-  for (float x : {-1, 1, 3, 5, 7}) visitor.GoTo(x, -17);
+  for (float x : {-7, -1, 1, 5, 7}) visitor.GoTo(x, -17);
   const Key keys[] = {Key::Primary, Key::Primary, Key::Primary, Key::R, Key::W, Key::A, Key::D, Key::Space};
   for (int32_t i = engine::RunLength(80, 4000); i > 0; i--) {
     const Key key = keys[random.Int(0, std::ssize(keys))];

@@ -35,11 +35,6 @@ class HudReader : public ArenaClient {
                                            ColliderType::Body);
     Run(0.3);
   }
-  // It lies before Boris.
-  void TakeTheRifle() {
-    Fighter("Player")->transform->SetPosition({3, 0, -17});
-    Run(0.4);
-  }
   void Hold(engine::Key key, double seconds) {
     input.Press(key);
     Run(seconds);

@@ -121,7 +121,7 @@ TEST(Match, AFragReachesFeedScoreAndRankEachTimeTheFigureHasRisen) {
   client.StartMatch();
   MessageRecorder messages(StaticType::UI);
   MessageRecorder boris(client.Fighter("Boris")->HitPoints());
-  client.GoTo(3, -17);  // the rifle
+  client.TakeTheRifle();
   client.LookAt(client.Fighter("Boris")->transform->Position() + engine::Vector3{0, 0.6f, 0});
   client.Fire(0.04);
   const float damage = 100 - client.HitPoints("Boris");
@@ -152,7 +152,7 @@ TEST(Match, ThePlayerRisesOnceAtHisWishAndNeverOverTheResult) {
   Contestant client({.game = 12});
   client.StartMatch();
   MessageRecorder messages(StaticType::UI);
-  client.GoTo(3, -17);
+  client.TakeTheRifle();
   client.Hurt("Nils", "Player", 100);
   client.Fire(0.3);
   EXPECT_EQ(messages.Count(Message::Shot), 0);
@@ -217,7 +217,7 @@ TEST(Match, OnlyTheWeaponInHisHandsFiresAndNoneBehindTheMenu) {
   client.StartMatch();
   MessageRecorder messages(StaticType::UI);
   client.GoTo(5, -17);  // the bazooka
-  client.GoTo(3, -17);  // and the rifle
+  client.TakeTheRifle();
   client.LookAt({3, 30, 0});
   client.driver.Press(Key::Escape);
   const engine::Quaternion look = client.scenes.First<engine::Camera>()->transform->Rotation();
@@ -256,7 +256,7 @@ TEST(Match, TheScopeNarrowsTheViewAndFiresByItself) {
   Contestant client;
   client.StartMatch();
   MessageRecorder messages(StaticType::UI);
-  client.GoTo(3, -17);
+  client.TakeTheRifle();
   client.LookAt(client.Fighter("Boris")->Chest());
   client.driver.Press(Key::Secondary);
   client.Run(0.3);

@@ -45,8 +45,7 @@ class ArenaPlatesTest : public testing::Test {
     driver.Wait(0.1);
   }
   void TakeTheRifle() {
-    GoTo({3, 0, -17});
-    driver.Wait(0.3);
+    client.TakeTheRifle();
     GoTo({3, 0, -13});
   }
   void Fire() {
