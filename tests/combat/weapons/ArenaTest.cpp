@@ -30,11 +30,13 @@ using engine::Key;
 // A person in the arena. He starts four metres before the range, and looks at the first target behind it.
 class Visitor : public ArenaClient {
  public:
-  Visitor()
-      : ArenaClient({.prepare = [](engine::Client& client) {
-          client.Of<engine::Screen>().width = 960;
-          client.Of<engine::Screen>().height = 540;
-        }}) {
+  explicit Visitor(MatchTimes times = {})
+      : ArenaClient({.prepare =
+                         [](engine::Client& client) {
+                           client.Of<engine::Screen>().width = 960;
+                           client.Of<engine::Screen>().height = 540;
+                         }},
+                    times) {
     StartMatch();
   }
 
@@ -275,7 +277,7 @@ TEST(Arena, AGrenadeFollowsItsArcAndATurretItsPreview) {
 TEST(Arena, BearsAnyHandlingAndLeavingInTheMiddleOfIt) {
   engine::ExpectedError overkill("Hit Points MINIMUM!", engine::ExpectedError::anyNumber);
   engine::ExpectedError nobodysFrag("Performer is null!", engine::ExpectedError::anyNumber);
-  Visitor visitor;
+  Visitor visitor({.game = 1000});  // longer than the full run
   engine::Random random(3);
   for (float x : {-7, -1, 1, 5, 7}) visitor.GoTo(x, -17);
   const Key keys[] = {Key::Primary, Key::Primary, Key::Primary, Key::R, Key::W, Key::A, Key::D, Key::Space};
