@@ -12,8 +12,8 @@ import sys
 ENGINE_ROOMS = ["maths", "objects", "files", "scene", "content", "device", "animation", "physics", "navigation",
                 "sound", "graphics", "ui/layout", "ui/canvas", "ui/widgets", "tweens", "drawing", "outside"]
 ORDER = [f"engine/{room}" for room in ENGINE_ROOMS] + [
-    "engine", "core", "data", "media", "ui/framework", "ui/common", "economy", "world", "units", "combat", "services",
-    "online", "projects", "app"]
+    "engine", "core", "data", "media", "ui", "economy", "world", "units", "combat", "services", "online", "screens",
+    "projects", "app"]
 INCLUDE = re.compile(r'\s*#\s*include\s*([<"])([^>"]+)')
 STANDARD = re.compile(r"[a-z_]+")  # <vector>, but not <SDL.h> or <sys/stat.h>
 NOT_CODE = re.compile(r'"(?:\\.|[^"\\])*"|\'(?:\\.|[^\'\\])\'|//.*')

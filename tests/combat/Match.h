@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include "combat/alerts/AlertsContainer.h"
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/InteractiveDispatcher.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "projects/samples/objectives/TimedWork.h"
+#include "projects/skelvane/alerts/AlertsContainer.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/Relay.h"

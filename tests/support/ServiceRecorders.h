@@ -6,9 +6,9 @@
 
 #include "core/services/StaticBehaviour.h"
 #include "economy/prices/IPrice.h"
+#include "economy/quests/ITaskDispatcher.h"
 #include "engine/scene/SceneObject.h"
 #include "online/backend/IServer.h"
-#include "projects/skelvane/ITaskDispatcher.h"
 #include "services/ads/IADS.h"
 #include "services/analytics/IAnalytics.h"
 

@@ -21,7 +21,8 @@ void IdleInteractiveObjects(benchmark::State& state) {
     thing->Enter();
   }
   crowded.Run(1);
-  Compare(state, 100, [&] { crowded.Run(2); }, [&] { plain.Run(2); });
+  Compare(
+      state, 100, [&] { crowded.Run(2); }, [&] { plain.Run(2); });
 }
 COMPARISON(IdleInteractiveObjects);
 

@@ -1,7 +1,7 @@
 #include "combat/diary/DiaryQuest.h"
 
 #include "engine/objects/Type.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik::QUESTS {
 

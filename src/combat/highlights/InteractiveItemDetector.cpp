@@ -9,7 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/common/plates/InteractiveItemController.h"
+#include "screens/plates/InteractiveItemController.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {

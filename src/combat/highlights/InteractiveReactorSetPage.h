@@ -1,7 +1,7 @@
 #pragma once
 
 #include "combat/highlights/InteractiveReactor.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/interaction/ActionType.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -16,7 +17,6 @@
 #include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "media/colors/IColorScheme.h"
-#include "projects/skelvane/ActionType.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
 

@@ -13,7 +13,7 @@
 #include "economy/offers/WeaponSlot.h"
 #include "economy/prices/ReferencePriceGeometryProgression.h"
 #include "engine/objects/Ref.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 

@@ -12,7 +12,7 @@
 #include "engine/drawing/Gui.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/pages/IUI.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 

@@ -2,7 +2,7 @@
 
 #include <typeinfo>
 
-#include "ui/framework/lists/ItemsFactory.h"
+#include "ui/lists/ItemsFactory.h"
 
 namespace Morvik {
 

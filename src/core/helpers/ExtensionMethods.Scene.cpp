@@ -6,7 +6,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
-#include "ui/framework/pages/IUI.h"
+#include "ui/pages/IUI.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {

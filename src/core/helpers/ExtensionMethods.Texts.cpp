@@ -4,7 +4,7 @@
 #include "core/services/BehaviourBase.h"
 #include "engine/maths/Color.h"
 #include "engine/objects/Text.h"
-#include "ui/framework/texts/ILocalization.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 

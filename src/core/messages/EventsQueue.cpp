@@ -5,7 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -11,7 +11,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Clock.h"
-#include "ui/framework/texts/DeviceLanguage.h"
+#include "ui/texts/DeviceLanguage.h"
 
 namespace Morvik {
 

@@ -4,7 +4,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Texture.h"
 #include "engine/physics/Physics.h"
-#include "ui/framework/pages/IUI.h"
+#include "ui/pages/IUI.h"
 #include "world/levels/IResourcesLoader.h"
 
 namespace Morvik {

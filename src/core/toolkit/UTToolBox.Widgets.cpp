@@ -3,7 +3,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/Label.h"
 #include "engine/ui/canvas/RichLabel.h"
-#include "ui/framework/views/UTView.h"
+#include "ui/views/UTView.h"
 
 namespace Morvik {
 

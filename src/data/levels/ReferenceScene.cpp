@@ -1,7 +1,7 @@
 #include "data/levels/ReferenceScene.h"
 
 #include "engine/graphics/Texture.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 

@@ -8,9 +8,9 @@
 #include "data/saves/Saves.h"
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
-#include "ui/framework/lists/UIItemType.h"
-#include "ui/framework/texts/DeviceLanguage.h"
-#include "ui/framework/texts/ILocalization.h"
+#include "ui/lists/UIItemType.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 

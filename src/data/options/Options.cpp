@@ -11,8 +11,8 @@
 #include "engine/device/Screen.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
-#include "ui/common/options/IItemOption.h"
-#include "ui/framework/pages/Page.h"
+#include "screens/options/IItemOption.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -7,7 +7,7 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

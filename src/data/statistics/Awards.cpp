@@ -9,7 +9,7 @@
 #include "data/profile/IProfile.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
-#include "ui/common/hud/BattleResult.h"
+#include "screens/hud/BattleResult.h"
 #include "world/flow/ResultContext.h"
 
 namespace Morvik {

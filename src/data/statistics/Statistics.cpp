@@ -7,7 +7,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/common/hud/BattleResult.h"
+#include "screens/hud/BattleResult.h"
 #include "world/flow/ResultContext.h"
 #include "world/rules/GamePhase.h"
 

@@ -1,7 +1,7 @@
 #include "economy/bonuses/ReferenceRandomBonus.h"
 
 #include "core/services/OptionalServices.h"
-#include "projects/merge/ICaseGenerator.h"
+#include "economy/bonuses/ICaseGenerator.h"
 
 namespace Morvik {
 

@@ -9,7 +9,7 @@
 #include "core/services/OptionalServices.h"
 #include "economy/boxes/PrizeStrip.h"
 #include "online/backend/IServer.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -9,7 +9,7 @@
 #include "data/values/DataLong.h"
 #include "economy/rewards/claims/DataRewardCounter.h"
 #include "engine/objects/Log.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -11,7 +11,7 @@
 #include "economy/offers/WeaponSlot.h"
 #include "economy/resources/Cost.h"
 #include "engine/content/Asset.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 

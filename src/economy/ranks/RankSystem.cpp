@@ -8,11 +8,11 @@
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/prices/Reports.h"
+#include "economy/quests/ITaskDispatcher.h"
 #include "economy/ranks/ReferenceRanks.h"
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
-#include "projects/skelvane/ITaskDispatcher.h"
 
 namespace Morvik {
 

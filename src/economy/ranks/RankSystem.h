@@ -5,7 +5,7 @@
 
 #include "core/services/StaticBehaviour.h"
 #include "economy/ranks/IRankSystem.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -4,8 +4,8 @@
 
 #include "data/references/Reference.h"
 #include "data/references/ReferenceGetter.h"
-#include "ui/framework/lists/UIItemType.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/lists/UIItemType.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -5,10 +5,10 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/records/DataCollection.h"
 #include "economy/prices/Reports.h"
+#include "economy/quests/ITaskDispatcher.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
 #include "engine/maths/Maths.h"
-#include "projects/skelvane/ITaskDispatcher.h"
 
 namespace Morvik {
 

@@ -9,7 +9,7 @@
 #include "data/references/ReferenceCollectionOf.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/pages/UIBase.h"
+#include "ui/pages/UIBase.h"
 
 namespace Morvik {
 

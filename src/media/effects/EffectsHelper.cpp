@@ -2,7 +2,7 @@
 
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "projects/skelvane/ObjectControllerType.h"
+#include "media/effects/ObjectControllerType.h"
 
 namespace Morvik {
 

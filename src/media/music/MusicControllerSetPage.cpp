@@ -2,7 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -1,7 +1,7 @@
 #include "media/music/PageMusicSettings.h"
 
 #include "engine/objects/Type.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -4,7 +4,7 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "media/colors/IColorScheme.h"
-#include "ui/common/messages/MessageBoxParams.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 

@@ -12,7 +12,7 @@
 #include "online/friends/requests/PlayFabRemoveFriendRequest.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
-#include "ui/common/messages/MessageBoxParams.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 

@@ -19,8 +19,8 @@
 #include "online/friends/requests/PlayFabGetFriendsRequest.h"
 #include "online/friends/requests/PlayFabGetSquadInfoRequest.h"
 #include "online/players/IPlayer.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -18,7 +18,7 @@
 #include "online/login/binding/PlayFabBindRequestSwitcher.h"
 #include "online/login/binding/PlayFabUnBindRequestSwitcher.h"
 #include "online/login/requests/PlayFabLoginRequest.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

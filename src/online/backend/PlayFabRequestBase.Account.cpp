@@ -13,7 +13,7 @@
 #include "online/backend/BackendBoxes.h"
 #include "online/backend/BackendJson.h"
 #include "online/login/IAuth.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

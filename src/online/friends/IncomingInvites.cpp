@@ -22,7 +22,7 @@
 #include "online/friends/requests/PlayFabInviteRejectRequest.h"
 #include "online/players/IPlayersGroup.h"
 #include "online/players/PlayerNames.h"
-#include "ui/common/messages/MessageBoxParams.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 

@@ -6,7 +6,7 @@
 #include "data/values/DataBool.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

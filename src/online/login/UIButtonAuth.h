@@ -5,7 +5,7 @@
 
 #include "core/services/StaticType.h"
 #include "data/references/ReferenceGetter.h"
-#include "ui/framework/controls/UIButtonBase.h"
+#include "ui/controls/UIButtonBase.h"
 
 namespace engine {
 class TextGraphic;

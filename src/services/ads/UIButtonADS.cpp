@@ -8,10 +8,10 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "ui/common/messages/IGameInformer.h"
-#include "ui/common/messages/MessageBoxParams.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "screens/messages/IGameInformer.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "ui/windows/MessageBoxParams.h"
 #include "world/events/ReferenceGameEvent.h"
 
 namespace Morvik {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/messages/Message.h"
-#include "ui/framework/controls/UIButtonBase.h"
+#include "ui/controls/UIButtonBase.h"
 #include "world/events/GameEventProcessor.h"
 
 namespace engine {

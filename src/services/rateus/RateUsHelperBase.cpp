@@ -7,7 +7,7 @@
 #include "data/requirements/RequirementTimeResource.h"
 #include "data/values/DataBool.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

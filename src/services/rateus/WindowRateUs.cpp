@@ -15,8 +15,8 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/widgets/Button.h"
 #include "services/analytics/AnalyticsBase.h"
-#include "ui/framework/views/UTExtensions.h"
-#include "ui/framework/views/UTView.h"
+#include "ui/views/UTExtensions.h"
+#include "ui/views/UTView.h"
 
 namespace Morvik {
 

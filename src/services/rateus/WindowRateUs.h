@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/objects/Dictionary.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/windows/Window.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/windows/Window.h"
 
 namespace engine {
 class Image;

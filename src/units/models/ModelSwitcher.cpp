@@ -10,8 +10,8 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "units/models/IIKController.h"
 #include "units/models/Model.h"
 

@@ -5,7 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "units/navigation/Way.h"
 
 namespace Morvik {

@@ -12,24 +12,13 @@ class Spawn;
 class SpawnObject;
 class SpawnSettings;
 
-// Three groups of the places of a level. They only hold their lists; none of them spawns anything.
+// Two groups of the places of a level. They only hold their lists; neither spawns anything.
 
 class SpawnMobs : public engine::Component {
  public:
   std::vector<Ref<Spawn>> spawnPoints;  // its children
   int64_t totalSpawns = 0;
   engine::Map<Ref<SpawnSettings>, int32_t> allSpawns;
-
-  static void Describe(engine::Type& type);
-
- protected:
-  void WhenCreated() override;
-};
-
-class SpawnPlayers : public engine::Component {
- public:
-  std::vector<Ref<Spawn>> spawnPoints;  // those of its children that are points of the hunt
-  int64_t totalSpawns = 0;
 
   static void Describe(engine::Type& type);
 

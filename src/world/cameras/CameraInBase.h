@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/values/Clamper.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/cameras/PlainMainCamera.h"
 
 namespace Morvik {

@@ -5,7 +5,7 @@
 #include "core/values/Clamper.h"
 #include "data/references/ReferenceGetter.h"
 #include "engine/maths/Rect.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/cameras/CameraBehaviour.h"
 #include "world/cameras/CameraMode.h"
 

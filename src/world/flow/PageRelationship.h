@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace engine {
 class Type;

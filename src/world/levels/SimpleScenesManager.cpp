@@ -4,7 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/maps/DataScenesBase.h"
 
 namespace Morvik {

@@ -4,7 +4,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/NotImplemented.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 

@@ -7,7 +7,7 @@
 #include "data/levels/MapTheme.h"
 #include "data/levels/MapType.h"
 #include "engine/content/Asset.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 

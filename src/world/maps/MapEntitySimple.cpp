@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Log.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 

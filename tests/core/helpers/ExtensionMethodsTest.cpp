@@ -10,9 +10,9 @@
 #include "engine/device/Device.h"
 #include "engine/maths/Color.h"
 #include "engine/scene/Clock.h"
-#include "ui/framework/pages/Page.h"
-#include "ui/framework/texts/DeviceLanguage.h"
-#include "ui/framework/texts/ILocalization.h"
+#include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 namespace {

@@ -4,7 +4,7 @@
 #include "core/routines/Coroutines.h"
 #include "core/routines/UpdateSystem.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/framework/pages/UIMain.h"
+#include "ui/pages/UIMain.h"
 
 namespace Morvik {
 namespace {

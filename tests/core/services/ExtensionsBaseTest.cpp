@@ -4,7 +4,7 @@
 
 #include "core/helpers/RichColor.h"
 #include "core/services/BehaviourBase.h"
-#include "ui/framework/texts/DeviceLanguage.h"
+#include "ui/texts/DeviceLanguage.h"
 
 namespace Morvik {
 namespace {

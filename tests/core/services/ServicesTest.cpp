@@ -7,7 +7,7 @@
 #include "engine/scene/Client.h"
 #include "media/music/IMusic.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/framework/pages/UIMain.h"
+#include "ui/pages/UIMain.h"
 
 namespace Morvik {
 namespace {

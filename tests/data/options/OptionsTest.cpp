@@ -5,7 +5,7 @@
 #include "engine/files/Preferences.h"
 #include "tests/data/Player.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/framework/pages/UIMain.h"
+#include "ui/pages/UIMain.h"
 
 namespace Morvik {
 

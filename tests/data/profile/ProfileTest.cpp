@@ -14,7 +14,7 @@
 #include "tests/data/Player.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
-#include "ui/framework/pages/UIMain.h"
+#include "ui/pages/UIMain.h"
 
 namespace Morvik {
 

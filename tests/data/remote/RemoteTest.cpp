@@ -5,7 +5,7 @@
 #include "tests/data/Player.h"
 #include "tests/economy/EconomyClient.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -6,9 +6,9 @@
 #include "data/statistics/StatValueChanger.h"
 #include "data/statistics/Stats.h"
 #include "engine/objects/Text.h"
+#include "screens/hud/BattleResult.h"
 #include "tests/data/Player.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/common/hud/BattleResult.h"
 
 namespace Morvik {
 

@@ -1,8 +1,8 @@
 #include "economy/bonuses/DataBonusSummary.h"
+#include "economy/bonuses/ICaseGenerator.h"
 #include "economy/bonuses/TimeBonusChecker.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "media/music/MusicControllerBase.h"
-#include "projects/merge/ICaseGenerator.h"
 #include "tests/economy/EconomyClient.h"
 
 namespace Morvik {

@@ -3,7 +3,7 @@
 #include "economy/boxes/DataLootBox.h"
 #include "tests/economy/EconomyClient.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

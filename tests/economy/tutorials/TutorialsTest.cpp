@@ -3,7 +3,7 @@
 #include "engine/device/Device.h"
 #include "tests/economy/EconomyClient.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/framework/pages/IUI.h"
+#include "ui/pages/IUI.h"
 #include "world/input/AxisValues.h"
 
 namespace Morvik {

@@ -8,7 +8,7 @@
 #include "media/music/MusicSettingNode.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 namespace {

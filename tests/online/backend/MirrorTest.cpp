@@ -3,7 +3,7 @@
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "tests/online/backend/OnlineRecords.h"
-#include "ui/common/messages/MessageBoxParams.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik::OnlineRecords {
 namespace {

@@ -13,8 +13,8 @@
 #include "tests/support/BackendGame.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 // Short ways to the records of the current client, and to its UI.
 namespace Morvik::OnlineRecords {

@@ -8,7 +8,7 @@
 #include "online/friends/FriendsActionType.h"
 #include "online/friends/requests/PlayFabGetGroupRequest.h"
 #include "tests/online/backend/OnlineRecords.h"
-#include "ui/common/messages/MessageBoxParams.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik::OnlineRecords {
 namespace {

@@ -7,7 +7,7 @@
 #include "tests/online/OnlineClient.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/common/messages/MessageBoxParams.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik::test {
 namespace {

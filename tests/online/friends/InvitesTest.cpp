@@ -15,7 +15,7 @@
 #include "online/friends/panels/PanelFriendRequest.h"
 #include "tests/support/BackendGame.h"
 #include "tests/support/MessageRecorder.h"
-#include "ui/common/messages/MessageBoxParams.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 namespace {

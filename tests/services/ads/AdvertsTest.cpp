@@ -1,5 +1,6 @@
 #include "engine/outside/adverts/Adverts.h"
 #include "engine/outside/notices/Notice.h"
+#include "screens/messages/GameInformer.h"
 #include "services/ads/AdsContainer.h"
 #include "services/ads/AdsMediationSettings.h"
 #include "services/ads/UIButtonADS.h"
@@ -8,8 +9,7 @@
 #include "tests/support/Census.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunLength.h"
-#include "ui/common/messages/GameInformer.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/events/DataGameEvent.h"
 #include "world/flow/GameManager.h"
 

@@ -5,8 +5,8 @@
 #include "services/rateus/RateUsHelperBase.h"
 #include "services/rateus/WindowRateUs.h"
 #include "tests/services/PhoneGame.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -4,7 +4,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "tests/units/Yard.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "units/animation/AnimatorHandler.h"
 #include "units/controllers/UnitsContainer.h"
 #include "world/input/ButtonKey.h"

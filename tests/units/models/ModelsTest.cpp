@@ -16,7 +16,7 @@
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/units/Stage.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "units/animation/AnimationType.h"
 #include "units/animation/hands/HandsAnimation.h"
 #include "units/animation/hands/HandsAnimator.h"

@@ -1,7 +1,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "tests/support/Allocations.h"
 #include "tests/units/bots/Brains.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "units/bots/AISettings.h"
 #include "units/controllers/PController.h"
 #include "units/navigation/NavigationSystemUNavMesh.h"

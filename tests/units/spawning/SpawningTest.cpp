@@ -1,4 +1,5 @@
 #include "engine/content/Layers.h"
+#include "projects/skelvane/map/spawners/SpawnPlayers.h"
 #include "tests/units/Yard.h"
 #include "units/spawning/RespawnController.h"
 #include "units/spawning/Spawn.h"

@@ -2,7 +2,7 @@
 
 #include "core/console/Cheat.h"
 #include "tests/world/Listening.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/levels/SimpleScenesManager.h"
 #include "world/maps/DataSceneBase.h"
 

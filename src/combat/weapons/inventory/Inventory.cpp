@@ -14,7 +14,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
 

@@ -9,7 +9,7 @@
 #include "economy/offers/WeaponSlot.h"
 #include "engine/content/Asset.h"
 #include "engine/objects/Ref.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 

@@ -2,7 +2,7 @@
 
 #include "data/references/ReferenceCollectionOf.h"
 #include "data/references/ReferenceIcon.h"
-#include "ui/common/messages/MessageBoxParams.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 

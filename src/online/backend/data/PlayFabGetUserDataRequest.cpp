@@ -17,8 +17,8 @@
 #include "online/backend/BackendJson.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/messages/Message.h"
-#include "ui/common/hub/DataView.h"
-#include "ui/framework/windows/Window.h"
+#include "ui/displays/DataView.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik {
 

@@ -12,8 +12,8 @@
 #include "online/friends/FriendsActionType.h"
 #include "online/players/IPlayer.h"
 #include "online/players/StatesContainers.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

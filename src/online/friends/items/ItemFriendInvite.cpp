@@ -13,8 +13,8 @@
 #include "online/friends/IInvite.h"
 #include "online/friends/InviteType.h"
 #include "online/friends/items/ItemPlayerBase.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

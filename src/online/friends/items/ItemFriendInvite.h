@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/framework/lists/ListItem.h"
-#include "ui/framework/views/UTView.h"
+#include "ui/lists/ListItem.h"
+#include "ui/views/UTView.h"
 
 namespace engine {
 class Button;

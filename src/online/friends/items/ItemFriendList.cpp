@@ -7,8 +7,8 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "media/colors/ColorGetter.h"
 #include "online/players/IPlayer.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

@@ -13,9 +13,9 @@
 #include "online/friends/Friends.h"
 #include "online/friends/FriendsActionType.h"
 #include "online/players/IPlayer.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
-#include "ui/framework/views/UTView.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
+#include "ui/views/UTView.h"
 
 namespace Morvik {
 

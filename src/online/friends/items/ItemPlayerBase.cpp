@@ -7,8 +7,8 @@
 #include "engine/ui/canvas/Image.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

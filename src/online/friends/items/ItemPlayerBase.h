@@ -3,8 +3,8 @@
 #include <string>
 
 #include "online/connector/PlayerNetworkState.h"
-#include "ui/framework/lists/ListItem.h"
-#include "ui/framework/views/UTView.h"
+#include "ui/lists/ListItem.h"
+#include "ui/views/UTView.h"
 
 namespace engine {
 class Image;

@@ -5,8 +5,8 @@
 #include "core/services/StaticType.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

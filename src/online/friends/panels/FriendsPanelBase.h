@@ -3,7 +3,7 @@
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "online/friends/FriendsActionType.h"
-#include "ui/framework/views/UTView.h"
+#include "ui/views/UTView.h"
 
 namespace engine {
 class Transform;

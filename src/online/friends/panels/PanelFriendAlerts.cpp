@@ -5,7 +5,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "online/players/IPlayer.h"
 #include "online/players/PlayerNames.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

@@ -14,9 +14,9 @@
 #include "online/friends/Friends.h"
 #include "online/friends/items/ItemFriendList.h"
 #include "online/players/IPlayer.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

@@ -8,7 +8,7 @@
 #include "online/friends/Friends.h"
 #include "online/players/IPlayer.h"
 #include "online/players/PlayerNames.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

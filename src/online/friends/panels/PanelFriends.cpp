@@ -18,9 +18,9 @@
 #include "online/friends/panels/PanelFriendList.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/pages/IUI.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

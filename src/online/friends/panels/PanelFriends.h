@@ -4,7 +4,7 @@
 
 #include "online/friends/FriendsActionType.h"
 #include "online/friends/panels/FriendsPanelBase.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace engine {
 class Button;

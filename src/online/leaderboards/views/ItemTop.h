@@ -5,7 +5,7 @@
 
 #include "engine/maths/Color.h"
 #include "online/leaderboards/DataMember.h"
-#include "ui/framework/lists/ListItem.h"
+#include "ui/lists/ListItem.h"
 
 namespace engine {
 class Image;

@@ -11,9 +11,9 @@
 #include "media/colors/ColorGetter.h"
 #include "online/leaderboards/DataMember.h"
 #include "online/players/PlayerNames.h"
-#include "ui/framework/displays/ImageColorSwitcher.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/displays/ImageColorSwitcher.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

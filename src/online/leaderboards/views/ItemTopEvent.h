@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "ui/framework/displays/TeamState.h"
-#include "ui/framework/lists/IUIItemRect.h"
-#include "ui/framework/lists/IUIItemView.h"
-#include "ui/framework/lists/ListItem.h"
-#include "ui/framework/views/UTView.h"
+#include "ui/displays/TeamState.h"
+#include "ui/lists/IUIItemRect.h"
+#include "ui/lists/IUIItemView.h"
+#include "ui/lists/ListItem.h"
+#include "ui/views/UTView.h"
 
 namespace engine {
 class Image;

@@ -18,10 +18,10 @@
 #include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/DataTop.h"
 #include "online/leaderboards/views/ItemTopEvent.h"
-#include "ui/framework/displays/ImageColorSwitcher.h"
-#include "ui/framework/lists/ListItem.h"
-#include "ui/framework/views/UIAnimationEvent.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/displays/ImageColorSwitcher.h"
+#include "ui/lists/ListItem.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

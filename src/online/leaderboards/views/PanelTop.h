@@ -7,8 +7,8 @@
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
-#include "ui/framework/displays/TeamState.h"
-#include "ui/framework/views/UTView.h"
+#include "ui/displays/TeamState.h"
+#include "ui/views/UTView.h"
 
 namespace engine {
 class Button;

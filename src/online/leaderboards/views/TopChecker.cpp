@@ -16,7 +16,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/leaderboards/DataTop.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

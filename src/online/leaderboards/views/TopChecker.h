@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/messages/Subscriber.h"
-#include "ui/common/hub/FeatureChecker.h"
+#include "ui/displays/FeatureChecker.h"
 
 namespace engine {
 class SceneObject;

@@ -18,7 +18,7 @@
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "online/leaderboards/DataMember.h"
-#include "ui/framework/lists/IUIItem.h"
+#include "ui/lists/IUIItem.h"
 
 namespace Morvik {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/scene/Routine.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 #include "engine/objects/Object.h"
 #include "online/leaderboards/DataTop.h"

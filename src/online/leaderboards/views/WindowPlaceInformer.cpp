@@ -17,7 +17,7 @@
 #include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/DataTop.h"
 #include "online/leaderboards/views/ItemTop.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 #include "units/bots/IAIDispacther.h"
 
 namespace Morvik {

@@ -12,7 +12,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "online/leaderboards/DataTop.h"
 #include "online/leaderboards/views/TransformMapper.h"
-#include "ui/framework/lists/IUIItem.h"
+#include "ui/lists/IUIItem.h"
 
 namespace Morvik {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "ui/framework/windows/Window.h"
+#include "ui/windows/Window.h"
 
 namespace engine {
 class Rectangle;

@@ -12,7 +12,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataTop.h"
-#include "ui/framework/views/UTExtensions.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/maths/Color.h"
-#include "ui/framework/windows/Window.h"
+#include "ui/windows/Window.h"
 
 namespace engine {
 class Button;

@@ -8,8 +8,8 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/samples/arena/Fighter.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik::Samples {
 

@@ -7,7 +7,7 @@
 #include "core/messages/Sender.h"
 #include "core/services/BehaviourBase.h"
 #include "engine/objects/Type.h"
-#include "ui/common/plates/IHighlightable.h"
+#include "screens/plates/IHighlightable.h"
 
 namespace engine {
 class Renderer;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/common/menus/ItemCustomizationSlot.h"
+#include "screens/menus/ItemCustomizationSlot.h"
 
 namespace Morvik::Samples {
 

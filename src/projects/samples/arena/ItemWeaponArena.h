@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/common/hud/ItemWeaponBattle.h"
+#include "screens/hud/ItemWeaponBattle.h"
 
 namespace Morvik::Samples {
 

@@ -17,7 +17,7 @@
 #include "online/players/Team.h"
 #include "online/sync/INetPlayer.h"
 #include "projects/samples/arena/Fighter.h"
-#include "ui/common/plates/ITeamManager.h"
+#include "screens/plates/ITeamManager.h"
 #include "world/rules/GameRules.h"
 
 namespace Morvik::Samples {

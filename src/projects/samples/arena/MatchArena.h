@@ -4,7 +4,7 @@
 
 #include "combat/health/IMaster.h"
 #include "core/services/PlainService.h"
-#include "ui/common/hud/BattleResult.h"
+#include "screens/hud/BattleResult.h"
 #include "world/rules/GamePhase.h"
 
 namespace Morvik {

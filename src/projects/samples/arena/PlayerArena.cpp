@@ -19,7 +19,7 @@
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "projects/samples/arena/ProfileArena.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "units/controllers/FPController.h"
 #include "units/entities/Unit.h"
 #include "world/cameras/FirstPersonCamera.h"

@@ -14,7 +14,7 @@
 #include "engine/content/Resources.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
-#include "ui/common/shop/ShopEntries.h"
+#include "screens/shop/ShopEntries.h"
 #include "units/entities/Unit.h"
 #include "world/flow/IEntitiesContainer.h"
 

@@ -9,7 +9,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/maps/MapEntity.h"
 
 namespace Morvik::Samples {

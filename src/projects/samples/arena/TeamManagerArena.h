@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/services/PlainService.h"
-#include "ui/common/plates/ITeamManager.h"
+#include "screens/plates/ITeamManager.h"
 
 namespace Morvik {
 class TeamNet;

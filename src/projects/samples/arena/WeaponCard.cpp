@@ -5,7 +5,7 @@
 #include "data/stats/ISettingsContainer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/common/shop/ShopEntries.h"
+#include "screens/shop/ShopEntries.h"
 
 namespace Morvik::Samples {
 

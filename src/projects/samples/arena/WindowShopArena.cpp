@@ -14,9 +14,9 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "ui/common/messages/ItemOperationType.h"
-#include "ui/common/shop/IItemShop.h"
-#include "ui/common/shop/ShopEntries.h"
+#include "screens/messages/ItemOperationType.h"
+#include "screens/shop/IItemShop.h"
+#include "screens/shop/ShopEntries.h"
 
 namespace Morvik::Samples {
 

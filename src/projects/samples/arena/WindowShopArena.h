@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "ui/common/panels/WindowShop.h"
+#include "screens/panels/WindowShop.h"
 
 namespace engine {
 class TextGraphic;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/windows/Window.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik::Samples {
 

@@ -10,7 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
-#include "ui/framework/pages/UIBase.h"
+#include "ui/pages/UIBase.h"
 
 namespace Morvik::Samples {
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "ui/common/rewards/ItemReferenceUniversalDrawer.h"
+#include "screens/rewards/ItemReferenceUniversalDrawer.h"
 
 namespace Morvik::Samples {
 

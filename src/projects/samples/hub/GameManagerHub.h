@@ -2,7 +2,7 @@
 
 #include "data/references/ReferenceGetter.h"
 #include "projects/samples/hub/PlayerHub.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/flow/GameManager.h"
 
 namespace Morvik {

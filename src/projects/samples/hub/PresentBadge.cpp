@@ -4,7 +4,7 @@
 #include "data/values/DataLong.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/common/hub/WindowsDailyBonus.h"
+#include "screens/hub/WindowsDailyBonus.h"
 
 namespace Morvik::Samples {
 

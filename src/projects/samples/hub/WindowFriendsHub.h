@@ -9,7 +9,7 @@
 #include "engine/ui/widgets/TextInput.h"
 #include "online/friends/items/ItemFriend.h"
 #include "online/friends/items/ItemFriendInvite.h"
-#include "ui/framework/windows/Window.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik::Samples {
 

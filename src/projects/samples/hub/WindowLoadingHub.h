@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/common/start/WindowLoadingScreen.h"
+#include "screens/start/WindowLoadingScreen.h"
 
 namespace Morvik::Samples {
 

@@ -7,7 +7,7 @@
 #include "engine/objects/Text.h"
 #include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/views/TransformMapper.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik::Samples {
 

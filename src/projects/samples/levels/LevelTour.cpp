@@ -4,7 +4,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/input/ICursorController.h"
 #include "world/levels/IScenesManager.h"
 

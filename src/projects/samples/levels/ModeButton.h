@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/controls/UIButtonBase.h"
+#include "ui/controls/UIButtonBase.h"
 #include "world/flow/GameMode.h"
 
 namespace Morvik::Samples {

@@ -7,7 +7,7 @@
 #include "engine/objects/Type.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "online/connector/IConnector.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 #include "world/levels/IScenesManager.h"
 
 namespace Morvik::Samples {

@@ -2,7 +2,7 @@
 
 #include "core/messages/Subscriber.h"
 #include "engine/scene/Component.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik::Samples {
 

@@ -5,8 +5,8 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/values/DataBool.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/controls/UIToggle.h"
-#include "ui/framework/texts/LocalizatorRichText.h"
+#include "ui/controls/UIToggle.h"
+#include "ui/texts/LocalizatorRichText.h"
 
 namespace Morvik::Samples {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/lists/ListItem.h"
+#include "ui/lists/ListItem.h"
 
 namespace Morvik::Samples {
 

@@ -4,7 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "ui/framework/tips/ITipEntity.h"
+#include "ui/tips/ITipEntity.h"
 
 namespace Morvik::Samples {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/windows/PanelBase.h"
+#include "ui/windows/PanelBase.h"
 
 namespace engine {
 class TextGraphic;

@@ -1,8 +1,8 @@
 #include "projects/samples/pages/WindowHome.h"
 
 #include "engine/objects/Type.h"
-#include "ui/framework/views/UTExtensions.h"
-#include "ui/framework/windows/PanelType.h"
+#include "ui/views/UTExtensions.h"
+#include "ui/windows/PanelType.h"
 
 namespace Morvik::Samples {
 

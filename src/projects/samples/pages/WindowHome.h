@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/windows/UTWindow.h"
+#include "ui/windows/UTWindow.h"
 
 namespace Morvik::Samples {
 

@@ -1,7 +1,7 @@
 #include "projects/samples/pages/WindowSwitches.h"
 
 #include "engine/objects/Type.h"
-#include "ui/framework/texts/ILocalization.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik::Samples {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/framework/texts/DeviceLanguage.h"
-#include "ui/framework/windows/UTWindowCollection.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/windows/UTWindowCollection.h"
 
 namespace Morvik::Samples {
 

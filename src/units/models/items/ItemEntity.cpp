@@ -2,7 +2,7 @@
 
 #include "data/stats/Settings.h"
 #include "engine/objects/Type.h"
-#include "ui/framework/lists/UIItemType.h"
+#include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 

@@ -12,9 +12,9 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
+#include "screens/hud/ItemBattleChat.h"
+#include "screens/hud/ItemTeamPlayer.h"
 #include "tests/support/ArenaClient.h"
-#include "ui/common/hud/ItemBattleChat.h"
-#include "ui/common/hud/ItemTeamPlayer.h"
 #include "world/cameras/ICameraEffecter.h"
 #include "world/cameras/IMainCamera.h"
 

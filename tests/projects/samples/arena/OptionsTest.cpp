@@ -6,8 +6,8 @@
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/Slider.h"
 #include "tests/support/ArenaClient.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "world/cameras/FirstPersonCamera.h"
 
 namespace Morvik {

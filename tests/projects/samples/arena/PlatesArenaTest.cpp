@@ -13,12 +13,12 @@
 #include "projects/samples/arena/FigurePlate.h"
 #include "projects/samples/arena/ItemWeaponArena.h"
 #include "projects/samples/arena/SupplyChest.h"
+#include "screens/plates/Damage.h"
+#include "screens/plates/InteractiveTimer.h"
+#include "screens/plates/LoginContext.h"
+#include "screens/plates/TeamColors.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/ArenaClient.h"
-#include "ui/common/plates/Damage.h"
-#include "ui/common/plates/InteractiveTimer.h"
-#include "ui/common/plates/LoginContext.h"
-#include "ui/common/plates/TeamColors.h"
 #include "world/cameras/FirstPersonCamera.h"
 
 namespace Morvik::Samples {

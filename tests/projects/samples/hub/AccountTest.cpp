@@ -10,8 +10,8 @@
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 namespace {

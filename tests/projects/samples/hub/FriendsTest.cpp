@@ -14,8 +14,8 @@
 #include "online/players/IPlayersGroup.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 namespace {

@@ -23,9 +23,9 @@
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 #include "tests/support/TestClient.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
-#include "ui/framework/windows/Window.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik {
 namespace {

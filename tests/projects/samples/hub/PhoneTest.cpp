@@ -5,8 +5,8 @@
 #include "engine/device/Screen.h"
 #include "engine/outside/notices/Notice.h"
 #include "tests/support/TestClient.h"
-#include "ui/framework/pages/IUI.h"
-#include "ui/framework/pages/Page.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 

@@ -1,9 +1,0 @@
-#include "projects/skelvane/SpawnSkelvane.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(SpawnSkelvane)
-
-}  // namespace Morvik

@@ -1,0 +1,26 @@
+#include "screens/hud/PanelDamage.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/stats/SettingName.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+
+namespace Morvik {
+
+void PanelDamage::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+
+void PanelDamage::Reaction(Message message, const Params& parameters) {
+  if (message != Message::ParameterChanged || parameters.Get<SettingName>() != SettingName::HP) return;
+  const float max = parameters.Get<float>(1);
+  ExtensionMethods::SafeSetAlpha(damageImage,
+                                 max > 0 ? engine::Maths::Clamp01(1 - parameters.Get<float>() / max) : 0);
+}
+
+void PanelDamage::Describe(engine::Type& type) {
+  type.Field("damageImage", &PanelDamage::damageImage);
+  type.Field("deathImage", &PanelDamage::deathImage);
+}
+ENGINE_TYPE(PanelDamage)
+
+}  // namespace Morvik

@@ -1,0 +1,44 @@
+#include "screens/messages/WindowApplyOperation.h"
+
+#include <string>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "economy/offers/IShopEntity.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/TextGraphic.h"
+
+namespace Morvik {
+
+void WindowApplyOperation::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message == Message::ItemShopOperation && !parameters.Get<bool>()) {
+    ExtensionMethods::SafeSetText(captionTitle, parameters.Get<std::string>(0));
+    ExtensionMethods::SafeSetText(captionText, parameters.Get<std::string>(1));
+    operationType_ = parameters.Get<ItemOperationType>();
+    entity_ = parameters.Get<IShopEntity>();
+    object->SetActive(true);
+    ExtensionMethods::SafeSetAlpha(canvasGroup, 1);
+  }
+  if (message == Message::ItemShopOperationAply) Answer(true);
+  if (message == Message::ItemShopOperationCancel) Answer(false);
+}
+
+void WindowApplyOperation::Answer(bool applied) {
+  object->SetActive(false);  // first: who hears the answer may ask again
+  Event(Message::ItemShopOperation, {true, entity_, operationType_, applied});
+}
+
+void WindowApplyOperation::Show(bool show, const Params& parameters) {
+  Window::Show(show, parameters);
+  transform->SetSiblingIndex(INT32_MAX);  // on top
+}
+
+void WindowApplyOperation::Describe(engine::Type& type) {
+  type.Field("captionTitle", &WindowApplyOperation::captionTitle);
+  type.Field("captionText", &WindowApplyOperation::captionText);
+}
+ENGINE_TYPE(WindowApplyOperation)
+
+}  // namespace Morvik

@@ -1,0 +1,72 @@
+#include "screens/messages/WindowWarning.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/WindowRequestType.h"
+#include "ui/views/UTExtensions.h"
+#include "ui/windows/MessageBoxParams.h"
+#include "ui/windows/MessageButton.h"
+
+namespace Morvik {
+
+void WindowWarning::WhenStarted() {
+  UTWindow::WhenStarted();
+  UTExtensions::SafeSetComplete(okButton, this, &WindowWarning::OnClickOk);
+  UTExtensions::SafeSetComplete(missKlickButton, this, &WindowWarning::OnClickCancel);
+}
+
+void WindowWarning::Reaction(Message message, const Params& parameters) {
+  UTWindow::Reaction(message, parameters);
+  if ((message != Message::ShowWarning && message != Message::Warning) || !UI()) return;
+  auto* payload = parameters.Get<MessageBoxParams>();
+  // A second warning would otherwise name this page as the way back, and the player could never leave it.
+  const Page back = CheckPage(UI()->CurrentPage()) ? pageOnClose : UI()->CurrentPage();
+  UI()->Reaction(Message::RequestPage,
+                 {FirstPage(), back, WindowRequestType::OnlyShow, payload ? payload : defaultWarning.Get()});
+}
+
+void WindowWarning::AfterShow(const Params& parameters) {
+  UTWindow::AfterShow(parameters);
+  warningMsg = parameters.Get<MessageBoxParams>();
+  if (!warningMsg) warningMsg = defaultWarning;
+  if (warningMsg) Warning(warningMsg);
+}
+
+void WindowWarning::Warning(MessageBoxParams* payload) {
+  warningMsg = payload;
+  ExtensionMethods::SafeSetText(warningText, ExtensionMethods::Translate(payload->Message()));
+  ExtensionMethods::SafeSetText(header, ExtensionMethods::Translate(payload->Title()));
+  ExtensionMethods::SafeSetSprite(icon, payload->MessageIcon());
+  if (!payload->Buttons().empty()) {
+    MessageButton* accept = payload->Buttons().front();
+    ExtensionMethods::SafeSetText(aceptButtonText, ExtensionMethods::Translate(accept->Text()));
+    ExtensionMethods::SafeSetColor(aceptButtonText, accept->LabelTextColor());
+  }
+  if (payload->ShowTime() > 0) Close(payload->ShowTime());
+}
+
+void WindowWarning::OnClickOk() {
+  if (!onScreen) return;  // a second click while it closes
+  const Ref<MessageBoxParams> shown = warningMsg;
+  Close();
+  if (shown && !shown->Buttons().empty()) shown->Buttons().front()->OnClick()();
+}
+
+void WindowWarning::Describe(engine::Type& type) {
+  type.Field("header", &WindowWarning::header);
+  type.Field("warningText", &WindowWarning::warningText);
+  type.Field("aceptButtonText", &WindowWarning::aceptButtonText);
+  type.Field("okButton", &WindowWarning::okButton);
+  type.Field("missKlickButton", &WindowWarning::missKlickButton);
+  type.Field("icon", &WindowWarning::icon);
+  type.Field("defaultWarning", &WindowWarning::defaultWarning);
+  type.Method("OnClickOk", &WindowWarning::OnClickOk);
+  type.Method("OnClickCancel", &WindowWarning::OnClickCancel);
+}
+ENGINE_TYPE(WindowWarning)
+
+}  // namespace Morvik

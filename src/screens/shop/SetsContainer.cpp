@@ -1,0 +1,17 @@
+#include "screens/shop/SetsContainer.h"
+
+#include "core/services/ExtensionsBase.h"
+#include "engine/objects/Type.h"
+#include "screens/shop/ICloakSet.h"
+
+namespace Morvik {
+
+void SetsContainer::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+}
+
+void SetsContainer::Describe(engine::Type& type) { type.Field("sets", &SetsContainer::sets); }
+ENGINE_TYPE(SetsContainer)
+
+}  // namespace Morvik

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "data/references/ReferenceGetter.h"
+#include "ui/pages/Page.h"
+#include "ui/views/UTView.h"
+#include "ui/windows/Window.h"
+
+namespace engine {
+class Button;
+}  // namespace engine
+
+namespace Morvik {
+
+// Asks for the player's consent. Only its button gives that; the loading screen records it. As a page of the
+// start it has `enableEsc` off, or the key would lead past it.
+class WindowPrivatePolicy : public Window {
+ public:
+  Ref<engine::Button> buttonAgree;
+  Ref<engine::Button> buttonUrl;
+  std::string url;         // of the policy; an empty one opens nothing
+  bool onlyClose = false;  // the button only leads back
+  // Carried for others to read.
+  ReferenceGetter dataPrivacyBool{ReferenceType::Bools, "bools.privacyPolicy"};
+  Ref<UTView> view;
+
+  void AnimationClose() override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+  void WhenDestroyed() override { onScreen = false; }
+  void AfterShow(const Params& parameters) override;
+
+ private:
+  void OnAgree();
+  void ProcessAgreement();
+
+  Page nextPage_ = Page::None;
+  bool isAgreeing_ = false;  // the button was pressed, and the closing animation plays
+};
+
+}  // namespace Morvik

@@ -1,9 +1,0 @@
-#include "ui/common/messages/ItemWaiting.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(ItemWaiting)
-
-}  // namespace Morvik

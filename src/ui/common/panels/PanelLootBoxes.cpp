@@ -1,9 +1,0 @@
-#include "ui/common/panels/PanelLootBoxes.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(PanelLootBoxes)
-
-}  // namespace Morvik

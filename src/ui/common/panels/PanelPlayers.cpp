@@ -1,9 +1,0 @@
-#include "ui/common/panels/PanelPlayers.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(PanelPlayers)
-
-}  // namespace Morvik

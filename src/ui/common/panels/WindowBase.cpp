@@ -1,9 +1,0 @@
-#include "ui/common/panels/WindowBase.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(WindowBase)
-
-}  // namespace Morvik

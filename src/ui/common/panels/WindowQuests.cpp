@@ -1,9 +1,0 @@
-#include "ui/common/panels/WindowQuests.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(WindowQuests)
-
-}  // namespace Morvik

@@ -1,9 +1,0 @@
-#include "ui/common/panels/WindowShop.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(WindowShop)
-
-}  // namespace Morvik

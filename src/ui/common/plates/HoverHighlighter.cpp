@@ -1,9 +1,0 @@
-#include "ui/common/plates/HoverHighlighter.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(HoverHighlighter)
-
-}  // namespace Morvik

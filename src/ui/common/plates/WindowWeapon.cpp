@@ -1,9 +1,0 @@
-#include "ui/common/plates/WindowWeapon.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(WindowWeapon)
-
-}  // namespace Morvik

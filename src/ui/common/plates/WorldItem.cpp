@@ -1,9 +1,0 @@
-#include "ui/common/plates/WorldItem.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(WorldItem)
-
-}  // namespace Morvik

@@ -1,9 +1,0 @@
-#include "ui/common/start/WindowLoadingScene.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(WindowLoadingScene)
-
-}  // namespace Morvik

@@ -1,0 +1,9 @@
+#include "ui/controls/IgnoreUiRaycastWhenInactive.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(IgnoreUiRaycastWhenInactive)
+
+}  // namespace Morvik

@@ -1,0 +1,32 @@
+#include "ui/controls/UIButtonClickSound.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/widgets/Button.h"
+#include "media/sound/SoundGetter.h"
+#include "ui/pages/UIBase.h"
+
+namespace Morvik {
+
+engine::Button* UIButtonClickSound::CurrentButton() {
+  if (!button) button = object->Get<engine::Button>();
+  return button;
+}
+
+void UIButtonClickSound::WhenStarted() {
+  if (CurrentButton()) button->clicked.Add(this, &UIButtonClickSound::PlaySound);
+}
+
+void UIButtonClickSound::PlaySound() {
+  if (soundOnButtonClick < 0) ExtensionMethods::SafePlay(soundEvent, {});
+  UIBase::PlaySound(soundOnButtonClick);
+}
+
+void UIButtonClickSound::Describe(engine::Type& type) {
+  type.Field("soundOnButtonClick", &UIButtonClickSound::soundOnButtonClick);
+  type.Field("soundEvent", &UIButtonClickSound::soundEvent);
+  type.Field("button", &UIButtonClickSound::button);
+}
+ENGINE_TYPE(UIButtonClickSound)
+
+}  // namespace Morvik

@@ -1,9 +1,0 @@
-#include "ui/framework/controls/IgnoreUiRaycastWhenInactive.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(IgnoreUiRaycastWhenInactive)
-
-}  // namespace Morvik

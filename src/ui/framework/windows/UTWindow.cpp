@@ -1,9 +1,0 @@
-#include "ui/framework/windows/UTWindow.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(UTWindow)
-
-}  // namespace Morvik

@@ -1,9 +1,0 @@
-#include "ui/framework/windows/UTWindowCollection.h"
-
-#include "engine/objects/Type.h"
-
-namespace Morvik {
-
-ENGINE_TYPE(UTWindowCollection)
-
-}  // namespace Morvik

@@ -1,0 +1,9 @@
+#include "ui/windows/UTWindow.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(UTWindow)
+
+}  // namespace Morvik

@@ -1,0 +1,205 @@
+#include "ui/windows/Window.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/messages/IEventsQueue.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/animation/Animator.h"
+#include "engine/device/Input.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Group.h"
+#include "engine/ui/widgets/Button.h"
+#include "media/sound/SoundGetter.h"
+#include "media/tweens/TweenExtensions.h"
+#include "ui/pages/WindowRequestType.h"
+
+namespace Morvik {
+
+namespace {
+
+void PlayWindowSound(SoundGetter* getter, int32_t id, const Params& place) {
+  if (getter && !getter->IsEmpty()) {
+    getter->Play(place);
+  } else {
+    UIBase::PlaySound(id);
+  }
+}
+
+}  // namespace
+
+void Window::WhenStarted() {
+  defaultPageOnClose = pageOnClose;
+  if (senders.empty()) senders = {StaticType::UI};
+  if (pages.empty()) pages = {Page::Base};
+  if (IsPlaying()) {
+    Initialize();
+    for (StaticType sender : senders) ExtensionsBase::AddSubscriber(sender, this);
+    if (IUI* ui = UI()) AddSubscriber(ui);
+  }
+  if (closeWindowButton) closeWindowButton->clicked.Add(this, &Window::OnCloseWindowClick);
+}
+
+void Window::Initialize() {
+  if (hideOnStart) Show(false);
+  firstHideComplete = true;
+}
+
+void Window::EachFrame() {
+  if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
+  if (!onScreen || !enableEsc || pageOnClose == Page::None || !UI() || UI()->CurrentPage() != FirstPage())
+    return;
+  if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
+  // The window that this opens may have its turn later in the frame, and would take the same key for its own.
+  struct LastEscape {
+    int64_t frame = -1;
+    Page page = Page::None;
+  };
+  LastEscape& last = engine::Client::Current().Of<LastEscape>();
+  const int64_t frame = engine::Client::Current().clock.Frame();
+  if (last.frame == frame && last.page != FirstPage()) return;
+  last = {frame, FirstPage()};
+  Close();
+}
+
+void Window::Reaction(Message message, const Params& parameters) {
+  if (message == Message::SetPage) OnSetPage(parameters);
+  if (message == Message::Back && onScreen && parameters.Get<Page>() == FirstPage()) Close();
+}
+
+void Window::OnSetPage(const Params& parameters) {
+  const bool show = CheckPage(parameters.Get<Page>());
+  if (show) {
+    const Page back = parameters.Get<Page>(1);
+    pageOnClose = back != Page::None ? back : defaultPageOnClose;
+  } else if (parameters.Get<WindowRequestType>() == WindowRequestType::OnlyShow) {
+    return;
+  }
+  Show(show, parameters);
+}
+
+bool Window::CheckPage(Page page) const { return std::ranges::count(pages, page) > 0; }
+
+// Opening and hiding
+
+void Window::Show(bool show, const Params& parameters) {
+  if (onScreen == show) return;
+  onScreen = show;
+  if (show) {
+    ExtensionsBase::AddSubscriber(StaticType::Input, this);
+    ProcessOpen(parameters);
+  } else {
+    ExtensionsBase::RemoveSubscriber(StaticType::Input, this);
+    ProcessClose(parameters);
+  }
+}
+
+void Window::ProcessOpen(const Params& parameters) {
+  closing_.Stop();  // left from the last time, if it is still active for its animation
+  object->SetActive(true);
+  rectTransform->SetAnchoredPosition(anchoredPosition);
+  if (alignToScreenSize) {
+    rectTransform->SetAnchors({0, 0}, {1, 1});
+    rectTransform->SetSizeDelta({0, 0});
+  }
+  AfterShow(parameters);
+  if (!animator) return SetAlpha(1);
+  if (!onScreen) return;  // AfterShow has closed it again
+  lastIsClose = false;
+  animator->ResetTrigger("Close");
+  animator->SetTrigger("Open");
+}
+
+void Window::ProcessClose(const Params& parameters) {
+  if (std::exchange(firstStart, false) || !animator) {
+    object->SetActive(false);
+    SetAlpha(0);
+  } else {
+    lastIsClose = true;
+    animator->ResetTrigger("Open");
+    animator->SetTrigger("Close");
+  }
+  AfterHide(parameters);
+}
+
+void Window::AnimationOpen() {
+  if (!lastIsClose) SetAlpha(1);
+}
+
+void Window::AnimationClose() {
+  if (!lastIsClose) return;
+  SetAlpha(0);
+  object->SetActive(false);
+}
+
+void Window::SetAlpha(float alpha) {
+  if (canvasGroup) canvasGroup->alpha = alpha;
+}
+
+void Window::AfterShow(const Params&) {
+  if (type != WindowType::None) ExtensionsBase::Event(StaticType::UI, Message::WindowOpened, {type});
+  PlayWindowSound(soundShowGetter, soundShow, {transform->Position(), transform});
+}
+
+void Window::AfterHide(const Params&) {
+  if (type != WindowType::None)
+    ExtensionsBase::Event(StaticType::UI, Message::WindowClosed, {type, FirstPage()});
+  if (ExtensionsBase::Exists(StaticType::EventsQueue)) EventsQueue()->CloseWindow(FirstPage());
+  if (firstHideComplete) PlayWindowSound(soundHideGetter, soundHide, {transform, transform->Position()});
+}
+
+// Going back
+
+void Window::OnCloseWindowClick() {
+  // The page may have changed during the press.
+  const auto close = [this] {
+    if (onScreen) Close();
+  };
+  if (!closeWindowButton) return close();
+  TweenExtensions::TweenScale(closeWindowButton->transform, {this, close});
+}
+
+void Window::Close(float timeout, const Params& parameters) {
+  closing_.Stop();
+  if (timeout <= 0) {
+    CloseNow(parameters);
+  } else if (object->IsActive()) {
+    Start(CloseLater(timeout, parameters), &closing_);
+  }
+}
+
+Routine Window::CloseLater(float timeout, Params parameters) {
+  co_await Seconds(timeout);
+  CloseNow(parameters);
+}
+
+void Window::CloseNow(const Params& parameters) {
+  if (pageOnClose != Page::None)
+    return ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {pageOnClose});
+  onScreen = true;
+  Show(false, parameters);
+}
+
+void Window::Describe(engine::Type& type) {
+  type.Field("type", &Window::type);
+  type.Field("pages", &Window::pages);
+  type.Field("senders", &Window::senders);
+  type.Field("hideOnStart", &Window::hideOnStart);
+  type.Field("anchoredPosition", &Window::anchoredPosition);
+  type.Field("alignToScreenSize", &Window::alignToScreenSize);
+  type.Field("pageOnClose", &Window::pageOnClose);
+  type.Field("closeWindowButton", &Window::closeWindowButton);
+  type.Field("soundShow", &Window::soundShow);
+  type.Field("soundHide", &Window::soundHide);
+  type.Field("soundShowGetter", &Window::soundShowGetter);
+  type.Field("soundHideGetter", &Window::soundHideGetter);
+  type.Field("animator", &Window::animator);
+  type.Field("canvasGroup", &Window::canvasGroup);
+  type.Field("enableEsc", &Window::enableEsc);
+  type.Method("OnCloseWindowClick", &Window::OnCloseWindowClick);
+  type.Method("AnimationOpen", &Window::AnimationOpen);
+  type.Method("AnimationClose", &Window::AnimationClose);
+}
+ENGINE_TYPE(Window)
+
+}  // namespace Morvik

@@ -1,0 +1,86 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/graphics/Texture.h"
+#include "engine/ui/canvas/Image.h"
+#include "media/colors/IColorScheme.h"
+#include "tests/ui/UiTest.h"
+#include "ui/displays/CounterAnimator.h"
+#include "ui/displays/ImageColorSwitcher.h"
+#include "ui/displays/SliderAnimator.h"
+
+namespace Morvik {
+
+namespace {
+
+class DisplaysTest : public UiTest {};
+
+TEST_F(DisplaysTest, ACounterRunsInStepsAndCallsBackAfterAPause) {
+  driver.frameTime = 0.05;
+  auto* counter = Make<CounterAnimator>(
+      "Coins", R"("Label": {}, "CounterAnimator": {"textCounter": ".", "prefix": "+", "roundPower": 2})");
+  int dropped = 0, called = 0;
+  counter->InitValue(0);
+  counter->StartCounter(7, CounterAnimator::fromLast, 0, {counter, [&] { dropped++; }});
+  counter->StartCounter(100, CounterAnimator::fromLast, 0, {counter, [&] { called++; }});
+  EXPECT_EQ(driver.Text("Coins"), "+0");
+  driver.Wait(0.1);
+  EXPECT_EQ(driver.Text("Coins"), "+2.5");
+  driver.Wait(2.2);
+  EXPECT_EQ(driver.Text("Coins"), "+100");
+  EXPECT_EQ(called, 0);
+  driver.Wait(0.5);
+  EXPECT_EQ(called, 1);
+  EXPECT_EQ(dropped, 0);
+}
+
+TEST_F(DisplaysTest, ABarCountsOnlyWithASlider) {
+  auto* bar = Make<SliderAnimator>(
+      "Bar",
+      R"("Image": {"kind": "Filled"}, "Slider": {}, "SliderAnimator": {"iconFill": ".", "slider": "."})");
+  bar->StartCounter(0.5f, 1, 0.2f);
+  driver.Wait(0.5);
+  EXPECT_EQ(bar->Value(), 0.5f);
+  EXPECT_FLOAT_EQ(driver.Fill("Bar"), 0.54f);
+  bar->slider = nullptr;
+  bar->StartCounter(1, 0, 0.2f);
+  driver.Wait(0.5);
+  EXPECT_FLOAT_EQ(bar->Value(), 0.54f);
+}
+
+TEST_F(DisplaysTest, SwitchersPaintTheColourOfTheStateOrTheDefault) {
+  auto* switcher = Make<ImageColorSwitcher>("Dot", R"("Image": {}, "ImageColorSwitcher": {
+      "states": [["Selected", {"colorId": "positive"}, 0.5]], "defaultState": {"colorG": {"colorId": "negative"}}})");
+  IColorScheme* scheme = BehaviourBase::ColorScheme();
+  EXPECT_EQ(switcher->ID(), "image-Made1(Clone)");
+  switcher->SetState(ObjectState::Locked);
+  EXPECT_EQ(driver.Color("Dot"), scheme->Negative());
+  switcher->SetState(ObjectState::Selected);
+  switcher->useDefaultState = false;
+  switcher->SetState(ObjectState::Locked);
+  EXPECT_EQ(driver.Color("Dot"), scheme->Positive().WithAlpha(0.5f));
+}
+
+TEST_F(DisplaysTest, PicturesChangeUnseenAndAllComeBeforeOneRepeats) {
+  auto* image = Make<engine::Image>(
+      "Show", R"("Image": {}, "ImageRandomSetter": {"timer": [0, 0, 0.1], "delay": [0, 0, 0.1],
+      "sprites": ["UI/Icons/Coin", "UI/Icons/Gem", "UI/Icons/Star"]})");
+  std::vector<std::string> shown = {image->Sprite()->name};
+  float brightest = 0;
+  for (int frame = 0; frame < 200 && shown.size() < 3; frame++) {
+    driver.Frame();
+    brightest = std::max(brightest, image->color.a);
+    if (image->Sprite()->name == shown.back()) continue;
+    EXPECT_EQ(image->color.a, 0);
+    shown.push_back(image->Sprite()->name);
+  }
+  EXPECT_EQ(brightest, 1);
+  EXPECT_THAT(shown, testing::UnorderedElementsAre("Coin", "Gem", "Star"));
+}
+
+}  // namespace
+
+}  // namespace Morvik
