@@ -67,6 +67,7 @@ Type::Type(const std::type_info& info, void (*describe)(Type&), Construction con
     base_ = &Of(*base);
     fields_ = base_->fields_;
     methods_ = base_->methods_;
+    properties_ = base_->properties_;
     rules_ = base_->rules_;
     order_ = base_->order_;
   }
@@ -162,6 +163,12 @@ const Method* Type::FindMethod(std::string_view name) const {
   auto found = std::find_if(methods_.rbegin(), methods_.rend(),
                             [&](const auto& method) { return method.name == name; });
   return found == methods_.rend() ? nullptr : &*found;
+}
+
+const Property* Type::FindProperty(std::string_view name) const {
+  auto found = std::find_if(properties_.rbegin(), properties_.rend(),
+                            [&](const auto& property) { return property.name == name; });
+  return found == properties_.rend() ? nullptr : &*found;
 }
 
 Object* Type::New() const {

@@ -25,6 +25,12 @@ struct Method {
   alignas(8) std::byte function[16];
 };
 
+// A value that a class computes and that content may read by name. It is neither stored nor copied.
+struct Property {
+  std::string name;
+  Value (*read)(Object* object);
+};
+
 // What a rule finds wrong with something authored, a sentence each.
 using Faults = std::vector<std::string>;
 
@@ -69,6 +75,7 @@ class Type {
   // The references to records that every object of the class has: these are never none in authored objects.
   const std::vector<engine::Field>& OwnRecords() const;
   const engine::Method* FindMethod(std::string_view name) const;
+  const engine::Property* FindProperty(std::string_view name) const;
   // Of the class and its bases. The holder is an Object, or a struct that describes itself.
   using RuleCall = void (*)(void* holder, Faults& faults);
   const std::vector<RuleCall>& Rules() const { return rules_; }
@@ -90,6 +97,13 @@ class Type {
     static_assert(sizeof function == sizeof method.function);
     std::memcpy(method.function, &function, sizeof function);
     return Add(std::move(method));
+  }
+  // A getter without arguments: type.Property<&Crane::Loaded>("Loaded").
+  template <auto getter>
+  Type& Property(std::string_view name) {
+    properties_.push_back(
+        {std::string(name), [](Object* object) { return Value((HolderOf(getter, object)->*getter)()); }});
+    return *this;
   }
   // Something that authored values must keep to, for the content checker: type.Rule<&Crane::Check>(), with
   // `void Check(engine::Faults& faults)`.
@@ -148,6 +162,7 @@ class Type {
   size_t size_;
   std::vector<engine::Field> fields_;
   std::vector<engine::Method> methods_;
+  std::vector<engine::Property> properties_;
   std::vector<RuleCall> rules_;
   mutable std::optional<std::vector<engine::Field>> ownRecords_;         // known when all classes are
   mutable std::vector<std::pair<const std::type_info*, bool>> answers_;  // of IsA
