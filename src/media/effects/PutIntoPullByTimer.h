@@ -18,7 +18,7 @@ class PutIntoPullByTimer : public BehaviourBase {
   float Timer() const { return timer_; }
   void SetTimer(float seconds);
   // Begins the countdown anew. It goes on while the object is switched off.
-  void Put();
+  virtual void Put();
 
   static void Describe(engine::Type& type);
 

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "media/music/MusicControllerNodeSetPage.h"
+
+namespace Morvik {
+
+class IUnitController;
+
+// The hunt's music. During a match it tells the music how near the hunter is, in metres, through the sound
+// parameter "distMusic". Some abilities make him seem farther away.
+class MusicControllerSkelvane : public MusicControllerNodeSetPage {
+ public:
+  void Reaction(Message message, const Params& parameters) override;
+  // Both take the id of the ability's logic.
+  void AbilityBegin(const std::string& type);
+  void AbilityEnd(const std::string& type);
+
+ protected:
+  void EachFrame() override;
+
+ private:
+  Routine ResetDistanceError(float delay);
+  void ForgetUnits();
+  float DistanceToHunter();
+  void SetDistance(float metres);
+
+  float distanceError_ = 0;                               // metres that are added to the true distance
+  bool ignoreReset_ = false;                              // concentration keeps the error until it ends
+  std::vector<Ref<IUnitController>>* maniacs_ = nullptr;  // the game manager's own list
+  Link<IUnitController> current_;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "economy/tutorials/TutorialController.h"
+
+namespace Morvik {
+
+// The hunt's tutorial. Its last step repairs the remaining generators, so that the player gets to the gates.
+class TutorialControllerSkelvane : public TutorialController {
+ protected:
+  void SetCurrentStep(ReferenceTutorialStep* step) override;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "online/connector/ConnectorPUN2.h"
+#include "online/connector/PUN2Extensions.h"
+
+namespace Morvik {
+
+class DataSceneBase;
+class ICage;
+class IUnitController;
+enum class MiniGameType : int32_t;
+
+// The room of a hunt. It registers humans and bots, closes the room when it is full, has everybody load the
+// map, and hands the match's events to the units and objects that they name.
+class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
+ public:
+  // The room, in ConnectorSkelvanePUN2.cpp.
+
+  void Reaction(Message message, const Params& parameters) override;
+  void Connect(const std::string& roomName) override;
+  void Disconnect() override;
+  void SendConnected(IPlayer* player) override;
+  // The local player's record in the room; none outside one.
+  IPlayer* Me();
+  // The id of the player whom this client of the room has registered; empty for one that was refused.
+  std::string PlayerIdOf(engine::Participant* participant) const;
+
+  // The default of T outside a room, and for a missing property or one of another type.
+  template <class T>
+  T GetRoomProperty(std::string_view key) {
+    return CurrentRoom() ? PUN2Extensions::GetValue<T>(CurrentRoom()->properties, key) : T();
+  }
+  void SetRoomProperty(const std::string& key, const Value& value);
+
+ protected:
+  void OnConnected() override;
+  void OnJoinedRoom() override;
+  void OnPlayerEnteredRoom(engine::Participant* newPlayer) override;
+  void OnPlayerLeftRoom(engine::Participant* otherPlayer) override;
+  void OnMasterClientSwitched(engine::Participant* newMaster) override;
+
+  // The events, in ConnectorSkelvanePUN2.Events.cpp. Each handler returns whether it accepted its event: the
+  // sender may raise it, and its values make sense.
+  void ProcessOnEvent(NetEvent netEvent, const Params& parameters) override;
+
+ private:
+  void SendConnected(engine::Participant* newPlayer);
+  void SendConnectedReceive(IPlayer* player);
+  void ForgetBot(const std::string& id);
+  void AnnounceBots();
+  void UpdateRoom();
+  Routine LoadLevel();
+  void OnLevelLoaded(DataSceneBase* scene);
+  void ReportBotsLoaded();
+  void CountLoaded();
+  void SpawnMissingBots();
+  void ResetLoading();
+
+  bool Dispatch(NetEvent netEvent, const Params& data);
+  bool ReceivePlayerConnected(const Params& data);
+  bool ReceiveLoadLevelRequest(const Params& data);
+  bool ReceivePlayerLoaded(const Params& data);
+  bool ReceivePlayersLoaded();
+  bool ReceiveMapSync(const Params& data);
+  bool ReceiveDestroyObject(const Params& data);
+  bool ReceiveAttack(const Params& data);
+  bool ReceiveHit(const Params& data);
+  bool ReceiveRespawn(const Params& data);
+  bool ReceiveUnitEvent(NetEvent netEvent, const Params& data);
+  bool ReceiveAbility(IUnitController* caster, const Params& data);
+  bool ReceiveQuestObject(IUnitController* unit, const Params& data);
+  bool ReceiveSpawnEffect(const Params& data);
+  bool ReceiveSpawnObject(const Params& data);
+  bool ReceiveInteraction(const Params& data);
+  bool ReceiveAlert(const Params& data);
+  bool ReceiveMoveToCage(const Params& data);
+  bool ReceiveCageCounter(const Params& data);
+  bool MiniGameProcess(MiniGameType type, const Params& data);
+  bool ReceiveCageGame(MiniGameType type, const Params& data);
+  // The component on the view's object or below it; none when either is missing.
+  template <class T>
+  T* Below(int32_t viewId);
+  // The same, but only if the sender of the event hosts that view.
+  template <class T>
+  T* SendersOwn(int32_t viewId);
+  bool SenderHostsHunter();
+  bool SenderHostsPrisoner(ICage* cage);
+
+  Link<IPlayer> me_;
+  engine::Map<std::string, int32_t> owners_;  // the number of each human's client, while it is in the room
+  Routine loadLevelCoroutine_;
+  bool loadLevelRequestSent_ = false;  // by this client or another
+  bool isMapLoaded_ = false;           // on this client
+  bool isMapSetUp_ = false;            // the master's random set-up has arrived
+};
+
+}  // namespace Morvik
