@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Event.h"
+#include "engine/objects/Params.h"
+
+namespace Morvik {
+
+class IPayer;
+class IPrice;
+
+// The message box that tells the player what he lacks for an upgrade, and offers the way to the shop.
+class MissingResourceBox {
+ public:
+  // `onReject` is called by the red button. `forShop` is added to the request for the shop page.
+  static void ShowForMoney(IPrice* price, IPayer* payer, const engine::Event<>& onReject = {},
+                           const Params& forShop = {});
+  static void ShowForCards(IPrice* price, IPayer* payer);
+};
+
+}  // namespace Morvik
