@@ -1,0 +1,36 @@
+#pragma once
+
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorManaged.h"
+
+namespace Morvik {
+
+class ReferenceAbility;
+
+// The hunter's mini-game while he carries a survivor. Each success raises the level of the cage, into which
+// the hunter's client puts the survivor after the fourth one or when the time is up.
+class InteractiveProcessorMGCageDamage : public InteractiveSimpleProcessorManaged {
+ public:
+  // In the current run.
+  int32_t Successes() const { return successes; }
+
+  bool StartInteract(IActor* hunter, Clamper* multiplier) override;
+  void StopInteract(IActor* hunter) override;
+  void Simulate(const Params& parameters) override;
+  void Success(const Params& parameters) override;
+  void Result(const Params& parameters) override;
+  void CompleteNet() override;
+
+ protected:
+  Routine MainCoroutine(Link<IActor> hunter, Ref<Clamper> multiplier) override;
+  void TimerComplete(IActor* hunter) override;
+  void ProgressComplete(bool net) override;
+
+ private:
+  void Report(IActor* hunter);
+  void Imprison(IActor* hunter);
+
+  int32_t successes = 0;
+  Ref<ReferenceAbility> ability;  // that came with the last success or simulation
+};
+
+}  // namespace Morvik
