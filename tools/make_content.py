@@ -39,7 +39,7 @@ def follow(book, mode, made, problems):
                 raise ValueError("is not made yet; run tools/make_content.py")
             file.write_bytes(make(stamp, **recipe))
             print(file.relative_to(CONTENT.parent))
-        except (TypeError, ValueError, ZeroDivisionError) as error:
+        except (TypeError, ValueError, LookupError, ZeroDivisionError) as error:
             problems.append(f"{book}: {name}: {error}")
 
 

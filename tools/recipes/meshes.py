@@ -1,150 +1,134 @@
-"""Meshes, as OBJ files. Each stands round its middle; lengths are metres.
-
-A shape gives faces, a face its corners counter-clockwise, a corner its point, normal and place in the texture.
-"""
+"""Meshes: shapes that are roughened, coloured, placed and put together."""
 import math
-from itertools import pairwise, product
-from operator import mul, truediv
+import zlib
+from itertools import product
 
-SQUARE = [(0, 0), (1, 0), (1, 1), (0, 1)]
-
-
-def unit(vector):
-    length = math.hypot(*vector)
-    return tuple(part / length for part in vector)
-
-
-def flat(points):
-    a, b = ([to - start for to, start in zip(point, points[0])] for point in points[1:3])
-    normal = unit((a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]))
-    return [(point, normal, place) for point, place in zip(points, SQUARE)]
-
-
-def turned(lines, sides):
-    """What comes of turning lines round the y axis. Each is smooth, runs upwards on the outside, and is a list of
-    (distance from the axis, height, outward part of the normal, upward part)."""
-    heights = [point[1] for line in lines for point in line]
-    low, high = min(heights), max(heights)
-
-    def corner(point, side):
-        radius, y, outward, upward = point
-        x, z = math.sin(math.tau * side / sides), math.cos(math.tau * side / sides)
-        return (radius * x, y, radius * z), (outward * x, upward, outward * z), (side / sides, (y - low) / (high - low))
-
-    for line, side in product(lines, range(sides)):
-        for a, b in pairwise(line):
-            yield ([corner(a, side), corner(a, side + 1)] if a[0] > 1e-9 else [corner(a, side + 0.5)]) + (
-                [corner(b, side + 1), corner(b, side)] if b[0] > 1e-9 else [corner(b, side + 0.5)])
-
-
-def arc(centre, radius, first, last, steps):
-    """Part of a line to be turned; in degrees, 0 is outward and 90 up."""
-    angles = (math.radians(first + (last - first) * step / steps) for step in range(steps + 1))
-    return [(centre[0] + radius * math.cos(a), centre[1] + radius * math.sin(a), math.cos(a), math.sin(a)) for a in angles]
-
-
-def plane(size=(1, 1)):
-    x, z = size[0] / 2, size[1] / 2
-    return [flat([(-x, 0, z), (x, 0, z), (x, 0, -z), (-x, 0, -z)])]
-
-
-def box(size=(1, 1, 1), rounding=0, steps=2):
-    """A smaller box, grown by `rounding` in all directions. Each side has its half of the edges, in `steps` faces."""
-    if not 0 <= rounding <= min(size) / 2:
-        raise ValueError("the rounding is at most half of the shortest side")
-    bends = [math.tan(math.pi / 4 * step / steps) for step in range(steps + 1)] if rounding else [0]
-    stops = [(-1, -bend) for bend in reversed(bends)] + [(1, bend) for bend in bends]
-    # For each side: the axis and the sign of its normal, of what is right on it, and of what is up.
-    for axes in [((2, 1), (0, 1), (1, 1)), ((2, -1), (0, -1), (1, 1)), ((0, 1), (2, -1), (1, 1)),
-                 ((0, -1), (2, 1), (1, 1)), ((1, 1), (0, 1), (2, -1)), ((1, -1), (0, 1), (2, 1))]:
-
-        def corner(right, up):
-            core, lean = [0, 0, 0], [0, 0, 0]
-            for (axis, sign), (end, bend) in zip(axes, ((1, 1), right, up)):
-                core[axis], lean[axis] = sign * end * (size[axis] / 2 - rounding), sign * bend
-            normal = unit(lean)
-            point = tuple(start + rounding * way for start, way in zip(core, normal))
-            return point, normal, tuple(0.5 + sign * point[axis] / size[axis] for axis, sign in axes[1:])
-
-        for (left, right), (low, high) in product(pairwise(stops), repeat=2):
-            yield [corner(left, low), corner(right, low), corner(right, high), corner(left, high)]
-
-
-def wedge(size=(1, 1, 1)):
-    """A ramp that rises along z."""
-    x, y, z = (length / 2 for length in size)
-    a, b, c, d, e, f = (-x, -y, -z), (x, -y, -z), (x, -y, z), (-x, -y, z), (x, y, z), (-x, y, z)
-    return [flat(face) for face in ([a, b, c, d], [d, c, e, f], [b, a, f, e], [c, b, e], [a, d, f])]
-
-
-def cylinder(width=1, height=2, top=None, sides=16):
-    low, high, y = width / 2, (width if top is None else top) / 2, height / 2
-    normal = unit((height, low - high))
-    lines = [[(0, -y, 0, -1), (low, -y, 0, -1)], [(low, -y, *normal), (high, y, *normal)]]
-    return turned(lines + ([[(high, y, 0, 1), (0, y, 0, 1)]] if high else []), sides)
-
-
-def cone(width=1, height=1, sides=16):
-    return cylinder(width, height, 0, sides)
-
-
-def sphere(width=1, sides=16):
-    return turned([arc((0, 0), width / 2, -90, 90, sides // 2)], sides)
-
-
-def capsule(width=1, height=2, sides=16):
-    y, steps = (height - width) / 2, sides // 4
-    return turned([arc((0, -y), width / 2, -90, 0, steps) + arc((0, y), width / 2, 0, 90, steps)], sides)
-
-
-def ring(width=1, thickness=0.2, sides=24):
-    """It lies flat."""
-    return turned([arc(((width - thickness) / 2, 0), thickness / 2, -90, 270, sides // 3)], sides)
-
+from . import obj
+from .geometry import Vector, area_of, normals_of, smoothstep
+from .shading import shaded
+from .shapes import SHAPES
 
 STRIPES = 16  # of a skin: a picture with colours side by side, from which painted parts take theirs
-SHAPES = {shape.__name__: shape for shape in (plane, box, wedge, cylinder, cone, sphere, capsule, ring)}
 
 
-def placed(shape, at=(0, 0, 0), scale=(1, 1, 1), turn=(0, 0, 0), paint=None, **measures):
-    """A shape, scaled, turned and moved as a transform in a scene would. In the file x is turned round."""
-    if shape not in SHAPES:
-        raise ValueError("the shapes are: " + ", ".join(SHAPES))
-
-    def rotated(vector):
-        vector = list(vector)
-        for a, b, degrees in ((0, 1, -turn[2]), (1, 2, turn[0]), (2, 0, -turn[1])):
-            sine, cosine = math.sin(math.radians(degrees)), math.cos(math.radians(degrees))
-            vector[a], vector[b] = vector[a] * cosine - vector[b] * sine, vector[a] * sine + vector[b] * cosine
-        return vector
-
-    stripe = None if paint is None else ((paint + 0.5) / STRIPES, 0.5)
-    for face in SHAPES[shape](**measures):
-        yield [([part + way for part, way in zip(rotated(map(mul, point, scale)), (-at[0], at[1], at[2]))],
-                unit(rotated(map(truediv, normal, scale))), stripe or place) for point, normal, place in face]
+def noise(point, seed):
+    """From -1 to 1, changing smoothly over about one unit."""
+    cell = [math.floor(part) for part in point]
+    total = 0
+    for step in product((0, 1), repeat=3):
+        value = zlib.crc32(repr((seed, *(Vector(*cell) + step))).encode()) ** 2 % 2003
+        total += (value / 1001 - 1) * math.prod(smoothstep(1, 0, abs(part - start - way)) for part, start, way in zip(point, cell, step))
+    return total
 
 
-def sides_of(bone="", pair=False, **part):
-    """A part with its bone; of a pair, the right one and its mirror image."""
-    yield bone.replace("*", "Right"), part
-    if pair or "*" in bone:
-        (x, y, z), (pitch, yaw, roll) = part.get("at", (0, 0, 0)), part.get("turn", (0, 0, 0))
-        yield bone.replace("*", "Left"), part | {"at": (-x, y, z), "turn": (pitch, -yaw, -roll)}
+def roughened(faces, depth, grain, seed):
+    normals = normals_of(faces)
+
+    def moved(corner):
+        point = Vector(*corner.point.key())
+        height = noise(point * (1 / grain), seed) + noise(point * (2.3 / grain), seed + 1) / 2
+        return corner._replace(point=point + normals[point] * (depth * height), normal=None)
+
+    return [[moved(corner) for corner in face] for face in faces]
 
 
-def make(stamp, shape, **measures):
-    lines = {}  # each of the three kinds, with its numbers
+def facets_of(faces):
+    for face in faces:
+        normal = area_of([corner.point for corner in face]).unit()
+        yield [corner._replace(normal=normal) for corner in face]
 
-    def number(kind, values):
-        known = lines.setdefault(kind, {})
-        return known.setdefault(" ".join([kind] + [f"{round(value, 5) + 0:g}" for value in values]), len(known) + 1)
 
-    faces = []
-    parts = measures["parts"] if shape == "group" else [{"shape": shape, **measures}]
-    parts = [{"paint": measures.get("paint"), **part} for part in parts]
-    for bone, part in sorted((side for part in parts for side in sides_of(**part)), key=lambda side: side[0]):
-        faces += [f"g {bone}"] if bone else []
-        faces += ["f " + " ".join(f"{number('v', point)}/{number('vt', place)}/{number('vn', normal)}"
-                                  for point, normal, place in face) for face in placed(**part)]
-    head = f"# Made by tools/make_content.py from {stamp}"
-    return "\n".join([head, *lines["v"], *lines["vt"], *lines["vn"], *faces, ""]).encode()
+def tiled(face, metres):
+    """A face whose texture repeats every so many metres, laid on it along the axis that it looks along most."""
+    normal = area_of([corner.point for corner in face])
+    across, up = ((2, 1), (0, 2), (0, 1))[max(range(3), key=lambda axis: abs(normal[axis]))]
+    return [corner._replace(place=(corner.point[across] / metres, corner.point[up] / metres)) for corner in face]
+
+
+def mirrored(faces):
+    def other(bone):
+        return bone.replace("Right", "Left") if "Right" in bone else bone.replace("Left", "Right")
+
+    return [[corner._replace(point=corner.point.scaled((-1, 1, 1)), normal=corner.normal and corner.normal.scaled((-1, 1, 1)),
+                             bones=tuple((other(bone), share) for bone, share in corner.bones))
+             for corner in reversed(face)] for face in faces]
+
+
+def moved(faces, at=(0, 0, 0), turn=(0, 0, 0), scale=(1, 1, 1)):
+    """Scaled, turned and moved as by a transform in a scene."""
+    inverse = [1 / factor for factor in scale]
+    return [[corner._replace(point=corner.point.scaled(scale).turned(turn) + at,
+                             normal=corner.normal and corner.normal.scaled(inverse).turned(turn).unit())
+             for corner in face[::1 if math.prod(scale) > 0 else -1]] for face in faces]
+
+
+def changed(faces, **fields):
+    return [[corner._replace(**fields) for corner in face] for face in faces]
+
+
+def stripe(paint):
+    return (paint + 0.5) / STRIPES, 0.5
+
+
+def color_of(text):
+    if len(text) != 7 or text[0] != "#":
+        raise ValueError('a colour is written like "#ff8000"')
+    return Vector(*(byte / 255 for byte in bytes.fromhex(text[1:])))
+
+
+def part(shape, at=(0, 0, 0), turn=(0, 0, 0), scale=(1, 1, 1), bone="", pair=False, count=1, step=(0, 0, 0), around=1,
+         rough=0, grain=0.5, seed=0, faceted=False, paint=None, color=None, tile=None, **measures):
+    """The faces of a shape or a group, with all that any part may say."""
+    if shape == "group":
+        shared = {"paint": paint, "color": color, "tile": tile, "bone": bone.replace("*", "Right")}
+        faces = [face for each in group(**measures) for face in part(**shared | each)]
+    elif shape in SHAPES:
+        faces = list(SHAPES[shape](**measures))
+    else:
+        raise ValueError("the shapes are: group, " + ", ".join(SHAPES))
+
+    faces = moved(faces, scale=(scale,) * 3 if isinstance(scale, int | float) else scale)
+    faces = moved(roughened(faces, rough, grain, seed) if rough else faces, at, turn)
+    faces = list(facets_of(faces)) if faceted else faces
+    faces = [face for i in range(count) for face in moved(faces, Vector(*step) * i)]
+    faces = [face for i in range(around) for face in moved(faces, turn=(0, 360 * i / around, 0))]
+    if shape != "group":
+        faces = dressed(faces, bone.replace("*", "Right"), paint, color, tile)
+    return faces + mirrored(faces) if pair or "*" in bone else faces
+
+
+def group(parts):
+    return parts
+
+
+def dressed(faces, bone, paint, color, tile):
+    if bone:
+        faces = [[corner._replace(bones=corner.bones or ((bone, 1),)) for corner in face] for face in faces]
+    if color:
+        faces = changed(faces, color=color_of(color))
+    if paint is not None:
+        return changed(faces, place=stripe(paint))
+    if tile:
+        return [tiled(face, tile) for face in faces]
+    return changed(faces, place=None) if color else faces
+
+
+def shaded_by_bone(faces, strength, skeleton):
+    """Parts that are placed from different bones don't know where the others are, so each bone is shaded alone."""
+    clusters = {}
+    for face in faces:
+        clusters.setdefault(() if skeleton else face[0].bones, []).append(face)
+    for bones, cluster in clusters.items():
+        lowest = min(corner.point.y for face in cluster for corner in face)
+        highest = max(corner.point.y for face in cluster for corner in face)
+        yield from shaded(cluster, strength, is_on_ground=not bones and abs(lowest) < 0.15 * highest)
+
+
+def make(stamp, shape, shade=None, skeleton=None, **measures):
+    faces = part(shape, **measures)
+    shade = (0.5 if shape == "group" else 0) if shade is None else shade
+    if shade:
+        faces = list(shaded_by_bone(faces, shade, skeleton))
+    # A single shape may be stretched to any size in a scene.
+    text = obj.text_of(faces, skeleton or {}, digits=3 if shape == "group" else 5)
+    return f"# Made by tools/make_content.py from {stamp}\n{text}".encode()

@@ -75,13 +75,49 @@ SceneObject* ContentReader::Make(const JsonNode& node, std::string_view name, Tr
 
 void ContentReader::MakeAll(const JsonNode& node, std::vector<SceneObject*>& made) {
   const auto make = [&](const JsonNode& one, std::string_view name) {
-    if (SceneObject* object = Make(one, name)) made.push_back(object);
+    for (SceneObject* object : MakeCopies(one, name, nullptr)) made.push_back(object);
   };
   if (node.Is(JsonNode::List)) {
     for (const JsonNode& one : node) make(one, node.Key());
   } else {
     make(node, node.Key());
   }
+}
+
+template <class Kind>
+std::vector<Spread::Place> ContentReader::ReadPlaces(const JsonNode& node) {
+  Kind spread;
+  ReadFields(&spread, detail::RecordTable<Kind>(), node);
+  std::vector<Spread::Place> places = spread.Places();
+  if (places.empty()) {
+    Report(node, Text::Format("This must give from 1 to {0} copies", Spread::maxCopies));
+  } else if (std::ssize(places) < spread.count) {
+    Report(node, Text::Format("There is room for only {0} copies", places.size()));
+  }
+  return places;
+}
+
+std::vector<SceneObject*> ContentReader::MakeCopies(const JsonNode& node, std::string_view name,
+                                                    Transform* parent) {
+  const JsonNode* repeat = node.Find("repeat");
+  const JsonNode* spread = repeat ? repeat : node.Find("scatter");
+  if (!spread) {
+    SceneObject* object = Make(node, name, parent);
+    return object ? std::vector{object} : std::vector<SceneObject*>();
+  }
+  std::vector<SceneObject*> copies;
+  const JsonNode* outer = std::exchange(spread_, spread);
+  for (const Spread::Place& place :
+       repeat ? ReadPlaces<Repetition>(*spread) : ReadPlaces<Scattering>(*spread)) {
+    const int faults = faults_;
+    SceneObject* copy = Make(node, name, parent);
+    if (!copy) break;
+    place.ApplyTo(*copy->transform);
+    copies.push_back(copy);
+    if (faults_ != faults) break;  // the others would only report the same
+  }
+  spread_ = outer;
+  return copies;
 }
 
 // What the object has already, from its template, is changed; everything else is added.
@@ -107,9 +143,14 @@ void ContentReader::Fill(SceneObject* object, const JsonNode& node) {
       object->SetActive(member.AsBool());
     } else if (key == "tag" || key == "layer" || key == "active") {
       Report(member, Text::Format("This is no {0} of an object", key));
+    } else if (key == "repeat" || key == "scatter") {
+      if (&member != spread_)
+        ReportKey(member, "Only a new child or an object of a scene has copies, in one way");
     } else if (key != "template") {
-      ReportKey(member,
-                Text::Format("An object has no \"{0}\", but: tag, layer, active, children, template", key));
+      ReportKey(
+          member,
+          Text::Format(
+              "An object has no \"{0}\", but: tag, layer, active, children, template, repeat, scatter", key));
     }
   }
 }
@@ -126,7 +167,7 @@ void ContentReader::FillChildren(SceneObject* object, const JsonNode& node) {
       }
       return Fill(old->object, child);
     }
-    Make(child, name, object->transform);
+    MakeCopies(child, name, object->transform);
   };
   for (const JsonNode& member : node) {
     if (member.Is(JsonNode::List)) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/content/FieldReader.h"
+#include "engine/content/Spread.h"
 #include "engine/files/JsonTree.h"
 #include "engine/objects/Map.h"
 #include "engine/objects/Type.h"
@@ -71,6 +72,11 @@ class ContentReader : private FieldReader {
   void NoteEmptied(void* field, const FieldKind& kind) override;
   void NoteRules(void* holder, const Type& type, const JsonNode& node) override;
 
+  // One object, or all copies of one that is repeated or scattered.
+  std::vector<SceneObject*> MakeCopies(const JsonNode& node, std::string_view name, Transform* parent);
+  template <class Kind>
+  std::vector<Spread::Place> ReadPlaces(const JsonNode& node);
+
   void Fill(SceneObject* object, const JsonNode& node);
   void FillChildren(SceneObject* object, const JsonNode& node);
   void FillComponents(SceneObject* object, size_t inherited, const JsonNode& node);
@@ -89,8 +95,9 @@ class ContentReader : private FieldReader {
   SceneObject* FindPart(SceneObject* from, std::string_view path) const;
 
   std::shared_ptr<const ContentFile> file_;
-  int faults_ = 0;                  // reported so far
-  SceneObject* current_ = nullptr;  // whose fields are being read
+  int faults_ = 0;                    // reported so far
+  SceneObject* current_ = nullptr;    // whose fields are being read
+  const JsonNode* spread_ = nullptr;  // the "repeat" or "scatter" of the copy that is being made
   std::vector<Connection> connections_;
   std::vector<SceneObject*> roots_;
   std::unordered_set<const Component*> refilled_;  // that came with a template, and were changed

@@ -40,15 +40,29 @@ std::vector<Vector3> GuessNormals(const std::vector<Vector3>& points, const std:
   return normals;
 }
 
+std::array<uint8_t, 4> TintOf(const Color& color) {
+  auto byte = [](float channel) {
+    return static_cast<uint8_t>(channel > 0 ? std::min(channel, 1.f) * 255 + 0.5f : 0);
+  };
+  return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}
+
 }  // namespace
 
 Geometry::Geometry(const Mesh& mesh) : hasUv(mesh.uv.size() == mesh.vertices.size()) {
   const size_t count = mesh.vertices.size();
   const bool hasNormals = mesh.normals.size() == count;
+  const bool hasColors = mesh.colors.size() == count;
   jointCount += static_cast<int32_t>(mesh.bones.size());
   for (size_t i = 0; i < count; i++) {
-    vertices.push_back({mesh.vertices[i], hasNormals ? mesh.normals[i] : Vector3::Zero(),
-                        hasUv ? mesh.uv[i] : Vector2(), mesh.BoneOf(i) + 1, static_cast<int32_t>(i)});
+    const Mesh::Binding binding = mesh.BindingOf(i);
+    vertices.push_back({mesh.vertices[i],
+                        hasNormals ? mesh.normals[i] : Vector3::Zero(),
+                        hasUv ? mesh.uv[i] : Vector2(),
+                        TintOf(hasColors ? mesh.colors[i] : Color::White()),
+                        {binding.bone + 1, binding.other + 1},
+                        binding.share,
+                        static_cast<int32_t>(i)});
   }
   for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
     const auto first = mesh.triangles.begin() + i;

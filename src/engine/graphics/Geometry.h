@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -17,8 +18,10 @@ struct Geometry {
     Vector3 position;
     Vector3 normal;
     Vector2 uv;
-    int32_t joint;   // 0 for the object itself, else the mesh's bone before that number
-    int32_t source;  // which vertex of the mesh it is
+    std::array<uint8_t, 4> tint;    // red, green, blue and alpha
+    std::array<int32_t, 2> joints;  // 0 for the object itself, else the mesh's bone before that number
+    float share;                    // of the second joint
+    int32_t source;                 // which vertex of the mesh it is
 
     friend bool operator==(const Vertex&, const Vertex&) = default;
   };

@@ -7,6 +7,15 @@
 
 namespace engine {
 
+namespace {
+
+Matrix Blend(const Matrix& a, const Matrix& b, float share) {
+  auto blend = [&](Vector3 Matrix::*column) { return a.*column + (b.*column - a.*column) * share; };
+  return {blend(&Matrix::right), blend(&Matrix::up), blend(&Matrix::forward), blend(&Matrix::position)};
+}
+
+}  // namespace
+
 void SkinnedRenderer::WhenCreated() {
   if (!mesh || !bones.empty()) return;
   Transform* root = rootBone ? rootBone.Get() : transform->Parent() ? transform->Parent() : transform;
@@ -25,24 +34,23 @@ Matrix SkinnedRenderer::Pose(int32_t bone) const {
 Mesh* SkinnedRenderer::Bake() const {
   if (!mesh) return nullptr;
   const Matrix toObject = transform->World().Inverse();
-  std::vector<Matrix> poses, inverses;
-  for (int32_t bone = 0; bone < static_cast<int32_t>(mesh->bones.size()); bone++) {
-    poses.push_back(toObject * Pose(bone));
-    inverses.push_back(poses.back().Inverse());
+  std::vector<Matrix> poses;  // first that of the object itself
+  for (int32_t bone = -1; bone < static_cast<int32_t>(mesh->bones.size()); bone++) {
+    poses.push_back(bone < 0 ? Matrix::Identity() : toObject * Pose(bone));
   }
   auto* baked = New<Mesh>(*mesh);
   for (size_t i = 0; i < baked->vertices.size(); i++) {
-    const int32_t bone = mesh->BoneOf(i);
-    if (bone < 0) continue;
-    baked->vertices[i] = poses[bone].TransformPoint(baked->vertices[i]);
+    const Mesh::Binding binding = mesh->BindingOf(i);
+    const Matrix pose = Blend(poses[binding.bone + 1], poses[binding.other + 1], binding.share);
+    baked->vertices[i] = pose.TransformPoint(baked->vertices[i]);
     if (i >= baked->normals.size()) continue;
     // So it stays upright on its face also where the bone is scaled unevenly.
-    const Matrix& back = inverses[bone];
+    const Matrix back = pose.Inverse();
     Vector3& normal = baked->normals[i];
     normal = Vector3{back.right.Dot(normal), back.up.Dot(normal), back.forward.Dot(normal)}.Normalized();
   }
   baked->bones.clear();
-  baked->vertexBones.clear();
+  baked->bindings.clear();
   baked->Changed();
   return baked;
 }

@@ -279,7 +279,7 @@ TEST(Content, TellsWhatIsWrongAndGoesOn) {
       {"{\"Hook\": {}, \"ContentCrane\": {\"turned\": {\"Hook.Turn\": \"x\"}}}",
        "1:55: A number belongs here, not \"x\""},
       {"{\"Hook\": {}, \"tags\": \"x\"}",
-       "1:14: An object has no \"tags\", but: tag, layer, active, children, template"},
+       "1:14: An object has no \"tags\", but: tag, layer, active, children, template, repeat, scatter"},
       {"{\"Hook\": {}, \"children\": {\"Arm\": {\"template\": \"Arm\"}}}",
        "1:47: There is no template \"Arm\""},
       {"{\"Hook\": {}, \"children\": {\"Arm\": {\"template\": \"Test\"}}}",

@@ -219,7 +219,7 @@ TEST_F(SceneDrawingTest, DarkensTheCornersWithPostProcessing) {
 TEST_F(SceneDrawingTest, MovesSkinnedMeshesWithTheirOwnBones) {
   Ref<Mesh> mesh = New<Mesh>(*Resources::Load<Mesh>("Meshes/box"));
   mesh->bones.resize(200);  // those of the second lie in another row of joints
-  for (const Vector3& vertex : mesh->vertices) mesh->vertexBones.push_back(vertex.x > 0 ? 199 : -1);
+  for (const Vector3& vertex : mesh->vertices) mesh->bindings.push_back({vertex.x > 0 ? 199 : -1});
   mesh->Changed();
   auto add = [&](float x, const Color& color) {
     auto* skin = Add<SkinnedRenderer>({x, 0, 0}, color);

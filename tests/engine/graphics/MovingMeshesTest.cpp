@@ -45,6 +45,32 @@ TEST(SkinnedRenderer, FindsItsBonesAndBakesTheirPose) {
   EXPECT_EQ(skin->mesh->vertices[1], (Vector3{0, 2, 0}));
 }
 
+TEST(SkinnedRenderer, SharesAVertexBetweenTwoBones) {
+  Client client;
+  SceneObject* figure = SceneObject::CreateTemplate("Figure");
+  for (const char* bone : {"Arm", "Hand"}) {
+    SceneObject::CreateTemplate(bone)->transform->SetParent(figure->transform);
+  }
+  auto* skin = figure->Add<SkinnedRenderer>();
+  skin->mesh = MeshOf("w Arm\nv 0 0 0\nw Arm Hand .25\nv 0 1 0\nw\nv 0 0 1\nf 1 2 3\n");
+  figure->Enter();
+  figure->transform->Find("Arm")->SetLocalPosition({4, 0, 0});
+  figure->transform->Find("Hand")->SetLocalPosition({8, 0, 0});
+  EXPECT_THAT(skin->Bake()->vertices,
+              testing::ElementsAre(Vector3{4, 0, 0}, Vector3{5, 1, 0}, Vector3{0, 0, 1}));
+}
+
+TEST(Mesh, SmoothsAGroupAcrossTheBorderOfTwoColours) {
+  Client client;
+  const Mesh* roof = MeshOf(
+      "v 0 0 0 1 0 0\nv 0 0 1 1 0 0\nv 1 -2 0 1 0 0\nv 0 0 0\nv 0 0 1\nv -1 -2 0\ns 1\nf 1 2 3\nf 4 6 5\n");
+  EXPECT_EQ(roof->colors[0], Color::Red());
+  EXPECT_EQ(roof->colors[3], Color::White());
+  EXPECT_LT(roof->normals[0].DistanceTo(Vector3::Up()), 1e-5f);
+  EXPECT_LT(roof->normals[3].DistanceTo(Vector3::Up()), 1e-5f);
+  EXPECT_LT(roof->normals[2].y, 0.5f);
+}
+
 TEST(Geometry, RoundsOffOnlyWhatMeetsAtASmallAngle) {
   Client client;
   const std::string roof = "v 0 0 0\nv 0 0 1\nv 1 0 0\nv -1 HEIGHT 0\nf 1 2 3\nf 1 4 2\n";

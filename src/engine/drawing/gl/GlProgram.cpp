@@ -40,12 +40,14 @@ void main() {
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 uv;
-layout(location = 3) in int joint;
+layout(location = 3) in ivec2 joint;
 layout(location = 4) in int source;
 layout(location = 5) in mat4x3 placement;
 layout(location = 9) in vec4 color;
 layout(location = 10) in float phase;
 layout(location = 11) in int firstJoint;
+layout(location = 14) in float share;  // of the second joint
+layout(location = 15) in vec3 tint;
 uniform vec4 tiling;  // the tiles of the texture, and its offset
 uniform vec2 clipRange;
 uniform float side;  // -1 for a mirrored mesh
@@ -82,7 +84,7 @@ void main() {
   local += ClipOffset();
 #endif
 #if SKINNED
-  pose = Joint(firstJoint + joint);
+  pose = Joint(firstJoint + joint.x) * (1.0 - share) + Joint(firstJoint + joint.y) * share;
 #endif
   vec3 world = pose * vec4(local, 1);
   vUv = uv * tiling.xy + tiling.zw;
@@ -98,13 +100,13 @@ void main() {
   for (int i = 1; i < SUNS; i++) light += suns[i].rgb * max(dot(facing, toSuns[i]), 0.0);
   vec3 sun = suns[0].rgb * max(dot(facing, toSuns[0]), 0.0);
 #if SHADOWED
-  vSun = color.rgb * sun;
+  vSun = color.rgb * tint * sun;
   // A little above the face, which would otherwise lie in its own shadow.
   vShadow = toShadowMap * vec4(world + facing * (1.5 * shadowTexel), 1);
 #else
   light += sun;
 #endif
-  vColor = vec4(color.rgb * light, min(color.a, 1.0));
+  vColor = vec4(color.rgb * tint * light, min(color.a, 1.0));
 #endif
 }
 #endif

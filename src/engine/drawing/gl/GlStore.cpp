@@ -106,8 +106,10 @@ void GlStore::Bind(const std::shared_ptr<const Geometry>& geometry) {
   SetGlAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, position));
   SetGlAttribute(1, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, normal));
   SetGlAttribute(2, 2, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, uv));
-  SetGlAttribute(3, 1, GL_INT, sizeof(Vertex), offsetof(Vertex, joint));
+  SetGlAttribute(3, 2, GL_INT, sizeof(Vertex), offsetof(Vertex, joints));
   SetGlAttribute(4, 1, GL_INT, sizeof(Vertex), offsetof(Vertex, source));
+  SetGlAttribute(14, 1, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, share));
+  SetGlAttribute(15, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, tint));
 }
 
 void GlStore::BindJoints(std::span<const Matrix> joints) {
