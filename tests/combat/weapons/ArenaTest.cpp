@@ -19,6 +19,7 @@
 #include "tests/support/ArenaClient.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -68,7 +69,8 @@ TEST(Arena, ABarrelExplodesAndTakesWhatStandsNearWithIt) {
   visitor.GoTo(-0.3f, -16);
   visitor.LookAt(barrel->transform->Position() + engine::Vector3{0, 0.7f, 0});
   visitor.input.Press(Key::Primary);
-  for (int i = 0; i < 100 && !barrel->IsCrashed(); i++) visitor.driver.Frame();
+  RunUntil(
+      visitor, "the barrel bursts", [&] { return barrel->IsCrashed(); }, 2);
   visitor.input.Release(Key::Primary);
   ASSERT_TRUE(barrel->IsCrashed());
   EXPECT_FALSE(nearCrate->IsCrashed());  // the blast is still on its way
@@ -112,9 +114,11 @@ TEST(Arena, HeWalksThroughTheDoorFromEitherSide) {
     visitor.LookAt({13, 1.4f, -20});
     EXPECT_NEAR(yaw(), 0, 1);
     visitor.input.Press(Key::W);
-    for (int i = 0; i < 200 && past() < -1.4f; i++) visitor.driver.Frame();
+    RunUntil(
+        visitor, "he is at the door", [&] { return past() >= -1.4f; }, 4);
     visitor.Picture(way > 0 ? "arena-door-east" : "arena-door-west");
-    for (int i = 0; i < 200 && past() < 0; i++) visitor.driver.Frame();
+    RunUntil(
+        visitor, "he is in the door", [&] { return past() >= 0; }, 4);
     EXPECT_GT(yaw() * way, 60);  // away from him
     visitor.Hold(Key::W, 0.8);
     visitor.Run(1.7);

@@ -1,6 +1,7 @@
 #include "economy/rewards/claims/RewardTrigger.h"
 #include "tests/economy/EconomyClient.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
 
 namespace Morvik {
 
@@ -76,8 +77,8 @@ TEST(CoinScene, TheBallEarnsFiftyGoldAtEachStart) {
     client.Run(0.8);
     EXPECT_EQ(client.driver.Text("Gold/Amount"), before);
     client.Picture("coin-before");
-    for (int32_t frame = 0; frame < 300 && messages.Count(Message::RandomBonusBought) == 0; frame++)
-      client.driver.Frame();
+    RunUntil(
+        client, "the bonus is bought", [&] { return messages.Count(Message::RandomBonusBought); }, 6);
     client.Run(0.2);
     client.Picture("coin-taken");
     EXPECT_EQ(messages.Last(Message::RandomBonusBought).Get<double>(), 50);

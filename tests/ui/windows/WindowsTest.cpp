@@ -11,6 +11,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "tests/support/Census.h"
 #include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
 #include "tests/ui/UiTest.h"
 #include "ui/pages/WindowRequestType.h"
 #include "ui/windows/PanelBase.h"
@@ -251,7 +252,8 @@ TEST(CommonPages, LeadToTheSettingsTheTipAndBack) {
     driver.Click(path);
     driver.Wait(0.5);
   };
-  for (int frame = 0; frame < 50 && !client.scenes.Find("Settings(Clone)"); frame++) driver.Frame();
+  RunUntil(
+      client, "the settings open", [&] { return client.scenes.Find("Settings(Clone)"); }, 1);
   EXPECT_EQ(driver.Alpha("Settings(Clone)/Window"), 0);
   driver.Wait(0.5);
 

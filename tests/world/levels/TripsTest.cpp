@@ -5,6 +5,7 @@
 #include "tests/support/ArenaClient.h"
 #include "tests/support/Census.h"
 #include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
 #include "tests/world/Listening.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -29,7 +30,8 @@ TestSetup Playing(const std::string& project) {
 
 void RunUntilLoaded(TestClient& client) {
   MessageRecorder messages(StaticType::UI);
-  for (int i = 0; i < 100 && !messages.Count(Message::LevelLoaded); i++) client.driver.Frame();
+  RunUntil(
+      client, "the level is loaded", [&] { return messages.Count(Message::LevelLoaded); }, 2);
   client.Run(0.3);
 }
 
@@ -56,7 +58,8 @@ TEST(Trips, TheHangarTurnsAndLeadsToAMapAndBack) {
 
   client.driver.Click("ToBattle");
   const auto progress = [&] { return client.driver.Get<engine::Slider>("Progress")->Value(); };
-  for (int i = 0; i < 100 && progress() == 0; i++) client.driver.Frame();
+  RunUntil(
+      client, "the bar moves", [&] { return progress() != 0; }, 2);
   EXPECT_GT(progress(), 0);
   EXPECT_TRUE(client.driver.IsActive("Progress"));
   client.Picture("hunt-loading");

@@ -15,6 +15,7 @@
 #include "screens/hud/ItemBattleChat.h"
 #include "screens/hud/ItemTeamPlayer.h"
 #include "tests/support/ArenaClient.h"
+#include "tests/support/RunUntil.h"
 #include "world/cameras/ICameraEffecter.h"
 #include "world/cameras/IMainCamera.h"
 
@@ -99,7 +100,8 @@ TEST(BattleHud, TheMenuKeepsItsCursorWhileTheMatchGoesOn) {
   EXPECT_TRUE(player.HasCursor());
   player.Hurt("Hugo", "Player", 1000);
   player.Pictures("hud-menu");
-  for (int32_t i = 0; i < 20 && player.driver.IsActive("Result"); i++) player.Run(0.5);
+  RunUntil(
+      "the result closes", [&] { return !player.driver.IsActive("Result"); }, [&] { player.Run(0.5); }, 20);
   EXPECT_EQ(player.driver.Text("Health/Value"), "100%");
   EXPECT_TRUE(player.HasCursor());
   player.driver.Press(engine::Key::Escape);

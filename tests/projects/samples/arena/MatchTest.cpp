@@ -19,6 +19,7 @@
 #include "screens/plates/ITeamManager.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
 #include "ui/pages/Page.h"
 #include "world/cameras/FirstPersonCamera.h"
 #include "world/flow/GameMode.h"
@@ -79,7 +80,8 @@ TEST(Match, TheOutpostsGuardsFellAPlayerWhoComesTooNear) {
   client.LookAt(client.Fighter("Boris")->Chest());
   client.Run(1.2);
   client.Picture("outpost-guard");
-  for (int i = 0; i < 200 && client.Fighter("Player")->IsAlive(); i++) client.Run(0.1);
+  RunUntil(
+      client, "the player dies", [&] { return !client.Fighter("Player")->IsAlive(); }, 20);
   client.Run(0.5);
   EXPECT_EQ(messages.Last(Message::Result).Get<ResultContext>(), ResultContext::PlayerDead);
   EXPECT_EQ(messages.Last(Message::SetTeamScore).Get<int32_t>(), 1);

@@ -5,9 +5,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <deque>
-#include <map>
-#include <optional>
 #include <set>
 
 #include "combat/health/HitPointsSystem.h"
@@ -22,20 +19,17 @@
 #include "engine/objects/Text.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/canvas/Canvases.h"
 #include "engine/ui/canvas/Image.h"
-#include "engine/ui/canvas/Pointers.h"
-#include "engine/ui/layout/Rectangle.h"
-#include "media/effects/Effects.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "projects/samples/arena/PlayerArena.h"
 #include "projects/samples/arena/ProfileArena.h"
 #include "screens/messages/ItemOperationType.h"
 #include "tests/support/ArenaClient.h"
-#include "tests/support/Census.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RandomPlayer.h"
 #include "tests/support/RunLength.h"
+#include "tests/support/Stock.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/flow/IGameStateHandler.h"
@@ -110,9 +104,8 @@ std::string RankTable(int32_t count) {
 
 enum class Ending { Result, Menu, LostConnection };
 
-// He has a mouse and keys, and so can't click while the cursor is locked. Only experience, hits and leaps
-// across the map come from outside.
-class Monkey : public ArenaClient {
+// Only experience, hits and leaps across the map come from outside.
+class Monkey : public ArenaClient, public RandomPlayer {
  public:
   static constexpr int32_t ranksPerRound = 4;  // at most
 
@@ -123,8 +116,14 @@ class Monkey : public ArenaClient {
                      .seed = seed,
                      .prepare = [](engine::Client& client) { client.clock.SetUtc(2e9); }},
                     {.countdown = 1, .result = 2}),
-        ledger(300 + 10 * rounds),  // so that he runs short in the end
-        dice_(seed) {
+        RandomPlayer(*this, seed),
+        ledger(300 + 10 * rounds) {  // so that he runs short in the end
+    keys = {Key::W,         Key::A,     Key::S,         Key::D,        Key::Space,  Key::C,
+            Key::E,         Key::G,     Key::T,         Key::Q,        Key::R,      Key::V,
+            Key::L,         Key::Tab,   Key::Tab,       Key::Digit1,   Key::Digit2, Key::LeftAlt,
+            Key::LeftShift, Key::Enter, Key::Secondary, Key::Secondary};
+    mayClick = [this](SceneObject* clicked) { return !Quits(clicked); };
+    afterFrame = [this] { AfterFrame(); };
     Samples::ProfileArena::Current()->SetCredits(ledger.credits);
   }
 
@@ -141,7 +140,7 @@ class Monkey : public ArenaClient {
         "into a battle", [&] { return ledger.battles > battles; },
         [&] {
           if (!Click(Shown("Main(Clone)/Start"))) return StepBack();
-          Wait(dice_.Float(0, 0.5f));
+          Wait(dice.Float(0, 0.5f));
           if (Roll(12) == 0) CutLine();
           Fumble(Roll(4));
         });
@@ -163,10 +162,6 @@ class Monkey : public ArenaClient {
   double Gold() { return Resource("resources.gold")->Value(); }
   double GoldEarned() { return Experience()->Value() * (Experience()->Value() + 1) / 2; }
 
-  std::string LastSteps() const {
-    return engine::Text::Join(std::vector(steps_.begin(), steps_.end()), "\n");
-  }
-
   Ledger ledger;
 
  private:
@@ -183,23 +178,6 @@ class Monkey : public ArenaClient {
   }
   bool IsInLobby() { return scenes.Name() == "lobby"; }
 
-  // The one of that path, if it is active.
-  SceneObject* Shown(const std::string& path) {
-    const size_t end = std::min(path.find('/'), path.size());
-    SceneObject* first = scenes.Find(path.substr(0, end));
-    engine::Transform* place = !first               ? nullptr
-                               : end == path.size() ? first->transform
-                                                    : first->transform->Find(path.substr(end + 1));
-    return place && place->object->IsActive() ? place->object : nullptr;
-  }
-  // Where the mouse can get at it.
-  std::optional<engine::Vector2> Reach(SceneObject* object) {
-    if (!object || input_.cursorMode == engine::CursorMode::Locked) return {};
-    const auto corners = As<engine::Rectangle>(object->transform)->WorldCorners();
-    const engine::Vector2 middle = (corners[0].XY() + corners[2].XY()) / 2;
-    SceneObject* hit = engine::Pointers::Hit(middle);
-    return hit && hit->transform->IsBelow(object->transform) ? std::optional(middle) : std::nullopt;
-  }
   // He can start a battle, or fight in it.
   bool IsAtLarge() {
     if (IsInLobby()) return CurrentPage() == Page::Base && Reach(Shown("Main(Clone)/Start"));
@@ -207,59 +185,20 @@ class Monkey : public ArenaClient {
            input_.cursorMode == engine::CursorMode::Locked;
   }
 
-  // His hands
-
-  int32_t Roll(size_t sides) { return dice_.Int(0, static_cast<int32_t>(sides)); }
-  template <class T>
-  T Any(std::initializer_list<T> choices) {
-    return choices.begin()[Roll(choices.size())];
-  }
-
-  void Note(const std::string& step) {
-    if (steps_.size() == 40) steps_.pop_front();
-    steps_.push_back(
-        engine::Text::Format("{0:f2} {1}, {2}: {3}", clock.RealNow(), scenes.Name(), CurrentPage(), step));
-  }
-  // All his frames, so that he meets each new match and each new lobby at once.
-  void Wait(double seconds) {
-    for (double time = 0; time < seconds; time += driver.frameTime) {
+  // So that he meets each new match and each new lobby at once.
+  void AfterFrame() {
+    if (MatchArena* match = MatchArena::Current())
+      As<GameRulesBase>(match->rules->Processor())->gameTime = gameTime_;
+    if (!counter_ && scenes.Find("Rewards(Clone)")) {
       driver.Frame();
-      if (MatchArena* match = MatchArena::Current())
-        As<GameRulesBase>(match->rules->Processor())->gameTime = gameTime_;
-      if (!counter_ && scenes.Find("Rewards(Clone)")) {
-        driver.Frame();
-        counter_ = driver.Get<engine::Image>("Purse(Clone)/Window/Gold/Icon");
-        ExtensionsBase::Reaction(StaticType::UI, Message::RegisterResourceElements,
-                                 {Resource("resources.gold"), counter_.Get()});
-      }
+      counter_ = driver.Get<engine::Image>("Purse(Clone)/Window/Gold/Icon");
+      ExtensionsBase::Reaction(StaticType::UI, Message::RegisterResourceElements,
+                               {Resource("resources.gold"), counter_.Get()});
     }
   }
-  void Tap(Key key) {
-    Note("taps " + engine::ToText(key));
-    input_.Press(key);
-    input_.Release(key);
-    Wait(2 * driver.frameTime);
-  }
-  bool Click(SceneObject* object, const engine::Vector2& drag = {}) {
-    const std::optional<engine::Vector2> place = Reach(object);
-    if (!place) return false;
-    SceneObject* quit = ledger.asksToQuit ? Shown("ApplyExit(Clone)/Window/Answers/Yes") : nullptr;
-    if (quit && engine::Pointers::Hit(*place)->transform->IsBelow(quit->transform)) return false;
-    Note("clicks " + object->transform->Parent()->object->name + "/" + object->name);
-    input_.Release(Key::Primary);
-    input_.MoveMouse(*place);
-    input_.Press(Key::Primary);
-    Wait(driver.frameTime);
-    input_.MoveMouse(*place + drag);
-    input_.Release(Key::Primary);
-    Wait(driver.frameTime);
-    return true;
-  }
-  // And waits for what comes of it.
-  bool ClickOn(const std::string& path) {
-    if (!Click(Shown(path))) return false;
-    Wait(Any({0.0, 0.3, 0.6}));
-    return true;
+  bool Quits(SceneObject* clicked) {
+    SceneObject* yes = ledger.asksToQuit ? Shown("ApplyExit(Clone)/Window/Answers/Yes") : nullptr;
+    return yes && clicked->transform->IsBelow(yes->transform);
   }
 
   // What he does without a purpose
@@ -283,32 +222,6 @@ class Monkey : public ArenaClient {
       Wait(Any({0.0, 0.0, 0.1, 0.4}));
     }
   }
-  bool ClickAnywhere() {
-    std::vector<Link<SceneObject>> targets;
-    for (const engine::VisibleGraphic& visible : Of<engine::Canvases>().Visible()) {
-      if (visible.graphic && visible.graphic->catchesPointer) targets.emplace_back(visible.graphic->object);
-    }
-    for (int32_t tries = 0; tries < 20 && !targets.empty(); tries++) {
-      const engine::Vector2 drag{Roll(8) ? 0.0f : dice_.Float(-200, 200), 0};
-      const Link<SceneObject>& target = targets[Roll(targets.size())];
-      if (!Click(target, drag)) continue;
-      if (Roll(6) == 0) Click(target);
-      return true;
-    }
-    return false;
-  }
-  // One that is held stays so until it is drawn again, through all pages and scenes.
-  void PressAnyKey() {
-    const Key key = Any({Key::W,         Key::A,     Key::S,         Key::D,        Key::Space,  Key::C,
-                         Key::E,         Key::G,     Key::T,         Key::Q,        Key::R,      Key::V,
-                         Key::L,         Key::Tab,   Key::Tab,       Key::Digit1,   Key::Digit2, Key::LeftAlt,
-                         Key::LeftShift, Key::Enter, Key::Secondary, Key::Secondary});
-    if (input_.IsHeld(key) || Roll(3)) return Tap(key);
-    Note("holds " + engine::ToText(key));
-    input_.Press(key);
-    input_.TurnWheel({0, Any({-1.0f, 0.0f, 1.0f})});
-    Wait(driver.frameTime);
-  }
   void Fight() {
     MatchArena* match = MatchArena::Current();
     Samples::Fighter* figure = match->Fighters()[Roll(match->Fighters().size())];
@@ -322,22 +235,16 @@ class Monkey : public ArenaClient {
       match->Damage(figure->ViewID(), Player()->ViewID(), Any({30.0f, 1000.0f}), ColliderType::Body);
     } else if (choice < 6) {
       // Often into the row of weapons and bonuses.
-      const engine::Vector3 place{static_cast<float>(Roll(25) - 12), 0, Roll(2) ? -17 : dice_.Float(-20, 20)};
+      const engine::Vector3 place{static_cast<float>(Roll(25) - 12), 0, Roll(2) ? -17 : dice.Float(-20, 20)};
       Note("leaps to " + engine::ToText(place));
       Player()->transform->SetPosition(place);
     } else if (input_.cursorMode == engine::CursorMode::Locked) {
       Note("fires");
-      input_.ShiftMouse({dice_.Float(-300, 300), dice_.Float(-50, 50)});
+      input_.ShiftMouse({dice.Float(-300, 300), dice.Float(-50, 50)});
       input_.Press(Key::Primary);
       Wait(0.2);
       if (Roll(3)) input_.Release(Key::Primary);
     }
-  }
-  void LookAway() {
-    Note("turns to another program");
-    input_.ReleaseAll();
-    Pause(true);
-    Pause(false);
   }
   void GainRanks() {
     const int32_t ranks = std::min(Roll(3), ranksLeft_);
@@ -347,23 +254,11 @@ class Monkey : public ArenaClient {
     if (!IsInLobby() || !IsAtLarge() || Of<engine::RoomService>().IsActive()) return;
     OptionalServices::RankSystem()->ShowNewRank();
     Wait(0.5);
-    if (Roll(4) && ClickOn("Claim")) Wait(dice_.Float(0, 3));
+    if (Roll(4) && ClickOn("Claim")) Wait(dice.Float(0, 3));
   }
 
   // What he does with one
 
-  template <class Goal, class Step>
-  void Until(const std::string& what, Goal isReached, Step step, double patience = 40) {
-    const double end = clock.RealNowExact() + patience;
-    while (!isReached()) {
-      if (clock.RealNowExact() > end) {
-        Picture("soak");
-        throw std::runtime_error("He finds no way " + what + "; see build/pictures/soak.png");
-      }
-      step();
-      Wait(driver.frameTime);
-    }
-  }
   void Trade() {
     const std::string card = std::string("Shop(Clone)/Frame/Cards/") +
                              Any({"Club", "Beacon", "Launcher", "Rifle", "Sniper", "Bazooka"});
@@ -436,38 +331,11 @@ class Monkey : public ArenaClient {
   }
 
   engine::Input& input_ = Of<engine::Input>();
-  engine::Random dice_;
   int32_t ranksLeft_ = 0;
   int32_t gameTime_ = 0;
   size_t flown_ = 0;  // rewards
   Link<engine::Image> counter_;
-  std::deque<std::string> steps_;
 };
-
-// What is there, by name. The pools of effects and sounds may grow, but only to their bounds.
-std::map<std::string, size_t> TakeStock(engine::Client& client) {
-  constexpr size_t mostSoundsAtOnce = 64;
-  const engine::Census census = engine::Census::Take();
-  std::map<std::string, size_t> stock{
-      {"routines", census.routines},
-      {"tweens", census.tweens},
-      {"listeners", census.listeners},
-      {"entries in the list of the UI", BehaviourBase::UI()->Subscribers().Count()}};
-  std::map<std::string, size_t> parked;
-  size_t sources = 0;
-  for (engine::Transform* place : client.scenes.All<engine::Transform>(true)) {
-    std::string path;
-    for (engine::Transform* up = place; up; up = up->Parent()) path.insert(0, "/" + up->object->name);
-    if (path.starts_with("/Services/Sounds/")) {
-      sources++;
-    } else {
-      (path.starts_with("/Services/Effects/pool/") ? parked : stock)[path]++;
-    }
-  }
-  EXPECT_LE(sources, mostSoundsAtOnce);
-  for (const auto& [path, count] : parked) EXPECT_LE(count, Effects::mostParked) << path;
-  return stock;
-}
 
 TEST(Soak, NothingPilesUp) {
   const int32_t rounds = engine::RunLength(4, 1000), mostRounds = rounds + 30;
@@ -477,17 +345,13 @@ TEST(Soak, NothingPilesUp) {
       nobodysFrag("Performer is null!", any);
 
   Monkey monkey(GTEST_FLAG_GET(random_seed), mostRounds);
-  std::map<std::string, size_t> first;
+  Stock stock;
   for (int32_t round = 0; round < rounds || !monkey.ledger.HasAllKinds(); round++) {
     ASSERT_LT(round, mostRounds) << "There is something that he never does";
     EXPECT_NO_THROW(monkey.PlayRound(static_cast<Ending>(round % 3)));
     EXPECT_EQ(Samples::ProfileArena::Current()->Credits(), monkey.ledger.credits);
     EXPECT_EQ(monkey.Gold(), monkey.ledger.claimedGold);
-    const auto stock = TakeStock(monkey);
-    if (round == 0) first = stock;
-    std::vector<std::pair<std::string, size_t>> changes;
-    std::ranges::set_symmetric_difference(first, stock, std::back_inserter(changes));
-    EXPECT_THAT(changes, testing::IsEmpty());
+    stock.ExpectSame();
     ASSERT_FALSE(HasFailure()) << "In round " << round << ", after:\n" << monkey.LastSteps();
   }
   monkey.ClaimAll();

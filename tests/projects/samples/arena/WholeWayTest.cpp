@@ -6,6 +6,7 @@
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "tests/support/ArenaClient.h"
+#include "tests/support/RunUntil.h"
 
 namespace Morvik {
 
@@ -30,8 +31,9 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
     input.Release(key);
     driver.Frame();
   };
-  const auto runUntil = [&](const auto& isDone) {
-    for (int i = 0; i < 200 && !isDone(); i++) client.Run(0.1);
+  const auto runUntil = [&](const char* what, const auto& isDone) {
+    RunUntil(
+        what, isDone, [&] { client.Run(0.1); }, 200);
     client.Run(0.4);
   };
   const auto isIn = [](GamePhase phase) {
@@ -43,26 +45,26 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
        {"SignIn", "Cards/Rifle/Buy", "WindowQuestion(Clone)/Window/Answers/Yes", "ToMaps",
         "Window/Maps/ItemMap(Clone)", "WindowMaps(Clone)/Window/Close", "Start"})
     tap(button);
-  runUntil([] { return Samples::MatchArena::Current() != nullptr; });
+  runUntil("the match is loaded", [] { return Samples::MatchArena::Current() != nullptr; });
   ASSERT_EQ(client.scenes.Name(), "Arena");
   EXPECT_EQ(driver.Text("Magazine/Weapon"), "Rifle");
   EXPECT_EQ(input.cursorMode, engine::CursorMode::Locked);
   client.Picture("way-countdown");
 
-  runUntil(isIn(GamePhase::Game));
+  runUntil("the game begins", isIn(GamePhase::Game));
   client.LookAt(client.Fighter("Boris")->transform->Position() + engine::Vector3{0, 1.3f, 0});
   hold(Key::Primary, 0.04);
   driver.Press(Key::T);
   client.Run(0.3);
   EXPECT_EQ(driver.Text("Magazine/Cage"), "19");
   client.Picture("way-hit");
-  runUntil([&] { return !client.Fighter("Boris")->IsAlive(); });
+  runUntil("Boris dies", [&] { return !client.Fighter("Boris")->IsAlive(); });
   EXPECT_EQ(driver.Text("Scores/Team0"), "1");
   driver.Press(Key::G);
   client.Run(0.5);
   client.Picture("way-frag");
 
-  runUntil(isIn(GamePhase::Result));
+  runUntil("the game ends", isIn(GamePhase::Result));
   EXPECT_EQ(driver.Text("Result/Window/Title"), "Victory!");
   EXPECT_TRUE(input.isCursorVisible);
   client.Picture("way-result");
@@ -74,14 +76,14 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   tap("Window/Maps/ItemMap(Clone)");
   driver.Find("Window/Maps")->transform->Child(1)->object->name = "Sandpit";
   for (const char* button : {"Window/Maps/Sandpit", "WindowMaps(Clone)/Window/Close", "Start"}) tap(button);
-  runUntil([] { return Samples::MatchArena::Current() != nullptr; });
+  runUntil("the match is loaded", [] { return Samples::MatchArena::Current() != nullptr; });
   ASSERT_EQ(client.scenes.Name(), "Outpost");
   EXPECT_EQ(driver.Text("Scores/Team0"), "0");
   hold(Key::W, 3);
   client.LookAt(client.Fighter("Boris")->Chest());
-  runUntil([&] { return driver.Text("Health/Value") != "100%"; });
+  runUntil("the player is hit", [&] { return driver.Text("Health/Value") != "100%"; });
   client.Picture("way-camp");
-  runUntil([&] { return !client.Fighter("Player")->IsAlive(); });
+  runUntil("the player dies", [&] { return !client.Fighter("Player")->IsAlive(); });
   EXPECT_EQ(driver.Text("Scores/Team1"), "1");
   EXPECT_EQ(driver.Text("Result/Window/Title"), "You are down");
   client.Picture("way-fallen");

@@ -13,6 +13,7 @@
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -49,7 +50,8 @@ class HubVisitor : public TestClient {
   }
   void AwaitInvite() {
     Scope scope(*this);
-    for (int32_t i = 0; i < 21 && Friends::Me()->Invites().empty(); i++) Skip(1);
+    RunUntil(
+        "an invite arrives", [] { return !Friends::Me()->Invites().empty(); }, [&] { Skip(1); }, 21);
     Run(0.5);
   }
   size_t OthersInSquad() {
