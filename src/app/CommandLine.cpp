@@ -26,10 +26,12 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
                   and the exit code tells of faulty content and of errors that escaped
   --release       as players get it: without the tools for development
   --phone         reports an Android phone
-  --verbose       shows the whole log, not only its errors; Morvik.log in the data folder always has it
+  --verbose       shows the whole log, not only faulty content and errors that escaped;
+                  Morvik.log in the data folder always has it
   --seed N        fixes the random sources
   --pack FOLDER FILE  runs no game: packs the content below FOLDER into the bundle FILE
   --room-server   runs no game: serves the rooms of this machine; the first client that needs it starts it
+  --help, -h      shows this
 )";
 
 }  // namespace
@@ -95,7 +97,7 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
       line.packFile = value();
     } else if (name == "--room-server") {
       line.roomServer = true;
-    } else if (name == "--help") {
+    } else if (name == "--help" || name == "-h") {
       std::fputs(help.c_str(), stdout);
       std::exit(0);
     } else {

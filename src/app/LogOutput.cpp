@@ -48,7 +48,7 @@ void LogOutput::Connect(engine::Client& client, std::ostream& terminal, bool ver
     const std::string text = level + WithoutMarkup(line.text);
     // Line by line, so that the file tells what came before a crash.
     *file << engine::Text::Format("[{0:f2}] ", clock.RealNowExact()) << text << std::endl;
-    if (verbose || line.level >= engine::LogLevel::Error) terminal << text << std::endl;
+    if (verbose || line.isFault) terminal << text << std::endl;
   });
 }
 

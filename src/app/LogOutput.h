@@ -10,7 +10,7 @@ class Client;
 namespace Morvik {
 
 // Where the log of a running client ends, as plain text: all of it in a file, which each start begins anew,
-// and on the terminal only its errors.
+// and on the terminal only faults and errors that escaped.
 class LogOutput {
  public:
   // For the rest of the client's life. With `verbose` the terminal gets every line.

@@ -11,18 +11,20 @@
 namespace Morvik {
 namespace {
 
-TEST(LogOutput, TheFileGetsEverythingAndTheTerminalErrors) {
+TEST(LogOutput, TheFileGetsEverythingAndTheTerminalFaults) {
   engine::TemporaryFolder folder;
   for (bool verbose : {false, true}) {
     std::ostringstream terminal;
     engine::Client client({.dataFolder = folder.Path()});
     LogOutput::Connect(client, terminal, verbose);
     engine::Log::Info("<color=#FF0000><b>hp</b> 5</color>");
-    engine::Log::Error("<size=20>1 < 2 in List<int></size>");
-    EXPECT_EQ(terminal.str(), std::string(verbose ? "hp 5\n" : "") + "Error: 1 < 2 in List<int>\n");
+    engine::Log::Error("OnStartGame");
+    engine::Log::Fault("<size=20>1 < 2 in List<int></size>");
+    EXPECT_EQ(terminal.str(),
+              std::string(verbose ? "hp 5\nError: OnStartGame\n" : "") + "Error: 1 < 2 in List<int>\n");
     std::string written;
     engine::FileSystem::Read(folder.Path() + "/Morvik.log", written);
-    EXPECT_EQ(written, "[0.00] hp 5\n[0.00] Error: 1 < 2 in List<int>\n");
+    EXPECT_EQ(written, "[0.00] hp 5\n[0.00] Error: OnStartGame\n[0.00] Error: 1 < 2 in List<int>\n");
   }
 }
 

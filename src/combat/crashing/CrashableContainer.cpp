@@ -2,6 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -10,7 +11,7 @@ namespace Morvik {
 
 void CrashableContainer::WhenStarted() {
   constexpr auto network = StaticType::NetEventsDispatcher;
-  if (ExtensionsBase::Exists(network)) AddSubscriber(ExtensionsBase::Instance(network));
+  if (IStatic* service = OptionalServices::ByKey(network)) AddSubscriber(service);
   ExtensionsBase::AddSubscriber(network, this);
   CrashableContainerSingle::WhenStarted();
 }

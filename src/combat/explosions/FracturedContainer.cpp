@@ -5,6 +5,7 @@
 #include "core/messages/Message.h"
 #include "core/messages/Sender.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/levels/IMapEntity.h"
 #include "data/levels/MapType.h"
@@ -12,6 +13,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "world/rules/INetEventsDispatcher.h"
 
 namespace Morvik {
 
@@ -24,7 +26,7 @@ void FracturedContainer::WhenCreated() {
 }
 
 void FracturedContainer::WhenStarted() {
-  AddSubscriber(ExtensionsBase::Instance(StaticType::NetEventsDispatcher));
+  AddSubscriber(OptionalServices::NetEventsDispatcher());
   ExtensionsBase::AddSubscriber(StaticType::NetEventsDispatcher, this);
 }
 

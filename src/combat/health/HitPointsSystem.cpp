@@ -95,7 +95,7 @@ void HitPointsSystem::WhenDestroyed() {
 }
 
 void HitPointsSystem::SubscribeService(StaticType key) {
-  if (ExtensionsBase::Exists(key)) AddSubscriber(ExtensionsBase::Instance(key));
+  if (IStatic* service = OptionalServices::ByKey(key)) AddSubscriber(service);
 }
 
 template <class T>

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/health/IMaster.h"
 #include "combat/highlights/IInteractiveBehaviour.h"
 #include "combat/highlights/IInteractiveReactor.h"
 #include "core/debug/ColoredDebug.h"
@@ -30,7 +31,7 @@ void InteractiveContainer::WhenStarted() {
     ExtensionsBase::AddSubscriber(key, this);
   }
   if (IGameManager* game = OptionalServices::GameManager()) SetController(game->CurrentTransform());
-  if (IStatic* master = ExtensionsBase::Instance(StaticType::Master)) AddSubscriber(master);
+  if (IStatic* master = OptionalServices::Master()) AddSubscriber(master);
 }
 
 void InteractiveContainer::Reaction(Message message, const Params& parameters) {

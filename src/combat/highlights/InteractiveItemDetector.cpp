@@ -10,12 +10,13 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "screens/plates/InteractiveItemController.h"
+#include "ui/pages/IUI.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
 void InteractiveItemDetector::WhenStarted() {
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   object->SetActive(false);
 }

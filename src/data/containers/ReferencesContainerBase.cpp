@@ -29,6 +29,9 @@ std::vector<Ref<ReferenceCollection>> ReferencesContainerBase::GetCollections() 
     if (auto* collection = As<ReferenceCollection>(field.kind->get(field.In(holder))))
       found.push_back(collection);
   }
+  if (catalogue.empty()) return found;
+  for (auto* collection : engine::Resources::LoadAll<ReferenceCollection>(catalogue))
+    found.push_back(collection);
   return found;
 }
 
@@ -63,6 +66,7 @@ void ReferencesContainerBase::Describe(engine::Type& type) {
   type.Field("strings", &ReferencesContainerBase::strings);
   type.Field("bools", &ReferencesContainerBase::bools);
   type.Field("longs", &ReferencesContainerBase::longs);
+  type.Field("catalogue", &ReferencesContainerBase::catalogue);
 }
 ENGINE_TYPE(ReferencesContainerBase)
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "data/containers/ReferencesContainerCommon.h"
@@ -19,6 +20,8 @@ class ReferencesContainerBase : public ReferencesContainerCommon {
   Ref<ReferenceStrings> strings;
   Ref<ReferenceBools> bools;
   Ref<ReferenceLongs> longs;
+  // A folder of the content. Each collection that has a file there is served too, after those of the fields.
+  std::string catalogue;
 
   ReferenceCollection* DoGetRefs(ReferenceType type) override;
   // In the order of the fields.

@@ -4,6 +4,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/options/OptionEntity.h"
 #include "data/saves/Saves.h"
 #include "engine/content/Resources.h"
@@ -12,6 +13,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "screens/options/IItemOption.h"
+#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
 namespace Morvik {
@@ -23,7 +25,7 @@ void Options::WhenCreated() {
 
 void Options::WhenStarted() {
   Init();
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   ReserveParameters();
   RefreshAll();

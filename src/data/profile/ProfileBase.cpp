@@ -5,6 +5,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/files/Files.h"
 #include "data/files/JsonHelper.h"
 #include "data/values/DataBool.h"
@@ -12,6 +13,7 @@
 #include "data/values/DataString.h"
 #include "economy/resources/DataResources.h"
 #include "engine/objects/Text.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 
@@ -35,7 +37,7 @@ ProfileBase::ProfileBase() {
 
 void ProfileBase::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::Files, this);
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
   ReportProgress(0);
   Start(Waiter());
   Start(AutoSave());

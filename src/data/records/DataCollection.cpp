@@ -206,9 +206,11 @@ void DataCollection::Init() {
     if (Contains(reference->Id())) continue;
     if (Data* record = Create(reference)) Add(record);
   }
-  std::erase_if(Items(), [](Data* record) {
+  std::erase_if(Items(), [&](Data* record) {
     if (record->Reference()) return false;
     Log::Warning(Text::Format("Delete obsolete data: {0}", record->ReferenceId()));
+    dictionary_.erase(record->ReferenceId());
+    dictionaryId_.erase(record->Id());
     return true;
   });
 }

@@ -74,8 +74,9 @@ class ReferenceCollection : public engine::Object {
   // A typed list as Items answers it. The view is built again only when the counts differ, or after
   // ForgetView.
   template <class T>
-  References& Convert(const std::vector<Ref<T>>& typed) {
+  References& Convert(std::vector<Ref<T>>& typed) {
     if (view_.size() != typed.size()) {
+      std::erase_if(typed, [](const Ref<T>& record) { return !record; });  // content may say null
       view_.assign(typed.begin(), typed.end());
       GiveType(view_);
     }

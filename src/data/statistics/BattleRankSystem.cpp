@@ -4,9 +4,11 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/statistics/StatisticParameter.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 
@@ -17,7 +19,7 @@ void BattleRankSystem::WhenCreated() {
 
 void BattleRankSystem::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::ScenesManager, this);
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
 void BattleRankSystem::WhenDestroyed() {

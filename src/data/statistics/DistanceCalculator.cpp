@@ -1,7 +1,8 @@
 #include "data/statistics/DistanceCalculator.h"
 
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
+#include "data/statistics/IStatistics.h"
 #include "data/statistics/StatisticParameter.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -13,7 +14,7 @@ std::string DistanceCalculator::Description() { return "[DistanceCalculator] " +
 void DistanceCalculator::SetDescription(const std::string& description) { object->name = description; }
 
 void DistanceCalculator::WhenStarted() {
-  if (IStatic* statistics = ExtensionsBase::Instance(StaticType::Statistics)) AddSubscriber(statistics);
+  if (IStatic* statistics = OptionalServices::Statistics()) AddSubscriber(statistics);
   lastPosition_ = transform->Position();
   Start(Report(timer));
 }

@@ -68,18 +68,18 @@ Bundle* Bundle::Open(const std::string& file) {
   if (const auto known = open.find(file); known != open.end()) return known->second;
   std::error_code unknown;
   if (std::filesystem::file_size(file, unknown) > Archive::maxSize && !unknown) {
-    Log::Error(file + ": It is too large for a bundle");
+    Log::Fault(file + ": It is too large for a bundle");
     return nullptr;
   }
   std::string bytes;
   if (const FileResult read = FileSystem::Read(file, bytes); !read) {
-    if (!read.IsMissing()) Log::Error(read.Message());
+    if (!read.IsMissing()) Log::Fault(read.Message());
     return nullptr;
   }
   try {
     return Open(file, file.substr(file.rfind('/') + 1), std::make_shared<Archive>(std::move(bytes)));
   } catch (const std::exception& problem) {
-    Log::Error(Text::Format("{0}: {1}", file, problem.what()));
+    Log::Fault(Text::Format("{0}: {1}", file, problem.what()));
     return nullptr;
   }
 }

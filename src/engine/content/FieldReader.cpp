@@ -8,6 +8,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/content/Layers.h"
+#include "engine/content/NamedNumbers.h"
 #include "engine/content/NumbersOf.h"
 #include "engine/content/Palette.h"
 #include "engine/content/Resources.h"
@@ -115,6 +116,19 @@ bool StoreWhole(void* field, const JsonNode& node) {
   return true;
 }
 
+// Among the first `count` records of a list, the reference to the one with the "id" that the node has.
+void* FindNamesake(void* list, const FieldKind& kind, size_t count, const JsonNode& node) {
+  const JsonNode* id = count > 0 && node.Is(JsonNode::Object) ? node.Find("id") : nullptr;
+  if (!id || !id->Is(JsonNode::Text)) return nullptr;
+  for (size_t i = 0; i < count; i++) {
+    Object* record = kind.element->get(kind.at(list, i));
+    const Field* field = record ? record->ObjectType().FindField("id") : nullptr;
+    if (!field || *field->kind->type != typeid(std::string)) continue;
+    if (*static_cast<std::string*>(field->In(record)) == id->AsText()) return kind.at(list, i);
+  }
+  return nullptr;
+}
+
 // None when the text is no key of that kind.
 Value KeyOf(const detail::ValueKind& kind, std::string_view text) {
   if (kind.form == ValueForm::Text) return std::string(text);
@@ -211,9 +225,19 @@ void FieldReader::ReadList(void* list, const FieldKind& kind, const JsonNode& no
     kind.resize(list, 0);  // of a list that is overridden, nothing stays
     NoteEmptied(list, kind);
   }
-  size_t place = kind.size(list);
-  kind.resize(list, place + node.Count() - goesOn);
-  for (; element != node.end(); ++element) Read(kind.at(list, place++), *kind.element, *element);
+  const size_t inherited = kind.size(list);
+  const FieldKind& item = *kind.element;
+  const bool holdsRecords = item.shape == FieldKind::Reference && item.target == FieldKind::ToRecord;
+  size_t place = inherited;
+  kind.resize(list, inherited + node.Count() - goesOn);
+  for (; element != node.end(); ++element) {
+    void* namesake = holdsRecords ? FindNamesake(list, kind, inherited, *element) : nullptr;
+    Read(namesake ? namesake : kind.at(list, place), item, *element);
+    // A faulty record leaves no hole, over which the code would stumble.
+    const bool isLeftOut = holdsRecords && !item.get(kind.at(list, place)) && !(*element).Is(JsonNode::Null);
+    if (!isLeftOut) place++;
+  }
+  kind.resize(list, place);
 }
 
 // All keys first: values must not move once references in them wait to be set.
@@ -261,6 +285,7 @@ void FieldReader::ReadPlain(void* field, const detail::ValueKind& kind, const Js
       return;
     case ValueForm::Int:
       if (node.Is(JsonNode::List) && node.Count() > 0) return ReadLayers(*static_cast<int32_t*>(field), node);
+      if (node.Is(JsonNode::Text)) return ReadNamedNumber(*static_cast<int32_t*>(field), node);
       if (!StoreWhole<int32_t>(field, node)) ReportWanted("A whole number of 32 bits", node);
       return;
     case ValueForm::Long:
@@ -381,6 +406,14 @@ void FieldReader::ReadRecord(void* reference, const FieldKind& kind, const JsonN
     kind.set(reference, record);
   }
   ReadFields(record, record->ObjectType(), node);
+}
+
+void FieldReader::ReadNamedNumber(int32_t& number, const JsonNode& node) {
+  if (const std::optional<int32_t> named = NamedNumbers::Find(node.AsText())) {
+    number = *named;
+  } else {
+    ReportWanted("A whole number or the name of " + NamedNumbers::Kinds(), node);
+  }
 }
 
 // A mask may stand as the names of its layers.

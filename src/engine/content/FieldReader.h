@@ -46,6 +46,7 @@ class FieldReader {
   void ReadNumbers(float* numbers, ValueForm form, const JsonNode& node);
   void ReadRecord(void* reference, const FieldKind& kind, const JsonNode& node);
   void ReadLayers(int32_t& mask, const JsonNode& node);
+  void ReadNamedNumber(int32_t& number, const JsonNode& node);
   void ReadCurve(Curve& curve, const JsonNode& node);
   void ReportWanted(std::string_view wanted, const JsonNode& node);
 };

@@ -420,7 +420,7 @@ void Resources::ReleaseAll() {
 
 void Resources::Report(const std::string& problem) {
   hasReported_ = true;
-  if (reported_.insert(problem).second) Log::Error(problem);
+  if (reported_.insert(problem).second) Log::Fault(problem);
 }
 
 }  // namespace engine

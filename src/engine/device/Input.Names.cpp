@@ -36,7 +36,7 @@ Input::Input() {
 
 void Input::ReportUnbound(std::string_view kind, std::string_view name) const {
   const std::string line = Text::Format("There is no input {0} \"{1}\"", kind, name);
-  if (reported_.insert(line).second) Log::Error(line);
+  if (reported_.insert(line).second) Log::Fault(line);
 }
 
 uint8_t Input::StateOf(const std::vector<Key>& keys) const {

@@ -43,7 +43,7 @@ bool Drawing::CanDraw() {
     parts_->gl = std::make_unique<GlDrawing>(GlContext::CreateHeadless());
   } catch (const std::exception& error) {
     hasFailed_ = true;
-    Log::Error(std::string("Nothing can be drawn: ") + error.what());
+    Log::Fault(std::string("Nothing can be drawn: ") + error.what());
   }
   return !hasFailed_;
 }
@@ -81,7 +81,7 @@ void Drawing::Render(bool isFine) {
     parts_->gl->Draw(parts_->list, parts_->atlas);
   } catch (const std::exception& error) {
     hasFailed_ = true;
-    return Log::Error(std::string("Nothing can be drawn: ") + error.what());
+    return Log::Fault(std::string("Nothing can be drawn: ") + error.what());
   }
   std::swap(parts_->list, parts_->drawn);
   drawnCount_++;
@@ -103,7 +103,7 @@ void Drawing::Update() {
     const Texture& picture = Draw();
     if (hasFailed_) break;
     if (FileResult result = FileSystem::Replace(file, picture.EncodePng()); !result)
-      Log::Error(result.Message());
+      Log::Fault(result.Message());
   }
   // In software, shadows and smooth edges cost more than a frame lasts.
   if (hasWindow_) Render(WantsFinePictures() && !parts_->gl->IsSoftware());

@@ -159,7 +159,7 @@ Value Json::ReadFile(const std::string& path) {
   }
   std::string newPath;
   const FileResult moved = FileSystem::SetAside(path, newPath);
-  Log::Error(moved ? Text::Format("{0}. The file is now {1}", damage, newPath)
+  Log::Fault(moved ? Text::Format("{0}. The file is now {1}", damage, newPath)
                    : Text::Format("{0}. It can't be moved aside: {1}", damage, moved.Message()));
   return {};
 }

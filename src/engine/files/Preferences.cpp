@@ -90,13 +90,13 @@ void Preferences::Load() {
   std::string newPath;
   const FileResult moved = FileSystem::SetAside(path_, newPath);
   if (!moved) {
-    Log::Error(Text::Format(
+    Log::Fault(Text::Format(
         "{0}. It can't be moved out of the way either ({1}), so changed preferences will be lost", damage,
         moved.Message()));
     path_.clear();
     return;
   }
-  Log::Error(
+  Log::Fault(
       Text::Format("{0}. Preferences go on with the {1} entries that were whole; the old file is now {2}",
                    damage, values_.size(), newPath));
   if (!values_.empty()) Save();
@@ -155,7 +155,7 @@ void Preferences::Save() {
   }
   const FileResult written = FileSystem::Replace(path_, content.append(lastLine).append("\n"));
   changed_ = !written;
-  if (!written) Log::Error("Preferences are not saved: " + written.Message());
+  if (!written) Log::Fault("Preferences are not saved: " + written.Message());
 }
 
 }  // namespace engine

@@ -24,7 +24,10 @@ namespace engine {
 Log::Log() : handler_(&PrintLogLine) {}
 
 void Log::Write(LogLevel level, std::string text, Object* context) {
-  LogLine line{level, std::move(text), context};
+  Write({level, std::move(text), context, level > LogLevel::Error});
+}
+
+void Log::Write(const LogLine& line) {
   Client* client = Client::Find();
   if (!client) return PrintLogLine(line);
   Handler handler = client->log.handler_;  // a handler may replace itself
@@ -34,6 +37,7 @@ void Log::Write(LogLevel level, std::string text, Object* context) {
 void Log::Info(std::string text, Object* context) { Write(LogLevel::Log, std::move(text), context); }
 void Log::Warning(std::string text, Object* context) { Write(LogLevel::Warning, std::move(text), context); }
 void Log::Error(std::string text, Object* context) { Write(LogLevel::Error, std::move(text), context); }
+void Log::Fault(std::string text, LogLevel level) { Write({level, std::move(text), {}, true}); }
 
 void Log::Exception(std::exception_ptr error, Object* context) {
   std::string text;

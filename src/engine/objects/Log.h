@@ -17,6 +17,7 @@ struct LogLine {
   LogLevel level;
   std::string text;
   Link<Object> context;  // the object that it is about, or none
+  bool isFault = false;  // whoever started the program should see it
 };
 
 // The log of a client. Lines go to a handler, which can be replaced by one that forwards to the old one.
@@ -30,6 +31,9 @@ class Log {
   static void Info(std::string text, Object* context = nullptr);
   static void Warning(std::string text, Object* context = nullptr);
   static void Error(std::string text, Object* context = nullptr);
+  // A line that also reaches the terminal, since somebody has to mend its cause: faulty content, a file that
+  // can't be written.
+  static void Fault(std::string text, LogLevel level = LogLevel::Error);
   // An error that escaped from something the engine had called.
   static void Exception(std::exception_ptr error, Object* context = nullptr);
   // Calls the function. An error that escapes it is logged, and the caller goes on.
@@ -52,6 +56,8 @@ class Log {
   int32_t Escaped() const { return escaped_; }
 
  private:
+  static void Write(const LogLine& line);
+
   Handler handler_;
   int32_t escaped_ = 0;
 };

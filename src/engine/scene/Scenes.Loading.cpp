@@ -12,8 +12,13 @@ void Scenes::Load(const std::string& nameOrPath) { Request(nameOrPath, false); }
 SceneLoad* Scenes::LoadAsync(const std::string& nameOrPath) { return Request(nameOrPath, true); }
 
 SceneLoad* Scenes::Request(const std::string& nameOrPath, bool isAsync) {
-  std::string file = Client::Current().Of<Resources>().FindScene(nameOrPath);
-  if (file.empty()) Log::Error(Text::Format("There is no scene \"{0}\"", nameOrPath));
+  auto& resources = Client::Current().Of<Resources>();
+  std::string file = resources.FindScene(nameOrPath);
+  if (file.empty()) {
+    std::vector<std::string> known = resources.List("Scenes");
+    for (std::string& path : known) path.erase(0, path.find('/') + 1);
+    Log::Fault(Text::Format("There is no scene \"{0}\", but: {1}", nameOrPath, Text::Join(known, ", ")));
+  }
   SceneLoad* load = New<SceneLoad>(nameOrPath.substr(nameOrPath.rfind('/') + 1), std::move(file), isAsync);
   if (!load->isDone_) loads_.push_back(load);
   return load;

@@ -5,6 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/options/IOptionEntity.h"
 #include "data/options/IOptions.h"
+#include "engine/content/NamedNumbers.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -150,6 +151,22 @@ void Sounds::Check(engine::Faults& faults) {
       faults.push_back("There is no sound \"Sounds/" + sound->path + "\"");
   }
 }
+
+namespace {
+
+// Content names a sound by the path of its clip in the project's list.
+std::optional<int32_t> FindSoundId(std::string_view path) {
+  using engine::Resources;
+  auto* all = Resources::Cast<Sounds>(
+      engine::Client::Current().Of<Resources>().Find("System/Sounds", typeid(Sounds)));
+  if (!all) return {};
+  const auto found = std::ranges::find(all->sounds, path, [](SFXEffect* sound) { return sound->path; });
+  return found == all->sounds.end() ? std::nullopt : std::optional((*found)->id);
+}
+
+[[maybe_unused]] const bool soundsHaveNames = engine::NamedNumbers::Register("a sound", FindSoundId);
+
+}  // namespace
 
 void Sounds::Describe(engine::Type& type) {
   type.Field("debug", &Sounds::debug);

@@ -6,6 +6,7 @@
 #include "core/debug/IDevelopmentInfo.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/references/ReferenceType.h"
 #include "data/values/DataString.h"
 #include "engine/device/Device.h"
@@ -28,7 +29,7 @@ engine::List* AcceptedVersions(const engine::TextMap& titleData) {
 }
 
 void MarkLinked(StaticType signIn, bool isLinked) {
-  if (auto* auth = As<IAuth>(ExtensionsBase::Instance(signIn))) auth->SetAuthentificated(isLinked);
+  if (auto* auth = OptionalServices::ByKey<IAuth>(signIn)) auth->SetAuthentificated(isLinked);
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "combat/interaction/InteractionAction.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/outside/rooms/NetworkView.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "online/connector/NetEvent.h"
@@ -115,7 +115,7 @@ void ConnectorPUN2::OnPlayerLeftRoom(Participant* otherPlayer) {
   if (const Ref<IPlayer>* known = data ? players.find(data->Get<std::string>("id")) : nullptr) {
     IPlayer* player = *known;
     player->SetName(player->Name() + "(AI)");
-    if (ExtensionsBase::Exists(StaticType::AIDispatcher)) AIDispacther()->AddBot(player);
+    if (auto* bots = OptionalServices::AIDispacther()) bots->AddBot(player);
     // Else the others would wait for him for ever.
     if (IsMaster() && !player->Loaded()) SendNetEvent(NetEvent::PlayerLoaded, {player->Id(), 1});
   }

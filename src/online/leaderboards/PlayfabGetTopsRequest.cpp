@@ -8,6 +8,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/references/ReferenceType.h"
 #include "engine/objects/Dictionary.h"
@@ -132,7 +133,7 @@ void PlayfabGetTopsRequest::OnGetTopSuccess(const engine::LeaderboardResult& res
 }
 
 void PlayfabGetTopsRequest::Remind(DataTop* dataTop) {
-  if (sheduled_ || dataTop->Left() <= 0 || !ExtensionsBase::Exists(StaticType::NotificationsEngine)) return;
+  if (sheduled_ || dataTop->Left() <= 0 || !OptionalServices::Notifications()) return;
   BehaviourBase::Notifications()->Shedule(
       "notifications_tournament", ExtensionMethods::Translate("notifications_tournament_title"),
       ExtensionMethods::Translate("notifications_tournament_text"), ToInt32(dataTop->Left() / 60));

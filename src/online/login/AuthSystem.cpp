@@ -1,6 +1,6 @@
 #include "online/login/AuthSystem.h"
 
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Client.h"
 
@@ -15,7 +15,7 @@ void AuthSystem::WhenCreated() {
 
 void AuthSystem::Init() {
   for (Morvik::StaticType type : authSystems) {
-    auto* service = As<IAuth>(ExtensionsBase::Instance(type));
+    auto* service = OptionalServices::ByKey<IAuth>(type);
     if (!service || authDict_.contains(type)) continue;
     authDict_.set(type, service);
     service->Init();

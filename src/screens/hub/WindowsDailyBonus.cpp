@@ -6,6 +6,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/references/ReferenceType.h"
 #include "data/requirements/RequirementTimeResource.h"
@@ -121,7 +122,7 @@ void WindowsDailyBonus::Collect() {
     if (Coroutines()) Coroutines()->StartStaticCoroutine(this, AnnounceMoney(amount));
   }
   AllowCollect(false);
-  if (ExtensionsBase::Exists(StaticType::VibrationSystem)) VibrationSystem()->Vibrate(200);
+  if (auto* vibration = OptionalServices::VibrationSystem()) vibration->Vibrate(200);
   if (onScreen) Close(2);
 }
 

@@ -1,6 +1,7 @@
 #include "screens/hud/PanelBuff.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "economy/bonuses/DataBonusSummary.h"
 #include "economy/bonuses/ISummaryInfo.h"
 #include "engine/objects/Text.h"
@@ -10,7 +11,7 @@
 namespace Morvik {
 
 void PanelBuff::WhenStarted() {
-  if (ExtensionsBase::Exists(StaticType::SummaryInfo)) summary_ = SummaryInfo()->GetSummary(settingName);
+  if (auto* info = OptionalServices::SummaryInfo()) summary_ = info->GetSummary(settingName);
   if (!summary_) return;
   summary_->OnChanged.Add(this, &PanelBuff::Show);
   Show();

@@ -5,6 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -55,8 +56,7 @@ void GameInformerPanel::Reset() {
 }
 
 void GameInformerPanel::ShowNext() {
-  if (notificationProcess_ || !object->IsActive() || !ExtensionsBase::Exists(StaticType::GameInformer))
-    return;
+  if (notificationProcess_ || !object->IsActive() || !OptionalServices::GameInformer()) return;
   GameNotification* notice = GameInformer()->GetNext(notificationsType);
   if (!notice) return;
   const Params& parameters = notice->Parameters();

@@ -5,6 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -26,8 +27,7 @@ void PanelWaiting::Hide() {
 }
 
 void PanelWaiting::Reaction(Message message, const Params& parameters) {
-  if ((message == Message::Connected || message == Message::Disconnected) &&
-      ExtensionsBase::Exists(StaticType::Connector))
+  if ((message == Message::Connected || message == Message::Disconnected) && OptionalServices::Connector())
     ExtensionMethods::SafeSetText(count, engine::ToText(Connector()->PlayersCount()));
   if (message == Message::JoinRoom) object->SetActive(true);
   if (message != Message::NetMessageReceive) return;

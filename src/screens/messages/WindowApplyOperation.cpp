@@ -8,26 +8,30 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "screens/messages/ShopOperation.h"
 
 namespace Morvik {
 
 void WindowApplyOperation::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
-  if (message == Message::ItemShopOperation && !parameters.Get<bool>()) {
-    ExtensionMethods::SafeSetText(captionTitle, parameters.Get<std::string>(0));
-    ExtensionMethods::SafeSetText(captionText, parameters.Get<std::string>(1));
-    operationType_ = parameters.Get<ItemOperationType>();
-    entity_ = parameters.Get<IShopEntity>();
-    object->SetActive(true);
-    ExtensionMethods::SafeSetAlpha(canvasGroup, 1);
-  }
+  if (message == Message::ItemShopOperation) Ask(ShopOperation::Read(parameters));
   if (message == Message::ItemShopOperationAply) Answer(true);
   if (message == Message::ItemShopOperationCancel) Answer(false);
 }
 
+void WindowApplyOperation::Ask(const ShopOperation& question) {
+  if (question.isAnswer) return;
+  ExtensionMethods::SafeSetText(captionTitle, question.title);
+  ExtensionMethods::SafeSetText(captionText, question.text);
+  operationType_ = question.operation;
+  entity_ = question.entry;
+  object->SetActive(true);
+  ExtensionMethods::SafeSetAlpha(canvasGroup, 1);
+}
+
 void WindowApplyOperation::Answer(bool applied) {
   object->SetActive(false);  // first: who hears the answer may ask again
-  Event(Message::ItemShopOperation, {true, entity_, operationType_, applied});
+  Event(Message::ItemShopOperation, ShopOperation::Answer(entity_, operationType_, applied));
 }
 
 void WindowApplyOperation::Show(bool show, const Params& parameters) {

@@ -10,6 +10,7 @@ class TextGraphic;
 namespace Morvik {
 
 class IShopEntity;
+struct ShopOperation;
 
 // Asks before an operation of the shop. Question and answer are both an ItemShopOperation: the first bool of
 // the answer is true, its second says whether the player agreed. A second question replaces the first.
@@ -24,6 +25,7 @@ class WindowApplyOperation : public Window {
   static void Describe(engine::Type& type);
 
  private:
+  void Ask(const ShopOperation& question);
   void Answer(bool applied);
 
   ItemOperationType operationType_ = ItemOperationType::Unlock;

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -31,7 +32,7 @@ void ItemParameterView::Initialize(const Params& parameters) {
 
 void ItemParameterView::UpdatePosition() {
   // There is no camera between two scenes.
-  if (!pointTrs_ || !ExtensionsBase::Exists(StaticType::MainCamera)) return;
+  if (!pointTrs_ || !OptionalServices::MainCamera()) return;
   if (!parentRect_) parentRect_ = As<engine::Rectangle>(transform->Parent());
   if (!parentRect_) return;
   const engine::Vector2 share = ExtensionMethods::From3DToUI(pointTrs_->Position(), MainCamera());

@@ -2,18 +2,20 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "ui/lists/IUIItem.h"
 #include "ui/lists/UIItemType.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 
 void InteractiveItemController::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
 void InteractiveItemController::Reaction(Message message, const Params& parameters) {

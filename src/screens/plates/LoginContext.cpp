@@ -2,6 +2,7 @@
 
 #include "combat/health/IDamageHandler.h"
 #include "core/routines/ICoroutines.h"
+#include "core/services/OptionalServices.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Type.h"
@@ -31,7 +32,8 @@ void LoginContext::SetTarget(IHighlightable* unit) {
   PlayerNames::Show(label, unit->Label());
   if (label) label->color = TeamColors::Of(unit->Team());
   // Not by itself: most plates are hidden when their unit goes.
-  if (ExtensionsBase::Exists(StaticType::Coroutines)) Coroutines()->StartStaticCoroutine(this, EndWithUnit());
+  if (auto* coroutines = OptionalServices::Coroutines())
+    coroutines->StartStaticCoroutine(this, EndWithUnit());
 }
 
 Routine LoginContext::EndWithUnit() {

@@ -1,7 +1,7 @@
 #include "screens/plates/RaycastHighlighter.h"
 
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
@@ -11,6 +11,7 @@
 #include "engine/scene/Transform.h"
 #include "screens/plates/IHighlightable.h"
 #include "screens/plates/TeamColors.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 
@@ -20,7 +21,7 @@ void RaycastHighlighter::SetDescription(const std::string& description) { object
 
 void RaycastHighlighter::WhenStarted() {
   FindScreenPoint();
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
 void RaycastHighlighter::FindScreenPoint() {

@@ -17,8 +17,10 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "screens/messages/ItemOperationType.h"
+#include "screens/messages/ShopOperation.h"
 #include "screens/messages/WarningMsg.h"
 #include "screens/shop/ShopEntries.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 
@@ -29,7 +31,7 @@ void ItemShopController::WhenCreated() {
 
 void ItemShopController::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
 void ItemShopController::SetDetailedEntity(IShopEntity* entry) { detailedEntity_ = entry; }
@@ -42,8 +44,8 @@ void ItemShopController::Reaction(Message message, const Params& parameters) {
       if (parameters.Get<bool>() || !detailedEntity_) return;
       return Event(message, {ShopEntries::IdOf(detailedEntity_), detailedEntity_->ItemShopType(), true});
     case Message::ItemShopOperation:
-      if (parameters.Get<bool>(0) && parameters.Get<bool>(1))
-        ItemOperation(parameters.Get<IShopEntity>(), parameters.Get<ItemOperationType>());
+      if (const auto answer = ShopOperation::Read(parameters); answer.isAccepted)
+        ItemOperation(answer.entry, answer.operation);
       return;
     case Message::RefreshShopItemStats:
       if (parameters.Get<MessageType>() == MessageType::Request) Refresh();

@@ -1,5 +1,6 @@
 #include "screens/start/WindowLoadingScreen.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -8,6 +9,7 @@
 #include "data/values/DataBool.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -15,6 +17,24 @@
 #include "screens/start/UserSteps.h"
 
 namespace Morvik::COMMON {
+
+namespace {
+
+// The loading screen stays behind the question for consent, so the page itself never lacks a window.
+void WarnIfNobodyAsks(const std::string& consentId) {
+  const auto asks = [](Window* window) {
+    return !As<WindowLoadingScreen>(window) && window->CheckPage(Page::PrivacyPolicy);
+  };
+  if (std::ranges::any_of(engine::Client::Current().scenes.All<Window>(true), asks)) return;
+  engine::Log::Fault(
+      engine::Text::Format(
+          "The catalogue has {0}, but no window asks for consent: add a file with the template "
+          "UI/Windows/PrivacyPolicy to UI/Parts/Loading",
+          consentId),
+      engine::LogLevel::Warning);
+}
+
+}  // namespace
 
 void WindowLoadingScreen::WhenStarted() {
   Window::WhenStarted();
@@ -65,6 +85,7 @@ void WindowLoadingScreen::ToNext(bool afterAgree) {
       ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {startPage});
     ExtensionsBase::Reaction(StaticType::UI, Message::LoadingScreenFinalized, {Page::Base, afterAgree});
   } else {
+    if (setPageOnNext) WarnIfNobodyAsks(dataPrivacyBoolId);
     ExtensionsBase::Reaction(StaticType::UI, Message::LoadingScreenFinalized, {Page::PrivacyPolicy});
     if (setPageOnNext) ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::PrivacyPolicy});
   }

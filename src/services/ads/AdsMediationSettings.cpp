@@ -1,13 +1,14 @@
 #include "services/ads/AdsMediationSettings.h"
 
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/values/DataLong.h"
 #include "engine/objects/Type.h"
 #include "services/ads/IADS.h"
 
 namespace Morvik {
 
-IADS* AdsMediationSettings::Instance() const { return As<IADS>(ExtensionsBase::Instance(staticType)); }
+IADS* AdsMediationSettings::Instance() const { return OptionalServices::ByKey<IADS>(staticType); }
 
 int64_t AdsMediationSettings::Order() const { return order_ ? order_->Value() : 0; }
 

@@ -2,6 +2,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
 #include "economy/offers/ReferenceActionBase.h"
@@ -43,7 +44,7 @@ class UIButtonADS::Viewing : public engine::Object {
     if (showWindow_ && UI()) {
       UI()->Reaction(Message::RequestPage, {Page::CongratulationUniversal, UI()->CurrentPage(), reward});
     }
-    if (showNotification_ && ExtensionsBase::Exists(StaticType::GameInformer)) {
+    if (showNotification_ && OptionalServices::GameInformer()) {
       GameInformer()->Create("base", 1, {reward->Icon(), reward->TextLeft()});
     }
     if (messageOnComplete_ != Message{-1})

@@ -1,9 +1,9 @@
 #include "services/analytics/Analytics.h"
 
-#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/device/Device.h"
+#include "engine/objects/Dictionary.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 
@@ -16,7 +16,7 @@ void Analytics::WhenStarted() {
 
 IAnalytics* Analytics::GetAnalytics(Morvik::StaticType type) {
   if (const Link<IAnalytics>* known = dicts_.find(type)) return *known;
-  auto* provider = As<IAnalytics>(ExtensionsBase::Instance(type));
+  auto* provider = OptionalServices::ByKey<IAnalytics>(type);
   if (!provider) engine::Log::Error(engine::Text::Format("StaticType: {0} is NULL!", type));
   return dicts_.set(type, provider);
 }

@@ -1,6 +1,7 @@
 #include "ui/pages/UIBase.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "data/records/Data.h"
 #include "data/records/DataCollection.h"
 #include "data/references/IReference.h"
@@ -32,7 +33,7 @@ void UIBase::DelayedAction(float delay, const engine::Event<>& action) {
 }
 
 void UIBase::PlaySound(int32_t id) {
-  if (id >= 0 && ExtensionsBase::Exists(StaticType::Sounds)) Sounds()->Play(id, {});
+  if (id >= 0 && OptionalServices::Sounds()) Sounds()->Play(id, {});
 }
 
 // An item may add records while it is made, so both loops go by place.

@@ -17,6 +17,8 @@
 #include "media/effects/IEffects.h"
 #include "media/sound/SoundGetter.h"
 #include "ui/pages/CanvasMonoHelper.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/PageCheck.h"
 #include "ui/pages/UTResolutionParams.h"
 #include "world/flow/IGameStateHandler.h"
 #include "world/input/ICursorController.h"
@@ -45,7 +47,7 @@ engine::Vector2 UIMain::ReferencedResolution() const {
 }
 
 void UIMain::WhenCreated() {
-  IStatic* registered = ExtensionsBase::Instance(StaticType::UI);
+  IStatic* registered = OptionalServices::UI();
   if (registered && registered != this) return engine::Scenes::Destroy(transform->Root()->object);
   StaticBehaviour::WhenCreated();
 }
@@ -73,6 +75,9 @@ void UIMain::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::RequestPage:
       return RequestPage(parameters);
+    case Message::ProfileLoaded:
+      if (IsDebugBuild() && !pathToLoading.empty()) Start(PageCheck::OfStart(pathToLoading, pathToBase));
+      return;
     case Message::SignIn:
       return SwitchTo(Page::Base);
     case Message::ToShop:
@@ -137,6 +142,7 @@ void UIMain::RequestPage(const Params& parameters) {
   if (IsDebugBuild()) {
     const std::string name = ExtensionMethods::Color(engine::ToText(currentPage_), "magenta");
     engine::Log::Info(engine::Text::Format("Request page [{0}]", name), this);
+    if (object->IsActive()) Start(PageCheck::OfRequest(currentPage_));
   }
   if (auto* cursor = OptionalServices::CursorController()) {
     cursor->EnableCursor(currentPage_ != Page::Battle);
@@ -151,7 +157,7 @@ void UIMain::RequestPage(const Params& parameters) {
     if (!std::exchange(isCommonInstantiated_, true)) Instantiator::Create(object, pathToCommon);
   }
   if (currentPage_ == Page::Base || currentPage_ == Page::Main) {
-    if (ExtensionsBase::Exists(StaticType::EventsQueue)) EventsQueue()->SendFromQueue(left);
+    if (auto* queue = OptionalServices::EventsQueue()) queue->SendFromQueue(left);
   }
 }
 
@@ -172,7 +178,7 @@ void UIMain::Instantiate(const std::string& path) {
 // The trail
 
 void UIMain::MakeTrail() {
-  if (trailEffect == -1 || !ExtensionsBase::Exists(StaticType::Effects)) return;
+  if (trailEffect == -1 || !OptionalServices::Effects()) return;
   trail_ = Effects()->Play(trailEffect, Root()->Position(), engine::Quaternion::Identity());
   if (!trail_) return;
   trail_->SetParent(Root());

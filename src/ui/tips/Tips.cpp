@@ -2,9 +2,10 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Type.h"
+#include "ui/pages/IUI.h"
 #include "ui/tips/TipEntity.h"
 
 namespace Morvik {
@@ -14,7 +15,7 @@ void Tips::WhenStarted() {
     tips.push_back(tip);
     if (tip->type != TipType::None && !tipDictionary.contains(tip->id)) tipDictionary.set(tip->id, tip);
   }
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) {
+  if (IStatic* ui = OptionalServices::UI()) {
     AddSubscriber(ui);
     ui->AddSubscriber(this);
   }

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "core/routines/ICoroutines.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/toolkit/UTToolBox.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -208,7 +208,7 @@ void UTAnimation::Stop() {
 void UTAnimation::ClearSequences() {
   if (sequences_.empty()) return;
   // When the client ends, the service may be gone before the view.
-  const bool hasService = Morvik::ExtensionsBase::Exists(Morvik::StaticType::TweenEngine);
+  const bool hasService = Morvik::OptionalServices::TweenEngine();
   Morvik::ITweenAnimation* tweens = hasService ? UTView::TweenEngine() : nullptr;
   for (auto [target, byType] : sequences_) {
     for (auto [type, id] : byType) {

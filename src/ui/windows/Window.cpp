@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/messages/IEventsQueue.h"
+#include "core/services/OptionalServices.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
@@ -30,6 +31,7 @@ void PlayWindowSound(SoundGetter* getter, int32_t id, const Params& place) {
 
 void Window::WhenStarted() {
   defaultPageOnClose = pageOnClose;
+  if (!canvasGroup) canvasGroup = object->Get<engine::Group>();
   if (senders.empty()) senders = {StaticType::UI};
   if (pages.empty()) pages = {Page::Base};
   if (IsPlaying()) {
@@ -144,7 +146,7 @@ void Window::AfterShow(const Params&) {
 void Window::AfterHide(const Params&) {
   if (type != WindowType::None)
     ExtensionsBase::Event(StaticType::UI, Message::WindowClosed, {type, FirstPage()});
-  if (ExtensionsBase::Exists(StaticType::EventsQueue)) EventsQueue()->CloseWindow(FirstPage());
+  if (auto* queue = OptionalServices::EventsQueue()) queue->CloseWindow(FirstPage());
   if (firstHideComplete) PlayWindowSound(soundHideGetter, soundHide, {transform, transform->Position()});
 }
 

@@ -37,7 +37,7 @@ class Window : public UIBase, public SenderAndSubscriber {
   Ref<SoundGetter> soundShowGetter;
   Ref<SoundGetter> soundHideGetter;
   Ref<engine::Animator> animator;  // with the triggers "Open" and "Close"
-  Ref<engine::Group> canvasGroup;
+  Ref<engine::Group> canvasGroup;  // none: the one on its object, if there is one
   bool enableEsc = true;
 
   void Reaction(Message message, const Params& parameters) override;

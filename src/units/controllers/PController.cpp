@@ -23,6 +23,7 @@
 #include "world/events/ReferenceGameEvent.h"
 #include "world/flow/IGameManager.h"
 #include "world/input/AxisValues.h"
+#include "world/input/IInput.h"
 
 namespace Morvik {
 
@@ -111,7 +112,7 @@ void PController::TurnToward(const engine::Vector3& point) {
 
 void PController::SetControlled(bool value) {
   if (!value) return ResetSender();
-  SetSender(ExtensionsBase::Instance(StaticType::Input));
+  SetSender(OptionalServices::InputController());
   if (IGameManager* game = OptionalServices::GameManager()) game->SetCurrent(this);
 }
 

@@ -4,11 +4,13 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -25,7 +27,7 @@ void CameraInBase::WhenStarted() {
 void CameraInBase::WhenDestroyed() {
   if (!mainCamera) return;
   UnRegisterInSwitcher();
-  if (ExtensionsBase::Instance(StaticType::MainCamera) == this) DeleteInstance();
+  if (OptionalServices::MainCamera() == this) DeleteInstance();
 }
 
 engine::Camera* CameraInBase::Camera() {

@@ -6,10 +6,12 @@
 #include "core/helpers/RichColor.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "economy/offers/ShopEntity.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "ui/pages/IUI.h"
 #include "units/entities/Unit.h"
 
 namespace Morvik {
@@ -24,7 +26,7 @@ void EntitiesContainer::WhenCreated() {
 
 void EntitiesContainer::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
 std::string EntitiesContainer::Description() { return "[EntitiesContainer] " + object->name; }

@@ -2,8 +2,10 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Type.h"
+#include "ui/pages/IUI.h"
 #include "world/flow/GameModeParameters.h"
 
 namespace Morvik {
@@ -14,7 +16,7 @@ void GameModeContainer::WhenCreated() {
 }
 
 void GameModeContainer::WhenStarted() {
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
 }
 

@@ -2,13 +2,15 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
+#include "world/levels/IScenesManager.h"
 
 namespace Morvik {
 
 void GameOrderLogic::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  if (IStatic* scenes = ExtensionsBase::Instance(StaticType::ScenesManager)) AddSubscriber(scenes);
+  if (IStatic* scenes = OptionalServices::ScenesManager()) AddSubscriber(scenes);
 }
 
 void GameOrderLogic::Reaction(Message message, const Params& parameters) {

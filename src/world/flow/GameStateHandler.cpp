@@ -5,7 +5,9 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
+#include "ui/pages/IUI.h"
 #include "world/flow/ResultContext.h"
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
@@ -15,7 +17,7 @@ namespace Morvik {
 void GameStateHandler::WhenCreated() { transform->Root()->object->KeepAcrossScenes(); }
 
 void GameStateHandler::WhenStarted() {
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
   ExtensionsBase::AddSubscriber(StaticType::Input, this);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   SaveInstance();

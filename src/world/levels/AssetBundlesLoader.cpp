@@ -2,11 +2,12 @@
 
 #include "core/debug/IDevelopmentInfo.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/content/Bundle.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Type.h"
 #include "engine/outside/download/BundleDownload.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 
@@ -21,7 +22,7 @@ void AssetBundlesLoader::WhenCreated() {
 void AssetBundlesLoader::WhenStarted() {
   dictionary_.emplace();
   Start(OpenBundles());
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
 float AssetBundlesLoader::SummaryProgress() const {
@@ -59,7 +60,7 @@ engine::Bundle* AssetBundlesLoader::LoadFromFile(const std::string& path) {
 }
 
 Routine AssetBundlesLoader::LoadFromServer(Ref<AssetBundleData> data) {
-  if (!ExtensionsBase::Exists(StaticType::DevelopmentInfo)) {
+  if (!OptionalServices::DevelopmentInfo()) {
     Log::Error("Put 'DevelopmentData' into 'SystemInstantiator' folder! " + object->name, this);
     co_return;
   }

@@ -92,8 +92,8 @@ TEST_F(SceneLoadTest, KeepsTheOpenSceneWhenThereIsNoOther) {
   EXPECT_EQ(client.scenes.Name(), "Yard");
   EXPECT_TRUE(client.scenes.Find("a"));
   EXPECT_EQ(content.Lines(log),
-            "Error: There is no scene \"../Yard\"\n"
-            "Error: There is no scene \"Nowhere\"\n"
+            "Error: There is no scene \"../Yard\", but: Cut, Yard\n"
+            "Error: There is no scene \"Nowhere\", but: Cut, Yard\n"
             "Error: common/Scenes/Cut.json:4:8: unexpected end of input; expected ':'\n");
 }
 

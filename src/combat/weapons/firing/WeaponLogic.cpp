@@ -18,7 +18,6 @@
 #include "core/messages/ISubscriber.h"
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
-#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "core/values/Clamper.h"
@@ -28,6 +27,7 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "media/effects/EffectTarget.h"
+#include "media/effects/IEffects.h"
 #include "units/animation/AnimationType.h"
 
 namespace Morvik {
@@ -78,7 +78,7 @@ void WeaponLogic::Init(int32_t performerId, const Muzzles& points, Settings* set
 }
 
 void WeaponLogic::Subscribe() {
-  AddSubscriber(ExtensionsBase::Instance(StaticType::Effects));
+  AddSubscriber(OptionalServices::Effects());
   if (shellId >= 0) AddSubscriber(Shells::Instance());
   Event(Message::UpdateAmmo, {settings});
 }

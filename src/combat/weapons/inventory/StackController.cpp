@@ -18,6 +18,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 
@@ -54,7 +55,7 @@ void StackController::WhenCreated() {
 void StackController::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   ExtensionsBase::AddSubscriber(StaticType::ScenesManager, this);
-  if (IStatic* ui = ExtensionsBase::Instance(StaticType::UI)) AddSubscriber(ui);
+  if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
 void StackController::WhenDestroyed() {

@@ -1,13 +1,13 @@
 #include "online/login/binding/PlayFabUnBindRequestBase.h"
 
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "online/login/IAuth.h"
 
 namespace Morvik {
 
 void PlayFabUnBindRequestBase::OnSuccess() {
   PlayFabRequestBase::OnSuccess();
-  if (auto* signIn = As<IAuth>(ExtensionsBase::Instance(authSystem))) signIn->SetAuthentificated(false);
+  if (auto* signIn = OptionalServices::ByKey<IAuth>(authSystem)) signIn->SetAuthentificated(false);
 }
 
 void PlayFabUnBindRequestBase::Unlink(engine::LoginKind kind) {

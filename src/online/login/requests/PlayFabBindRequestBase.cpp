@@ -1,13 +1,13 @@
 #include "online/login/requests/PlayFabBindRequestBase.h"
 
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "online/login/IAuth.h"
 
 namespace Morvik {
 
 void PlayFabBindRequestBase::Do() {
   PlayFabRequestBase::Do();
-  auto* signIn = As<IAuth>(ExtensionsBase::Instance(authSystem));
+  auto* signIn = OptionalServices::ByKey<IAuth>(authSystem);
   if (!signIn) return OnFailure(nullptr);
   signIn->Authentification({this, &PlayFabBindRequestBase::OnAuthentification});
 }
@@ -19,7 +19,7 @@ void PlayFabBindRequestBase::OnAuthentification(Dictionary* data) {
 
 void PlayFabBindRequestBase::OnSuccess() {
   PlayFabRequestBase::OnSuccess();
-  if (auto* signIn = As<IAuth>(ExtensionsBase::Instance(authSystem))) signIn->SetAuthentificated(true);
+  if (auto* signIn = OptionalServices::ByKey<IAuth>(authSystem)) signIn->SetAuthentificated(true);
 }
 
 void PlayFabBindRequestBase::OnFailure(const engine::BackendError* error) {

@@ -1,12 +1,13 @@
 #include "projects/samples/arena/PlayerDataArena.h"
 
+#include "combat/crashing/IPlayerData.h"
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/IWeaponData.h"
 #include "combat/weapons/IWeaponEntity.h"
 #include "combat/weapons/IWeaponSwitcher.h"
 #include "combat/weapons/WeaponClass.h"
 #include "combat/weapons/WeaponName.h"
-#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/samples/arena/ProfileArena.h"
@@ -35,7 +36,7 @@ void PlayerDataArena::Suicide() {
 
 void PlayerDataArena::WhenDestroyed() {
   // His next unit may be there already.
-  if (ExtensionsBase::Instance(StaticType::PlayerData) == this) DeleteInstance();
+  if (OptionalServices::PlayerData() == this) DeleteInstance();
 }
 
 ENGINE_TYPE(PlayerDataArena)

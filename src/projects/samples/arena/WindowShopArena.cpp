@@ -15,6 +15,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "screens/messages/ItemOperationType.h"
+#include "screens/messages/ShopOperation.h"
 #include "screens/shop/IItemShop.h"
 #include "screens/shop/ShopEntries.h"
 
@@ -48,8 +49,8 @@ void WindowShopArena::Reaction(Message message, const Params& parameters) {
       if (parameters.Get<MessageType>() == MessageType::Request) OnSlotChosen();
       return;
     case Message::ItemShopOperation:  // the controller is older than this window, and has heard it before
-      if (parameters.Get<bool>(0) && parameters.Get<bool>(1))
-        AfterOperation(parameters.Get<IShopEntity>(), parameters.Get<ItemOperationType>());
+      if (const auto answer = ShopOperation::Read(parameters); answer.isAccepted)
+        AfterOperation(answer.entry, answer.operation);
       return;
     case Message::ItemChange:
     case Message::CancelPage:
@@ -128,7 +129,8 @@ void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
   const std::string question = engine::Text::Format(ExtensionMethods::Translate(key + "_question"),
                                                     ExtensionMethods::Translate(entry->title),
                                                     buys ? entry->Credits() : entry->Refund());
-  Event(Message::ItemShopOperation, {false, ExtensionMethods::Translate(key), question, entry, operation});
+  Event(Message::ItemShopOperation,
+        ShopOperation::Question(ExtensionMethods::Translate(key), question, entry, operation));
 }
 
 void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType operation) {
@@ -149,7 +151,7 @@ void WindowShopArena::Equip(IShopEntity* entry) {
   } else {
     Event(Message::AddToStackNew, {ShopEntries::IdOf(entry), entry->ItemShopType(), true});
   }
-  Event(Message::ItemShopOperation, {true, entry, ItemOperationType::Set, true});
+  Event(Message::ItemShopOperation, ShopOperation::Answer(entry, ItemOperationType::Set, true));
 }
 
 // What stands behind an empty slot would stay at home.

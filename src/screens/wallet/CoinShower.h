@@ -7,7 +7,7 @@ namespace engine {
 class Transform;
 }  // namespace engine
 
-namespace Morvik::Samples {
+namespace Morvik {
 
 // Coins that fly from its own place to the counter, one for each AddMoney. It credits nothing.
 class CoinShower : public BehaviourBase, public Subscriber {
@@ -29,4 +29,4 @@ class CoinShower : public BehaviourBase, public Subscriber {
   Routine Fly(Ref<engine::Transform> flying);
 };
 
-}  // namespace Morvik::Samples
+}  // namespace Morvik

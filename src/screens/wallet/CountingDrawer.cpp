@@ -1,4 +1,4 @@
-#include "projects/samples/hub/CountingDrawer.h"
+#include "screens/wallet/CountingDrawer.h"
 
 #include <cmath>
 
@@ -8,7 +8,7 @@
 #include "media/tweens/TweenExtensions.h"
 #include "media/tweens/TweenMode.h"
 
-namespace Morvik::Samples {
+namespace Morvik {
 
 void CountingDrawer::DrawNumber(double number) {
   counting_.Stop();
@@ -38,4 +38,4 @@ Routine CountingDrawer::CountTo(double target) {
 void CountingDrawer::Describe(engine::Type& type) { type.Field("countTime", &CountingDrawer::countTime); }
 ENGINE_TYPE(CountingDrawer)
 
-}  // namespace Morvik::Samples
+}  // namespace Morvik

@@ -4,7 +4,7 @@
 
 #include "screens/rewards/ItemReferenceUniversalDrawer.h"
 
-namespace Morvik::Samples {
+namespace Morvik {
 
 // A currency whose number counts to each new amount, while its icon jumps.
 class CountingDrawer : public ItemReferenceUniversalDrawer {
@@ -23,4 +23,4 @@ class CountingDrawer : public ItemReferenceUniversalDrawer {
   Routine counting_;
 };
 
-}  // namespace Morvik::Samples
+}  // namespace Morvik

@@ -6,10 +6,11 @@
 #include "economy/tutorials/DataTutorials.h"
 #include "online/leaderboards/DataTop.h"
 
-namespace Morvik::Samples {
+namespace Morvik {
 
-// The player of the hub: what every profile has, the offers of the shop, the presents and the tournament.
-class ProfileHub : public ProfileBase {
+// A profile for a game without record classes of its own. Beside what every profile has it keeps tutorials,
+// offers, presents and tournaments.
+class ProfileStandard : public ProfileBase {
  public:
   Ref<DataTutorials> tutorials = Own<DataTutorials>("tutorials");
   Ref<DataActions> actions = Own<DataActions>("actions");
@@ -17,4 +18,4 @@ class ProfileHub : public ProfileBase {
   Ref<DataTops> tops = Own<DataTops>("tops");
 };
 
-}  // namespace Morvik::Samples
+}  // namespace Morvik

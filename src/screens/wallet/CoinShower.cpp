@@ -1,4 +1,4 @@
-#include "projects/samples/hub/CoinShower.h"
+#include "screens/wallet/CoinShower.h"
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@
 #include "engine/scene/Transform.h"
 #include "ui/pages/UIBase.h"
 
-namespace Morvik::Samples {
+namespace Morvik {
 
 void CoinShower::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
@@ -45,4 +45,4 @@ void CoinShower::Describe(engine::Type& type) {
 }
 ENGINE_TYPE(CoinShower)
 
-}  // namespace Morvik::Samples
+}  // namespace Morvik

@@ -1,0 +1,124 @@
+// The example of docs/new-game.md, built from the document itself.
+
+#include "engine/files/FileSystem.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/TestClient.h"
+
+namespace Morvik {
+
+namespace {
+
+using GameFiles = std::map<std::string, std::string>;
+
+constexpr const char* gardenCatalogue = "SystemInstantiator/ReferencesContainer.json";
+
+// A paragraph that begins with a path names the file whose text follows it.
+GameFiles FilesOfTheDocument() {
+  std::string document;
+  engine::FileSystem::Read("docs/new-game.md", document);
+  GameFiles files;
+  for (size_t end = 0, start; (start = document.find("\n\n```json\n", end)) != document.npos;) {
+    const size_t name = document.rfind("\n\n`", start - 1) + 3;
+    start = document.find('{', start);
+    end = document.find("```", start);
+    files[document.substr(name, document.find('`', name) - name)] = document.substr(start, end - start);
+  }
+  return files;
+}
+
+void ChangeFile(GameFiles& files, const std::string& path, const std::string& from, const std::string& to) {
+  std::string& text = files.at(path);
+  text.replace(text.find(from), from.size(), to);
+}
+
+void AskForConsent(GameFiles& files) {
+  ChangeFile(files, gardenCatalogue, R"("catalogue")",
+             R"("bools": {"items": ["...", {"id": "bools.privacyPolicy"}]}, "catalogue")");
+}
+
+void WaitForMainPage(TestClient& client) {
+  RunUntil(client, "the main page opens", [&] { return client.scenes.Find("Buy"); });
+  client.Run(1);
+}
+
+TEST(NewGame, SellsGemsWhileTheGoldLastsAndKeepsThem) {
+  engine::TemporaryFolder data;
+  const TestSetup setup{.files = FilesOfTheDocument(), .scene = "boot", .dataFolder = data.Path()};
+  {
+    TestClient client(setup);
+    WaitForMainPage(client);
+    EXPECT_EQ(client.driver.Text("Gold/Amount"), "100");
+    EXPECT_EQ(client.driver.Text("Offer"), "Five gems");
+    EXPECT_EQ(client.driver.Text("Buy"), "30");
+    client.Picture("new-game");
+    for (int32_t click = 0; click < 4; click++) {
+      client.driver.Click("Buy");
+      client.Run(1);
+    }
+    for (const char* button : {"Gear", "ToLanguage"}) {
+      client.driver.Click(button);
+      client.Run(1);
+    }
+    EXPECT_TRUE(client.driver.IsActive("Language(Clone)"));
+  }
+  TestClient client(setup);
+  WaitForMainPage(client);
+  EXPECT_EQ(client.driver.Text("Gold/Amount"), "10");
+  EXPECT_EQ(client.driver.Text("Gems/Amount"), "15");
+}
+
+TEST(NewGame, EachCommonMistakeIsNamed) {
+  struct Mistake {
+    std::function<void(GameFiles&)> make;
+    const char* report;
+  };
+  const Mistake mistakes[] = {
+      {[](GameFiles& files) {
+         ChangeFile(files, "Catalogue/Offers.json", "ReferenceActions", "ReferenceActionsHub");
+       },
+       "Offers.json:4:5: A ReferenceActionBase must say which \"class\" it is"},
+      {[](GameFiles& files) { files.erase("UI/Parts/Loading/LoadingScreen.json"); },
+       "UI/Parts/Loading is empty"},
+      {AskForConsent, "no window asks for consent"},
+      {[](GameFiles& files) {
+         ChangeFile(files, "UI/Parts/Loading/LoadingScreen.json", "}",
+                    R"(, "WindowLoadingScreen": {"startPage": "Shop"}})");
+       },
+       "The page Shop was asked for"},
+      {[](GameFiles& files) {
+         ChangeFile(files, "UI/Parts/Base/Base.json", R"("actionId")",
+                    R"("soundOnButtonClick": "Clack", "actionId")");
+       },
+       "the name of a sound belongs here, not \"Clack\""},
+  };
+  for (const Mistake& mistake : mistakes) {
+    GameFiles files = FilesOfTheDocument();
+    mistake.make(files);
+    std::vector<std::string> faults;
+    const auto listen = [&](engine::Client& client) {
+      client.log.Replace([&](const engine::LogLine& line) {
+        if (line.isFault) faults.push_back(line.text);
+      });
+    };
+    TestClient client({.files = files, .scene = "boot", .prepare = listen});
+    client.Run(2);
+    EXPECT_THAT(faults, testing::ElementsAre(testing::HasSubstr(mistake.report)));
+  }
+}
+
+TEST(NewGame, ARecordThatLeftTheCatalogueDoesNotHoldUpTheStart) {
+  engine::TemporaryFolder data;
+  GameFiles withConsent = FilesOfTheDocument();
+  AskForConsent(withConsent);
+  withConsent["UI/Parts/Loading/Consent.json"] = R"({"template": "UI/Windows/PrivacyPolicy"})";
+  TestClient({.files = withConsent, .scene = "boot", .dataFolder = data.Path()}).Run(2);
+
+  const engine::ExpectedError unknown("'bools.privacyPolicy'", engine::ExpectedError::anyNumber);
+  TestClient client({.files = FilesOfTheDocument(), .scene = "boot", .dataFolder = data.Path()});
+  WaitForMainPage(client);
+}
+
+}  // namespace
+
+}  // namespace Morvik
