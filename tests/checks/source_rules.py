@@ -3,6 +3,9 @@
 
 - A co_await stands in a statement without [, { and ?: g++ 12 destroys their temporaries twice.
 - Headers include only their own folder and those before it in ORDER.
+- No file below projects/ includes a project: the framework knows no game.
+- A source file of the framework includes only interfaces and enumerations from above it, except for UPWARD.
+- A service that may be missing is asked for with OptionalServices.
 - Only files of engine/ include headers of libraries or the platform, and no file outside gets one through them.
 """
 import os
@@ -14,6 +17,33 @@ ENGINE_ROOMS = ["maths", "objects", "files", "scene", "content", "device", "anim
 ORDER = [f"engine/{room}" for room in ENGINE_ROOMS] + [
     "engine", "core", "data", "media", "ui", "economy", "world", "units", "combat", "services", "online", "screens",
     "projects", "app"]
+# Classes that the framework includes from above: (why it can't be avoided, who includes, what).
+UPWARD = [
+    ("The two classes of static helpers serve every folder, and hand out its records and items",
+     ["core/helpers/ExtensionMethods.", "core/services/ExtensionsBase.", "core/toolkit/UTToolBox."],
+     ["ColorGetter", "Data", "DataCollection", "ItemsFactory", "ReferenceCollection", "ReferenceGetter", "Saves",
+      "SoundGetter", "UTView"]),
+    ("The editor's settings are kept like the player's files", ["core/editor/EditorWindowSettings."], ["FileSettings"]),
+    ("Resources are the counters of everything: every catalogue and profile has them, and timers and volumes use them",
+     ["core/debug/DevelopmentInfo.", "data/", "media/sound/Sounds."],
+     ["DataResource", "DataResources", "ReferenceResources"]),
+    ("A reward is an authored field of these records, and a field needs its class",
+     ["data/levels/ReferenceLevel.", "data/statistics/Stats.", "ui/windows/MessageBoxParams."],
+     ["ReferenceRewardStats", "ReferenceRewardUniversal"]),
+    ("They read the player's record of a feature above them; records have no interfaces",
+     ["data/remote/VersionHelperBase.", "data/requirements/RequirementQuestComplete.", "media/effects/Effects.",
+      "media/music/MusicControllerBase.", "ui/pages/UIBase.", "ui/windows/Window."],
+     ["DataQuest", "DataSceneBase", "DataTimeBonus", "DataTutorial"]),
+    ("The payload of the input service's messages", ["economy/tutorials/TutorialController."], ["AxisValues"]),
+    ("They assemble or steer a unit, and so look for its components by class",
+     ["combat/loaders/UnitsLoaderBase.", "units/controllers/", "world/cameras/FirstPersonCamera.",
+      "world/flow/EntitiesContainer.", "world/input/InputMono."],
+     ["AimingSystemAuto", "AutoAimer", "CollidersProcessor", "HitPointsSystem", "PController", "Recoil",
+      "SimpleNetPlayer", "Unit", "WeaponInitializer"]),
+    ("The rules of a match score the connector's teams", ["world/rules/"], ["TeamNet"]),
+    ("The detector subscribes the one component that shows what it finds",
+     ["combat/highlights/InteractiveItemDetector."], ["InteractiveItemController"]),
+]
 INCLUDE = re.compile(r'\s*#\s*include\s*([<"])([^>"]+)')
 STANDARD = re.compile(r"[a-z_]+")  # <vector>, but not <SDL.h> or <sys/stat.h>
 NOT_CODE = re.compile(r'"(?:\\.|[^"\\])*"|\'(?:\\.|[^\'\\])\'|//.*')
@@ -38,10 +68,29 @@ def check_co_await(path, lines):
         waiting = waiting and ";" not in code
 
 
+def check_services(path, lines):
+    for number, line in enumerate(lines, 1):
+        if re.search(r"\bExtensionsBase::(Instance|Exists)\b", line) and not path.startswith("core/services/"):
+            problems.append(f"{path}:{number}: ask OptionalServices for a service that may be missing")
+
+
+def upward_breach(path, name):
+    """What is wrong with including a file from a higher folder; nothing if it is allowed."""
+    if name.startswith("projects/"):
+        return "but the framework knows no game"
+    if path.endswith(".h"):
+        return "which is above it; a header declares such types forward"
+    if name.startswith("engine/") or name not in concrete:
+        return None
+    stem = os.path.basename(name).removesuffix(".h")
+    if not any(path.startswith(tuple(users)) and stem in classes for _, users, classes in UPWARD):
+        return "a class above it; use an interface, or move one of the two"
+
+
 def check_includes(path, includes):
     for number, name in includes:
-        if path.endswith(".h") and name in files and (folder(name) or 0) > folder(path):
-            problems.append(f"{path}:{number}: a header includes {name}, which stands above it; declare its types forward")
+        if name in files and (folder(name) or 0) > folder(path) and (breach := upward_breach(path, name)):
+            problems.append(f"{path}:{number}: includes {name}, {breach}")
         if not path.startswith("engine/") and (library := find_library(name)):
             problems.append(f"{path}:{number}: includes the library header {library}, which only engine/ may")
 
@@ -58,6 +107,7 @@ def find_library(name):
 
 
 found = {}  # what find_library answered
+concrete = set()  # headers that are neither an interface nor only enumerations
 files = {}  # path: [(line number, included name)]
 for place, _, names in os.walk(root):
     for name in names:
@@ -66,7 +116,10 @@ for place, _, names in os.walk(root):
             with open(os.path.join(root, path), encoding="utf-8") as file:
                 lines = file.read().split("\n")
             files[path] = [(number, match[2]) for number, line in enumerate(lines, 1) if (match := INCLUDE.match(line))]
+            if not re.match(r"I[A-Z]", name) and any(re.match(r"(class|struct) \w+[^;]*(\{|$)", line) for line in lines):
+                concrete.add(path)
             check_co_await(path, lines)
+            check_services(path, lines)
             if folder(path) is None:
                 problems.append(f"{path}:1: stands in no known folder; add it to ORDER in {sys.argv[0]}")
 for path in files:
