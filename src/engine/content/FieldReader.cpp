@@ -7,6 +7,7 @@
 #include <span>
 
 #include "engine/content/Fields.h"
+#include "engine/content/FloatRange.h"
 #include "engine/content/Layers.h"
 #include "engine/content/NamedNumbers.h"
 #include "engine/content/NumbersOf.h"
@@ -205,6 +206,10 @@ void FieldReader::Read(void* field, const FieldKind& kind, const JsonNode& node)
       return kind.key ? ReadMap(field, kind, node) : ReadList(field, kind, node);
     case FieldKind::Record: {
       const Type& type = kind.table();
+      if (const std::optional<double> number = NumberOf(node); number && type.Info() == typeid(FloatRange)) {
+        *static_cast<FloatRange*>(field) = static_cast<float>(*number);
+        return;
+      }
       if (!type.OwnRecords().empty()) MakeRecords(field, type, {&type, nullptr});
       return ReadFields(field, type, node);
     }

@@ -154,10 +154,9 @@ void SceneDrawing::DrawParticles(Painter& painter, const Viewpoint& viewpoint,
       right = viewpoint.frame.TransformVector(turn * Vector3::Right());
       down = viewpoint.frame.TransformVector(turn * Vector3::Down());
     }
-    Color color = particle.color * tint;
-    if (particles.fades && particle.lifetime > 0) color.a *= 1 - particle.age / particle.lifetime;
-    painter.Draw(particle.position - (right + down) * (particle.size / 2), right * particle.size,
-                 down * particle.size, Painter::Pack(color), picture);
+    const float size = particles.SizeOf(particle);
+    painter.Draw(particle.position - (right + down) * (size / 2), right * size, down * size,
+                 Painter::Pack(particles.ColorOf(particle) * tint), picture);
   }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/graphics/Atmosphere.h"
 
+#include "engine/graphics/Material.h"
 #include "engine/graphics/Scenery.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
@@ -26,6 +27,7 @@ void Atmosphere::Describe(engine::Type& type) {
   type.Field("fogColor", &Atmosphere::fogColor);
   type.Field("fogStart", &Atmosphere::fogStart);
   type.Field("fogEnd", &Atmosphere::fogEnd);
+  type.Field("sky", &Atmosphere::sky);
 }
 ENGINE_TYPE(Atmosphere)
 

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "engine/maths/Color.h"
+#include "engine/objects/Ref.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
-// The light that comes from everywhere, and the fog. Of several, the one that was switched on last holds.
+class Material;
+
+// The light that comes from everywhere, the fog and the sky. Of several, the one that was switched on last holds.
 class Atmosphere : public Component {
  public:
   // What falls on faces that look up, sideways and down. Alpha doesn't count.
@@ -23,6 +26,8 @@ class Atmosphere : public Component {
   // its start.
   float fogStart = 0;
   float fogEnd = 0;
+  // Takes the place of the background of every perspective camera that has one. See Material::Sky.
+  Ref<Material> sky;
 
   // The one that holds, or none.
   static Atmosphere* Current();

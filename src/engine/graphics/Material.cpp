@@ -96,6 +96,14 @@ void Material::Clip::Describe(engine::Type& type) {
   type.Field("length", &Clip::length);
 }
 
+void Material::Sky::Describe(engine::Type& type) {
+  type.Field("top", &Sky::top);
+  type.Field("horizon", &Sky::horizon);
+  type.Field("disc", &Sky::disc);
+  type.Field("discSize", &Sky::discSize);
+  type.Field("stars", &Sky::stars);
+}
+
 void Material::Describe(engine::Type& type) {
   type.Field("shader", &Material::shader);
   type.Field("colors", &Material::colors);
@@ -103,6 +111,12 @@ void Material::Describe(engine::Type& type) {
   type.Field("vectors", &Material::vectors);
   type.Field("textures", &Material::textures);
   type.Field("clip", &Material::clip);
+  type.Field("glow", &Material::glow);
+  type.Field("halo", &Material::halo);
+  type.Field("highlight", &Material::highlight);
+  type.Field("rim", &Material::rim);
+  type.Field("additive", &Material::additive);
+  type.Field("sky", &Material::sky);
 }
 ENGINE_TYPE(Material)
 

@@ -16,6 +16,10 @@ struct Effects {
   std::mt19937 seeds;  // the same in every run, so that pictures can be compared
 };
 
+float PartOfLife(const ParticleSystem::Particle& particle) {
+  return particle.lifetime > 0 ? Maths::Clamp01(particle.age / particle.lifetime) : 0;
+}
+
 }  // namespace
 
 void ParticleSystem::AdvanceAll(float seconds) {
@@ -29,7 +33,7 @@ float ParticleSystem::Random() {
 
 void ParticleSystem::Play() {
   if (playing_ || !IsOn()) return;
-  playing_ = bursts_ = true;
+  playing_ = bursts_ = isCold_ = true;
   time_ = due_ = 0;
 }
 
@@ -52,24 +56,69 @@ void ParticleSystem::WhenDisabled() {
   Clear();
 }
 
-void ParticleSystem::Emit(int32_t count) {
-  const float scale = transform->Scale().x;
-  for (int32_t i = 0; i < count && static_cast<int32_t>(particles_.size()) < maxCount; i++) {
-    float around = Random() * 360, away = Random();
-    Quaternion aim = transform->Rotation() * Quaternion::AngleAxis(around, Vector3::Forward());
-    Vector3 direction = aim * Quaternion::AngleAxis(spread * away, Vector3::Up()) * Vector3::Forward();
-    const Vector3 place = transform->Position() + aim * Vector3::Right() * (radius * away * scale);
-    const Vector3 rotation = startRotation3D ? startRotation : Vector3{0, 0, startRotation.z};
-    particles_.push_back({place, direction * (startSpeed * scale), rotation, startColor, startSize * scale, 0,
-                          startLifetime, 9.81f * gravity * scale});
+Color ParticleSystem::ColorOf(const Particle& particle) const {
+  const float part = PartOfLife(particle);
+  Color color = particle.color;
+  if (!colorOverLife.empty()) {
+    const size_t last = colorOverLife.size() - 1;
+    const float place = part * static_cast<float>(last);
+    const auto before = static_cast<size_t>(place);
+    color = color * Maths::Lerp(colorOverLife[before], colorOverLife[std::min(before + 1, last)],
+                                place - static_cast<float>(before));
   }
+  if (fades) color.a *= 1 - part;
+  return color;
+}
+
+float ParticleSystem::SizeOf(const Particle& particle) const {
+  return particle.size * (sizeOverLife.Keys().empty() ? 1 : sizeOverLife.At(PartOfLife(particle)));
+}
+
+void ParticleSystem::Emit(int32_t count) {
+  for (int32_t i = 0; i < count && std::ssize(particles_) < maxCount; i++) particles_.push_back(NewParticle());
+}
+
+ParticleSystem::Particle ParticleSystem::NewParticle() {
+  const float scale = transform->Scale().x;
+  const float around = Random() * 360, away = Random();
+  const Quaternion aim = transform->Rotation() * Quaternion::AngleAxis(around, Vector3::Forward());
+  const float angle = spread.min == spread.max ? spread.max * away : spread.At(away);
+  const Vector3 direction = aim * Quaternion::AngleAxis(angle, Vector3::Up()) * Vector3::Forward();
+  const Vector3 inBox = {box.x * (Random() - 0.5f), box.y * (Random() - 0.5f), box.z * (Random() - 0.5f)};
+  const Vector3 offset = aim * Vector3::Right() * (radius * away) + transform->Rotation() * inBox;
+
+  Particle particle = {.position = transform->Position() + offset * scale,
+                       .velocity = direction * (startSpeed.At(Random()) * scale),
+                       .rotation = startRotation3D ? startRotation : Vector3{0, 0, startRotation.z},
+                       .color = startColor,
+                       .size = startSize.At(Random()) * scale,
+                       .age = 0,
+                       .lifetime = startLifetime.At(Random()),
+                       .gravity = 9.81f * gravity * scale,
+                       .spin = spin.At(Random()) * Maths::degreesToRadians};
+  particle.rotation.z += startAngle.At(Random()) * Maths::degreesToRadians;
+  if (!colorChoices.empty()) {
+    const auto choice = static_cast<size_t>(Random() * static_cast<float>(colorChoices.size()));
+    particle.color = particle.color * colorChoices[std::min(choice, colorChoices.size() - 1)];
+  }
+  return particle;
+}
+
+void ParticleSystem::Prewarm() {
+  constexpr int32_t steps = 30;
+  for (int32_t i = 0; i < steps; i++) Advance(startLifetime.max / steps);
 }
 
 void ParticleSystem::Advance(float seconds) {
+  if (std::exchange(isCold_, false) && prewarm && looping) Prewarm();
+  const float slowing = drag > 0 ? std::exp(-drag * seconds) : 1;
   for (Particle& particle : particles_) {
     particle.age += seconds;
     particle.velocity.y -= particle.gravity * seconds;
+    particle.velocity *= slowing;
     particle.position += particle.velocity * seconds;
+    particle.rotation.z += particle.spin * seconds;
+    if (tumbles) particle.rotation.x += 1.7f * particle.spin * seconds;
   }
   std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.lifetime; });
   if (!playing_) return;
@@ -108,6 +157,16 @@ void ParticleSystem::Describe(engine::Type& type) {
   type.Field("gravity", &ParticleSystem::gravity);
   type.Field("fades", &ParticleSystem::fades);
   type.Field("liesFlat", &ParticleSystem::liesFlat);
+  type.Field("prewarm", &ParticleSystem::prewarm);
+  type.Field("colorChoices", &ParticleSystem::colorChoices);
+  type.Field("startAngle", &ParticleSystem::startAngle);
+  type.Field("spin", &ParticleSystem::spin);
+  type.Field("tumbles", &ParticleSystem::tumbles);
+  type.Field("box", &ParticleSystem::box);
+  type.Field("drag", &ParticleSystem::drag);
+  type.Field("sizeOverLife", &ParticleSystem::sizeOverLife);
+  type.Field("colorOverLife", &ParticleSystem::colorOverLife);
+  type.Field("stretch", &ParticleSystem::stretch);
   type.Method("Play", &ParticleSystem::Play);
   type.Method("Stop", &ParticleSystem::Stop);
 }

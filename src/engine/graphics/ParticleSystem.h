@@ -3,14 +3,17 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/content/FloatRange.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/maths/Color.h"
+#include "engine/maths/Curve.h"
 #include "engine/maths/Vector3.h"
 
 namespace engine {
 
 // An effect made of many small pictures. It lives its life with or without a screen. The fields say what new
-// particles get; those in the air keep what they have. Lengths are those at scale 1 of its object.
+// particles get; those in the air keep what they have. Each takes a number of its own from a range. Lengths
+// are those at scale 1 of its object.
 class ParticleSystem : public Renderer {
  public:
   struct Particle {
@@ -22,6 +25,7 @@ class ParticleSystem : public Renderer {
     float age;
     float lifetime;
     float gravity;  // metres a second, in each second
+    float spin;     // radians a second
   };
 
   float duration = 5;  // seconds for which it gives off particles, in each round
@@ -30,18 +34,30 @@ class ParticleSystem : public Renderer {
   float rate = 10;    // particles a second
   int32_t burst = 0;  // particles at once, at the start of each round
   int32_t maxCount = 1000;
+  bool prewarm = false;  // a loop begins as if it had been playing for a lifetime
 
-  float startLifetime = 5;  // seconds
-  float startSpeed = 5;     // metres a second
-  float startSize = 1;      // metres
+  FloatRange startLifetime = 5;  // seconds
+  FloatRange startSpeed = 5;     // metres a second
+  FloatRange startSize = 1;      // metres
   Color startColor = Color::White();
-  bool startRotation3D = false;  // turns about all three axes, not only z
-  Vector3 startRotation;         // in radians
-  float spread = 25;             // degrees around the object's forward direction
-  float radius = 0;              // metres around the object's place
-  float gravity = 0;             // 1: falls as things do
-  bool fades = true;             // to nothing over its lifetime
-  bool liesFlat = false;         // on the object's ground, its top forward, instead of facing the viewer
+  std::vector<Color> colorChoices;  // each particle is tinted with one of these, if there are any
+  bool startRotation3D = false;     // turns about all three axes, not only z
+  Vector3 startRotation;            // in radians
+  FloatRange startAngle;            // degrees that are added to the rotation about z
+  FloatRange spin;                  // degrees a second about z
+  bool tumbles = false;             // spins about x too, like a coin or a scrap of paper
+  FloatRange spread = 25;           // degrees from the object's forward direction; one number: up to so many
+  float radius = 0;                 // metres around the object's place
+  Vector3 box;                      // the size of a box around that place in which they start
+  float gravity = 0;                // 1: falls as things do
+
+  // These hold for the particles in the air too.
+  float drag = 0;                    // how fast they slow down: with 1, to about a third in a second
+  Curve sizeOverLife;                // a factor, from time 0 at birth to 1 at the end; 1 without keys
+  std::vector<Color> colorOverLife;  // tints that are spread evenly over a particle's life
+  bool fades = true;                 // to nothing over its lifetime
+  bool liesFlat = false;  // on the object's ground, its top forward, instead of facing the viewer
+  float stretch = 0;      // draws each as a streak, as long as its way in so many seconds
 
   void Play();
   // Gives off no more; those in the air live on.
@@ -50,6 +66,9 @@ class ParticleSystem : public Renderer {
   // Until it is stopped; without a loop, until its time is over and the last particle is gone.
   bool IsPlaying() const { return playing_; }
   const std::vector<Particle>& Particles() const { return particles_; }
+  // How a particle looks at its present age.
+  Color ColorOf(const Particle& particle) const;
+  float SizeOf(const Particle& particle) const;
 
   // A step in the lives of all that are on. Each frame does it.
   static void AdvanceAll(float seconds);
@@ -62,7 +81,9 @@ class ParticleSystem : public Renderer {
 
  private:
   void Advance(float seconds);
+  void Prewarm();
   void Emit(int32_t count);
+  Particle NewParticle();
   float Random();  // 0 to 1; its own, since effects must not take the draws of the game
 
   std::vector<Particle> particles_;
@@ -71,6 +92,7 @@ class ParticleSystem : public Renderer {
   float due_ = 0;   // parts of particles not yet given off
   bool playing_ = false;
   bool bursts_ = false;  // a round begins
+  bool isCold_ = false;  // it has just begun to play and is yet to be prewarmed
 };
 
 }  // namespace engine

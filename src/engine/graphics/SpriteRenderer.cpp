@@ -9,6 +9,8 @@ void SpriteRenderer::Describe(engine::Type& type) {
   type.Field("sprite", &SpriteRenderer::sprite);
   type.Field("color", &SpriteRenderer::color);
   type.Field("sortingOrder", &SpriteRenderer::sortingOrder);
+  type.Field("drawMode", &SpriteRenderer::drawMode);
+  type.Field("size", &SpriteRenderer::size);
 }
 ENGINE_TYPE(SpriteRenderer)
 

@@ -4,9 +4,12 @@
 #include <stdexcept>
 
 #include "engine/content/AssetTable.h"
+#include "engine/content/Fields.h"
 #include "engine/content/Resources.h"
+#include "engine/files/Json.h"
 #include "engine/files/JsonTree.h"
 #include "engine/graphics/Font.h"
+#include "engine/graphics/Portrait.h"
 #include "engine/graphics/Svg.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
@@ -89,7 +92,16 @@ Vector4 BorderOf(const JsonNode& node) {
   return {sides[0], sides[1], sides[2], sides[3]};
 }
 
+Sprite* ReadPortrait(const JsonNode& entry) {
+  auto* portrait = New<Portrait>();
+  const std::string problems = Fields::FromJson(portrait, Json::Write(Json::ToValue(entry)));
+  // Their places count in the text just written, which nobody sees.
+  if (!problems.empty()) throw std::runtime_error(problems.substr(problems.find(' ') + 1));
+  return Sprite::Create(portrait->MakeTexture());
+}
+
 Asset* ReadSpriteEntry(const JsonNode& entry) {
+  if (entry.Is(JsonNode::Object) && entry.Find("model")) return ReadPortrait(entry);
   std::string_view picture = entry.AsText(), paint;
   Vector4 border;
   for (const JsonNode& member : entry) {

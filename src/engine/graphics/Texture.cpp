@@ -97,6 +97,13 @@ Texture* Texture::CreateScalable(std::function<Texture*(float scale)> draw) {
   return texture;
 }
 
+Texture* Texture::CreateDeferred(int32_t width, int32_t height, std::function<Texture*(float scale)> draw) {
+  Texture* texture = Create(width, height);
+  texture->draw_ = std::move(draw);
+  texture->isDeferred_ = true;
+  return texture;
+}
+
 const Texture& Texture::AtScale(float pixelsPerTexel) const {
   if (!draw_ || !(pixelsPerTexel > 0)) return *this;
   // Four steps to each doubling, so that what grows and shrinks is drawn only a few times. Sides that are
@@ -106,7 +113,7 @@ const Texture& Texture::AtScale(float pixelsPerTexel) const {
   const float wanted = std::clamp(pixelsPerTexel, 0.125f, most);
   const float step = std::exp2(std::floor(std::log2(wanted))) / 4;
   const float scale = std::min(std::ceil(wanted / step - 0.05f) * step, most);
-  if (scale == 1) return *this;
+  if (scale == 1 && !isDeferred_) return *this;
   Ref<Texture>& scaled = scaled_[scale];
   if (!scaled) scaled = draw_(scale);
   return *scaled;

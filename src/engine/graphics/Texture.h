@@ -32,6 +32,8 @@ class Texture : public Asset {
   static Texture* Create(int32_t width, int32_t height);
   // One that the function can draw at any scale. It has the pixels of scale 1.
   static Texture* CreateScalable(std::function<Texture*(float scale)> draw);
+  // The same for a function that costs too much to call before the picture is seen. Its own pixels are clear.
+  static Texture* CreateDeferred(int32_t width, int32_t height, std::function<Texture*(float scale)> draw);
 
   // The same picture for where each of its pixels covers so many of the screen: itself, or for a scalable one
   // a copy of that size or a little more.
@@ -46,6 +48,7 @@ class Texture : public Asset {
   std::function<Texture*(float scale)> draw_;
   mutable std::map<float, Ref<Texture>> scaled_;
   uint32_t version_ = 0;
+  bool isDeferred_ = false;
 };
 
 // A part of a texture that is drawn as one picture.

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/graphics/Renderer.h"
+#include "engine/maths/Vector2.h"
+
+namespace engine {
+
+// A soft dark spot on the ground below its object, which keeps a figure or a vehicle from seeming to float.
+// It is fainter where the picture has real shadows too.
+class RoundShadow : public Renderer {
+ public:
+  Vector2 size = {1.1f, 1.1f};  // metres across and along its object, at scale 1
+  float darkness = 0.55f;       // in its middle, 0 to 1
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  float Reach() const override { return size.Length() / 2; }
+};
+
+}  // namespace engine
