@@ -8,7 +8,8 @@ namespace engine {
 
 class Material;
 
-// The light that comes from everywhere, the fog and the sky. Of several, the one that was switched on last holds.
+// The light that comes from everywhere, the fog and the sky. Of several, the one that was switched on last
+// holds.
 class Atmosphere : public Component {
  public:
   // What falls on faces that look up, sideways and down. Alpha doesn't count.

@@ -73,10 +73,10 @@ class Material : public Asset {
   std::vector<Property<Vector4>> vectors;
   std::vector<TextureProperty> textures;
   Clip clip;
-  float glow = 0;       // the light that a mesh has of its own: with 1 it shows its full colour in the dark
-  float halo = 0;       // the radius of a soft glow in the main colour around a mesh's middle, in metres
-  float highlight = 0;  // how much a mesh mirrors suns and lamps, 0 to 1
-  engine::Color rim;    // light along a mesh's outline; its alpha is the strength
+  float glow = 0;         // the light that a mesh has of its own: with 1 it shows its full colour in the dark
+  float halo = 0;         // the radius of a soft glow in the main colour around a mesh's middle, in metres
+  float highlight = 0;    // how much a mesh mirrors suns and lamps, 0 to 1
+  engine::Color rim;      // light along a mesh's outline; its alpha is the strength
   bool additive = false;  // adds its light to what is behind instead of covering it, as flames and beams do
   Sky sky;
 

@@ -75,7 +75,8 @@ float ParticleSystem::SizeOf(const Particle& particle) const {
 }
 
 void ParticleSystem::Emit(int32_t count) {
-  for (int32_t i = 0; i < count && std::ssize(particles_) < maxCount; i++) particles_.push_back(NewParticle());
+  for (int32_t i = 0; i < count && std::ssize(particles_) < maxCount; i++)
+    particles_.push_back(NewParticle());
 }
 
 ParticleSystem::Particle ParticleSystem::NewParticle() {

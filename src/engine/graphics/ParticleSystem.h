@@ -56,8 +56,8 @@ class ParticleSystem : public Renderer {
   Curve sizeOverLife;                // a factor, from time 0 at birth to 1 at the end; 1 without keys
   std::vector<Color> colorOverLife;  // tints that are spread evenly over a particle's life
   bool fades = true;                 // to nothing over its lifetime
-  bool liesFlat = false;  // on the object's ground, its top forward, instead of facing the viewer
-  float stretch = 0;      // draws each as a streak, as long as its way in so many seconds
+  bool liesFlat = false;             // on the object's ground, its top forward, instead of facing the viewer
+  float stretch = 0;                 // draws each as a streak, as long as its way in so many seconds
 
   void Play();
   // Gives off no more; those in the air live on.

@@ -15,7 +15,8 @@ class Texture;
 // entry of a sprites.json: {"model": "Models/Units/Mona", "focus": "Head", "span": 0.9}.
 class Portrait : public Object {
  public:
-  static constexpr int32_t side = 256;  // of the square sprite, which is drawn anew for the size it is seen at
+  static constexpr int32_t side =
+      256;  // of the square sprite, which is drawn anew for the size it is seen at
 
   std::string model;        // the path of the template
   Vector2 turn = {8, -24};  // degrees: how far it is seen from above, and from its right side
