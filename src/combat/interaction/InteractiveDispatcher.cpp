@@ -40,7 +40,7 @@ Routine InteractiveDispatcher::TakeCurrent() {
 }
 
 void InteractiveDispatcher::AddInteractive(IInteractive* interactive) {
-  items_.set(interactive->Id(), interactive);
+  if (!interactive->Id().empty()) items_.set(interactive->Id(), interactive);
 }
 
 void InteractiveDispatcher::RemoveInteractive(IInteractive* interactive) { items_.erase(interactive->Id()); }
@@ -68,9 +68,9 @@ void InteractiveDispatcher::ForceTime(const std::string& id, float percent) {
 }
 
 void InteractiveDispatcher::Announce(const Params& action) {
-  if (IConnector* connector = OptionalServices::Connector()) {
-    connector->SendNetEventToOthers(NetEvent::InteractiveAction, action);
-  }
+  // An object without an id, such as an illusion, exists on this client alone.
+  IConnector* connector = action.Get<std::string>().empty() ? nullptr : OptionalServices::Connector();
+  if (connector) connector->SendNetEventToOthers(NetEvent::InteractiveAction, action);
 }
 
 void InteractiveDispatcher::StartInteract(IActor* actor, IInteractive* interactive, Clamper* multiplier) {

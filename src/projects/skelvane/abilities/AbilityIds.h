@@ -40,6 +40,7 @@ namespace Morvik::ItemId {
 
 inline const std::string bodyArmor = "items.bodyArmor";
 inline const std::string club = "items.club";
+inline const std::string dynamite = "items.dynamite";
 inline const std::string headphones = "items.headphones";
 inline const std::string lockpicks = "items.lockpicks";
 inline const std::string money = "items.money";
@@ -49,6 +50,7 @@ inline const std::string nomadYellow = "items.nomadYellow";
 inline const std::string painkiller = "items.painkiller";
 inline const std::string pda = "items.pda";
 inline const std::string sedative = "items.sedative";
+inline const std::string ticket = "items.ticket";
 inline const std::string transponder = "items.transponder";
 inline const std::string trap = "items.trap";
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/services/BehaviourBase.h"
+#include "engine/objects/Map.h"
 #include "projects/skelvane/hints/IHintActor.h"
 
 namespace Morvik {
@@ -25,6 +26,7 @@ class SimpleHintActor : public BehaviourBase, public virtual IHintActor {
   Link<CollidersProcessor> processor;
   Link<IPlayer> player_;
   Link<IActor> actor_;
+  engine::Map<Link<engine::Collider>, int32_t> contacts_;  // with the triggers of hint processors
 };
 
 }  // namespace Morvik

@@ -26,8 +26,6 @@ class BarricadeManager : public SimpleEnabler {
   // What a hunter, and a survivor, uses to get past it.
   InteractiveSimpleBehaviour* BehaviourCrash() const;
   InteractiveSimpleBehaviour* BehaviourRemove() const;
-  // It is gone for the rest of the match.
-  void TearDown();
 
   static void Describe(engine::Type& type);
 
@@ -40,6 +38,7 @@ class BarricadeManager : public SimpleEnabler {
   void OnStop(IActor* builder);
   void OnCreated(const std::vector<Ref<IActor>>& builders);
   void OnRemove(const std::vector<Ref<IActor>>&) { TearDown(); }
+  void TearDown();
   void Check(engine::Faults& faults);
 };
 

@@ -13,6 +13,8 @@ class BaseCrashSystem : public InteractiveSimpleProcessor {
   bool StartInteract(IActor* actor, Clamper* multiplier) override;
   void StopInteract(IActor* actor) override;
 
+  static void Describe(engine::Type& type);
+
  protected:
   void WhenStarted() override;
 

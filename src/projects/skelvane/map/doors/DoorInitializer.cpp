@@ -11,6 +11,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
+#include "projects/skelvane/map/doors/BaseRamSystem.h"
+#include "projects/skelvane/map/doors/DoorSwitcherOnDoor.h"
 #include "projects/skelvane/map/doors/SimpleCrashSystem.h"
 
 namespace Morvik {
@@ -30,6 +32,10 @@ void DoorInitializer::WhenStarted() {
     triggerCollider_ = trigger->object->Get<engine::BoxCollider>();
   if (auto* crash = logicInstance_->GetBelow<SimpleCrashSystem>())
     crash->objectsToDisable.insert(crash->objectsToDisable.end(), doors.begin(), doors.end());
+  if (auto* ram = logicInstance_->GetBelow<BaseRamSystem>())
+    ram->objectsToDisable.insert(ram->objectsToDisable.end(), doors.begin(), doors.end());
+  if (auto* switcher = logicInstance_->GetBelow<DoorSwitcherOnDoor>())
+    switcher->doors.insert(switcher->doors.end(), doors.begin(), doors.end());
   if (auto* interactive = logicInstance_->GetBelow<InteractiveSimpleBehaviour>()) interactive->SetId(id);
   if (auto* hitPoints = logicInstance_->GetBelow<SimpleHPSystem>(true)) {
     hitPoints->SetNetId(id);

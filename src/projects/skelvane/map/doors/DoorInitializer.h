@@ -11,7 +11,8 @@ class BoxCollider;
 
 namespace Morvik {
 
-// A door of a map. At its start it gets a copy of the logic that all doors share: use, hit points and crash.
+// A door of a map. At its start it gets a copy of the logic that all doors share: breaking, hit points, ram
+// and swing.
 class DoorInitializer : public BehaviourBase {
  public:
   std::vector<Ref<engine::Transform>> doors;  // its leaves; left empty, all that is below it

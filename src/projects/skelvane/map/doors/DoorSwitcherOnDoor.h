@@ -4,7 +4,6 @@
 
 #include "core/adapters/EventTypes.h"
 #include "core/services/BehaviourBase.h"
-#include "engine/objects/Map.h"
 
 namespace engine {
 class NavigationObstacle;
@@ -42,7 +41,8 @@ class DoorSwitcherOnDoor : public BehaviourBase {
     Link<engine::Transform> hinge;
     float closedYaw = 0;                        // degrees, from -180 to 180
     Link<engine::NavigationObstacle> obstacle;  // carves while the leaf stands open
-    Routine opening, closing;
+    bool isOpen = false;                        // or opening
+    Routine swing;
   };
 
   bool AdmitsHunter(IUnitController* hunter);
@@ -50,9 +50,9 @@ class DoorSwitcherOnDoor : public BehaviourBase {
   Routine WatchOpeners();
   void OpenLeaves(const engine::Vector3& opener);
   void CloseLeaves();
-  Routine Open(size_t leaf, engine::Vector3 opener);
-  Routine Close(size_t leaf);
-  float Swing(size_t leaf, float yaw, float target);
+  Routine Open(size_t index, engine::Vector3 opener);
+  Routine Close(size_t index);
+  static float Swing(engine::Transform* hinge, float yaw, float target);
 
   std::vector<Leaf> leaves_;
   std::vector<Link<engine::Collider>> active;  // those in the zone that have opened it

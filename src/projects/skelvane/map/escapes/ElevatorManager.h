@@ -52,6 +52,7 @@ class ElevatorManager : public SimpleEnabler {
   std::vector<int32_t> timings;
   size_t currentTiming = 0;
   Routine coming_;
+  Routine leaving_;
 };
 
 }  // namespace Morvik

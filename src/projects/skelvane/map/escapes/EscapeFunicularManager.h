@@ -60,6 +60,7 @@ class EscapeFunicularManager : public SimpleEnabler {
   void WireCabin(size_t index, CollidersProcessor* enter, CollidersProcessor* exit, CollidersProcessor* ride);
   void WireCounter(InteractiveSimpleProcessor* work);
   Routine Initialize();
+  static IUnitController* FirstHunter();
   void ChooseSeller();
   Routine RunCashier();
   void PassDoor(engine::Transform* cabin, engine::Collider* collider, bool entering);

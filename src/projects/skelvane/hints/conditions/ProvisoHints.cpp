@@ -1,0 +1,68 @@
+#include "projects/skelvane/hints/conditions/ProvisoHints.h"
+
+#include "combat/interaction/IActor.h"
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
+#include "units/controllers/IAbilitiesController.h"
+
+namespace Morvik {
+
+bool HintProvisoByTeam::Check(IActor* actor) {
+  return ProvisoCheck(target, targetValueName, targetMeaning) && (team < 0 || actor->Team() == team);
+}
+
+void HintProvisoByTeam::Describe(engine::Type& type) {
+  type.Field("target", &HintProvisoByTeam::target);
+  type.Field("targetValueName", &HintProvisoByTeam::targetValueName);
+  type.Field("targetMeaning", &HintProvisoByTeam::targetMeaning);
+  type.Field("team", &HintProvisoByTeam::team);
+}
+ENGINE_TYPE(HintProvisoByTeam)
+
+bool HintProvisoProperty::ProvisoCheck() {
+  if (!target || targetValueName.empty()) return false;
+  const std::optional<bool> flag = ReadFlag(target, targetValueName);
+  if (!flag)
+    DebugTools::Log(this, DebugSubject::DEV2, ExtensionMethods::Color("No variable like this:{0}", "yellow"),
+                    targetValueName);
+  return flag == targetMeaning;
+}
+
+void HintProvisoProperty::Describe(engine::Type& type) {
+  type.Field("target", &HintProvisoProperty::target);
+  type.Field("targetValueName", &HintProvisoProperty::targetValueName);
+  type.Field("targetMeaning", &HintProvisoProperty::targetMeaning);
+}
+ENGINE_TYPE(HintProvisoProperty)
+
+bool HintProvisoAbility::Check(IActor* actor) {
+  return ProvisoCheck() && actor->Abilities() &&
+         actor->Abilities()->HasAbilityInBattle(abilityName) == targetAbilityMeaning;
+}
+
+void HintProvisoAbility::Describe(engine::Type& type) {
+  type.Field("abilityName", &HintProvisoAbility::abilityName);
+  type.Field("targetAbilityMeaning", &HintProvisoAbility::targetAbilityMeaning);
+}
+ENGINE_TYPE(HintProvisoAbility)
+
+bool HintProvisoCompleteInteractives::Check(IActor* actor) {
+  if (!AllCompleted(actor, Interactables)) return false;
+  const bool holds = ProvisoCheck();
+  if (ReferenceHint* hint = nullptr; GetHintRef(hint) && hint) {
+    const char* line = "{0} All interactives in ProvisoCompletedInteractives completed, proviso check: {1}";
+    DebugTools::Log(this, DebugSubject::DEV2, ExtensionMethods::Color(line, "blue"),
+                    ExtensionMethods::Translate(hint->textKey), holds);
+  }
+  return holds;
+}
+
+void HintProvisoCompleteInteractives::Describe(engine::Type& type) {
+  type.Field("Interactables", &HintProvisoCompleteInteractives::Interactables);
+}
+ENGINE_TYPE(HintProvisoCompleteInteractives)
+
+}  // namespace Morvik
