@@ -3,6 +3,18 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <cstdio>
+
+#include "engine/objects/Log.h"
+
+namespace engine {
+
+// Replaces the engine's own: beside the table, only faults are worth printing.
+void PrintLogLine(const LogLine& line) {
+  if (line.isFault) std::fprintf(stderr, "%s\n", line.text.c_str());
+}
+
+}  // namespace engine
 
 namespace {
 

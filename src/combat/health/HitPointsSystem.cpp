@@ -18,6 +18,7 @@
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "data/stats/SettingsContainer.h"
+#include "data/stats/StatChange.h"
 #include "engine/content/Layers.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
@@ -239,7 +240,7 @@ void HitPointsSystem::MoveToLayer(const std::string& name) {
 void HitPointsSystem::ShowHitPoints() {
   if (Clamper* hp = HitPoints())
     ExtensionsBase::Reaction(StaticType::UI, Message::ParameterChanged,
-                             {SettingName::HP, hp->current, hp->max});
+                             StatChange{SettingName::HP, hp->current, hp->max}.Payload());
 }
 
 void HitPointsSystem::Describe(engine::Type& type) {

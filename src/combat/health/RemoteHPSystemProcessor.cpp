@@ -9,6 +9,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
+#include "data/statistics/StatisticChange.h"
 #include "data/statistics/StatisticParameter.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
@@ -48,9 +49,9 @@ void RemoteHPSystemProcessor::Process(int32_t performerId, engine::Collider* col
 
 void RemoteHPSystemProcessor::CountOwnHit(float damage) {
   ExtensionsBase::Reaction(StaticType::Statistics, Message::StatisticUpdate,
-                           {StatisticParameter::Damage, damage, true});
+                           StatisticChange{StatisticParameter::Damage, damage}.Payload());
   ExtensionsBase::Reaction(StaticType::Statistics, Message::StatisticUpdate,
-                           {StatisticParameter::Hits, 1.0f, true});
+                           StatisticChange{StatisticParameter::Hits, 1.0f}.Payload());
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
                            {"iHit", engine::Maths::ToInt32(damage)});
 }

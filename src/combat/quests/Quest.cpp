@@ -17,6 +17,7 @@
 #include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "media/colors/IColorScheme.h"
+#include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
 
@@ -192,7 +193,7 @@ void Quest::OnObjectComplete(IActor* actor) {
   }
   if (fresh && showObjectCompletionInfo) {
     ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
-                             {TextObjectComplete(), std::string(), 2.5f, Color()});
+                             InformerLine{TextObjectComplete(), Color()}.Payload());
   }
 
   const int64_t target =

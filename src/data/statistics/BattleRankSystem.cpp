@@ -5,6 +5,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/statistics/StatisticChange.h"
 #include "data/statistics/StatisticParameter.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -30,7 +31,7 @@ void BattleRankSystem::WhenDestroyed() {
 void BattleRankSystem::Reaction(Message message, const Params& parameters) {
   if (message == Message::LevelLoaded) currentLevel_ = currentFrags_ = 0;
   if (message == Message::StatisticUpdate &&
-      parameters.Get<StatisticParameter>() == StatisticParameter::Frags)
+      StatisticChange::Read(parameters).parameter == StatisticParameter::Frags)
     CountFrag();
 }
 

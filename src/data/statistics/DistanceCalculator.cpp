@@ -3,6 +3,7 @@
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
 #include "data/statistics/IStatistics.h"
+#include "data/statistics/StatisticChange.h"
 #include "data/statistics/StatisticParameter.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -30,7 +31,8 @@ Routine DistanceCalculator::Report(float period) {
     const float last = Distance();
     co_await engine::Seconds(period);
     const float growth = Distance() - last;
-    if (growth > 0.1f) Event(Message::StatisticUpdate, {StatisticParameter::Distance, growth, true});
+    if (growth > 0.1f)
+      Event(Message::StatisticUpdate, StatisticChange{StatisticParameter::Distance, growth}.Payload());
   }
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/statistics/StatisticChange.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -33,7 +34,8 @@ void Statistics::Reaction(Message message, const Params& parameters) {
     if (phase == GamePhase::Game)
       AddNewItem(StatisticParameter::Time, engine::Client::Current().clock.Now(), false);
   } else if (message == Message::StatisticUpdate) {
-    AddNewItem(parameters.Get<StatisticParameter>(), parameters.Get<float>(), parameters.Get<bool>());
+    const auto change = StatisticChange::Read(parameters);
+    AddNewItem(change.parameter, change.value, change.isAdded);
   } else if (message == Message::Result) {
     const bool isFinal = parameters.Get<bool>();
     const auto result = parameters.Get<BattleResult>();

@@ -20,6 +20,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "media/vibration/IVibrationSystem.h"
 #include "screens/hub/ItemDailyBonus.h"
+#include "screens/wallet/CoinShower.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTExtensions.h"
 
@@ -128,7 +129,7 @@ void WindowsDailyBonus::Collect() {
 
 Routine WindowsDailyBonus::AnnounceMoney(double amount) {
   for (double told = 0; told < amount; told++) {
-    ExtensionsBase::Reaction(StaticType::UI, Message::AddMoney, {1, false, true, true});
+    ExtensionsBase::Reaction(StaticType::UI, Message::AddMoney, CoinShower::OneCoin());
     co_await engine::Seconds(0.01f);
   }
 }

@@ -6,6 +6,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/stats/StatChange.h"
 #include "economy/offers/IShopEntity.h"
 #include "economy/offers/ItemShopType.h"
 #include "economy/offers/WeaponSlot.h"
@@ -20,8 +21,10 @@ namespace Morvik {
 void PlayerParameter::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
 void PlayerParameter::Reaction(Message message, const Params& parameters) {
-  if (message == Message::ParameterChanged && parameters.Get<SettingName>() == setting)
-    Show(parameters.Get<float>(), parameters.Get<float>(1));
+  if (message == Message::ParameterChanged) {
+    if (const auto change = StatChange::Read(parameters); change.stat == setting)
+      Show(change.current, change.limit);
+  }
   if (setting != SettingName::Cage) return;
   if (message == Message::ToBattle) SetWeaponNames(WeaponSlot::Primary);
   if (message == Message::WeaponUsed) SetWeaponNames(parameters.Get<WeaponSlot>());

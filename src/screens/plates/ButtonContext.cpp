@@ -13,6 +13,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "screens/shop/ShopEntries.h"
+#include "screens/shop/ShopPayloads.h"
 #include "world/flow/IEntitiesContainer.h"
 
 namespace Morvik {
@@ -31,7 +32,7 @@ void ButtonContext::Click() {
   IEntitiesContainer* entities = OptionalServices::Entities();
   if (!entities) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::SelectItem,
-                           {MessageType::Request, itemType, 0, true, entities->GetShopEntityByID(itemId)});
+                           ShopPayloads::SlotAsks(itemType, 0, true, entities->GetShopEntityByID(itemId)));
 }
 
 void ButtonContext::OnHover() {

@@ -16,6 +16,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "screens/shop/ShopEntries.h"
+#include "screens/shop/ShopPayloads.h"
 #include "ui/pages/IUI.h"
 #include "world/flow/IEntitiesContainer.h"
 
@@ -66,7 +67,7 @@ int32_t ItemSelector::HeldId() const {
 // Choosing
 
 void ItemSelector::OnClick() {
-  Event(Message::SelectItem, {MessageType::Request, itemType, slotID, allowEmptyElements, current_});
+  Event(Message::SelectItem, ShopPayloads::SlotAsks(itemType, slotID, allowEmptyElements, current_));
   SetActiveSelection(true);
 }
 

@@ -20,6 +20,7 @@
 #include "screens/messages/ShopOperation.h"
 #include "screens/messages/WarningMsg.h"
 #include "screens/shop/ShopEntries.h"
+#include "screens/shop/ShopPayloads.h"
 #include "ui/pages/IUI.h"
 
 namespace Morvik {
@@ -42,7 +43,7 @@ void ItemShopController::Reaction(Message message, const Params& parameters) {
       return TakeEntries(parameters);
     case Message::AddToStackNew:
       if (parameters.Get<bool>() || !detailedEntity_) return;
-      return Event(message, {ShopEntries::IdOf(detailedEntity_), detailedEntity_->ItemShopType(), true});
+      return Event(message, ShopPayloads::StackGets(detailedEntity_));
     case Message::ItemShopOperation:
       if (const auto answer = ShopOperation::Read(parameters); answer.isAccepted)
         ItemOperation(answer.entry, answer.operation);
@@ -85,7 +86,7 @@ void ItemShopController::Apply(IShopEntity* entry, ItemOperationType operation) 
   switch (operation) {
     case ItemOperationType::Buy:
       entry->Buy();
-      return Event(Message::SelectItem, {MessageType::Answer, entry, true});
+      return Event(Message::SelectItem, ShopPayloads::SlotGets(entry));
     case ItemOperationType::Sell:
       entry->Sell();
       return Event(Message::EntitySell, {entityID_});

@@ -18,6 +18,9 @@ class CoinShower : public BehaviourBase, public Subscriber {
   int32_t sound = -1;       // once for each shower
   float spread = 360;       // how far the ways bulge
 
+  // The payload of AddMoney for a single coin. Nothing in the client reads its three flags.
+  static Params OneCoin() { return {1, false, true, true}; }
+
   void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);

@@ -17,6 +17,7 @@
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
+#include "data/stats/StatChange.h"
 #include "engine/content/Layers.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Ray.h"
@@ -181,8 +182,9 @@ void WeaponBehavior::TellShot() {
 void WeaponBehavior::SendMagazine() {
   Settings* stats = Stats();
   ExtensionsBase::Reaction(StaticType::UI, Message::ParameterChanged,
-                           {SettingName::Cage, stats->Get(SettingName::Cage)->current,
-                            stats->Get(SettingName::Ammunition)->current});
+                           StatChange{SettingName::Cage, stats->Get(SettingName::Cage)->current,
+                                      stats->Get(SettingName::Ammunition)->current}
+                               .Payload());
 }
 
 void WeaponBehavior::Refresh() {

@@ -8,6 +8,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
+#include "data/statistics/StatisticChange.h"
 #include "data/statistics/StatisticParameter.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
@@ -103,7 +104,7 @@ void MatchArena::OnFelled(Fighter* fallen, Fighter* killer, bool headShot) {
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
                            {headShot ? "iHeadShot" : "iKill", headShot ? headShotPoints : fragPoints});
   ExtensionsBase::Reaction(StaticType::BattleRankSystem, Message::StatisticUpdate,
-                           {StatisticParameter::Frags, 1.0f, true});
+                           StatisticChange{StatisticParameter::Frags, 1.0f}.Payload());
 }
 
 // Phases

@@ -11,6 +11,7 @@
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
+#include "data/stats/StatChange.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Type.h"
@@ -45,8 +46,9 @@ Routine PlayerArena::Arrive() {
     Become(profile->Hero());
     Take(profile->Loadout());
   }
-  ExtensionsBase::Reaction(StaticType::UI, Message::ParameterChanged,
-                           {SettingName::HP, hpSystem->HitPoints()->current, hpSystem->HitPoints()->max});
+  ExtensionsBase::Reaction(
+      StaticType::UI, Message::ParameterChanged,
+      StatChange{SettingName::HP, hpSystem->HitPoints()->current, hpSystem->HitPoints()->max}.Payload());
 }
 
 void PlayerArena::Become(Unit* hero) {

@@ -18,6 +18,7 @@
 #include "screens/messages/ShopOperation.h"
 #include "screens/shop/IItemShop.h"
 #include "screens/shop/ShopEntries.h"
+#include "screens/shop/ShopPayloads.h"
 
 namespace Morvik::Samples {
 
@@ -147,9 +148,9 @@ void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType opera
 void WindowShopArena::Equip(IShopEntity* entry) {
   if (isSlotWaiting_) {
     entry->Deselect();  // no slot takes what another one holds
-    Event(Message::SelectItem, {MessageType::Answer, entry, true});
+    Event(Message::SelectItem, ShopPayloads::SlotGets(entry));
   } else {
-    Event(Message::AddToStackNew, {ShopEntries::IdOf(entry), entry->ItemShopType(), true});
+    Event(Message::AddToStackNew, ShopPayloads::StackGets(entry));
   }
   Event(Message::ItemShopOperation, ShopOperation::Answer(entry, ItemOperationType::Set, true));
 }

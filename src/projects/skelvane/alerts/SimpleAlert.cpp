@@ -11,6 +11,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "media/colors/IColorScheme.h"
+#include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -120,7 +121,7 @@ void SimpleAlert::AlertReceive(bool stop) {
   if (isMine_) {
     IColorScheme* colors = ColorScheme();
     const engine::Color golden = colors ? colors->GetColor("NeutralGolden", colors->Neutral()) : color;
-    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, {myText, std::string(), 2.5f, golden});
+    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{myText, golden}.Payload());
   }
   IUnitController* current = LocalUnit::Current();
   onAlert(current && current->CanAllertInteract());
