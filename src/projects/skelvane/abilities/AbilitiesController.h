@@ -30,7 +30,8 @@ class UnitControllerSkelvane;
 class UnitInventory;
 enum class AbilityAnimationType : int32_t;
 enum class Corner : int32_t;
-enum class MiniGameType : int32_t;
+enum class NetEvent : uint8_t;
+enum class ObjectControllerType : int32_t;
 
 // The abilities and items of one unit in a hunt, and the effects and auras that others put on it.
 //
@@ -209,10 +210,152 @@ class AbilitiesController : public BehaviourBase,
   void WhenDestroyed() override;
 
  private:
+  // The pause between two checks of availability, of auras and of timed effects, in seconds.
+  static constexpr float tick = 0.1f;
+
+  // What the unit holds.
+  void AddCharacterAbilities(DataUnitSkelvane* dataUnit, int64_t level);
+  void ApplyItemExtras(const std::string& id, TimeBonusLogic* logic);
+  void RevealOnMap(Settings* pda);
+  void CollectMoney(TimeBonusLogic* logic);
+  void PutOnArmor(ReferenceAbility* armor);
+  void TakeOffArmor();
+  void OnAbilityCooldown(const std::string& id);
+  // Made on demand.
+  TimeBonusLogic* Logic(const std::string& id);
+  // Stops the coroutine under the id, if there is one, and forgets it.
+  void StopAbilityCoroutine(const std::string& id);
+  void Pose(AbilityAnimationType pose);
+  IUnitController* ClosestUnit(int32_t team);
+
+  Link<UnitControllerSkelvane> unitController_;
+  Link<UnitInventory> unitInventory_;
+  Link<SkinSimpleManager> skinManager_;
+  Ref<BonusApplierSV> bonusApplier_;
   engine::Map<std::string, Ref<IAbilityInBattle>> abilitiesInBattle_;
+  std::vector<std::string> abilitiesID_;  // in the order of their addition
   engine::Map<std::string, Routine> abilitiesCoroutines_;
+  std::vector<Ref<Settings>> armorBonuses_;  // what each body armour has added to its Agility
+
+  // Availability and use.
+  // The ability if it can be used now, else none.
+  ReferenceAbility* Available(const std::string& id);
+  bool UpdateAvailability(const std::string& id);
+  bool MeetsOwnRule(const std::string& id, ReferenceAbility* ability);
+  bool HasHandsFree();
+  bool IsWalking();
+  float SurvivorDistance();
+  bool IsAloneWithCage();
+  ICage* MyCage();
+  Routine CheckAbilitiesAvailabilityCoroutine(std::vector<std::string> ids);
+  void UseFrighten(ReferenceAbility* ability, uint8_t mode);
+  void UseAimed(ReferenceAbility* ability, uint8_t mode);
+  void SendToOthers(NetEvent event, const Params& payload);
+  void StopSprint();
+
+  std::vector<std::string> channelingAbilities_;  // by logic id
+  Routine abilitiesAvailabilityCoroutine_;
+
+  // What a logic does to its own user.
+  // The coroutine that is all that such a logic does to its user; none for the other logics.
+  Routine UserCoroutine(const std::string& type, Settings* settings);
+  void TakeUserStep(const std::string& type, Settings* settings);
+  void BeginVomit();
+  void BeginFrighten();
+  void BeginMonkery(Settings* settings);
+  void EndMonkery();
+  // Leaves the object at the point of the model that is meant for such things.
+  void SpawnInFront(ObjectControllerType type);
+
+  // Effects on this unit.
+  void ApplyEffect(const std::string& id, Settings* settings, const Params& parameters);
+  void ApplyFavorite(Settings* settings);
+  void ApplySedative(Settings* settings);
+  void ApplyInfection(Settings* settings, int32_t count);
+  void ApplyNomadYellow(Settings* settings);
+  void ApplyClub(Settings* settings);
+  void ApplyFrighten(Settings* settings);
+  void SetBoost(Settings* settings, bool on);
+  void SetPainless(bool on);
+  void SetMuzzled(bool on, float patience);
+  void BeginStun(const std::string& id, float seconds);
+  void EndStun();
+  // The Stage of the sedative that acts on it; 0 without one.
+  float SedativeStage();
+  Routine CheckEffectsTimer();
+  void CountDownEffects();
+
   std::vector<std::string> abilitiesEffects_;
   engine::Map<std::string, Ref<Settings>> abilitiesSettings_;
+  engine::Map<std::string, float> effectDuration_;  // seconds left of the timed effects
+  int32_t infectionlevel_ = 0;                      // fits still to come
+  Routine nomadCoroutine_;
+
+  // Auras.
+  Routine CheckAurasCoroutine();
+  bool AuraReaches(ReferenceAbility* aura, IUnitController* unit);
+  std::string AuraInstance(ReferenceAbility* aura);
+  void WithdrawAura(const std::string& id);
+  float DistanceTo(IUnitController* unit);
+  // No wall stands between this unit and the other.
+  bool HasClearLineTo(IUnitController* unit);
+
+  std::vector<std::string> aurasFromMe_;
+  std::vector<std::string> aurasOnMe_;  // once for each unit whose aura it is
+  engine::Map<std::string, std::vector<Link<IUnitController>>> affectedByAurasFromMe_;
+  std::vector<std::string> immuneToBonusID_;
+
+  // Mini-games and bots.
+  void ReportCageAttempt(ICage* cage, bool success);
+  void DamageProperty(ICage* cage);
+  int32_t CountEscape(const std::string& logic);
+  bool BotWants(const std::string& id);
+  bool BotWantsToGetUp();
+  static float DrawRespawnNumber();
+  float HunterDistance();
+  void UseAsBot(ReferenceAbility* ability);
+
+  float abilityRespawnNumber_;  // a carried bot breaks free when so many seconds of the way are left
+
+  // Coroutines of the user of an ability.
+  Routine AbilityCoroutineAdrenaline(Ref<Settings> settings);
+  Routine AbilityCoroutineBeer(Ref<Settings> settings);
+  Routine AbilityCoroutineClub(Ref<Settings> settings);
+  Routine AbilityCoroutineEavesdrop(Ref<Settings> settings);
+  Routine AbilityCoroutineMonkery(float delta);
+  Routine AbilityCoroutineSedative(Ref<Settings> settings);
+  Routine AbilityCoroutineTrap(Ref<Settings> settings);
+  Routine AbilityCoroutineOwnBlood();
+  Routine SwallowPills();
+  // Keeps the item's effect and its buff on the unit for the time that its stats say.
+  Routine RunDrug(std::string item, std::string buffId, Ref<Settings> settings, Params effect);
+  void StopEavesdropping();
+  void SendHitThroughArmor(float damage);
+  static float FrameTime();
+
+  Link<IUnitController> eavesdropped_;
+
+  // Coroutines that last for the match.
+  bool IsSteering();
+  void Exhale(Settings* ambre);
+  void DisperseClouds(float spread, float delay);
+  engine::Vector3 DrawCloudPoint(float spread);
+  bool HasCloudNear(const engine::Vector3& point, float spacing);
+  std::vector<Link<IUnitController>> AllUnits();
+  void WatchForSurprise(ReferenceAbility* ability, IUnitController* unit, float& hiddenTime);
+
+  float dyspneaTime_ = 0;  // seconds of walking until the hunter has to breathe out
+  std::vector<Link<ObjectController>> clouds_;
+
+  // Coroutines of the unit on which an effect acts.
+  Routine AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay);
+  Routine AbilityCoroutineHeadStrike(Ref<Settings> settings);
+  Routine AbilityCoroutineInfection(Ref<Settings> settings, int32_t count);
+  Routine AbilityCoroutineMemories(Ref<Settings> settings, bool memoriesStrike);
+  Routine AbilityCoroutineNomadYellow(Ref<Settings> settings);
+  Routine EffectCoroutineNomad();
+  void Cough(float seconds);
+  void EndMemories(bool strike);
 };
 
 }  // namespace Morvik

@@ -35,7 +35,6 @@ class UnitInventory : public BehaviourBase, public virtual IUnitInventory {
   AbilitiesController* Abilities();
   void Announce(ReferenceAbility* item, bool passive);
   void TakeFromStock(const std::string& itemId);
-  void Remove(const std::string& itemId);
 
   engine::Map<std::string, InventoryItemInBattle> items_;
   Link<DataUnitSkelvane> unit_;
