@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/content/Project.h"
+#include "engine/drawing/Detail.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
 
@@ -21,6 +22,7 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
   --data FOLDER   for the player's files, in place of ~/.local/share/morvik/PROJECT
   --headless      without a window
   --size WxH      of the screen in pixels: 540x960 or 1280x720 in a window, otherwise 1080x1920 or 1920x1080
+  --quality N     of the picture, from 0 (coarse) to 4 (best); without a graphics card it is otherwise measured
   --picture FILE  writes the last frame as a PNG, also headless
   --frames N      end after N frames; headless, these take 1/60 s of game time each and run as fast as they can,
                   and the exit code tells of faulty content and of errors that escaped
@@ -80,6 +82,9 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
       };
       line.width = side(0);
       line.height = side(1);
+    } else if (name == "--quality") {
+      line.quality = number(0);
+      if (line.quality > static_cast<int32_t>(engine::Detail::Best)) refuse("--quality goes from 0 to 4");
     } else if (name == "--picture") {
       line.picture = value();
     } else if (name == "--frames") {

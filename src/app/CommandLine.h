@@ -12,7 +12,8 @@ struct CommandLine {
   std::string scene = "boot";
   std::string data;  // empty: the project's usual folder
   bool headless = false;
-  int32_t width = 0, height = 0;  // 0: as usual
+  int32_t width = 0, height = 0;   // 0: as usual
+  std::optional<int32_t> quality;  // a number of engine::Detail
   std::string picture;
   int32_t frames = 0;  // 0: until somebody quits
   bool release = false;

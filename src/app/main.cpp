@@ -138,6 +138,7 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
   if (line.phone) client.Of<engine::Device>().platform = engine::Platform::Android;
   client.Of<engine::Backend>().line.Connect(
       std::make_shared<engine::BackendStore>(engine::BackendStore::HomeFile()));
+  if (line.quality) client.Of<engine::Drawing>().fixedDetail = static_cast<engine::Detail>(*line.quality);
   const std::unique_ptr<engine::Display> display = OpenWindow(client, line);
   if (display) {
     client.Of<engine::Device>().Connect();

@@ -1,6 +1,5 @@
 #include "Compare.h"
 #include "engine/content/Resources.h"
-#include "engine/device/Device.h"
 #include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Camera.h"
@@ -17,22 +16,22 @@
 namespace engine {
 namespace {
 
-// A scene of the size of a match at 1280 x 720, in the quality of a window that is drawn in software.
+// A scene of the size of a match at 1280 x 720. Night is the hunt with 60 lamps.
 class Match {
  public:
-  enum Kind { Hunt, Crowd };
+  enum Kind { Hunt, Crowd, Night };
 
   explicit Match(int64_t kind) {
     client.Of<Screen>().width = 1280;
     client.Of<Screen>().height = 720;
-    client.Of<Device>().SetQuality(0);
     camera_ = SceneObject::Create("camera")->Add<Camera>();
     SceneObject::Create("sun")->Add<Light>()->transform->SetEulerAngles({50, -30, 0});
     for (const Color& color : {Color::Gray(), Color::Red(), Color::Green(), Color::Blue(), Color::Yellow()}) {
       materials_.emplace_back(New<Material>())->SetColor(color);
     }
     Add("plane", {}, 0)->SetLocalScale({200, 1, 200});
-    kind == Hunt ? MakeHunt() : MakeCrowd();
+    kind == Crowd ? MakeCrowd() : MakeHunt();
+    if (kind == Night) MakeLamps();
     MakeHud();
     client.Run(1);
   }
@@ -81,6 +80,15 @@ class Match {
     }
   }
 
+  void MakeLamps() {
+    for (int i = 0; i < 60; i++) {
+      auto* lamp = SceneObject::Create("lamp")->Add<Light>();
+      lamp->kind = LightKind::Point;
+      lamp->halo = 0.8f;
+      lamp->transform->SetPosition({random_.Float(-40, 40), 3, random_.Float(-36, 44)});
+    }
+  }
+
   // 2,800 units, all seen from above.
   void MakeCrowd() {
     camera_->transform->SetPosition({0, 55, -45});
@@ -119,7 +127,7 @@ void RecordMatch(benchmark::State& state) {
       state, 1,
       [&] {
         match.Move();
-        match.client.Of<Drawing>().Record(true);
+        match.client.Of<Drawing>().Record(Detail::Best);
       },
       [&] {
         match.Move();
@@ -127,18 +135,23 @@ void RecordMatch(benchmark::State& state) {
         benchmark::DoNotOptimize(matrices.data());
       });
 }
-COMPARISON(RecordMatch)->Arg(Match::Hunt)->Arg(Match::Crowd);
+COMPARISON(RecordMatch)->Arg(Match::Hunt)->Arg(Match::Crowd)->Arg(Match::Night);
 
-// The whole picture, until its pixels are back in memory.
+// The whole picture, until its pixels are back in memory, in each detail.
 void DrawMatch(benchmark::State& state) {
   Match match(state.range(0));
+  match.client.Of<Drawing>().fixedDetail = static_cast<Detail>(state.range(1));
   match.client.Of<Drawing>().Draw();
   for (auto _ : state) {
     match.Move();
     match.client.Of<Drawing>().Draw();
   }
 }
-BENCHMARK(DrawMatch)->Arg(Match::Hunt)->Arg(Match::Crowd)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawMatch)
+    ->ArgsProduct({{Match::Hunt, Match::Crowd, Match::Night}, {0, 1, 2, 3, 4}})
+    ->MeasureProcessCPUTime()
+    ->UseRealTime()
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace engine

@@ -44,7 +44,7 @@ void ShowWidgets(benchmark::State& state) {
   client.Frame(0.02);
   for (auto _ : state) {
     client.Frame(0.02);
-    if (state.range(0)) client.Of<Drawing>().Record(false);
+    if (state.range(0)) client.Of<Drawing>().Record(Detail::Plain);
   }
 }
 BENCHMARK(ShowWidgets)->DenseRange(0, 1)->Unit(benchmark::kMillisecond);

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <vector>
 
+#include "engine/drawing/Detail.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Projection.h"
@@ -21,12 +23,25 @@ struct Geometry;
 // Places on the screen are in pixels from its upper left corner.
 struct DrawList {
   static constexpr int32_t maxSuns = 3;
-  static constexpr int32_t shadowMapSide = 2048;
+  static constexpr int32_t lampsPerStep = 4;
+
+  static constexpr int32_t ShadowMapSide(Detail detail) { return detail == Detail::Best ? 2048 : 1024; }
+
+  // What a view shows where no solid is.
+  struct Sky {
+    Color top, horizon, disc;
+    float discRadius = 0;  // as the distance between two directions of length 1
+    float stars = 0;
+    Vector3 rays[3];  // the direction of the middle of the view, and from there to its right and upper edge
+
+    friend bool operator==(const Sky&, const Sky&) = default;
+  };
 
   // From where and in which light something is seen.
   struct View {
     Projection fromWorld;
     Rect screen;
+    Vector4 eye;  // the viewer's place with w = 1; for parallel rays the direction to the viewer with w = 0
     Vector4 fog;  // times a place in the world: how much of it the fog hides
     Color fogColor;
     Color ambient[3];  // from below, the side and above
@@ -35,8 +50,38 @@ struct DrawList {
     // Of the first sun: from the world into its map, where all three axes run from 0 to 1.
     Matrix toShadowMap;
     float shadowTexel = 0;  // its width in metres; 0 without shadows
+    Sky sky;
 
     friend bool operator==(const View&, const View&) = default;
+  };
+
+  // A point or spot light, in the form in which the shaders read it.
+  struct Lamp {
+    Vector3 position;
+    float inverseRange;
+    Color color;
+    Vector4 cone;  // times the direction to the lamp, with w = 1: how much of its light goes that way
+
+    friend bool operator==(const Lamp&, const Lamp&) = default;
+  };
+
+  // The lamps that light a step, by their places in `lamps`.
+  struct LampSet {
+    std::array<uint16_t, lampsPerStep> places = {};
+    uint16_t count = 0;
+
+    // Takes in those of another set. If there is no room for all, it stays as it is and answers false.
+    bool Merge(const LampSet& other, int32_t room);
+    friend bool operator==(const LampSet&, const LampSet&) = default;
+  };
+
+  // What a material adds to its colour and texture: see there.
+  struct Finish {
+    float glow = 0, highlight = 0, dissolved = 0;
+    Color rim;
+    bool isAdditive = false;
+
+    friend bool operator==(const Finish&, const Finish&) = default;
   };
 
   // Where colours are looked up: in a texture, a page of the atlas, or nowhere.
@@ -56,6 +101,8 @@ struct DrawList {
     Vector2 tiles, offset;  // of the texture
     Link<FloatTexture> clip;
     Vector2 clipRange;  // the metres for 0 and for 1
+    Finish finish;
+    bool hasHoles = false;  // its texture isn't opaque all over
     bool isSkinned = false;
     bool isMirrored = false;
 
@@ -69,8 +116,12 @@ struct DrawList {
     Shadows,      // `count` instances from `first` on go into the shadow map
     Solids,       // or onto the screen, where they hide what is behind them
     Glass,        // or don't hide it
+    MoreLight,    // or add the light of further lamps to a solid that is drawn already
+    Sky,          // the view's sky, behind all solids
     WorldShapes,  // `count` indices from `first` on; solids hide them
     Shapes,       // nothing hides them
+    Filter,       // the world is complete: it is enlarged or its edges are softened, as the detail says
+    Waves,        // all that is drawn so far is distorted
   };
 
   struct Step {
@@ -80,6 +131,8 @@ struct DrawList {
     Color color;
     Look look;  // shapes have only its sheet
     uint32_t first = 0, count = 0;
+    LampSet lamps = {};
+    Vector3 waves = {};  // their height in parts of the screen, their phase, and radians across the screen
 
     friend bool operator==(const Step&, const Step&) = default;
   };
@@ -101,9 +154,10 @@ struct DrawList {
   };
 
   int32_t width = 0, height = 0;
-  bool isFine = false;        // with smoothed edges and shadows
+  Detail detail = Detail::Plain;
   uint32_t atlasVersion = 0;  // the same place in it may hold another picture by now
   std::vector<View> views;
+  std::vector<Lamp> lamps;
   std::vector<Step> steps;
   std::vector<Vertex> vertices;
   std::vector<uint32_t> indices;

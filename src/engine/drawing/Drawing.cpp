@@ -1,8 +1,12 @@
 #include "engine/drawing/Drawing.h"
 
+#include <chrono>
+
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
+#include "engine/drawing/DetailGovernor.h"
 #include "engine/drawing/Painter.h"
+#include "engine/drawing/PortraitDrawing.h"
 #include "engine/drawing/SceneDrawing.h"
 #include "engine/drawing/UiDrawing.h"
 #include "engine/drawing/gl/GlContext.h"
@@ -14,8 +18,6 @@
 namespace engine {
 
 namespace {
-
-bool WantsFinePictures() { return Client::Current().Of<Device>().Quality() > 0; }
 
 // Only pictures see smoothed bodies on their way.
 struct BetweenSteps {
@@ -31,6 +33,7 @@ struct Drawing::Parts {
   DrawList list;
   DrawList drawn;  // what the graphics card holds the picture of
   std::unique_ptr<GlDrawing> gl;
+  DetailGovernor governor;
 };
 
 Drawing::Drawing() : parts_(std::make_unique<Parts>()) {}
@@ -42,10 +45,18 @@ bool Drawing::CanDraw() {
   try {
     parts_->gl = std::make_unique<GlDrawing>(GlContext::CreateHeadless());
   } catch (const std::exception& error) {
-    hasFailed_ = true;
-    Log::Fault(std::string("Nothing can be drawn: ") + error.what());
+    Fail(error);
   }
   return !hasFailed_;
+}
+
+void Drawing::Fail(const std::exception& error) {
+  hasFailed_ = true;
+  Log::Fault(std::string("Nothing can be drawn: ") + error.what());
+}
+
+Detail Drawing::WantedDetail() const {
+  return fixedDetail.value_or(Client::Current().Of<Device>().Quality() > 0 ? Detail::Best : Detail::Plain);
 }
 
 void Drawing::SetWindow(std::unique_ptr<GlContext> context) {
@@ -57,13 +68,13 @@ void Drawing::SetWindow(std::unique_ptr<GlContext> context) {
 
 bool Drawing::CopyToWindow() { return hasWindow_ && !hasFailed_ && parts_->gl->CopyToWindow(); }
 
-const DrawList& Drawing::Record(bool isFine) {
+const DrawList& Drawing::Record(Detail detail) {
   const Screen& screen = Client::Current().Of<Screen>();
   DrawList& list = parts_->list;
   list.Clear();
   list.width = std::max(screen.width, 1);
   list.height = std::max(screen.height, 1);
-  list.isFine = isFine;
+  list.detail = detail;
   parts_->atlas.Tidy();
 
   const BetweenSteps smoothed;
@@ -75,20 +86,19 @@ const DrawList& Drawing::Record(bool isFine) {
   return list;
 }
 
-void Drawing::Render(bool isFine) {
-  if (!CanDraw() || Record(isFine) == parts_->drawn) return;
+void Drawing::Render(Detail detail) {
+  if (!CanDraw() || Record(detail) == parts_->drawn) return;
   try {
     parts_->gl->Draw(parts_->list, parts_->atlas);
   } catch (const std::exception& error) {
-    hasFailed_ = true;
-    return Log::Fault(std::string("Nothing can be drawn: ") + error.what());
+    return Fail(error);
   }
   std::swap(parts_->list, parts_->drawn);
   drawnCount_++;
 }
 
 const Texture& Drawing::Draw() {
-  Render(WantsFinePictures());
+  Render(WantedDetail());
   const Screen& screen = Client::Current().Of<Screen>();
   if (!picture_ || picture_->width != screen.width || picture_->height != screen.height) {
     picture_ = Texture::Create(screen.width, screen.height);
@@ -105,8 +115,37 @@ void Drawing::Update() {
     if (FileResult result = FileSystem::Replace(file, picture.EncodePng()); !result)
       Log::Fault(result.Message());
   }
-  // In software, shadows and smooth edges cost more than a frame lasts.
-  if (hasWindow_) Render(WantsFinePictures() && !parts_->gl->IsSoftware());
+  if (hasWindow_) RenderWindow();
+}
+
+void Drawing::RenderWindow() {
+  if (fixedDetail || !parts_->gl->IsSoftware()) return Render(WantedDetail());
+  DetailGovernor& governor = parts_->governor;
+  const Detail detail = std::min(WantedDetail(), governor.Current());
+  const int64_t count = drawnCount_;
+  const auto start = std::chrono::steady_clock::now();
+  Render(detail);
+  // Without meshes the details hardly differ, and a picture says nothing about them.
+  if (drawnCount_ == count || parts_->drawn.instances.empty()) return;
+  parts_->gl->Finish();
+  const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
+  if (detail == governor.Current() || time.count() > DetailGovernor::budget) governor.Report(time.count());
+}
+
+Texture* Drawing::DrawPortrait(const Portrait& portrait, int32_t side) {
+  Texture* picture = Texture::Create(side, side);
+  if (!CanDraw()) return picture;
+  DrawList list;
+  list.width = list.height = side;
+  list.detail = Detail::Best;
+  Painter painter(list, parts_->atlas);
+  PortraitDrawing::Draw(painter, portrait);
+  try {
+    parts_->gl->DrawCutOut(list, parts_->atlas, *picture);
+  } catch (const std::exception& error) {
+    Fail(error);
+  }
+  return picture;
 }
 
 }  // namespace engine

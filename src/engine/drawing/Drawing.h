@@ -1,9 +1,11 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/drawing/Detail.h"
 #include "engine/drawing/Gui.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Ref.h"
@@ -11,6 +13,7 @@
 namespace engine {
 
 class GlContext;
+class Portrait;
 struct DrawList;
 
 // The picture of a client: Client::Current().Of<Drawing>(). It is drawn only when somebody looks, in a window
@@ -19,6 +22,10 @@ class Drawing {
  public:
   Drawing();
   ~Drawing();
+
+  // The detail of all pictures. Without one it goes by the device's quality level, and in a window that is
+  // drawn in software by how fast the machine turns out to be.
+  std::optional<Detail> fixedDetail;
 
   // Whether there is a way to draw. Without a window one is looked for when this is first asked; if there is
   // none, the log says so once.
@@ -29,8 +36,11 @@ class Drawing {
   // Writes what is seen at the end of this frame into a PNG file.
   void Capture(std::string file) { captures_.push_back(std::move(file)); }
 
+  // A new square picture with a clear background; all clear where it can't draw.
+  Texture* DrawPortrait(const Portrait& portrait, int32_t side);
+
   // What a picture would show now; the graphics card isn't asked. Good until the next one.
-  const DrawList& Record(bool isFine);
+  const DrawList& Record(Detail detail);
   // How many pictures the graphics card has drawn. What looks like the last one isn't drawn again.
   int64_t DrawnCount() const { return drawnCount_; }
 
@@ -45,7 +55,10 @@ class Drawing {
  private:
   struct Parts;
 
-  void Render(bool isFine);
+  Detail WantedDetail() const;
+  void Render(Detail detail);
+  void RenderWindow();
+  void Fail(const std::exception& error);
 
   std::unique_ptr<Parts> parts_;
   Ref<Texture> picture_;

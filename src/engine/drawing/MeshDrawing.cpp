@@ -17,6 +17,11 @@ namespace engine {
 
 namespace {
 
+// A mesh with a larger radius, in metres, takes all the lamps that reach it and not only the strongest.
+constexpr float largeRadius = 2;
+// So many corners of triangles may go into the further passes over one mesh. The farthest lamps are left out.
+constexpr size_t passBudget = 150'000;
+
 Color ColorOf(const Renderer& renderer) {
   const Material* material = renderer.SharedMaterial();
   return material ? material->Color() : Color::White();
@@ -27,7 +32,42 @@ const Material::Clip* ClipOf(const Renderer& renderer) {
   return material && material->clip.texture ? &material->clip : nullptr;
 }
 
+bool IsSolid(const Renderer& renderer, const Color& color) {
+  const Material* material = renderer.SharedMaterial();
+  return color.a >= 1 && !(material && material->additive);
+}
+
+Vector3 Absolute(const Vector3& vector) {
+  return {std::abs(vector.x), std::abs(vector.y), std::abs(vector.z)};
+}
+
 }  // namespace
+
+MeshDrawing::Group& MeshDrawing::Batch::AddGroup(const DrawList::LampSet& lamps) {
+  if (groupCount == groups.size()) groups.emplace_back();
+  groups[groupCount].lamps = lamps;
+  return groups[groupCount++];
+}
+
+MeshDrawing::Group& MeshDrawing::Batch::FindGroup(const DrawList::LampSet& lamps, int32_t room) {
+  for (Group& group : std::span(groups.data(), groupCount)) {
+    if (group.passes.empty() && (group.lamps.count == 0) == (lamps.count == 0) &&
+        group.lamps.Merge(lamps, room))
+      return group;
+  }
+  return AddGroup(lamps);
+}
+
+void MeshDrawing::Batch::Clear() {
+  for (Group& group : std::span(groups.data(), groupCount)) {
+    group.instances.clear();
+    group.passes.clear();
+  }
+  look = {};
+  radius = 0;
+  groupCount = 0;
+  unseen.clear();
+}
 
 MeshDrawing::Placed MeshDrawing::Place(DrawList& list, const MeshRenderer& renderer, const Color& color) {
   const Mesh& mesh = *renderer.mesh;
@@ -60,13 +100,24 @@ MeshDrawing::Placed MeshDrawing::Place(DrawList& list, const MeshRenderer& rende
   return placed;
 }
 
+Lamps::Box MeshDrawing::BoxOf(const Geometry& geometry, const Placed& placed) {
+  if (placed.isSkinned) return {placed.center, Vector3::One() * placed.radius};
+  const Matrix& world = placed.instance.world;
+  const Vector3& half = geometry.halfSize;
+  return {placed.center,
+          Absolute(world.right) * half.x + Absolute(world.up) * half.y + Absolute(world.forward) * half.z};
+}
+
 DrawList::Look MeshDrawing::LookOf(const MeshRenderer& renderer, const Placed& placed) {
   DrawList::Look look;
   look.geometry = renderer.mesh->Geometry();
   look.isSkinned = placed.isSkinned;
   look.isMirrored = placed.isMirrored;
   const Material* material = renderer.SharedMaterial();
-  if (const Texture* texture = material && look.geometry->hasUv ? material->Texture() : nullptr) {
+  if (!material) return look;
+  look.finish = {material->glow, material->highlight, material->GetFloat(Material::dissolved), material->rim,
+                 material->additive};
+  if (const Texture* texture = look.geometry->hasUv ? material->Texture() : nullptr) {
     look.sheet = Painter::Whole(*texture, true).sheet;
     look.tiles = material->GetTextureTiles(Material::mainTexture);
     look.offset = material->GetTextureOffset(Material::mainTexture);
@@ -88,51 +139,120 @@ MeshDrawing::Batch& MeshDrawing::FindBatch(const DrawList::Look& look) {
   return batches_[batchCount_++];
 }
 
+bool MeshDrawing::HasHoles(const DrawList::Sheet& sheet) {
+  const Texture* texture = sheet.texture;
+  if (!texture) return false;
+  if (auto known = opacities_.find(texture); known != opacities_.end() && known->second.sheet == sheet) {
+    return known->second.hasHoles;
+  }
+  std::erase_if(opacities_, [](const auto& entry) { return !entry.second.sheet.texture; });
+  bool hasHoles = false;
+  for (size_t i = 3; i < texture->pixels.size() && !hasHoles; i += 4) hasHoles = texture->pixels[i] < 250;
+  opacities_[texture] = {sheet, hasHoles};
+  return hasHoles;
+}
+
 bool MeshDrawing::AddSolid(DrawList& list, const Viewpoint& viewpoint, const MeshRenderer& renderer) {
   if (!renderer.mesh) return true;
   const Color color = ColorOf(renderer);
-  if (color.a < 1) return false;
+  if (!IsSolid(renderer, color)) return false;
   const size_t jointCount = list.joints.size();
   const Placed placed = Place(list, renderer, color);
-  const bool isSeen = viewpoint.Sees(placed.center, placed.radius);
-  if (isSeen || viewpoint.SeesShadowOf(placed.center, placed.radius)) {
-    Batch& batch = FindBatch(LookOf(renderer, placed));
-    (isSeen ? batch.seen : batch.unseen).push_back(placed.instance);
+  if (viewpoint.Sees(placed.center, placed.radius)) {
+    AddSeen(list, viewpoint, FindBatch(LookOf(renderer, placed)), placed);
+  } else if (viewpoint.SeesShadowOf(placed.center, placed.radius)) {
+    FindBatch(LookOf(renderer, placed)).unseen.push_back(placed.instance);
   } else {
     list.joints.resize(jointCount);
   }
   return true;
 }
 
-void MeshDrawing::DrawSolids(Painter& painter, const Viewpoint& viewpoint) {
-  std::vector<DrawList::Instance>& instances = painter.list.instances;
-  const std::span<Batch> batches(batches_.data(), batchCount_);
-  auto addSteps = [&](DrawList::Action action) {
-    size_t first = instances.size();
-    for (const Batch& batch : batches) {
-      const size_t all = batch.seen.size() + batch.unseen.size();
-      if (const size_t count = action == DrawList::Action::Shadows ? all : batch.seen.size()) {
-        DrawList::Step& step = painter.Add(action);
-        step.look = batch.look;
-        step.first = static_cast<uint32_t>(first);
-        step.count = static_cast<uint32_t>(count);
-      }
-      first += all;
+void MeshDrawing::AddSeen(const DrawList& list, const Viewpoint& viewpoint, Batch& batch,
+                          const Placed& placed) {
+  constexpr size_t room = DrawList::lampsPerStep;
+  if (placed.radius > batch.radius) batch.radius = placed.radius;
+  if (lamps.All().empty()) return batch.FindGroup({}, 0).instances.push_back(placed.instance);
+
+  const Geometry& geometry = *batch.look.geometry;
+  const Lamps::Box box = BoxOf(geometry, placed);
+  std::span<Lamps::Reach> reaching = lamps.Reaching(box);
+  const bool isLarge = placed.radius > largeRadius && !placed.isSkinned;
+  if (!isLarge || reaching.size() <= room) {
+    // Each lamp of a group is worked out for each of its pixels: a large mesh takes none that it can spare.
+    const size_t wanted = isLarge && reaching.size() <= room / 2 ? room / 2 : room;
+    return batch.FindGroup(Lamps::Strongest(reaching), static_cast<int32_t>(wanted))
+        .instances.push_back(placed.instance);
+  }
+
+  Group& group = batch.AddGroup(Lamps::First(reaching));
+  group.instances.push_back(placed.instance);
+  const size_t passCount = 1 + passBudget / std::max<size_t>(geometry.triangles.size(), 1);
+  while (reaching.size() > room && group.passes.size() < passCount) {
+    reaching = reaching.subspan(room);
+    const DrawList::LampSet further = Lamps::First(reaching);
+    group.passes.push_back({further, Lamps::AreaLit(list, viewpoint, further, box)});
+  }
+}
+
+void MeshDrawing::AddInstances(DrawList& list, Batch& batch) {
+  std::vector<DrawList::Instance>& all = list.instances;
+  batch.first = static_cast<uint32_t>(all.size());
+  for (const Group& group : std::span(batch.groups.data(), batch.groupCount)) {
+    all.insert(all.end(), group.instances.begin(), group.instances.end());
+  }
+  all.insert(all.end(), batch.unseen.begin(), batch.unseen.end());
+  batch.count = static_cast<uint32_t>(all.size()) - batch.first;
+}
+
+void MeshDrawing::AddSteps(Painter& painter, const Batch& batch) {
+  uint32_t first = batch.first;
+  for (const Group& group : std::span(batch.groups.data(), batch.groupCount)) {
+    const auto count = static_cast<uint32_t>(group.instances.size());
+    auto add = [&](DrawList::Action action, const DrawList::LampSet& lamps) {
+      DrawList::Step& step = painter.Add(action);
+      step.look = batch.look;
+      step.first = first;
+      step.count = count;
+      step.lamps = lamps;
+    };
+    add(DrawList::Action::Solids, group.lamps);
+    const Rect clip = painter.Clip();
+    for (const Pass& pass : group.passes) {
+      painter.SetClip(pass.area);
+      if (painter.Clip().width > 0 && painter.Clip().height > 0) add(DrawList::Action::MoreLight, pass.lamps);
     }
-  };
+    if (!group.passes.empty()) painter.SetClip(clip);
+    first += count;
+  }
+}
+
+void MeshDrawing::DrawSolids(Painter& painter, const Viewpoint& viewpoint) {
+  // Small things come first, so that the ground isn't lit where they cover it. Textures with holes come
+  // last, as their soft edges are blended with what is behind.
+  order_.clear();
+  for (size_t i = 0; i < batchCount_; i++) {
+    Batch& batch = batches_[i];
+    batch.look.hasHoles = HasHoles(batch.look.sheet);
+    AddInstances(painter.list, batch);
+    order_.emplace_back(batch.look.hasHoles ? INFINITY : std::floor(batch.radius / largeRadius), i);
+  }
+  std::ranges::sort(order_);
+
+  const std::span<Batch> batches(batches_.data(), batchCount_);
   if (viewpoint.view.shadowTexel > 0) {
     painter.Add(DrawList::Action::ClearShadows);
-    addSteps(DrawList::Action::Shadows);
+    for (const Batch& batch : batches) {
+      if (batch.look.finish.glow >= 1) continue;  // what shines casts no shadow
+      DrawList::Step& step = painter.Add(DrawList::Action::Shadows);
+      step.look = batch.look;
+      step.first = batch.first;
+      step.count = batch.count;
+    }
   }
-  addSteps(DrawList::Action::Solids);
+  for (const auto& [rank, place] : order_) AddSteps(painter, batches[place]);
 
-  for (Batch& batch : batches) {
-    instances.insert(instances.end(), batch.seen.begin(), batch.seen.end());
-    instances.insert(instances.end(), batch.unseen.begin(), batch.unseen.end());
-    batch.look = {};
-    batch.seen.clear();
-    batch.unseen.clear();
-  }
+  for (Batch& batch : batches) batch.Clear();
   batchCount_ = 0;
   batchesOf_.clear();
 }
@@ -145,14 +265,18 @@ void MeshDrawing::Draw(Painter& painter, const Viewpoint& viewpoint, const MeshR
   const Placed placed = Place(painter.list, renderer, color);
   if (!viewpoint.Sees(placed.center, placed.radius)) return;
 
-  const auto action = color.a < 1 ? DrawList::Action::Glass : DrawList::Action::Solids;
+  const auto action = IsSolid(renderer, color) ? DrawList::Action::Solids : DrawList::Action::Glass;
   const auto next = static_cast<uint32_t>(painter.list.instances.size());
   DrawList::Look look = LookOf(renderer, placed);
+  look.hasHoles = HasHoles(look.sheet);
+  const DrawList::LampSet near = Lamps::Strongest(lamps.Reaching(BoxOf(*look.geometry, placed)));
   DrawList::Step* step = painter.Last(action);
-  if (!step || step->look != look || step->first + step->count != next) {
+  if (!step || step->look != look || step->first + step->count != next ||
+      !step->lamps.Merge(near, DrawList::lampsPerStep)) {
     step = &painter.Add(action);
     step->look = std::move(look);
     step->first = next;
+    step->lamps = near;
   }
   step->count++;
   painter.list.instances.push_back(placed.instance);

@@ -99,6 +99,12 @@ uint32_t Painter::Pack(const Color& color) {
   return std::bit_cast<uint32_t>(std::array{byte(color.r), byte(color.g), byte(color.b), byte(1)});
 }
 
+uint32_t Painter::PackLight(const Color& color) {
+  auto bytes = std::bit_cast<std::array<uint8_t, 4>>(Pack(color));
+  bytes[3] = 0;
+  return std::bit_cast<uint32_t>(bytes);
+}
+
 void Painter::Draw(std::span<const Corner> corners, const Picture& picture, const Rect& area) {
   if (corners.size() < 3 || clip_.width == 0 || clip_.height == 0) return;
   DrawList::Step* step = Last(shapes_);

@@ -41,6 +41,8 @@ class Painter {
 
   // Plain white, for shapes of one colour.
   const Picture& White() const { return white_; }
+  // No picture at all: in software a large shape is drawn faster without one, but it takes a step of its own.
+  static Picture Blank() { return {}; }
   // For a flat picture that is drawn with so many pixels for each of its own; small ones come from the atlas.
   Picture Fit(const Texture& texture, float scale);
   Picture From(const Atlas::Entry& entry) const;
@@ -49,6 +51,8 @@ class Painter {
   // In parts of its texture.
   static Rect AreaOf(const Sprite& sprite);
   static uint32_t Pack(const Color& color);
+  // For a shape that adds its light to what is behind it, and covers nothing.
+  static uint32_t PackLight(const Color& color);
 
   // A shape whose corners all point outwards. Nothing of the picture outside the area shows, unless it
   // repeats.

@@ -3,21 +3,17 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/drawing/EffectDrawing.h"
 #include "engine/drawing/MeshDrawing.h"
 #include "engine/maths/Vector2.h"
-#include "engine/maths/Vector3.h"
-#include "engine/objects/Ref.h"
 
 namespace engine {
 
 class Camera;
 class Component;
 class Painter;
-class ParticleSystem;
 class Renderer;
 class RichLabel;
-class SpriteRenderer;
-class StripRenderer;
 class Viewpoint;
 
 // Draws what stands in the world.
@@ -37,18 +33,21 @@ class SceneDrawing {
   };
 
   void DrawCamera(Painter& painter, const Camera& camera, Vector2 screenSize);
+  // Hands a solid to the meshes, and keeps anything else for its turn.
+  void Sort(DrawList& list, const Viewpoint& viewpoint, Renderer& renderer);
+  void AddLayer(const Viewpoint& viewpoint, Component& component, int32_t order);
+  void DrawLayers(Painter& painter, const Viewpoint& viewpoint);
+  void DrawHalos(Painter& painter, const Viewpoint& viewpoint);
   void Draw(Painter& painter, const Viewpoint& viewpoint, Component& component, float alpha);
-  void DrawSprite(Painter& painter, const Viewpoint& viewpoint, const SpriteRenderer& renderer, float alpha);
-  void DrawParticles(Painter& painter, const Viewpoint& viewpoint, const ParticleSystem& particles,
-                     float alpha);
-  void DrawStrip(Painter& painter, const Viewpoint& viewpoint, const StripRenderer& strip, float alpha);
   void DrawLabel(Painter& painter, const Viewpoint& viewpoint, const RichLabel& label);
 
   MeshDrawing meshes_;
-  std::vector<Layer> layers_;    // these two are kept for their memory
-  std::vector<Vector3> points_;  // of a strip
-  Ref<Texture> dot_;             // a particle without a texture
-  Ref<Texture> vignette_;
+  EffectDrawing effects_;
+  // Of the camera that is being drawn; kept for their memory.
+  std::vector<Layer> layers_;
+  std::vector<const RoundShadow*> shadows_;
+  std::vector<const MeshRenderer*> haloed_;
+  const Material* waves_ = nullptr;  // which distort what all cameras have drawn
 };
 
 }  // namespace engine

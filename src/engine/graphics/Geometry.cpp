@@ -98,6 +98,7 @@ Geometry::Geometry(const Mesh& mesh) : hasUv(mesh.uv.size() == mesh.vertices.siz
     max = {std::max(max.x, at.x), std::max(max.y, at.y), std::max(max.z, at.z)};
   }
   center = (min + max) / 2;
+  halfSize = (max - min) / 2;
   for (const Vertex& vertex : vertices) radius = std::max(radius, center.DistanceTo(vertex.position));
 }
 

@@ -34,6 +34,7 @@ struct Geometry {
   bool hasUv;
   Vector3 center;  // of a sphere that holds it all
   float radius = 0;
+  Vector3 halfSize;  // of the box around that center that holds it all
 
   friend bool operator==(const Geometry&, const Geometry&) = default;
 };

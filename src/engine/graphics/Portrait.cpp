@@ -3,7 +3,9 @@
 #include <stdexcept>
 
 #include "engine/content/Resources.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/graphics/Texture.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
@@ -16,7 +18,9 @@ Texture* Portrait::MakeTexture() {
   if (!std::ranges::count(Client::Current().Of<Resources>().List(folder), model)) {
     throw std::runtime_error(Text::Format("There is no template \"{0}\"", model));
   }
-  return Texture::Create(side, side);
+  return Texture::CreateDeferred(side, side, [portrait = Ref<Portrait>(this)](float scale) {
+    return Client::Current().Of<Drawing>().DrawPortrait(*portrait, Maths::RoundToInt32(side * scale));
+  });
 }
 
 void Portrait::Describe(engine::Type& type) {

@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Renderer.h"
 #include "engine/maths/Vector2.h"
+#include "engine/maths/Vector3.h"
 
 namespace engine {
 
@@ -12,10 +13,22 @@ class RoundShadow : public Renderer {
   Vector2 size = {1.1f, 1.1f};  // metres across and along its object, at scale 1
   float darkness = 0.55f;       // in its middle, 0 to 1
 
+  // From so many metres above the ground on, there is no shadow.
+  static constexpr float maxHeight = 4;
+
+  // Metres from its object down to the nearest solid collider, such as in a jump; 0 where there is none at
+  // all.
+  float Height() const { return height_; }
+
   static void Describe(engine::Type& type);
 
  protected:
   float Reach() const override { return size.Length() / 2; }
+  void EachFrame() override;
+
+ private:
+  float height_ = 0;
+  Vector3 measuredAt_ = {0, -1e9f, 0};
 };
 
 }  // namespace engine

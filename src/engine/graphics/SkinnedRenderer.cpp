@@ -16,7 +16,9 @@ Matrix Blend(const Matrix& a, const Matrix& b, float share) {
 
 }  // namespace
 
-void SkinnedRenderer::WhenCreated() {
+void SkinnedRenderer::WhenCreated() { FindBones(); }
+
+void SkinnedRenderer::FindBones() {
   if (!mesh || !bones.empty()) return;
   Transform* root = rootBone ? rootBone.Get() : transform->Parent() ? transform->Parent() : transform;
   for (const Mesh::Bone& bone : mesh->bones) {

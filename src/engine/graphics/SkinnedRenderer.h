@@ -17,6 +17,8 @@ class SkinnedRenderer : public MeshRenderer {
   // it is created: from `rootBone` down, or else from its object's parent.
   std::vector<Ref<Transform>> bones;
 
+  // Finds the bones by their names, unless they are given. It does so by itself when it is created.
+  void FindBones();
   // Leads the vertices of one of the mesh's bones (or of none: -1) into the world.
   Matrix Pose(int32_t bone) const;
   // A new mesh without bones in the present pose, in the frame of its object; none without a mesh.

@@ -17,52 +17,10 @@
 #include "engine/graphics/SkinnedRenderer.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/Client.h"
-#include "tests/support/Letters.h"
+#include "tests/engine/drawing/SmallWorld.h"
 
 namespace engine {
 namespace {
-
-// A world of 6 x 2 pixels, each a metre wide, in even light. The middle of the first lies at x = 0.
-class SmallWorld {
- public:
-  SmallWorld() {
-    client.Of<Screen>().width = 6;
-    client.Of<Screen>().height = 2;
-    client.Of<Device>().SetQuality(0);
-    camera = AddCamera();
-    sun = SceneObject::Create("sun")->Add<Light>();
-    sun->intensity = 0;
-    atmosphere = SceneObject::Create("air")->Add<Atmosphere>();
-    atmosphere->ambient = {Color::White(), Color::White(), Color::White()};
-  }
-
-  Camera* AddCamera() {
-    auto* added = SceneObject::Create("camera")->Add<Camera>();
-    added->transform->SetPosition({2.5f, -0.5f, -10});
-    added->orthographic = true;
-    added->orthographicSize = 1;
-    added->background = Color::Black();
-    return added;
-  }
-  template <class T = MeshRenderer>
-  T* Add(const Vector3& place, const Color& color, const std::string& shape = "box") {
-    T* renderer = SceneObject::Create(shape)->Add<T>();
-    renderer->mesh = Resources::Load<Mesh>("Meshes/" + shape);
-    renderer->transform->SetPosition(place);
-    renderer->SetSharedMaterial(New<Material>());
-    renderer->SharedMaterial()->SetColor(color);
-    return renderer;
-  }
-  // The upper row.
-  std::string Show() { return Letters(drawing.Draw()).substr(0, 6); }
-  int Red(int32_t x, int32_t y) { return drawing.Draw().pixels[4 * (client.Of<Screen>().width * y + x)]; }
-
-  Client client;
-  Drawing& drawing = client.Of<Drawing>();
-  Camera* camera;
-  Light* sun;
-  Atmosphere* atmosphere;
-};
 
 class SceneDrawingTest : public testing::Test, protected SmallWorld {};
 
@@ -112,7 +70,7 @@ TEST_F(SceneDrawingTest, DrawsEqualMeshesAtOnceAndLeavesOutWhatIsNotSeen) {
     Mesh* own = Add({x, 0, 0}, std::fmod(x, 2) == 0 ? Color::Red() : Color::Blue())->OwnMesh();
     own->uv2.assign(own->vertices.size(), {0, x});
   }
-  const DrawList& list = drawing.Record(false);
+  const DrawList& list = drawing.Record(Detail::Plain);
   EXPECT_EQ(std::count_if(list.steps.begin(), list.steps.end(), [](auto& step) { return step.count > 0; }),
             1);
   EXPECT_LE(list.instances.size(), 7);
@@ -265,6 +223,72 @@ TEST_F(SceneDrawingTest, DrawsLinesFromColourToColour) {
   line->isInWorld = false;
   line->endWidth = 2.5f;
   EXPECT_EQ(Letters(drawing.Draw()), "..RRBB\n.....B\n");
+}
+
+TEST_F(SceneDrawingTest, StretchesAndTilesASpriteInsideItsBorder) {
+  Texture* texture = Texture::Create(4, 1);
+  texture->pixels = {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 0, 0, 255};
+  auto* island = SceneObject::Create("island")->Add<SpriteRenderer>();
+  island->sprite = Sprite::Create(texture, {0, 0, 4, 1}, {0, 0.5f});
+  island->sprite->pixelsPerUnit = 1;
+  island->sprite->border = {1, 0, 1, 0};
+  island->transform->SetPosition({-0.5f, 0, 0});
+  const std::tuple<SpriteDrawMode, float, const char*> cases[] = {
+      {SpriteDrawMode::Simple, 6, "RGBR.."}, {SpriteDrawMode::Sliced, 6, "RGGBBR"},
+      {SpriteDrawMode::Tiled, 6, "RGBGBR"},  {SpriteDrawMode::Tiled, 5, "RGBGR."},
+      {SpriteDrawMode::Tiled, 2, "RR...."},  {SpriteDrawMode::Tiled, 0, "......"}};
+  for (const auto& [mode, width, wanted] : cases) {
+    island->drawMode = mode;
+    island->size = {width, 1};
+    EXPECT_EQ(Show(), wanted) << width;
+  }
+}
+
+TEST_F(SceneDrawingTest, DissolvesAMeshMoreAndMore) {
+  client.Of<Screen>().width = client.Of<Screen>().height = 40;
+  MeshRenderer* wall = Add({2.5f, -0.5f, 0}, Color::Red());
+  wall->transform->SetLocalScale({2, 2, 1});
+  auto holesAt = [&](float dissolved) {
+    wall->SharedMaterial()->SetFloat("_Clip", dissolved);
+    return std::ranges::count(Letters(drawing.Draw()), '.');
+  };
+  EXPECT_EQ(holesAt(0), 0);
+  EXPECT_GT(holesAt(0.35f), 0);
+  EXPECT_GT(holesAt(0.65f), holesAt(0.35f));
+  EXPECT_LT(holesAt(0.65f), 40 * 40);
+  EXPECT_EQ(holesAt(1), 40 * 40);
+}
+
+TEST_F(SceneDrawingTest, MakesThePictureWaveInEveryDetail) {
+  client.Of<Screen>().width = client.Of<Screen>().height = 60;
+  Add({2, -0.5f, 0}, Color::Red())->transform->SetLocalScale({1, 9, 1});  // the left half
+  Material* waves = Add({2.5f, -0.5f, -5}, Color::Green())->SharedMaterial();
+  for (Detail detail : {Detail::Coarse, Detail::Plain, Detail::Filtered, Detail::Best}) {
+    drawing.fixedDetail = detail;
+    auto redRowsAt = [&](float strength, int32_t x) {
+      waves->SetVector("_Freq", {2, 1, 2, strength});
+      int32_t count = 0;
+      for (int32_t y = 0; y < 60; y++) count += Red(x, y) > 128;
+      return count;
+    };
+    EXPECT_EQ(redRowsAt(0, 27), 60);
+    EXPECT_EQ(redRowsAt(0, 32), 0);
+    EXPECT_NEAR(redRowsAt(1, 27), 38, 8);
+    EXPECT_NEAR(redRowsAt(1, 32), 22, 8);
+  }
+}
+
+TEST_F(SceneDrawingTest, SoftensSlantedEdgesWithTheFilter) {
+  client.Of<Screen>().width = client.Of<Screen>().height = 40;
+  Add({2.5f, -0.5f, 0}, Color::Red())->transform->SetEulerAngles({0, 0, 15});
+  auto halfTonesAt = [&](Detail detail) {
+    drawing.fixedDetail = detail;
+    return std::ranges::count_if(drawing.Draw().pixels,
+                                 [](uint8_t value) { return value > 30 && value < 225; });
+  };
+  EXPECT_EQ(halfTonesAt(Detail::Plain), 0);
+  EXPECT_GT(halfTonesAt(Detail::Filtered), 20);
+  EXPECT_EQ(Red(20, 20), 255);
 }
 
 TEST_F(SceneDrawingTest, SurvivesWildNumbersAndBrokenMeshes) {

@@ -136,7 +136,7 @@ TEST_F(UiDrawingTest, DrawsPicturesAndTextsAtOnce) {
     Add({0, 0, 6, 6}, Color::White())->SetSprite(i % 2 ? Sprite::Create(Texture::Create(4, 4)) : nullptr);
     Add<Label>({0, 0, 6, 6}, Color::Red())->SetText(std::to_string(i));
   }
-  const DrawList& list = client.Of<Drawing>().Record(false);
+  const DrawList& list = client.Of<Drawing>().Record(Detail::Plain);
   EXPECT_EQ(list.steps.size(), 1);
   EXPECT_EQ(list.vertices.size(), 4 * (20 + 30));
 }

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/content/Fields.h"
 #include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Camera.h"
@@ -102,6 +103,45 @@ TEST(ParticleSystem, TwoOfAKindScatterDifferently) {
   auto* second = SceneObject::Create("second")->Add<ParticleSystem>();
   client.Run(0.2);
   EXPECT_NE(first->Particles().at(0).velocity, second->Particles().at(0).velocity);
+}
+
+TEST(ParticleSystem, DrawsFromItsRangesButNotFromTheGamesRandomSource) {
+  Client client;
+  auto* particles = SceneObject::Create("effect")->Add<ParticleSystem>();
+  ASSERT_EQ(Fields::FromJson(particles, R"({"rate": 0, "burst": 200, "startSize": [1, 3], "startSpeed": 2,
+                                            "spread": [80, 90], "colorChoices": ["#ff0000", "#0000ff"]})"),
+            "");
+  Random twin = client.random;
+  client.Frame(0.01);
+  EXPECT_EQ(client.random.Float(0, 1), twin.Float(0, 1));
+
+  const auto [small, large] =
+      std::ranges::minmax(particles->Particles(), {}, &ParticleSystem::Particle::size);
+  EXPECT_NEAR(small.size, 1.05, 0.05);
+  EXPECT_NEAR(large.size, 2.95, 0.05);
+  int32_t reds = 0;
+  for (const ParticleSystem::Particle& particle : particles->Particles()) {
+    EXPECT_NEAR(particle.velocity.Length(), 2, 1e-4);
+    EXPECT_LT(particle.velocity.z, 0.35f);
+    reds += particle.color == Color::Red();
+  }
+  EXPECT_NEAR(reds, 100, 25);
+}
+
+TEST(ParticleSystem, ChangesSizeAndColourOverALife) {
+  Client client;
+  auto* particles = SceneObject::Create("effect")->Add<ParticleSystem>();
+  ASSERT_EQ(Fields::FromJson(particles, R"({"rate": 1, "startLifetime": 4, "startSize": 2, "prewarm": true,
+      "fades": false, "sizeOverLife": [[0, 0], [1, 2]], "colorOverLife": ["#ff0000", "#00ff00", "#0000ff"]})"),
+            "");
+  client.Frame(0.01);
+  ASSERT_GE(particles->Particles().size(), 3);  // as if it had been playing all along
+  ParticleSystem::Particle particle = particles->Particles()[0];
+  particle.age = 3;
+  EXPECT_FLOAT_EQ(particles->SizeOf(particle), 3);
+  EXPECT_EQ(particles->ColorOf(particle), (Color{0, 0.5f, 0.5f, 1}));
+  particle.age = 4;
+  EXPECT_EQ(particles->ColorOf(particle), Color::Blue());
 }
 
 TEST(Mesh, ReadsObjFiles) {

@@ -4,6 +4,7 @@
 
 #include "engine/graphics/FloatTexture.h"
 #include "engine/graphics/Geometry.h"
+#include "engine/graphics/Texture.h"
 #include "engine/maths/Maths.h"
 
 namespace engine {
@@ -29,10 +30,25 @@ void Fill(GLenum kind, GLuint buffer, const std::vector<T>& items) {
 void Switch(GLenum feature, bool on) { on ? glEnable(feature) : glDisable(feature); }
 
 // OpenGL counts from the bottom.
-void SetArea(decltype(glViewport) set, const Rect& area, int32_t height) {
+void SetArea(decltype(glViewport) set, const Rect& area, int32_t height, Vector2 scale) {
   auto whole = [](float at) { return Maths::RoundToInt32(Maths::Clamp(at, -1e6f, 1e6f)); };
-  const int32_t left = whole(area.x), bottom = whole(area.Max().y);
-  set(left, height - bottom, whole(area.Max().x) - left, bottom - whole(area.y));
+  auto upward = [&](float y) { return whole((static_cast<float>(height) - y) * scale.y); };
+  const int32_t left = whole(area.x * scale.x), bottom = upward(area.Max().y);
+  set(left, bottom, whole(area.Max().x * scale.x) - left, upward(area.y) - bottom);
+}
+
+// The part of a side of the screen that a coarse world takes, in whole pixels.
+float CoarsePart(int32_t side) { return static_cast<float>((2 * side + 2) / 3) / static_cast<float>(side); }
+
+// Textures have their colours as they are, not multiplied by their alpha.
+void DivideByAlpha(Texture& texture) {
+  for (size_t i = 0; i < texture.pixels.size(); i += 4) {
+    uint8_t* pixel = &texture.pixels[i];
+    if (pixel[3] == 0 || pixel[3] == 255) continue;
+    for (int channel = 0; channel < 3; channel++) {
+      pixel[channel] = static_cast<uint8_t>(std::min(pixel[channel] * 255 / pixel[3], 255));
+    }
+  }
 }
 
 }  // namespace
@@ -44,6 +60,7 @@ GlDrawing::GlDrawing(std::unique_ptr<GlContext> context) : context_(std::move(co
 
   for (uint32_t* buffer : {&vertices_, &indices_, &instances_}) glGenBuffers(1, buffer);
   using Vertex = DrawList::Vertex;
+  glGenVertexArrays(1, &noVertices_);
   glGenVertexArrays(1, &shapes_);
   glBindVertexArray(shapes_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
@@ -60,20 +77,39 @@ GlDrawing::GlDrawing(std::unique_ptr<GlContext> context) : context_(std::move(co
   glDisable(GL_DITHER);
 }
 
-void GlDrawing::Draw(const DrawList& list, Atlas& atlas) {
+void GlDrawing::Draw(const DrawList& list, Atlas& atlas) { DrawInto(target_, list, atlas, 1); }
+
+void GlDrawing::DrawCutOut(const DrawList& list, Atlas& atlas, Texture& texture) {
+  DrawInto(cutOutTarget_, list, atlas, 0);
+  cutOutTarget_.Read(texture);
+  DivideByAlpha(texture);
+}
+
+void GlDrawing::Finish() {
+  context_->MakeCurrent();
+  glFinish();
+}
+
+void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, float alpha) {
+  const bool isBest = list.detail == Detail::Best;
   context_->MakeCurrent();
   glActiveTexture(GL_TEXTURE0 + GlProgram::SheetUnit);
   store_.Update(atlas);
   Upload(list);
   for (GLuint sampler : {clampingSampler_, repeatingSampler_}) {
     glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER,
-                        list.isFine ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
+                        isBest ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
   }
   glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
-  target_.Begin(list.width, list.height, list.isFine);
+  target.Begin(list.width, list.height, isBest, alpha);
+  scale_ = {1, 1};
+  if (std::ranges::count(list.steps, Action::Filter, &DrawList::Step::action)) {
+    target.BeginDraft();
+    if (list.detail == Detail::Coarse) scale_ = {CoarsePart(list.width), CoarsePart(list.height)};
+  }
   isInShadowMap_ = false;
-  for (const DrawList::Step& step : list.steps) Run(list, step);
-  target_.End();
+  for (const DrawList::Step& step : list.steps) Run(target, list, step);
+  target.End();
 }
 
 void GlDrawing::Upload(const DrawList& list) {
@@ -85,16 +121,16 @@ void GlDrawing::Upload(const DrawList& list) {
   store_.BindJoints(list.joints);
 }
 
-void GlDrawing::Run(const DrawList& list, const DrawList::Step& step) {
+void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
   const DrawList::View& view = list.views[step.view];
   const bool isShadow = step.action == Action::ClearShadows || step.action == Action::Shadows;
   if (std::exchange(isInShadowMap_, isShadow) != isShadow) {
     glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
-    isShadow ? target_.UseShadowMap() : target_.UsePicture();
+    isShadow ? target.UseShadowMap(DrawList::ShadowMapSide(list.detail)) : target.UsePicture();
   }
   if (!isShadow) {
-    SetArea(glViewport, view.screen, list.height);
-    SetArea(glScissor, step.clip, list.height);
+    SetArea(glViewport, view.screen, list.height, scale_);
+    SetArea(glScissor, step.clip, list.height, scale_);
     Switch(GL_SCISSOR_TEST, step.clip != list.views[0].screen);
   }
 
@@ -111,12 +147,21 @@ void GlDrawing::Run(const DrawList& list, const DrawList::Step& step) {
     case Action::Shadows:
     case Action::Solids:
     case Action::Glass:
-      Prepare(step, view);
+    case Action::MoreLight:
+      Prepare(list, step);
       DrawMeshes(step);
+      break;
+    case Action::Sky:
+      Prepare(list, step);
+      CoverView();
+      break;
+    case Action::Filter:
+    case Action::Waves:
+      RunFilter(target, list, step);
       break;
     case Action::WorldShapes:
     case Action::Shapes:
-      Prepare(step, view);
+      Prepare(list, step);
       glBindVertexArray(shapes_);
       glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.count), GL_UNSIGNED_INT,
                      reinterpret_cast<const void*>(step.first * sizeof(uint32_t)));
@@ -124,10 +169,31 @@ void GlDrawing::Run(const DrawList& list, const DrawList::Step& step) {
   }
 }
 
-void GlDrawing::Prepare(const DrawList::Step& step, const DrawList::View& view) {
-  const uint32_t features = GlProgram::FeaturesOf(step, view);
-  programs_.try_emplace(features, features).first->second.Use(step, view);
+GlProgram& GlDrawing::UseProgram(const DrawList& list, const DrawList::Step& step) {
+  const uint32_t features = GlProgram::FeaturesOf(list, step);
+  GlProgram& program = programs_.try_emplace(features, features).first->second;
+  program.Use(list, step);
+  return program;
+}
 
+void GlDrawing::RunFilter(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
+  UseProgram(list, step).SetSource(std::exchange(scale_, {1, 1}), list.views[0].screen.Size());
+  glActiveTexture(GL_TEXTURE0 + GlProgram::SheetUnit);
+  target.TakeDraft();
+  glBindSampler(GlProgram::SheetUnit, 0);
+  glViewport(0, 0, list.width, list.height);
+  for (GLenum feature : {GL_DEPTH_TEST, GL_BLEND, GL_CULL_FACE, GL_SCISSOR_TEST}) glDisable(feature);
+  CoverView();
+  glBindTexture(GL_TEXTURE_2D, 0);  // the draft is drawn into again
+}
+
+void GlDrawing::CoverView() {
+  glBindVertexArray(noVertices_);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+void GlDrawing::Prepare(const DrawList& list, const DrawList::Step& step) {
+  UseProgram(list, step);
   const DrawList::Look& look = step.look;
   glActiveTexture(GL_TEXTURE0 + GlProgram::SheetUnit);
   store_.Bind(look.sheet);
@@ -140,9 +206,9 @@ void GlDrawing::Prepare(const DrawList::Step& step, const DrawList::View& view) 
   const bool hides = step.action == Action::Solids || step.action == Action::Shadows;
   Switch(GL_DEPTH_TEST, step.action != Action::Shapes);
   glDepthMask(hides);
-  Switch(GL_BLEND, !hides || look.sheet.texture);
+  Switch(GL_BLEND, hides ? look.hasHoles : step.action != Action::Sky);
   // A face that is seen from one side only casts its shadow from both.
-  Switch(GL_CULL_FACE, step.action == Action::Solids || step.action == Action::Glass);
+  Switch(GL_CULL_FACE, look.geometry && step.action != Action::Shadows);
   glFrontFace(look.isMirrored ? GL_CCW : GL_CW);
   Switch(GL_POLYGON_OFFSET_FILL, step.action == Action::Shadows);
 }

@@ -21,23 +21,34 @@ class GlDrawing {
   bool IsSoftware() const { return isSoftware_; }
 
   void Draw(const DrawList& list, Atlas& atlas);
+  // Draws on a clear background into a texture of the list's size. The last picture stays as it is.
+  void DrawCutOut(const DrawList& list, Atlas& atlas, Texture& texture);
+  // Waits until all is drawn.
+  void Finish();
   // The last picture, as in GlTarget.
   void Read(Texture& texture);
   bool CopyToWindow();
 
  private:
   void Upload(const DrawList& list);
-  void Run(const DrawList& list, const DrawList::Step& step);
-  void Prepare(const DrawList::Step& step, const DrawList::View& view);
+  void DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, float alpha);
+  void Run(GlTarget& target, const DrawList& list, const DrawList::Step& step);
+  GlProgram& UseProgram(const DrawList& list, const DrawList::Step& step);
+  void Prepare(const DrawList& list, const DrawList::Step& step);
+  void RunFilter(GlTarget& target, const DrawList& list, const DrawList::Step& step);
+  void CoverView();
   void DrawMeshes(const DrawList::Step& step);
 
   std::unique_ptr<GlContext> context_;
   GlTarget target_;
+  GlTarget cutOutTarget_;
   GlStore store_;
   std::map<uint32_t, GlProgram> programs_;  // by their features
   uint32_t shapes_;                         // the vertex array of flat shapes
+  uint32_t noVertices_;                     // the one for what covers a view
   uint32_t vertices_, indices_, instances_;
   uint32_t clampingSampler_, repeatingSampler_;
+  Vector2 scale_ = {1, 1};  // the part of the target's width and height that the screen takes at present
   bool isInShadowMap_ = false;
   bool isSoftware_;
 };

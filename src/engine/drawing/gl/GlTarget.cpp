@@ -4,7 +4,6 @@
 
 #include <stdexcept>
 
-#include "engine/drawing/DrawList.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine {
@@ -18,6 +17,18 @@ void CheckFramebuffer() {
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
     throw std::runtime_error("the graphics card has no room for the picture");
   }
+}
+
+// Bound to the active unit.
+GLuint NewTargetTexture(GLenum format, int32_t width, int32_t height) {
+  GLuint name;
+  glGenTextures(1, &name);
+  glBindTexture(GL_TEXTURE_2D, name);
+  glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  return name;
 }
 
 }  // namespace
@@ -38,40 +49,66 @@ void GlTarget::Make(Framebuffer& framebuffer, int32_t samples) const {
   CheckFramebuffer();
 }
 
-void GlTarget::Begin(int32_t width, int32_t height, bool isSmooth) {
+// It shares the depths of the picture, which needs none of its own while the draft is drawn.
+void GlTarget::MakeDraft() {
+  if (draftColors_) return;
+  if (!draft_) glGenFramebuffers(1, &draft_);
+  draftColors_ = NewTargetTexture(GL_RGBA8, width_, height_);
+  glBindFramebuffer(GL_FRAMEBUFFER, draft_);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, draftColors_, 0);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, picture_.buffers[1]);
+  CheckFramebuffer();
+}
+
+void GlTarget::MakeShadowMap(int32_t side) {
+  if (!shadows_) glGenFramebuffers(1, &shadows_);
+  glDeleteTextures(1, &shadowMap_);
+  shadowMap_ = NewTargetTexture(GL_DEPTH_COMPONENT24, side, side);
+  shadowMapSide_ = side;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  glBindFramebuffer(GL_FRAMEBUFFER, shadows_);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
+  CheckFramebuffer();
+}
+
+void GlTarget::Begin(int32_t width, int32_t height, bool isSmooth, float alpha) {
   if (width != width_ || height != height_ || isSmooth != isSmooth_) {
     width_ = width;
     height_ = height;
     isSmooth_ = isSmooth;
     Make(picture_, 0);
     if (isSmooth) Make(samples_, sampleCount);
+    glDeleteTextures(1, &draftColors_);
+    draftColors_ = 0;
   }
+  isDrafting_ = false;
   UsePicture();
   glDisable(GL_SCISSOR_TEST);
-  glClearColor(0, 0, 0, 1);
+  glClearColor(0, 0, 0, alpha);
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
+void GlTarget::BeginDraft() {
+  MakeDraft();
+  isDrafting_ = true;
+  UsePicture();
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void GlTarget::TakeDraft() {
+  MakeDraft();
+  if (!std::exchange(isDrafting_, false)) Copy(Picture(), draft_);
+  glBindFramebuffer(GL_FRAMEBUFFER, Picture());
+  glBindTexture(GL_TEXTURE_2D, draftColors_);
+}
+
 void GlTarget::UsePicture() {
-  glBindFramebuffer(GL_FRAMEBUFFER, isSmooth_ ? samples_.name : picture_.name);
+  glBindFramebuffer(GL_FRAMEBUFFER, isDrafting_ ? draft_ : Picture());
   glBindTexture(GL_TEXTURE_2D, shadowMap_);
 }
 
-void GlTarget::UseShadowMap() {
-  constexpr GLsizei side = DrawList::shadowMapSide;
-  if (!shadows_) {
-    glGenTextures(1, &shadowMap_);
-    glBindTexture(GL_TEXTURE_2D, shadowMap_);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, side, side);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glGenFramebuffers(1, &shadows_);
-    glBindFramebuffer(GL_FRAMEBUFFER, shadows_);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
-    CheckFramebuffer();
-  }
+void GlTarget::UseShadowMap(int32_t side) {
+  if (side != shadowMapSide_) MakeShadowMap(side);
   glBindTexture(GL_TEXTURE_2D, 0);
   glBindFramebuffer(GL_FRAMEBUFFER, shadows_);
   glViewport(0, 0, side, side);

@@ -6,14 +6,21 @@ namespace engine {
 
 class Texture;
 
-// What is drawn into: the picture, which stays until the next one, and the sun's shadow map.
+// What is drawn into: the picture, which stays until the next one, a draft that filters read from, and the
+// sun's shadow map.
 class GlTarget {
  public:
-  // Begins a black picture. Raises an exception if the graphics card has no room for it.
-  void Begin(int32_t width, int32_t height, bool isSmooth);
-  // Which of the two is drawn into next. The map is bound to the active texture unit while it isn't.
+  // Begins a black picture with this alpha. Raises an exception if the graphics card has no room for it.
+  void Begin(int32_t width, int32_t height, bool isSmooth, float alpha);
+  // Draws into a black draft in place of the picture, until TakeDraft.
+  void BeginDraft();
+  // Binds the draft to the active texture unit and goes on with the picture. Unless one was begun, the draft
+  // is a copy of the picture so far.
+  void TakeDraft();
+  // Whether the picture (or its draft) or the shadow map is drawn into next. The map is bound to the active
+  // texture unit while it isn't.
   void UsePicture();
-  void UseShadowMap();
+  void UseShadowMap(int32_t side);
   void End();
 
   // Of the finished picture; the texture has its size.
@@ -28,14 +35,21 @@ class GlTarget {
   };
 
   void Make(Framebuffer& framebuffer, int32_t samples) const;
+  void MakeDraft();
+  void MakeShadowMap(int32_t side);
+  uint32_t Picture() const { return isSmooth_ ? samples_.name : picture_.name; }
   void Copy(uint32_t from, uint32_t to) const;
 
   int32_t width_ = 0, height_ = 0;
   bool isSmooth_ = false;
   Framebuffer picture_;
   Framebuffer samples_;  // several for each pixel, of which a smooth picture is the mean
+  uint32_t draft_ = 0;
+  uint32_t draftColors_ = 0;  // a texture; 0 until one of the picture's size is needed
+  bool isDrafting_ = false;
   uint32_t shadows_ = 0;
   uint32_t shadowMap_ = 0;
+  int32_t shadowMapSide_ = 0;
 };
 
 }  // namespace engine
