@@ -7,9 +7,12 @@
 #include "core/services/StaticBehaviour.h"
 #include "data/references/ReferenceGetter.h"
 #include "engine/maths/Quaternion.h"
-#include "engine/objects/Map.h"
 #include "units/bots/BotPlayers.h"
 #include "units/bots/IAIDispacther.h"
+
+namespace engine {
+class Dictionary;
+}
 
 namespace Morvik {
 
@@ -67,10 +70,10 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
   DataUnitSkelvane* DrawCharacter(int32_t team);
   int64_t DrawLevel();
   int32_t DrawDifficulty(int32_t team);
-  engine::Map<std::string, int64_t> DrawItems(int32_t team);
+  engine::Dictionary* DrawItems(int32_t team);
   Routine SpawnBotsCoroutine();
   void SpawnIfMissing(PlayerSkelvane* player);
-  void CreateUnit(PlayerSkelvane* player, const engine::Map<std::string, int64_t>& items);
+  void CreateUnit(PlayerSkelvane* player, engine::Dictionary* items);
 
   BotPlayers players_;
   std::vector<Ref<IUnitController>> bots_;  // the units that this client has spawned

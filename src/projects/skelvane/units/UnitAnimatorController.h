@@ -128,7 +128,7 @@ class UnitAnimatorController : public UnitControllerBase,
 
   // Whether something keeps the unit from moving by its own will. That ends a walk to an object too.
   virtual bool IsMovementBlocked() { return false; }
-  // Allows input unless the unit is blocked or walks to an object; a blocked one stops.
+  // Allows input unless the unit is blocked; a blocked one stops.
   void UpdateMoveState();
 
   Link<AnimatorSystemBase> animatorSystem;
@@ -162,6 +162,7 @@ class UnitAnimatorController : public UnitControllerBase,
   engine::Vector3 autoMovePosition_;
   engine::Vector3 resultDirection_;  // the velocity that it wants in this frame
   engine::Vector3 rootVelocity_;
+  engine::Map<int32_t, float> worldAxes_;  // the joystick, turned into the world
 
   // The walk to an object.
   Routine startUseCoroutine_;

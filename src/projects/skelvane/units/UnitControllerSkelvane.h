@@ -307,6 +307,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void ReactAsOwnUnit(Message message, const Params& parameters);
   bool IsHostedBot() { return !isMine && IsLocal(); }
   bool IsPlayedBySurvivor();
+  engine::Transform* ScaledModel();
   void PlayUISound(const std::string& id);
   void CountTask(const std::string& id);
 
@@ -331,6 +332,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
 
   // Abilities.
   ReferenceAbility* Available(const std::string& id);
+  void OnMoveToCageComplete(IUnitController* victim);
   void EndAbilitiesOfMatch();
 
   // Stats and speed.
@@ -351,10 +353,13 @@ class UnitControllerSkelvane : public UnitAnimatorController {
 
   // Sprint, jump, floors and traces.
   void CheckSprintDistance();
+  void StartAutopilot(const engine::Vector3& target);
   Routine JumpCoroutine();
+  void EndFlight();
   void EndJump();
   void CheckFloor(engine::Collider* trigger, bool entered);
   Routine FloorCoroutine(bool upstairs);
+  IUnitController* ClosestHunter();
   void ShowSmell();
   void CheckBlood();
 
@@ -378,7 +383,6 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void OnImprisoned();
   void OnDeathComplete();
   void OnSuddenDeath();
-  void OnMoveToCageComplete(IUnitController* victim);
   void OnAttackBegin(IDamageProcessor* target, bool sound);
   void OnAttackProcess(IDamageProcessor* target);
   void OnAttackPreDamage(IDamageProcessor* target, bool ignoreArmor);
@@ -397,6 +401,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void ShowBuffLevel(const std::string& id, float level, bool negative);
   void DropBuffs();
   Routine StunCoroutine(float time);
+  void TellEffect(const Params& payload);
   void ScheduleTrapSwitch(TrapSwitch change, float delay);
   Routine TrapCoroutine(TrapSwitch change, float delay);
   void ApplyTrapSwitch(const TrapSwitch& change);
