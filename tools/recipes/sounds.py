@@ -16,6 +16,10 @@ WAVES = {
 }
 
 
+# The first three resonances of a mouth that says each vowel, in hertz.
+VOWELS = {"a": (730, 1090, 2440), "e": (530, 1840, 2480), "i": (300, 2200, 3000), "o": (520, 840, 2410), "u": (320, 800, 2240)}
+
+
 def hertz(pitch):
     """A number, or a note such as C4, F#3 or Bb5."""
     if not isinstance(pitch, str):
@@ -27,7 +31,21 @@ def hertz(pitch):
     return 440 * 2 ** ((halves - 57) / 12)
 
 
-def voice(wave="sine", pitch=440, to=None, length=0.2, attack=0.005, fade=2, vibrato=(0, 0), soft=0, volume=1):
+def spoken(samples, vowel):
+    """The samples as they come out of a mouth, as loud as before."""
+    if vowel not in VOWELS:
+        raise ValueError("the vowels are: " + ", ".join(VOWELS))
+    result, ring = [0] * len(samples), math.exp(-math.pi * 110 / RATE)
+    for resonance, share in zip(VOWELS[vowel], (1, 0.9, 0.5)):
+        turn, last, before = math.tau * resonance / RATE, 0, 0
+        for index, sample in enumerate(samples):
+            last, before = sample * math.sin(turn) + 2 * ring * math.cos(turn) * last - ring * ring * before, last
+            result[index] += last * share
+    gain = max(map(abs, samples)) / max(map(abs, result))
+    return [sample * gain for sample in result]
+
+
+def voice(wave="sine", pitch=440, to=None, length=0.2, attack=0.005, fade=2, vibrato=(0, 0), soft=0, volume=1, vowel=None):
     """The samples of one tone."""
     if wave not in WAVES:
         raise ValueError("the waves are: " + ", ".join(WAVES))
@@ -44,7 +62,7 @@ def voice(wave="sine", pitch=440, to=None, length=0.2, attack=0.005, fade=2, vib
         # It begins and ends at nothing, or it would crack.
         edges = min(1, time / max(attack, 0.001), (length - time) / 0.005)
         samples.append(smooth * volume * edges * (1 - time / length) ** fade)
-    return samples
+    return spoken(samples, vowel) if vowel else samples
 
 
 def add(mix, start, samples):
