@@ -53,8 +53,6 @@ endforeach()
 add_test(NAME source_rules
   COMMAND ${CMAKE_SOURCE_DIR}/tests/checks/source_rules.py src WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 
-add_test(NAME source_rules_test COMMAND ${CMAKE_SOURCE_DIR}/tests/checks/source_rules_test.py)
-
 add_test(NAME recipes COMMAND ${CMAKE_SOURCE_DIR}/tools/make_content.py --check)
 
 # For .ci/run: each header compiles alone, and twice in a row. The usual precompiled header would hide what it forgot to

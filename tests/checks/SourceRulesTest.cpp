@@ -36,10 +36,10 @@ TEST_F(SourceRules, AcceptWhatIsAllowed) {
   Write("engine/Screen.h", "#include <vector>\n");
   Write("core/Fly.h", "#include \"engine/Screen.h\"\n");
   Write("core/Fly.cpp",
-        "#include \"app/Main.h\"\n"
+        "#include \"economy/IPrice.h\"\n"
         "// co_await {} needs care\n"
         "Routine Fly() {\n  co_await Say(\"why?\");\n  int a[3];\n}\n");
-  Write("app/Main.h", "");
+  Write("economy/IPrice.h", "class IPrice {};\n");
   EXPECT_EQ(Check(), "\npassed");
 }
 
@@ -54,13 +54,20 @@ TEST_F(SourceRules, NameFileAndLineOfEachFault) {
   Write("engine/attic/Lost.h", "");
   Write("engine/scene/Client.h", "");
   Write("engine/maths/Ray.h", "#include \"engine/scene/Client.h\"\n");
+  Write("projects/farm/IPlant.h", "class IPlant {};\n");
+  Write("economy/Price.h", "class Price {};\n");
+  Write("ui/Shop.cpp",
+        "#include \"projects/farm/IPlant.h\"\n#include \"economy/Price.h\"\nExtensionsBase::Exists(key);\n");
   const std::string output = Check();
   for (const char* fault :
-       {"core/Base.h:2: a header includes units/Unit.h",
+       {"core/Base.h:2: includes units/Unit.h, which is above it",
         "units/Unit.h:1: includes the library header <SDL.h> through engine/Screen.h",
         "units/Box.cpp:1: includes the library header <box2d/box2d.h>",
         "units/Fly.cpp:2:", "units/Fly.cpp:4:", "units/Fly.cpp:5:", "game/Lost.h:1:",
-        "engine/attic/Lost.h:1:", "engine/maths/Ray.h:1: a header includes engine/scene/Client.h", "failed"})
+        "engine/attic/Lost.h:1:", "engine/maths/Ray.h:1: includes engine/scene/Client.h, which is above it",
+        "ui/Shop.cpp:1: includes projects/farm/IPlant.h, but the framework knows no game",
+        "ui/Shop.cpp:2: includes economy/Price.h, a class above it", "ui/Shop.cpp:3: ask OptionalServices",
+        "failed"})
     EXPECT_THAT(output, HasSubstr(fault));
 }
 

@@ -79,7 +79,7 @@ def upward_breach(path, name):
     if name.startswith("projects/"):
         return "but the framework knows no game"
     if path.endswith(".h"):
-        return "which is above it; a header declares such types forward"
+        return "which is above it: a header declares such types forward"
     if name.startswith("engine/") or name not in concrete:
         return None
     stem = os.path.basename(name).removesuffix(".h")

@@ -238,8 +238,9 @@ void FieldReader::ReadList(void* list, const FieldKind& kind, const JsonNode& no
   for (; element != node.end(); ++element) {
     void* namesake = holdsRecords ? FindNamesake(list, kind, inherited, *element) : nullptr;
     Read(namesake ? namesake : kind.at(list, place), item, *element);
-    // A faulty record leaves no hole, over which the code would stumble.
-    const bool isLeftOut = holdsRecords && !item.get(kind.at(list, place)) && !(*element).Is(JsonNode::Null);
+    // A faulty record leaves no hole, over which the code would stumble. One named by a path is set later.
+    const bool isInPlace = !(*element).Is(JsonNode::Null) && !(*element).Is(JsonNode::Text);
+    const bool isLeftOut = holdsRecords && isInPlace && !item.get(kind.at(list, place));
     if (!isLeftOut) place++;
   }
   kind.resize(list, place);

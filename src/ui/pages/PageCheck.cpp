@@ -15,8 +15,6 @@ namespace Morvik {
 
 namespace {
 
-constexpr float timeToSettle = 0.5f;  // seconds
-
 bool IsOnPage(Page page) {
   IUI* ui = OptionalServices::UI();
   return ui && ui->CurrentPage() == page;
@@ -33,7 +31,8 @@ bool AnyLists(Page page) {
 Routine PageCheck::OfRequest(Page page) {
   // These two load a part of the UI, and may well show nothing but the world.
   if (page == Page::None || page == Page::Base || page == Page::Battle) co_return;
-  co_await Seconds(timeToSettle);
+  co_await NextFrame();
+  co_await NextFrame();
   if (!IsOnPage(page) || AnyLists<Window>(page) || AnyLists<PageEnabler>(page)) co_return;
   engine::Log::Fault(
       engine::Text::Format("The page {0} was asked for, but no window in UI/Parts has it in its \"pages\"",
@@ -42,7 +41,8 @@ Routine PageCheck::OfRequest(Page page) {
 }
 
 Routine PageCheck::OfStart(std::string pathToLoading, std::string pathToBase) {
-  co_await Seconds(timeToSettle);
+  co_await NextFrame();
+  co_await NextFrame();
   auto& content = engine::Client::Current().Of<engine::Resources>();
   if (!IsOnPage(Page::None) || !content.List(pathToLoading).empty() || content.List(pathToBase).empty())
     co_return;

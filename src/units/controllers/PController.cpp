@@ -112,7 +112,7 @@ void PController::TurnToward(const engine::Vector3& point) {
 
 void PController::SetControlled(bool value) {
   if (!value) return ResetSender();
-  SetSender(OptionalServices::InputController());
+  SetSender(OptionalServices::ByKey(StaticType::Input));
   if (IGameManager* game = OptionalServices::GameManager()) game->SetCurrent(this);
 }
 
