@@ -99,8 +99,9 @@ def make(stamp, voices, echo=None, volume=0.6):
     mix = []
 
     def play(start=0, notes=None, step=0.08, **tone):
-        for index, note in enumerate([{"pitch": note} for note in notes.split()] if notes else [{}]):
-            add(mix, start + index * step, voice(**tone, **note))
+        for index, note in enumerate((notes or "x").split()):
+            if note != ".":
+                add(mix, start + index * step, voice(**(tone if note == "x" else {**tone, "pitch": note})))
 
     for one in voices:
         play(**one)
