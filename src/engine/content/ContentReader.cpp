@@ -283,8 +283,21 @@ void ContentReader::ConnectReference(const Connection& connection) {
   if (kind.target != FieldKind::ToAsset && kind.target != FieldKind::ToRecord) {
     SceneObject* part = FindPart(connection.from, connection.node->AsText());
     if (part && Refer(connection.field, kind, part)) return;
+    Component* named = FindComponent(connection.from, connection.node->AsText());
+    if (named && kind.set(connection.field, named)) return;
   }
   file_->resources.Connect({connection.field, &kind, connection.node, file_});
+}
+
+// "Crane.Winch": the component of the class Winch on the object Crane.
+Component* ContentReader::FindComponent(SceneObject* from, std::string_view path) const {
+  const size_t dot = path.rfind('.');
+  const SceneObject* object = dot == path.npos ? nullptr : FindPart(from, path.substr(0, dot));
+  const Type* type = object ? Type::Find(path.substr(dot + 1)) : nullptr;
+  if (!type) return nullptr;
+  const auto found = std::ranges::find_if(
+      object->Components(), [&](Component* each) { return each->ObjectType().IsA(type->Info()); });
+  return found == object->Components().end() ? nullptr : *found;
 }
 
 bool ContentReader::Refer(void* reference, const FieldKind& kind, Object* target) {
@@ -406,6 +419,7 @@ bool ContentReader::ReadConstant(const Connection& connection, const Parameter& 
 // and so on to the whole file. Its first part may also be the name of an object on this way up.
 SceneObject* ContentReader::FindPart(SceneObject* from, std::string_view path) const {
   if (path == "." || path.empty()) return from;
+  if (path == "..") return from && from->transform->Parent() ? from->transform->Parent()->object : nullptr;
   const size_t end = std::min(path.find('/'), path.size());
   const std::string_view first = path.substr(0, end);
   const std::string_view rest = path.substr(std::min(end + 1, path.size()));

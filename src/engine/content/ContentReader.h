@@ -92,6 +92,7 @@ class ContentReader : private FieldReader {
   Object* FindTarget(SceneObject* from, std::string_view call, const Method*& method, std::string& problem);
   bool ReadConstant(const Connection& connection, const Parameter& parameter, const JsonNode& node,
                     Value& value);
+  Component* FindComponent(SceneObject* from, std::string_view path) const;
   SceneObject* FindPart(SceneObject* from, std::string_view path) const;
 
   std::shared_ptr<const ContentFile> file_;

@@ -189,6 +189,7 @@ void SimpleHPSystem::Death(IDamageActor* performer) {
 void SimpleHPSystem::DeathReceive(IDamageActor* performer) {
   if (isDead_) return;
   isDead_ = true;
+  OnStruckDown(performer);
   onDeathCallback();
   if (!isResp) return;
   if (!revive_) Start(Revive(performer), &revive_);

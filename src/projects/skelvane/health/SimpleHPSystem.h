@@ -57,6 +57,8 @@ class SimpleHPSystem : public BehaviourBase,
   bool CustomProgressManagement = false;
   bool IsPaused = false;
   OnParamEvent OnResult;
+  // Just before onDeathCallback, with who did it; he may be none.
+  engine::Event<IDamageActor*> OnStruckDown;
 
   // Its hit points have run out: the registry decides when it falls.
   void Death(IDamageActor* performer);

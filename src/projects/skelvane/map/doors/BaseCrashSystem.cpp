@@ -1,6 +1,7 @@
 #include "projects/skelvane/map/doors/BaseCrashSystem.h"
 
 #include "combat/health/IDamageProcessor.h"
+#include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -25,13 +26,17 @@ void BaseCrashSystem::WhenStarted() {
   timerProcessor->SetAvailable(false);  // until its quest begins
 }
 
+bool BaseCrashSystem::IsBeingUsed(IActor* actor) { return wrecker_ && (!actor || wrecker_ == actor); }
+
 bool BaseCrashSystem::StartInteract(IActor* actor, Clamper* multiplier) {
+  wrecker_ = actor;
   ExposeHitPoints(true);
   return InteractiveSimpleProcessor::StartInteract(actor, multiplier);
 }
 
 void BaseCrashSystem::StopInteract(IActor* actor) {
   InteractiveSimpleProcessor::StopInteract(actor);
+  wrecker_ = nullptr;
   ExposeHitPoints(false);
 }
 
@@ -62,6 +67,7 @@ void BaseCrashSystem::Block() {
 void BaseCrashSystem::Withdraw() {
   SetAvailable(false);
   if (damageBehaviour) damageBehaviour->SetVisible(false);
+  ForceStopInteraction(wrecker_);
 }
 
 // It starts before the thing's quest object, which may make the repair available at once.

@@ -10,6 +10,7 @@ class IDamageProcessor;
 // thing's hit points, and these can be hit only while he is at it.
 class BaseCrashSystem : public InteractiveSimpleProcessor {
  public:
+  bool IsBeingUsed(IActor* actor) override;
   bool StartInteract(IActor* actor, Clamper* multiplier) override;
   void StopInteract(IActor* actor) override;
 
@@ -30,6 +31,7 @@ class BaseCrashSystem : public InteractiveSimpleProcessor {
   Link<IInteractiveProcessor> timerProcessor;
   Link<IInteractive> damageBehaviour;
   Link<IInteractive> timerBehaviour;
+  Link<IActor> wrecker_;
   bool blocked = false;  // the repair is complete
 };
 

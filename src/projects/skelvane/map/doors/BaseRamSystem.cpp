@@ -1,6 +1,7 @@
 #include "projects/skelvane/map/doors/BaseRamSystem.h"
 
 #include "combat/health/CollidersProcessor.h"
+#include "combat/health/IDamageActor.h"
 #include "combat/interaction/IInteractiveProcessor.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/values/Clamper.h"
@@ -23,7 +24,10 @@ namespace Morvik {
 void BaseRamSystem::WhenStarted() {
   if (collidersProcessor)
     collidersProcessor->onTriggerEnterCallback.Add(this, &BaseRamSystem::OnTriggerEnterReceive);
-  if (hpSystem) hpSystem->onDeathCallback.Add(this, &BaseRamSystem::OnDestroyObject);
+  if (hpSystem) {
+    hpSystem->OnStruckDown.Add(this, &BaseRamSystem::NameDestroyer);
+    hpSystem->onDeathCallback.Add(this, &BaseRamSystem::OnDestroyObject);
+  }
   if (engine::Transform* parent = transform->Parent())
     processor = parent->object->GetBelow<IInteractiveProcessor>();
 }
@@ -37,10 +41,15 @@ void BaseRamSystem::OnTriggerEnterReceive(engine::Collider* other) {
 
   if (unit->IsMine()) MapEvents::StartCamera(CameraAnimation::DoorRam);
   unit->Actor()->Abilities()->UseAbilityHost(ram, AbilityMode::None);
-  if (processor) processor->ForceLastActor(unit->Actor());
   hpSystem->Death(unit->DamageActor());
   Credit(unit);
   active = false;
+}
+
+// A ram starts no use, so the breaking processor learns only here whom to credit. This runs on every client.
+void BaseRamSystem::NameDestroyer(IDamageActor* performer) {
+  auto* unit = performer ? performer->Transform()->object->GetAbove<IUnitController>() : nullptr;
+  if (unit && processor) processor->ForceLastActor(unit->Actor());
 }
 
 void BaseRamSystem::Credit(IUnitController* rammer) {

@@ -7,6 +7,7 @@
 namespace Morvik {
 
 class CollidersProcessor;
+class IDamageActor;
 class IInteractiveProcessor;
 class IUnitController;
 class SimpleHPSystem;
@@ -33,6 +34,7 @@ class BaseRamSystem : public BehaviourBase {
   void WhenStarted() override;
 
  private:
+  void NameDestroyer(IDamageActor* performer);
   void Credit(IUnitController* rammer);
 
   Link<IInteractiveProcessor> processor;  // that breaks the object
