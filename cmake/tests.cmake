@@ -54,6 +54,7 @@ add_test(NAME source_rules
   COMMAND ${CMAKE_SOURCE_DIR}/tests/checks/source_rules.py src WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 
 add_test(NAME recipes COMMAND ${CMAKE_SOURCE_DIR}/tools/make_content.py --check)
+add_test(NAME recipes_test COMMAND ${CMAKE_SOURCE_DIR}/tests/checks/recipes_test.py)
 
 # For .ci/run: each header compiles alone, and twice in a row. The usual precompiled header would hide what it forgot to
 # include; one with engine/objects/Value.h hides nothing from those headers that include that themselves, and makes them

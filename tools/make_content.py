@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Makes meshes, sounds and music from the recipes.toml files in content/. docs/recipes.md says how those are written.
+"""Makes meshes, clips, sounds and music from the recipes.toml files in content/. docs/recipes.md says how those are written.
 
   tools/make_content.py           makes what is missing or was made from another recipe
   tools/make_content.py --all     makes everything anew, after a change of this script
@@ -12,11 +12,12 @@ import tomllib
 from pathlib import Path
 
 sys.dont_write_bytecode = True
-from recipes import meshes, music, sounds
+from recipes import clips, meshes, music, sounds
 
 CONTENT = Path(__file__).resolve().parent.parent / "content"
 # By the key that only their recipes have: the extension, and what makes the bytes from a stamp and the recipe.
-MAKERS = {"shape": (".obj", meshes.make), "voices": (".wav", sounds.make), "tracks": (".ogg", music.make)}
+MAKERS = {"shape": (".obj", meshes.make), "voices": (".wav", sounds.make), "tracks": (".ogg", music.make),
+          "poses": (".json", clips.make)}
 
 
 def stamp_of(recipe):

@@ -5,6 +5,8 @@ A face is a list of corners, ordered so that the cross product of its first two 
 import math
 from typing import NamedTuple
 
+STRIPES = 16  # of a skin: a picture with colours side by side, from which painted parts take theirs
+
 
 class Vector(tuple):
     def __new__(cls, x=0, y=0, z=0):
@@ -122,3 +124,28 @@ def spline(rows, steps):
 def smoothstep(low, high, value):
     share = min(1, max(0, (value - low) / (high - low)))
     return share * share * (3 - 2 * share)
+
+
+def mirrored(faces):
+    def other(bone):
+        return bone.replace("Right", "Left") if "Right" in bone else bone.replace("Left", "Right")
+
+    return [[corner._replace(point=corner.point.scaled((-1, 1, 1)), normal=corner.normal and corner.normal.scaled((-1, 1, 1)),
+                             bones=tuple((other(bone), share) for bone, share in corner.bones))
+             for corner in reversed(face)] for face in faces]
+
+
+def moved(faces, at=(0, 0, 0), turn=(0, 0, 0), scale=(1, 1, 1)):
+    """Scaled, turned and moved as by a transform in a scene."""
+    inverse = [1 / factor for factor in scale]
+    return [[corner._replace(point=corner.point.scaled(scale).turned(turn) + at,
+                             normal=corner.normal and corner.normal.scaled(inverse).turned(turn).unit())
+             for corner in face[::1 if math.prod(scale) > 0 else -1]] for face in faces]
+
+
+def changed(faces, **fields):
+    return [[corner._replace(**fields) for corner in face] for face in faces]
+
+
+def stripe(paint):
+    return (paint + 0.5) / STRIPES, 0.5

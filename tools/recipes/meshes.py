@@ -3,12 +3,11 @@ import math
 import zlib
 from itertools import product
 
-from . import obj
-from .geometry import Vector, area_of, normals_of, smoothstep
+from . import body, head, obj, shapes
+from .geometry import Vector, area_of, changed, mirrored, moved, normals_of, smoothstep, stripe
 from .shading import shaded
-from .shapes import SHAPES
 
-STRIPES = 16  # of a skin: a picture with colours side by side, from which painted parts take theirs
+SHAPES = shapes.SHAPES | {"body": body.body, "head": head.head, "wrap": body.wrap, "crowd_figure": body.crowd_figure}
 
 
 def noise(point, seed):
@@ -45,43 +44,17 @@ def tiled(face, metres):
     return [corner._replace(place=(corner.point[across] / metres, corner.point[up] / metres)) for corner in face]
 
 
-def mirrored(faces):
-    def other(bone):
-        return bone.replace("Right", "Left") if "Right" in bone else bone.replace("Left", "Right")
-
-    return [[corner._replace(point=corner.point.scaled((-1, 1, 1)), normal=corner.normal and corner.normal.scaled((-1, 1, 1)),
-                             bones=tuple((other(bone), share) for bone, share in corner.bones))
-             for corner in reversed(face)] for face in faces]
-
-
-def moved(faces, at=(0, 0, 0), turn=(0, 0, 0), scale=(1, 1, 1)):
-    """Scaled, turned and moved as by a transform in a scene."""
-    inverse = [1 / factor for factor in scale]
-    return [[corner._replace(point=corner.point.scaled(scale).turned(turn) + at,
-                             normal=corner.normal and corner.normal.scaled(inverse).turned(turn).unit())
-             for corner in face[::1 if math.prod(scale) > 0 else -1]] for face in faces]
-
-
-def changed(faces, **fields):
-    return [[corner._replace(**fields) for corner in face] for face in faces]
-
-
-def stripe(paint):
-    return (paint + 0.5) / STRIPES, 0.5
-
-
 def color_of(text):
     if len(text) != 7 or text[0] != "#":
         raise ValueError('a colour is written like "#ff8000"')
     return Vector(*(byte / 255 for byte in bytes.fromhex(text[1:])))
 
 
-def part(shape, at=(0, 0, 0), turn=(0, 0, 0), scale=(1, 1, 1), bone="", pair=False, count=1, step=(0, 0, 0), around=1,
+def part(skeleton, shape, at=(0, 0, 0), turn=(0, 0, 0), scale=1, bone="", pair=False, count=1, step=(0, 0, 0), around=1,
          rough=0, grain=0.5, seed=0, faceted=False, paint=None, color=None, tile=None, **measures):
     """The faces of a shape or a group, with all that any part may say."""
     if shape == "group":
-        shared = {"paint": paint, "color": color, "tile": tile, "bone": bone.replace("*", "Right")}
-        faces = [face for each in group(**measures) for face in part(**shared | each)]
+        faces = group(skeleton, {"paint": paint, "color": color, "tile": tile}, **measures)
     elif shape in SHAPES:
         faces = list(SHAPES[shape](**measures))
     else:
@@ -93,17 +66,17 @@ def part(shape, at=(0, 0, 0), turn=(0, 0, 0), scale=(1, 1, 1), bone="", pair=Fal
     faces = [face for i in range(count) for face in moved(faces, Vector(*step) * i)]
     faces = [face for i in range(around) for face in moved(faces, turn=(0, 360 * i / around, 0))]
     if shape != "group":
-        faces = dressed(faces, bone.replace("*", "Right"), paint, color, tile)
+        faces = colored(faces, paint, color, tile)
+    if name := bone.replace("*", "Right"):
+        faces = changed(moved(faces, skeleton[name]) if skeleton else faces, bones=((name, 1),))
     return faces + mirrored(faces) if pair or "*" in bone else faces
 
 
-def group(parts):
-    return parts
+def group(skeleton, shared, parts):
+    return [face for each in parts for face in part(skeleton, **shared | each)]
 
 
-def dressed(faces, bone, paint, color, tile):
-    if bone:
-        faces = [[corner._replace(bones=corner.bones or ((bone, 1),)) for corner in face] for face in faces]
+def colored(faces, paint, color, tile):
     if color:
         faces = changed(faces, color=color_of(color))
     if paint is not None:
@@ -114,21 +87,35 @@ def dressed(faces, bone, paint, color, tile):
 
 
 def shaded_by_bone(faces, strength, skeleton):
-    """Parts that are placed from different bones don't know where the others are, so each bone is shaded alone."""
+    """Without a skeleton, the parts of one bone don't know where the others are, so each bone is shaded alone. Eyes and
+    mouth lie flat on the skin and stay as they are."""
     clusters = {}
     for face in faces:
-        clusters.setdefault(() if skeleton else face[0].bones, []).append(face)
-    for bones, cluster in clusters.items():
-        lowest = min(corner.point.y for face in cluster for corner in face)
-        highest = max(corner.point.y for face in cluster for corner in face)
-        yield from shaded(cluster, strength, is_on_ground=not bones and abs(lowest) < 0.15 * highest)
+        if face[0].bones in (body.bones("Eyeballs"), body.bones("Mouth")):
+            yield face
+        else:
+            clusters.setdefault(() if skeleton else face[0].bones, []).append(face)
+    for cluster in clusters.values():
+        heights = [corner.point.y for face in cluster for corner in face]
+        is_on_ground = not cluster[0][0].bones and abs(min(heights)) < 0.15 * max(heights)
+        yield from map(warmed, shaded(cluster, strength, is_on_ground))
 
 
-def make(stamp, shape, shade=None, skeleton=None, **measures):
-    faces = part(shape, **measures)
+def warmed(face):
+    """Skin is reddish in the shade; grey would look like dirt."""
+    if face[0].place != stripe(body.SKIN):
+        return face
+    return [corner._replace(color=Vector(corner.color.x**0.2, corner.color.y**0.55, corner.color.z**0.6)) for corner in face]
+
+
+def make(stamp, shape, shade=None, skeleton=None, only=None, **measures):
+    skeleton = body.skeleton_of(skeleton) if isinstance(skeleton, str) else skeleton or {}
+    faces = part(skeleton, shape, **measures)
     shade = (0.5 if shape == "group" else 0) if shade is None else shade
     if shade:
         faces = list(shaded_by_bone(faces, shade, skeleton))
+    if only:
+        faces = [face for face in faces if face[0].place in map(stripe, only)]
     # A single shape may be stretched to any size in a scene.
-    text = obj.text_of(faces, skeleton or {}, digits=3 if shape == "group" else 5)
+    text = obj.text_of(faces, skeleton, digits=3 if shape == "group" or skeleton else 5)
     return f"# Made by tools/make_content.py from {stamp}\n{text}".encode()

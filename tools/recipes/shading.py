@@ -39,11 +39,11 @@ def hidden_part(point, normal, neighbours, reach):
     return min(1, max(covered))
 
 
-def shaded(faces, strength, is_on_ground, around=()):
-    """The faces with darker colours. Those `around` them only cast shade."""
+def shaded(faces, strength, is_on_ground):
+    """The faces with darker colours."""
     points = [corner.point for face in faces for corner in face]
     reach = min(1, max(max(parts) - min(parts) for parts in zip(*points)) / 5)
-    patches = [list(patches_of(face, reach / 2)) for face in [*faces, *around]]
+    patches = [list(patches_of(face, reach / 2)) for face in faces]
     cells = {}
 
     def cell_of(point):

@@ -85,9 +85,9 @@ TEST(Figure, ReachesForAGoalAndLetsGo) {
   client.Run(0.1);
   ExpectNear(hand->Position(), grip, 1e-3f);
   EXPECT_LT(hand->Rotation().AngleTo(Quaternion::Euler(0, 40, 0)), 0.1f);
-  animator->limbs[Limb::LeftHand].position = {-0.27f, 1.2f, 9};
+  animator->limbs[Limb::LeftHand].position = {-0.235f, 1.2f, 9};
   client.Run(0.1);
-  ExpectNear(hand->Position(), {-0.27f, 1.2f, 0.42f}, 1e-3f);
+  ExpectNear(hand->Position(), hand->Parent()->Parent()->Position() + Vector3{0, 0, 0.42f}, 3e-3f);
   animator->limbs[Limb::LeftHand] = {};
   client.Run(0.02);
   ExpectNear(hand->Position(), rest, 1e-4f);

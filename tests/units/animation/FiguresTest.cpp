@@ -100,6 +100,8 @@ TEST(Figures, ThoseOfTheHuntHaveAStateForEachRequestAndTellTheEndOfEachAbility) 
   std::vector<Pose> poses = {
       {"hit", [](System s) { s->Hit(); }, rise, 0.1f},
       {"stun", [](System s) { s->StunType(3), s->Hit(); }, [](System s) { s->StunType(0); }},
+      {"daze", [](System s) { s->StunType(1); }, [](System s) { s->StunType(0); }},
+      {"reel", [](System s) { s->StunType(2); }, [](System s) { s->StunType(0); }},
       {"hurt", [](System s) { s->SetInjured(true); }, [](System s) { s->SetInjured(false); }},
       {"hurtRun", [](System s) { s->SetInjured(true), s->Move({}, 0.9f); },
        [](System s) { s->SetInjured(false), s->Move({}, 0); }},
@@ -110,6 +112,12 @@ TEST(Figures, ThoseOfTheHuntHaveAStateForEachRequestAndTellTheEndOfEachAbility) 
       {"downOnFace", [](System s) { s->StunType(1), s->Death(false); },
        [](System s) { s->StunType(0), s->Respawn(); }, 0.8f},
   };
+  // A type without a state of its own is worked at standing.
+  const std::pair<const char*, int32_t> uses[] = {{"kneel", 6}, {"tinker", 7}, {"crank", 8},  {"hammer", 11},
+                                                  {"saw", 12},  {"reach", 16}, {"heave", 23}, {"use", 99}};
+  for (const auto& [state, type] : uses) {
+    poses.push_back({state, [type = type](System s) { s->UseType(type); }, [](System s) { s->UseType(0); }});
+  }
   const std::pair<const char*, int32_t> abilities[] = {
       {"monkery", 111},  {"funk", 121}, {"trap", 301},  {"fear", 211},     {"frighten", 212},
       {"ownBlood", 221}, {"beer", 241}, {"vomit", 242}, {"knockOut", 243}, {"injection", 302},

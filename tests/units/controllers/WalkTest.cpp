@@ -93,7 +93,7 @@ TEST(WalkThroughTheYard, TheCameraStaysAboveTheGroundAndBeforeTheWalls) {
 TEST(WalkThroughTheYard, InAnotherSkin) {
   Walk walk;
   const auto skin = [&] {
-    return walk.driver.Get<engine::SkinnedRenderer>("Walker/Model/Shirt")->SharedMaterial()->Texture()->name;
+    return walk.driver.Get<engine::SkinnedRenderer>("Walker/Model/Look")->SharedMaterial()->Texture()->name;
   };
   walk.driver.Press(Key::E);
   EXPECT_EQ(skin(), "Red");
