@@ -27,6 +27,8 @@ class DataQuest : public Data {
   QuestState State() const { return state_; }
   // A new one is told to OnStateChange, the UI and the record's listeners.
   void SetState(QuestState state);
+  // Tells nobody.
+  void SetStateQuietly(QuestState state) { state_ = state; }
   double Amount() const { return amount; }
   void SetAmount(double value);
   void IncrementAmount(double delta) { SetAmount(amount + delta); }

@@ -30,13 +30,14 @@ void CloudFunctions::Register(engine::Backend& backend) {
     backend.AddFunction(name, std::bind_front(function, items));
   }
 
-  // The client has done these itself, and the backend keeps nothing of them.
+  // The client has done these itself. The backend keeps nothing of them, unless the game's rules do.
   for (const char* name :
        {"GetLevelUpReward", "CompleteTask", "StartUpgradeItem", "CompleteUpgradeItem", "SpeedUpUpgradeItem",
         "StartItemCraft", "CollectCraftedItems", "ConsumeInventoryItem", "LevelUpUnit", "RestoreEnergy",
         "StartUnlock", "SpeedUpUnlock", "CompleteUnlock", "UseAction"}) {
     backend.AddFunction(name, [](FunctionCall&) { return "{}"; });
   }
+  if (authored) authored->AddFunctions(backend);
 }
 
 }  // namespace Morvik

@@ -7,6 +7,10 @@
 #include "engine/content/Asset.h"
 #include "engine/objects/Map.h"
 
+namespace engine {
+class Backend;
+}
+
 namespace Morvik {
 
 // Uses of items of the catalogue by their ids, and amounts of currencies by their codes.
@@ -39,6 +43,9 @@ struct CloudRules {
 class BackendRules : public engine::Asset {
  public:
   CloudRules rules;
+
+  // A game with functions of its own derives from this class. They take the place of the common ones.
+  virtual void AddFunctions(engine::Backend&) {}
 
   static void Describe(engine::Type& type);
 };

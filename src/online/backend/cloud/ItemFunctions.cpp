@@ -18,12 +18,6 @@ namespace {
 // With the extra reward of a match.
 constexpr double extraShare = 1.5;
 
-void GrantAll(store::Transaction& call, const std::string& owner, const CloudGrant& grant) {
-  for (const auto& [itemId, uses] : grant.items) store::Inventories::Grant(call, owner, itemId, uses);
-  for (const auto& [code, amount] : grant.currencies)
-    store::Inventories::AddCurrency(call, call.caller, code, amount);
-}
-
 // True the first time for each player and key.
 bool FirstTime(store::Transaction& call, const std::string& key) {
   if (store::PlayerData::Note(call, call.caller, key)) return false;
@@ -43,6 +37,12 @@ std::string CharacterNamed(store::FunctionCall& call) {
 
 }  // namespace
 
+void ItemFunctions::Grant(store::Transaction& call, const std::string& owner, const CloudGrant& grant) {
+  for (const auto& [itemId, uses] : grant.items) store::Inventories::Grant(call, owner, itemId, uses);
+  for (const auto& [code, amount] : grant.currencies)
+    store::Inventories::AddCurrency(call, call.caller, code, amount);
+}
+
 std::string ItemFunctions::StartRequest(Call& call) const {
   CloudGrant due;
   for (const auto& [itemId, uses] : rules_.newAccount.items) {
@@ -51,7 +51,7 @@ std::string ItemFunctions::StartRequest(Call& call) const {
   for (const auto& [code, amount] : rules_.newAccount.currencies) {
     if (FirstTime(call, "start currency " + code)) due.currencies.set(code, amount);
   }
-  GrantAll(call, call.caller, due);
+  Grant(call, call.caller, due);
   return "{}";
 }
 
@@ -59,14 +59,14 @@ std::string ItemFunctions::OpenLootBox(Call& call) const {
   const std::string itemId = call.Text("ItemId");
   if (!call.title.FindItem(itemId)) return "{}";
   store::Inventories::Consume(call, call.caller, itemId, 1);
-  if (const CloudGrant* content = rules_.containers.find(itemId)) GrantAll(call, call.caller, *content);
+  if (const CloudGrant* content = rules_.containers.find(itemId)) Grant(call, call.caller, *content);
   return "{}";
 }
 
 std::string ItemFunctions::CheckAccount(Call& call) const {
   const std::string name = CharacterNamed(call);
   const auto [id, isNew] = store::Inventories::Character(call, name);
-  if (const CloudGrant* start = rules_.newCharacters.find(name); start && isNew) GrantAll(call, id, *start);
+  if (const CloudGrant* start = rules_.newCharacters.find(name); start && isNew) Grant(call, id, *start);
   const std::string timer = store::PlayerData::Note(call, call.caller, "energy " + name).value_or("0");
   return store::JsonObject().Text("Id", id).Raw("energyTimer", timer).End();
 }
@@ -88,7 +88,7 @@ std::string ItemFunctions::BattleResult(Call& call) const {
   }
   const std::string* card = rules_.cards.find(call.Text("CharacterId"));
   if (card && call.Flag("AddCard")) reward.items.set(*card, isExtra ? 2 : 1);
-  GrantAll(call, call.caller, reward);
+  Grant(call, call.caller, reward);
   return "{}";
 }
 

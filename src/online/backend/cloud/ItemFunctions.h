@@ -14,6 +14,9 @@ class ItemFunctions {
 
   explicit ItemFunctions(CloudRules rules) : rules_(std::move(rules)) {}
 
+  // Gives the items to the owner, who is the caller or one of his characters, and the money to the caller.
+  static void Grant(engine::store::Transaction& call, const std::string& owner, const CloudGrant& grant);
+
   // Grants, once each, what a new account owns.
   std::string StartRequest(Call& call) const;
   // Uses one up and grants what is in it. A container that the catalogue lacks is the device's own affair.

@@ -17,6 +17,9 @@ class DataAbilityBase : public DataUpgradable {
   ReferenceAbilityGrade* CurrentGrade() override { return Reference()->GetGrade(Grade); }
   ReferenceAbilityGrade* NextGrade() override { return Reference()->GetGrade(Grade + 1); }
 
+  // The player's record of this item, or null for an empty id. `cache` keeps it until the id changes.
+  static DataAbilityBase* Find(const std::string& id, Link<DataAbilityBase>& cache);
+
   double AmountValue() override { return Amount->current; }
   void SetAmountValue(double value) override { Amount->current = static_cast<float>(value); }
   // Changes the stock. The backend is told of what is taken from it.

@@ -14,11 +14,11 @@ namespace Morvik {
 // the last word on the level and on the prices of the grades.
 class DataUnitSkelvane : public DataSelectableObject, public virtual IServerCharacter {
  public:
-  Ref<DataInventorySlots> Inventory;
+  Ref<DataInventorySlots> Inventory = New<DataInventorySlots>();
   bool LevelUpProcess = false;  // an upgrade has been paid, and its timer runs
   int64_t Level = -1;           // the index of his grade; -1 while he isn't owned
   int64_t SpeedUpCount = 0;     // speed-ups used on the running upgrade
-  Ref<DataAbilitiesBindingsBase> Abilities;
+  Ref<DataAbilitiesBindingsBase> Abilities = New<DataAbilitiesBindingsBase>();
   int64_t BiographyCount = 0;  // chapters that are unlocked
 
   ReferenceUnitSkelvane* Reference() override { return As<ReferenceUnitSkelvane>(Data::Reference()); }
@@ -110,9 +110,9 @@ class DataUnitSkelvane : public DataSelectableObject, public virtual IServerChar
 
   bool IsUpgradeOver();
   void RaiseLevel();
-  void ReportUpgrade();
+  void ReportUpgrade(int64_t level, ReferenceUnitGradeSkelvane* grade);
   void MarkForSaving();
-  void LevelKeys(RecordKeys& keys);
+  void CompleteReading(bool bought);
   void ProfessionKeys(RecordKeys& keys);
 
   Ref<Clamper> rest_ = New<Clamper>();

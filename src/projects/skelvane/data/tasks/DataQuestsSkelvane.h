@@ -47,6 +47,7 @@ class DataQuestsSkelvane
   engine::Dictionary* Serialize() override;
 
  private:
+  bool IsCandidate(DataQuestWithDifficulties* quest, int64_t difficulty);
   // Writes the target and the reward of the task's difficulty into its first grade.
   static void WriteGrade(DataQuestWithDifficulties* quest, ReferenceQuestDifficulty* row);
   // The row of its difficulty; a missing one is logged.

@@ -5,6 +5,8 @@
 
 namespace Morvik {
 
+class InventoryItem;
+
 // What blueprints and workshop slots have in common: a grade that rises by timed upgrades. The backend keeps
 // the grade and the running upgrade, and is told of every step. Nothing watches the timer: windows call
 // TimeOutCheck.
@@ -50,7 +52,7 @@ class DataUpgradable : public Data {
   void ReportCompletion(double price);
 
   // The backend's entry for a grade in the "grades" of a catalogue item, or null.
-  static Dictionary* TermsOf(ReferenceGrade* grade, Dictionary* item);
+  static Dictionary* TermsOf(ReferenceGrade* grade, const InventoryItem& item);
   // Takes over the timer and the speed-up rules from such an entry.
   static void ApplyTerms(ReferenceGrade* grade, Dictionary* terms);
   // Takes over the grade and the running upgrade from the backend's "inventoryData", which may be null.

@@ -60,6 +60,7 @@ class DataWorkshopSlot : public DataUpgradable {
   void Keys(RecordKeys& keys) override;
 
  private:
+  float Stat(SettingName name);
   int32_t Finished();
 
   Link<DataAbilityBase> item_;

@@ -1,0 +1,125 @@
+#include "projects/skelvane/data/tasks/TaskDispatcher.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/routines/ICoroutines.h"
+#include "core/services/ExtensionsBase.h"
+#include "economy/resources/DataResource.h"
+#include "economy/resources/DataResources.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
+#include "world/maps/DataSceneBase.h"
+
+namespace Morvik {
+
+DataQuestsSkelvane* TaskDispatcher::Data() {
+  if (!data_) data_ = ExtensionsBase::GetDatas<DataQuestsSkelvane>(ReferenceType::Quests);
+  return data_;
+}
+
+DataResources* TaskDispatcher::DataRes() {
+  if (!dataRes_) dataRes_ = ExtensionsBase::GetDatas<DataResources>(ReferenceType::Resources);
+  return dataRes_;
+}
+
+std::vector<Ref<Data>> TaskDispatcher::Quests() { return {Data()->Quests.begin(), Data()->Quests.end()}; }
+
+Data* TaskDispatcher::GetQuest(const std::string& id) { return Data()->GetActiveQuest(id); }
+
+void TaskDispatcher::Increment(const std::string& questID, double increment) {
+  DataQuestWithDifficulties* quest = Data()->GetActiveQuest(questID);
+  if (!quest) return;
+  if (debugEnabled) {
+    DebugTools::Log(DebugSubject::DEV2, ExtensionMethods::Color("QUEST increment {0} {1}", "green"), questID,
+                    increment);
+  }
+  if (auto* counter = quest->Reference()->resource.GetData<DataResource>()) counter->Increment(increment);
+}
+
+bool TaskDispatcher::QuestAvailable(const std::string& id) {
+  DataQuestWithDifficulties* quest = Data()->GetQuest(id);
+  ReferenceQuestWithDifficulty* task = quest ? quest->Reference() : nullptr;
+  if (!task || !task->abilityDependent) return task;
+  auto* unit = ExtensionsBase::GetData<DataUnitSkelvane>(ReferenceType::Units, task->dependenceUnit);
+  return unit && unit->Level >= unit->Reference()->abilities->GetAbilityLevel(task->dependenceAbility);
+}
+
+// Messages
+
+void TaskDispatcher::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+
+void TaskDispatcher::Reaction(Message message, const Params& parameters) {
+  switch (message) {
+    case Message::ProfileLoaded:
+      return OnProfileLoaded();
+    case Message::LevelLoaded:
+      if (auto* map = parameters.Get<DataSceneBase>(); map && map->IsBattle()) OnBattleLoaded();
+      return;
+    case Message::QuestSkip:
+      return ReplaceQuest(parameters.Get<int32_t>());
+    default:
+      return;
+  }
+}
+
+void TaskDispatcher::OnProfileLoaded() {
+  Coroutines()->StartStaticCoroutine(this, WatchDay());
+  RestartSessionTasks();
+  // After the first look at the day, so that they count for today's tasks.
+  auto* units = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
+  if (const int32_t upgrades = units ? units->TakeOfflineUpgrades() : 0)
+    Increment("tasks.upgradeCharacter", upgrades);
+}
+
+void TaskDispatcher::OnBattleLoaded() {
+  RestartSessionTasks();
+  if (auto* lastBreak = DataRes()->GetItem<DataResource>("resources.tasks.2doors5secondsTimer"))
+    lastBreak->Set(engine::Client::Current().clock.Now());
+}
+
+void TaskDispatcher::RestartSessionTasks() {
+  for (DataQuestWithDifficulties* quest : std::vector(Data()->Quests)) {
+    if (quest->Reference()->sessionQuest && quest->State() == QuestState::Started) quest->Reset(Payer());
+  }
+}
+
+// The day
+
+Routine TaskDispatcher::WatchDay() {
+  while (true) {
+    RequirementTimeResource* day = Data()->Reference()->timeQuestsRefresh;
+    // More than a day is left after the device's clock has been set back.
+    if (day->Left() > static_cast<double>(day->seconds) || day->Left() <= 0) ResetDay();
+    co_await Seconds(1);
+  }
+}
+
+void TaskDispatcher::ResetDay() {
+  DebugTools::Log(DebugSubject::DEV2, "RefreshQuests");
+  Data()->ResetDay(Payer());
+  ExtensionsBase::Reaction(StaticType::UI, Message::QuestsRefreshed);
+}
+
+// Replacing a task
+
+void TaskDispatcher::ReplaceQuest(int32_t index) {
+  slotToReplace = index;
+  // Without an advert to show, the price calls back at once.
+  rewarded->Pay(Payer(), {this, &TaskDispatcher::OnAdvertEnded}, 1);
+}
+
+void TaskDispatcher::OnAdvertEnded(bool watched) {
+  if (!watched) return ExtensionsBase::Reaction(StaticType::UI, Message::Warning);
+  Data()->ReplaceQuest(slotToReplace, Payer());
+}
+
+void TaskDispatcher::Describe(engine::Type& type) {
+  type.Field("debugEnabled", &TaskDispatcher::debugEnabled);
+  type.Field("rewarded", &TaskDispatcher::rewarded);
+}
+ENGINE_TYPE(TaskDispatcher)
+
+}  // namespace Morvik
