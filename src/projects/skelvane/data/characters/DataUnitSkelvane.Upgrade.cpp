@@ -3,6 +3,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/prices/Reports.h"
 #include "economy/quests/ITaskDispatcher.h"
 #include "economy/ranks/IRank.h"

@@ -5,6 +5,7 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/quests/ITaskDispatcher.h"
 #include "economy/resources/DataResource.h"
 #include "engine/maths/Maths.h"

@@ -5,6 +5,7 @@
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
 #include "economy/resources/DataResources.h"
 #include "engine/objects/Type.h"

@@ -2,6 +2,7 @@
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/prices/Reports.h"
 #include "economy/resources/InventoryItem.h"
 #include "engine/maths/Maths.h"

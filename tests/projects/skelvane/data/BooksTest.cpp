@@ -1,0 +1,176 @@
+#include <random>
+
+#include "economy/boxes/DataLootBoxUniversal.h"
+#include "economy/quests/ITaskDispatcher.h"
+#include "economy/resources/DataResource.h"
+#include "economy/resources/DataResources.h"
+#include "online/backend/IServer.h"
+#include "projects/skelvane/data/abilities/DataAbilityBase.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
+#include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
+#include "tests/projects/skelvane/HuntClient.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/RunLength.h"
+
+namespace Morvik {
+namespace {
+
+// The backend keeps the same books as the device: a login changes nothing that the player owns.
+class Books : public testing::Test {
+ protected:
+  using Holdings = std::map<std::string, double>;
+
+  ProfileSkelvane* Profile() { return device->Profile(); }
+  int Below(int count) { return static_cast<int>(random_() % count); }
+  template <class T>
+  T* AnyOf(const std::vector<Ref<T>>& records) {
+    return records[Below(static_cast<int>(records.size()))];
+  }
+  std::vector<Ref<DataAbilityBase>> Blueprints() {
+    std::vector<Ref<DataAbilityBase>> items = Profile()->abilities->ItemsOf<DataAbilityBase>();
+    std::erase_if(items,
+                  [](DataAbilityBase* item) { return item->Reference()->spawnType == SpawnType::None; });
+    return items;
+  }
+
+  // As the windows would show them, which end the upgrades whose time is over.
+  Holdings Owned() {
+    Holdings owned;
+    for (Data* resource : Profile()->resources->Items()) {
+      const std::string& id = resource->ReferenceId();
+      if (id.starts_with("resources.cards.") || !resource->Reference()->ShortCode().empty())
+        owned[id] = resource->AmountValue();
+    }
+    for (DataUnitSkelvane* unit : Profile()->units->GetByTeam(-1)) {
+      unit->GradeUpCheck();
+      owned[unit->ReferenceId()] = unit->AmountValue() + (unit->LevelUpProcess ? 0.5 : 0);
+    }
+    const auto addGrade = [&](DataUpgradable* record) {
+      record->TimeOutCheck();
+      owned[record->ReferenceId() + " grade"] =
+          static_cast<double>(record->Grade) + (record->LevelUpProcess ? 0.5 : 0);
+    };
+    for (DataAbilityBase* item : Blueprints()) {
+      addGrade(item);
+      owned[item->ReferenceId()] = item->AmountValue();
+    }
+    for (DataWorkshopSlot* slot : Profile()->workshop->ItemsOf<DataWorkshopSlot>()) {
+      addGrade(slot);
+      owned[slot->ReferenceId()] = slot->Crafted()->current;
+    }
+    for (DataLootBoxUniversal* box : Profile()->lootBoxes->ItemsOf<DataLootBoxUniversal>())
+      owned[box->ReferenceId()] = box->Amount();
+    return owned;
+  }
+
+  void UpgradeACharacter() {
+    DataUnitSkelvane* unit = AnyOf(Profile()->units->GetByTeam(-1));
+    if (unit->LevelUpProcess) {
+      if (!unit->GradeUpCheck()) unit->DownTime();
+    } else if (!unit->MaxLevel()) {
+      unit->NextGrade()->priceTime->Seconds() < 1 ? unit->InstantUpgrade(Profile())
+                                                  : unit->LevelUp(Profile());
+    }
+  }
+  template <class Record>
+  void Upgrade(Record* record) {
+    if (record->TimeOutCheck() || record->MaxGrade()) return;
+    if (!record->LevelUpProcess) {
+      record->LevelUp(Profile());
+    } else if (Below(2) == 0) {
+      record->TimeOutAtOnce(Profile());
+    } else if (record->CompleteByAds()) {
+      record->TimeOutAtOnce(true);
+    } else {
+      record->SpeedUp();
+    }
+  }
+  void Craft() {
+    DataWorkshopSlot* slot = AnyOf(Profile()->workshop->ItemsOf<DataWorkshopSlot>());
+    DataAbilityBase* item = AnyOf(Blueprints());
+    if (slot->Grade >= 0 && !slot->LevelUpProcess && item->Grade >= 0) slot->SetItem(item->ReferenceId());
+  }
+  void DoATask() {
+    DataQuestWithDifficulties* task = AnyOf(Profile()->quests->Quests);
+    Profile()->quests->TD()->Increment(task->ReferenceId(), task->amount);
+    task->Collect(Profile());
+  }
+  void DoSomething() {
+    switch (Below(9)) {
+      case 0:
+        return UpgradeACharacter();
+      case 1:
+        return Upgrade(AnyOf(Blueprints()));
+      case 2:
+        return Upgrade(AnyOf(Profile()->workshop->ItemsOf<DataWorkshopSlot>()));
+      case 3:
+        return Craft();
+      case 4:
+        return Profile()->workshop->Collect();
+      case 5:
+        if (DataAbilityBase* item = AnyOf(Blueprints()); item->AmountValue() > 0) item->Increment(-1);
+        return;
+      case 6:
+        return DoATask();
+      case 7:
+        return AnyOf(Profile()->units->GetByTeam(-1))->BuyRest(Profile(), {}, PriceBase::HardValute);
+      default:
+        // No timer of the game ends within the few seconds after such a step, which a login takes.
+        return device->PassTime(Below(8) * 600);
+    }
+  }
+
+  HuntDevice device;
+
+ private:
+  std::mt19937 random_{7};
+};
+
+TEST_F(Books, NoLoginChangesMoneyCardsStockOrGrades) {
+  for (int login = 0; login < engine::RunLength(4, 150); login++) {
+    device->Give("resources.soft", 6000);
+    device->Give("resources.hard", 60);
+    for (Data* resource : Profile()->resources->Items()) {
+      if (resource->ReferenceId().starts_with("resources.cards."))
+        device->Give(resource->ReferenceId(), Below(16));
+    }
+    for (int step = 0; step < 120; step++) DoSomething();
+    device->PassTime(17);
+    const Holdings before = Owned();
+    login % 4 == 2 ? device.Reinstall() : device.Restart();
+    ASSERT_EQ(Owned(), before) << "login " << login;
+  }
+}
+
+TEST_F(Books, TheBackendRefusesWhatThePlayerCannotHaveDone) {
+  engine::ExpectedError refusals("", engine::ExpectedError::anyNumber);
+  device->Give("resources.cards.units.mona", 50);
+  const Holdings before = Owned();
+  const std::pair<const char*, Dictionary> calls[] = {
+      {"LevelUpUnit", {{"CharacterId", "units.mona"}, {"Level", 2}}},
+      {"LevelUpUnit", {{"CharacterId", "units.tessa"}, {"Level", 0}}},
+      {"LevelUpUnit", {{"CharacterId", "units.irons"}, {"Level", 1}}},
+      {"LevelUpUnit", {{"CharacterId", "units.nobody"}, {"Level", 0}}},
+      {"StartUpgradeItem", {{"ItemId", "items.trap"}, {"Group", "Items"}}},
+      {"StartUpgradeItem", {{"ItemId", "workshop.0"}, {"Group", "Items"}}},
+      {"CompleteUpgradeItem", {{"ItemId", "items.trap"}, {"Group", "Items"}, {"Price", -5.0}}},
+      {"StartItemCraft", {{"SlotId", "workshop.1"}, {"ItemId", "items.trap"}}},
+      {"StartItemCraft", {{"SlotId", "workshop.0"}, {"ItemId", "items.club"}}},
+      {"ConsumeInventoryItem", {{"ItemId", "items.trap"}, {"Amount", 3}}},
+      {"ConsumeInventoryItem", {{"ItemId", "items.trap"}, {"Amount", -3}}},
+      {"CompleteTask", {{"Difficult", 9}}}};
+  for (const auto& [name, arguments] : calls) {
+    std::optional<bool> granted;
+    BehaviourBase::Server()->RunScript(name,
+                                       {Profile(), [&](bool success, Dictionary*) { granted = success; }},
+                                       {New<Dictionary>(arguments)});
+    device->Run(0.06);
+    EXPECT_EQ(granted, false) << name << " " << New<Dictionary>(arguments)->ToString();
+  }
+  device.Restart();
+  EXPECT_EQ(Owned(), before);
+}
+
+}  // namespace
+}  // namespace Morvik
