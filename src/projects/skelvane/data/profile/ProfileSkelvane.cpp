@@ -14,6 +14,7 @@
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
+#include "projects/skelvane/hints/DataHint.h"
 
 namespace Morvik {
 
@@ -31,6 +32,7 @@ ProfileSkelvane::ProfileSkelvane() {
   workshop = Own<DataWorkshopSlots>("workshop");
   features = Own<DataFeaturesLong>("features");
   tutorials = Own<DataTutorials>("tutorials");
+  hints = Own<DataHints>("hints");
 }
 
 void ProfileSkelvane::Deserealize(Dictionary* dictionary) {

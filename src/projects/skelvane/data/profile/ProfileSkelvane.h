@@ -7,6 +7,7 @@ namespace Morvik {
 class DataAbilitiesBase;
 class DataActions;
 class DataFeaturesLong;
+class DataHints;
 class DataLootBoxesUniversal;
 class DataMembers;
 class DataQuestsSkelvane;
@@ -34,6 +35,7 @@ class ProfileSkelvane : public ProfileBase {
   Ref<DataWorkshopSlots> workshop;
   Ref<DataFeaturesLong> features;
   Ref<DataTutorials> tutorials;
+  Ref<DataHints> hints;
 
   ProfileSkelvane();
 

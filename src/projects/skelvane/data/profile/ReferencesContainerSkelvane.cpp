@@ -19,6 +19,7 @@
 #include "projects/skelvane/data/profile/ReferenceSceneSkelvane.h"
 #include "projects/skelvane/data/tasks/ReferenceQuestsSkelvane.h"
 #include "projects/skelvane/data/workshop/ReferenceWorkshopSlot.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
 #include "units/bots/ReferenceAIPriority.h"
 
 namespace Morvik {
@@ -42,6 +43,7 @@ void ReferencesContainerSkelvane::Describe(engine::Type& type) {
   type.Field("rewardMessages", &Container::rewardMessages);
   type.Field("rewardsPlaceContainer", &Container::rewardsPlaceContainer);
   type.Field("slots", &Container::slots);
+  type.Field("hints", &Container::hints);
   type.Field("tutorials", &Container::tutorials);
   type.Field("features", &Container::features);
   type.Field("workshop", &Container::workshop);

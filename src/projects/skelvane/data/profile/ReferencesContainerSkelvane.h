@@ -8,6 +8,7 @@ class ReferenceAbilities;
 class ReferenceActions;
 class ReferenceAIPriorities;
 class ReferenceFeaturesLong;
+class ReferenceHintsSkelvane;
 class ReferenceInventorySlots;
 class ReferenceLootBoxesUniversal;
 class ReferenceMembers;
@@ -45,6 +46,7 @@ class ReferencesContainerSkelvane : public ReferencesContainerBase {
   Ref<ReferenceRewardMessages> rewardMessages;
   Ref<ReferenceRewardsPlaceContainer> rewardsPlaceContainer;
   Ref<ReferenceInventorySlots> slots;
+  Ref<ReferenceHintsSkelvane> hints;
   Ref<ReferenceTutorials> tutorials;
   Ref<ReferenceFeaturesLong> features;
   Ref<ReferenceWorkshopSlots> workshop;

@@ -1,6 +1,6 @@
 #include "projects/skelvane/data/skins/SkinSimpleManager.h"
 
-#include "core/services/StaticContainer.h"
+#include "core/services/OptionalServices.h"
 #include "data/records/Data.h"
 #include "economy/calendar/DateEvents.h"
 #include "economy/calendar/IEventsDispatcher.h"
@@ -17,7 +17,7 @@ void SkinSimpleManager::WhenStarted() {
   const float draw = engine::Client::Current().random.Float(0, 1);
   Data* played = battles.Data();
   const bool dressed = played && played->AmountValue() >= battlesToBeDressed && draw < probability;
-  auto* calendar = As<IEventsDispatcher>(StaticContainer::Get(StaticType::EventsDispatcher));
+  auto* calendar = OptionalServices::ByKey<IEventsDispatcher>(StaticType::EventsDispatcher);
   const bool seasonal = calendar && calendar->EventIsActive(DateEvents::Halloween);
 
   if (halloweenHat) halloweenHat->SetActive(seasonal && dressed);
