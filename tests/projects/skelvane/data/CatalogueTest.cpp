@@ -3,6 +3,7 @@
 #include "data/requirements/RequirementAmountValue.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResources.h"
+#include "engine/outside/backend/BackendTitle.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/profile/ReferenceSceneSkelvane.h"
