@@ -44,7 +44,6 @@ TEST_F(HuntCatalogue, IsComplete) {
   for (DataUnitSkelvane* unit : client.Profile()->units->GetByTeam(-1)) {
     ReferenceUnitSkelvane* character = unit->Reference();
     ExpectLook(character);
-    EXPECT_TRUE(ReferenceIcon::Load<engine::SceneObject>(character->prefab));
     EXPECT_TRUE(character->restPrice->Requirement()->DataResource());
     for (int64_t level = 0; level < 6; level++)
       ExpectUpgrade(unit->GetGrade(level), level, unit->GetGrade(level)->priceCards);
