@@ -48,9 +48,12 @@ void Lamps::Gather(DrawList& list, const Viewpoint& viewpoint, int32_t layers) {
   });
 
   first_ = list.lamps.size();
+  ahead_ = viewpoint.frame.forward;
+  longestRange_ = 0;
   for (const Light* light : lights_) {
     const Vector3& place = light->transform->Position();
-    spheres_.push_back({place, light->range});
+    spheres_.push_back({place, light->range, place.Dot(ahead_)});
+    longestRange_ = std::max(longestRange_, light->range);
     list.lamps.push_back({place, 1 / light->range, light->Brightness(), ConeOf(*light)});
   }
 }
@@ -62,7 +65,11 @@ std::span<Lamps::Reach> Lamps::Reaching(const Box& box) {
     return beyond + std::abs(beyond);
   };
   reaching_.clear();
-  for (size_t i = 0; i < spheres_.size(); i++) {
+  // The lamps are sorted by depth, and only those at about the depth of the box can reach it.
+  const float depth = box.center.Dot(ahead_);
+  const float reach = longestRange_ + box.half.Length();
+  const auto first = std::ranges::lower_bound(spheres_, depth - reach, {}, &Sphere::depth);
+  for (size_t i = first - spheres_.begin(); i < spheres_.size() && spheres_[i].depth <= depth + reach; i++) {
     const Sphere& sphere = spheres_[i];
     const Vector3 away = sphere.center - box.center;
     const float squared =

@@ -44,11 +44,14 @@ class Lamps {
   struct Sphere {
     Vector3 center;
     float radius;
+    float depth;  // along the direction in which the viewer looks
   };
 
   std::vector<const Light*> lights_;
   std::vector<Sphere> spheres_;  // of these
   std::vector<Reach> reaching_;
+  Vector3 ahead_;  // the direction in which the viewer looks
+  float longestRange_ = 0;
   size_t first_ = 0;  // the place of the first of them in the draw list
 };
 

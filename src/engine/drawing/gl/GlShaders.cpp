@@ -314,20 +314,15 @@ vec3 Sky() {
   return color;
 }
 
-// The brightness of the pixel beside this one.
-float Beside(int x, int y) {
-  ivec2 last = textureSize(sheet, 0) - 1;
-  return dot(texelFetch(sheet, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), last), 0).rg, vec2(0.4, 0.6));
-}
-
-// Where the four diagonal neighbours show an edge, the picture is smeared along it.
+// Smears the picture along its edges. Reading a texel is what costs in software, so the four pixels that are
+// shaded together share the search: each reads the one diagonally outside, and the derivatives compare them.
 vec3 SoftenEdges(vec2 uv) {
-  float lowerLeft = Beside(-1, -1), lowerRight = Beside(1, -1);
-  float upperLeft = Beside(-1, 1), upperRight = Beside(1, 1);
-  float rising = upperRight - lowerLeft, falling = upperLeft - lowerRight;
-  vec2 along = vec2(rising + falling, falling - rising);
+  ivec2 pixel = ivec2(gl_FragCoord.xy);
+  ivec2 outside = clamp(pixel + (pixel & 1) * 2 - 1, ivec2(0), ivec2(1.0 / used.zw - 0.5));
+  float brightness = dot(texelFetch(sheet, outside, 0).rg, vec2(0.4, 0.6));
+  vec2 along = vec2(dFdy(brightness), -dFdx(brightness));
   vec2 size = abs(along);
-  along *= 0.75 / (max(size.x, size.y) + 0.04);
+  along *= 0.8 / (max(size.x, size.y) + 0.03);
   return (texture(sheet, uv + along * used.zw).rgb + texture(sheet, uv - along * used.zw).rgb) / 2.0;
 }
 
