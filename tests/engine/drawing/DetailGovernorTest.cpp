@@ -34,6 +34,12 @@ TEST(DetailGovernor, FollowsTheMachineDownAndUp) {
   }
 }
 
+TEST(DetailGovernor, StaysSharpWhereACoarsePictureIsNoFaster) {
+  DetailGovernor governor;
+  Govern(governor, {0.06, 0.06, 0.07, 0.14, 0.35}, 200);
+  EXPECT_EQ(governor.Current(), Detail::Plain);
+}
+
 TEST(DetailGovernor, SeldomRetriesADetailThatWasTooSlow) {
   DetailGovernor governor;
   EXPECT_LE(Govern(governor, {0.003, 0.004, 0.006, 0.008, 0.2}, 30 * 60), 6);

@@ -314,16 +314,17 @@ vec3 Sky() {
   return color;
 }
 
+vec3 Texel(ivec2 at) { return texelFetch(sheet, clamp(at, ivec2(0), ivec2(1.0 / used.zw - 0.5)), 0).rgb; }
+
 // Smears the picture along its edges. Reading a texel is what costs in software, so the four pixels that are
 // shaded together share the search: each reads the one diagonally outside, and the derivatives compare them.
-vec3 SoftenEdges(vec2 uv) {
+vec3 SoftenEdges() {
   ivec2 pixel = ivec2(gl_FragCoord.xy);
-  ivec2 outside = clamp(pixel + (pixel & 1) * 2 - 1, ivec2(0), ivec2(1.0 / used.zw - 0.5));
-  float brightness = dot(texelFetch(sheet, outside, 0).rg, vec2(0.4, 0.6));
+  float brightness = dot(Texel(pixel + (pixel & 1) * 2 - 1), vec3(0.35, 0.55, 0.1));
   vec2 along = vec2(dFdy(brightness), -dFdx(brightness));
-  vec2 size = abs(along);
-  along *= 0.8 / (max(size.x, size.y) + 0.03);
-  return (texture(sheet, uv + along * used.zw).rgb + texture(sheet, uv - along * used.zw).rgb) / 2.0;
+  float contrast = max(abs(along.x), abs(along.y));
+  ivec2 next = ivec2(round(along / (contrast + 0.02)));
+  return (Texel(pixel - next) + Texel(pixel) + Texel(pixel + next)) / 3.0;
 }
 
 void main() {
@@ -331,7 +332,7 @@ void main() {
 #if SKY
   result = vec4(Sky(), 1);
 #elif SOFTENS_EDGES
-  result = vec4(SoftenEdges(uv), 1);
+  result = vec4(SoftenEdges(), 1);
 #else
 #if WAVES
   // They die down towards the borders, beyond which there is nothing to show.
