@@ -218,8 +218,8 @@ vec3 Shade(vec3 surface) {
     toLamp *= inverse;
     float left = max(1.0 - squared * inverse * lamps[3 * i].w, 0.0);
     float cone = clamp(dot(lamps[3 * i + 2], vec4(toLamp, 1)), 0.0, 1.0);
-    // The root makes up for the screen's gamma: a low fire still lights the ground around it.
-    float slant = sqrt(max(dot(facing, toLamp), 0.0));
+    float slant = max(dot(facing, toLamp), 0.0);
+    slant *= 2.0 - slant;  // makes up for the screen's gamma: a low fire still lights the ground around it
     vec3 lamp = lamps[3 * i + 1].rgb * (left * left * cone * slant);
     light += lamp * Unglowing();
     gleam += lamp * Gleam(mirrored, toLamp);
@@ -321,7 +321,9 @@ vec3 Texel(ivec2 at) { return texelFetch(sheet, clamp(at, ivec2(0), ivec2(1.0 / 
 vec3 SoftenEdges() {
   ivec2 pixel = ivec2(gl_FragCoord.xy);
   float brightness = dot(Texel(pixel + (pixel & 1) * 2 - 1), vec3(0.35, 0.55, 0.1));
-  vec2 along = vec2(dFdy(brightness), -dFdx(brightness));
+  vec2 slope = vec2(dFdx(brightness), dFdy(brightness));
+  slope += (0.5 - vec2(pixel.yx & 1)) * dFdy(slope.x);  // the mean of both rows and of both columns
+  vec2 along = vec2(slope.y, -slope.x);
   float contrast = max(abs(along.x), abs(along.y));
   ivec2 next = ivec2(round(along / (contrast + 0.02)));
   return (Texel(pixel - next) + Texel(pixel) + Texel(pixel + next)) / 3.0;
