@@ -6,6 +6,8 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/device/Mishaps.h"
+#include "engine/files/Journal.h"
 
 namespace Morvik {
 
@@ -13,11 +15,11 @@ using engine::FileResult;
 using engine::FileSystem;
 using engine::Log;
 
-void FileSettings::Load(const std::string& folder) {
+void FileSettings::Load(const std::string& folder, engine::Journal* journal) {
   fullPath_ = folder + "/" + path;
   isInTheWay_ = false;
   std::string text;
-  const FileResult read = FileSystem::Read(fullPath_, text);
+  const FileResult read = journal ? journal->Read(path, text) : FileSystem::Read(fullPath_, text);
   if (read.IsMissing()) {
     return Log::Warning(
         engine::Text::Format("File '{0}' is not found!", ExtensionMethods::Color(fullPath_, "blue")));
@@ -38,15 +40,20 @@ void FileSettings::SetAside(const std::string& damage) {
   std::string newPath;
   const FileResult moved = FileSystem::SetAside(fullPath_, newPath);
   isInTheWay_ = !moved && !moved.IsMissing();
+  if (referenceType != ReferenceType::None) engine::Mishaps::Report(engine::Mishap::ProgressLost);
   Log::Error(moved ? engine::Text::Format("{0}. The file is now {1}", damage, newPath)
                    : engine::Text::Format("{0}. It can't be moved aside: {1}", damage, moved.Message()));
 }
 
-bool FileSettings::Save(const std::string& folder) {
+bool FileSettings::MakeWay(const std::string& folder) {
   fullPath_ = folder + "/" + path;
   // What couldn't be read may be all that the player has earned.
   if (isInTheWay_) SetAside(fullPath_ + " could not be read");
-  if (isInTheWay_) return false;
+  return !isInTheWay_;
+}
+
+bool FileSettings::Save(const std::string& folder) {
+  if (!MakeWay(folder)) return false;
   const FileResult written = FileSystem::Replace(fullPath_, engine::Json::Write(dictionary_));
   if (!written) Log::Error(written.Message());
   return static_cast<bool>(written);

@@ -6,6 +6,10 @@
 #include "data/references/ReferenceType.h"
 #include "engine/objects/Dictionary.h"
 
+namespace engine {
+class Journal;
+}
+
 namespace Morvik {
 
 // One file of the store, and whose it is. In content: ["longs.json", "None", "Longs"].
@@ -28,8 +32,11 @@ class FileSettings {
   void SetDictionary(engine::Dictionary* dictionary) { dictionary_ = dictionary; }
 
   // A missing file changes nothing. One that can't be read as an object is logged, kept as "NAME.broken", and
-  // counts as missing.
-  void Load(const std::string& folder);
+  // counts as missing, unless the folder's journal is given and can restore it.
+  void Load(const std::string& folder, engine::Journal* journal = nullptr);
+  // Readies it for a write by somebody else. False, and a line in the log, while an unreadable file is in the
+  // way.
+  bool MakeWay(const std::string& folder);
   // Whenever the client is killed, the file is whole. False, and a line in the log, when it stays the old
   // one.
   bool Save(const std::string& folder);

@@ -2,11 +2,14 @@
 
 #include <ranges>
 #include <set>
+#include <map>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/files/JsonHelper.h"
 #include "engine/files/FileSystem.h"
 #include "engine/objects/Text.h"
+#include "data/profile/RecordsOrigin.h"
+#include "engine/files/Json.h"
 
 namespace Morvik {
 
@@ -20,6 +23,9 @@ namespace {
 
 constexpr std::string_view noFile = "File '{0}' does not exist!";
 constexpr std::string_view noFileOfRecords = "File ref type '{0}' does not exist!";
+constexpr const char* originFile = "origin.json";
+
+struct JournalsByFolder : std::map<std::string, engine::Journal> {};
 
 }  // namespace
 
@@ -47,27 +53,63 @@ void Files::CheckFolder() {
   if (const FileResult made = FileSystem::MakeFolder(Folder()); !made) Log::Error(made.Message(), this);
 }
 
+engine::Journal& Files::Journal() const {
+  auto& journals = engine::Client::Current().Of<JournalsByFolder>();
+  return journals.try_emplace(Folder(), Folder(), "saves.journal").first->second;
+}
+
 bool Files::PutIntoFile(ReferenceType type, Dictionary* dictionary) {
-  FileSettings* file = Binding(type);
-  if (!file) Log::Error(Text::Format(noFileOfRecords, ToText(type)));
-  return Put(file, ToText(type), dictionary);
+  return PutIntoFiles({{type, dictionary}}, nullptr) && Binding(type);
 }
 
 bool Files::PutIntoFile(FileType type, Dictionary* dictionary) {
+  CheckFolder();
   FileSettings* file = Binding(type);
-  if (!file) Log::Error(Text::Format(noFile, ToText(type)));
-  return Put(file, ToText(type), dictionary);
+  if (!file) {
+    Log::Error(Text::Format(noFile, ToText(type)));
+    return false;
+  }
+  Hand(*file, ToText(type), dictionary);
+  return Folder().empty() || file->Save(Folder());
 }
 
-bool Files::Put(FileSettings* file, const std::string& slot, Dictionary* dictionary) {
-  CheckFolder();
-  if (!file) return false;
+bool Files::PutIntoFiles(const Collections& collections, Dictionary* origin) {
+  engine::Journal::Changes changes;
+  for (const auto& [type, dictionary] : collections) {
+    FileSettings* file = Binding(type);
+    if (!file) {
+      // A fault of the content, which no retry mends and which must not keep the others from being saved.
+      Log::Error(Text::Format(noFileOfRecords, ToText(type)));
+      continue;
+    }
+    Hand(*file, ToText(type), dictionary);
+    if (Folder().empty()) continue;
+    if (!file->MakeWay(Folder())) return false;
+    changes[file->path] = engine::Json::Write(dictionary);
+  }
+  if (Folder().empty()) return true;
+  if (origin) changes[originFile] = engine::Json::Write(origin);
+  return Save(std::move(changes));
+}
+
+void Files::Hand(FileSettings& file, const std::string& slot, Dictionary* dictionary) {
   if (debug) {
     Log::Info(Text::Format("Save {0} tp {1}", ExtensionMethods::FormatString(slot, "color:cyan"),
-                           ExtensionMethods::FormatString(Folder() + "/" + file->path, "color:yellow")));
+                           ExtensionMethods::FormatString(Folder() + "/" + file.path, "color:yellow")));
   }
-  file->SetDictionary(dictionary);
-  return Folder().empty() || file->Save(Folder());
+  file.SetDictionary(dictionary);
+}
+
+bool Files::Save(engine::Journal::Changes changes) {
+  const FileResult saved = Journal().Save(std::move(changes));
+  if (!saved) Log::Error(saved.Message(), this);
+  return static_cast<bool>(saved);
+}
+
+Dictionary* Files::GetOrigin() {
+  std::string text;
+  if (Folder().empty() || !Journal().Read(originFile, text)) return nullptr;
+  return As<Dictionary>(engine::Json::Read(text).value.Get<engine::Object>());
 }
 
 bool Files::Exists(ReferenceType type) {
@@ -85,7 +127,8 @@ bool Files::Exists(FileType type) {
 bool Files::Exists(FileSettings* file) {
   CheckFolder();
   if (!file) return false;
-  return Folder().empty() ? file->Dictionary() != nullptr : FileSystem::Exists(Folder() + "/" + file->path);
+  if (Folder().empty()) return file->Dictionary() != nullptr;
+  return Journal().Has(file->path) || FileSystem::Exists(Folder() + "/" + file->path);
 }
 
 Dictionary* Files::GetFromFile(ReferenceType type) {
@@ -104,7 +147,7 @@ Dictionary* Files::GetFromFile(FileType type) {
 Dictionary* Files::Get(FileSettings* file) {
   CheckFolder();
   if (!file) return nullptr;
-  if (!Folder().empty()) file->Load(Folder());
+  if (!Folder().empty()) file->Load(Folder(), &Journal());
   return file->Dictionary();
 }
 
@@ -114,15 +157,20 @@ std::string Files::ToJSON(Dictionary* dictionary) { return JsonHelper::ToJSON(di
 
 void Files::Clear() {
   if (!Folder().empty() && !FileSystem::Exists(Folder())) return;
+  engine::Journal::Changes changes;
   for (FileSettings& file : settings) {
     if (file.referenceType == ReferenceType::None) continue;
     file.SetDictionary(nullptr);  // or the next read would bring back what was deleted
     if (Folder().empty()) continue;
-    for (const std::string& folder : {Folder(), engine::Client::Current().settings.dataFolder}) {
-      if (const FileResult deleted = FileSystem::Delete(folder + "/" + file.path); !deleted)
-        Log::Error(deleted.Message(), this);
-    }
+    changes[file.path] = std::nullopt;
+    const FileResult deleted = FileSystem::Delete(engine::Client::Current().settings.dataFolder + "/" + file.path);
+    if (!deleted) Log::Error(deleted.Message(), this);
   }
+  if (Folder().empty()) return;
+  RecordsOrigin origin;
+  origin.isCleared = true;
+  changes[originFile] = engine::Json::Write(origin.Serialize());
+  Save(std::move(changes));
 }
 
 void Files::Check(engine::Faults& faults) {

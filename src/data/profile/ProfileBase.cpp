@@ -14,6 +14,7 @@
 #include "economy/resources/DataResources.h"
 #include "engine/objects/Text.h"
 #include "ui/pages/IUI.h"
+#include "engine/device/Mishaps.h"
 
 namespace Morvik {
 
@@ -103,15 +104,15 @@ Routine ProfileBase::LoadingRoutine() {
   for (size_t i = 0; i < collections.size(); i++) {
     // One that fails must not keep the player from the others.
     engine::Log::Guard(this, [&] {
-      collections[i]->Load();
+      LoadCollection(collections[i]);
       collections[i]->AfterLoad();
     });
     ReportProgress(loadingProgressDivider * done(i));
     co_await engine::FrameEnd();
   }
-  changed_ = false;
+  // In one save, since loading one collection may have changed another.
+  ProfileBase::SaveImmediate();
   for (size_t i = 0; i < collections.size(); i++) {
-    SaveCollection(collections[i]);
     ReportProgress(loadingProgressDivider + done(i) * (1 - loadingProgressDivider));
     co_await engine::FrameEnd();
   }
@@ -122,8 +123,19 @@ Routine ProfileBase::LoadingRoutine() {
 }
 
 void ProfileBase::Load() {
-  for (DataCollection* collection : Collections()) collection->Load();
+  for (DataCollection* collection : Collections()) LoadCollection(collection);
   Loaded();
+}
+
+void ProfileBase::LoadCollection(DataCollection* collection) {
+  collection->Load();
+  if (!collection->WasStored()) Origin().defaults.insert(collection->ReferenceType());
+}
+
+RecordsOrigin& ProfileBase::Origin() {
+  if (origin_) return *origin_;
+  Dictionary* stored = Files() ? Files()->GetOrigin() : nullptr;
+  return origin_.emplace(stored ? RecordsOrigin::From(stored) : RecordsOrigin::FromPreferences());
 }
 
 void ProfileBase::Load(DataCollection* collection, Dictionary* dictionary) {
@@ -160,13 +172,26 @@ Routine ProfileBase::AutoSave() {
 
 void ProfileBase::SaveImmediate() {
   changed_ = false;
-  for (DataCollection* collection : Collections()) SaveCollection(collection);
+  hasSaveFailed_ = true;
+  engine::Log::Guard(this, [&] { hasSaveFailed_ = !WriteChanged(); });
+  if (!hasSaveFailed_) return;
+  changed_ = true;
+  engine::Mishaps::Report(engine::Mishap::NotSaved);
 }
 
-void ProfileBase::SaveCollection(DataCollection* collection) {
-  if (!collection->IsLoaded()) return;
-  engine::Log::Guard(this, [&] { collection->Save(); });
-  if (collection->Changed()) changed_ = true;  // it failed: the next autosave tries again
+bool ProfileBase::WriteChanged() {
+  // A profile that ends before it has read anything leaves the folder alone.
+  if (std::ranges::none_of(Collections(), [](DataCollection* one) { return one->IsLoaded(); }) || !Files()) return true;
+  std::vector<DataCollection*> changed;
+  IFiles::Collections contents;
+  for (DataCollection* collection : Collections()) {
+    if (!collection->IsLoaded() || !collection->Changed()) continue;
+    changed.push_back(collection);
+    contents.emplace_back(collection->ReferenceType(), collection->Serialize());
+  }
+  if (!Files()->PutIntoFiles(contents, Origin().Serialize())) return false;
+  for (DataCollection* collection : changed) collection->SetChanged(false);
+  return true;
 }
 
 // A phone ends an application in the background without another word.

@@ -2,12 +2,14 @@
 
 #include <string>
 #include <vector>
+#include <optional>
 
 #include "core/services/StaticBehaviour.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/references/ReferenceGetter.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Type.h"
+#include "data/profile/RecordsOrigin.h"
 
 namespace Morvik {
 
@@ -62,8 +64,12 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   void Save() { changed_ = true; }
   void OnChanged() { changed_ = true; }
   bool IsChanged() const { return changed_; }
-  // Writes the changed collections now; never one whose file hasn't been read yet.
+  // Writes the changed collections now, all or none; never one whose file hasn't been read yet.
   virtual void SaveImmediate();
+  // The last save has failed, so the records are newer than their files. The next autosave tries again.
+  bool HasSaveFailed() const { return hasSaveFailed_; }
+  // A change of it is kept with the next save.
+  RecordsOrigin& Origin();
 
   // The backend's copy.
   bool ServerLoginRequired() override { return waitForServer; }
@@ -106,12 +112,15 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
 
   Routine Waiter();
   Routine AutoSave();
-  void SaveCollection(DataCollection* collection);
+  void LoadCollection(DataCollection* collection);
+  bool WriteChanged();
   void Check(engine::Faults& faults);
 
   std::vector<Owned> owned_;
   std::vector<Ref<DataCollection>> collections_;
   Ref<Dictionary> controlData_;
+  std::optional<RecordsOrigin> origin_;
+  bool hasSaveFailed_ = false;
   bool allowSave_ = true;
   bool changed_ = false;
   bool isAnnounced_ = false;

@@ -135,7 +135,9 @@ void DataCollection::Send() {
 
 void DataCollection::Load() {
   IFiles* files = BehaviourBase::Files();
-  Load(files ? files->GetFromFile(ReferenceType()) : nullptr);
+  engine::Dictionary* stored = files ? files->GetFromFile(ReferenceType()) : nullptr;
+  Load(stored);
+  wasStored_ = stored != nullptr;
   isLoaded_ = true;
 }
 

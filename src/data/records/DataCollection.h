@@ -91,6 +91,8 @@ class DataCollection : public engine::Object {
   virtual engine::Dictionary* Serialize();
   // Its file has been read, so that writing it loses nothing.
   bool IsLoaded() const { return isLoaded_; }
+  // There was a file to load, so its records aren't merely the defaults.
+  bool WasStored() const { return wasStored_; }
   // For the Keys of a record that holds a collection: that is written under the key, or loads from there.
   void StandUnder(const std::string& key, RecordKeys& keys);
   // Writes its file, if it has changed. After a failure it still counts as changed.
@@ -110,6 +112,7 @@ class DataCollection : public engine::Object {
   Link<ReferenceCollection> reference_;
   bool changed_ = false;
   bool isLoaded_ = false;
+  bool wasStored_ = false;
 };
 
 }  // namespace Morvik

@@ -12,6 +12,8 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
+#include "engine/device/Mishaps.h"
+#include "engine/files/Journal.h"
 
 namespace engine {
 
@@ -42,6 +44,27 @@ std::string ProcessorLine(std::string_view name) {
   return {};
 }
 
+constexpr const char* idFile = "device.id";
+
+std::string NewDeviceId() { return Crypto::ToHex(Crypto::RandomBytes(16)); }
+
+// Empty when there is none, or when it is damaged beyond repair.
+std::string StoredDeviceId(Journal& journal, const std::string& folder) {
+  std::string text;
+  const FileResult read = journal.Read(idFile, text);
+  if (read.IsMissing()) return {};
+  const std::string id = Text::Trim(text);
+  if (id.size() == 32 && id.find_first_not_of("0123456789abcdef") == id.npos) return id;
+
+  const std::string path = folder + "/" + idFile;
+  std::string newPath;
+  const FileResult moved = FileSystem::SetAside(path, newPath);
+  Log::Error(Text::Format("{0}. The device gets a new id; {1}", read ? path + " is damaged" : read.Message(),
+                          moved ? "the old file is now " + newPath : moved.Message()));
+  Mishaps::Report(Mishap::AccountLost);
+  return {};
+}
+
 }  // namespace
 
 Device::Device() : isDevelopmentBuild(Client::Current().settings.development) {}
@@ -49,12 +72,15 @@ Device::Device() : isDevelopmentBuild(Client::Current().settings.development) {}
 const std::string& Device::Id() {
   if (!id_.empty()) return id_;
   const std::string& folder = Client::Current().settings.dataFolder;
-  const std::string file = folder + "/device.id";
-  if (!folder.empty()) FileSystem::Read(file, id_);
-  if (id_.size() == 32 && id_.find_first_not_of("0123456789abcdef") == id_.npos) return id_;
-  id_ = Crypto::ToHex(Crypto::RandomBytes(16));
-  if (folder.empty()) return id_;
-  if (FileResult result = FileSystem::Replace(file, id_); !result) Log::Error(result.Message());
+  if (folder.empty()) return id_ = NewDeviceId();
+  // The id is the only key to a guest's account, so it has a second copy.
+  Journal journal(folder, "device.journal");
+  id_ = StoredDeviceId(journal, folder);
+  if (id_.empty()) id_ = NewDeviceId();
+  if (const FileResult saved = journal.Save({{idFile, id_}}); !saved) {
+    Log::Error(saved.Message());
+    Mishaps::Report(Mishap::NotSaved);
+  }
   return id_;
 }
 

@@ -11,35 +11,11 @@
 #include <filesystem>
 #include <system_error>
 
+#include "engine/files/Descriptor.h"
+
 namespace engine {
 
 namespace {
-
-// An open file or folder; closing it also gives up its lock.
-class Descriptor {
- public:
-  Descriptor(const std::string& path, int flags) : value_(open(path.c_str(), flags | O_CLOEXEC, 0666)) {}
-  Descriptor(const Descriptor&) = delete;
-  Descriptor& operator=(const Descriptor&) = delete;
-  ~Descriptor() {
-    if (value_ >= 0) close(value_);
-  }
-
-  operator int() const { return value_; }
-
- private:
-  int value_;
-};
-
-bool WriteAll(int file, std::string_view content) {
-  while (!content.empty()) {
-    const ssize_t written = write(file, content.data(), content.size());
-    if (written < 0 && errno == EINTR) continue;
-    if (written < 0) return false;
-    content.remove_prefix(written);
-  }
-  return true;
-}
 
 // Waits while another client writes the same file. That one has renamed its work by then, so an opened file
 // that no longer bears its name is not ours to write: false.
@@ -75,7 +51,7 @@ FileResult FileSystem::Read(const std::string& path, std::string& content) {
   return {};
 }
 
-FileResult FileSystem::Replace(const std::string& path, std::string_view content) {
+FileResult FileSystem::Replace(const std::string& path, std::string_view content, Flush flush) {
   // The swap would do away with a device or a pipe.
   if (std::error_code unknown; std::filesystem::is_other(path, unknown)) return {path, ENOTSUP};
   const size_t slash = path.rfind('/');
@@ -91,7 +67,7 @@ FileResult FileSystem::Replace(const std::string& path, std::string_view content
       return {path, error};
     }
     if (!LockAs(file, beside)) continue;
-    if (ftruncate(file, 0) != 0 || !WriteAll(file, content) || fsync(file) != 0 ||
+    if (ftruncate(file, 0) != 0 || !file.WriteAt(0, content) || (flush == Flush::Now && fsync(file) != 0) ||
         rename(beside.c_str(), path.c_str()) != 0) {
       const int error = errno;
       unlink(beside.c_str());
@@ -99,6 +75,7 @@ FileResult FileSystem::Replace(const std::string& path, std::string_view content
     }
     break;
   }
+  if (flush == Flush::Later) return {};
   // From here on the new content is in place; flushing the folder only makes it outlast a power failure.
   const Descriptor directory(folder, O_RDONLY | O_DIRECTORY);
   if (directory >= 0) fsync(directory);

@@ -23,6 +23,9 @@ class FileResult {
   std::string message_;
 };
 
+// Whether a write waits until it would outlast a power failure.
+enum class Flush : bool { Now, Later };
+
 // Paths and names are UTF-8 with "/" between folders.
 class FileSystem {
  public:
@@ -30,7 +33,7 @@ class FileSystem {
   static FileResult Read(const std::string& path, std::string& content);
   // Writes beside the file and swaps it in when all is on the disk: whenever the client is killed, and also
   // if two clients write at once, the file holds a whole content, the old or the new one.
-  static FileResult Replace(const std::string& path, std::string_view content);
+  static FileResult Replace(const std::string& path, std::string_view content, Flush flush = Flush::Now);
   // Renames a file that its owner can't make sense of to "NAME.broken" (or "NAME.broken2" and so on), so that
   // nothing overwrites it. `newPath` gets its new place.
   static FileResult SetAside(const std::string& path, std::string& newPath);

@@ -3,10 +3,13 @@
 #include <limits>
 #include <optional>
 #include <utility>
+#include <filesystem>
 
 #include "engine/files/FileSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
+#include "engine/device/Mishaps.h"
+#include "engine/files/Journal.h"
 
 namespace engine {
 
@@ -17,6 +20,8 @@ constexpr std::string_view lastLine = "end";
 std::string FileOf(const ClientSettings& settings) {
   return settings.dataFolder.empty() ? std::string() : settings.dataFolder + "/preferences.txt";
 }
+
+std::string NameIn(const std::string& path) { return std::filesystem::path(path).filename(); }
 
 std::string Quote(std::string_view text) {
   std::string result = "\"";
@@ -64,7 +69,10 @@ std::optional<float> ReadFloat(std::string_view text) {
 Preferences::Preferences() : Preferences(FileOf(Client::Current().settings)) {}
 
 Preferences::Preferences(std::string path) : path_(std::move(path)) {
-  if (!path_.empty()) Load();
+  if (path_.empty()) return;
+  const std::filesystem::path file = std::filesystem::absolute(path_);
+  journal_ = std::make_shared<Journal>(file.parent_path(), file.stem().string() + ".journal");
+  Load();
 }
 
 void Preferences::Set(std::string_view key, Value value) {
@@ -78,15 +86,17 @@ void Preferences::Set(std::string_view key, Value value) {
 
 void Preferences::Load() {
   std::string content;
-  const FileResult read = FileSystem::Read(path_, content);
+  const FileResult read = journal_->Read(NameIn(path_), content);
   if (read.IsMissing()) return;
   std::string damage = read.Message();
   if (read) {
     const int line = ReadLines(content);
+    if (line == 0 && !journal_->Has(NameIn(path_))) Save();  // for the second copy
     if (line == 0) return;
     damage = Text::Format("{0}, line {1}: damaged", path_, line);
   }
 
+  Mishaps::Report(Mishap::SettingsLost);
   std::string newPath;
   const FileResult moved = FileSystem::SetAside(path_, newPath);
   if (!moved) {
@@ -153,9 +163,11 @@ void Preferences::Save() {
     }
     content += '\n';
   }
-  const FileResult written = FileSystem::Replace(path_, content.append(lastLine).append("\n"));
+  const FileResult written = journal_->Save({{NameIn(path_), content.append(lastLine).append("\n")}});
   changed_ = !written;
-  if (!written) Log::Fault("Preferences are not saved: " + written.Message());
+  if (written) return;
+  Log::Fault("Preferences are not saved: " + written.Message());
+  Mishaps::Report(Mishap::NotSaved);
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -8,6 +9,8 @@
 #include "engine/objects/Map.h"
 
 namespace engine {
+
+class Journal;
 
 // Small values by key that outlive the client. Each is an int, a float or a text; reading it as another kind
 // gives the default. They stand in one text file that a person can read, one entry a line:
@@ -19,8 +22,9 @@ class Preferences {
  public:
   // Those of the current client, in its data folder: Client::Current().Of<Preferences>().
   Preferences();
-  // Reads the file; a missing one is empty. Of a damaged file all whole entries are kept, and the file itself
-  // stays beside the new one. With an empty path the values live no longer than this object.
+  // Reads the file; a missing one is empty. One that is damaged or gone comes back from its journal. Without
+  // that, all whole entries are kept, and the file itself stays beside the new one. With an empty path the
+  // values live no longer than this object.
   explicit Preferences(std::string path);
 
   int32_t GetInt(std::string_view key, int32_t missing = 0) const { return Get(key, missing); }
@@ -52,6 +56,7 @@ class Preferences {
   void Save();
 
   std::string path_;
+  std::shared_ptr<Journal> journal_;
   Map<std::string, Value> values_;
   bool changed_ = false;  // something in `values_` is not in the file yet
 };

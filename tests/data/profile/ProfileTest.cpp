@@ -87,7 +87,7 @@ TEST_F(ProfileTest, FirstStart) {
   client.Run(4.5);
   EXPECT_FALSE(std::filesystem::exists(folder + "/player"));
   client.Run(1);
-  EXPECT_THAT(FilesOnDisk(), ElementsAre("resources.json"));
+  EXPECT_THAT(FilesOnDisk(), ElementsAre("origin.json", "resources.json", "saves.journal"));
   EXPECT_THAT(PlayerFile(folder, "resources.json"), HasSubstr("1700000000.25"));
 }
 
