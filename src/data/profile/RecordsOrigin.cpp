@@ -1,5 +1,7 @@
 #include "data/profile/RecordsOrigin.h"
 
+#include <algorithm>
+
 #include "engine/objects/Dictionary.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Client.h"
@@ -11,6 +13,13 @@ namespace {
 constexpr std::string_view accountPreference = "_BackendAccount";
 
 }  // namespace
+
+void RecordsOrigin::Adopt(const std::string& newAccount, int64_t marked) {
+  account = newAccount;
+  defaults.clear();
+  unsavedUploads = std::max(unsavedUploads, marked);
+  isCleared = false;
+}
 
 RecordsOrigin RecordsOrigin::From(engine::Dictionary* stored) {
   RecordsOrigin origin;

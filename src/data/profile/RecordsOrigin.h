@@ -25,6 +25,10 @@ struct RecordsOrigin {
   // Files::Clear has deleted the records since that login.
   bool isCleared = false;
 
+  // The login has decided that the records, as they are now, are those of this account. `marked` is the number
+  // that the backend has of the unsaved uploads.
+  void Adopt(const std::string& newAccount, int64_t marked);
+
   static RecordsOrigin From(engine::Dictionary* stored);
   engine::Dictionary* Serialize() const;
   // The preferences also name the account, for a device whose saves are gone or have no origin yet.

@@ -21,6 +21,7 @@
 #include "online/players/IPlayer.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "online/backend/data/RecoverAccountRequest.h"
 
 namespace Morvik {
 
@@ -80,6 +81,10 @@ void PlayFabAPI::AddPeriodicRequests() {
 Routine PlayFabAPI::Queue() {
   loginRequestSended_ = true;
   stepCount_ = static_cast<int32_t>(requests_.size() + parallelRequests_.size()) + 1;
+  if (RecoverAccountRequest::IsDue()) {
+    Routine recovering = SendUntilDone(New<RecoverAccountRequest>());
+    co_await recovering;
+  }
   for (ReferenceGetter& reward : listRewards) {
     if (Data* record = reward.Data()) record->Set({0});
   }

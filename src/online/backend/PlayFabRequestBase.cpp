@@ -7,6 +7,7 @@
 #include "engine/scene/Client.h"
 #include "online/backend/IServer.h"
 #include "world/flow/IGameManager.h"
+#include "data/profile/ProfileBase.h"
 
 namespace Morvik {
 
@@ -45,6 +46,8 @@ IPlayer* PlayFabRequestBase::MyPlayer() {
   auto* game = OptionalServices::GameManager();
   return game ? game->MyPlayer() : nullptr;
 }
+
+ProfileBase* PlayFabRequestBase::DeviceProfile() { return OptionalServices::Profile<ProfileBase>(); }
 
 PlayFabRequestBase::SharedState& PlayFabRequestBase::Shared() {
   return engine::Client::Current().Of<SharedState>();

@@ -13,6 +13,7 @@ namespace Morvik {
 
 class DataString;
 class IPlayer;
+class ProfileBase;
 
 // Base of every request to the backend. Its Do calls this one's, sends one operation, and ends in OnSuccess
 // or OnFailure; the same object may be sent again. It lives for as long as it waits for an answer.
@@ -52,10 +53,14 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   static engine::Backend& Backend();
   // None in a game that has no players.
   static IPlayer* MyPlayer();
+  // The profile as the keeper of the device's files.
+  static ProfileBase* DeviceProfile();
 
  protected:
   struct SharedState {
     engine::BackendSession session;
+    bool isNewAccount = false, isOutdated = false;  // as the login has said
+    bool isRecovered = false;                       // the backend has taken the device's money and items
     std::string titleId;
     engine::Map<std::string, engine::CatalogItem> items;
     engine::Map<std::string, Ref<Dictionary>> itemsData;

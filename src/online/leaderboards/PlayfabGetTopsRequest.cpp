@@ -106,20 +106,13 @@ void PlayfabGetTopsRequest::OnSetTopSuccess(const engine::Done&) {
 void PlayfabGetTopsRequest::OnGetTopSuccess(const engine::LeaderboardResult& result) {
   DataTop* top = FindTop(result.statistic);
   if (!top) return;
-  if (top->RewardedVersion != -1 && top->RewardedVersion != result.version) {
-    // The next read has to ask again, or the reward for that version would be lost.
-    const auto onError = [this, top = Link<DataTop>(top),
-                          finished = top->RewardedVersion](const engine::BackendError& error) {
-      OnFailure(&error);
-      if (!top) return;
-      top->RewardedVersion = finished;
-      top->Send();
-    };
+  if (top->RewardedVersion == -1) top->RewardedVersion = result.version;
+  // The finished version stays in the record until its place does, so a quit in between loses nothing.
+  if (top->RewardedVersion != result.version) {
+    currentVersions_.set(result.statistic, result.version);
     Backend().GetLeaderboardAroundPlayer(MyAuthenticationContext(), result.statistic, 1, top->RewardedVersion,
-                                         {this, &PlayfabGetTopsRequest::OnGetTopSuccessLastVersion},
-                                         {this, onError});
+                                         {this, &PlayfabGetTopsRequest::OnGetTopSuccessLastVersion}, Failure());
   }
-  top->RewardedVersion = result.version;
   // A view that fails must not hold up the start.
   engine::Log::Guard(this, [&] {
     if (result.nextReset) {
@@ -173,8 +166,15 @@ void PlayfabGetTopsRequest::FillTop(DataTop* dataTop, const std::vector<engine::
 
 void PlayfabGetTopsRequest::OnGetTopSuccessLastVersion(const engine::LeaderboardResult& result) {
   DataTop* top = FindTop(result.statistic);
-  if (!top || result.entries.empty()) return;
-  top->RewardPlace = int64_t{result.entries.front().position} + 1;
+  const int64_t* current = currentVersions_.find(result.statistic);
+  // Two reads may have asked for the same version, and the first one's reward may be paid by now.
+  if (!top || !current || top->RewardedVersion != result.version) return;
+  if (!result.entries.empty()) {
+    // The record has room for one reward: a later read asks for this one again.
+    if (top->RewardPlace > 0) return;
+    top->RewardPlace = int64_t{result.entries.front().position} + 1;
+  }
+  top->RewardedVersion = *current;
   top->Send();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/outside/backend/BackendStore.h"
 #include "engine/scene/Client.h"
+#include "engine/outside/backend/store/Database.h"
 
 namespace engine {
 
@@ -14,8 +15,10 @@ BackendLine::~BackendLine() {
     const std::lock_guard lock(mutex_);
     isClosing_ = true;
   }
+  const double patience = store_->patience.exchange(BackendStore::patienceAtTheEnd);
   wake_.notify_one();
   server_.join();
+  store_->patience = patience;
 }
 
 void BackendLine::Connect(std::shared_ptr<BackendStore> store) { store_ = std::move(store); }
@@ -27,6 +30,7 @@ void BackendLine::Send(const Call& call, std::shared_ptr<const TitleSettings> ti
   auto job = std::make_shared<Job>(store_, std::move(title), client.clock.Utc(), std::move(work));
   if (met.fails || !client.Of<Device>().hasInternet) {
     job->error = "The backend can't be reached";
+    job->mishap = Mishap::BackendUnreachable;
     job->isDone = true;
   } else if (store_->IsInMemory()) {
     job->Run();
@@ -41,9 +45,13 @@ void BackendLine::Send(const Call& call, std::shared_ptr<const TitleSettings> ti
 void BackendLine::Job::Run() {
   try {
     store->Transact(*title, utc, work);
+  } catch (const store::DatabaseError& failure) {
+    error = failure.what();
+    mishap = failure.cause == store::DatabaseError::Locked ? Mishap::BackendLocked : Mishap::BackendFailed;
   } catch (const std::exception& failure) {
     error = failure.what();
   }
+  report = store->TakeReport();
   isDone = true;
 }
 
@@ -65,6 +73,9 @@ void BackendLine::Serve() {
     queue_.pop_front();
     lock.unlock();
     job->Run();
+    lock.lock();
+    // Each further call would wait as long, and hold up the end of the program.
+    if (isClosing_ && job->mishap == Mishap::BackendLocked) return;
   }
 }
 
@@ -84,6 +95,8 @@ void BackendLine::Poll() {
   if (!awaited_.empty()) PollNextFrame();
 
   for (const Awaited& call : arrived) {
+    if (!call.job->report.empty()) Log::Error(call.job->report);
+    if (call.job->mishap) Mishaps::Report(*call.job->mishap);
     const BackendError error{call.name, call.job->error.value_or("")};
     Log::Guard(nullptr, [&] { call.answer(call.job->error ? &error : nullptr); });
   }

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/outside/backend/BackendResults.h"
+#include "engine/device/Mishaps.h"
 
 namespace engine {
 
@@ -41,7 +42,7 @@ class BackendLine {
   using Answer = std::function<void(const BackendError*)>;
 
   BackendLine();
-  // Calls that were sent still reach the store; nobody hears their answers.
+  // Calls that were sent still reach the store, unless it is locked; nobody hears their answers.
   ~BackendLine();
 
   // Sees each call when it is sent.
@@ -63,6 +64,8 @@ class BackendLine {
     double utc = 0;
     Work work;
     std::optional<std::string> error;
+    std::optional<Mishap> mishap;  // what the player is told of the error
+    std::string report;            // of the store, for the log
     std::atomic<bool> isDone = false;
 
     void Run();

@@ -16,6 +16,9 @@ class Type;
 using TextMap = Map<std::string, std::string>;
 
 struct BackendError {
+  // The message of a link that is refused for this reason.
+  static constexpr const char* signInTaken = "This sign-in is linked to another account";
+
   std::string call;
   std::string message;
 
@@ -38,6 +41,7 @@ struct BackendSession {
 struct LoginResult {
   BackendSession session;
   bool newlyCreated = false;
+  bool isOutdated = false;  // the store has gone back to an earlier copy, and no device has caught it up
 };
 
 struct AccountInfo {

@@ -5,12 +5,13 @@
 #include <mutex>
 #include <optional>
 #include <string>
+#include <atomic>
 
 namespace engine {
 
 struct TitleSettings;
 namespace store {
-class Database;
+class StoreFile;
 struct Transaction;
 }  // namespace store
 
@@ -18,13 +19,17 @@ struct Transaction;
 // of programs its file: whenever one is killed, each call is there whole or not at all.
 class BackendStore {
  public:
-  // With an empty path it lives in memory. The first call opens it.
-  explicit BackendStore(std::string path = {});
+  // Seconds for which a call waits while another program has locked the file; and when this one is ending.
+  std::atomic<double> patience = 10;
+  static constexpr double patienceAtTheEnd = 0.5;
+
+  // With an empty path it lives in memory. The first call opens it, and replaces a damaged file.
+  explicit BackendStore(const std::string& path = {});
   ~BackendStore();
 
   // The file that all programs of the machine's user share.
   static std::string HomeFile();
-  bool IsInMemory() const { return path_.empty(); }
+  bool IsInMemory() const { return isInMemory_; }
 
   // Stops its clock at these seconds since 1970; none: each call brings the time of its client.
   void SetTime(std::optional<double> utc);
@@ -33,13 +38,14 @@ class BackendStore {
   void Transact(const TitleSettings& title, double utc, const std::function<void(store::Transaction&)>& work);
   // For the room service: whether this token was issued to this player for this application.
   bool CheckToken(const std::string& applicationId, const std::string& username, const std::string& token);
+  // For the log, once: that the file had to be replaced, and why. Empty when it hadn't.
+  std::string TakeReport();
 
  private:
-  store::Database& Open();
-
-  const std::string path_;
+  const bool isInMemory_;
   std::mutex mutex_;
-  std::unique_ptr<store::Database> database_;
+  const std::unique_ptr<store::StoreFile> file_;
+  bool hasWritten_ = false;
   std::optional<double> time_;
 };
 

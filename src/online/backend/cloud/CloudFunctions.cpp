@@ -7,6 +7,7 @@
 #include "engine/scene/Client.h"
 #include "online/backend/cloud/ItemFunctions.h"
 #include "online/backend/cloud/SquadFunctions.h"
+#include "online/backend/cloud/AccountRecovery.h"
 
 namespace Morvik {
 
@@ -21,6 +22,8 @@ void CloudFunctions::Register(engine::Backend& backend) {
 
   auto* authored = As<BackendRules>(
       engine::Client::Current().Of<engine::Resources>().Find("Backend/Rules", typeid(BackendRules)));
+  backend.AddFunction("RecoverAccount",
+                      std::bind_front(AccountRecovery::Run, authored ? authored->rules : CloudRules()));
   const auto items = std::make_shared<const ItemFunctions>(authored ? authored->rules : CloudRules());
   for (auto [name, function] : {std::pair("StartRequest", &ItemFunctions::StartRequest),
                                 {"OpenLootBox", &ItemFunctions::OpenLootBox},

@@ -12,24 +12,22 @@
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorial.h"
-#include "engine/files/Preferences.h"
 #include "engine/scene/Client.h"
 #include "online/backend/BackendJson.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "data/profile/PlayedRecords.h"
+#include "engine/device/Mishaps.h"
+#include "online/backend/data/UnsavedMark.h"
 
 namespace Morvik {
 
 namespace {
 
-// The preference that names the account whose records the device holds.
-constexpr std::string_view ownerOfRecords = "_BackendAccount";
 constexpr const char* workshopPresent = "resources.time.present.workshop";
 constexpr const char* shopPresent = "resources.time.present.shop";
-
-engine::Preferences& DevicePreferences() { return engine::Client::Current().Of<engine::Preferences>(); }
 
 // None, without a word, in a game that has no such record.
 template <class T>
@@ -69,8 +67,14 @@ Dictionary* SummaryOf(Dictionary* copy) {
 PlayFabGetUserDataRequest::PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSender>> senders)
     : senders_(std::move(senders)) {
   for (ReferenceSender* sender : senders_) keys_.push_back(sender->Id());
-  for (const char* key : {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent}) {
+  for (const char* key : {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, UnsavedMark::key}) {
     if (std::ranges::count(keys_, key) == 0) keys_.emplace_back(key);
+  }
+  if (Shared().isNewAccount) return;
+  const RecordsOrigin& origin = DeviceProfile()->Origin();
+  for (DataCollection* collection : DeviceProfile()->Collections()) {
+    const bool isApart = origin.account != MyPlayFabId() || origin.defaults.contains(collection->ReferenceType());
+    if (isApart && PlayedRecords::AreIn(collection)) played_.insert(collection->ReferenceType());
   }
 }
 
@@ -95,6 +99,9 @@ void PlayFabGetUserDataRequest::OnResult(const engine::TextMap& data) {
 
 bool PlayFabGetUserDataRequest::ProcessUserData(const engine::TextMap& dict) {
   Impose([this, dict] { engine::Log::Guard(this, [&] { ApplyBackendEntries(dict); }); });
+  if (Shared().isRecovered) {
+    for (ReferenceSender* sender : senders_) sender->SetChanged();
+  }
   if (!HoldsProgress(dict)) {
     UpdateFull();
     Finish();
@@ -105,16 +112,43 @@ bool PlayFabGetUserDataRequest::ProcessUserData(const engine::TextMap& dict) {
     Dictionary* object = BackendJson::ObjectIn(text);
     profile_->Set(key, object ? Value(object) : Value(text));
   }
-  auto* battles = RecordIfAny<DataLong>(ReferenceType::Longs, "longs.battles");
-  if (DevicePreferences().GetText(ownerOfRecords) == MyPlayFabId()) {
-    Attach();
-    Finish();
-  } else if (!battles || battles->Value() == 0) {
-    GetServer();
-  } else {
+  if (DeviceProfile()->Origin().account == MyPlayFabId()) {
+    ReturnToAccount(dict);
+  } else if (HasPlayed()) {
     AskPlayer();
+  } else {
+    GetServer();
   }
   return true;
+}
+
+bool PlayFabGetUserDataRequest::HasPlayed() const {
+  auto* battles = RecordIfAny<DataLong>(ReferenceType::Longs, "longs.battles");
+  // Records that were deleted on purpose neither come back nor replace the account's unasked.
+  return (battles && battles->Value() != 0) || !played_.empty() || DeviceProfile()->Origin().isCleared;
+}
+
+void PlayFabGetUserDataRequest::ReturnToAccount(const engine::TextMap& dict) {
+  const RecordsOrigin& origin = DeviceProfile()->Origin();
+  const bool isBehind = UnsavedMark::In(dict) > origin.unsavedUploads;
+  // A game that doesn't wait for its login may have been played since.
+  if (isBehind && !DeviceProfile()->ServerLoginRequired()) return AskPlayer();
+
+  auto* lacking = New<Dictionary>();
+  for (ReferenceSender* sender : senders_) {
+    if (!dict.contains(sender->Id()) || !(isBehind || origin.defaults.contains(sender->type))) continue;
+    if (played_.contains(sender->type)) return AskPlayer();
+    lacking->Set(sender->Id(), profile_->Get<Value>(sender->Id()));
+  }
+  if (lacking->Count() == 0) {
+    Attach();
+    return Finish();
+  }
+  for (const auto& [key, collection] : *lacking)
+    engine::Log::Warning("The device has not kept \"" + key + "\": the backend's copy is loaded");
+  engine::Mishaps::Report(engine::Mishap::CopyLoaded);
+  profile_ = lacking;
+  GetServer();
 }
 
 void PlayFabGetUserDataRequest::ApplyBackendEntries(const engine::TextMap& dict) {
@@ -216,9 +250,6 @@ Routine PlayFabGetUserDataRequest::LoadCopy() {
   if (playerId) playerId->SetValue(ownId);
   if (loginType) loginType->SetValue(ownType);
   Shared().copyLoaded.CallGuarded();
-
-  // Before the preference says so, the records must be on the device.
-  if (auto* saved = As<ProfileBase>(profile)) saved->SaveImmediate();
   Attach();
   Finish();
 }
@@ -231,7 +262,12 @@ void PlayFabGetUserDataRequest::Finish() {
   if (std::exchange(isFinished_, true)) return;
   Shared().mayLoadCopy = false;
   Shared().copyLoaded.Clear();
-  DevicePreferences().SetText(ownerOfRecords, MyPlayFabId());
+  // In one save with the records, so that the device never claims the account with any others.
+  ProfileBase* profile = DeviceProfile();
+  const int64_t marked = res_ ? UnsavedMark::In(*res_) : 0;
+  profile->Origin().Adopt(MyPlayFabId(), marked);
+  profile->SaveImmediate();
+  if (!profile->HasSaveFailed()) profile->Origin().NoteInPreferences();
   OnSuccess();
 }
 

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <vector>
+#include <set>
 
 #include "core/messages/ISubscriber.h"
 #include "online/backend/PlayFabRequestBase.h"
@@ -12,10 +13,10 @@ namespace Morvik {
 
 // Reads the player's data at the start and decides whose records hold:
 //
-//   a new account                          the device's are uploaded
-//   an account that this device knows      the device's stay
-//   another, and no battles on the device  the server's copy is loaded
-//   another, and progress on both sides    the player chooses, on the page ServerData
+//   a new account                           the device's are uploaded
+//   an account that this device knows       the device's stay, as far as it has really kept them
+//   another, and no progress on the device  the server's copy is loaded
+//   another, and progress on both sides     the player chooses, on the page ServerData
 //
 // Only then do the senders begin.
 class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISubscriber {
@@ -45,6 +46,8 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   void OnResult(const engine::TextMap& data);
   static void ApplyBackendEntries(const engine::TextMap& dict);
   bool HoldsProgress(const engine::TextMap& dict) const;
+  bool HasPlayed() const;
+  void ReturnToAccount(const engine::TextMap& dict);
   void AskPlayer();
   void OnUpdateFullSuccess(const engine::Done&);
   void OnUpdateFullError(const engine::BackendError& error);
@@ -54,8 +57,10 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
 
   const std::vector<Ref<ReferenceSender>> senders_;
   std::vector<std::string> keys_;
+  // The collections with progress that the account may lack, before the backend has written into them.
+  std::set<ReferenceType> played_;
   // The entries of the reply: objects as dictionaries, all others as texts.
-  const Ref<Dictionary> profile_ = New<Dictionary>();
+  Ref<Dictionary> profile_ = New<Dictionary>();
   std::optional<engine::TextMap> res_;
   bool isAsking_ = false;
   bool isFinished_ = false;

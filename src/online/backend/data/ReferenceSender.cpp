@@ -6,6 +6,8 @@
 #include "data/files/JsonHelper.h"
 #include "data/records/DataCollection.h"
 #include "online/backend/PlayFabRequestBase.h"
+#include "data/profile/ProfileBase.h"
+#include "online/backend/data/UnsavedMark.h"
 
 namespace Morvik {
 
@@ -24,10 +26,15 @@ void ReferenceSender::Attach() {
   if (ICoroutines* runner = BehaviourBase::Coroutines()) runner->StartStaticCoroutine(this, SendChanges());
 }
 
+bool ReferenceSender::IsChanged() const {
+  ProfileBase* profile = PlayFabRequestBase::DeviceProfile();
+  return changed_ || (!isMarked_ && profile && profile->HasSaveFailed());
+}
+
 Routine ReferenceSender::SendChanges() {
   while (true) {
     co_await Seconds(saveTimer);
-    if (changed_) Send();
+    if (IsChanged()) Send();
   }
 }
 
@@ -39,8 +46,17 @@ void ReferenceSender::Send() {
 void ReferenceSender::OnChangeCollection(const std::string& key, DataCollection* collection) {
   if (!collection) return;
   changed_ = false;
+  engine::TextMap entries{{key, JsonHelper::ToJSON(collection->Serialize())}};
+  engine::Backend::Keys removed;
+  ProfileBase* profile = PlayFabRequestBase::DeviceProfile();
+  isMarked_ = profile && profile->HasSaveFailed();
+  if (isMarked_) {
+    entries.set(UnsavedMark::key, UnsavedMark::For(++profile->Origin().unsavedUploads));
+  } else {
+    removed.emplace_back(UnsavedMark::key);
+  }
   PlayFabRequestBase::Backend().UpdateUserData(
-      PlayFabRequestBase::MyAuthenticationContext(), {{key, JsonHelper::ToJSON(collection->Serialize())}}, {},
+      PlayFabRequestBase::MyAuthenticationContext(), entries, removed,
       engine::DataPermission::Private, {}, {this, &ReferenceSender::OnError});
 }
 

@@ -24,7 +24,8 @@ class ReferenceSender : public engine::Object {
   // Begins to send them, to the account that is logged in now and to no other.
   void Attach();
   void SetChanged() { changed_ = true; }
-  bool IsChanged() const { return changed_; }
+  // It has something to send: a change, or that the device has failed to save what was sent.
+  bool IsChanged() const;
   // Changed or not; nothing before it is attached.
   void Send();
   void OnChangeCollection(const std::string& key, DataCollection* collection);
@@ -38,6 +39,7 @@ class ReferenceSender : public engine::Object {
   Link<DataCollection> collection_;
   std::string playerId_;
   bool changed_ = false;
+  bool isMarked_ = false;  // the last upload carried the UnsavedMark
 };
 
 }  // namespace Morvik

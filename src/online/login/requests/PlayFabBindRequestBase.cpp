@@ -2,6 +2,7 @@
 
 #include "core/services/OptionalServices.h"
 #include "online/login/IAuth.h"
+#include "engine/device/Mishaps.h"
 
 namespace Morvik {
 
@@ -24,6 +25,8 @@ void PlayFabBindRequestBase::OnSuccess() {
 
 void PlayFabBindRequestBase::OnFailure(const engine::BackendError* error) {
   PlayFabRequestBase::OnFailure(error);
+  if (error && error->message == engine::BackendError::signInTaken)
+    engine::Mishaps::Repeat(engine::Mishap::SignInTaken);
   onError_(nullptr);
 }
 

@@ -50,6 +50,8 @@ void PlayFabLoginRequest::LogInByDevice() {
 
 void PlayFabLoginRequest::OnLoginSuccess(const engine::LoginResult& result) {
   Shared().session = result.session;
+  Shared().isNewAccount = result.newlyCreated;
+  Shared().isOutdated = result.isOutdated;
   if (auto* playerId = playerIdref.GetData<DataString>()) playerId->Set(MyPlayFabId());
   if (result.newlyCreated) Reports::SendEvent("profile_creation", {{"success", true}});
   Reports::SendEvent("login", {{"success", true}});

@@ -9,11 +9,23 @@ namespace engine::store {
 
 namespace {
 
+constexpr std::string_view outdatedNote = "outdated";
+
 std::string SessionPurpose(const Transaction& call) { return "session " + call.title.id; }
 
 std::vector<std::string> PlayersBehind(Transaction& call, LoginKind kind, const std::string& identity) {
   return call.db.Texts("SELECT player FROM logins WHERE title = ? AND kind = ? AND identity = ?",
                        {call.title.id, static_cast<int64_t>(kind), identity});
+}
+
+// A device is the same whether it logs in as a desktop or as a phone. Where it has got an account for each
+// way, the one that was played last comes first.
+std::vector<std::string> PlayersOfDevice(Transaction& call, const std::string& identity) {
+  return call.db.Texts(
+      "SELECT player FROM logins JOIN players ON id = player "
+      "WHERE logins.title = ? AND kind IN (?, ?, ?) AND identity = ? ORDER BY lastLogin DESC",
+      {call.title.id, static_cast<int64_t>(LoginKind::CustomId), static_cast<int64_t>(LoginKind::AndroidDevice),
+       static_cast<int64_t>(LoginKind::IosDevice), identity});
 }
 
 bool HasLogin(Transaction& call, const std::string& player, LoginKind kind) {
@@ -25,12 +37,31 @@ bool HasLogin(Transaction& call, const std::string& player, LoginKind kind) {
 
 LoginResult Accounts::LogIn(Transaction& call, LoginKind kind, const std::string& key) {
   const std::string identity = Identity(call, kind, key);
-  const std::vector<std::string> known = PlayersBehind(call, kind, identity);
+  const bool isDevice =
+      kind == LoginKind::CustomId || kind == LoginKind::AndroidDevice || kind == LoginKind::IosDevice;
+  const std::vector<std::string> known =
+      isDevice ? PlayersOfDevice(call, identity) : PlayersBehind(call, kind, identity);
   call.caller = known.empty() ? Create(call) : known[0];
   if (known.empty()) Enter(call, kind, identity);
   call.db.Run("UPDATE players SET lastLogin = ? WHERE id = ?", {call.now, call.caller});
   PlayerData::NoteActivity(call);
-  return {{call.caller, Tickets::Issue(call.db, SessionPurpose(call), call.caller)}, known.empty()};
+  return {.session = {call.caller, Tickets::Issue(call.db, SessionPurpose(call), call.caller)},
+          .newlyCreated = known.empty(),
+          .isOutdated = PlayerData::Note(call, call.caller, outdatedNote).has_value()};
+}
+
+void Accounts::MarkAllOutdated(Database& db) {
+  db.Run("INSERT OR IGNORE INTO notes (player, key, value) SELECT id, ?, '' FROM players", {outdatedNote});
+}
+
+bool Accounts::TakeOutdatedMark(Transaction& call) {
+  const bool isMarked = PlayerData::Note(call, call.caller, outdatedNote).has_value();
+  PlayerData::RemoveNote(call, call.caller, outdatedNote);
+  return isMarked;
+}
+
+bool Accounts::Exists(Transaction& call, const std::string& player) {
+  return call.db.Any("SELECT 1 FROM players WHERE id = ? AND title = ?", {player, call.title.id});
 }
 
 void Accounts::Admit(Transaction& call, const BackendSession& session) {
@@ -45,7 +76,7 @@ void Accounts::Link(Transaction& call, LoginKind kind, const std::string& key, b
   const std::string identity = Identity(call, kind, key);
   const std::vector<std::string> holders = PlayersBehind(call, kind, identity);
   if (!holders.empty() && holders[0] == call.caller) return;
-  if (!force && !holders.empty()) throw Refusal("This sign-in is linked to another account");
+  if (!force && !holders.empty()) throw Refusal(BackendError::signInTaken);
   if (!force && HasLogin(call, call.caller, kind))
     throw Refusal("The account has another sign-in of this kind");
   Enter(call, kind, identity);
@@ -62,9 +93,7 @@ void Accounts::Unlink(Transaction& call, LoginKind kind) {
 }
 
 void Accounts::Require(Transaction& call, const std::string& player) {
-  if (!call.db.Any("SELECT 1 FROM players WHERE id = ? AND title = ?", {player, call.title.id})) {
-    throw Refusal("There is no such player");
-  }
+  if (!Exists(call, player)) throw Refusal("There is no such player");
 }
 
 AccountInfo Accounts::Info(Transaction& call, const std::string& player) {

@@ -23,6 +23,12 @@ class Accounts {
   static void Require(Transaction& call, const std::string& player);
   static AccountInfo Info(Transaction& call, const std::string& player);
   static void SetDisplayName(Transaction& call, const std::string& name);
+  // Whether the title has this player.
+  static bool Exists(Transaction& call, const std::string& player);
+  // For a store that has gone back to an earlier copy: each account is told so at its logins, until its mark
+  // is taken. That answers whether the caller had one.
+  static void MarkAllOutdated(Database& db);
+  static bool TakeOutdatedMark(Transaction& call);
 
  private:
   // Whom a key stands for, in the form in which that is stored.

@@ -5,7 +5,7 @@
 #include <sys/stat.h>
 
 #include <chrono>
-#include <filesystem>
+#include <cstdio>
 #include <memory>
 #include <thread>
 
@@ -15,11 +15,8 @@ namespace engine::store {
 
 namespace {
 
-// Short naps, some ten seconds in all: with growing ones, a busy program would always be first.
-int NapWhileBusy(void*, int naps) {
-  std::this_thread::sleep_for(std::chrono::microseconds(500));
-  return naps < 20'000;
-}
+// Not with open and close, which would drop the locks that this program holds on the file.
+void MakePrivateFile(const std::string& path) { mknod(path.c_str(), S_IFREG | S_IRUSR | S_IWUSR, 0); }
 
 int Bind(sqlite3_stmt* statement, int place, const Database::Argument& argument) {
   if (auto* whole = std::get_if<int64_t>(&argument)) return sqlite3_bind_int64(statement, place, *whole);
@@ -31,9 +28,9 @@ int Bind(sqlite3_stmt* statement, int place, const Database::Argument& argument)
 
 }  // namespace
 
-Database::Database(const std::string& path) {
+Database::Database(const std::string& path, const Patience& patience) : path_(path), patience_(patience) {
   try {
-    Open(path);
+    Open();
   } catch (...) {
     sqlite3_close(connection_);
     throw;
@@ -45,20 +42,25 @@ Database::~Database() {
   sqlite3_close(connection_);
 }
 
-void Database::Open(const std::string& path) {
-  if (!path.empty()) {
-    FileSystem::MakeFolder(std::filesystem::path(path).parent_path());
-    // Not with open and close, which would drop the locks that this program holds on the file.
-    mknod(path.c_str(), S_IFREG | S_IRUSR | S_IWUSR, 0);
-  }
-  if (sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &connection_) != SQLITE_OK) Raise();
-  sqlite3_busy_handler(connection_, NapWhileBusy, nullptr);
+// Short naps: with growing ones, a busy program would always be first.
+int Database::NapWhileBusy(void* database, int naps) {
+  auto& self = *static_cast<Database*>(database);
+  const auto now = std::chrono::steady_clock::now();
+  if (naps == 0) self.busySince_ = now;
+  std::this_thread::sleep_for(std::chrono::microseconds(500));
+  return std::chrono::duration<double>(now - self.busySince_).count() < self.patience_;
+}
+
+void Database::Open() {
+  if (!path_.empty()) MakePrivateFile(path_);
+  if (sqlite3_open(path_.empty() ? ":memory:" : path_.c_str(), &connection_) != SQLITE_OK) Raise();
   // The change of the journal doesn't always wait by itself.
   for (int naps = 0;; naps++) {
     const int result = sqlite3_exec(connection_, "PRAGMA journal_mode = WAL", nullptr, nullptr, nullptr);
     if (result == SQLITE_OK) break;
-    if (result != SQLITE_BUSY || naps > 2'000 || !NapWhileBusy(nullptr, naps)) Raise();
+    if (result != SQLITE_BUSY || !NapWhileBusy(this, naps)) Raise();
   }
+  sqlite3_busy_handler(connection_, NapWhileBusy, this);
   RunScript("PRAGMA synchronous = NORMAL");
 }
 
@@ -108,6 +110,27 @@ void Database::RollBack() noexcept {
   if (!sqlite3_get_autocommit(connection_)) sqlite3_exec(connection_, "ROLLBACK", nullptr, nullptr, nullptr);
 }
 
+void Database::Check() {
+  const std::vector<std::string> faults = Texts("PRAGMA integrity_check(1)");
+  if (faults != std::vector<std::string>{"ok"})
+    throw DatabaseError(DatabaseError::Damaged, path_ + " is damaged: " + (faults.empty() ? "" : faults[0]));
+}
+
+void Database::CopyTo(const std::string& path) {
+  const std::string beside = path + ".new";
+  for (const char* ending : {"", "-journal"}) FileSystem::Delete(beside + ending);
+  MakePrivateFile(beside);
+  Run("VACUUM INTO ?", {beside});
+  if (rename(beside.c_str(), path.c_str()) != 0)
+    throw DatabaseError(DatabaseError::Other, FileResult(path, errno).Message());
+}
+
+bool Database::HasMoved() const {
+  int hasMoved = 0;
+  sqlite3_file_control(connection_, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+  return hasMoved != 0;
+}
+
 sqlite3_stmt* Database::Prepare(Sql sql) {
   sqlite3_stmt*& statement = statements_[sql.text];
   if (!statement && sqlite3_prepare_v2(connection_, sql.text, -1, &statement, nullptr) != SQLITE_OK) Raise();
@@ -115,7 +138,13 @@ sqlite3_stmt* Database::Prepare(Sql sql) {
 }
 
 void Database::Raise() const {
-  throw DatabaseError(std::string("The store has failed: ") + sqlite3_errmsg(connection_));
+  const int code = sqlite3_errcode(connection_);
+  const std::string why = sqlite3_errmsg(connection_);
+  const bool isDamaged = code == SQLITE_CORRUPT || code == SQLITE_NOTADB || why == "unsupported file format";
+  const DatabaseError::Cause cause = code == SQLITE_BUSY ? DatabaseError::Locked
+                                     : isDamaged         ? DatabaseError::Damaged
+                                                         : DatabaseError::Other;
+  throw DatabaseError(cause, "The store has failed: " + path_ + ": " + why);
 }
 
 }  // namespace engine::store

@@ -8,6 +8,8 @@
 #include <unordered_map>
 #include <variant>
 #include <vector>
+#include <atomic>
+#include <chrono>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -17,8 +19,15 @@ namespace engine::store {
 // The store itself has failed, whatever was asked of it.
 class DatabaseError : public std::runtime_error {
  public:
-  using std::runtime_error::runtime_error;
+  enum Cause { Locked, Damaged, Other };
+
+  DatabaseError(Cause cause, const std::string& text) : std::runtime_error(text), cause(cause) {}
+
+  const Cause cause;
 };
+
+// For how many seconds a call waits while another program holds the file. Any thread may shorten it.
+using Patience = std::atomic<double>;
 
 // One connection to an SQL database, for one thread at a time. Where another program holds the file, it
 // waits.
@@ -49,7 +58,7 @@ class Database {
   };
 
   // With an empty path it lives in memory. A new file is for its owner's eyes only.
-  explicit Database(const std::string& path);
+  Database(const std::string& path, const Patience& patience);
   ~Database();
   Database(const Database&) = delete;
   Database& operator=(const Database&) = delete;
@@ -64,12 +73,22 @@ class Database {
   void RunScript(Sql sql);
   // Takes back the open transaction, if there is one.
   void RollBack() noexcept;
+  // Raises an error unless its pages and indexes are sound.
+  void Check();
+  // Writes all of it into a file, in the place of the one that is there.
+  void CopyTo(const std::string& path);
+  // Its file has been deleted or replaced since it was opened.
+  bool HasMoved() const;
 
  private:
-  void Open(const std::string& path);
+  void Open();
+  static int NapWhileBusy(void* database, int naps);
   sqlite3_stmt* Prepare(Sql sql);
   [[noreturn]] void Raise() const;
 
+  const std::string path_;
+  const Patience& patience_;
+  std::chrono::steady_clock::time_point busySince_;
   sqlite3* connection_ = nullptr;
   std::unordered_map<const char*, sqlite3_stmt*> statements_;
 };

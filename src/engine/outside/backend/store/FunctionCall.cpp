@@ -30,6 +30,15 @@ double FunctionCall::Number(std::string_view key) const {
   return value->Is(JsonNode::Whole) ? static_cast<double>(value->AsWhole()) : value->AsReal();
 }
 
+Map<std::string, double> FunctionCall::Amounts(std::string_view key) const {
+  Map<std::string, double> amounts;
+  if (const JsonNode* object = Find(key)) {
+    for (const JsonNode& member : *object)
+      amounts.set(member.Key(), member.AsReal() + static_cast<double>(member.AsWhole()));
+  }
+  return amounts;
+}
+
 bool FunctionCall::Flag(std::string_view key) const {
   const JsonNode* value = Find(key);
   return value && value->AsBool();

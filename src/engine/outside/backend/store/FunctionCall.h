@@ -24,6 +24,8 @@ class FunctionCall : public Transaction {
   std::string Text(std::string_view key) const;
   double Number(std::string_view key) const;
   bool Flag(std::string_view key) const;
+  // The members of an object.
+  Map<std::string, double> Amounts(std::string_view key) const;
   // A line for the caller.
   void Log(std::string line) { logs_.push_back(std::move(line)); }
 

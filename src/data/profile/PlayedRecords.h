@@ -1,0 +1,15 @@
+#pragma once
+
+namespace Morvik {
+
+class DataCollection;
+
+// Tells progress from what merely starting the game and going through its settings leaves in the records.
+class PlayedRecords {
+ public:
+  // Whether one of its records differs from a fresh one. Switches, texts, counters, timers and hidden
+  // resources don't count, nor do the tutorials and leaderboards, which each login writes.
+  static bool AreIn(DataCollection* collection);
+};
+
+}  // namespace Morvik

@@ -1,0 +1,84 @@
+#include "online/backend/cloud/AccountRecovery.h"
+
+#include <algorithm>
+
+#include "engine/outside/backend/store/Accounts.h"
+#include "engine/outside/backend/store/Inventories.h"
+#include "engine/outside/backend/store/JsonObject.h"
+#include "engine/outside/backend/store/PlayerData.h"
+#include "online/backend/cloud/ItemFunctions.h"
+#include "online/backend/items/ItemClass.h"
+
+namespace Morvik {
+
+namespace store = engine::store;
+
+namespace {
+
+int32_t RecoveredAmount(double amount) { return static_cast<int32_t>(std::clamp<double>(amount, 0, INT32_MAX)); }
+
+bool MayRecover(store::FunctionCall& call) {
+  const std::string former = call.Text("Former");
+  if (former == call.caller) return store::Accounts::TakeOutdatedMark(call);
+  const bool isBlank = store::PlayerData::Notes(call, call.caller, "").empty() &&
+                       store::PlayerData::Read(call, call.caller, {}).size() <= 1;  // his last activity
+  if (!isBlank || store::Accounts::Exists(call, former)) return false;
+  store::PlayerData::SetNote(call, call.caller, "recovered from", former);
+  return true;
+}
+
+bool IsGranted(const CloudRules& rules, const std::string& code) {
+  for (const auto& [itemId, content] : rules.containers) {
+    if (content.currencies.contains(code)) return true;
+  }
+  return rules.currenciesPerPoint.contains(code);
+}
+
+void RecoverCurrencies(const CloudRules& rules, store::FunctionCall& call) {
+  engine::Map<std::string, int32_t> balances = store::Inventories::Read(call, call.caller).balances;
+  for (const auto& [code, amount] : call.Amounts("Currencies")) {
+    if (!balances.contains(code) && !IsGranted(rules, code)) continue;
+    store::Inventories::AddCurrency(call, call.caller, code, RecoveredAmount(amount) - balances[code]);
+  }
+}
+
+void RecoverItems(store::FunctionCall& call) {
+  engine::Map<std::string, int32_t> owned;
+  for (const engine::ItemInstance& item : store::Inventories::Read(call, call.caller).items)
+    owned.set(item.itemId, item.remainingUses.value_or(0));
+  for (const auto& [itemId, amount] : call.Amounts("Items")) {
+    if (!call.title.FindItem(itemId)) continue;
+    const int32_t lacking = RecoveredAmount(amount) - owned[itemId];
+    if (lacking > 0) store::Inventories::Grant(call, call.caller, itemId, lacking);
+    if (lacking < 0) store::Inventories::Consume(call, call.caller, itemId, -lacking);
+  }
+}
+
+// A locked character has the level -1, and gets none.
+void RecoverGrades(store::FunctionCall& call) {
+  for (const auto& [name, level] : call.Amounts("Characters")) {
+    for (const engine::CatalogItem& item : call.title.catalog) {
+      if (!ItemClass::IsGrade(item.itemClass)) continue;
+      const engine::JsonTree data(item.customData);
+      const engine::JsonNode* grade = data.Root() ? data.Root()->Find("grade") : nullptr;
+      if (grade && static_cast<double>(grade->AsWhole()) == level)
+        store::Inventories::Grant(call, store::Inventories::Character(call, name).first, item.itemId, 1);
+    }
+  }
+}
+
+}  // namespace
+
+std::string AccountRecovery::Run(const CloudRules& rules, store::FunctionCall& call) {
+  const bool mayRecover = MayRecover(call);
+  if (mayRecover) {
+    // First, or what a new account starts with would come on top later.
+    ItemFunctions(rules).StartRequest(call);
+    RecoverCurrencies(rules, call);
+    RecoverItems(call);
+    RecoverGrades(call);
+  }
+  return store::JsonObject().Raw("Recovered", mayRecover ? "true" : "false").End();
+}
+
+}  // namespace Morvik

@@ -1,0 +1,55 @@
+#include "online/backend/data/RecoverAccountRequest.h"
+
+#include "data/profile/ProfileBase.h"
+#include "data/records/DataCollection.h"
+#include "engine/device/Mishaps.h"
+#include "engine/outside/backend/BackendStore.h"
+#include "online/backend/PlayFabRunScriptRequest.h"
+
+namespace Morvik {
+
+namespace {
+
+Dictionary* HoldingsOf(ProfileBase& profile) {
+  auto* currencies = New<Dictionary>();
+  auto* items = New<Dictionary>();
+  auto* characters = New<Dictionary>();
+  for (DataCollection* collection : profile.Collections()) {
+    const ReferenceType type = collection->ReferenceType();
+    if (profile.Origin().defaults.contains(type)) continue;
+    for (Data* record : collection->Items()) {
+      (type == ReferenceType::Units ? characters : items)->Set(record->ReferenceId(), record->AmountValue());
+      const std::string code = record->Reference() ? record->Reference()->ShortCode() : "";
+      if (type == ReferenceType::Resources && !code.empty()) currencies->Set(code, record->AmountValue());
+    }
+  }
+  return New<Dictionary>(Dictionary{{"Former", profile.Origin().account},
+                                    {"Currencies", currencies},
+                                    {"Items", items},
+                                    {"Characters", characters}});
+}
+
+}  // namespace
+
+bool RecoverAccountRequest::IsDue() {
+  const std::string& former = DeviceProfile()->Origin().account;
+  return !former.empty() && (former != MyPlayFabId() || Shared().isOutdated);
+}
+
+void RecoverAccountRequest::Do() {
+  PlayFabRequestBase::Do();
+  New<PlayFabRunScriptRequest>(RequestName(), engine::Event<bool, Dictionary*>(this, &RecoverAccountRequest::OnResult),
+                               HoldingsOf(*DeviceProfile()))
+      ->Do();
+}
+
+void RecoverAccountRequest::OnResult(bool result, Dictionary* answer) {
+  if (!result || !answer) return OnFailure(nullptr);
+  Shared().isRecovered = answer->Get<bool>("Recovered");
+  // A store in memory is new at each start.
+  if (Shared().isRecovered && !Backend().line.Store()->IsInMemory())
+    engine::Mishaps::Report(Shared().isOutdated ? engine::Mishap::BackendRestored : engine::Mishap::BackendNew);
+  OnSuccess();
+}
+
+}  // namespace Morvik

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "online/backend/PlayFabRequestBase.h"
+
+namespace Morvik {
+
+// Offers the device's money, items and grades to a backend that may have lost its own; AccountRecovery
+// decides. It must come before every request that writes the backend's into the records.
+class RecoverAccountRequest : public PlayFabRequestBase {
+ public:
+  // After a login: whether the device's records are those of another account, or of this outdated one.
+  static bool IsDue();
+
+  std::string RequestName() override { return "RecoverAccount"; }
+  void Do() override;
+
+ private:
+  void OnResult(bool result, Dictionary* answer);
+};
+
+}  // namespace Morvik
