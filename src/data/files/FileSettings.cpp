@@ -1,13 +1,13 @@
 #include "data/files/FileSettings.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/device/Mishaps.h"
 #include "engine/files/FileSystem.h"
+#include "engine/files/Journal.h"
 #include "engine/files/Json.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "engine/device/Mishaps.h"
-#include "engine/files/Journal.h"
 
 namespace Morvik {
 

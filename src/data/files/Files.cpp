@@ -1,15 +1,15 @@
 #include "data/files/Files.h"
 
+#include <map>
 #include <ranges>
 #include <set>
-#include <map>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/files/JsonHelper.h"
-#include "engine/files/FileSystem.h"
-#include "engine/objects/Text.h"
 #include "data/profile/RecordsOrigin.h"
+#include "engine/files/FileSystem.h"
 #include "engine/files/Json.h"
+#include "engine/objects/Text.h"
 
 namespace Morvik {
 
@@ -163,7 +163,8 @@ void Files::Clear() {
     file.SetDictionary(nullptr);  // or the next read would bring back what was deleted
     if (Folder().empty()) continue;
     changes[file.path] = std::nullopt;
-    const FileResult deleted = FileSystem::Delete(engine::Client::Current().settings.dataFolder + "/" + file.path);
+    const FileResult deleted =
+        FileSystem::Delete(engine::Client::Current().settings.dataFolder + "/" + file.path);
     if (!deleted) Log::Error(deleted.Message(), this);
   }
   if (Folder().empty()) return;

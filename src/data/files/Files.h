@@ -6,8 +6,8 @@
 #include "core/services/StaticBehaviour.h"
 #include "data/files/FileSettings.h"
 #include "data/files/IFiles.h"
-#include "engine/objects/Type.h"
 #include "engine/files/Journal.h"
+#include "engine/objects/Type.h"
 
 namespace Morvik {
 

@@ -12,9 +12,9 @@
 #include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResources.h"
+#include "engine/device/Mishaps.h"
 #include "engine/objects/Text.h"
 #include "ui/pages/IUI.h"
-#include "engine/device/Mishaps.h"
 
 namespace Morvik {
 
@@ -181,7 +181,8 @@ void ProfileBase::SaveImmediate() {
 
 bool ProfileBase::WriteChanged() {
   // A profile that ends before it has read anything leaves the folder alone.
-  if (std::ranges::none_of(Collections(), [](DataCollection* one) { return one->IsLoaded(); }) || !Files()) return true;
+  if (std::ranges::none_of(Collections(), [](DataCollection* one) { return one->IsLoaded(); }) || !Files())
+    return true;
   std::vector<DataCollection*> changed;
   IFiles::Collections contents;
   for (DataCollection* collection : Collections()) {

@@ -1,15 +1,15 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
-#include <optional>
 
 #include "core/services/StaticBehaviour.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/profile/RecordsOrigin.h"
 #include "data/references/ReferenceGetter.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Type.h"
-#include "data/profile/RecordsOrigin.h"
 
 namespace Morvik {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/objects/Dictionary.h"
 #include "engine/files/Preferences.h"
+#include "engine/objects/Dictionary.h"
 #include "engine/scene/Client.h"
 
 namespace Morvik {

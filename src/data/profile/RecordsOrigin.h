@@ -19,14 +19,14 @@ struct RecordsOrigin {
   std::string account;
   // The collections that have begun with their defaults since that login, for lack of a file.
   std::set<ReferenceType> defaults;
-  // How many uploads have been made while saves failed. Each carries its number, so a higher one on the backend
-  // means that its copy is newer than the files.
+  // How many uploads have been made while saves failed. Each carries its number, so a higher one on the
+  // backend means that its copy is newer than the files.
   int64_t unsavedUploads = 0;
   // Files::Clear has deleted the records since that login.
   bool isCleared = false;
 
-  // The login has decided that the records, as they are now, are those of this account. `marked` is the number
-  // that the backend has of the unsaved uploads.
+  // The login has decided that the records, as they are now, are those of this account. `marked` is the
+  // number that the backend has of the unsaved uploads.
   void Adopt(const std::string& newAccount, int64_t marked);
 
   static RecordsOrigin From(engine::Dictionary* stored);

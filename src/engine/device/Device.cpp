@@ -7,13 +7,13 @@
 #include <array>
 #include <fstream>
 
+#include "engine/device/Mishaps.h"
 #include "engine/files/Crypto.h"
 #include "engine/files/FileSystem.h"
+#include "engine/files/Journal.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
-#include "engine/device/Mishaps.h"
-#include "engine/files/Journal.h"
 
 namespace engine {
 

@@ -57,7 +57,8 @@ std::optional<size_t> TakeSize(std::string_view& text) {
 std::optional<Block> TakeBlock(std::string_view& text) {
   const std::optional<size_t> size = TakeSize(text);
   const size_t lineEnd = text.find('\n');
-  if (!size || !text.starts_with(' ') || lineEnd == text.npos || *size >= text.size() - lineEnd - 1) return {};
+  if (!size || !text.starts_with(' ') || lineEnd == text.npos || *size >= text.size() - lineEnd - 1)
+    return {};
   const Block block{text.substr(1, lineEnd - 1), text.substr(lineEnd + 1, *size)};
   text.remove_prefix(lineEnd + *size + 2);
   return block;
@@ -133,7 +134,8 @@ void Journal::Note(Changes changes, bool areWritten) {
 FileResult Journal::Read(const std::string& name, std::string& content) {
   const auto saved = saved_.find(name);
   if (saved == saved_.end())
-    return unwritten_.contains(name) ? FileResult(PathOf(name), ENOENT) : FileSystem::Read(PathOf(name), content);
+    return unwritten_.contains(name) ? FileResult(PathOf(name), ENOENT)
+                                     : FileSystem::Read(PathOf(name), content);
   if (!unwritten_.contains(name)) {
     const FileResult read = FileSystem::Read(PathOf(name), content);
     if (read && content == saved->second) return read;
@@ -160,7 +162,8 @@ void Journal::Restore(const std::string& name, const FileResult& read) {
 FileResult Journal::Save(Changes changes) {
   std::erase_if(changes, [&](const auto& change) {
     const auto saved = saved_.find(change.first);
-    return saved != saved_.end() && saved->second == change.second && FileSystem::Exists(PathOf(saved->first));
+    return saved != saved_.end() && saved->second == change.second &&
+           FileSystem::Exists(PathOf(saved->first));
   });
   if (!changes.empty()) {
     if (FileResult committed = CanAppend() ? Append(changes) : Rewrite(changes); !committed) return committed;

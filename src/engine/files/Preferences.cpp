@@ -1,15 +1,15 @@
 #include "engine/files/Preferences.h"
 
+#include <filesystem>
 #include <limits>
 #include <optional>
 #include <utility>
-#include <filesystem>
 
+#include "engine/device/Mishaps.h"
 #include "engine/files/FileSystem.h"
+#include "engine/files/Journal.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
-#include "engine/device/Mishaps.h"
-#include "engine/files/Journal.h"
 
 namespace engine {
 

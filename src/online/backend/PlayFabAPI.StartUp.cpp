@@ -13,6 +13,7 @@
 #include "online/backend/data/PlayFabPeriodicRequest.h"
 #include "online/backend/data/PlayfabGetAccountInfoRequest.h"
 #include "online/backend/data/PlayfabStartRequestData.h"
+#include "online/backend/data/RecoverAccountRequest.h"
 #include "online/backend/items/PlayfabGetCatalogItemsRequest.h"
 #include "online/backend/items/PlayfabGetUserCharactersInfoRequest.h"
 #include "online/backend/items/PlayfabGetUserInventoryRequest.h"
@@ -21,7 +22,6 @@
 #include "online/players/IPlayer.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
-#include "online/backend/data/RecoverAccountRequest.h"
 
 namespace Morvik {
 

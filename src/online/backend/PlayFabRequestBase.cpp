@@ -4,10 +4,10 @@
 #include "core/routines/ICoroutines.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/profile/ProfileBase.h"
 #include "engine/scene/Client.h"
 #include "online/backend/IServer.h"
 #include "world/flow/IGameManager.h"
-#include "data/profile/ProfileBase.h"
 
 namespace Morvik {
 

@@ -111,7 +111,8 @@ void PlayfabGetTopsRequest::OnGetTopSuccess(const engine::LeaderboardResult& res
   if (top->RewardedVersion != result.version) {
     currentVersions_.set(result.statistic, result.version);
     Backend().GetLeaderboardAroundPlayer(MyAuthenticationContext(), result.statistic, 1, top->RewardedVersion,
-                                         {this, &PlayfabGetTopsRequest::OnGetTopSuccessLastVersion}, Failure());
+                                         {this, &PlayfabGetTopsRequest::OnGetTopSuccessLastVersion},
+                                         Failure());
   }
   // A view that fails must not hold up the start.
   engine::Log::Guard(this, [&] {

@@ -40,7 +40,8 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
   const int32_t topResultsCount_;
   bool sheduled_ = false;
   engine::Map<std::string, float> lastUpdates_;  // game time, by statistic
-  engine::Map<std::string, int64_t> currentVersions_;  // of the statistics whose finished version is asked for
+  engine::Map<std::string, int64_t>
+      currentVersions_;  // of the statistics whose finished version is asked for
 };
 
 }  // namespace Morvik

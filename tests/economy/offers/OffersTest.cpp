@@ -77,7 +77,7 @@ TEST(ABTest, IsDrawnAtTheVeryFirstStart) {
 TEST(ABTest, ThatComesLaterWaitsForTheRemoteSettings) {
   engine::TemporaryFolder saved;
   { EconomyClient earlier({.dataFolder = saved.Path()}); }
-  for (const char* file : {"/player/tests.json", "/player/longs.json"})
+  for (const char* file : {"/player/tests.json", "/player/longs.json", "/player/saves.journal"})
     ASSERT_TRUE(std::filesystem::remove(saved.Path() + file));
   EconomyClient client({.dataFolder = saved.Path()});
   auto* test = client.profile->tests->GetItem<DataABTest>("tests.variant");

@@ -1,8 +1,11 @@
 #include "engine/device/Device.h"
 
+#include "engine/device/Mishaps.h"
 #include "engine/files/Crypto.h"
+#include "engine/files/FileSystem.h"
 #include "engine/files/Rijndael256.h"
 #include "tests/support/ContentFolder.h"
+#include "tests/support/ExpectedError.h"
 
 namespace engine {
 namespace {
@@ -17,8 +20,16 @@ TEST(Device, HasAnIdThatLasts) {
   const std::string first = id();
   EXPECT_EQ(first.size(), 32);
   EXPECT_EQ(id(), first);
+  ExpectedError damage("device.id.broken", 2);
   folder.Write("device.id", "../../etc");
-  EXPECT_EQ(id().size(), 32);
+  EXPECT_EQ(id(), first);
+
+  // Without its second copy it is lost, and the player is told.
+  folder.Write("device.id", "../../etc");
+  FileSystem::Delete(folder.Path() + "/device.journal");
+  Client bereft(settings);
+  EXPECT_EQ(bereft.Of<Device>().Id().size(), 32);
+  EXPECT_TRUE(bereft.Of<Mishaps>().Has(Mishap::AccountLost));
   // Two clients without a folder are two devices.
   EXPECT_NE(Client().Of<Device>().Id(), Client().Of<Device>().Id());
 }

@@ -120,7 +120,8 @@ TEST_F(JournalTest, ASaveOnAFullDiskChangesNothingAndTheNextOneWorks) {
 TEST_F(JournalTest, DoesNotGrowForEver) {
   Begin();
   Journal journal = Open();
-  for (char letter = 'a'; letter <= 'z'; letter++) ASSERT_TRUE(journal.Save({{"a", std::string(100'000, letter)}}));
+  for (char letter = 'a'; letter <= 'z'; letter++)
+    ASSERT_TRUE(journal.Save({{"a", std::string(100'000, letter)}}));
   EXPECT_LT(OnDisk("journal").size(), 1'000'000u);
   FileSystem::Delete(folder + "/b");
   EXPECT_TRUE(Found() == std::string(100'000, 'z') + " b1 c1");

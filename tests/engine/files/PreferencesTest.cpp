@@ -106,7 +106,7 @@ TEST_F(PreferencesTest, GoOnWhenTheFileCantBeReadOrWritten) {
   ASSERT_TRUE(FileSystem::Replace(folder + "/player", "a file where the folder was"));
   preferences.SetInt("b", 2);
   EXPECT_EQ(preferences.GetInt("b"), 2);
-  EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(path + ": Not a directory")));
+  EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr("/player/preferences.journal: Not a directory")));
   // What could not be written goes with the next change, even to the same value.
   std::filesystem::remove_all(folder + "/player");
   preferences.SetInt("a", 1);

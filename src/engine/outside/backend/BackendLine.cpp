@@ -2,8 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/outside/backend/BackendStore.h"
-#include "engine/scene/Client.h"
 #include "engine/outside/backend/store/Database.h"
+#include "engine/scene/Client.h"
 
 namespace engine {
 

@@ -11,8 +11,8 @@
 #include <thread>
 #include <vector>
 
-#include "engine/outside/backend/BackendResults.h"
 #include "engine/device/Mishaps.h"
+#include "engine/outside/backend/BackendResults.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/outside/backend/BackendStore.h"
 
 #include "engine/files/DataFolder.h"
-#include "engine/outside/backend/store/Tickets.h"
 #include "engine/outside/backend/store/StoreFile.h"
+#include "engine/outside/backend/store/Tickets.h"
 
 namespace engine {
 

@@ -15,7 +15,9 @@ namespace store = engine::store;
 
 namespace {
 
-int32_t RecoveredAmount(double amount) { return static_cast<int32_t>(std::clamp<double>(amount, 0, INT32_MAX)); }
+int32_t RecoveredAmount(double amount) {
+  return static_cast<int32_t>(std::clamp<double>(amount, 0, INT32_MAX));
+}
 
 bool MayRecover(store::FunctionCall& call) {
   const std::string former = call.Text("Former");
@@ -54,15 +56,24 @@ void RecoverItems(store::FunctionCall& call) {
   }
 }
 
+bool IsItemOfGrade(const engine::CatalogItem& item, double level) {
+  if (!ItemClass::IsGrade(item.itemClass)) return false;
+  const engine::JsonTree data(item.customData);
+  const engine::JsonNode* grade = data.Root() ? data.Root()->Find("grade") : nullptr;
+  return grade && static_cast<double>(grade->AsWhole()) == level;
+}
+
 // A locked character has the level -1, and gets none.
-void RecoverGrades(store::FunctionCall& call) {
+void RecoverGrades(const CloudRules& rules, store::FunctionCall& call) {
   for (const auto& [name, level] : call.Amounts("Characters")) {
     for (const engine::CatalogItem& item : call.title.catalog) {
-      if (!ItemClass::IsGrade(item.itemClass)) continue;
-      const engine::JsonTree data(item.customData);
-      const engine::JsonNode* grade = data.Root() ? data.Root()->Find("grade") : nullptr;
-      if (grade && static_cast<double>(grade->AsWhole()) == level)
-        store::Inventories::Grant(call, store::Inventories::Character(call, name).first, item.itemId, 1);
+      if (!IsItemOfGrade(item, level)) continue;
+      const auto [character, isNew] = store::Inventories::Character(call, name);
+      if (const CloudGrant* start = rules.newCharacters.find(name); start && isNew) {
+        for (const auto& [itemId, uses] : start->items)
+          store::Inventories::Grant(call, character, itemId, uses);
+      }
+      store::Inventories::Grant(call, character, item.itemId, 1);
     }
   }
 }
@@ -76,7 +87,7 @@ std::string AccountRecovery::Run(const CloudRules& rules, store::FunctionCall& c
     ItemFunctions(rules).StartRequest(call);
     RecoverCurrencies(rules, call);
     RecoverItems(call);
-    RecoverGrades(call);
+    RecoverGrades(rules, call);
   }
   return store::JsonObject().Raw("Recovered", mayRecover ? "true" : "false").End();
 }

@@ -5,9 +5,9 @@
 #include "engine/content/Resources.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/scene/Client.h"
+#include "online/backend/cloud/AccountRecovery.h"
 #include "online/backend/cloud/ItemFunctions.h"
 #include "online/backend/cloud/SquadFunctions.h"
-#include "online/backend/cloud/AccountRecovery.h"
 
 namespace Morvik {
 

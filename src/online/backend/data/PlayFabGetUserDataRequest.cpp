@@ -6,21 +6,21 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/files/JsonHelper.h"
+#include "data/profile/PlayedRecords.h"
 #include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
 #include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/device/Mishaps.h"
 #include "engine/scene/Client.h"
 #include "online/backend/BackendJson.h"
+#include "online/backend/data/UnsavedMark.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
-#include "data/profile/PlayedRecords.h"
-#include "engine/device/Mishaps.h"
-#include "online/backend/data/UnsavedMark.h"
 
 namespace Morvik {
 
@@ -67,13 +67,15 @@ Dictionary* SummaryOf(Dictionary* copy) {
 PlayFabGetUserDataRequest::PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSender>> senders)
     : senders_(std::move(senders)) {
   for (ReferenceSender* sender : senders_) keys_.push_back(sender->Id());
-  for (const char* key : {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, UnsavedMark::key}) {
+  for (const char* key :
+       {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, UnsavedMark::key}) {
     if (std::ranges::count(keys_, key) == 0) keys_.emplace_back(key);
   }
   if (Shared().isNewAccount) return;
   const RecordsOrigin& origin = DeviceProfile()->Origin();
   for (DataCollection* collection : DeviceProfile()->Collections()) {
-    const bool isApart = origin.account != MyPlayFabId() || origin.defaults.contains(collection->ReferenceType());
+    const bool isApart =
+        origin.account != MyPlayFabId() || origin.defaults.contains(collection->ReferenceType());
     if (isApart && PlayedRecords::AreIn(collection)) played_.insert(collection->ReferenceType());
   }
 }

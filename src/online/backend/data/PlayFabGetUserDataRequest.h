@@ -1,9 +1,9 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
-#include <set>
 
 #include "core/messages/ISubscriber.h"
 #include "online/backend/PlayFabRequestBase.h"

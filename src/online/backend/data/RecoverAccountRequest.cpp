@@ -38,7 +38,8 @@ bool RecoverAccountRequest::IsDue() {
 
 void RecoverAccountRequest::Do() {
   PlayFabRequestBase::Do();
-  New<PlayFabRunScriptRequest>(RequestName(), engine::Event<bool, Dictionary*>(this, &RecoverAccountRequest::OnResult),
+  New<PlayFabRunScriptRequest>(RequestName(),
+                               engine::Event<bool, Dictionary*>(this, &RecoverAccountRequest::OnResult),
                                HoldingsOf(*DeviceProfile()))
       ->Do();
 }
@@ -48,7 +49,8 @@ void RecoverAccountRequest::OnResult(bool result, Dictionary* answer) {
   Shared().isRecovered = answer->Get<bool>("Recovered");
   // A store in memory is new at each start.
   if (Shared().isRecovered && !Backend().line.Store()->IsInMemory())
-    engine::Mishaps::Report(Shared().isOutdated ? engine::Mishap::BackendRestored : engine::Mishap::BackendNew);
+    engine::Mishaps::Report(Shared().isOutdated ? engine::Mishap::BackendRestored
+                                                : engine::Mishap::BackendNew);
   OnSuccess();
 }
 

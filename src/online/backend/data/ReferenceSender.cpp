@@ -4,9 +4,9 @@
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/files/JsonHelper.h"
+#include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
 #include "online/backend/PlayFabRequestBase.h"
-#include "data/profile/ProfileBase.h"
 #include "online/backend/data/UnsavedMark.h"
 
 namespace Morvik {
@@ -55,9 +55,9 @@ void ReferenceSender::OnChangeCollection(const std::string& key, DataCollection*
   } else {
     removed.emplace_back(UnsavedMark::key);
   }
-  PlayFabRequestBase::Backend().UpdateUserData(
-      PlayFabRequestBase::MyAuthenticationContext(), entries, removed,
-      engine::DataPermission::Private, {}, {this, &ReferenceSender::OnError});
+  PlayFabRequestBase::Backend().UpdateUserData(PlayFabRequestBase::MyAuthenticationContext(), entries,
+                                               removed, engine::DataPermission::Private, {},
+                                               {this, &ReferenceSender::OnError});
 }
 
 void ReferenceSender::OnError(const engine::BackendError& error) {

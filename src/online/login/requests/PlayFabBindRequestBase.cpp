@@ -1,8 +1,8 @@
 #include "online/login/requests/PlayFabBindRequestBase.h"
 
 #include "core/services/OptionalServices.h"
-#include "online/login/IAuth.h"
 #include "engine/device/Mishaps.h"
+#include "online/login/IAuth.h"
 
 namespace Morvik {
 

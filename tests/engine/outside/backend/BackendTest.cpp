@@ -209,11 +209,12 @@ TEST_F(BackendCalls, ALeaderboardShowsTheRowsAroundThePlayerAndKeepsOldVersions)
 }
 
 TEST_F(BackendCalls, AStoreThatCannotBeOpenedAnswersWithErrorsUntilItCan) {
-  folder.Write("store/backend.db", std::string(4096, 'x'));
+  folder.Write("store", "a file where its folder belongs");
   UseFile();
   LogIn("a");
   EXPECT_THAT(error, HasSubstr("The store has failed"));
-  FileSystem::Delete(File());
+  EXPECT_TRUE(client.Of<Mishaps>().Has(Mishap::BackendFailed));
+  FileSystem::Delete(folder.Path() + "/store");
   EXPECT_THAT(LogIn("a").playerId, Not(IsEmpty()));
 }
 

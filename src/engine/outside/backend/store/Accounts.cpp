@@ -24,8 +24,8 @@ std::vector<std::string> PlayersOfDevice(Transaction& call, const std::string& i
   return call.db.Texts(
       "SELECT player FROM logins JOIN players ON id = player "
       "WHERE logins.title = ? AND kind IN (?, ?, ?) AND identity = ? ORDER BY lastLogin DESC",
-      {call.title.id, static_cast<int64_t>(LoginKind::CustomId), static_cast<int64_t>(LoginKind::AndroidDevice),
-       static_cast<int64_t>(LoginKind::IosDevice), identity});
+      {call.title.id, static_cast<int64_t>(LoginKind::CustomId),
+       static_cast<int64_t>(LoginKind::AndroidDevice), static_cast<int64_t>(LoginKind::IosDevice), identity});
 }
 
 bool HasLogin(Transaction& call, const std::string& player, LoginKind kind) {

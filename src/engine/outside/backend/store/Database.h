@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+#include <chrono>
 #include <cstdint>
 #include <initializer_list>
 #include <stdexcept>
@@ -8,8 +10,6 @@
 #include <unordered_map>
 #include <variant>
 #include <vector>
-#include <atomic>
-#include <chrono>
 
 struct sqlite3;
 struct sqlite3_stmt;

@@ -46,7 +46,8 @@ double SecondsSince(std::chrono::steady_clock::time_point start) {
 // While it exists, no other program checks, replaces or copies the file.
 class MaintenanceLock {
  public:
-  MaintenanceLock(const std::string& path, const Patience& patience) : file_(path + ".lock", O_RDONLY | O_CREAT) {
+  MaintenanceLock(const std::string& path, const Patience& patience)
+      : file_(path + ".lock", O_RDONLY | O_CREAT) {
     const auto start = std::chrono::steady_clock::now();
     while (flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
       if (SecondsSince(start) >= patience) throw DatabaseError(DatabaseError::Locked, path + " is locked");
@@ -108,7 +109,8 @@ void StoreFile::OpenOrReplace() {
   }
   SetAside();
   const bool isRestored = RestoreCopy();
-  if (!damage.empty()) report_ = damage + (isRestored ? ". Its last good copy is used" : ". It is begun anew");
+  if (!damage.empty())
+    report_ = damage + (isRestored ? ". Its last good copy is used" : ". It is begun anew");
   database_ = OpenChecked(path_);
 }
 
