@@ -41,7 +41,7 @@ void FileSettings::SetAside(const std::string& damage) {
   const FileResult moved = FileSystem::SetAside(fullPath_, newPath);
   isInTheWay_ = !moved && !moved.IsMissing();
   if (referenceType != ReferenceType::None) engine::Mishaps::Report(engine::Mishap::ProgressLost);
-  Log::Error(moved ? engine::Text::Format("{0}. The file is now {1}", damage, newPath)
+  Log::Fault(moved ? engine::Text::Format("{0}. The file is now {1}", damage, newPath)
                    : engine::Text::Format("{0}. It can't be moved aside: {1}", damage, moved.Message()));
 }
 

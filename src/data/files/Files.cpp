@@ -102,7 +102,7 @@ void Files::Hand(FileSettings& file, const std::string& slot, Dictionary* dictio
 
 bool Files::Save(engine::Journal::Changes changes) {
   const FileResult saved = Journal().Save(std::move(changes));
-  if (!saved) Log::Error(saved.Message(), this);
+  if (!saved) Log::Fault(saved.Message());
   return static_cast<bool>(saved);
 }
 

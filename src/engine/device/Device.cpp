@@ -59,7 +59,7 @@ std::string StoredDeviceId(Journal& journal, const std::string& folder) {
   const std::string path = folder + "/" + idFile;
   std::string newPath;
   const FileResult moved = FileSystem::SetAside(path, newPath);
-  Log::Error(Text::Format("{0}. The device gets a new id; {1}", read ? path + " is damaged" : read.Message(),
+  Log::Fault(Text::Format("{0}. The device gets a new id; {1}", read ? path + " is damaged" : read.Message(),
                           moved ? "the old file is now " + newPath : moved.Message()));
   Mishaps::Report(Mishap::AccountLost);
   return {};
@@ -78,7 +78,7 @@ const std::string& Device::Id() {
   id_ = StoredDeviceId(journal, folder);
   if (id_.empty()) id_ = NewDeviceId();
   if (const FileResult saved = journal.Save({{idFile, id_}}); !saved) {
-    Log::Error(saved.Message());
+    Log::Fault(saved.Message());
     Mishaps::Report(Mishap::NotSaved);
   }
   return id_;

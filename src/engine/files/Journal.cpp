@@ -102,7 +102,8 @@ Journal::Journal(std::string folder, const std::string& name)
   length_ = 0;
   std::string newPath;
   FileSystem::SetAside(path_, newPath);
-  Log::Warning((read ? path_ + " is damaged" : read.Message()) + ". The files are taken as they are");
+  Log::Fault((read ? path_ + " is damaged" : read.Message()) + ". The files are taken as they are",
+             LogLevel::Warning);
 }
 
 bool Journal::Replay(std::string_view text) {
@@ -150,7 +151,7 @@ void Journal::Restore(const std::string& name, const FileResult& read) {
   report += ". It is restored from " + path_;
   if (std::string newPath; FileSystem::SetAside(PathOf(name), newPath))
     report += "; the damaged file is now " + newPath;
-  Log::Error(report);
+  Log::Fault(report);
   Mishaps::Report(Mishap::FileRestored);
   // Where this fails, so does the next save, which reports it.
   unwritten_.insert(name);

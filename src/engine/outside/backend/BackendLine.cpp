@@ -95,7 +95,7 @@ void BackendLine::Poll() {
   if (!awaited_.empty()) PollNextFrame();
 
   for (const Awaited& call : arrived) {
-    if (!call.job->report.empty()) Log::Error(call.job->report);
+    if (!call.job->report.empty()) Log::Fault(call.job->report);
     if (call.job->mishap) Mishaps::Report(*call.job->mishap);
     const BackendError error{call.name, call.job->error.value_or("")};
     Log::Guard(nullptr, [&] { call.answer(call.job->error ? &error : nullptr); });
