@@ -3,19 +3,21 @@
 #include <algorithm>
 
 #include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/files/JsonHelper.h"
-#include "data/profile/PlayedRecords.h"
 #include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
 #include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
+#include "economy/resources/ReferenceResource.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Mishaps.h"
 #include "engine/scene/Client.h"
 #include "online/backend/BackendJson.h"
+#include "online/backend/data/PlayedRecords.h"
 #include "online/backend/data/UnsavedMark.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
@@ -57,9 +59,30 @@ Value StoredValue(Dictionary* copy, std::string_view key, std::string_view refer
   return "–";
 }
 
-Dictionary* SummaryOf(Dictionary* copy) {
-  return New<Dictionary>(Dictionary{{"name", StoredValue(copy, "strings", "strings.login")},
-                                    {"battles", StoredValue(copy, "longs", "longs.battles")}});
+bool HasBattles(Dictionary* copy) {
+  const Value battles = StoredValue(copy, "longs", "longs.battles");
+  return battles.Counts<int64_t>() && battles.Get<int64_t>() > 0;
+}
+
+// The amount of the game's first visible resource.
+Value MoneyIn(Dictionary* copy) {
+  for (Data* record : ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Resources)->Items()) {
+    auto* resource = As<ReferenceResource>(record->Reference());
+    if (!resource || !resource->IsVisible()) continue;
+    const Value amount = StoredValue(copy, "resources", resource->Id());
+    return amount.Counts<double>() ? Value(ExtensionMethods::ToFormatNumber(amount.Get<double>())) : amount;
+  }
+  return "–";
+}
+
+Dictionary* SummaryOf(Dictionary* copy, bool byBattles) {
+  auto* summary = New<Dictionary>(Dictionary{{"name", StoredValue(copy, "strings", "strings.login")}});
+  if (byBattles) {
+    summary->Set("battles", StoredValue(copy, "longs", "longs.battles"));
+  } else {
+    summary->Set("money", MoneyIn(copy));
+  }
+  return summary;
 }
 
 }  // namespace
@@ -185,9 +208,11 @@ void PlayFabGetUserDataRequest::AskPlayer() {
   isAsking_ = true;
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   const Page back = BehaviourBase::UI() ? BehaviourBase::UI()->CurrentPage() : Page::None;
+  Dictionary* own = BehaviourBase::Profile()->Serialize();
+  const bool byBattles = HasBattles(profile_) || HasBattles(own);
   ExtensionsBase::Reaction(
       StaticType::UI, Message::RequestPage,
-      {Page::ServerData, back, SummaryOf(profile_), SummaryOf(BehaviourBase::Profile()->Serialize())});
+      {Page::ServerData, back, SummaryOf(profile_, byBattles), SummaryOf(own, byBattles)});
 }
 
 // It stays subscribed: to leave the list now would make the next subscriber miss the message.

@@ -1,7 +1,9 @@
 #include "online/backend/data/WindowServerData.h"
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Dictionary.h"
+#include "engine/ui/canvas/TextGraphic.h"
 
 namespace Morvik {
 
@@ -17,6 +19,10 @@ void WindowServerData::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   serverView->Set(parameters.Get<Dictionary>(0));
   localView->Set(parameters.Get<Dictionary>(1));
+  const bool byMoney = parameters.Get<Dictionary>(0) && parameters.Get<Dictionary>(0)->Contains("money");
+  const std::string measure =
+      ExtensionMethods::Translate(byMoney ? "serverdata_money" : "serverdata_battles");
+  for (engine::TextGraphic* label : measures) ExtensionMethods::SafeSetText(label, measure);
 }
 
 void WindowServerData::Choose(Message choice) {
@@ -27,6 +33,7 @@ void WindowServerData::Choose(Message choice) {
 void WindowServerData::Describe(engine::Type& type) {
   type.Field("serverView", &WindowServerData::serverView);
   type.Field("localView", &WindowServerData::localView);
+  type.Field("measures", &WindowServerData::measures);
 }
 ENGINE_TYPE(WindowServerData)
 

@@ -12,6 +12,8 @@ class WindowServerData : public Window {
  public:
   Ref<DataView> serverView = New<DataView>();
   Ref<DataView> localView = New<DataView>();
+  // They say what the summaries count: battles or, where there are none, money.
+  std::vector<Ref<engine::TextGraphic>> measures;
 
   static void Describe(engine::Type& type);
 

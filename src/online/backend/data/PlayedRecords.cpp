@@ -1,4 +1,4 @@
-#include "data/profile/PlayedRecords.h"
+#include "online/backend/data/PlayedRecords.h"
 
 #include <algorithm>
 
