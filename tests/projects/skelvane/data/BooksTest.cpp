@@ -4,6 +4,7 @@
 #include "economy/quests/ITaskDispatcher.h"
 #include "economy/resources/DataResource.h"
 #include "economy/resources/DataResources.h"
+#include "engine/outside/backend/store/Inventories.h"
 #include "online/backend/IServer.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
@@ -141,6 +142,20 @@ TEST_F(Books, NoLoginChangesMoneyCardsStockOrGrades) {
     login % 4 == 2 ? device.Reinstall() : device.Restart();
     ASSERT_EQ(Owned(), before) << "login " << login;
   }
+}
+
+TEST_F(Books, OpeningABoxKeepsTheUpgradesMadeSinceTheLogin) {
+  device->Give("resources.cards.items.trap", 4);
+  DataAbilityBase* trap = device->Item("items.trap");
+  ASSERT_TRUE(trap->LevelUp(Profile()) && trap->TimeOutAtOnce(Profile()));
+  device->OnServer([](engine::store::Transaction& call) {
+    engine::store::Inventories::Grant(call, call.caller, "lootboxes.0", 1);
+  });
+  const double coins = device->Resource("resources.soft")->Value();
+  BehaviourBase::Server()->OpenContainer({}, {"lootboxes.0"});
+  device->Run(0.2);
+  EXPECT_GT(device->Resource("resources.soft")->Value(), coins);
+  EXPECT_EQ(trap->Grade, 1);
 }
 
 TEST_F(Books, TheBackendRefusesWhatThePlayerCannotHaveDone) {

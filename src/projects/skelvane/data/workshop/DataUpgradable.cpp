@@ -83,6 +83,10 @@ void DataUpgradable::ApplyTerms(ReferenceGrade* grade, Dictionary* terms) {
 }
 
 void DataUpgradable::ApplyState(Dictionary* state) {
+  // Each refresh of the inventory, as after opening a box, brings the state of the login again. That would
+  // undo the upgrades made since.
+  if (state && state == appliedState_) return;
+  appliedState_ = state;
   Grade = engine::Maths::ToInt32(BackendJson::Number(state, "Grade").value_or(-1));
   if (!state) return;
   if (const std::optional<double> start = BackendJson::Number(state, "StartUpgrade"))

@@ -60,6 +60,8 @@ class DataUpgradable : public Data {
 
  private:
   void Report(const char* function);
+
+  Ref<Dictionary> appliedState_;
 };
 
 }  // namespace Morvik
