@@ -6,7 +6,7 @@ namespace engine {
 
 // How much work goes into a picture. The numbers are those of the option --quality.
 enum class Detail : int32_t {
-  Coarse,    // the world has two thirds of the resolution and is enlarged smoothly; the UI stays sharp
+  Coarse,    // a world with lamps has two thirds of the resolution and is enlarged; the UI stays sharp
   Plain,     // every pixel once
   Filtered,  // a cheap filter softens the world's edges
   Shadowed,  // and the sun casts shadows from a small map

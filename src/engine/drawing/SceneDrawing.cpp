@@ -29,7 +29,13 @@ bool MakesWaves(const Material* material) {
 }
 
 bool NeedsFilter(const DrawList& list) {
-  return !list.instances.empty() && list.detail != Detail::Plain && list.detail != Detail::Best;
+  if (list.instances.empty()) return false;
+  if (list.detail != Detail::Coarse)
+    return list.detail == Detail::Filtered || list.detail == Detail::Shadowed;
+  // Without lamps a pixel is cheaper to draw than to enlarge. Those out of view count too, or the picture
+  // would change its sharpness whenever the camera turns.
+  return std::ranges::any_of(Client::Current().Of<Scenery>().lights,
+                             [](const Light* light) { return light->kind != LightKind::Sun; });
 }
 
 }  // namespace

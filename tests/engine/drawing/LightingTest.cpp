@@ -39,6 +39,23 @@ TEST_F(LightingTest, LightsAWallWithAllItsLampsAndSmallThingsWithTheirOwn) {
   EXPECT_EQ(Show(), "RGBRGB");
 }
 
+TEST_F(LightingTest, EnlargesACoarseWorldToItsPlace) {
+  client.Of<Screen>().width = 61;
+  client.Of<Screen>().height = 20;
+  drawing.fixedDetail = Detail::Coarse;
+  AddWall();
+  for (float x = 0; x < 6; x++) AddLamp(x, std::fmod(x, 2) == 0 ? Color::Red() : Color::Blue());
+  EXPECT_EQ(drawing.Record(Detail::Coarse).steps.back().action, DrawList::Action::Filter);
+  const std::string picture = Letters(drawing.Draw());
+  auto row = [&](int32_t y) {
+    std::string letters;
+    for (int32_t x = 5; x < 60; x += 10) letters += picture[62 * y + x];
+    return letters;
+  };
+  EXPECT_EQ(row(5), "RBRBRB");
+  EXPECT_EQ(row(12), "......");
+}
+
 TEST_F(LightingTest, GivesASmallThingTheStrongestOfManyLamps) {
   Add({0, 0, 0}, Color::White());
   for (int32_t i = 0; i < 8; i++) {
