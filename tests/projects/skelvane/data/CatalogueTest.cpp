@@ -51,6 +51,11 @@ TEST_F(HuntCatalogue, IsComplete) {
       ExpectText(character->GetString({"biography", std::to_string(chapter)}));
     for (int32_t tip = 0; tip < character->partingWordsCount; tip++)
       ExpectText("label_tip_" + character->labelHelper + "_" + std::to_string(tip));
+    for (DataAbilityBindingBase* binding : unit->Abilities->Bindings()) {
+      ASSERT_TRUE(binding->Ability()) << binding->ReferenceId();
+      ExpectLook(binding->Ability());
+      EXPECT_TRUE(binding->GetAvailable(character->MaxLevel()));
+    }
   }
   for (const int64_t team : {0, 1}) {
     for (DataAbilityBase* item : client.Profile()->abilities->GetByTeamAndType(AbilityType::Item, team)) {

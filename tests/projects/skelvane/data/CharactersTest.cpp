@@ -199,6 +199,22 @@ TEST(Characters, ASavedRecordIsKeptWithinBounds) {
   EXPECT_EQ(client.Profile()->units->Items().size(), 9u);
 }
 
+TEST(Characters, ADefectIsDroppedFromTheBindingsThatAreLoaded) {
+  HuntClient client;
+  DataUnitSkelvane* mona = client.Character("units.mona");
+  ReferenceAbilityBinding* healing = mona->GetAbilityBinding("ability.survivor.healing")->Reference();
+  EXPECT_TRUE(mona->Abilities->HasPermanent());
+  EXPECT_FALSE(mona->IsSuspended(healing->Ability()));
+  healing->order = 101;
+  EXPECT_TRUE(mona->IsSuspended(healing->Ability()));
+
+  healing->Ability()->tags.push_back("Defect");
+  mona->Deserealize(mona->Serialize());
+  EXPECT_EQ(mona->Abilities->Items().size(), 4u);
+  EXPECT_FALSE(mona->GetBindingByRefId("ability.survivor.healing"));
+  EXPECT_FALSE(mona->IsSuspended(healing->Ability()));
+}
+
 TEST(Characters, TheBackendSetsThePricesOfAGrade) {
   HuntClient client;
   DataUnitSkelvane* mona = client.Character("units.mona");

@@ -6,6 +6,7 @@
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/data/tasks/TaskDispatcher.h"
 #include "tests/projects/skelvane/HuntClient.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
 
@@ -110,6 +111,13 @@ TEST_F(DailyTasks, CountFromTheirStartSurviveARestartAndEndWithTheDay) {
     messages.Clear();
   }
   EXPECT_EQ(Tasks()->Quests.size(), 8u);
+}
+
+TEST_F(DailyTasks, ACloneHasEachTaskOnce) {
+  engine::ExpectedError added("Add reference", engine::ExpectedError::anyNumber);
+  auto* clone = As<ReferenceQuestsSkelvane>(Tasks()->Reference()->Clone());
+  EXPECT_EQ(clone->count, 7);
+  EXPECT_EQ(clone->Items().size(), Tasks()->Items().size());
 }
 
 TEST_F(DailyTasks, AnAdvertReplacesATaskOnce) {

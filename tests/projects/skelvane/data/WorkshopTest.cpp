@@ -92,6 +92,35 @@ TEST(Blueprints, AreUpgradedOnlyWhenAllIsPaid) {
   EXPECT_FALSE(pills->MaxGrade());
 }
 
+TEST(Workshop, ASlotThatIsReadHoldsOnePieceMoreAtEachGrade) {
+  TestClient client;
+  auto* slot = New<ReferenceWorkshopSlot>();
+  slot->id = "workshop.x";
+  slot->grades->items = {New<ReferenceWorkshopSlotGrade>(), New<ReferenceWorkshopSlotGrade>()};
+  slot->Deserealize(slot->Serialize());
+  EXPECT_EQ(slot->GetGrade(-1)->settings->Get(SettingName::Count)->current, 1);
+  EXPECT_EQ(slot->GetGrade(2)->settings->Get(SettingName::Count)->current, 2);
+  EXPECT_EQ(slot->GetGrade(1)->Id(), "workshop.x.grades.1");
+}
+
+TEST(Workshop, BothSidesGoByThePricesOfTheBackendsCatalogue) {
+  HuntDevice device(
+      {.client = {
+           .files = {
+               {"Backend/Rules.json", R"({"class": "BackendRulesSkelvane",
+      "rules": {"newAccount": {"currencies": {"SC": 500}}}})"},
+               {"Backend/Title.json",
+                R"({"class": "BackendTitle", "title": {"catalog": [{"itemId": "workshop.1", "itemClass": "Workshop",
+      "customData": "{\"grades\": {\"0\": {\"price\": 77, \"time\": 500, \"hard\": 3, \"speedUpPercent\": 0.1}}}"}]}})"}}}});
+  const auto slot = [&] { return device->Profile()->workshop->GetItem<DataWorkshopSlot>("workshop.1"); };
+  ASSERT_TRUE(slot()->LevelUp(device->Profile()));
+  device.Restart(400);
+  EXPECT_EQ(device->Resource("resources.soft")->Value(), 423);
+  EXPECT_EQ(std::pair(slot()->Grade, slot()->LevelUpProcess), std::pair(int64_t{-1}, true));
+  device->PassTime(100);
+  EXPECT_TRUE(slot()->TimeOutCheck());
+}
+
 TEST(Workshop, ASlotFillsUpAndIsCollected) {
   HuntClient client;
   DataWorkshopSlots* workshop = client.Profile()->workshop;
