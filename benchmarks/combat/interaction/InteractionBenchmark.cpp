@@ -1,4 +1,5 @@
 #include "Compare.h"
+#include "combat/interaction/InteractiveDispatcher.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
 #include "engine/scene/Client.h"
@@ -6,13 +7,17 @@
 namespace Morvik {
 namespace {
 
-// A frame of the errand with 1,000 more things that nobody uses, against one without them.
+// A frame of the yard with 1,000 more things that nobody uses, against one without them.
 void IdleInteractiveObjects(benchmark::State& state) {
-  engine::Client plain({.project = "skelvane"}), crowded({.project = "skelvane"});
+  const engine::ClientSettings yard{.project = "skelvane", .overlays = {"tests/content/skelvane-yard"}};
+  engine::Client plain(yard), crowded(yard);
   for (engine::Client* client : {&plain, &crowded}) {
     engine::Client::Scope scope(*client);
-    client->scenes.Load("errand");
+    client->scenes.Load("boot");
     client->Run(1);
+    client->scenes.Load("yard");
+    client->Run(1);
+    engine::SceneObject::Create("Interactions")->Add<InteractiveDispatcher>();
   }
   for (int i = 0; i < 1000; i++) {
     auto* thing = engine::SceneObject::CreateTemplate("Thing");

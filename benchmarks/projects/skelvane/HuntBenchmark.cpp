@@ -127,7 +127,7 @@ class BusyHunt {
     }
   }
 
-  engine::Client client_{{.project = "skelvane", .seed = 1}};
+  engine::Client client_{{.project = "skelvane", .overlays = {"tests/content/skelvane-yard"}, .seed = 1}};
   Kept kept_;
   int32_t frame_ = 0, hits_ = 0, uses_ = 0;
   std::vector<Ref<UnitControllerBase>> units_;

@@ -116,9 +116,11 @@ std::vector<std::string> ContentChecker::Check(const std::string& contentFolder)
 }
 
 std::vector<std::string> ContentChecker::CheckOverlay(const std::string& folder,
-                                                      const std::string& contentFolder) {
+                                                      const std::string& contentFolder,
+                                                      const std::string& project) {
   Faults faults;
-  CheckFolders({.contentFolder = contentFolder, .overlays = {folder}}, {folder + "/"}, faults);
+  CheckFolders({.project = project, .contentFolder = contentFolder, .overlays = {folder}}, {folder + "/"},
+               faults);
   return faults;
 }
 

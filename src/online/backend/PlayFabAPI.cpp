@@ -141,6 +141,7 @@ void PlayFabAPI::Describe(engine::Type& type) {
   type.Field("positiveButtonSound", &PlayFabAPI::positiveButtonSound);
   type.Field("senders", &PlayFabAPI::senders);
   type.Field("listRewards", &PlayFabAPI::listRewards);
+  type.Field("keepsFirstTutorial", &PlayFabAPI::keepsFirstTutorial);
   type.Field("fullRequest", &PlayFabAPI::fullRequest);
   type.Field("autoLogin", &PlayFabAPI::autoLogin);
   type.Field("autoLoginValue", &PlayFabAPI::autoLoginValue);

@@ -27,7 +27,7 @@ TEST(Interaction, IsAnnouncedInOrderAndCompletesOnceElsewhere) {
     things[i] = Match::Thing("X", 15);
   }
   things[1]->onComplete.Add(things[1], [&] { completions++; });
-  match.delay = [] { return 0.1; };
+  match.carrier.delay = 0.04;
   match.Run(0.1);
   {
     const auto scope = match.On(0);
@@ -36,7 +36,7 @@ TEST(Interaction, IsAnnouncedInOrderAndCompletesOnceElsewhere) {
   }
   match.Run(0.2);
   EXPECT_EQ(things[1]->ActorsCount(), 1);
-  match.delay = nullptr;
+  match.carrier.delay = 0;
   match.Run(14.6);
   EXPECT_EQ(completions, 0);
   match.Run(1);
@@ -44,7 +44,7 @@ TEST(Interaction, IsAnnouncedInOrderAndCompletesOnceElsewhere) {
                                               "InteractiveAction 2, X", "InteractiveAction 1, 1001, X"}));
   for (DebugSubjectSettings& channel : DebugTools::Instance()->owners) channel.enabled = true;
   const engine::LogRecorder log;
-  match.connectors[1]->Receive(NetEvent::InteractiveAction, {2, "X"});
+  match.Raise(NetEvent::InteractiveAction, {2, "X"});
   EXPECT_EQ(log.Lines().size(), 1u);
   EXPECT_EQ(log.Count("Complete received, but already completed!"), 1);
   EXPECT_EQ(completions, 1);
@@ -56,14 +56,13 @@ TEST(Interaction, AReceivedStartWaitsForItsObjectWhileTheActorLives) {
   Match match;
   engine::ExpectedError waits("Interactive Start Coroutine", 2);
   match.Run(0.1);
-  match.connectors[0]->Receive(NetEvent::InteractiveAction, {0, 1002, "late"});
-  match.connectors[0]->Receive(NetEvent::InteractiveAction, {0, 1003, "late"});
+  match.Raise(NetEvent::InteractiveAction, {0, 1002, "late"});
+  match.Raise(NetEvent::InteractiveAction, {0, 1003, "late"});
   engine::Scenes::Destroy(match.units[0][2]->object);
-  match.Run(0.34);
+  match.Run(0.3);
   auto* thing = Match::Thing("late", 15);
-  match.Run(0.04);
   EXPECT_EQ(thing->ActorsCount(), 0);
-  match.Run(0.04);
+  match.Run(0.2);
   EXPECT_EQ(thing->ActorsCount(), 1);
   EXPECT_EQ(match.connectors[0]->sent, Lines{});
 }

@@ -136,7 +136,7 @@ TEST(Objectives, AnExitEndsTheGameOnlyForThoseWhoTookIt) {
   EXPECT_GT(ends[1], 0);
 
   MessageRecorder messages(StaticType::UI);
-  match.connectors[1]->Receive(NetEvent::QuestObjectComplete, {1001, "exit"});
+  match.Raise(NetEvent::QuestObjectComplete, {1001, "exit"});
   EXPECT_EQ(messages.Count(Message::EndGame), 0);
 }
 

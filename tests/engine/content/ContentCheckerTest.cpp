@@ -17,7 +17,10 @@ TEST(ContentChecker, FindsNothingInTheContentOfTheGames) {
 
 TEST(ContentChecker, FindsNothingInTheContentOfTheTests) {
   for (const std::string& name : Project::All("tests/content")) {
-    const std::vector<std::string> faults = ContentChecker::CheckOverlay("tests/content/" + name, "content");
+    // "skelvane-field" lies over the project "skelvane".
+    const std::string project = name.substr(0, name.find('-') == std::string::npos ? 0 : name.find('-'));
+    const std::vector<std::string> faults =
+        ContentChecker::CheckOverlay("tests/content/" + name, "content", project);
     EXPECT_TRUE(faults.empty()) << Text::Join(faults, "\n");
   }
 }

@@ -74,8 +74,12 @@ TEST_F(StepsTest, EachNewFootSoundsAndLeavesAPrintThatTellsOfWounds) {
   ExpectPrints(3, {0, 1, 0, 1}, 4);
 
   const engine::Color blood = {138 / 255.0f, 3 / 255.0f, 3 / 255.0f, 1};
-  auto* hitPoints = stage.Put("Units/Survivor", {10, 0, 0})->GetBelow<SimpleHPSystem>();
-  auto* blows = stage.Put("Units/Hunter", {20, 0, 0})->GetBelow<SimpleDamage>();
+  auto* hitPoints = stage
+                        .Make(R"({"children": {"Model": {
+      "SettingsContainer": {"settings": {"list": [{"settingName": "HP", "value": [0, 100, 100]}]}},
+      "children": {"HitPoints": {"SimpleHPSystem": {}}}}}})")
+                        ->GetBelow<SimpleHPSystem>();
+  auto* blows = stage.Make(R"({"SimpleDamage": {}})")->Get<SimpleDamage>();
   stage.Step();
   steps->Init(hitPoints);
   hitPoints->ProcessDamage(blows, 10, false);

@@ -70,7 +70,7 @@ class Pacer : public PController {
 };
 
 TEST(BotNavigation, APatrolGetsRoundBothWallsOfTheYard) {
-  TestClient yard({.project = "skelvane", .content = "bare", .scene = "services"});
+  TestClient yard({.project = "skelvane", .content = "skelvane-yard"});
   yard.Run(0.6);
   yard.scenes.Load("yard");
   yard.Run(0.04);

@@ -13,7 +13,7 @@ namespace Morvik {
 namespace {
 
 TEST(MapsOfTheHunt, AllPlacesAreFreeAndCanBeReached) {
-  TestClient client({.project = "skelvane", .content = "bare", .scene = "services"});
+  TestClient client({.project = "skelvane", .content = "skelvane-yard"});
   client.Run(0.6);
   auto* priorities = ExtensionsBase::GetRefs<ReferenceAIPriorities>(ReferenceType::Priorities);
   EXPECT_TRUE(!priorities->GetByTeam(0).empty() && !priorities->GetByTeam(1).empty());

@@ -23,7 +23,9 @@ IMainCamera* View() { return As<IMainCamera>(ExtensionsBase::Instance(StaticType
 
 // On a small screen, whose pictures are quickly drawn.
 TestSetup Playing(const std::string& project) {
-  return {.project = project, .prepare = [](engine::Client& client) {
+  return {.project = project,
+          .content = project == "skelvane" ? "skelvane-yard" : "",
+          .prepare = [](engine::Client& client) {
             client.Of<engine::Screen>().width = 960;
             client.Of<engine::Screen>().height = 540;
           }};
@@ -90,7 +92,9 @@ TEST(Trips, TheSettingsLeadBackToTheHub) {
 }
 
 TEST(Trips, LeaveNothingBehind) {
-  TestClient client({.project = "skelvane", .release = true});  // without the console, which keeps log lines
+  TestClient client({.project = "skelvane",
+                     .content = "skelvane-yard",
+                     .release = true});  // without the console, which keeps log lines
   RunUntilLoaded(client);
   // What the login has set going must not be counted.
   BehaviourBase::Server()->SetSendPeriodic(false);

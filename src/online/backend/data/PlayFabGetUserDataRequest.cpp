@@ -6,6 +6,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/files/JsonHelper.h"
 #include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
@@ -17,6 +18,7 @@
 #include "engine/device/Mishaps.h"
 #include "engine/scene/Client.h"
 #include "online/backend/BackendJson.h"
+#include "online/backend/PlayFabAPI.h"
 #include "online/backend/data/PlayedRecords.h"
 #include "online/backend/data/UnsavedMark.h"
 #include "online/players/IPlayer.h"
@@ -181,8 +183,10 @@ void PlayFabGetUserDataRequest::ApplyBackendEntries(const engine::TextMap& dict)
   CheckAndSetRes(shopPresent, dict);
   const std::string* squadId = dict.find("squadId");
   if (squadId && MyPlayer() && MyPlayer()->Group()) MyPlayer()->Group()->SetId(*squadId);
-  if (auto* tutorial = RecordIfAny<DataTutorial>(ReferenceType::Tutorials, "tutorials.main"))
-    tutorial->SetCompleted();
+  auto* server = As<PlayFabAPI>(OptionalServices::Server());
+  const bool keepsTutorial = server && server->keepsFirstTutorial && !HoldsProgress(dict);
+  auto* tutorial = RecordIfAny<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
+  if (tutorial && !keepsTutorial) tutorial->SetCompleted();
   if (const std::string* text = dict.find("Workshop")) {
     Dictionary* workshop = JsonHelper::FromJSON(*text);
     ApplyWorkshop(BackendJson::Inner(workshop, "Items"), ReferenceType::Abilities);

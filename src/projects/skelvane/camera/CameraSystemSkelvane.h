@@ -36,6 +36,8 @@ class CameraSystemSkelvane : public StaticBehaviour, public virtual IMainCamera 
   // Jumps there at once.
   void SetTarget(engine::Transform* newTarget) override;
 
+  // The hangar has a camera of its own, so the rig neither draws nor listens there.
+  void SetShown(bool shown);
   void SetPostEffects(bool on) { camera->postProcessing = on; }
   // The picture sways. It fades in and out over three seconds.
   bool Matrix() const { return matrix_; }
@@ -66,6 +68,8 @@ class CameraSystemSkelvane : public StaticBehaviour, public virtual IMainCamera 
  private:
   void Follow();
   void Shear();
+  int32_t FadeShear(float strength);
+  void EndShear();
   void SetDistanceByRole();
   Routine TurnToPoint(Ref<engine::Transform> point, engine::Vector3 angles);
   Routine TurnBack();
@@ -79,7 +83,7 @@ class CameraSystemSkelvane : public StaticBehaviour, public virtual IMainCamera 
 
   Link<IUnitController> current_;  // for whom the distance was set
   engine::Vector3 defaultRotation_, lastPosition_;
-  engine::Projection originalProjection_;
+  int32_t defaultCullingMask_ = -1;
   bool matrix_ = false;
   engine::Map<int32_t, CameraAnimation> systemsInUse_;
   engine::Map<CameraAnimation, std::vector<int32_t>> tweens_;

@@ -22,6 +22,7 @@ class PlayerSkelvane;
 class SoundGetter;
 class StatValueChanger;
 enum class FriendsActionType : int32_t;
+enum class PlayerState : int32_t;
 
 // The hunt's game manager. It takes the local player from the battle button through lobby, countdown and
 // match to the result, and knows the units of both teams. No server runs a match: every client ends its own.
@@ -139,6 +140,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   void OnBattleRequest();
   Routine WaitForStart();
   Routine ConnectionCoroutine();
+  Routine AddBot(float nextIn);
   float LobbyWaitFactor();
   bool IsRoomFull();
   void OnLevelLoaded(DataSceneBase* scene);
@@ -149,12 +151,14 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
 
   void OnEndGame(IQuest* quest);
   Routine EndCoroutine(Ref<IQuest> quest, bool win);
+  int32_t CountSurvivors(std::initializer_list<PlayerState> states);
   bool HasWon(IQuest* quest);
   void CreditHunter();
   GameResult* NewResult(const std::string& playerId, bool win);
   GameResult* LocalResult(bool win);
   std::vector<Ref<IPlayer>> RankedResults(bool win);
   void LeaveMatch(bool gaveUp);
+  Routine ReturnToHangar();
 
   void OnHubOpened();
   void OfferGift();
@@ -162,6 +166,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   void ProcessFriendAction(FriendsActionType action, const Params& parameters);
   void RelayToCamera(Message message, const Params& parameters);
   void Cheats();
+  void ToggleInterface();
   PlayerSkelvane* TestPlayer(int32_t index);
 
   Ref<PlayerSkelvane> myPlayer_;
@@ -175,7 +180,9 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   Routine waitForStartCoroutine_, connectionCoroutine_, createCoroutine_, endCoroutine_;
   double startSearchtime_ = 0, startTime_ = 0;
   bool endCoroutineStarted_ = false, endCoroutineProlongation_ = false;
-  bool ended_ = false;  // the results were built
+  bool ended_ = false;      // the results were built
+  bool hasLeft_ = false;    // from ToHangar until the next battle
+  bool isLoading_ = false;  // a map
   bool interfaceOn_ = true;
 };
 

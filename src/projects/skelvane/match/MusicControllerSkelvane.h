@@ -21,12 +21,12 @@ class MusicControllerSkelvane : public MusicControllerNodeSetPage {
  private:
   Routine ResetDistanceError(float delay);
   void ForgetUnits();
-  float DistanceToHunter();
+  float DistanceTo(const std::vector<Ref<IUnitController>>& maniacs);
   void SetDistance(float metres);
 
-  float distanceError_ = 0;                               // metres that are added to the true distance
-  bool ignoreReset_ = false;                              // concentration keeps the error until it ends
-  std::vector<Ref<IUnitController>>* maniacs_ = nullptr;  // the game manager's own list
+  float distanceError_ = 0;   // metres that are added to the true distance
+  bool ignoreReset_ = false;  // concentration keeps the error until it ends
+  bool knowsHunters_ = false;
   Link<IUnitController> current_;
 };
 

@@ -13,7 +13,7 @@ class DataUnitSkelvane;
 class PlayerSkelvane : public engine::Object, public virtual IPlayer {
  public:
   PlayerSkelvane() = default;
-  // Reads what Serialize writes. The data may come from another client: see HasCharacter.
+  // Reads what Serialize writes. The data may come from another client: see IsValid.
   explicit PlayerSkelvane(const engine::Dictionary& data);
 
   std::string Id() override { return id_; }
@@ -27,12 +27,13 @@ class PlayerSkelvane : public engine::Object, public virtual IPlayer {
   int64_t AccountLevel() override { return accountLevel_; }
   void SetAccountLevel(int64_t level) override { accountLevel_ = level; }
   std::string ToString() override { return name_; }
+  // He has an id, a character that this game knows and a plausible level, so he can take part in a match.
+  bool IsValid();
 
   // This device's record of the player's character, whoever the player is.
   DataUnitSkelvane* DataUnit();
   void SetDataUnit(DataUnitSkelvane* unit);
-  // False until a character is set, and after an id that this game doesn't know.
-  bool HasCharacter() { return DataUnit() != nullptr; }
+  // An unknown id leaves him without a character.
   std::string RefId() override;
   void SetRefId(const std::string& id) override;
   // The character's team; -1 without a character.

@@ -6,7 +6,6 @@
 namespace Morvik {
 
 class DataSceneBase;
-class ICage;
 class IUnitController;
 enum class MiniGameType : int32_t;
 
@@ -39,8 +38,8 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   void OnPlayerLeftRoom(engine::Participant* otherPlayer) override;
   void OnMasterClientSwitched(engine::Participant* newMaster) override;
 
-  // The events, in ConnectorSkelvanePUN2.Events.cpp. Each handler returns whether it accepted its event: the
-  // sender may raise it, and its values make sense.
+  // The events, in ConnectorSkelvanePUN2.Events.cpp. Each handler returns false for an event that it drops
+  // and has not logged: the sender may not raise it, or its values make no sense.
   void ProcessOnEvent(NetEvent netEvent, const Params& parameters) override;
 
  private:
@@ -48,6 +47,7 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   void SendConnectedReceive(IPlayer* player);
   void ForgetBot(const std::string& id);
   void AnnounceBots();
+  bool IsFull() { return PlayersCount() >= MaxPlayersCount(); }
   void UpdateRoom();
   Routine LoadLevel();
   void OnLevelLoaded(DataSceneBase* scene);
@@ -62,12 +62,13 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   bool ReceivePlayerLoaded(const Params& data);
   bool ReceivePlayersLoaded();
   bool ReceiveMapSync(const Params& data);
+  static bool IsMachineSync(const Params& data);
   bool ReceiveDestroyObject(const Params& data);
   bool ReceiveAttack(const Params& data);
   bool ReceiveHit(const Params& data);
   bool ReceiveRespawn(const Params& data);
   bool ReceiveUnitEvent(NetEvent netEvent, const Params& data);
-  bool ReceiveAbility(IUnitController* caster, const Params& data);
+  bool ReceiveAbility(const Params& data);
   bool ReceiveQuestObject(IUnitController* unit, const Params& data);
   bool ReceiveSpawnEffect(const Params& data);
   bool ReceiveSpawnObject(const Params& data);
@@ -76,6 +77,7 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   bool ReceiveMoveToCage(const Params& data);
   bool ReceiveCageCounter(const Params& data);
   bool MiniGameProcess(MiniGameType type, const Params& data);
+  bool ReceiveTap(const Params& data);
   bool ReceiveCageGame(MiniGameType type, const Params& data);
   // The component on the view's object or below it; none when either is missing.
   template <class T>
@@ -83,13 +85,14 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   // The same, but only if the sender of the event hosts that view.
   template <class T>
   T* SendersOwn(int32_t viewId);
-  bool SenderHostsHunter();
-  bool SenderHostsPrisoner(ICage* cage);
+  bool SenderHostsUnitOf(int32_t team);
 
   Link<IPlayer> me_;
   engine::Map<std::string, int32_t> owners_;  // the number of each human's client, while it is in the room
+  engine::Map<std::string, int32_t> effectOwners_;  // the view that has left each cloud, puddle or trap
   Routine loadLevelCoroutine_;
   bool loadLevelRequestSent_ = false;  // by this client or another
+  bool isMapRequested_ = false;        // that request has arrived
   bool isMapLoaded_ = false;           // on this client
   bool isMapSetUp_ = false;            // the master's random set-up has arrived
 };

@@ -18,6 +18,7 @@ class SyncSkelvanePUN2 : public SyncPUN2 {
 
  private:
   PlayerSkelvane* ReadPlayer();
+  bool MayOwnerSpawn(PlayerSkelvane* player);
 };
 
 }  // namespace Morvik

@@ -8,6 +8,7 @@ namespace Morvik {
 class DataSceneSkelvane;
 class SoundGetter;
 class Spawn;
+class SpecialPointsManager;
 enum class SpawnType : int32_t;
 
 // Answers questions about the whole match, distributes the map's random set-up, and shows the local player
@@ -57,7 +58,7 @@ class SpecialDispatcher : public StaticBehaviour, public virtual ISpecialDispatc
   Routine SendSetUp();
   Params DrawSetUp();
   void Sync(const Params& parameters);
-  void RemoveGates(bool second);
+  void RemoveGates(char mark);
 
   void StopIllusionEffects();
   void ForgetIllusions();
@@ -76,7 +77,7 @@ class SpecialDispatcher : public StaticBehaviour, public virtual ISpecialDispatc
   Routine CleanIllusions();
   Routine RestoreSizes();
 
-  Link<ISpecialPointsManager> manager_;
+  Link<SpecialPointsManager> manager_;
   Link<DataSceneSkelvane> scene_;
   Params syncParam_;
   bool isSetUp_ = false;  // this match has had its set-up

@@ -41,7 +41,7 @@ TEST(Alerts, OnlyThoseOfTheMasterAreHeardAndByAll) {
 TEST(Alerts, OneThatComesEarlyIsShownOnce) {
   Lines heard;
   Match match;
-  match.connectors[0]->Receive(NetEvent::Alert, {"noise"});
+  match.Raise(NetEvent::Alert, {"noise"});
   match.Run(0.44);
   AlertPoint(heard);
   match.Run(0.14);
@@ -58,7 +58,7 @@ TEST(Alerts, OneThatEndsLeavesItsIdToItsSuccessor) {
   match.Run(0.04);
   engine::Scenes::Destroy(first->object);
   match.Run(0.04);
-  match.connectors[0]->Receive(NetEvent::Alert, {"noise"});
+  match.Raise(NetEvent::Alert, {"noise"});
   EXPECT_EQ(heard, Lines{"alert"});
 }
 

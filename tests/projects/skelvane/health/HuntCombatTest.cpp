@@ -74,7 +74,7 @@ class HuntCombat : public testing::Test {
     return door->transform->Root()->Find("Leaf")->object->IsActive();
   }
 
-  TestClient client{{.project = "skelvane", .content = "bare", .scene = "services"}};
+  TestClient client{{.project = "skelvane", .content = "skelvane-yard"}};
   SentEvents* sent;
   TaskRecorder* tasks;
   Ref<Fighter> hunter, survivor;

@@ -1,0 +1,259 @@
+// The units of a match, its end, its results, and the way back to the hangar.
+
+#include "projects/skelvane/match/GameControllerSkelvane.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "combat/quests/IQuest.h"
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "data/levels/MapType.h"
+#include "data/profile/IPayer.h"
+#include "data/profile/IProfileCommon.h"
+#include "data/statistics/IStatistics.h"
+#include "data/statistics/StatValueChanger.h"
+#include "data/values/DataLong.h"
+#include "economy/prices/IPrice.h"
+#include "economy/quests/ITaskDispatcher.h"
+#include "online/backend/IServer.h"
+#include "online/connector/IConnector.h"
+#include "projects/skelvane/bots/AIDispatcherSkelvane.h"
+#include "projects/skelvane/camera/CameraSystemSkelvane.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/match/GameResult.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/PlayerSkelvane.h"
+#include "services/analytics/IAnalytics.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "units/controllers/IUnitController.h"
+#include "world/levels/IScenesManager.h"
+
+namespace Morvik {
+
+namespace {
+
+constexpr float fadeTime = 3, prolongation = 7;  // seconds between the last objective and the result
+
+bool IsTeam(int64_t team) { return team == HuntTeams::survivors || team == HuntTeams::hunter; }
+
+}  // namespace
+
+// The units
+
+std::vector<Ref<IUnitController>>* GameControllerSkelvane::GetByTeam(int64_t team) {
+  return IsTeam(team) && hasTeam_[team] ? &controllers_[team] : nullptr;
+}
+
+void GameControllerSkelvane::AddController(IUnitController* unit) {
+  const int32_t team = unit->Team();
+  if (!IsTeam(team)) return;
+  hasTeam_[team] = true;
+  controllers_[team].emplace_back(unit);
+  IPlayer* player = unit->Player();
+  if (!player) return;
+  spawnedPlayers_.insert(player->Id());
+  // The results are made from the room's records, which outlast the units.
+  if (const Ref<IPlayer>* participant = Connector()->Players().find(player->Id())) {
+    (*participant)->SetState(player->State());
+    player->OnUpdateState().Add(participant->Get(), &IPlayer::SetState);
+  }
+}
+
+void GameControllerSkelvane::RemoveController(IUnitController* unit) {
+  if (Units* team = GetByTeam(unit->Team()))
+    std::erase_if(*team, [&](IUnitController* known) { return !known || known == unit; });
+  if (current_ == unit) current_ = nullptr;
+}
+
+void GameControllerSkelvane::Destroyed(IUnitController* unit, const engine::Vector3& position,
+                                       const engine::Quaternion& rotation) {
+  if (!current_ || !GetByTeam(unit->Team()) || !unit->Player()) return;
+  RemoveController(unit);
+  if (ended_ || endCoroutineStarted_) return;
+  if (!unit->PlayerHasState(PlayerState::Escaped)) unit->SetState(PlayerState::Disconnected);
+  if (unit->Team() != HuntTeams::hunter) return;
+  DebugTools::Error(this, DebugSubject::DEV1, "SPAWN BOT!! {0}", unit->Player()->Name());
+  As<AIDispatcherSkelvane>(AIDispacther())->SpawnBot(unit->Player(), position, rotation);
+}
+
+bool GameControllerSkelvane::NeedsUnit(IPlayer* player) {
+  if (ended_ || endCoroutineStarted_ || hasLeft_) return false;
+  if (player->Team() != HuntTeams::hunter) return !spawnedPlayers_.contains(player->Id());
+  return std::ranges::none_of(controllers_[HuntTeams::hunter], [](IUnitController* unit) { return unit; });
+}
+
+int32_t GameControllerSkelvane::CountSurvivors(std::initializer_list<PlayerState> states) {
+  int32_t count = 0;
+  for (IUnitController* unit : controllers_[HuntTeams::survivors]) {
+    count +=
+        unit && std::ranges::any_of(states, [&](PlayerState state) { return unit->PlayerHasState(state); });
+  }
+  return count;
+}
+
+// The end
+
+float GameControllerSkelvane::SessionLength() {
+  return static_cast<float>(engine::Client::Current().clock.NowExact() - startTime_);
+}
+
+void GameControllerSkelvane::OnEndGame(IQuest* quest) {
+  // When the player leaves the room, all units vanish, and the objectives take that for an end too.
+  if (!endCoroutine_.IsRunning() && !ended_ && !hasLeft_) {
+    endCoroutineStarted_ = true;
+    Start(EndCoroutine(quest, true), &endCoroutine_);
+  }
+  cameraSystem->StopAnimation(CameraAnimation::Sprint, 0);
+}
+
+Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest, bool win) {
+  if (quest) win = HasWon(quest);
+  if (mine_ && mine_->PlayerHasState(PlayerState::Escaped))
+    ExtensionMethods::SafePlay(soundEscape, {transform, transform->Position()});
+  if (mine_ && mine_->Team() == HuntTeams::hunter) CreditHunter();
+  UI()->Reaction(Message::EndGameAnimation,
+                 {win ? engine::Color::White() : engine::Color::Black(), fadeTime});
+
+  co_await Seconds(fadeTime);
+  const float extraTime = endCoroutineProlongation_ ? prolongation : 0;
+  co_await Seconds(extraTime);
+  End(win);
+  Profile()->SetAllowSave(true);
+}
+
+bool GameControllerSkelvane::HasWon(IQuest* quest) {
+  const int64_t team = DataUnits()->Team();
+  if (!quest->DynamicStatus()) return quest->Team() == team && quest->IsVictory();
+  if (!mine_) return false;  // the connection is lost, and with it all units
+  if (team == HuntTeams::hunter) return CountSurvivors({PlayerState::Escaped}) == 0;
+  return mine_->PlayerHasState(PlayerState::Escaped);
+}
+
+void GameControllerSkelvane::CreditHunter() {
+  constexpr float quickMatch = 181;  // seconds
+  const int32_t caught =
+      CountSurvivors({PlayerState::Imprisoned, PlayerState::Dead, PlayerState::Disconnected});
+  if (statDeathComplete) statDeathComplete->Increment(LocalPlayer()->Id(), caught);
+  if (TaskDispatcher()->GetQuest("tasks.killSession"))
+    TaskDispatcher()->Increment("tasks.killSession", caught);
+  if (SessionLength() < quickMatch) TaskDispatcher()->Increment("tasks.killAllIn3Minutes", 1);
+}
+
+// The results
+
+void GameControllerSkelvane::End(bool win) {
+  if (std::exchange(ended_, true)) return;
+  createCoroutine_.Stop();
+  battles.GetData<DataLong>()->Increment(1);
+  GameResult* result = LocalResult(win);
+  const std::vector<Ref<IPlayer>> ranking = RankedResults(win);
+  SendUserStep(9, "session_end");
+  UI()->Reaction(Message::RequestPage, {Page::Result, result, ranking});
+
+  for (Units units : controllers_) {
+    for (IUnitController* unit : units | std::views::reverse) {
+      if (unit) unit->SetEnabled(false);
+    }
+  }
+}
+
+GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool win) {
+  auto* result = New<GameResult>();
+  result->SetCaption(win ? "label_Victory" : "label_defeat");
+  result->SetResult(win ? BattleResult::Victory : BattleResult::Defeat);
+  result->SetAdsAvailable(true);
+  result->SetTime(SessionLength());
+  result->Achievements() = Statistics()->GetStats(playerId);
+  result->SetScores(Statistics()->GetReward(playerId, &scores));
+  return result;
+}
+
+GameResult* GameControllerSkelvane::LocalResult(bool win) {
+  constexpr int32_t allSurvivors = 4;
+  PlayerSkelvane* me = LocalPlayer();
+  const int32_t kills = CountSurvivors({PlayerState::Dead, PlayerState::Imprisoned});
+  const int32_t escapes = CountSurvivors({PlayerState::Escaped});
+  if ((me->Team() == HuntTeams::hunter ? kills : escapes) == allSurvivors)
+    Statistics()->IncrementStat(me->Id(), "stats.common.perfect", 1);
+
+  GameResult* result = NewResult(me->Id(), win);
+  result->SetKills(kills);
+  result->SetEscape(escapes);
+  result->SetExempt(static_cast<int64_t>(Statistics()->GetStat(me->Id(), "stats.survivor.escape_ally", 0) +
+                                         Statistics()->GetStat(me->Id(), "stats.survivor.escape", 0)));
+  result->CalculateResult(Payer(), me->RefId());
+  return result;
+}
+
+// The hunter comes first, then the survivors by their points.
+std::vector<Ref<IPlayer>> GameControllerSkelvane::RankedResults(bool win) {
+  const int32_t myTeam = LocalPlayer()->Team();
+  std::vector<Ref<IPlayer>> ranking;
+  for (auto [id, player] : Connector()->Players())
+    ranking.emplace_back(AddPlayerResult(player, player->Team() == myTeam ? win : !win));
+  std::ranges::stable_sort(ranking, std::greater(), [](const Ref<IPlayer>& player) {
+    return std::pair(player->Team(), player->Result()->GetPoints(Payer()));
+  });
+  int64_t position = 0;
+  for (IPlayer* player : ranking) player->Result()->SetPosition(++position);
+  return ranking;
+}
+
+PlayerSkelvane* GameControllerSkelvane::AddPlayerResult(IPlayer* player, bool win) {
+  auto* copy = New<PlayerSkelvane>(*player->Serialize());
+  copy->SetState(player->State());
+  copy->SetIsMine(player->IsMine());
+  GameResult* result = NewResult(player->Id(), win);
+  result->CalculateResultScores(Payer());
+  copy->SetResult(result);
+  return copy;
+}
+
+void GameControllerSkelvane::SendUserStep(int64_t id, const std::string& name) {
+  auto* highest = userStep.GetData<DataLong>();
+  if (!highest || id <= highest->Value()) return;
+  highest->Set(id);
+  Analytics()->SendEvent("user_step", New<Dictionary>(Dictionary{{"step_id", id}, {"step_name", name}}));
+}
+
+// Leaving
+
+void GameControllerSkelvane::LeaveMatch(bool gaveUp) {
+  hasLeft_ = true;
+  Profile()->SetAllowSave(true);
+  PlayerSkelvane* me = LocalPlayer();
+  me->SetReady(false);
+  Server()->SetSendPeriodic(true);
+  for (const Routine& routine :
+       {waitForStartCoroutine_, connectionCoroutine_, createCoroutine_, endCoroutine_})
+    routine.Stop();
+
+  for (Units& units : controllers_) units.clear();
+  hasTeam_ = {};
+  spawnedPlayers_.clear();
+  current_ = nullptr;
+  rotateFrom = 45;
+  rotateDelta = 0;
+  me->SetNetworkState(PlayerNetworkState::InMenu);
+
+  if (ScenesManager()->InBattle()) {
+    Start(ReturnToHangar());
+  } else {
+    UI()->Reaction(Message::RequestPage, {Page::Base});
+  }
+  if (gaveUp) me->DataUnit()->IncrementRest(-0.5f);
+}
+
+// The scene service ignores a request until the frame after its last load.
+Routine GameControllerSkelvane::ReturnToHangar() {
+  if (isLoading_) {
+    while (isLoading_) co_await NextFrame();
+    co_await NextFrame();
+  }
+  if (ScenesManager()->InBattle()) UI()->Reaction(Message::LoadLevelRequest, {MapType::Hangar});
+}
+
+}  // namespace Morvik

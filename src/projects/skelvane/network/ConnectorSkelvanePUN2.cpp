@@ -1,0 +1,228 @@
+// The room of a hunt: who takes part, and the way from a full room to a loaded map.
+
+#include "projects/skelvane/network/ConnectorSkelvanePUN2.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/objects/Type.h"
+#include "engine/outside/rooms/RoomService.h"
+#include "online/connector/NetEvent.h"
+#include "online/players/IPlayersGroup.h"
+#include "projects/skelvane/bots/AIDispatcherSkelvane.h"
+#include "projects/skelvane/data/profile/DataSceneSkelvane.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/PlayerSkelvane.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "world/flow/IGameManager.h"
+
+namespace Morvik {
+
+using engine::Participant;
+
+void ConnectorSkelvanePUN2::Reaction(Message message, const Params& parameters) {
+  ConnectorPUN2::Reaction(message, parameters);
+  switch (message) {
+    case Message::LevelLoaded:
+      return OnLevelLoaded(parameters.Get<DataSceneSkelvane>());
+    case Message::LoadLevelRequest:
+      if (parameters.Get<MapType>() == MapType::Battle && IsMaster()) Rooms().SetRoomOpen(false);
+      return;
+    case Message::SetPage:
+      if (parameters.Get<Page>() == Page::Result) Disconnect();
+      return;
+    case Message::ToHangar:
+      return Disconnect();
+    default:
+      return;
+  }
+}
+
+// The connection
+
+void ConnectorSkelvanePUN2::Connect(const std::string& name) {
+  loadLevelRequestSent_ = isMapRequested_ = false;
+  ConnectorPUN2::Connect(name);
+}
+
+void ConnectorSkelvanePUN2::Disconnect() {
+  ConnectorPUN2::Disconnect();
+  loadLevelCoroutine_.Stop();
+  players.clear();
+  owners_.clear();
+  me_ = nullptr;
+  loadLevelRequestSent_ = isMapRequested_ = false;
+  ResetLoading();
+}
+
+void ConnectorSkelvanePUN2::OnConnected() {
+  ConnectorPUN2::OnConnected();
+  IPlayer* me = GameManager()->MyPlayer();
+  SetLevel(me->Level());
+  SetTeam(me->Team());
+  if (!debug) return;
+  DebugTools::Log(this, DebugSubject::DEV1, "OnConnected: {0}", engine::Client::Current().clock.Now());
+  DebugTools::Log(this, DebugSubject::DEV1, "OnConnected: {0}=>{1}", me->Name(), me->Serialize());
+}
+
+void ConnectorSkelvanePUN2::SetRoomProperty(const std::string& key, const Value& value) {
+  Rooms().SetRoomProperties(Dictionary{{key, value}});
+}
+
+// The participants
+
+IPlayer* ConnectorSkelvanePUN2::Me() { return me_; }
+
+std::string ConnectorSkelvanePUN2::PlayerIdOf(Participant* participant) const {
+  for (auto [id, number] : owners_) {
+    if (number == participant->number) return id;
+  }
+  return {};
+}
+
+void ConnectorSkelvanePUN2::OnJoinedRoom() {
+  ConnectorPUN2::OnJoinedRoom();
+  for (Participant* participant : std::vector(CurrentRoom()->participants)) SendConnected(participant);
+}
+
+void ConnectorSkelvanePUN2::OnPlayerEnteredRoom(Participant* newPlayer) {
+  SendConnected(newPlayer);
+  if (IsMaster()) AnnounceBots();
+}
+
+void ConnectorSkelvanePUN2::SendConnected(Participant* newPlayer) {
+  Dictionary* data = DataOf(newPlayer);
+  if (!data) return;
+  if (debug)
+    DebugTools::Log(this, DebugSubject::DEV1, "OnPlayerEnteredRoom: {0}=>{1}", newPlayer->nickname, data);
+  auto* player = New<PlayerSkelvane>(*data);
+  if (!player->IsValid() || owners_.contains(player->Id())) {
+    DebugTools::Warning(this, DebugSubject::DEV1, "The data of {0} is refused: {1}", newPlayer,
+                        player->IsValid() ? "its id is taken" : "it names no known character");
+    return;
+  }
+  player->SetIsMine(newPlayer->isLocal);
+  player->SetAI(false);
+  owners_.set(player->Id(), newPlayer->number);
+  ForgetBot(player->Id());
+  SendConnectedReceive(player);
+}
+
+// A player who comes back to the lobby takes his place again from the bot that stood in for him.
+void ConnectorSkelvanePUN2::ForgetBot(const std::string& id) {
+  std::erase_if(AIDispacther()->Players(), [&](IPlayer* bot) { return bot->Id() == id; });
+}
+
+void ConnectorSkelvanePUN2::SendConnected(IPlayer* player) {
+  SendConnectedReceive(player);
+  SendNetEventToOthers(NetEvent::PlayerConnected, {player->Serialize()});
+}
+
+// The room keeps no events, so a newcomer hasn't heard of the bots before him.
+void ConnectorSkelvanePUN2::AnnounceBots() {
+  for (auto [id, player] : players) {
+    if (owners_.contains(id)) continue;
+    Dictionary* data = player->Serialize();
+    data->Set("ai", true);  // also for one who has left
+    SendNetEventToOthers(NetEvent::PlayerConnected, {data});
+  }
+}
+
+void ConnectorSkelvanePUN2::SendConnectedReceive(IPlayer* player) {
+  players.set(player->Id(), player);
+  UI()->Reaction(Message::NetMessageReceive, {NetEvent::PlayerConnected, player});
+  if (player->IsMine()) me_ = player;
+  if (!IsMaster() && player->AI() && !player->IsMine()) AIDispacther()->AddBot(player);
+  if (debug)
+    DebugTools::Log(this, DebugSubject::DEV1, "SendConnectedReceive: {0}/{1}", PlayersCount(),
+                    MaxPlayersCount());
+  UpdateRoom();
+}
+
+// The master tells the lobby which places are taken; a full room goes on to the map.
+void ConnectorSkelvanePUN2::UpdateRoom() {
+  if (IsMaster()) {
+    // A squad's room is hidden until the whole squad is in it.
+    if (GameManager()->MyPlayer()->Group()->Connected()) Rooms().SetRoomVisible(true);
+    for (const int32_t team : {HuntTeams::survivors, HuntTeams::hunter}) {
+      int32_t count = 0;
+      for (auto [id, player] : players) count += player->Team() == team;
+      SetRoomProperty("team" + std::to_string(team), count);
+    }
+    if (IsFull()) Rooms().SetRoomOpen(false);
+  }
+  if (IsFull() && !loadLevelCoroutine_.IsRunning()) Start(LoadLevel(), &loadLevelCoroutine_);
+}
+
+void ConnectorSkelvanePUN2::OnPlayerLeftRoom(Participant* otherPlayer) {
+  // Somebody who was refused may have claimed the id of a player who is still here.
+  if (!owners_.erase(PlayerIdOf(otherPlayer))) return;
+  ConnectorPUN2::OnPlayerLeftRoom(otherPlayer);
+  SpawnMissingBots();
+}
+
+// The old master may have left at any step, so the new one does whatever is still to be done.
+void ConnectorSkelvanePUN2::OnMasterClientSwitched(Participant* newMaster) {
+  ConnectorPUN2::OnMasterClientSwitched(newMaster);
+  if (!IsMaster()) return;
+  if (!isMapRequested_) {
+    AnnounceBots();
+    UpdateRoom();
+  }
+  if (!isMapLoaded_) return;
+  ReportBotsLoaded();
+  CountLoaded();
+  SpawnMissingBots();
+}
+
+// The map
+
+Routine ConnectorSkelvanePUN2::LoadLevel() {
+  co_await Seconds(3);
+  if (!IsMaster()) co_return;
+  Rooms().SetRoomOpen(false);
+  if (std::exchange(loadLevelRequestSent_, true)) co_return;
+  mapId = GetRoomProperty<std::string>("mapId");
+  SendNetEvent(NetEvent::LoadLevelRequest, {mapId});
+}
+
+void ConnectorSkelvanePUN2::OnLevelLoaded(DataSceneBase* scene) {
+  if (!scene) return;
+  if (scene->MapType() == MapType::Hangar) ResetLoading();
+  if (!scene->IsBattle()) return;
+  isMapLoaded_ = true;
+  if (IsMaster()) ReportBotsLoaded();
+  if (me_) SendNetEvent(NetEvent::PlayerLoaded, {me_->Id(), 1});
+}
+
+void ConnectorSkelvanePUN2::ReportBotsLoaded() {
+  for (IPlayer* bot : AIDispacther()->Players()) {
+    if (!bot->Loaded()) SendNetEvent(NetEvent::PlayerLoaded, {bot->Id(), 1});
+  }
+}
+
+// By the players' flags, so that nobody counts twice however often he is reported.
+void ConnectorSkelvanePUN2::CountLoaded() {
+  int32_t loaded = 0;
+  for (auto [id, player] : players) loaded += player->Loaded();
+  SetLoaded(loaded);
+  if (IsMaster() && !Ready() && loaded >= PlayersCount())
+    SendNetEvent(NetEvent::PlayersLoaded, {PlayersCount()});
+}
+
+// For those who left before they had a unit, and for bots that the old master didn't get to.
+void ConnectorSkelvanePUN2::SpawnMissingBots() {
+  if (IsMaster() && isMapLoaded_) As<AIDispatcherSkelvane>(AIDispacther())->SpawnBots();
+}
+
+void ConnectorSkelvanePUN2::ResetLoading() {
+  SetReady(false);
+  SetLoaded(0);
+  isMapLoaded_ = isMapSetUp_ = false;
+  effectOwners_.clear();
+}
+
+ENGINE_TYPE(ConnectorSkelvanePUN2)
+
+}  // namespace Morvik

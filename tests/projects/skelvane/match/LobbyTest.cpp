@@ -1,0 +1,208 @@
+#include <gmock/gmock.h>
+
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "core/messages/Message.h"
+#include "data/values/DataBool.h"
+#include "data/values/DataLong.h"
+#include "economy/resources/DataResource.h"
+#include "engine/outside/rooms/NetworkView.h"
+#include "online/connector/NetEvent.h"
+#include "online/players/IPlayersGroup.h"
+#include "projects/skelvane/data/characters/DataInventorySlot.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/match/PlayerSkelvane.h"
+#include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/IUI.h"
+#include "units/bots/IAIDispacther.h"
+
+namespace Morvik {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::Ge;
+using testing::Le;
+
+void PressBattle() { BehaviourBase::UI()->Reaction(Message::ToBattle, {}); }
+
+// Seconds until the condition holds.
+float TimeUntil(HuntMatch& match, const std::function<bool()>& holds) {
+  const engine::Clock& clock = engine::Client::Current().clock;
+  const float start = clock.Now();
+  match.RunUntil("the next step has come", holds);
+  return clock.Now() - start;
+}
+
+TEST(HuntLobby, FillsWithBotsAndLeadsToTheUnit) {
+  HuntMatch match({.starts = false});
+  ConnectorSkelvanePUN2* connector = HuntMatch::Connector();
+  match.Client(0).Choose("units.mona", 3);
+  match.Client(0).Character("units.mona")->Inventory->Slots()[0]->SetItem("items.painkiller");
+  MessageRecorder messages(StaticType::UI);
+  std::vector<NetEvent> events;
+  connector->eventReceived.Add(connector,
+                               [&](NetEvent netEvent, const Params&) { events.push_back(netEvent); });
+
+  PressBattle();
+  EXPECT_EQ(messages.Last(Message::RequestPage).Get<Page>(), Page::Connection);
+  EXPECT_EQ(messages.Last(Message::RequestPage).Get<uint8_t>(0), 4);
+  EXPECT_EQ(messages.Last(Message::RequestPage).Get<uint8_t>(1), 1);
+  match.RunUntil("the timer runs", [&] { return messages.Count(Message::Timer); });
+  EXPECT_NEAR(messages.Last(Message::Timer).Get<float>(), 20, 0.2f);
+  EXPECT_NEAR(TimeUntil(match, [&] { return connector->PlayersCount() == 2; }), 20, 0.2f);
+  for (int32_t count = 3; count <= 5; count++) {
+    EXPECT_TRUE(connector->CurrentRoom()->isOpen);
+    EXPECT_THAT(TimeUntil(match, [&] { return connector->PlayersCount() == count; }),
+                AllOf(Ge(20), Le(25.1)));
+  }
+  EXPECT_EQ(messages.Count(Message::Connected), 5);
+  std::vector<int32_t> teams;
+  for (IPlayer* bot : BehaviourBase::AIDispacther()->Players()) {
+    teams.push_back(bot->Team());
+    EXPECT_THAT(bot->Name(), testing::StartsWith("(AI)"));
+    EXPECT_THAT(bot->Level(), AllOf(Ge(2), Le(4)));
+  }
+  EXPECT_THAT(teams, ElementsAre(0, 0, 0, 1));
+
+  EXPECT_NEAR(TimeUntil(match, [&] { return !events.empty(); }), 3, 0.1f);
+  EXPECT_FALSE(connector->CurrentRoom()->isOpen);
+  EXPECT_EQ(connector->GetRoomProperty<int32_t>("team0"), 4);
+  EXPECT_EQ(connector->GetRoomProperty<int32_t>("team1"), 1);
+  match.RunUntil("the countdown runs", [] { return HuntMatch::CurrentPage() == Page::StartBattle; });
+  EXPECT_EQ(std::ranges::count(events, NetEvent::LoadLevelRequest), 1);
+  EXPECT_EQ(std::ranges::count(events, NetEvent::PlayerLoaded), 5);
+  EXPECT_EQ(std::ranges::count(events, NetEvent::PlayersLoaded), 1);
+  EXPECT_EQ(messages.Last(Message::RequestPage).Get<int64_t>(), 5);
+  EXPECT_THAT(messages.Last(Message::RequestPage).Get<std::string>(), testing::StartsWith("label_tip_"));
+
+  EXPECT_NEAR(TimeUntil(match, [] { return HuntMatch::CurrentPage() == Page::GameMode; }), 5, 0.1f);
+  const Params& payload = match.Unit(0)->object->Get<engine::NetworkView>()->InstantiationData();
+  ASSERT_EQ(payload.size(), 7u);
+  EXPECT_EQ(payload[1].Get<std::string>(), "units.mona");
+  EXPECT_EQ(payload[2].Get<int64_t>(), 3);
+  EXPECT_EQ(payload[3].Get<std::string>(), match.Id(0));
+  EXPECT_TRUE(payload[5].Get<Dictionary>()->Contains("items.painkiller"));
+  EXPECT_EQ(HuntMatch::Game()->Mine(), match.Unit(0));
+  EXPECT_EQ(HuntMatch::Game()->userStep.GetData<DataLong>()->Value(), 7);
+  EXPECT_EQ(HuntMatch::Game()->GetByTeam(0)->size(), 4u);
+  EXPECT_EQ(HuntMatch::Game()->GetByTeam(1)->size(), 1u);
+}
+
+TEST(HuntLobby, TheFirstBotComesSoonerForBeginnersAndForTheImpatient) {
+  HuntMatch match({.starts = false});
+  for (const auto& [battles, isPatient, seconds] :
+       {std::tuple{2, true, 1}, {2, false, 10}, {12, false, 10}}) {
+    HuntMatch::Game()->battles.GetData<DataLong>()->Set(battles);
+    HuntMatch::Game()->connectionLong.GetData<DataBool>()->Set(isPatient);
+    PressBattle();
+    EXPECT_NEAR(TimeUntil(match, [] { return HuntMatch::Connector()->PlayersCount() == 2; }), seconds, 0.4f);
+    BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+    EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+    match.Run(0.1);
+  }
+}
+
+TEST(HuntLobby, ANewcomerHearsOfTheBotsAndAFifthSurvivorStaysOut) {
+  HuntMatch match({.characters = {"units.mona", "units.irons", "units.mona"}, .battles = 3, .starts = false});
+  const auto enter = [&](int32_t client) {
+    const auto on = match.On(client);
+    PressBattle();
+    match.Run(1);
+    return HuntMatch::Connector()->PlayersCount();
+  };
+  HuntMatch::Game()->connectionLong.GetData<DataBool>()->Set(false);
+  enter(0);
+  {
+    const auto on = match.On(0);
+    for (int32_t i = 0; i < 2; i++) HuntMatch::AddBot();
+  }
+  EXPECT_EQ(enter(1), 4);
+  {
+    const auto on = match.On(1);
+    EXPECT_EQ(BehaviourBase::AIDispacther()->Players().size(), 2u);
+  }
+  EXPECT_EQ(enter(2), 0);
+}
+
+TEST(HuntLobby, WhoComesBackTakesHisPlaceFromTheBot) {
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
+  match.EnterLobby();
+  BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+  match.Run(0.2);
+  {
+    const auto on = match.On(0);
+    EXPECT_THAT(HuntMatch::Connector()->Players()[match.Id(1)]->Name(), testing::EndsWith("(AI)"));
+  }
+  PressBattle();
+  match.Run(1);
+  match.FillLobby();
+  match.LoadMap();
+  match.Spawn();
+  match.OnAll([&](int32_t client) {
+    EXPECT_EQ(HuntMatch::Game()->GetByTeam(0)->size(), 4u);
+    EXPECT_EQ(match.Unit(1)->IsMine(), client == 1);
+  });
+}
+
+TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
+  HuntMatch match({.starts = false});
+  IPlayer* me = HuntMatch::Game()->MyPlayer();
+  IPlayer* mate =
+      HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "mate"}, {"unit", "units.irons"}}));
+  me->Group()->Clear(me->Id());
+  for (IPlayer* member : {me, mate}) me->Group()->AddPlayer(member);
+
+  for (const bool isReady : {true, false, true}) {
+    PressBattle();
+    match.Run(2.5);
+    EXPECT_EQ(me->Ready(), isReady);
+    EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+  }
+  mate->SetReady(true);
+  match.RunUntil(
+      "the squad has its room", [] { return HuntMatch::Connector()->CurrentRoom(); }, 3);
+  match.Run(0.2);
+  EXPECT_FALSE(me->Ready());
+  EXPECT_EQ(HuntMatch::Connector()->CurrentRoom()->name, me->Id());
+  EXPECT_FALSE(HuntMatch::Connector()->CurrentRoom()->isVisible);
+}
+
+TEST(HuntLobby, WhoLeavesOnTheWayInPlaysTheNextMatch) {
+  HuntMatch match({.starts = false});
+  const std::function<void()> moments[] = {
+      [&] { match.RunUntil("the map loads", [] { return HuntMatch::CurrentPage() == Page::Loading; }); },
+      [&] {
+        match.RunUntil("the countdown runs", [] { return HuntMatch::CurrentPage() == Page::StartBattle; });
+      }};
+  for (const auto& reach : moments) {
+    match.EnterLobby();
+    match.FillLobby();
+    reach();
+    BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+    match.Run(6);
+    EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+    EXPECT_EQ(match.Client(0).scenes.Name(), "hangar");
+  }
+  match.EnterLobby();
+  match.FillLobby();
+  match.LoadMap();
+  match.Spawn();
+  EXPECT_TRUE(HuntMatch::Game()->Mine());
+}
+
+TEST(HuntLobby, WhoClosesTheWindowInAMatchKeepsWhatHeHadBefore) {
+  HuntDevice device;
+  device->Run(1);
+  device->Resource("resources.experience")->Set(77);
+  HuntMatch::Game()->StartBattle();
+  device->Resource("resources.experience")->Set(99);
+  device.Restart();
+  EXPECT_EQ(device->Resource("resources.experience")->Value(), 77);
+}
+
+}  // namespace
+}  // namespace Morvik

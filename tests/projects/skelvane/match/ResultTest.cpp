@@ -1,0 +1,233 @@
+#include <gmock/gmock.h>
+
+#include "combat/health/IDamageProcessor.h"
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "core/messages/Message.h"
+#include "data/statistics/IStatistics.h"
+#include "data/values/DataLong.h"
+#include "economy/boxes/DataLootBoxUniversal.h"
+#include "economy/resources/DataResource.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "online/backend/IServer.h"
+#include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/map/cages/ICagesDispatcher.h"
+#include "projects/skelvane/match/GameResult.h"
+#include "projects/skelvane/match/MatchPay.h"
+#include "projects/skelvane/match/PlayerSkelvane.h"
+#include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/IUI.h"
+
+namespace Morvik {
+namespace {
+
+using testing::ElementsAre;
+using Texts = std::vector<std::string>;
+
+Texts Listed(const std::vector<Ref<IPrice>>& rewards) {
+  Texts texts;
+  for (IPrice* reward : rewards)
+    texts.push_back(engine::ToText(reward->Amount()) + " " + reward->ResourceId());
+  return texts;
+}
+
+void PriceBoxes(HuntClient& client, const std::vector<double>& costs) {
+  auto boxes = client.Profile()->lootBoxes->ItemsOf<DataLootBoxUniversal>();
+  for (size_t i = 0; i < boxes.size(); i++) boxes[i]->Reference()->cost = i < costs.size() ? costs[i] : 0;
+}
+
+GameResult* ResultOf(double points) {
+  auto* result = New<GameResult>();
+  result->SetScores(New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.scores", points));
+  result->CalculateResult(BehaviourBase::Payer(), "units.mona");
+  return result;
+}
+
+void CompleteTutorial() {
+  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
+}
+
+// The payload of the result page.
+Params AwaitResult(HuntMatch& match) {
+  MessageRecorder messages(StaticType::UI);
+  match.RunUntil(
+      "the result is shown", [] { return HuntMatch::CurrentPage() == Page::Result; }, 5);
+  return messages.Last(Message::RequestPage);
+}
+
+void LockUp(HuntMatch& match, int32_t player) {
+  match.Wound(player, 100);
+  BehaviourBase::ICagesDispatcher()->GetFreeCage()->SetUnit(match.Unit(player)->DamageProcessor(), 0, 0);
+}
+
+TEST(HuntResult, TwoEscapeOneIsDeadAndOneIsCaged) {
+  HuntMatch match({.prepare = [](HuntClient& client) { PriceBoxes(client, {500, 1500, 3000}); }});
+  match.Unit(2)->DamageProcessor()->SuddenDeath();
+  LockUp(match, 3);
+  match.Unit(1)->EscapedHost();
+  match.Run(1);
+  EXPECT_FALSE(HuntMatch::Game()->EndCoroutineStarted());
+  match.Unit(0)->EscapedHost();
+
+  const Params page = AwaitResult(match);
+  GameResult* result = page.Get<GameResult>();
+  EXPECT_EQ(result->Caption(), "label_Victory");
+  EXPECT_THAT((std::vector{result->Kills(), result->Escape(), result->Exempt()}), ElementsAre(2, 2, 2));
+  EXPECT_THAT(Listed({result->ScoresVisual(), result->Money(), result->Expa()}),
+              ElementsAre("600 resources.scores", "600 resources.soft", "400 resources.experience"));
+  EXPECT_THAT(Listed(result->Rewards()), ElementsAre("2 resources.cards.units.mona", "1 lootboxes.0"));
+  EXPECT_THAT(Listed(result->RewardsOnADS()),
+              ElementsAre("1 resources.cards.units.mona", "300 resources.soft", "200 resources.experience"));
+
+  using enum PlayerState;
+  const std::tuple<int32_t, double, PlayerState> rows[] = {
+      {4, 0, Normal}, {0, 600, Escaped}, {1, 600, Escaped}, {2, 400, Dead}, {3, 400, Imprisoned}};
+  const auto ranking = page.Get<std::vector<Ref<IPlayer>>>();
+  ASSERT_EQ(ranking.size(), 5u);
+  for (int32_t i = 0; const auto& [player, points, state] : rows) {
+    IPlayer* row = ranking[i++];
+    EXPECT_EQ(row->Id(), match.Id(player));
+    EXPECT_EQ(row->Result()->Position(), i);
+    EXPECT_EQ(row->State(), state);
+    if (player == 4) continue;  // the hunter's points depend on who knocked the prisoner down
+    EXPECT_EQ(row->Result()->GetPoints(BehaviourBase::Payer()), points);
+  }
+  EXPECT_EQ(ranking[0]->Result()->Result(), BattleResult::Defeat);
+  EXPECT_EQ(HuntMatch::Game()->battles.GetData<DataLong>()->Value(), 13);
+  EXPECT_FALSE(HuntMatch::Connector()->CurrentRoom());
+}
+
+TEST(HuntResult, TheHunterWhoCatchesAllHasAPerfectMatchAndIsCreditedOnce) {
+  HuntMatch match({.characters = {"units.garik"}});
+  for (int32_t survivor = 1; survivor <= 4; survivor++) LockUp(match, survivor);
+  GameResult* result = AwaitResult(match).Get<GameResult>();
+  const Ref<GameResult> kept = result;
+  BehaviourBase::UI()->Reaction(Message::EndGame, {});
+  match.Run(4);
+  EXPECT_EQ(result->Result(), BattleResult::Victory);
+  EXPECT_EQ(result->Kills(), 4);
+  EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.common.perfect", 0), 1);
+  EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.caught", 0), 4);
+}
+
+TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
+  HuntMatch match({.characters = {"units.mona", "units.irons"}});
+  match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->SuddenDeath(); });
+  EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Result(), BattleResult::Defeat);
+  match.Run(1);
+  const auto on = match.On(0);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::GameMode);
+}
+
+TEST(HuntResult, WhoGivesUpGetsNoneAndLeavesNothingBehind) {
+  HuntMatch match;
+  MessageRecorder messages(StaticType::UI);
+  BehaviourBase::UI()->Reaction(Message::ToHangar, {"exit"});
+  match.Run(5);
+  EXPECT_EQ(messages.Count(Message::EndGameAnimation), 0);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+  EXPECT_EQ(HuntMatch::Game()->battles.GetData<DataLong>()->Value(), 12);
+  EXPECT_FALSE(HuntMatch::Game()->GetByTeam(0));
+}
+
+TEST(HuntResult, AMatchWithoutSurvivorsStillCloses) {
+  HuntMatch match({.starts = false});
+  BehaviourBase::UI()->Reaction(Message::EndGame, {});
+  EXPECT_TRUE(AwaitResult(match).Get<GameResult>());
+}
+
+TEST(HuntRewards, FollowThePoints) {
+  HuntClient client;
+  CompleteTutorial();
+  PriceBoxes(client, {500, 1500, 3000});
+  const struct {
+    double points, money, experience;
+    Texts rewards, byAdvert;
+  } cases[] = {
+      {0, 0, 0, {}, {}},
+      {450, 450, 300, {}, {"225 resources.soft", "150 resources.experience"}},
+      {1500,
+       1500,
+       1000,
+       {"2 resources.cards.units.mona", "1 lootboxes.0"},
+       {"1 resources.cards.units.mona", "750 resources.soft", "500 resources.experience"}},
+      {3600,
+       3000,
+       2000,
+       {"2 resources.cards.units.mona", "1 lootboxes.1"},
+       {"1 resources.cards.units.mona", "1500 resources.soft", "1000 resources.experience"}},
+  };
+  for (const auto& [points, money, experience, rewards, byAdvert] : cases) {
+    SCOPED_TRACE(points);
+    GameResult* result = ResultOf(points);
+    EXPECT_EQ(result->Money()->Amount(), money);
+    EXPECT_EQ(result->Expa()->Amount(), experience);
+    EXPECT_EQ(Listed(result->Rewards()), rewards);
+    EXPECT_EQ(Listed(result->RewardsOnADS()), byAdvert);
+  }
+}
+
+TEST(HuntRewards, TheNextLoginTakesNothingBackAndAddsNothing) {
+  HuntDevice device;
+  CompleteTutorial();
+  const auto wealth = [&] {
+    std::vector<double> amounts{std::ceil(device->Resource("resources.soft")->Value()),
+                                device->Resource("resources.cards.units.mona")->Value()};
+    for (DataLootBoxUniversal* box : device->Profile()->lootBoxes->ItemsOf<DataLootBoxUniversal>())
+      amounts.push_back(box->Amount() + box->Opened());
+    return amounts;
+  };
+  // The last two are on the same day, and the first on the day before.
+  const struct {
+    double points;
+    bool hasAdvert;
+    int32_t newTasks, tasksToday;
+    double secondsBefore;
+  } matches[] = {
+      {2100, true, 8, 8, 0}, {150, false, 0, 0, 90'000}, {1010, false, 6, 6, 0}, {3000, true, 1, 7, 0}};
+  for (const auto& [points, hasAdvert, newTasks, tasksToday, secondsBefore] : matches) {
+    SCOPED_TRACE(points);
+    device.Restart(secondsBefore);
+    for (int32_t i = 0; i < newTasks; i++)
+      BehaviourBase::Server()->RunScript("CompleteTask", {New<Dictionary>(Dictionary{{"Difficult", 0}})});
+    device->Run(0.5);
+    device.Restart();  // brings the tasks' own rewards
+    device->Resource("resources.resultModificator")->Set(MatchPay::TaskMultiplier(tasksToday));
+
+    GameResult* result = ResultOf(points);
+    result->GetReward(BehaviourBase::Payer(), {}, 1, hasAdvert);
+    result->Money()->Pay(BehaviourBase::Payer(), {}, 1);
+    BehaviourBase::Server()->RunScript("BattleResult",
+                                       {New<Dictionary>(Dictionary{{"Scores", points},
+                                                                   {"Team", 0},
+                                                                   {"CharacterId", "units.mona"},
+                                                                   {"AddCard", true},
+                                                                   {"ResourcesRewards", true},
+                                                                   {"ExtraResources", hasAdvert}})});
+    device->Run(0.5);
+    const std::vector<double> paid = wealth();
+    device.Restart();
+    EXPECT_EQ(wealth(), paid);
+  }
+}
+
+TEST(HuntTutorial, IsPlayedOnlyAfterAnAccountsFirstLoginAndPaysFixedPoints) {
+  // A tutorial without steps is always complete.
+  const auto giveItAStep = [](HuntClient& client) {
+    auto* tutorial = ExtensionsBase::GetRef<ReferenceTutorial>(ReferenceType::Tutorials, "tutorials.main");
+    if (tutorial->steps->items.empty()) tutorial->steps->items.push_back(New<ReferenceTutorialStep>());
+    client.LogIn();
+  };
+  HuntDevice device({.logsIn = false});
+  giveItAStep(*device.operator->());
+  EXPECT_EQ(ResultOf(100)->GetPoints(BehaviourBase::Payer()), 2800);
+  device.Restart();
+  giveItAStep(*device.operator->());
+  EXPECT_EQ(ResultOf(100)->GetPoints(BehaviourBase::Payer()), 100);
+}
+
+}  // namespace
+}  // namespace Morvik
