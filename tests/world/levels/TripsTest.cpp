@@ -2,7 +2,6 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/ui/widgets/Slider.h"
-#include "online/backend/IServer.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/Census.h"
 #include "tests/support/RunLength.h"
@@ -34,7 +33,7 @@ TestSetup Playing(const std::string& project) {
 void RunUntilLoaded(TestClient& client) {
   MessageRecorder messages(StaticType::UI);
   RunUntil(
-      client, "the level is loaded", [&] { return messages.Count(Message::LevelLoaded); }, 6);
+      client, "the level is loaded", [&] { return messages.Count(Message::LevelLoaded); }, 2);
   client.Run(0.3);
 }
 
@@ -96,9 +95,6 @@ TEST(Trips, LeaveNothingBehind) {
                      .content = "skelvane-yard",
                      .release = true});  // without the console, which keeps log lines
   RunUntilLoaded(client);
-  // What the login has set going must not be counted.
-  BehaviourBase::Server()->SetSendPeriodic(false);
-  client.Run(5);
   const auto travel = [&](int trips) {
     for (int i = 0; i < trips; i++) {
       Publish(Message::LoadLevelRequest, {"scenes.yard"});

@@ -5,6 +5,7 @@
 
 #include "engine/objects/Type.h"
 #include "engine/outside/backend/Backend.h"
+#include "projects/skelvane/data/cloud/MatchFunctions.h"
 #include "projects/skelvane/data/cloud/ProgressFunctions.h"
 
 namespace Morvik {
@@ -20,10 +21,15 @@ void BackendRulesSkelvane::AddFunctions(engine::Backend& backend) {
                                 {"CompleteUpgradeItem", &ProgressFunctions::CompleteUpgradeItem},
                                 {"StartItemCraft", &ProgressFunctions::StartItemCraft},
                                 {"CollectCraftedItems", &ProgressFunctions::CollectCraftedItems},
-                                {"ConsumeInventoryItem", &ProgressFunctions::ConsumeInventoryItem},
-                                {"CompleteTask", &ProgressFunctions::CompleteTask}}) {
+                                {"ConsumeInventoryItem", &ProgressFunctions::ConsumeInventoryItem}}) {
     backend.AddFunction(name, std::bind_front(function, progress));
   }
+  backend.AddFunction("CompleteTask", [progress](ProgressFunctions::Call& call) {
+    MatchFunctions::CountTask(call);
+    return progress->CompleteTask(call);
+  });
+  backend.AddFunction("BattleResult", std::bind_front(&MatchFunctions::BattleResult,
+                                                      std::make_shared<const MatchFunctions>(rules)));
 }
 
 void BackendRulesSkelvane::Describe(engine::Type& type) {
