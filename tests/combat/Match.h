@@ -7,6 +7,7 @@
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "engine/objects/Text.h"
 #include "engine/outside/rooms/NetworkView.h"
 #include "online/connector/NetEvent.h"
 #include "projects/samples/objectives/TimedWork.h"

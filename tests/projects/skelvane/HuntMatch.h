@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "core/services/ExtensionsBase.h"
+#include "engine/objects/Text.h"
 #include "projects/skelvane/match/GameControllerSkelvane.h"
 #include "projects/skelvane/network/ConnectorSkelvanePUN2.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"

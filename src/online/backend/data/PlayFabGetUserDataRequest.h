@@ -44,7 +44,7 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
 
  private:
   void OnResult(const engine::TextMap& data);
-  static void ApplyBackendEntries(const engine::TextMap& dict);
+  void ApplyBackendEntries(const engine::TextMap& dict);
   bool HoldsProgress(const engine::TextMap& dict) const;
   bool HasPlayed() const;
   void ReturnToAccount(const engine::TextMap& dict);

@@ -20,6 +20,7 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/doors/DoorInitializer.h"
+#include "engine/objects/Text.h"
 #include "tests/projects/skelvane/health/Fighter.h"
 #include "tests/projects/skelvane/health/Survivors.h"
 #include "tests/support/Blanks.h"

@@ -12,6 +12,7 @@
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "online/backend/IServer.h"
 #include "online/connector/IConnector.h"
 #include "online/players/IPlayer.h"
