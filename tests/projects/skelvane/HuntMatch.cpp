@@ -1,7 +1,9 @@
 #include "tests/projects/skelvane/HuntMatch.h"
 
 #include "combat/health/IDamageProcessor.h"
+#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
+#include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/physics/Body.h"
@@ -37,6 +39,9 @@ void HuntMatch::AddClient(const std::string& character) {
   client.Choose(character);
   Game()->battles.GetData<DataLong>()->Set(setup_.battles);
   ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
+  // Nothing may come between the player and the hub.
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(true);
+  BehaviourBase::EventsQueue()->RemoveFromQueue(Page::UpdateInfo);
   const std::string map = setup_.map.empty() ? "scenes.battle.mansion" : setup_.map;
   for (DataSceneSkelvane* scene : client.Profile()->scenes->ItemsOf<DataSceneSkelvane>()) {
     if (scene->IsBattle()) scene->Reference()->isAvailable = scene->ReferenceId() == map;
@@ -78,7 +83,7 @@ void HuntMatch::LoadMap() {
 
 void HuntMatch::Spawn() {
   RunUntil("all units are spawned", [&] { return OnEach([] { return CurrentPage() == Page::GameMode; }); });
-  Run(setup_.delay + 0.2);
+  Run(setup_.delay + 0.3);  // the objectives begin 0.2 s after the unit
 }
 
 // Time

@@ -101,9 +101,9 @@ DataUnitSkelvane* AIDispatcherSkelvane::DrawCharacter(int32_t team) {
 
 std::string AIDispatcherSkelvane::DrawNick() {
   if (nicks_.empty()) {
-    for (const Value& nick :
-         ExtensionsBase::Extract<std::vector<Value>>(JsonHelper::FromJSON(nicksJson), "nicks"))
-      nicks_.push_back(nick.ToText());
+    if (auto* nicks = ExtensionsBase::Extract<engine::List>(JsonHelper::FromJSON(nicksJson), "nicks")) {
+      for (const Value& nick : nicks->values) nicks_.push_back(nick.ToText());
+    }
   }
   return ExtensionMethods::RandomElement(nicks_);
 }

@@ -3,7 +3,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
-#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "economy/rewards/ReferenceRewardStats.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/NotImplemented.h"
 #include "projects/skelvane/match/MatchPay.h"
@@ -14,6 +14,12 @@ namespace {
 
 IPrice* ResourceReward(const std::string& id, double amount) {
   return New<ReferenceRewardUniversal>(ReferenceType::Resources, id, amount);
+}
+
+// For a player who has done nothing that counts, the statistics give a reward that can't be computed.
+bool HasAmount(IPrice* scores) {
+  auto* byStats = As<ReferenceRewardStats>(scores);
+  return scores && (!byStats || byStats->Stats());
 }
 
 double ResultModifier() {
@@ -38,7 +44,7 @@ IPrice* GameResult::Expa() { return expa_; }
 
 double GameResult::CalculateResultScores(IPayer* payer) {
   auto* lesson = tutorial.GetData<DataTutorial>();
-  const double raw = scores_ ? scores_->GetAmount(payer, 1) : 0;
+  const double raw = HasAmount(scores_) ? scores_->GetAmount(payer, 1) : 0;
   const double points =
       !lesson || lesson->IsCompleted() ? std::min(raw, MatchPay::maxPoints) : MatchPay::tutorialPoints;
   scoresVisual_ = ResourceReward("resources.scores", points);

@@ -169,7 +169,10 @@ TEST(HuntMusic, HearsHowFarTheHunterSeems) {
     auto* ear = client.Make(R"({"DistanceEar": {}})")->Get<DistanceEar>();
     ear->object->KeepAcrossScenes();
     for (MusicSettingNode* music : As<MusicControllerSkelvane>(BehaviourBase::MusicController())->settings) {
-      if (music->placement == "match") music->sound = New<SoundGetter>(ear);
+      if (music->placement == "match") {
+        music->sound = New<SoundGetter>(ear);
+        music->sound->containerPath.clear();
+      }
     }
   }});
   match.Move(0, {0, 0, -15});

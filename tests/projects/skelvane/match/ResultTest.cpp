@@ -187,7 +187,7 @@ TEST(HuntRewards, TheNextLoginTakesNothingBackAndAddsNothing) {
     int32_t newTasks, tasksToday;
     double secondsBefore;
   } matches[] = {
-      {2100, true, 8, 8, 0}, {150, false, 0, 0, 90'000}, {1010, false, 6, 6, 0}, {3000, true, 1, 7, 0}};
+      {2100, true, 8, 8, 0}, {150, false, 0, 0, 90'000}, {1010, true, 6, 6, 0}, {3000, true, 1, 7, 0}};
   for (const auto& [points, hasAdvert, newTasks, tasksToday, secondsBefore] : matches) {
     SCOPED_TRACE(points);
     device.Restart(secondsBefore);

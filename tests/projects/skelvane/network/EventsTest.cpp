@@ -206,7 +206,7 @@ TEST_F(HuntEvents, NoCodeWithForeignIdsOrRubbishChangesAnything) {
 TEST_F(HuntEvents, ATrapWoundsItsVictimWithoutTheHuntersAttackEvents) {
   int32_t blows = 0;
   match.Unit(hunter)->DamageActor()->OnAttackPreDamage().Add(match.Unit(hunter),
-                                                            [&](IDamageProcessor*, bool) { blows++; });
+                                                             [&](IDamageProcessor*, bool) { blows++; });
   Raise(survivor, Hit, {View(hunter), View(survivor), 30.f, true});
   match.Run(0.1);
   EXPECT_EQ(HitPoints(survivor), 70);

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "combat/health/IDamageProcessor.h"
+#include "combat/interaction/IInteractive.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/Quest.h"
-#include "combat/interaction/IInteractive.h"
 #include "core/messages/Message.h"
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
