@@ -7,6 +7,7 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "engine/outside/rooms/NetworkView.h"
+#include "online/backend/IServer.h"
 #include "online/connector/NetEvent.h"
 #include "online/players/IPlayersGroup.h"
 #include "projects/skelvane/data/characters/DataInventorySlot.h"
@@ -153,6 +154,7 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   IPlayer* me = HuntMatch::Game()->MyPlayer();
   IPlayer* mate =
       HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "mate"}, {"unit", "units.irons"}}));
+  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
   me->Group()->Clear(me->Id());
   for (IPlayer* member : {me, mate}) me->Group()->AddPlayer(member);
 

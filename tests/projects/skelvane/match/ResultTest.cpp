@@ -59,8 +59,10 @@ Params AwaitResult(HuntMatch& match) {
 }
 
 void LockUp(HuntMatch& match, int32_t player) {
-  match.Wound(player, 100);
-  BehaviourBase::ICagesDispatcher()->GetFreeCage()->SetUnit(match.Unit(player)->DamageProcessor(), 0, 0);
+  match.Wound(player, 1000);
+  IDamageProcessor* hitPoints = match.Unit(player)->DamageProcessor();
+  BehaviourBase::ICagesDispatcher()->GetFreeCage()->SetUnit(hitPoints, 0, 0);
+  hitPoints->OnImprisonedCallback()();
 }
 
 TEST(HuntResult, TwoEscapeOneIsDeadAndOneIsCaged) {
@@ -174,13 +176,13 @@ TEST(HuntRewards, TheNextLoginTakesNothingBackAndAddsNothing) {
   HuntDevice device;
   CompleteTutorial();
   const auto wealth = [&] {
-    std::vector<double> amounts{std::ceil(device->Resource("resources.soft")->Value()),
+    std::vector<double> amounts{device->Resource("resources.soft")->Value(),
                                 device->Resource("resources.cards.units.mona")->Value()};
     for (DataLootBoxUniversal* box : device->Profile()->lootBoxes->ItemsOf<DataLootBoxUniversal>())
       amounts.push_back(box->Amount() + box->Opened());
     return amounts;
   };
-  // The last two are on the same day, and the first on the day before.
+  // The first is played a day before the others.
   const struct {
     double points;
     bool hasAdvert;

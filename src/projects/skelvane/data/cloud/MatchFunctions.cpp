@@ -65,10 +65,10 @@ std::string MatchFunctions::BattleResult(Call& call) const {
 
   CloudGrant reward;
   if (call.Flag("ResourcesRewards")) {
-    const double money =
-        MatchPay::Money(points, Modifier(call)) * (hasAdvert ? 1 + MatchPay::advertShare : 1);
-    // Rounded up, since a balance is a whole number and the device keeps the fraction.
-    reward.currencies.set(currency_, engine::Maths::ToInt32(std::ceil(money)));
+    const double money = MatchPay::Money(points, Modifier(call));
+    const double extra = hasAdvert ? money * MatchPay::advertShare : 0;
+    // The device pays them as two rewards, and rounds each.
+    reward.currencies.set(currency_, engine::Maths::RoundToInt32(money) + engine::Maths::RoundToInt32(extra));
   }
   std::string bestBox;
   int32_t cards = 0;
