@@ -17,7 +17,7 @@ namespace {
 using engine::Text;
 
 constexpr const char* usage = R"(Usage: run [OPTION...]
-  --project NAME  the game to run; without it, the hub
+  --project NAME  the game to run; without it, skelvane
   --scene PATH    the first scene, in place of "boot"
   --data FOLDER   for the player's files, in place of ~/.local/share/morvik/PROJECT
   --headless      without a window
@@ -50,7 +50,7 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
   };
 
   CommandLine line;
-  line.project = isProject("hub") ? "hub" : "common";
+  line.project = isProject("skelvane") ? "skelvane" : "common";
   for (int i = 1; i < count; i++) {
     const std::string name = arguments[i];
     const auto value = [&]() -> std::string {

@@ -102,15 +102,24 @@ int32_t DataLootBoxUniversal::Buy(IPayer* payer, PriceBase priceType) {
 
 // Opening by the backend
 
-std::vector<Ref<IPrice>> DataLootBoxUniversal::Pay(IPayer* payer) {
-  if (!TakeBox(opened_) && !TakeBox(amount_)) return {};
+std::vector<Ref<IPrice>> DataLootBoxUniversal::Pay(
+    IPayer* payer, const engine::Event<bool, std::vector<Ref<IPrice>>>& answered) {
+  const bool wasReady = TakeBox(opened_);
+  if (!wasReady && !TakeBox(amount_)) return {};
   std::vector<Ref<IPrice>> rewards = MergedByResource(Reference()->rewards->Pay(payer));
   Reset();
   Dictionary amounts{{"amount", amount_}};
   for (IPrice* reward : rewards) amounts.Set(reward->ResourceId(), reward->GetAmount(payer, 1));
   ReportAction("rewarded", amounts);
-  if (IServer* server = OptionalServices::Server())
-    server->OpenContainer({this, &DataLootBoxUniversal::OnOpenCallback}, {ReferenceId()});
+  const auto onAnswer = [this, wasReady, answered](bool success, std::vector<Ref<IPrice>> granted) {
+    if (!success) {
+      (wasReady ? opened_ : amount_)++;
+      Send();
+    }
+    OnOpenCallback(success, granted);
+    answered(success, std::move(granted));
+  };
+  if (IServer* server = OptionalServices::Server()) server->OpenContainer({this, onAnswer}, {ReferenceId()});
   return rewards;
 }
 

@@ -51,8 +51,10 @@ class DataLootBoxUniversal : public DataTimeComplete {
 
   using DataTimeComplete::Pay;
   // Gives up a box, an unlocked one first, and answers what a roll of its table would bring. Only the backend
-  // credits anything. Without a box the list is empty.
-  std::vector<Ref<IPrice>> Pay(IPayer* payer);
+  // credits anything. Without a box the list is empty. `answered` hears whether the backend has opened this
+  // very box, and what it has credited; a box that it refuses comes back.
+  std::vector<Ref<IPrice>> Pay(IPayer* payer,
+                               const engine::Event<bool, std::vector<Ref<IPrice>>>& answered = {});
 
  protected:
   void Keys(RecordKeys& keys) override;

@@ -8,7 +8,11 @@ namespace Morvik {
 
 bool DataAction::Buy(IPayer* payer) {
   IPrice* price = Reference()->Price();
-  return price && price->Pay(payer, {this, &DataAction::AfterPay}, 1);
+  // Of two adverts that were begun for one cooldown, only the first to end is rewarded.
+  const auto afterPay = [this, wasDue = HasWarning(payer)](bool success) {
+    AfterPay(success && (!wasDue || HasWarning(BehaviourBase::Payer())));
+  };
+  return price && price->Pay(payer, {this, afterPay}, 1);
 }
 
 void DataAction::AfterPay(bool success) {

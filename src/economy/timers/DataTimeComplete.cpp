@@ -6,20 +6,16 @@
 #include "data/records/DataCollection.h"
 #include "economy/prices/Reports.h"
 #include "economy/quests/ITaskDispatcher.h"
-#include "economy/ranks/IRank.h"
-#include "economy/ranks/IRankSystem.h"
 #include "engine/maths/Maths.h"
 
 namespace Morvik {
 
 bool DataTimeComplete::TryStartAction(IPayer* payer) {
-  IRankSystem* ranks = OptionalServices::RankSystem();
-  const int64_t accountLevel = ranks && ranks->Current() ? ranks->Current()->Level() : -1;
   ReferencePriceResource* price = Reference()->price;
   if (!price->Pay(payer, {}, 1)) return false;
   Reports::SendEvent("soft_currency", {{"category", "start_lootbox_open"},
                                        {"value", engine::Maths::ToInt32(price->Amount())},
-                                       {"account_level", accountLevel}});
+                                       {"account_level", Reports::AccountLevel()}});
   Reference()->Timer()->Update(payer);
   ActivateProcess();
   return true;

@@ -13,6 +13,11 @@ namespace Morvik {
 void UIButtonAuth::WhenStarted() {
   UIButtonBase::WhenStarted();
   if (DataBool* record = Record()) record->OnChangedItem.Add(this, &UIButtonAuth::UpdateState);
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+}
+
+void UIButtonAuth::Reaction(Message message, const Params&) {
+  if (message == Message::TranslateAll) UpdateState();
 }
 
 void UIButtonAuth::WhenEnabled() {

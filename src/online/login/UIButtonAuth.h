@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/messages/Subscriber.h"
 #include "core/services/StaticType.h"
 #include "data/references/ReferenceGetter.h"
 #include "ui/controls/UIButtonBase.h"
@@ -16,7 +17,7 @@ namespace Morvik {
 class DataBool;
 
 // Shows whether the account is linked to a sign-in, and asks to link or unlink it.
-class UIButtonAuth : public UIButtonBase {
+class UIButtonAuth : public UIButtonBase, public Subscriber {
  public:
   Morvik::StaticType authSystem = Morvik::StaticType::AuthSystemAndroid;
   ReferenceGetter connected;  // the sign-in's flag
@@ -29,6 +30,8 @@ class UIButtonAuth : public UIButtonBase {
 
   void OnTweenComplete() override;
   void UpdateState();
+
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 

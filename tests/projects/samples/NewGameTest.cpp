@@ -75,7 +75,7 @@ TEST(NewGame, EachCommonMistakeIsNamed) {
   };
   const Mistake mistakes[] = {
       {[](GameFiles& files) {
-         ChangeFile(files, "Catalogue/Offers.json", "ReferenceActions", "ReferenceActionsHub");
+         ChangeFile(files, "Catalogue/Offers.json", "ReferenceActions", "ReferenceActionsMixed");
        },
        "Offers.json:4:5: A ReferenceActionBase must say which \"class\" it is"},
       {[](GameFiles& files) { files.erase("UI/Parts/Loading/LoadingScreen.json"); },

@@ -10,6 +10,9 @@
 #include "online/backend/PlayFabRequestBase.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "tests/support/RunUntil.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 
@@ -29,7 +32,8 @@ TestSetup OfTheHunt(const HuntSetup& setup) {
 
 }  // namespace
 
-HuntClient::HuntClient(const HuntSetup& setup) : TestClient(OfTheHunt(setup)) {
+HuntClient::HuntClient(const HuntSetup& setup)
+    : TestClient(OfTheHunt(setup)), startsFirstMatch_(setup.startsFirstMatch) {
   if (setup.logsIn) LogIn();
 }
 
@@ -39,8 +43,12 @@ void HuntClient::LogIn() {
   // In long frames: the login mostly waits.
   for (int32_t frames = 0; frames < 300 && !server->IsLoaded(); frames++) Frame(0.1);
   ASSERT_TRUE(server->IsLoaded());
-  if (!ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.privacyPolicy")->Value())
-    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
+  const auto flag = [](const char* id) {
+    return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, id);
+  };
+  flag("bools.privacyPolicy")->Set(true);
+  if (!startsFirstMatch_) flag("bools.firstStart")->Set(true);
+  RunUntil(*this, "the main page opens", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
   driver.Frame();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
 #include "projects/skelvane/data/profile/ProfileSkelvane.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
 
 namespace Morvik {
@@ -21,15 +22,22 @@ struct HuntSetup {
   std::shared_ptr<engine::BackendStore> store = std::make_shared<engine::BackendStore>();
   std::string device = "device";  // the same id finds the same account
   double utc = 1'800'000'000;     // the time at the start
+  bool startsFirstMatch = false;  // as the main page does for a new player
   bool logsIn = true;             // else the test calls LogIn, after it has changed what it likes
 };
 
+// The framework writes an error line for each row of a leaderboard that it creates.
+struct HuntTraces {
+  engine::ExpectedError memberCreated{"Create: members.", engine::ExpectedError::anyNumber};
+};
+
 // The whole project "skelvane": started, logged in, and past the question for consent.
-class HuntClient : public TestClient {
+class HuntClient : private HuntTraces, public TestClient {
  public:
   explicit HuntClient(const HuntSetup& setup = {});
 
-  // Runs frames until the player's data has arrived, and agrees. It fails the test if that never happens.
+  // Runs frames until the player's data has arrived and the main page is open. It fails the test if that
+  // never happens.
   void LogIn();
   // Moves the calendar on, and runs a frame. Calls to the backend that were under way end first.
   void PassTime(double seconds);
@@ -46,6 +54,9 @@ class HuntClient : public TestClient {
   void Choose(const std::string& character, int32_t level = 0);
   // Works on the store as the backend would in a call of this player.
   void OnServer(const std::function<void(engine::store::Transaction&)>& work);
+
+ private:
+  const bool startsFirstMatch_;
 };
 
 // A device on which the game can be closed and started again, with its files and its account:

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/JsonObject.h"
@@ -41,6 +42,14 @@ void ItemFunctions::Grant(store::Transaction& call, const std::string& owner, co
   for (const auto& [itemId, uses] : grant.items) store::Inventories::Grant(call, owner, itemId, uses);
   for (const auto& [code, amount] : grant.currencies)
     store::Inventories::AddCurrency(call, call.caller, code, amount);
+}
+
+void ItemFunctions::TakeMoney(store::Transaction& call, const std::string& currency, double price) {
+  const int32_t amount = engine::Maths::RoundToInt32(price);
+  if (amount < 0) throw store::Refusal("A price can't be negative");
+  if (amount > store::Inventories::Read(call, call.caller).balances[currency])
+    throw store::Refusal("The player has too little " + currency);
+  if (amount > 0) store::Inventories::AddCurrency(call, call.caller, currency, -amount);
 }
 
 std::string ItemFunctions::StartRequest(Call& call) const {

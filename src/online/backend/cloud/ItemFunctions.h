@@ -16,6 +16,8 @@ class ItemFunctions {
 
   // Gives the items to the owner, who is the caller or one of his characters, and the money to the caller.
   static void Grant(engine::store::Transaction& call, const std::string& owner, const CloudGrant& grant);
+  // From the caller. Refuses more than he has.
+  static void TakeMoney(engine::store::Transaction& call, const std::string& currency, double price);
 
   // Grants, once each, what a new account owns.
   std::string StartRequest(Call& call) const;

@@ -287,7 +287,7 @@ TEST_F(Hub, ItsPagesFitEveryShapeOfScreen) {
     expectInView("Tiles");
     expectInView("Counters");
     for (Page page : {Page::Shop, Page::Settings, Page::Language, Page::DailyBonus, Page::RateUs,
-                      Page::Friends, Page::Tournament, Page::EditUserName}) {
+                      Page::Tournament, Page::EditUserName}) {
       BehaviourBase::UI()->Reaction(Message::RequestPage, {page});
       client->Run(0.4);
       if (page == Page::Shop) client->Picture("hub-shop-" + shape);

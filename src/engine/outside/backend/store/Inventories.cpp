@@ -52,6 +52,12 @@ void Inventories::SetCustomData(Transaction& call, const std::string& owner, con
   }
 }
 
+void Inventories::ClearCustomData(Transaction& call, const std::string& owner, const std::string& itemId) {
+  call.db.Run(
+      "DELETE FROM itemData WHERE instance IN (SELECT instance FROM items WHERE owner = ? AND item = ?)",
+      {owner, itemId});
+}
+
 void Inventories::AddCurrency(Transaction& call, const std::string& player, const std::string& code,
                               int32_t amount) {
   call.db.Run(

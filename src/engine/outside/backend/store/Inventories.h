@@ -20,6 +20,7 @@ class Inventories {
   static void Consume(Transaction& call, const std::string& owner, const std::string& itemId, int32_t uses);
   static void SetCustomData(Transaction& call, const std::string& owner, const std::string& itemId,
                             const std::string& key, const std::string& value);
+  static void ClearCustomData(Transaction& call, const std::string& owner, const std::string& itemId);
   // A balance stays between 0 and the largest int32.
   static void AddCurrency(Transaction& call, const std::string& player, const std::string& code,
                           int32_t amount);

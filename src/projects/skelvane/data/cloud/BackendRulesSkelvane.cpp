@@ -7,14 +7,14 @@
 #include "engine/outside/backend/Backend.h"
 #include "projects/skelvane/data/cloud/MatchFunctions.h"
 #include "projects/skelvane/data/cloud/ProgressFunctions.h"
+#include "projects/skelvane/data/cloud/ShopFunctions.h"
 
 namespace Morvik {
 
 void BackendRulesSkelvane::AddFunctions(engine::Backend& backend) {
   const auto progress =
       std::make_shared<const ProgressFunctions>(rules, ProgressTerms::Gather(backend.Title()), workshop);
-  for (auto [name, function] : {std::pair("StartRequest", &ProgressFunctions::StartRequest),
-                                {"LevelUpUnit", &ProgressFunctions::LevelUpUnit},
+  for (auto [name, function] : {std::pair("LevelUpUnit", &ProgressFunctions::LevelUpUnit),
                                 {"RestoreEnergy", &ProgressFunctions::RestoreEnergy},
                                 {"StartUpgradeItem", &ProgressFunctions::StartUpgradeItem},
                                 {"SpeedUpUpgradeItem", &ProgressFunctions::SpeedUpUpgradeItem},
@@ -30,6 +30,19 @@ void BackendRulesSkelvane::AddFunctions(engine::Backend& backend) {
   });
   backend.AddFunction("BattleResult", std::bind_front(&MatchFunctions::BattleResult,
                                                       std::make_shared<const MatchFunctions>(rules)));
+
+  const auto shop = std::make_shared<const ShopFunctions>(ShopTerms::Gather());
+  for (auto [name, function] : {std::pair("UseAction", &ShopFunctions::UseAction),
+                                {"StartUnlock", &ShopFunctions::StartUnlock},
+                                {"SpeedUpUnlock", &ShopFunctions::SpeedUpUnlock},
+                                {"CompleteUnlock", &ShopFunctions::CompleteUnlock},
+                                {"OpenLootBox", &ShopFunctions::OpenLootBox}}) {
+    backend.AddFunction(name, std::bind_front(function, shop));
+  }
+  backend.AddFunction("StartRequest", [progress, shop](engine::store::FunctionCall& call) {
+    shop->PayPlaces(call);
+    return progress->StartRequest(call);
+  });
 }
 
 void BackendRulesSkelvane::Describe(engine::Type& type) {

@@ -15,16 +15,8 @@ using engine::Maths;
 using engine::store::Inventories;
 using engine::store::Refusal;
 
-void TakeMoney(engine::store::Transaction& call, const std::string& currency, double price) {
-  const int32_t amount = Maths::RoundToInt32(price);
-  if (amount < 0) throw Refusal("A price can't be negative");
-  if (amount > Inventories::Read(call, call.caller).balances[currency])
-    throw Refusal("The player has too little " + currency);
-  if (amount > 0) Inventories::AddCurrency(call, call.caller, currency, -amount);
-}
-
 void TakeCost(engine::store::Transaction& call, const ProgressCost& cost) {
-  TakeMoney(call, cost.currency, cost.amount);
+  ItemFunctions::TakeMoney(call, cost.currency, cost.amount);
   if (const int32_t cards = Maths::RoundToInt32(cost.cards); cards > 0)
     Inventories::Consume(call, call.caller, cost.cardId, cards);
 }
@@ -105,7 +97,7 @@ std::string ProgressFunctions::SpeedUpUpgradeItem(Call& call) const {
 std::string ProgressFunctions::CompleteUpgradeItem(Call& call) const {
   WorkshopBook book(call, terms_);
   WorkshopBook::Entry& entry = book.Find(call.Text("Group"), call.Text("ItemId"));
-  TakeMoney(call, entry.Next().timeCurrency, call.Number("Price"));
+  ItemFunctions::TakeMoney(call, entry.Next().timeCurrency, call.Number("Price"));
   entry.FinishUpgrade();
   book.Save();
   return "{}";

@@ -7,6 +7,7 @@
 #include "online/backend/items/ItemClass.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
+#include "projects/skelvane/data/cloud/AuthoredAs.h"
 #include "projects/skelvane/data/tasks/ReferenceQuestsSkelvane.h"
 #include "projects/skelvane/data/workshop/ReferenceWorkshopSlot.h"
 
@@ -93,15 +94,6 @@ CloudGrant OneOf(IPrice* reward) {
     grant.items.set(reward->ResourceId(), 1);
   }
   return grant;
-}
-
-template <class Record>
-std::vector<Ref<Record>> AuthoredAs(ReferenceType type) {
-  std::vector<Ref<Record>> records;
-  if (auto* collection = ExtensionsBase::GetRefs<ReferenceCollection>(type)) {
-    for (IReference* record : collection->Items()) records.push_back(As<Record>(record));
-  }
-  return records;
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "data/features/ReferenceFeatureLong.h"
 #include "data/values/ReferenceStat.h"
 #include "economy/boxes/ReferenceLootBoxUniversal.h"
-#include "economy/offers/ReferenceAction.h"
+#include "economy/offers/ReferenceActionsMixed.h"
 #include "economy/ranks/ReferenceRanks.h"
 #include "economy/rewards/ReferenceRewardCard.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"

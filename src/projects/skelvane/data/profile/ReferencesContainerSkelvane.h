@@ -5,7 +5,7 @@
 namespace Morvik {
 
 class ReferenceAbilities;
-class ReferenceActions;
+class ReferenceActionsMixed;
 class ReferenceAIPriorities;
 class ReferenceFeaturesLong;
 class ReferenceHintsSkelvane;
@@ -35,7 +35,7 @@ class ReferencesContainerSkelvane : public ReferencesContainerBase {
   Ref<ReferenceRanks> ranks;
   Ref<ReferenceRewardsStats> rewards;
   Ref<ReferenceStats> stats;
-  Ref<ReferenceActions> actions;
+  Ref<ReferenceActionsMixed> actions;
   Ref<ReferenceAbilities> abilities;
   Ref<ReferenceSocialNetworks> socialNetworks;
   Ref<ReferenceQuestsSkelvane> quests;

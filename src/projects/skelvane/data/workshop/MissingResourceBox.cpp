@@ -18,44 +18,60 @@ struct MissingResourceLook {
   std::string nameKey;
   std::string icon;
   std::string buttonIcon;
+  std::string captionKey = "caption_warning";
+  std::string messageKey = "label_not_resource";
 };
 
-void ShowMissing(IPrice* price, IPayer* payer, const MissingResourceLook& look,
-                 const engine::Event<>& onReject, const Params& forShop) {
-  const std::string message = engine::Text::Format(ExtensionMethods::Translate("label_not_resource"),
+MissingResourceLook LookOfMoney(ReferenceName* money) {
+  return {money->GetString({"name"}), money->GroupIcon(), money->Icon()};
+}
+
+MessageBoxParams* MakeMissingBox(const MissingResourceLook& look, double missing, const Params& shopRequest) {
+  const std::string message = engine::Text::Format(ExtensionMethods::Translate(look.messageKey),
                                                    ExtensionMethods::Translate(look.nameKey));
-  auto* box = New<MessageBoxParams>(ExtensionMethods::Translate("caption_warning"), message, look.icon,
+  auto* box = New<MessageBoxParams>(ExtensionMethods::Translate(look.captionKey), message, look.icon,
                                     std::vector<std::string>{"", ""});
   box->showTime = 10;
 
-  // The listeners hang on an object of their own: a button's list would keep the button alive for ever.
-  auto* listener = New<engine::Object>();
   MessageButton* reject = box->buttons[0];
   reject->colorBG = {1, 0, 0, 1};
   reject->icon = "UI/Icons/Buttons/Reject";
-  reject->onClick.Add(listener, [onReject] { onReject(); });
 
   MessageButton* toShop = box->buttons[1];
   toShop->colorBG = {0, 1, 0, 1};
   toShop->labelTextColor = {1, 1, 1, 1};
   toShop->icon = look.buttonIcon;
-  toShop->text = engine::ToText(ExtensionMethods::Round(price->GetDelta(payer), 0));
+  toShop->text = engine::ToText(ExtensionMethods::Round(missing, 0));
+  // The listener is an object of its own: a button's list would keep the button alive for ever.
+  toShop->onClick.Add(New<engine::Object>(), [shopRequest] {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, shopRequest);
+  });
+  return box;
+}
+
+void ShowMissing(IPrice* price, IPayer* payer, const MissingResourceLook& look,
+                 const engine::Event<>& onReject, const Params& forShop) {
   Params request{Page::Shop, price->ResourceId()};
   request.Append(forShop);
-  toShop->onClick.Add(listener,
-                      [request] { ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, request); });
-
+  MessageBoxParams* box = MakeMissingBox(look, price->GetDelta(payer), request);
+  box->buttons[0]->onClick.Add(New<engine::Object>(), [onReject] { onReject(); });
   ExtensionsBase::Reaction(StaticType::UI, Message::NoResource, {box, Page::Base});
 }
 
 }  // namespace
 
+MessageBoxParams* MissingResourceBox::For(ReferenceName* money, double missing, const std::string& captionKey,
+                                          const std::string& messageKey) {
+  MissingResourceLook look = LookOfMoney(money);
+  look.captionKey = captionKey;
+  look.messageKey = messageKey;
+  return MakeMissingBox(look, missing, {Page::Shop, money->Id()});
+}
+
 void MissingResourceBox::ShowForMoney(IPrice* price, IPayer* payer, const engine::Event<>& onReject,
                                       const Params& forShop) {
-  ReferenceName* money = price->ReferenceResource();
-  if (!money) return;
-  ShowMissing(price, payer, {money->GetString({"name"}), money->GroupIcon(), money->Icon()}, onReject,
-              forShop);
+  if (ReferenceName* money = price->ReferenceResource())
+    ShowMissing(price, payer, LookOfMoney(money), onReject, forShop);
 }
 
 void MissingResourceBox::ShowForCards(IPrice* price, IPayer* payer) {

@@ -1,0 +1,122 @@
+#include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
+
+#include <cmath>
+
+#include "core/debug/DebugSubject.h"
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/routines/ICoroutines.h"
+#include "core/services/OptionalServices.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/IItemTutorial.h"
+#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/ReferenceTutorialStep.h"
+#include "engine/maths/Maths.h"
+#include "engine/maths/Quaternion.h"
+#include "engine/maths/Vector2.h"
+#include "engine/maths/Vector3.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
+
+namespace Morvik {
+
+void PanelTutorialSkelvane::WhenStarted() {
+  ExtensionMethods::SafeSubscribe(tutorial, this, &PanelTutorialSkelvane::OnChangeTutorial);
+  object->SetActive(false);
+  OnChangeTutorial();
+}
+
+void PanelTutorialSkelvane::OnChangeTutorial() {
+  // Not on its own object, which is inactive between steps.
+  if (!pendingCheck_.IsRunning()) Coroutines()->StartStaticCoroutine(this, CheckAtFrameEnd(), &pendingCheck_);
+}
+
+Routine PanelTutorialSkelvane::CheckAtFrameEnd() {
+  co_await FrameEnd();
+  CheckTutorial();
+}
+
+void PanelTutorialSkelvane::CheckTutorial() {
+  auto* record = tutorial.GetData<DataTutorial>();
+  ReferenceTutorialStep* step = record && !record->IsCompleted() ? record->CurrentStep() : nullptr;
+  if (step && step == currentTutorialStep_) return;
+  LowerTarget();
+  currentTutorialStep_ = step;
+  object->SetActive(step && !step->HiddenStep());
+  if (!step) return;
+  DebugTools::Warning(DebugSubject::DEV1,
+                      ExtensionMethods::Color("Start New Tutorial Step: {0}, Item: {1}", "cyan"), step->Id(),
+                      step->item);
+  ShowStep(step);
+  RaiseTarget();
+}
+
+void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
+  ExtensionMethods::SafeSetGOstate(speech, step->HasTag("ShowSpeech"));
+  ExtensionMethods::SafeSetAnchoredPosition(speech, step->SpeechPos());
+  ExtensionMethods::SafeSetText(speech, ExtensionMethods::Translate(step->GetString({"speech"})));
+  for (engine::TextGraphic* text : texts)
+    ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->GetString({"text"})));
+  ExtensionMethods::SafeSetGOstate(darken, !step->HideDarken());
+  ExtensionMethods::SafeSetGOstate(placerChar, step->ShowChar());
+  ExtensionMethods::SafeSetAnchoredPosition(placerChar, engine::Vector3::From(step->charPos));
+  ExtensionMethods::SafeSetScale(imageChar, step->charScale);
+  ExtensionMethods::SafeSetGOstate(direction, step->ShowDirection());
+  ExtensionMethods::SafeSetGOstate(congratulation, step->Congratulation());
+}
+
+void PanelTutorialSkelvane::RaiseTarget() {
+  const ReferenceTutorialStep* step = currentTutorialStep_;
+  ITutorial* service = OptionalServices::Tutorial();
+  if (service && !step->item.empty()) currentTutorialItem_ = service->GetTutorialItem(step->item);
+  if (currentTutorialItem_) currentTutorialItem_->SetCanvas(canvas->sortingLayer, canvas->sortingOrder + 1);
+  // An arrow without a target would point at the place of the last one.
+  ExtensionMethods::SafeSetGOstate(leftArrow, currentTutorialItem_ && step->LeftArrow());
+  ExtensionMethods::SafeSetGOstate(rightArrow, currentTutorialItem_ && !step->LeftArrow());
+}
+
+void PanelTutorialSkelvane::LowerTarget() {
+  if (currentTutorialItem_) currentTutorialItem_->ResetCanvas();
+  currentTutorialItem_ = nullptr;
+}
+
+void PanelTutorialSkelvane::EachFrame() {
+  if (!currentTutorialStep_) return;
+  // A target may come after its step, with a window that opens or an object that comes near.
+  if (!currentTutorialItem_ && !currentTutorialStep_->item.empty()) RaiseTarget();
+  const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
+  if (!target) return;
+  for (engine::Rectangle* hint : placerHints)
+    hint->SetPosition(target->Position() + currentTutorialStep_->HintOffset());
+  if (currentTutorialStep_->ShowDirection() && direction && !placerHints.empty()) AimPointer();
+}
+
+void PanelTutorialSkelvane::AimPointer() {
+  const engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
+  ExtensionMethods::SafeSetGOstate(direction, way.Length() > distanceToDirection);
+  direction->SetLocalRotation(
+      engine::Quaternion::Euler(0, 0, std::atan2(way.y, way.x) * engine::Maths::radiansToDegrees));
+}
+
+void PanelTutorialSkelvane::Describe(engine::Type& type) {
+  type.Field("tutorial", &PanelTutorialSkelvane::tutorial);
+  type.Field("placerHints", &PanelTutorialSkelvane::placerHints);
+  type.Field("placerChar", &PanelTutorialSkelvane::placerChar);
+  type.Field("imageChar", &PanelTutorialSkelvane::imageChar);
+  type.Field("canvas", &PanelTutorialSkelvane::canvas);
+  type.Field("texts", &PanelTutorialSkelvane::texts);
+  type.Field("speech", &PanelTutorialSkelvane::speech);
+  type.Field("leftArrow", &PanelTutorialSkelvane::leftArrow);
+  type.Field("rightArrow", &PanelTutorialSkelvane::rightArrow);
+  type.Field("darken", &PanelTutorialSkelvane::darken);
+  type.Field("congratulation", &PanelTutorialSkelvane::congratulation);
+  type.Field("direction", &PanelTutorialSkelvane::direction);
+  type.Field("distanceToDirection", &PanelTutorialSkelvane::distanceToDirection);
+}
+ENGINE_TYPE(PanelTutorialSkelvane)
+
+}  // namespace Morvik

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "core/services/BehaviourBase.h"
+#include "data/references/ReferenceGetter.h"
+#include "data/references/ReferenceType.h"
+
+namespace engine {
+class Canvas;
+class Image;
+class Rectangle;
+class SceneObject;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+class IItemTutorial;
+class ReferenceTutorialStep;
+
+// Draws the current step of the main tutorial over the screen, and lifts the step's target above the
+// darkening. The tutorial service advances the steps.
+class PanelTutorialSkelvane : public BehaviourBase {
+ public:
+  ReferenceGetter tutorial{ReferenceType::Tutorials, "tutorials.main"};
+  std::vector<Ref<engine::Rectangle>> placerHints;  // they follow the target
+  Ref<engine::Rectangle> placerChar;                // holds the guide
+  Ref<engine::Image> imageChar;
+  Ref<engine::Canvas> canvas;
+  std::vector<Ref<engine::TextGraphic>> texts;
+  Ref<engine::TextGraphic> speech;
+  Ref<engine::SceneObject> leftArrow, rightArrow, darken, congratulation;
+  Ref<engine::Rectangle> direction;  // points to the first of `placerHints`
+  float distanceToDirection = 300;   // the pointer is hidden when that is nearer
+
+  // Checks at the end of the frame, once for all changes of that frame.
+  void OnChangeTutorial();
+  void CheckTutorial();
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void EachFrame() override;
+
+ private:
+  Routine CheckAtFrameEnd();
+  void ShowStep(ReferenceTutorialStep* step);
+  void RaiseTarget();
+  void LowerTarget();
+  void AimPointer();
+
+  Link<IItemTutorial> currentTutorialItem_;
+  Link<ReferenceTutorialStep> currentTutorialStep_;
+  Routine pendingCheck_;
+};
+
+}  // namespace Morvik

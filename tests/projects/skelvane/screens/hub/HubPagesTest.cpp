@@ -1,0 +1,226 @@
+#include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
+#include "data/references/ReferenceType.h"
+#include "data/values/DataBool.h"
+#include "economy/boxes/DataLootBoxUniversal.h"
+#include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/ReferenceTutorialStep.h"
+#include "engine/device/Device.h"
+#include "engine/device/Key.h"
+#include "engine/maths/Vector2.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Text.h"
+#include "engine/scene/Client.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Dropdown.h"
+#include "engine/ui/widgets/Slider.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "tests/projects/skelvane/screens/HubClient.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+int32_t RequestsFor(const MessageRecorder& messages, Page page) {
+  return static_cast<int32_t>(
+      std::ranges::count_if(messages.Entries(), [&](const MessageRecorder::Entry& entry) {
+        return entry.message == Message::RequestPage && entry.parameters.Get<Page>() == page;
+      }));
+}
+
+TEST(HuntStart, TheLoadingPageLeadsOnOnceAndANewPlayerGoesStraightToAMatch) {
+  HubClient client({.startsFirstMatch = true, .logsIn = false});
+  client.Run(0.1);
+  ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress, {0.5f});
+  EXPECT_EQ(client.driver.Text("Status/Percent"), "15");
+  ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress, {0.5f, true});
+  EXPECT_EQ(client.driver.Text("Status/Percent"), "65");
+
+  MessageRecorder messages(StaticType::UI);
+  client.Run(0.7);
+  client.Picture("hunt-loading");
+  RunUntil(
+      client, "consent is asked for", [&] { return client.CurrentPage() == Page::PrivacyPolicy; }, 30);
+  client.Run(0.5);
+  client.Tap("Agree");
+  client.Run(1);
+  EXPECT_EQ(RequestsFor(messages, Page::PrivacyPolicy), 1);
+  EXPECT_EQ(RequestsFor(messages, Page::Base), 1);
+  EXPECT_EQ(messages.Count(Message::ToBattle), 1);
+  EXPECT_EQ(client.Profile()->units->Team(), 0);
+}
+
+TEST(HuntStart, APlayerWithMoneyStaysOnTheMainPage) {
+  HubClient client({.startsFirstMatch = true, .logsIn = false});
+  MessageRecorder messages(StaticType::UI);
+  RunUntil(
+      client, "the profile is loaded", [&] { return messages.Count(Message::ProfileLoaded); }, 30);
+  client.Give("resources.soft", 1);
+  client.LogIn();
+  client.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::ToBattle), 0);
+}
+
+TEST(HuntBar, ShowsThePlayerTheSeasonAndWhatHeCanAfford) {
+  constexpr double ninthOfMarch = 1'804'600'000, tenthOfJanuary = 1'799'580'000;
+  EXPECT_TRUE(HubClient({.utc = tenthOfJanuary}).driver.IsActive("Bar(Clone)/Snow"));
+  HubClient client({.utc = ninthOfMarch});
+  EXPECT_TRUE(client.driver.IsActive("Bar(Clone)/Flowers"));
+  EXPECT_FALSE(client.driver.IsActive("Bar(Clone)/Snow"));
+  EXPECT_EQ(client.driver.Text("Player/Level/Number"), "1");
+
+  client.Choose("units.mona", 5);
+  client.Give("resources.cards.units.mona", 99);
+  client.Give("resources.soft", 99'999);
+  EXPECT_FALSE(client.driver.IsActive("ToUnits/Mark")) << "She is at her highest level";
+  client.Give("resources.cards.units.tessa", 10);
+  EXPECT_TRUE(client.driver.IsActive("ToUnits/Mark"));
+
+  EXPECT_EQ(client.driver.Text("ItemResource [resources.soft]/Amount"), "99,999");
+  client.Give("resources.soft", 1);
+  EXPECT_EQ(client.driver.Text("ItemResource [resources.soft]/Amount"), "100k");
+}
+
+TEST(HuntBar, EveryPageOpensByItsButtonAndClosesByItsOwnByTheBarsAndByEscape) {
+  HubClient client;
+  client.Give("resources.soft", 2400);
+  client.Give("resources.hard", 130);
+  client.GiveBoxes("lootboxes.0", 2);
+  client.GiveBoxes("lootboxes.1", 1);
+  client.GiveBoxes("lootboxes.2", 1)->TryStartAction(client.Profile());
+  client.Open(Page::Settings);
+  client.Open(Page::Base);
+  client.Picture("hunt-main");
+
+  const std::tuple<const char*, Page, std::string> pages[] = {{"ToShop", Page::Shop, "Shop"},
+                                                              {"ToSettings", Page::Settings, "Settings"},
+                                                              {"ToTop", Page::Tournament, "Top"},
+                                                              {"ToFriends", Page::Friends, "Friends"},
+                                                              {"ToSocial", Page::Instagram, "Social"}};
+  for (const auto& [button, page, window] : pages) {
+    for (int32_t way = 0; way < 3; way++) {
+      client.Tap(button);
+      ASSERT_EQ(client.CurrentPage(), page);
+      if (way == 0) client.Picture("hunt-" + engine::Text::ToLower(window));
+      if (way == 2) client.driver.Press(engine::Key::Escape);
+      way == 2 ? client.Run(0.4) : client.Tap(way == 0 ? window + "(Clone)/Window/Close" : "Bar(Clone)/Back");
+      EXPECT_EQ(client.CurrentPage(), Page::Base) << window << ", way " << way;
+      EXPECT_FALSE(client.driver.IsActive(window + "(Clone)"));
+    }
+  }
+  client.Tap("Bar(Clone)/Back");
+  EXPECT_EQ(client.CurrentPage(), Page::ApplyExit);
+  client.Tap("Exit(Clone)/Window/Answers/Quit");
+  EXPECT_TRUE(client.IsQuitRequested());
+}
+
+TEST(HuntMainPage, APlayButtonChoosesItsSide) {
+  HubClient client;
+  client.Tap("Sides/Hunter");
+  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+  EXPECT_EQ(client.Profile()->units->Team(), 1);
+}
+
+TEST(HuntSettings, EditsTheRecordsAndKeepsAWeakDeviceFromPostEffects) {
+  HubClient client({.client = {.phone = true, .prepare = [](engine::Client& fresh) {
+                                 fresh.Of<engine::Device>().memoryMegabytes = 2000;
+                               }}});
+  const auto flag = [](const char* id) {
+    return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, id);
+  };
+  MessageRecorder messages(StaticType::UI);
+  flag("bools.settings.effects")->SetValue(true);
+  {
+    engine::ExpectedError reset("Resetting settings to low tier");
+    client.Tap("ToSettings");
+  }
+  engine::ExpectedError refused("Can't set high tier settings");
+  client.Tap("Right/Effects");
+  EXPECT_FALSE(flag("bools.settings.effects")->Value());
+  client.Tap("Right/Shadows");
+  EXPECT_EQ(client.Of<engine::Device>().Quality(), 0);
+  client.driver.Get<engine::Slider>("Music/Level")->SetValue(0.25f);
+  EXPECT_EQ(client.Resource("resources.settings.music.volume")->Value(), 0.25);
+
+  EXPECT_EQ(messages.Count(Message::TranslateAll), 0);
+  client.driver.Get<engine::Dropdown>("Language/Choice")->SetIndex(1);
+  EXPECT_EQ(client.driver.Text("Settings(Clone)/Window/Title"), "Настройки");
+  client.Run(0.2);
+  client.Picture("hunt-settings-russian");
+
+  client.Tap("Left/Rate");
+  client.Tap("Stars/5");
+  client.Tap("RateUs(Clone)/Window/Ok");
+  EXPECT_EQ(client.CurrentPage(), Page::Settings);
+  EXPECT_FALSE(client.driver.IsActive("Left/Rate"));
+}
+
+TEST(HuntUpdates, ShowsTheTextsOfItsRequestAndCloses) {
+  HubClient client;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                           {Page::UpdateInfo, "label_version_caption", "label_version_text"});
+  client.Run(0.4);
+  EXPECT_EQ(client.driver.Text("Updates(Clone)/Window/Title"), "What's new");
+  client.Tap("Updates(Clone)/Window/Ok");
+  EXPECT_EQ(client.CurrentPage(), Page::Base);
+}
+
+TEST(HuntHub, WritesNoFileWhileNobodyTouchesIt) {
+  HubClient client;
+  client.GiveBoxes("lootboxes.1", 1)->TryStartAction(client.Profile());
+  client.Run(3);
+  const auto stamps = [&] {
+    std::map<std::string, std::filesystem::file_time_type> all;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(client.settings.dataFolder))
+      all[file.path()] = file.last_write_time();
+    return all;
+  };
+  const auto before = stamps();
+  for (int32_t i = 0; i < 100; i++) client.Frame(0.25);
+  EXPECT_EQ(stamps(), before);
+}
+
+TEST(HuntGuide, FollowsTheStepsAndPutsItsLastTargetBack) {
+  HubClient client;
+  auto* tutorial = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
+  std::vector<Ref<ReferenceTutorialStep>> steps = {New<ReferenceTutorialStep>(),
+                                                   New<ReferenceTutorialStep>()};
+  steps[1]->item = "tutorials.main.box.item";
+  steps[1]->tags = {"ShowDirection", "ShowChar", "ShowSpeech"};
+  for (int32_t i = 0; i < 2; i++) steps[i]->order = i;
+  tutorial->Reference()->steps->Save({steps.begin(), steps.end()});
+  const auto isRaised = [&] {
+    auto* canvas = client.driver.Find("Main(Clone)/Boxes")->Get<engine::Canvas>();
+    return canvas && canvas->overrideSorting;
+  };
+
+  engine::LogRecorder log;
+  tutorial->SetStep(0);
+  tutorial->SetStep(1);
+  client.Run(0.1);
+  EXPECT_EQ(log.Count("Start New Tutorial Step"), 1);
+  EXPECT_TRUE(isRaised());
+
+  auto* pointer = client.driver.Get<engine::Rectangle>("Tutorial(Clone)/Pointer");
+  for (const float distance : {250.0f, 350.0f}) {
+    pointer->SetAnchoredPosition(
+        client.driver.Get<engine::Rectangle>("Tutorial(Clone)/Marker")->AnchoredPosition() +
+        engine::Vector2(distance, 0));
+    client.driver.Frame();
+    EXPECT_EQ(pointer->object->IsActive(), distance > 300);
+  }
+  tutorial->SetCompleted();
+  client.Run(0.1);
+  EXPECT_FALSE(client.driver.IsActive("Tutorial(Clone)"));
+  EXPECT_FALSE(isRaised());
+}
+
+}  // namespace
+
+}  // namespace Morvik

@@ -1,0 +1,70 @@
+#include "engine/device/Key.h"
+#include "engine/objects/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "tests/projects/skelvane/screens/HubClient.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/RandomPlayer.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+// Somebody clicks whatever there is, while adverts are broken off or end late, time passes and the game is
+// started again. The device and the backend must own the same throughout.
+TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
+  const int32_t runs = engine::RunLength(2, 100);
+  const engine::TemporaryFolder data;
+  HuntSetup setup{.client = {.dataFolder = data.Path()}};
+  const engine::ExpectedError pressCutShort("transform is null!", engine::ExpectedError::anyNumber),
+      unknownFriend("There is no such player", engine::ExpectedError::anyNumber);
+  std::map<std::string, int64_t> owned;
+  for (int32_t run = 0; run < runs; run++) {
+    setup.client.seed = run;
+    HubClient client(setup);
+    if (run > 0) {
+      ASSERT_EQ(client.OwnedHere(), owned) << "The login has changed it";
+    }
+    client.Give("resources.hard", 150);
+    client.GiveBoxes("lootboxes." + engine::ToText(run % 3), 1);
+    auto* ads = ServiceRecorder::Add<AdsRecorder>();
+
+    RandomPlayer player(client, run);
+    client.driver.frameTime = 0.04;
+    player.mayClick = [](engine::SceneObject* target) {
+      for (engine::Transform* up = target->transform; up; up = up->Parent()) {
+        // These lead into a match, to another account or out of the game.
+        for (const char* name : {"Sides", "ToUnits", "Link", "Quit"}) {
+          if (up->object->name == name) return false;
+        }
+      }
+      return true;
+    };
+    player.moves = {[&] {
+                      if (ads->IsShowing()) ads->Finish(player.Roll(3) > 0);
+                    },
+                    [&] {
+                      client.PassTime(player.Any({30.0, 2000.0}));
+                    },
+                    [&] { player.ClickOn("Rail/ToHome"); }, [&] { player.ClickOn("Rail/ToShop"); }};
+    player.Fumble(100);
+    player.Until(
+        "to the main page", [&] { return client.CurrentPage() == Page::Base; },
+        [&] {
+          player.Tap(engine::Key::Escape);
+          player.Wait(0.4);
+        },
+        10);
+    player.Wait(1);
+    owned = client.OwnedHere();
+    ASSERT_EQ(client.OwnedOnServer(), owned) << "In run " << run << ", after:\n" << player.LastSteps();
+    setup.utc = client.clock.Utc() + 600;
+  }
+}
+
+}  // namespace
+
+}  // namespace Morvik

@@ -1,0 +1,158 @@
+#include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
+#include "data/references/ReferenceType.h"
+#include "data/values/DataString.h"
+#include "economy/resources/DataResource.h"
+#include "engine/device/Device.h"
+#include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/backend/store/Accounts.h"
+#include "engine/outside/backend/store/Leaderboards.h"
+#include "engine/scene/Transform.h"
+#include "online/backend/items/ReferenceSocialNetwork.h"
+#include "online/friends/Friends.h"
+#include "online/friends/IInvite.h"
+#include "online/players/IPlayer.h"
+#include "online/players/IPlayersGroup.h"
+#include "tests/projects/skelvane/screens/HubClient.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+// A player with a name, whose backend others share.
+class Acquaintance : public HubClient {
+ public:
+  Acquaintance(const std::shared_ptr<engine::BackendStore>& store, const std::string& name)
+      : HubClient({.store = store, .device = name}) {
+    ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login")->Set(name);
+    Skip(11);
+    id = Friends::Me()->Id();
+  }
+
+  void Skip(int32_t seconds) {
+    for (int32_t i = 0; i < 4 * seconds; i++) Frame(0.25);
+  }
+  void Befriend(const std::string& otherId) {
+    Scope scope(*this);
+    Tap("Own/Add");
+    Tap("FriendsAdd(Clone)/Window/Field");
+    driver.Type(otherId);
+    Tap("FriendsAdd(Clone)/Window/Send");
+  }
+  void AwaitInvite() {
+    Scope scope(*this);
+    RunUntil(
+        "an invite arrives", [] { return !Friends::Me()->Invites().empty(); }, [&] { Skip(1); }, 21);
+    Run(0.5);
+  }
+  size_t OthersInSquad() {
+    Scope scope(*this);
+    return Friends::Squad()->Players().size();
+  }
+
+  std::string id;
+};
+
+TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
+  const auto store = std::make_shared<engine::BackendStore>();
+  Acquaintance ben(store, "<b>Ben"), cleo(store, "Cleo"), anna(store, "Anna");
+  anna.Tap("ToFriends");
+  anna.Tap("Own/Copy");
+  EXPECT_EQ(anna.Of<engine::Device>().Clipboard(), anna.id);
+  {
+    engine::ExpectedError error("There is no such player");
+    anna.Befriend("nobody");
+    EXPECT_EQ(anna.driver.Text("Warning(Clone)/Window/Title"), "No friend was added");
+    anna.Tap("Warning(Clone)/Window/Accept");
+  }
+  anna.Befriend(ben.id);
+  anna.Befriend(cleo.id);
+  EXPECT_EQ(anna.driver.Text("People/List/Rows/ItemFriend(Clone)/Name"), "<b>Ben");
+  anna.Picture("hunt-friends-list");
+
+  ben.AwaitInvite();
+  ben.Skip(11);  // its box is gone, its row and its mark are left
+  EXPECT_TRUE(ben.driver.IsActive("ToFriends/Mark"));
+  ben.Tap("ToFriends");
+  ben.Tap("Tabs/Invites");
+  ben.Tap("Invites/List/Rows/ItemFriendInvite(Clone)/Accept");
+  EXPECT_FALSE(ben.driver.IsActive("ToFriends/Mark"));
+  ben.Tap("ToHome");
+
+  anna.Tap("ToHome");
+  anna.Tap("Slots/ItemFriendSlot(Clone)");
+  anna.Picture("hunt-squad-candidates");
+  anna.Tap("Free/Rows/ItemFriendList(Clone)/Invite");
+  anna.Tap("Candidates/Close");
+  ben.AwaitInvite();
+  ben.Tap("Answers/First");
+  anna.Skip(6);
+  EXPECT_EQ(anna.OthersInSquad(), 1u);
+  EXPECT_EQ(ben.OthersInSquad(), 1u);
+  anna.Tap("Slots/ItemFriendSlot(Clone)");
+  EXPECT_TRUE(anna.driver.IsActive("Member/Answers/Dismiss"));
+  EXPECT_FALSE(anna.driver.IsActive("Member/Answers/Befriend"));
+  anna.Tap("Member/Close");
+  anna.Tap("Squad/Leave");
+  anna.Tap("Answers/First");
+  ben.Skip(6);
+  EXPECT_EQ(ben.OthersInSquad(), 0u);
+
+  anna.Tap("ToFriends");
+  const auto& rows = anna.driver.Find("People/List/Rows")->transform->Children();
+  const Link<engine::Transform> rowOfCleo = rows.back();
+  anna.Tap("People/List/Rows/ItemFriend(Clone)/Delete");
+  anna.Tap("Removal/Frame/Answers/Yes");
+  EXPECT_THAT(rows, testing::ElementsAre(rowOfCleo.Get()));
+}
+
+TEST(HuntSocialPages, PayOnceOnBothSides) {
+  HubClient client;
+  auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+  client.Tap("ToSocial");
+  client.Tap("ItemSocialNetwork(Clone)/Follow");
+  client.Tap("ItemSocialNetwork(Clone)/Follow");
+  EXPECT_THAT(
+      analytics->Take(),
+      testing::ElementsAre(
+          "soft_currency category=social_reward item_id=social_reward/socials.forum value=50 account_level=0",
+          testing::StartsWith("social_follow"), testing::StartsWith("social_follow")));
+  EXPECT_EQ(client.Resource("resources.soft")->Value(), 50);
+  EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
+
+  ExtensionsBase::GetRef<ReferenceSocialNetwork>(ReferenceType::SocialNetworks, "socials.forum")
+      ->reward->SetAmount(12'500);
+  client.Open(Page::Base);
+  client.Open(Page::Instagram);
+  EXPECT_EQ(client.driver.Text("ItemSocialNetwork(Clone)/Follow/Reward/Amount"), "12k");
+}
+
+TEST(HuntLeaderboard, APlaceIsPaidAtTheFirstStartAfterTheReset) {
+  HuntDevice device;
+  device->OnServer([](engine::store::Transaction& call) {
+    engine::store::Leaderboards::Set(call, call.caller, "tops.hunters", 900);
+    engine::store::Accounts::LogIn(call, engine::LoginKind::CustomId, "rival");
+    engine::store::Leaderboards::Set(call, call.caller, "tops.hunters", 1000);
+  });
+  device.Restart(60);
+  EXPECT_EQ(device->Resource("resources.hard")->Value(), 0);
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Tournament});
+  device->Run(0.5);
+  device->driver.Click("Tabs/Hunters");
+  device->Run(0.5);
+  EXPECT_THAT(device->driver.Text("Hunters/Own/Score"), testing::EndsWith("900"));
+  EXPECT_EQ(device->driver.Text("Hunters/Prizes/ItemRewardPlace(Clone)/Place"), "Place 1");
+  device->Picture("hunt-top-hunters");
+  for (int32_t start = 0; start < 2; start++) {
+    device.Restart(7 * 86400);
+    EXPECT_EQ(device->Resource("resources.hard")->Value(), 35);
+  }
+}
+
+}  // namespace
+
+}  // namespace Morvik
