@@ -1,5 +1,9 @@
 #include "engine/drawing/PortraitDrawing.h"
 
+#include <memory>
+
+#include "engine/animation/AnimationClip.h"
+#include "engine/animation/Playback.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/MeshDrawing.h"
 #include "engine/drawing/Painter.h"
@@ -19,16 +23,22 @@ namespace {
 // A long lens, which doesn't swell a nose.
 constexpr float portraitFieldOfView = 18;
 
-// The meshes that a copy of a template would show. While this lives, the skinned ones know their bones, which
-// in a template they don't.
+// A copy of a template that never enters the scene, in the pose of the portrait, and the meshes that it
+// shows.
 class Sitter {
  public:
-  explicit Sitter(const SceneObject& model) { Add(model); }
-  Sitter(const Sitter&) = delete;
-  ~Sitter() {
-    for (SkinnedRenderer* skin : bound_) skin->bones.clear();
+  Sitter(const SceneObject& original, const Portrait& portrait)
+      : model(original.Copy(), SceneObject::FreeTemplate) {
+    if (auto* clip = portrait.pose.empty() ? nullptr : Resources::Load<AnimationClip>(portrait.pose)) {
+      Playback playback;
+      playback.Begin(clip, model->transform, 0);
+      playback.Seek(clip->Length() > 0 ? portrait.time / clip->Length() : 0);
+      playback.Show();
+    }
+    Add(*model);
   }
 
+  const std::unique_ptr<SceneObject, void (*)(SceneObject*)> model;
   std::vector<MeshRenderer*> meshes;
 
  private:
@@ -36,16 +46,12 @@ class Sitter {
     for (MeshRenderer* renderer : object.GetAll<MeshRenderer>()) {
       if (!renderer->IsEnabled() || !renderer->mesh) continue;
       meshes.push_back(renderer);
-      if (auto* skin = As<SkinnedRenderer>(renderer); skin && skin->bones.empty()) {
-        bound_.emplace_back(skin)->FindBones();
-      }
+      if (auto* skin = As<SkinnedRenderer>(renderer); skin && skin->bones.empty()) skin->FindBones();
     }
     for (const Transform* child : object.transform->Children()) {
       if (child->object->IsActiveSelf()) Add(*child->object);
     }
   }
-
-  std::vector<SkinnedRenderer*> bound_;
 };
 
 // The box around all vertices, along the axes of the viewer.
@@ -82,12 +88,13 @@ Viewpoint ViewpointOf(const Portrait& portrait, const Sitter& sitter, const Tran
 void PortraitDrawing::Draw(Painter& painter, const Portrait& portrait) {
   const SceneObject* model = Resources::Load<SceneObject>(portrait.model);
   if (!model) return Log::Fault(Text::Format("There is no template \"{0}\" for a portrait", portrait.model));
-  const Transform* focus = portrait.focus.empty() ? nullptr : model->transform->FindBelow(portrait.focus);
+  const Sitter sitter(*model, portrait);
+  const Transform* focus =
+      portrait.focus.empty() ? nullptr : sitter.model->transform->FindBelow(portrait.focus);
   if (!focus && !portrait.focus.empty()) {
     return Log::Fault(
         Text::Format("\"{0}\" has no \"{1}\" for its portrait", portrait.model, portrait.focus));
   }
-  const Sitter sitter(*model);
   if (sitter.meshes.empty()) return;
 
   const Viewpoint viewpoint = ViewpointOf(portrait, sitter, focus, static_cast<float>(painter.list.width));

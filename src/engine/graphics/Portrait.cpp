@@ -12,12 +12,21 @@
 
 namespace engine {
 
-Texture* Portrait::MakeTexture() {
-  const size_t slash = model.rfind('/');
-  const std::string folder = slash == model.npos ? "" : model.substr(0, slash);
-  if (!std::ranges::count(Client::Current().Of<Resources>().List(folder), model)) {
-    throw std::runtime_error(Text::Format("There is no template \"{0}\"", model));
+namespace {
+
+void RequireFile(std::string_view kind, const std::string& path) {
+  const size_t slash = path.rfind('/');
+  const std::string folder = slash == path.npos ? "" : path.substr(0, slash);
+  if (!std::ranges::count(Client::Current().Of<Resources>().List(folder), path)) {
+    throw std::runtime_error(Text::Format("There is no {0} \"{1}\"", kind, path));
   }
+}
+
+}  // namespace
+
+Texture* Portrait::MakeTexture() {
+  RequireFile("template", model);
+  if (!pose.empty()) RequireFile("clip", pose);
   return Texture::CreateDeferred(side, side, [portrait = Ref<Portrait>(this)](float scale) {
     return Client::Current().Of<Drawing>().DrawPortrait(*portrait, Maths::RoundToInt32(side * scale));
   });
@@ -29,6 +38,8 @@ void Portrait::Describe(engine::Type& type) {
   type.Field("focus", &Portrait::focus);
   type.Field("offset", &Portrait::offset);
   type.Field("span", &Portrait::span);
+  type.Field("pose", &Portrait::pose);
+  type.Field("time", &Portrait::time);
 }
 ENGINE_TYPE(Portrait)
 

@@ -23,6 +23,8 @@ class Portrait : public Object {
   std::string focus;        // the object of the template that is in the middle; without one all is in view
   Vector3 offset;           // metres from there to the middle of the picture
   float span = 0;           // metres from edge to edge; 0 fits the whole model in
+  std::string pose;  // the path of a clip in which it is shown; without one it stands as in the template
+  float time = 0;    // the moment of that clip, in seconds
 
   // The template is loaded and drawn only when the texture is first seen. Raises an exception if there is no
   // such file.
