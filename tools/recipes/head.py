@@ -67,9 +67,9 @@ FACES = {
     "lashes": Face(lashes=True, brow=(18, 22, 19), brow_radius=0.008),
     "sly": Face(lid=(0.45, 0.1), brow=(12, 18, 19), smile=5),
     "calm": Face(lid=(0.3, -0.1), brow=(16, 18, 13), brow_radius=0.013, smile=3),
-    "grim": Face(pupil=SIGNAL, pupil_size=0.55, lid=(0.2, 0.5), brow=(1, 10, 15), brow_radius=0.021, smile=-4),
+    "grim": Face(pupil=SIGNAL, pupil_size=0.55, lid=(0.2, 0.5), brow=(1, 10, 15), brow_radius=0.021, smile=-1),
     "bleary": Face(pupil_size=0.45, lid=(0.25, 0.15), brow=(5, 11, 11), brow_radius=0.018, smile=3),
-    "hollow": Face(white=EYES, pupil=SIGNAL, pupil_size=0.5, lid=(0.7, 0.4), brow=(9, 17, 22), brow_radius=0.007, smile=-3, lashes=True),
+    "hollow": Face(white=EYES, pupil=SIGNAL, pupil_size=0.5, lid=(0.7, 0.4), brow=(9, 17, 22), brow_radius=0.007, smile=-1, lashes=True),
 }
 
 

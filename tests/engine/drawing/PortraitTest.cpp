@@ -55,10 +55,10 @@ TEST(Portrait, ShowsATemplateWholeOrAroundItsFocusOnAClearBackground) {
 TEST(Portrait, TakesThePoseOfAClipAndLeavesTheTemplateAlone) {
   ContentFolder content;
   WritePlates(content);
-  content.Write("common/Bow.json", R"({"class": "AnimationClip",
+  content.Write("common/Models/Bow.json", R"({"class": "AnimationClip",
     "tracks": [{"object": "Head", "field": "position", "y": [[0, 0.75], [2, -0.75], [4, 0.75]]}]})");
   content.Write("common/Icons/sprites.json", R"({"Upright": {"model": "Models/Man", "turn": [0, 0]},
-    "Bowed": {"model": "Models/Man", "turn": [0, 0], "pose": "Bow", "time": 2}})");
+    "Bowed": {"model": "Models/Man", "turn": [0, 0], "pose": "Models/Bow", "time": 2}})");
   Client client(content.Settings());
   EXPECT_EQ(ChannelAt(Resources::Load<Sprite>("Icons/Bowed")->texture->AtScale(0.25f), 0.5, 0.95), 'G');
   EXPECT_EQ(ChannelAt(Resources::Load<Sprite>("Icons/Upright")->texture->AtScale(0.25f), 0.5, 0.95), 'R');
