@@ -7,6 +7,7 @@
 #include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "tests/support/TestClient.h"
 
 namespace Morvik {
@@ -25,6 +26,13 @@ class Stage : public TestClient {
                                engine::Quaternion::Euler(0, yaw, 0));
   }
   void Step() { Frame(0.02); }
+  // Without the pages that a project opens when it starts.
+  void Picture(const std::string& name) {
+    const auto canvases = scenes.All<engine::Canvas>();
+    for (engine::Canvas* canvas : canvases) canvas->SetEnabled(false);
+    TestClient::Picture(name);
+    for (engine::Canvas* canvas : canvases) canvas->SetEnabled(true);
+  }
 };
 
 // Gives an object an animator of one state with these parameters: "f:Speed b:Dead i:State".

@@ -24,7 +24,6 @@ engine::SkinnedRenderer* LookOf(engine::SceneObject* model) {
 
 TEST(Cast, EachCharacterHasTwoSkinsOfItsOwn) {
   Stage stage("skelvane");
-  stage.Run(1.5);  // until the loading page is gone
   std::vector<Ref<engine::SceneObject>> models;
   for (const std::string& name : castNames) {
     models.emplace_back(
