@@ -24,10 +24,12 @@ void Tune(ENetPeer* peer) {
                                ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);
 }
 
-void Send(ENetPeer* peer, std::string_view message, bool isSample) {
+ENetPacket* Send(ENetPeer* peer, std::string_view message, bool isSample) {
   ENetPacket* packet =
       enet_packet_create(message.data(), message.size(), isSample ? 0 : ENET_PACKET_FLAG_RELIABLE);
-  if (packet && enet_peer_send(peer, 0, packet) != 0) enet_packet_destroy(packet);
+  if (packet && enet_peer_send(peer, 0, packet) == 0) return packet;
+  enet_packet_destroy(packet);
+  return nullptr;
 }
 
 }  // namespace engine::enet

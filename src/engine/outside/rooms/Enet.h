@@ -19,7 +19,8 @@ Host Open(size_t peers);
 ENetAddress OnThisMachine(uint16_t port);
 // For a peer that has just been connected.
 void Tune(ENetPeer* peer);
-void Send(ENetPeer* peer, std::string_view message, bool isSample);
+// The packet, which ENet keeps until it has been delivered; none when it can't be sent.
+ENetPacket* Send(ENetPeer* peer, std::string_view message, bool isSample);
 inline std::string_view BytesOf(const ENetPacket* packet) {
   return {reinterpret_cast<const char*>(packet->data), packet->dataLength};
 }

@@ -18,6 +18,9 @@ namespace {
 
 using Stopwatch = std::chrono::steady_clock;
 
+// In bytes. A client that reconnects without end must not fill the disk.
+constexpr std::streamoff longestLog = 1024 * 1024;
+
 // Two locks on the file of the address, which the system lifts however the server ends. So what a killed one
 // has left in the file misleads nobody.
 class AddressLocks {
@@ -103,7 +106,9 @@ void LocalRoomServer::Run(RoomServer::Check check, const std::function<bool()>& 
   EnetCarrier carrier;
   std::ofstream log(folder_ + "/rooms.log");
   carrier.server.check = std::move(check);
-  carrier.server.log = [&](const std::string& line) { log << line << std::endl; };
+  carrier.server.log = [&](const std::string& line) {
+    if (log.tellp() < longestLog) log << line << std::endl;
+  };
   if (ftruncate(locks.file, 0) != 0 || dprintf(locks.file, "%d %d\n", carrier.Port(), getpid()) < 0 ||
       !locks.Take(AddressLocks::IsWritten))
     fail();

@@ -58,9 +58,22 @@ inline constexpr size_t largestProperties = 8 * 1024;  // all of one room or par
 inline constexpr size_t longestName = 256;
 inline constexpr size_t mostValues = 1024;  // in one payload, list or map
 inline constexpr int32_t deepestMap = 8;
+inline constexpr size_t largestObjects = 256 * 1024;  // the makings of all of one owner, in bytes
+inline constexpr size_t largestListing = 1024;        // the properties of one room that a lobby shows
+
+// Bounds on how much. The master of a full match with bots needs less than a tenth of each. A request counts
+// with its own length or that of the notice that it causes, whichever is more, and with the overhead.
+inline constexpr size_t messageOverhead = 128;
+inline constexpr double bytesPerSecond = 512 * 1024;  // of all connections of one account together
+inline constexpr double bytesAtOnce = 1024 * 1024;
+inline constexpr size_t longestBacklog = 4 * 1024 * 1024;  // what may wait for one client, in bytes
+inline constexpr size_t mostConnections = 10;              // of one account
+inline constexpr double secondsToEnter = 5;
 
 // A view id is its owner's number times this, plus a serial number from 1. The room itself has the number 0.
 inline constexpr int32_t viewsPerOwner = 1000;
+// Of a participant: it must leave space for his view ids.
+inline constexpr int32_t highestNumber = INT32_MAX / viewsPerOwner - 2;
 
 }  // namespace engine::protocol
 

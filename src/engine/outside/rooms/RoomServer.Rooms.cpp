@@ -54,8 +54,7 @@ void RoomServer::JoinRoom(Guest& guest, WireReader& request) {
   const auto refuse = [&](std::string_view why) { Send(guest, WireWriter(Notice::JoinFailed).Text(why)); };
   if (found == guest.lobby->rooms.end()) return refuse("There is no such room");
   Room& room = found->second;
-  // No number is given twice, and each must leave space for its view ids.
-  const bool hasNumbers = room.lastNumber + 2 < INT32_MAX / protocol::viewsPerOwner;
+  const bool hasNumbers = room.lastNumber < protocol::highestNumber;  // none is given twice
   if (!room.isOpen || !hasNumbers) return refuse("The room is closed");
   if (room.guests.size() >= room.places) return refuse("The room is full");
   Seat(guest, room);
@@ -93,6 +92,7 @@ void RoomServer::LeaveRoom(Guest& guest) {
     if (viewId / protocol::viewsPerOwner != guest.number) remaining.set(viewId, std::move(notice));
   }
   room.objects = std::move(remaining);
+  room.objectBytes.erase(guest.number);
   SendAll(room, WireWriter(Notice::Left).Int(guest.number).Int(room.guests.front()->number));
 }
 
@@ -145,6 +145,9 @@ void RoomServer::Instantiate(Guest& guest, WireReader& request) {
 
   WireWriter notice(Notice::Instantiated);
   notice.Int(guest.number).Raw(making);
+  size_t& owned = room.objectBytes[viewId / protocol::viewsPerOwner];
+  if (owned + notice.Bytes().size() > protocol::largestObjects) throw WireError("its objects are too large");
+  owned += notice.Bytes().size();
   room.objects.set(viewId, notice.Bytes());
   SendAll(room, notice, &guest);
 }
@@ -160,6 +163,7 @@ void RoomServer::PassSample(Guest& guest, WireReader& request) {
 }
 
 void RoomServer::SendAll(const Room& room, const WireWriter& notice, const Guest* except, bool isSample) {
+  longestNotice_ = std::max(longestNotice_, notice.Bytes().size());
   for (const Guest* guest : room.guests) {
     if (guest != except) carrier_.Send(guest->peer, notice.Bytes(), isSample);
   }

@@ -16,6 +16,8 @@ constexpr std::string_view onlyRegion = "local";
 // A search goes on only when a list comes, so one comes even when nothing has changed. Clients may count on
 // one in 2 s, however late Update is called.
 constexpr double listPeriod = 1.5;
+constexpr size_t longestList = 384 * 1024;  // bytes; the rooms beyond are left out
+constexpr double listBytesPerSecond = 128 * 1024;
 
 }  // namespace
 
@@ -25,10 +27,38 @@ void RoomServer::Receive(Peer peer, std::string_view message) {
   const auto found = guests_.find(peer);
   if (found == guests_.end()) return;
   try {
+    if (message.size() > protocol::longestRequest) throw WireError("a message is too long");
+    Charge(found->second, message.size() + protocol::messageOverhead);
+    longestNotice_ = 0;
     Handle(found->second, message);
+    // A few bytes may have made the server send all properties of a room.
+    if (longestNotice_ > message.size() && guests_.contains(peer))
+      Charge(found->second, longestNotice_ - message.size());
   } catch (const WireError& error) {
     Drop(found->second, DisconnectCause::InvalidMessage, error.what());
   }
+}
+
+void RoomServer::Allowance::Refill(double now) {
+  bytes = std::min(bytes + (now - time) * protocol::bytesPerSecond, protocol::bytesAtOnce);
+  time = now;
+}
+
+void RoomServer::Charge(Guest& guest, size_t bytes) {
+  Allowance& allowance = guest.account ? guest.account->allowance : guest.allowance;
+  allowance.Refill(now_);
+  allowance.bytes -= static_cast<double>(bytes);
+  if (allowance.bytes < 0) throw WireError("it sends too much");
+}
+
+bool RoomServer::HasEntered(Peer peer) const {
+  const auto found = guests_.find(peer);
+  return found != guests_.end() && found->second.lobby;
+}
+
+void RoomServer::Expel(Peer peer, const std::string& why) {
+  const auto found = guests_.find(peer);
+  if (found != guests_.end()) Drop(found->second, DisconnectCause::ConnectionLost, why);
 }
 
 void RoomServer::Lose(Peer peer) {
@@ -40,23 +70,35 @@ void RoomServer::Lose(Peer peer) {
     std::erase(guest.lobby->guests, &guest);
     guest.lobby->areCountsStale = true;
   }
+  if (guest.account) guest.account->connections--;
   guests_.erase(found);
 }
 
 void RoomServer::Update(double now) {
+  now_ = now;
+  DropStrangers();
+  for (auto& [id, account] : accounts_) account.allowance.Refill(now);
+  std::erase_if(accounts_, [](const auto& entry) {
+    return entry.second.connections == 0 && entry.second.allowance.bytes == protocol::bytesAtOnce;
+  });
   std::erase_if(lobbies_, [](const auto& entry) { return entry.second.guests.empty(); });
   for (auto& [key, lobby] : lobbies_) {
     if (std::exchange(lobby.areCountsStale, false)) SendCounts(lobby);
-    if (std::exchange(lobby.isListStale, false) || now >= lobby.nextList) {
-      lobby.nextList = now + listPeriod;
-      SendList(lobby);
-    }
+    if ((lobby.isListStale && now >= lobby.earliestList) || now >= lobby.nextList) SendList(lobby);
   }
+}
+
+void RoomServer::DropStrangers() {
+  std::vector<Peer> late;
+  for (auto& [peer, guest] : guests_) {
+    if (!guest.entersBy) guest.entersBy = now_ + protocol::secondsToEnter;
+    if (!guest.lobby && now_ > *guest.entersBy) late.push_back(peer);
+  }
+  for (Peer peer : late) Expel(peer, "it has not entered in time");
 }
 
 // Each request is read to its end before anything changes: half of one has no effect.
 void RoomServer::Handle(Guest& guest, std::string_view message) {
-  if (message.size() > protocol::longestRequest) throw WireError("a message is too long");
   WireReader request(message);
   const auto code = static_cast<Request>(request.Byte());
   switch (code) {
@@ -114,6 +156,11 @@ void RoomServer::Enter(Guest& guest, WireReader& request) {
                   std::string("the check fails: ") + error.what());
     }
     if (!id) return Drop(guest, DisconnectCause::AuthenticationFailed, "its username and token are refused");
+    Account& account = accounts_[*id];
+    if (account.connections >= protocol::mostConnections)
+      return Drop(guest, DisconnectCause::AuthenticationFailed, "its account has too many connections");
+    account.connections++;
+    guest.account = &account;
     guest.id = *id;
   }
   auto& [game, lobby] = *lobbies_.try_emplace({appId, version, std::move(templates)}).first;
@@ -138,25 +185,35 @@ void RoomServer::Introduce(Guest& guest, WireReader& request) {
 
 void RoomServer::JoinLobby(Guest& guest) {
   guest.isListening = true;
-  guest.lobby->isListStale = true;
   Send(guest, WireWriter(Notice::JoinedLobby));
+  Send(guest, ListOf(*guest.lobby));
 }
 
-void RoomServer::SendList(Lobby& lobby) {
-  if (std::ranges::none_of(lobby.guests, &Guest::isListening)) return;
+WireWriter RoomServer::ListOf(const Lobby& lobby) {
   WireWriter rooms;
   size_t count = 0;
   for (const auto& [name, room] : lobby.rooms) {
-    if (!room.isVisible || count == protocol::mostValues) continue;
+    if (!room.isVisible || count == protocol::mostValues || rooms.Bytes().size() > longestList) continue;
     Properties shown;
+    size_t size = 0;
     for (const std::string& key : room.lobbyKeys) {
-      if (const std::string* value = room.properties.find(key)) shown.set(key, *value);
+      const std::string* value = room.properties.find(key);
+      if (value && (size += key.size() + value->size()) <= protocol::largestListing) shown.set(key, *value);
     }
     Write(rooms, room, shown);
     count++;
   }
   WireWriter notice(Notice::RoomList);
   notice.Count(count).Raw(rooms.Bytes());
+  return notice;
+}
+
+void RoomServer::SendList(Lobby& lobby) {
+  lobby.isListStale = false;
+  lobby.nextList = now_ + listPeriod;
+  if (std::ranges::none_of(lobby.guests, &Guest::isListening)) return;
+  const WireWriter notice = ListOf(lobby);
+  lobby.earliestList = now_ + static_cast<double>(notice.Bytes().size()) / listBytesPerSecond;
   for (const Guest* guest : lobby.guests) {
     if (guest->isListening) Send(*guest, notice);
   }
@@ -171,6 +228,7 @@ void RoomServer::SendCounts(Lobby& lobby) {
 }
 
 void RoomServer::Send(const Guest& guest, const WireWriter& notice) {
+  longestNotice_ = std::max(longestNotice_, notice.Bytes().size());
   carrier_.Send(guest.peer, notice.Bytes(), false);
 }
 

@@ -46,19 +46,37 @@ class RoomServer {
   explicit RoomServer(Carrier& carrier) : carrier_(carrier) {}
 
   void Accept(Peer peer);
-  // A peer that sends anything but a valid request is dropped.
+  // A peer that sends anything but a valid request, or more than its share, is dropped.
   void Receive(Peer peer, std::string_view message);
   // Its connection has ended. Harmless for one that is gone already.
   void Lose(Peer peer);
-  // Sends the lists and counts that are due. `now` is in seconds from any start.
+  // The carrier has to get rid of it. Harmless for one that is gone already.
+  void Expel(Peer peer, const std::string& why);
+  // Sends the lists and counts that are due, and drops who takes too long to enter. `now` is in seconds from
+  // any start.
   void Update(double now);
   size_t PeerCount() const { return guests_.size(); }
+  bool HasEntered(Peer peer) const;
 
  private:
   // The values stay as they came over the wire.
   using Properties = Map<std::string, std::string>;
   struct Lobby;
   struct Room;
+
+  // How much somebody may still send. It fills up with time.
+  struct Allowance {
+    double bytes = protocol::bytesAtOnce;
+    double time = 0;  // at which it had that many
+
+    void Refill(double now);
+  };
+
+  // It outlives its connections until its allowance is full again, so that reconnecting gains nothing.
+  struct Account {
+    size_t connections = 0;
+    Allowance allowance;
+  };
 
   struct Guest {
     Peer peer = 0;
@@ -68,6 +86,9 @@ class RoomServer {
     int32_t number = 0;  // in its room
     std::string id = {}, nickname = {};
     Properties properties = {};
+    Account* account = nullptr;  // none without a checked id
+    Allowance allowance = {};    // for as long as it has no account
+    std::optional<double> entersBy = {};
   };
 
   struct Room {
@@ -79,6 +100,7 @@ class RoomServer {
     std::vector<Guest*> guests;  // in the order of their coming: the first is the master
     int32_t lastNumber = 0;
     Map<int32_t, std::string> objects;  // the notices of their making by view id, for those who come later
+    std::map<int32_t, size_t> objectBytes;  // their lengths, summed up by owner
   };
 
   // What clients must have in common to meet. The server has no content, so each names the templates of which
@@ -97,13 +119,18 @@ class RoomServer {
     std::map<std::string, Room> rooms;
     bool isListStale = false, areCountsStale = false;
     double nextList = 0;
+    double earliestList = 0;  // however stale it is: the longer a list, the less often it is sent
   };
 
   void Handle(Guest& guest, std::string_view message);
+  // Raises an error when the guest has less left.
+  void Charge(Guest& guest, size_t bytes);
+  void DropStrangers();
   void Drop(Guest& guest, DisconnectCause cause, const std::string& why);
   void Enter(Guest& guest, WireReader& request);
   void Introduce(Guest& guest, WireReader& request);
   void JoinLobby(Guest& guest);
+  static WireWriter ListOf(const Lobby& lobby);
   void SendList(Lobby& lobby);
   void SendCounts(Lobby& lobby);
   void Send(const Guest& guest, const WireWriter& notice);
@@ -132,7 +159,10 @@ class RoomServer {
   Carrier& carrier_;
   std::map<Peer, Guest> guests_;
   std::map<Game, Lobby> lobbies_;
+  std::map<std::string, Account> accounts_;  // by checked id
   uint64_t roomsNamed_ = 0;
+  double now_ = 0;            // of the last Update
+  size_t longestNotice_ = 0;  // that the request in hand has caused
 };
 
 }  // namespace engine

@@ -26,11 +26,21 @@ void ReadParticipant(WireReader& notice, Participant& participant) {
   participant.properties = notice.Properties();
 }
 
-Participant* ReadNewParticipant(WireReader& notice) {
+Participant* AddParticipant(WireReader& notice, Room& room) {
   auto* participant = New<Participant>();
   participant->number = notice.Int();
+  if (participant->number < 1 || participant->number > protocol::highestNumber ||
+      room.Find(participant->number))
+    throw WireError("a participant can't have this number");
   ReadParticipant(notice, *participant);
-  return participant;
+  return room.participants.emplace_back(participant);
+}
+
+DisconnectCause ReadCause(WireReader& notice) {
+  const auto cause = static_cast<DisconnectCause>(notice.Byte());
+  if (cause == DisconnectCause::OwnRequest || cause > DisconnectCause::InvalidMessage)
+    throw WireError("this is no cause to be dropped for");
+  return cause;
 }
 
 Participant* ReadKnown(WireReader& notice, const Room& room) {
@@ -79,7 +89,10 @@ void RoomService::Tell(void (RoomListener::*callback)(Taken...), const Given&...
 // The connection
 
 bool RoomService::Connect() {
-  if (IsActive() || !dial || !(line_ = dial())) return false;
+  if (IsActive() || !dial) return false;
+  // Before the call: the search takes its time, and the server doesn't wait long for a client to enter.
+  if (!templates_) templates_ = Client::Current().Of<Resources>().TemplatesWith(typeid(NetworkView));
+  if (!(line_ = dial())) return false;
   stage_ = Stage::Calling;
   return Ask(Request::ListRegions, [](WireWriter&) {});
 }
@@ -91,7 +104,6 @@ bool RoomService::PingRegions(Event<const std::string&> done) {
 }
 
 bool RoomService::ConnectToRegion(const std::string& region) {
-  if (!templates_) templates_ = Client::Current().Of<Resources>().TemplatesWith(typeid(NetworkView));
   const auto write = [&](WireWriter& request) {
     request.Text(region).Text(appId).Text(appVersion).Text(credentials.username).Text(credentials.token);
     request.Texts(*templates_);
@@ -202,24 +214,27 @@ void RoomService::Handle(std::string_view message) {
   const uint32_t connection = connection_;
   WireReader notice(message);
   switch (const auto code = static_cast<Notice>(notice.Byte())) {
-    case Notice::Regions:
-      stage_ = Stage::ChoosingRegion;
-      return Tell(&RoomListener::OnRegionListReceived, notice.Texts());
+    case Notice::Regions: {
+      Advance(Stage::Calling, Stage::ChoosingRegion);
+      const std::vector<std::string> regions = notice.Texts();
+      if (regions.empty()) throw WireError("there is no region");
+      return Tell(&RoomListener::OnRegionListReceived, regions);
+    }
     case Notice::Pong:
       return std::exchange(pinged_, {}).CallGuarded(std::string(notice.Text()));
     case Notice::Welcome:
-      stage_ = Stage::Connected;
+      Advance(Stage::Entering, Stage::Connected);
       Tell(&RoomListener::OnConnected);
       if (connection == connection_) Tell(&RoomListener::OnConnectedToMaster);
       return;
     case Notice::Dropped:
-      return End(static_cast<DisconnectCause>(notice.Byte()));
+      return End(ReadCause(notice));
     case Notice::Counts:
       online_ = notice.Int();
       inRooms_ = notice.Int();
       return;
     case Notice::JoinedLobby:
-      stage_ = Stage::InLobby;
+      Advance(Stage::JoiningLobby, Stage::InLobby);
       return Tell(&RoomListener::OnJoinedLobby);
     case Notice::RoomList: {
       if (stage_ != Stage::InLobby) return;
@@ -229,8 +244,7 @@ void RoomService::Handle(std::string_view message) {
     }
     case Notice::CreationFailed:
     case Notice::JoinFailed:
-      if (stage_ != Stage::JoiningRoom) throw WireError("no room was asked for");
-      stage_ = beforeJoining_;
+      Advance(Stage::JoiningRoom, beforeJoining_);
       return Tell(
           code == Notice::JoinFailed ? &RoomListener::OnJoinRoomFailed : &RoomListener::OnCreateRoomFailed,
           std::string(notice.Text()));
@@ -242,10 +256,15 @@ void RoomService::Handle(std::string_view message) {
   }
 }
 
+void RoomService::Advance(Stage from, Stage to) {
+  if (stage_ != from) throw WireError("this answer was not asked for");
+  stage_ = to;
+}
+
 void RoomService::HandleInRoom(Notice code, WireReader& notice) {
   switch (code) {
     case Notice::Entered: {
-      Participant* newcomer = room_->participants.emplace_back(ReadNewParticipant(notice));
+      Participant* newcomer = AddParticipant(notice, *room_);
       return Tell(&RoomListener::OnPlayerEnteredRoom, newcomer);
     }
     case Notice::Introduced: {
@@ -263,9 +282,12 @@ void RoomService::HandleInRoom(Notice code, WireReader& notice) {
       const uint8_t event = notice.Byte();
       return Tell(&RoomListener::OnEvent, event, notice.Values(), sender);
     }
-    case Notice::Instantiated:
-      Make(room_->Find(notice.Int()), notice);
+    case Notice::Instantiated: {
+      Participant* maker = room_->Find(notice.Int());  // that of an object of the room may have left
+      CheckForeignView(WireReader(notice).Int(), maker);
+      Make(maker, notice);
       return;
+    }
     case Notice::Sample:
       return ReadSample(notice);
     default:
@@ -276,16 +298,18 @@ void RoomService::HandleInRoom(Notice code, WireReader& notice) {
 void RoomService::EnterRoom(WireReader& notice) {
   const bool isNew = notice.Flag();
   Room room{ReadDescription(notice), {}, {}};
-  ownNumber_ = notice.Int();
+  const int32_t own = notice.Int();
   const int32_t master = notice.Int();
   for (size_t left = notice.Count(); left > 0; left--) {
-    Participant* participant = room.participants.emplace_back(ReadNewParticipant(notice));
-    participant->isLocal = participant->number == ownNumber_;
+    Participant* participant = AddParticipant(notice, room);
+    participant->isLocal = participant->number == own;
   }
   room.master = room.Find(master);
   if (!room.master) throw WireError("a room has no master");
+  if (!room.Find(own)) throw WireError("this client is not in its room");
+  Advance(Stage::JoiningRoom, Stage::InRoom);
   room_ = std::move(room);
-  stage_ = Stage::InRoom;
+  ownNumber_ = own;
 
   const uint32_t connection = connection_;
   if (beforeJoining_ == Stage::InLobby) Tell(&RoomListener::OnLeftLobby);
@@ -296,6 +320,7 @@ void RoomService::EnterRoom(WireReader& notice) {
 void RoomService::RemoveParticipant(WireReader& notice) {
   Participant* leaver = ReadKnown(notice, *room_);
   Participant* master = ReadKnown(notice, *room_);
+  if (leaver->isLocal || leaver == master) throw WireError("this participant can't have left");
   const bool isSwitched = room_->master != master;
   std::erase(room_->participants, leaver);
   room_->master = master;
@@ -334,6 +359,13 @@ NetworkView* RoomService::FindView(int32_t viewId) const {
 SceneObject* RoomService::FindTemplate(const std::string& path) const {
   if (!std::ranges::binary_search(*templates_, path)) return nullptr;
   return As<SceneObject>(Client::Current().Of<Resources>().Find(path, typeid(SceneObject)));
+}
+
+void RoomService::CheckForeignView(int32_t viewId, const Participant* maker) const {
+  const int32_t owner = viewId / protocol::viewsPerOwner;
+  const bool isItsOwn = owner == 0 || (maker && maker->number == owner);
+  if (viewId <= 0 || !isItsOwn || (maker && maker->isLocal) || FindView(viewId))
+    throw WireError("an object can't have this view id");
 }
 
 SceneObject* RoomService::Make(Participant* maker, WireReader& making) {

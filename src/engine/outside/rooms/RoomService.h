@@ -104,12 +104,15 @@ class RoomService {
   void HangUp();
 
   void Handle(std::string_view message);
+  // Raises an error at any other stage: the server answers only what was asked.
+  void Advance(Stage from, Stage to);
   void HandleInRoom(protocol::Notice code, WireReader& notice);
   void EnterRoom(WireReader& notice);
   void RemoveParticipant(WireReader& notice);
 
   // None for a path that is not among `templates_`.
   SceneObject* FindTemplate(const std::string& path) const;
+  void CheckForeignView(int32_t viewId, const Participant* maker) const;
   SceneObject* Make(Participant* maker, WireReader& making);
   void ReadSample(WireReader& notice);
   void WriteSamples();

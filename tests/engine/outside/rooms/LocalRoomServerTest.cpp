@@ -9,7 +9,6 @@
 #include "engine/outside/backend/BackendStore.h"
 #include "engine/outside/backend/store/Tickets.h"
 #include "tests/engine/outside/rooms/Member.h"
-#include "tests/support/RunLength.h"
 
 namespace engine::test {
 namespace {
@@ -57,7 +56,7 @@ TEST(LocalRoomServer, CarriesAMatchAndEndsWhenNobodyNeedsIt) {
       RunUntil({&anna, &bob}, [&] { return bob.BeaconOf(1001) && !bob.BeaconOf(1001)->received.empty(); }));
 
   const std::unique_ptr<RoomLine> flood = anna.rooms.dial();
-  flood->Send(std::string(RunLength(200'000, 10'000'000), 'x'), false);
+  flood->Send(std::string(200'000, 'x'), false);
   std::vector<std::string> answers;
   ASSERT_TRUE(RunUntil({&anna, &bob}, [&] { return !flood->Receive(answers); }));
   std::string log;
