@@ -15,16 +15,16 @@ Component* PoolManager::Take(const std::string& key) {
     parked.pop_front();
     if (!component) continue;  // destroyed while it was parked, or with the scene in which the pool stood
     component->object->SetActive(true);
-    return component;
+    if (!component->IsDestroyed()) return component;  // a callback of its waking may have destroyed it
   }
   return nullptr;
 }
 
 engine::Object* PoolManager::DoGet(const std::string& key, Component* prefab) {
   if (Component* parked = Take(key)) return parked;
-  if (!prefab) return nullptr;
+  if (!prefab || prefab->IsDestroyed()) return nullptr;
   Component* copy = engine::Instantiate(prefab);
-  copy->object->name = prefab->object->name;
+  if (copy) copy->object->name = prefab->object->name;
   return copy;
 }
 

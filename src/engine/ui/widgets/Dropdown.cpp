@@ -31,32 +31,38 @@ void Dropdown::Refresh() {
   caption->SetText(place < options_.size() ? options_[place] : std::string());
 }
 
+// Switching on and copying call other components, which may close or destroy any part of this one.
 void Dropdown::Open() {
-  if (IsOpen() || !list || !item) return;
+  if (IsOpen() || !IsWhole()) return;
   list->object->SetActive(true);
-  for (int32_t i = 0; i < static_cast<int32_t>(options_.size()); i++) {
-    Rectangle* row = Instantiate(item, item->Parent());
-    row->object->SetActive(true);
-    items_.push_back(row);
-    if (auto* label = row->object->GetBelow<TextGraphic>()) label->SetText(options_[static_cast<size_t>(i)]);
-    auto* button = row->object->GetBelow<Button>();
-    if (!button) button = row->object->Add<Button>();
-    button->clicked.Add(this, [this, i] {
-      Close();
-      SetIndex(i);
-    });
-  }
+  for (size_t i = 0; i < options_.size() && i == items_.size() && IsWhole(); i++) AddRow(i);
+  if (!IsWhole() || !list->object->IsActiveSelf()) return Close();
   if (IsOpen()) {
     FitList();
     LiftList();
   }
-  Client::Current().Of<Focus>().Select(object);
+  if (IsWhole()) Client::Current().Of<Focus>().Select(object);
+}
+
+void Dropdown::AddRow(size_t index) {
+  const std::string option = options_[index];
+  Rectangle* row = Instantiate(item, item->Parent());
+  items_.push_back(row);
+  row->object->SetActive(true);
+  if (auto* label = row->object->GetBelow<TextGraphic>()) label->SetText(option);
+  auto* button = row->object->GetBelow<Button>();
+  if (!button) button = row->object->Add<Button>();
+  button->clicked.Add(this, [this, index] {
+    Close();
+    SetIndex(static_cast<int32_t>(index));
+  });
 }
 
 void Dropdown::FitList() {
   auto* scroll = list->object->Get<ScrollView>();
   if (!scroll || !scroll->content) return;
   Client::Current().Of<Layout>().Settle();
+  if (!list || !scroll->content) return;
   list->SetSizeDelta({list->SizeDelta().x, std::min(scroll->content->Size().y, tallestList)});
   // Which brings the chosen row into view, wherever it stands.
   const auto steps = static_cast<float>(std::max<size_t>(items_.size() - 1, 1));
@@ -65,6 +71,7 @@ void Dropdown::FitList() {
 
 void Dropdown::LiftList() {
   Client::Current().Of<Layout>().Settle();
+  if (!list) return;
   const float below = -list->WorldCorners()[0].y;
   if (!(below > 0)) return;
   const Vector3 before = list->LocalPosition();

@@ -49,6 +49,8 @@ class Dropdown : public Control, public HandlesClick, public HandlesFocus {
   void WhenDisabled() override { Close(); }
 
  private:
+  bool IsWhole() const { return !IsDestroyed() && list && item; }
+  void AddRow(size_t index);
   void FitList();
   void LiftList();
 
