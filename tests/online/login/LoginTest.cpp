@@ -120,6 +120,8 @@ TEST(LoginChain, ALinkThatIsRefusedOrCancelledChangesNothing) {
   Tell(Message::AuthBind, {StaticType::AuthSystemAndroid});
   second.Run(0.1);
   EXPECT_FALSE(Flag("auth.google")->Value());
+  second.Run(2);
+  EXPECT_THAT(second.driver.Text("Mishap/Advice"), testing::HasSubstr("another account"));
 }
 
 }  // namespace
