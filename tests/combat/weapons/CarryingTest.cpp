@@ -14,6 +14,7 @@
 #include "combat/weapons/storage/WeaponSettings.h"
 #include "core/services/StaticBehaviour.h"
 #include "data/profile/IProfile.h"
+#include "data/stats/SettingsContainer.h"
 #include "engine/physics/Body.h"
 #include "tests/combat/weapons/Range.h"
 #include "tests/support/ExpectedError.h"
@@ -127,7 +128,26 @@ TEST(WeaponSwitcher, AWeaponPutAwayWhileItReloadsStillCountsItsRounds) {
   switcher->ChangeWeapon(1);
   range.Run(0.6);
   Range::Fire(weapon);
+  EXPECT_EQ(Range::Value(weapon, SettingName::Cage), 0);
+  range.Run(0.6);
+  Range::Fire(weapon);
   EXPECT_EQ(Range::Value(weapon, SettingName::Cage), 6);
+  EXPECT_EQ(Range::Value(weapon, SettingName::Ammunition), 35);
+}
+
+TEST(WeaponSwitcher, AWeaponThatIsPickedUpKeepsItsStatsAndItsRounds) {
+  Range range;
+  WeaponSwitcher* switcher = MakeCarrier(range);
+  engine::SceneObject *spare = MakeLyingWeapon(range), *rifle = MakeLyingWeapon(range);
+  rifle->Add<SettingsContainer>()->SetSetting(SettingName::Cage, New<Clamper>(0.f, 12.f, 30.f));
+  switcher->GetWeapon(spare, false);
+  switcher->GetWeapon(rifle, false);
+  auto* weapon = rifle->Get<WeaponBehavior>();
+  range.Run(0.6);
+  Range::Fire(weapon);
+  switcher->ChangeWeapon(1);
+  switcher->ChangeWeapon(1);
+  EXPECT_EQ(Range::Value(weapon, SettingName::Cage), 11);
 }
 
 TEST(Inventory, RefusesWhatItCannotHoldAndAnswersTheRoundsThatRemain) {

@@ -91,9 +91,12 @@ WeaponLogic* WeaponBehavior::Weapon() {
 }
 
 void WeaponBehavior::SetWeapon(WeaponLogic* weapon) {
-  if (weapon_ && weapon_ != weapon) weapon_->Retire();
+  WeaponLogic* replaced = weapon_ != weapon ? weapon_.Get() : nullptr;
+  if (replaced) replaced->Retire();
   weapon_ = weapon;
-  if (weapon) weapon->Subscribe();
+  if (!weapon) return;
+  weapon->Subscribe();
+  if (replaced) replaced->HandOverTo(weapon);
 }
 
 WeaponLogic* WeaponBehavior::NewLogic(IInventory* inventory) {

@@ -45,7 +45,8 @@ void WeaponInitializer::Init(WeaponType type, HitType hit) {
 
 void WeaponInitializer::Init() {
   auto* container = ExtensionMethods::GetOrAdd<SettingsContainer>(object);
-  container->SetSettings(settings);
+  // An authored field is never none: left out, it is a set without stats.
+  if (settings && settings->Count() > 0) container->SetSettings(settings);
   for (const DefaultStat& stat : defaultStats) {
     if (container->GetSetting(stat.name)->max < 0.1f)
       container->SetSetting(stat.name, New<Clamper>(stat.min, stat.current, stat.max));

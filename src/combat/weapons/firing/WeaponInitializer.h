@@ -14,7 +14,7 @@ class WeaponInitializer : public engine::Component {
  public:
   WeaponType type = WeaponType::Ray;
   HitType hit = HitType::Bullet;
-  Ref<Morvik::Settings> settings;  // the weapon gets a copy; with none it keeps what it has
+  Ref<Morvik::Settings> settings;  // the weapon gets a copy; without stats it keeps what it has
   bool needAnimation = false;      // of first-person hands
   // Its type and hit hold also when a unit takes it up, which makes any other one fire bullets.
   bool keepsType = false;

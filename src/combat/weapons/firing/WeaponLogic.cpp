@@ -85,6 +85,14 @@ void WeaponLogic::Subscribe() {
 
 void WeaponLogic::Retire() { StopRoutine(); }
 
+void WeaponLogic::HandOverTo(WeaponLogic* next) const {
+  const bool isReloadingEmpty =
+      cooldown_ && Stat(SettingName::Cage) <= 0 && As<WeaponChangeCage>(actions_.back().Get());
+  if (!isReloadingEmpty || next->settings != settings) return;
+  next->actions_.emplace_back(New<WeaponChangeCage>(next));
+  next->Reload();
+}
+
 void WeaponLogic::AddSubscriber(ISubscriber* subscriber) {
   if (subscriber) Sender::AddSubscriber(subscriber);
 }
