@@ -32,6 +32,7 @@ ReferenceCollection::References ReferenceCollection::Sorted() {
 const engine::Map<std::string, Ref<IReference>>& ReferenceCollection::ItemsDict() {
   const References& items = Items();
   if (mapped_ != items.size()) {
+    itemsDict_.clear();
     for (IReference* record : items) {
       if (record) itemsDict_.set(record->Id(), record);
     }
@@ -89,8 +90,6 @@ void ReferenceCollection::Update(Dictionary* item) {
   References items = Items();
   items.push_back(record);
   Save(items);
-  itemsDict_.set(record->Id(), record);
-  mapped_ = items.size();
   Log::Error("Add reference: " + record->Id());
 }
 
@@ -125,7 +124,9 @@ ReferenceCollection* ReferenceCollection::RoundTrip() {
   return clone;
 }
 
+// Each new list passes here, also one that is as long as the last: the map of ids is renewed with it.
 void ReferenceCollection::GiveType(const References& records) {
+  mapped_ = SIZE_MAX;
   for (IReference* item : records) {
     auto* record = As<ReferenceBase>(item);
     if (record && record->type == ReferenceType::None) record->type = Type();

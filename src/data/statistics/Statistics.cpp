@@ -1,11 +1,10 @@
 #include "data/statistics/Statistics.h"
 
-#include <stdexcept>
-
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/statistics/StatisticChange.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/NotImplemented.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "screens/hud/BattleResult.h"
@@ -23,9 +22,7 @@ void Statistics::WhenDestroyed() {
 
 std::string Statistics::Description() { return "[Statisctics] " + object->name; }
 
-void Statistics::Refuse() {
-  throw std::logic_error("Stats by player are not implemented by Statistics, but by Stats");
-}
+void Statistics::Refuse() { throw engine::NotImplemented("Counting by player in Statistics"); }
 
 void Statistics::Reaction(Message message, const Params& parameters) {
   if (message == Message::GamePhase) {

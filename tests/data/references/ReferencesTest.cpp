@@ -39,6 +39,10 @@ TEST(ReferenceCollection, FindsSortsAndRemoves) {
   EXPECT_THROW(longs->RemoveAt(2), std::out_of_range);
   EXPECT_THROW(longs->Save({New<ReferenceBool>()}), engine::InvalidCast);
   EXPECT_EQ(longs->items.size(), 2u);
+  EXPECT_EQ(longs->Find("b"), longs->items[0].Get());
+  longs->Save({LongWith("x", 0), LongWith("y", 0)});
+  EXPECT_EQ(longs->Find("y"), longs->items[1].Get());
+  EXPECT_EQ(longs->Find("a"), nullptr);
   ExpectedError error("Can't find resource: 'c'");
   EXPECT_EQ(longs->GetRef<ReferenceLong>("c"), nullptr);
 }
