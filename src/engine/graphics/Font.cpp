@@ -124,6 +124,9 @@ bool IsBetween(char32_t character, char32_t first, char32_t last) {
   return character >= first && character <= last;
 }
 
+// For a size of 1. A bold font may have a space so narrow that the outline of a small caption closes it.
+constexpr float narrowestSpace = 0.3f;
+
 float GuessedAdvance(char32_t character) {
   if (IsBetween(character, 0x300, 0x36F) || character == 0xE31 || IsBetween(character, 0xE34, 0xE3A) ||
       IsBetween(character, 0xE47, 0xE4E)) {
@@ -270,6 +273,7 @@ std::vector<Font::Glyph> Font::Shape(std::u32string_view text, bool rightToLeft,
   }
   std::vector<size_t> bounds = ScriptBounds(text);
   const size_t parts = bounds.size() - 1;
+  const bool isHeavy = hb_style_get_value(opened_->font, HB_STYLE_TAG_WEIGHT) >= 700;
   hb_buffer_t* buffer = hb_buffer_create();
   for (size_t i = 0; i < parts; i++) {
     const size_t part = rightToLeft ? parts - 1 - i : i;
@@ -286,6 +290,7 @@ std::vector<Font::Glyph> Font::Shape(std::u32string_view text, bool rightToLeft,
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     for (unsigned j = 0; j < count; j++) {
       auto advance = static_cast<float>(places[j].x_advance) * opened_->unit;
+      if (isHeavy && text[infos[j].cluster] == ' ') advance = std::max(advance, narrowestSpace);
       if (style.bold && advance > 0) advance += boldness;
       const Vector2 offset = {static_cast<float>(places[j].x_offset), static_cast<float>(places[j].y_offset)};
       glyphs.push_back({infos[j].codepoint, infos[j].cluster, advance, offset * opened_->unit});

@@ -9,7 +9,6 @@
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/references/ReferenceType.h"
-#include "data/requirements/RequirementTimeResource.h"
 #include "data/values/DataLong.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "economy/rewards/claims/DataRewardCounter.h"
@@ -113,8 +112,6 @@ void WindowsDailyBonus::Collect() {
   }
   ReferenceRewardUniversal* reward = dataDaily_->Get();
   dailyDaysBefore_->Set(Today().dayOfYear);
-  // Or the DailyBonusController might open this window for a present that is gone.
-  if (RequirementTimeResource* cooldown = dataDaily_->Reference()->Requirement()) cooldown->Update(Payer());
   if (reward) {
     const double amount = reward->GetAmount(Payer(), 1);
     Event(Message::CheckAddMoney, {amount});

@@ -4,7 +4,9 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "economy/offers/IShopEntity.h"
+#include "engine/device/Input.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -27,6 +29,13 @@ void WindowApplyOperation::Ask(const ShopOperation& question) {
   entity_ = question.entry;
   object->SetActive(true);
   ExtensionMethods::SafeSetAlpha(canvasGroup, 1);
+}
+
+// A question switches the object on without a page, so the base doesn't take the key for it.
+void WindowApplyOperation::EachFrame() {
+  if (onScreen) return Window::EachFrame();
+  if (!enableEsc || !engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
+  Answer(false);
 }
 
 void WindowApplyOperation::Answer(bool applied) {

@@ -24,6 +24,10 @@ class WindowApplyOperation : public Window {
 
   static void Describe(engine::Type& type);
 
+ protected:
+  // Escape answers no.
+  void EachFrame() override;
+
  private:
   void Ask(const ShopOperation& question);
   void Answer(bool applied);

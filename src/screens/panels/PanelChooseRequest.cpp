@@ -13,6 +13,17 @@
 
 namespace Morvik {
 
+namespace {
+
+// An empty pair of tags behind each bracket keeps it from opening one, and isn't seen.
+std::string WithTagsBroken(const std::string& text) {
+  std::string broken;
+  for (const char character : text) broken += character == '<' ? "<<b></b>" : std::string(1, character);
+  return broken;
+}
+
+}  // namespace
+
 void PanelChooseRequest::WhenCreated() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   UTExtensions::SafeSetComplete(viewPanel, this, &PanelChooseRequest::OnViewEnds);
@@ -30,8 +41,9 @@ void PanelChooseRequest::Reaction(Message message, const Params& parameters) {
 
 void PanelChooseRequest::UpdateItem() {
   if (!friend_ || !textMessage) return;
-  textMessage->SetMarkup(false);  // the name is what somebody else has typed
-  textMessage->SetText(engine::Text::Format(ExtensionMethods::Translate(messageKey), friend_->Name()));
+  const std::string name = friend_->Name();  // what somebody else has typed
+  textMessage->SetText(engine::Text::Format(ExtensionMethods::Translate(messageKey),
+                                            textMessage->HasMarkup() ? WithTagsBroken(name) : name));
 }
 
 void PanelChooseRequest::Show(bool state) {

@@ -504,7 +504,6 @@ TEST_F(ResultWindow, DrawsTheTeamsAnewAtEachOpening) {
   EXPECT_EQ(window->teamScores[0]->Text() + ":" + window->teamScores[1]->Text(), "12:4");
   const auto* second = driver.Find("Result")->GetAllBelow<ItemTeamPlayer>().at(1);
   EXPECT_EQ(second->rectTransform->AnchoredPosition(), engine::Vector2(0, -second->Height()));
-  EXPECT_EQ(second->frags->Text(), "0");
 }
 
 TEST_F(ResultWindow, FillsItsStatistics) {

@@ -1,4 +1,5 @@
 #include "economy/offers/ItemShopType.h"
+#include "engine/graphics/TextLayout.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -28,7 +29,7 @@ class ShoutingPlayer : public BlankPlayer {
 
 class SmallPanels : public UiTest {
  protected:
-  SmallPanels() : UiTest({.files = {{"Texts/Asking.texts", R"({"asking": {"EN": "{0} asks"}})"}}}) {}
+  SmallPanels() : UiTest({.files = {{"Texts/Asking.texts", R"({"asking": {"EN": "{0} <b>asks</b>"}})"}}}) {}
 };
 
 TEST_F(SmallPanels, OnlyTheCloseButtonOfACaptionChangesThePage) {
@@ -97,8 +98,8 @@ TEST_F(SmallPanels, ARequestIsAnsweredWithItsPlayer) {
     EXPECT_FALSE(panel->object->IsActive());
     ui->Reaction(Message::ItemClick, {other});
     driver.Frame();
-    EXPECT_EQ(panel->textMessage->Text(), "<size=400>Bo asks");
-    EXPECT_FALSE(panel->textMessage->HasMarkup());
+    EXPECT_EQ(engine::TextLayout::WithoutMarkup(panel->textMessage->Text()), "<size=400>Bo asks");
+    EXPECT_TRUE(panel->textMessage->HasMarkup());
     messages.Clear();
     Tap("Request/No");
     EXPECT_EQ(messages.Count(PanelChooseRequest::noMessage) + messages.Count(Message::SelectItem), 0);

@@ -6,6 +6,7 @@
 #include "economy/resources/DataResource.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/TextLayout.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -209,7 +210,7 @@ TEST_F(HubPieces, ARequestIsAnsweredOnce) {
   const Ref<IPlayer> other = New<InvitingPlayer>();
   Send(Message::ItemClick, {other});
   driver.Wait(0.4);
-  EXPECT_THAT(driver.Text("Question"), testing::HasSubstr("<b>Bo</b>"));
+  EXPECT_THAT(engine::TextLayout::WithoutMarkup(driver.Text("Question")), testing::HasSubstr("<b>Bo</b>"));
   client.Picture("pieces-request");
   driver.Click("Accept");
   driver.Wait(0.06);

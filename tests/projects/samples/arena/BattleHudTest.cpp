@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "combat/weapons/IStackController.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -179,10 +181,15 @@ TEST(BattleHud, ACounterAndAZoomSliderFindTheWeaponAndTheCamera) {
 TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   HudReader player({.game = 4});
   const std::string freshBar = player.RankBar();
+  OptionalServices::StackController()->AddToBattleStack(5);
+  player.Run(0.02);
+  EXPECT_EQ(player.driver.Text("Stack/Elements/ItemStackElement(Clone)/Number"), "1");
   player.Hold(engine::Key::Tab, 0.3);
   EXPECT_EQ(player.driver.Text("Result/Window/Title"), "Scores");
   const auto* own = player.driver.Get<ItemTeamPlayer>("Teams/Team0");
   EXPECT_EQ(own->login->Text(), "Player");
+  EXPECT_TRUE(player.driver.IsActive("Slots/Cards/ItemShopBattle(Clone)"));
+  player.Picture("hud-scores");
   EXPECT_TRUE(own->higlighterBlue->object->IsActive());
   player.Run(0.3);
   EXPECT_FALSE(player.driver.IsActive("Result"));

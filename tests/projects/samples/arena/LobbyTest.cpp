@@ -26,6 +26,7 @@
 #include "tests/support/Census.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
+#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/texts/DeviceLanguage.h"
 #include "ui/texts/ILocalization.h"
@@ -88,6 +89,17 @@ class Customer : public ArenaClient {
     return names;
   }
 };
+
+TEST(Lobby, EscapeAnswersTheQuestionOfTheShopWithNo) {
+  Customer customer;
+  customer.Tap("Cards/Rifle/Buy");
+  ASSERT_TRUE(customer.driver.IsActive("WindowQuestion(Clone)"));
+  customer.driver.Press(engine::Key::Escape);
+  customer.Run(0.5);
+  EXPECT_FALSE(customer.driver.IsActive("WindowQuestion(Clone)"));
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  EXPECT_EQ(customer.Credits(), "150");
+}
 
 TEST(Lobby, ARifleIsBoughtIntoTheChosenSlotAndSoldOutOfIt) {
   Customer customer;

@@ -146,7 +146,8 @@ TEST_F(Hub, GrantsWhatWasPaidWhateverIsTyped) {
 
 TEST_F(Hub, GivesOnePresentADayAcrossNewYear) {
   // The third visit is on the last day of the year; then the clock is set back, and a day is missed.
-  const std::pair<double, double> visits[] = {{0, 10}, {0.2, 0}, {1, 20}, {2, 30}, {3, 40}, {2, 0}, {5, 10}};
+  const std::pair<double, double> visits[] = {{0, 10},    {0.2, 0}, {1.01, 20}, {2.02, 30},
+                                              {3.03, 40}, {2, 0},   {5, 10}};
   for (const auto& [day, present] : visits) {
     Enter(day);
     const double before = Money("gold")->Value();
@@ -160,6 +161,16 @@ TEST_F(Hub, GivesOnePresentADayAcrossNewYear) {
     EXPECT_EQ(messages.Count(Message::AddMoney), present) << day;
     EXPECT_EQ(CurrentPage(), present > 0 ? Page::Base : Page::DailyBonus) << day;
   }
+}
+
+TEST_F(Hub, APresentThatIsCollectedLateDoesNotDelayTheNextOne) {
+  Enter();
+  Enter(0.4);
+  Tap("ToPresent");
+  Tap("Portrait/Collect");
+  Launch(1.1);
+  client->Run(1.5);
+  EXPECT_EQ(CurrentPage(), Page::DailyBonus);
 }
 
 TEST_F(Hub, KeepsSettingsAndLanguage) {
