@@ -10,8 +10,8 @@
 #include "engine/objects/Text.h"
 #include "engine/outside/rooms/NetworkView.h"
 #include "online/connector/NetEvent.h"
-#include "projects/samples/objectives/TimedWork.h"
 #include "projects/skelvane/alerts/AlertsContainer.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/network/ConnectorSkelvanePUN2.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -117,7 +117,7 @@ class Match : public engine::Network<TestClient> {
   static InteractiveSimpleBehaviour* Thing(const std::string& id, float seconds) {
     auto* thing = Place<InteractiveSimpleBehaviour>("Thing");
     thing->id = id;
-    thing->object->Add<Samples::TimedWork>()->seconds = seconds;
+    thing->object->Add<InteractiveSimpleProcessorTimer>()->SetBaseTime(seconds);
     return thing;
   }
   engine::Client::Scope On(int32_t client) { return engine::Client::Scope(*clients[client]); }

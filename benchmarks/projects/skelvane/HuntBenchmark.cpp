@@ -10,7 +10,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Instantiate.h"
-#include "projects/samples/objectives/TimedWork.h"
 #include "projects/skelvane/alerts/AlertsContainer.h"
 #include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/health/HPSystemContainer.h"
@@ -18,6 +17,7 @@
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/doors/DoorInitializer.h"
 #include "projects/skelvane/map/doors/SimpleCrashSystem.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "units/controllers/UnitControllerBase.h"
 #include "world/flow/GameManager.h"
 
@@ -52,7 +52,7 @@ class BusyHunt {
       Place("Props/Door", OnRing(30.f * i))->Get<DoorInitializer>()->id = "door" + std::to_string(i);
       engine::SceneObject* lever = Place("Objectives/Lever", OnRing(30.f * i + 15));
       lever->Get<InteractiveSimpleBehaviour>()->id = "lever" + std::to_string(i);
-      lever->Get<Samples::TimedWork>()->seconds = 1e6;
+      lever->Get<InteractiveSimpleProcessorTimer>()->SetBaseTime(1e6);
       levers_.emplace_back(lever->Get<IInteractive>());
     }
     for (int32_t view = 0; view < 5; view++) AddUnit(view);

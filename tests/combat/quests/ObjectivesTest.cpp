@@ -4,6 +4,7 @@
 #include "combat/quests/QuestObjectExit.h"
 #include "data/levels/MapType.h"
 #include "tests/combat/Match.h"
+#include "tests/support/Blanks.h"
 
 namespace Morvik {
 
@@ -120,7 +121,7 @@ TEST(Objectives, AnExitEndsTheGameOnlyForThoseWhoTookIt) {
     exits[i] = Goal<QuestObjectExit>("out", "exit");
     exits[i]->alwaysActive = true;
     exits[i]->object->Get<InteractiveSimpleBehaviour>()->alwaysAvailable = true;
-    exits[i]->object->Get<Samples::TimedWork>()->resetOnComplete = true;
+    exits[i]->object->Get<InteractiveSimpleProcessorTimer>()->resetOnComplete = true;
   }
   match.Run(0.4);
   for (int32_t i : {0, 1}) {
