@@ -98,6 +98,9 @@ bool RunFrames(engine::Client& client, engine::Display* display, const CommandLi
       seconds = std::chrono::duration<double>(now - last).count();
       last = now;
     }
+    // Frames that run as fast as they can would outrun the backend's thread, and end before the login.
+    if (!isTimed && !client.Of<engine::Backend>().line.IsIdle())
+      std::this_thread::sleep_for(std::chrono::duration<double>(frameLength));
     client.Frame(seconds);
     if (display) display->Show();
     if (client.scenes.Name().empty()) return false;  // the log says why

@@ -8,7 +8,7 @@
 #include "online/connector/ConnectorPUN2.h"
 #include "online/connector/NetEvent.h"
 #include "online/sync/SyncPUN2.h"
-#include "projects/samples/meeting/MeetingPlayer.h"
+#include "projects/samples/hub/PlainPlayer.h"
 #include "tests/support/Network.h"
 #include "tests/support/TestClient.h"
 #include "units/bots/AIDispatcherBase.h"
@@ -19,9 +19,9 @@
 // A small game with matches online.
 namespace Morvik::test {
 
-class OnlinePlayer : public Samples::MeetingPlayer {
+class OnlinePlayer : public Samples::PlainPlayer {
  public:
-  using MeetingPlayer::MeetingPlayer;
+  using PlainPlayer::PlainPlayer;
   int32_t team = 0;
   bool leads = true;
 

@@ -45,12 +45,12 @@ PlayerHub::PlayerHub() {
   SetNetworkState(PlayerNetworkState::InMenu);
 }
 
-PlayerHub::PlayerHub(const Dictionary& data) : MeetingPlayer(data) {
+PlayerHub::PlayerHub(const Dictionary& data) : PlainPlayer(data) {
   SetNetworkState(data.Get<int64_t>("network") == 1 ? PlayerNetworkState::InMenu
                                                     : PlayerNetworkState::Offline);
 }
 
-std::string PlayerHub::Id() { return IsMine() ? PlayFabRequestBase::MyPlayFabId() : MeetingPlayer::Id(); }
+std::string PlayerHub::Id() { return IsMine() ? PlayFabRequestBase::MyPlayFabId() : PlainPlayer::Id(); }
 
 Dictionary* PlayerHub::GetInfo() {
   auto* login = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");

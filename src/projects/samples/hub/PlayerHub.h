@@ -9,7 +9,7 @@
 #include "engine/objects/Object.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
-#include "projects/samples/meeting/MeetingPlayer.h"
+#include "projects/samples/hub/PlainPlayer.h"
 
 namespace Morvik::Samples {
 
@@ -39,7 +39,7 @@ class SquadHub : public engine::Object, public virtual IPlayersGroup {
 };
 
 // A player with friends and a squad. The local one is who has logged in.
-class PlayerHub : public MeetingPlayer {
+class PlayerHub : public PlainPlayer {
  public:
   PlayerHub();
   // Another player: "id", "name", and 1 under "network" when he is online.

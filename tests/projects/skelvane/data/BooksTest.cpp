@@ -18,7 +18,7 @@ namespace Morvik {
 namespace {
 
 // The backend keeps the same books as the device: a login changes nothing that the player owns.
-class Books : public testing::Test {
+class HuntBooks : public testing::Test {
  protected:
   using Holdings = std::map<std::string, double>;
 
@@ -128,7 +128,7 @@ class Books : public testing::Test {
   std::mt19937 random_{7};
 };
 
-TEST_F(Books, NoLoginChangesMoneyCardsStockOrGrades) {
+TEST_F(HuntBooks, NoLoginChangesMoneyCardsStockOrGrades) {
   for (int login = 0; login < engine::RunLength(4, 150); login++) {
     device->Give("resources.soft", 6000);
     device->Give("resources.hard", 60);
@@ -144,7 +144,7 @@ TEST_F(Books, NoLoginChangesMoneyCardsStockOrGrades) {
   }
 }
 
-TEST_F(Books, OpeningABoxKeepsTheUpgradesMadeSinceTheLogin) {
+TEST_F(HuntBooks, OpeningABoxKeepsTheUpgradesMadeSinceTheLogin) {
   device->Give("resources.cards.items.trap", 4);
   DataAbilityBase* trap = device->Item("items.trap");
   ASSERT_TRUE(trap->LevelUp(Profile()) && trap->TimeOutAtOnce(Profile()));
@@ -158,7 +158,7 @@ TEST_F(Books, OpeningABoxKeepsTheUpgradesMadeSinceTheLogin) {
   EXPECT_EQ(trap->Grade, 1);
 }
 
-TEST_F(Books, TheBackendRefusesWhatThePlayerCannotHaveDone) {
+TEST_F(HuntBooks, TheBackendRefusesWhatThePlayerCannotHaveDone) {
   engine::ExpectedError refusals("", engine::ExpectedError::anyNumber);
   device->Give("resources.cards.units.mona", 50);
   const Holdings before = Owned();

@@ -1,4 +1,4 @@
-#include "projects/samples/levels/ProfileTour.h"
+#include "tests/support/ProfileTour.h"
 
 namespace Morvik::Samples {
 

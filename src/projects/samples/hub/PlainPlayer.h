@@ -8,11 +8,11 @@
 namespace Morvik::Samples {
 
 // The least that a player can be: an id, a name and his states. He has no character, squad or result.
-class MeetingPlayer : public engine::Object, public virtual IPlayer {
+class PlainPlayer : public engine::Object, public virtual IPlayer {
  public:
-  MeetingPlayer() = default;
+  PlainPlayer() = default;
   // From what Serialize gives.
-  explicit MeetingPlayer(const Dictionary& data);
+  explicit PlainPlayer(const Dictionary& data);
 
   std::string Id() override { return id_; }
   void SetId(const std::string& id) override { id_ = id; }

@@ -1,4 +1,4 @@
-#include "projects/samples/levels/ReferencesContainerTour.h"
+#include "tests/support/ReferencesContainerTour.h"
 
 namespace Morvik::Samples {
 
