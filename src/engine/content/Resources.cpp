@@ -312,6 +312,8 @@ void Resources::Resolve(const Connection& connection) {
 void Resources::Connect(Connection connection) {
   const FieldKind::Target target = connection.kind->target;
   if (target == FieldKind::ToAsset || target == FieldKind::ToRecord) return Resolve(connection);
+  // What it has inherited must go now: a copy that is made meanwhile would keep that, and not be completed.
+  connection.kind->set(connection.field, nullptr);
   connections_.push_back(std::move(connection));
 }
 

@@ -21,8 +21,9 @@ bool ArePartsSolid(const btCollisionShape* a, const btCollisionShape* b) {
   return !one || !other || Layers::Meet(one->layer, other->layer);
 }
 
-// Of two surfaces that touch each other, both have a say.
+// Of two surfaces that touch each other, both have a say. But one without any friction slides on everything.
 btScalar CombinedFriction(const btCollisionObject* a, const btCollisionObject* b) {
+  if (a->getFriction() == 0 || b->getFriction() == 0) return 0;
   return (a->getFriction() + b->getFriction()) / 2;
 }
 btScalar CombinedBounciness(const btCollisionObject* a, const btCollisionObject* b) {
