@@ -16,7 +16,10 @@
 #include "engine/maths/Maths.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/map/cages/CagesContainer.h"
+#include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/match/HuntTeams.h"
@@ -26,6 +29,7 @@
 #include "units/bots/ReferenceAIPriority.h"
 #include "units/bots/actions/AIActionBase.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 #include "units/navigation/INavigation.h"
 #include "world/flow/IGameManager.h"
 
@@ -131,10 +135,21 @@ void AISkelvane::LearnObjectives() {
   }
 }
 
+// The team sees on its screens who is caged, and where.
+void AISkelvane::LearnRescues() {
+  ICagesDispatcher* cages = CagesContainer::Find();
+  if (!cages) return;
+  for (IUnitController* ally : UnitsOf(Team())) {
+    ICage* cage =
+        ally->PlayerHasState(PlayerState::Imprisoned) ? cages->GetMyCage(ally->DamageProcessor()) : nullptr;
+    if (cage) Learn(As<IInterestPointAI>(cage->Interactive()));
+  }
+}
+
 // Choosing
 
 bool AISkelvane::CheckInterestPoint(IInterestPointAI* interest) {
-  if (!interest || !interest->GetAvailable() || interest->GetCompleted() ||
+  if (!interest || !CanWalk() || !interest->GetAvailable() || interest->GetCompleted() ||
       !interest->GetAvailable(interactiveActor) || interest->IsBeingUsed(interactiveActor))
     return false;
   if (!interest->TransformInterest()) {
@@ -210,7 +225,12 @@ bool AISkelvane::ExecuteWeightPoint() {
 // lookout never runs out, and would never hear of the survivor who lies at his feet.
 bool AISkelvane::Search(bool enemy) {
   if (IsStriking()) return false;
-  enemy ? LearnPrey() : LearnObjectives();
+  if (enemy) {
+    LearnPrey();
+  } else {
+    LearnObjectives();
+    LearnRescues();
+  }
   ExecuteWeightPoint();
   return true;
 }
@@ -246,8 +266,15 @@ Routine AISkelvane::DamageWaitCoroutine() {
 
 // Walking
 
+bool AISkelvane::CanWalk() const { return !unit || !unit->Player() || unit->Player()->IsWalking(); }
+
 bool AISkelvane::Follow(const Vector3& destination, float dist) {
   AI::Follow(destination, dist);
+  // It gives up, or it would run against the bars of its cage and resume an old errand when it is free.
+  if (!CanWalk()) {
+    Steer(Vector3::Zero());
+    return true;
+  }
   const Vector3 rest = destination - transform->Position();
   const bool hasArrived = Turning::Flat(rest).Length() < dist && std::abs(rest.y) < 1.5f;
   UpdatePath(destination);
@@ -329,12 +356,12 @@ void AISkelvane::Clear(BarricadeManager* barricade) {
 
 // Enemies
 
-std::vector<Ref<IUnitController>> AISkelvane::Enemies() {
+std::vector<Ref<IUnitController>> AISkelvane::UnitsOf(int32_t team) {
   IGameManager* game = OptionalServices::GameManager();
-  const auto* team = game ? game->GetByTeam(1 - Team()) : nullptr;
-  std::vector<Ref<IUnitController>> enemies = team ? *team : std::vector<Ref<IUnitController>>();
-  std::erase_if(enemies, [](IUnitController* enemy) { return !enemy; });
-  return enemies;
+  const auto* listed = game ? game->GetByTeam(team) : nullptr;
+  std::vector<Ref<IUnitController>> units = listed ? *listed : std::vector<Ref<IUnitController>>();
+  std::erase_if(units, [](IUnitController* each) { return !each; });
+  return units;
 }
 
 Routine AISkelvane::EnemyCoroutine() {

@@ -46,7 +46,8 @@ class AISkelvane : public AI {
   // The corner of its path to which it walks.
   const engine::Vector3& Target() const { return target_; }
 
-  // Whether the point has something to offer to this bot, and a path leads towards it.
+  // Whether the point has something to offer to this bot, and a path leads towards it. Nothing is valid
+  // for a bot that lies on the ground or sits in a cage.
   bool CheckInterestPoint(IInterestPointAI* interest);
   // Draws one of the valid candidates. Easy bots prefer far ones, hard bots near ones.
   IInterestPointAI* GetInterestPoint(const Points& candidates);
@@ -63,6 +64,8 @@ class AISkelvane : public AI {
     float weight = 0;
   };
 
+  static std::vector<Ref<IUnitController>> UnitsOf(int32_t team);
+
   // Learning points.
   void MakeSphere();
   void OnSensed(engine::Collider* other);
@@ -70,6 +73,7 @@ class AISkelvane : public AI {
   void Learn(IInterestPointAI* interest);
   void LearnPrey();
   void LearnObjectives();
+  void LearnRescues();
 
   // Choosing.
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
@@ -80,6 +84,7 @@ class AISkelvane : public AI {
   bool IsStriking() const;
 
   // Walking.
+  bool CanWalk() const;
   void UpdatePath(const engine::Vector3& destination);
   engine::Vector3 DirectionAlongPath(const engine::Vector3& destination);
   void Steer(const engine::Vector3& direction);
@@ -89,7 +94,7 @@ class AISkelvane : public AI {
   void CheckWayAhead();
   void Clear(BarricadeManager* barricade);
   Routine EnemyCoroutine();
-  std::vector<Ref<IUnitController>> Enemies();
+  std::vector<Ref<IUnitController>> Enemies() { return UnitsOf(1 - Team()); }
   void SwitchPrey();
   void Panic();
   Points SafePoints(const engine::Vector3& hunter);
