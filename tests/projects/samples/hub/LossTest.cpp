@@ -386,6 +386,7 @@ TEST_F(HubLosses, ADeviceWithGoldOfItsOwnAsksBeforeItTakesAnAccounts) {
   EXPECT_EQ(hub.driver.Text("Local/Hint"), "Money");
   EXPECT_THAT(hub.driver.Text("Local/Battles"), testing::StartsWith("80"));
   hub.Tap("Local/Keep");
+  hub.Pass(0.5);
   EXPECT_EQ(hub.GoldOnServer(), 80'000);
 }
 
