@@ -1,0 +1,158 @@
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/QuestObject.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "projects/skelvane/map/spawners/SpawnObjects.h"
+#include "projects/skelvane/map/spawners/SpecialPointsManager.h"
+#include "projects/skelvane/match/Corner.h"
+#include "tests/projects/skelvane/map/MapMatch.h"
+#include "units/controllers/PlayerState.h"
+#include "units/spawning/Spawn.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Vector3;
+using testing::Contains;
+
+// The last client is a survivor's, and not the master.
+class MansionMatch : public MapMatch {
+ public:
+  static constexpr int32_t me = 1;
+
+  MansionMatch() : MapMatch({.characters = {"units.irons", "units.mona"}, .map = "scenes.battle.mansion"}) {}
+
+  static InteractiveSimpleBehaviour* Thing(const std::string& id) {
+    return As<InteractiveSimpleBehaviour>(BehaviourBase::InteractiveDispatcher()->GetByID(id));
+  }
+  // Puts the player where a bot would stand, and lets him use it as its button does.
+  void Begin(int32_t player, const std::string& id) {
+    Move(player, *engine::Navigation::NearestPoint(Thing(id)->PointInterest(), 1.5f));
+    Run(0.3);
+    const auto on = On(HostOf(player));
+    ASSERT_TRUE(Unit(player)->StartUse(Thing(id), 1)) << id;
+    RunUntil(
+        "he uses " + id, [&] { return Unit(player)->Actor()->CurrentInteractive() == Thing(id); }, 3);
+  }
+  // The same, but only the end of the work is waited for.
+  void Finish(int32_t player, const std::string& id) {
+    Begin(player, id);
+    OnAll([&](int32_t) { Thing(id)->ForceTime(0.99f); });
+    if (auto* game = Thing(id)->object->Get<IManagedActionObject>()) game->SetProgress(1, false);
+    Run(1);
+  }
+  void Collect(const std::string& quest) {
+    for (IQuestObject* find : std::vector(BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->Objects())) {
+      Finish(me, find->Transform()->object->Get<IInteractive>()->Id());
+    }
+  }
+  bool HasEscaped(int32_t player) {
+    return OnEach([&] { return Connector()->Players()[Id(player)]->State() == PlayerState::Escaped; });
+  }
+};
+
+bool CanWalkTo(const Vector3& place, float within) {
+  engine::NavigationPath path;
+  return engine::Navigation::FindPath({0, 0, -30}, place, path) &&
+         (path.corners.back() - place).Scaled({1, 0, 1}).Length() < within &&
+         std::abs(path.corners.back().y - place.y) < 1.5f;
+}
+
+// The scenery that reaches into a ball above the place; empty if there is none.
+std::string SceneryAt(const Vector3& place, float radius) {
+  for (engine::Collider* found : engine::Physics::OverlapSphere(place + Vector3{0, radius + 0.15f, 0}, radius,
+                                                                engine::Layers::Mask({"Default"}), false)) {
+    return found->object->name;
+  }
+  return "";
+}
+
+TEST(MansionThings, StandClearOfTheSceneryAndCanBeReached) {
+  MansionMatch match;
+  const engine::Scenes& scenes = engine::Client::Current().scenes;
+  for (SpawnObjects* spawner : scenes.All<SpawnObjects>()) {
+    const float radius = spawner->type == SpawnType::Generator ? 1 : 0.35f;
+    for (Spawn* point : spawner->spawnObjects) {
+      EXPECT_EQ(SceneryAt(point->position, radius), "")
+          << spawner->id << " at " << Value(point->position).ToText();
+      EXPECT_TRUE(CanWalkTo(point->position, 1.3f))
+          << spawner->id << " at " << Value(point->position).ToText();
+    }
+  }
+  std::set<std::string> ids;
+  for (InteractiveSimpleBehaviour* thing : scenes.All<InteractiveSimpleBehaviour>()) {
+    EXPECT_TRUE(ids.insert(thing->id).second && !thing->id.empty()) << thing->Name();
+    EXPECT_NE(ExtensionMethods::Translate(thing->textKey), thing->textKey);
+    EXPECT_TRUE(CanWalkTo(thing->PointInterest(), thing->interactiveDistance))
+        << thing->Name() << " at " << Value(thing->PointInterest()).ToText();
+  }
+
+  auto* points = scenes.First<SpecialPointsManager>();
+  EXPECT_EQ(points->SpawnsGenerator().size(), 11u);
+  EXPECT_FALSE(points->SpawnsHeal().empty() || points->SpawnsPickUp().empty() || points->IsElectricalBoxes());
+  for (engine::Transform* point : points->IllusionPoints())
+    EXPECT_EQ(SceneryAt(point->Position(), 1), "") << Value(point->Position()).ToText();
+  for (const Corner corner : {Corner::BL, Corner::TL, Corner::TR, Corner::BR}) {
+    ASSERT_TRUE(points->GetCornerPoint(corner));
+    for (engine::Transform* point : points->GetPoints(corner))
+      EXPECT_TRUE(CanWalkTo(point->Position(), 0.2f)) << point->object->name;
+  }
+}
+
+TEST(MansionThings, TheBoatTakesAllWhoBoardTogether) {
+  MansionMatch match;
+  EXPECT_FALSE(MansionMatch::Thing("boat.pump")->GetAvailable());
+  match.Collect("quests.collect.boatParts");
+  match.Finish(MansionMatch::me, "boat.pump");
+  EXPECT_FALSE(MansionMatch::Thing("boat.board")->GetAvailable());
+  match.Finish(2, "boat.propeller");
+  match.Begin(2, "boat.board");
+  match.Move(2, {-45, 0, 23.4f});
+  match.Finish(MansionMatch::me, "boat.board");
+  EXPECT_TRUE(match.HasEscaped(MansionMatch::me) && match.HasEscaped(2));
+  EXPECT_FALSE(match.HasEscaped(0));
+}
+
+TEST(MansionThings, TheRopeServesOneAfterAnotherAndTheHoleLeadsDownstairs) {
+  MansionMatch match;
+  for (int32_t jump = 0; jump < 2; jump++) {
+    match.Begin(MansionMatch::me, "collapse");
+    match.RunUntil(
+        "he has landed", [&] { return match.Unit(MansionMatch::me)->transform->Position().y < 0.3f; }, 6);
+    match.Run(2);
+  }
+
+  match.Collect("quests.collect.sheets");
+  match.Finish(MansionMatch::me, "rope.tie");
+  MessageRecorder messages(StaticType::UI);
+  match.Finish(2, "rope.climb");
+  match.Run(1);
+  EXPECT_TRUE(match.HasEscaped(2));
+  EXPECT_THAT(messages.Texts(), testing::Not(Contains(testing::HasSubstr("WindowEscape"))));
+  match.Begin(MansionMatch::me, "rope.climb");
+  match.Stop(MansionMatch::me);
+  EXPECT_TRUE(messages.Last(Message::CameraAnimation).Get<bool>()) << "the camera is let go";
+  match.Run(2);
+  match.Finish(MansionMatch::me, "rope.climb");
+  EXPECT_TRUE(match.HasEscaped(MansionMatch::me));
+  EXPECT_EQ(messages.Count(Message::EndGame), 1);
+}
+
+TEST(MansionThings, TheHelicopterComesWhenItIsCalled) {
+  MansionMatch match;
+  match.Collect("quests.find.handset");
+  match.Finish(MansionMatch::me, "antenna");
+  match.Finish(MansionMatch::me, "telephone");
+  EXPECT_NEAR(match.TimeUntil([] { return MansionMatch::Thing("helicopter")->GetAvailable(); }), 29, 0.5);
+  MessageRecorder messages(StaticType::UI);
+  match.Finish(MansionMatch::me, "helicopter");
+  EXPECT_TRUE(match.HasEscaped(MansionMatch::me));
+  EXPECT_THAT(messages.Texts(), Contains("CameraAnimation Heli"));
+}
+
+}  // namespace
+}  // namespace Morvik
