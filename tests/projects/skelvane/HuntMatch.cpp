@@ -19,6 +19,12 @@
 namespace Morvik {
 
 HuntMatch::HuntMatch(HuntMatchSetup setup) : setup_(std::move(setup)) {
+  if (!setup_.hasFigures) {
+    for (const char* name :
+         {"Mona", "Irons", "Zevezad", "Tessa", "Tenzin", "Garik", "Lucky", "Bjorn", "Agatha"})
+      setup_.files.emplace(std::string("Models/Meshes/") + name + ".obj",
+                           "v 0 0 0\nv 1 0 0\nv 0 1 0\nf 1 2 3\n");
+  }
   for (const std::string& character : setup_.characters) AddClient(character);
   SetDelay(setup_.delay);
   if (!setup_.starts) return;
@@ -78,11 +84,11 @@ void HuntMatch::FillLobby() {
 }
 
 void HuntMatch::LoadMap() {
-  RunUntil("all have loaded the map", [&] { return OnEach([] { return Connector()->Ready(); }); });
+  SkipUntil("all have loaded the map", [] { return Connector()->Ready(); });
 }
 
 void HuntMatch::Spawn() {
-  RunUntil("all units are spawned", [&] { return OnEach([] { return CurrentPage() == Page::GameMode; }); });
+  SkipUntil("all units are spawned", [] { return CurrentPage() == Page::GameMode; });
   Run(setup_.delay + 0.3);  // the objectives begin 0.2 s after the unit
 }
 
@@ -93,6 +99,20 @@ void HuntMatch::Run(double seconds) {
     network.Run(network.frame);
     if (!setup_.botsThink) OnAll([&](int32_t) { StopBots(); });
   }
+}
+
+// In long frames, which cost less.
+void HuntMatch::SkipUntil(std::string_view what, const std::function<bool()>& holdsOnClient) {
+  constexpr double longFrame = 0.1;
+  const auto step = [&] {
+    network.carrier.Step(longFrame);
+    OnAll([&](int32_t client) {
+      Client(client).Frame(longFrame);
+      if (!setup_.botsThink) StopBots();
+    });
+  };
+  engine::RunUntil(
+      what, [&] { return OnEach(holdsOnClient); }, step, 300);
 }
 
 // In every frame, since a new master gives the bots new brains.

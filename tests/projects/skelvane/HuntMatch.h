@@ -27,6 +27,7 @@ struct HuntMatchSetup {
   bool botsThink = false;                         // else they stand where they are, and the test moves them
   int64_t battles = 12;                           // that each player has behind him
   std::map<std::string, std::string> files = {};  // content of the test's own
+  bool hasFigures = true;  // without their meshes, which nobody may look at, many clients start much faster
   uint64_t seed = 1;
   // On each client when it has logged in: to give it items, say.
   std::function<void(HuntClient&)> prepare = {};
@@ -94,6 +95,7 @@ class HuntMatch {
 
  private:
   void AddClient(const std::string& character);
+  void SkipUntil(std::string_view what, const std::function<bool()>& holdsOnClient);
   void StopBots();
 
   HuntMatchSetup setup_;

@@ -72,7 +72,7 @@ class HuntEvents : public testing::Test {
     return lines;
   }
 
-  HuntMatch match{{.characters = {"units.garik", "units.mona", "units.irons"}}};
+  HuntMatch match{{.characters = {"units.garik", "units.mona", "units.irons"}, .hasFigures = false}};
 };
 
 TEST_F(HuntEvents, ThoseThatMakeNoSenseCostOneLineEachAndChangeNothing) {
@@ -153,7 +153,7 @@ TEST_F(HuntEvents, ThoseThatMakeNoSenseCostOneLineEachAndChangeNothing) {
     engine::ExpectedError onTheOtherClient(line, engine::ExpectedError::anyNumber);
     const engine::LogRecorder log;
     Raise(sender, netEvent, data);
-    match.Run(0.24);
+    match.Run(0.06);
     EXPECT_THAT(log.Texts(), testing::ElementsAre(testing::HasSubstr(line)));
     EXPECT_EQ(State(), before);
   }

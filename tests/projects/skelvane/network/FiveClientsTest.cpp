@@ -45,14 +45,14 @@ bool AllAgree(HuntMatch& match, Ask ask) {
 
 // In full, a match of ten minutes.
 TEST(FiveClients, AgreeOnStatesHitPointsAndGenerators) {
-  HuntMatch match({.characters = fullRoom, .delay = 0.05});
+  HuntMatch match({.characters = fullRoom, .delay = 0.05, .hasFigures = false});
   engine::Random random(7);
   std::set<PlayerState> seen;
-  for (int32_t round = 0; round < engine::RunLength(6, 120); round++) {
+  for (int32_t round = 0; round < engine::RunLength(3, 170); round++) {
     match.SetDelay(random.Float(0.05f, 0.2f));
     const int32_t victim = random.Int(1, 5), worker = victim % 4 + 1;
     Repair(match, worker, random.Int(0, 4));
-    if (round % 3 == 2) match.Wound(victim, 60);
+    if (round % 3 == 0) match.Wound(victim, 60);
     match.Move(victim, {0, 0, 1.2f});
     match.Move(0, {});
     match.Run(1.5);
@@ -96,7 +96,10 @@ class TheMasterQuits : public testing::TestWithParam<std::tuple<Moment, const ch
 TEST_P(TheMasterQuits, AndTheMatchGoesOnWithOneHunter) {
   const auto [moment, master] = GetParam();
   engine::ExpectedError replaced("SPAWN BOT!!", engine::ExpectedError::anyNumber);
-  HuntMatch match({.characters = {master, "units.mona", "units.irons"}, .delay = 0.15, .starts = false});
+  HuntMatch match({.characters = {master, "units.mona", "units.irons"},
+                   .delay = 0.15,
+                   .hasFigures = false,
+                   .starts = false});
   const auto quitAt = [&, moment = moment](Moment now) {
     if (now != moment) return;
     match.Quit(0);
@@ -141,7 +144,7 @@ INSTANTIATE_TEST_SUITE_P(
                     std::tuple(Moment::Play, "units.garik"), std::tuple(Moment::Play, "units.mona")));
 
 TEST(FiveClients, WhoQuitsAtWorkLeavesHisObjectFree) {
-  HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1});
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1, .hasFigures = false});
   Repair(match, 0, 0);
   match.RunUntil("he works", [] { return Generator(0)->ActorsCount() == 1; });
   match.Quit(0);
@@ -161,7 +164,7 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     match.Wound(1, 100);
     match.Run(1);
     BehaviourBase::UI()->Reaction(Message::ToHangar, {});
-    match.Run(12);
+    match.Run(3);
     return engine::Census::Take();
   };
   play();

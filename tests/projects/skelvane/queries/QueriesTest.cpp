@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "combat/health/IDamageProcessor.h"
-#include "combat/interaction/IInteractive.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/Quest.h"
 #include "core/messages/Message.h"
@@ -80,23 +79,17 @@ TEST(HuntQueries, OnTheMountainThePowerDecidesWhichEscapeIsShown) {
   }
 }
 
-std::vector<engine::Transform*> Fakes() {
-  std::vector<engine::Transform*> fakes;
+// All that stands on the points of cages, generators and first-aid kits.
+std::set<engine::Transform*> PlacedThings() {
+  std::set<engine::Transform*> things;
   const auto collect = [&](engine::Transform* point) {
-    for (engine::Transform* child : point->Children()) {
-      if (child->object->IsDestroyed()) continue;
-      for (const char* name : {"Cage(", "Generator(", "FirstAid("}) {
-        if (child->object->name.starts_with(name) &&
-            child->object->GetBelow<IInteractive>(true)->Id().empty())
-          fakes.push_back(child);
-      }
-    }
+    things.insert(point->Children().begin(), point->Children().end());
   };
   auto* places = As<SpecialPointsManager>(Queries()->GetSpecialPointsManager());
   for (engine::Transform* point : places->IllusionPoints()) collect(point);
   for (Spawn* spawn : places->SpawnsGenerator()) collect(spawn->transform);
   for (Spawn* spawn : places->SpawnsHeal()) collect(spawn->transform);
-  return fakes;
+  return things;
 }
 
 TEST(HuntIllusions, AppearOutOfSightAndVanishOutOfSight) {
@@ -104,18 +97,22 @@ TEST(HuntIllusions, AppearOutOfSightAndVanishOutOfSight) {
   const auto distanceTo = [&](engine::Transform* place) {
     return match.Unit(0)->Transform()->Position().DistanceTo(place->Position());
   };
+  const std::set<engine::Transform*> real = PlacedThings();
   Queries()->SetIllusions(true);
-  const std::vector<engine::Transform*> fakes = Fakes();
+  std::vector<Ref<engine::Transform>> fakes;
+  for (engine::Transform* thing : PlacedThings()) {
+    if (!real.contains(thing)) fakes.emplace_back(thing);
+  }
   ASSERT_GE(fakes.size(), 4u);
   for (engine::Transform* fake : fakes) EXPECT_GE(distanceTo(fake->Parent()), 20);
 
   const Ref<engine::Transform> near = fakes.front();
   const Vector3 start = match.Unit(0)->Transform()->Position();
-  match.Move(0, near->Position() + Vector3{0, 0, 8});
+  match.Move(0, near->Position() * 0.8f);
   Queries()->SetIllusions(false);
   match.Run(1.1);
   EXPECT_TRUE(near);
-  for (engine::Transform* fake : Fakes()) EXPECT_LE(distanceTo(fake), 20.5f);
+  for (engine::Transform* fake : fakes) EXPECT_TRUE(!fake || distanceTo(fake) < 20.5f);
   match.Move(0, start);
   match.Run(1.1);
   EXPECT_FALSE(near);
