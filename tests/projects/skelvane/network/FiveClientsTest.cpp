@@ -52,7 +52,10 @@ TEST(FiveClients, AgreeOnStatesHitPointsAndGenerators) {
     match.SetDelay(random.Float(0.05f, 0.2f));
     const int32_t victim = random.Int(1, 5), worker = victim % 4 + 1;
     Repair(match, worker, random.Int(0, 4));
-    if (round % 3 == 0) match.Wound(victim, 60);
+    if (round % 3 == 0) {
+      match.Wound(victim, 60);
+      match.Wound(worker % 4 + 1, 60);
+    }
     match.Move(victim, {0, 0, 1.2f});
     match.Move(0, {});
     match.Run(1.5);
@@ -169,10 +172,13 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
   };
   play();
   const engine::Census afterTwo = play();
-  const engine::Census afterThree = play();
-  EXPECT_EQ(afterThree.routines, afterTwo.routines);
-  EXPECT_EQ(afterThree.objects, afterTwo.objects);
-  EXPECT_EQ(afterThree.tweens, afterTwo.tweens);
+  play();
+  play();
+  const engine::Census afterFive = play();
+  EXPECT_EQ(afterFive.routines, afterTwo.routines);
+  EXPECT_EQ(afterFive.tweens, afterTwo.tweens);
+  // Less than one for each match: a sound that comes by chance gets its source when it first plays.
+  EXPECT_LT(afterFive.objects, afterTwo.objects + 3);
 }
 
 }  // namespace
