@@ -440,6 +440,7 @@ TEST(Content, WhatBuildsOnATemplateIsTheSameWhicheverIsLoadedFirst) {
   } cases[] = {
       {R"({"template": "Depot"})", "load: Crate, bays: [{load: Crate, paint: Red}]"},
       {R"({"template": "Depot", "Depot": {"load": null}})", "load: none, bays: [{load: Crate, paint: Red}]"},
+      {R"({"template": "Depot", "Depot": {"load": "Sack"}})", "load: Sack, bays: [{load: Crate, paint: Red}]"},
       {R"({"template": "Depot", "Depot": {"bays": [{}]}})", "load: Crate, bays: [{load: none, paint: none}]"},
       {R"({"template": "Depot", "Depot": {"bays": ["...", {}]}})",
        "load: Crate, bays: [{load: Crate, paint: Red}, {load: none, paint: none}]"},
@@ -451,11 +452,12 @@ TEST(Content, WhatBuildsOnATemplateIsTheSameWhicheverIsLoadedFirst) {
       SCOPED_TRACE(std::string(one.file) + " after " + first);
       ContentFolder content;
       WriteDepot(content);
+      content.Write("common/Sack.json", "{}");
       content.Write("common/Second.json", one.file);
       content.Write("common/Third.json", R"({"template": "Second"})");
       Client client(content.Settings());
       Resources::Load<Depot>(first);
-      for (const char* path : {"Second", "Third"}) {
+      for (const char* path : {"Third", "Second"}) {
         EXPECT_EQ(Resources::Load<Depot>(path)->ToString(),
                   std::string("Depot {enabled: True, ") + one.fields + "}")
             << path;

@@ -68,6 +68,17 @@ bool IsTutorialComplete() {
   return !tutorial || tutorial->IsComplete();
 }
 
+// On the model, where the triggers of a floor look for it. It leaves objects with a collider on their layers,
+// which decide what they touch.
+ObjectFloorReceiver* AddFloorReceiver(engine::SceneObject* unit, engine::SceneObject* model) {
+  auto* receiver = ExtensionMethods::GetOrAdd<ObjectFloorReceiver>(model);
+  receiver->renderers.clear();
+  for (engine::Renderer* renderer : unit->GetAllBelow<engine::Renderer>(true)) {
+    if (!renderer->object->Get<engine::Collider>()) receiver->renderers.emplace_back(renderer);
+  }
+  return receiver;
+}
+
 }  // namespace
 
 UnitControllerSkelvane::UnitControllerSkelvane()
@@ -145,7 +156,7 @@ void UnitControllerSkelvane::OnModelLoaded() {
 
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   if (maniacCollider) maniacCollider->SetActive(IsHunter());
-  floorReceiver_ = ExtensionMethods::GetOrAdd<ObjectFloorReceiver>(modelTransform_->object);
+  floorReceiver_ = AddFloorReceiver(object, modelTransform_->object);
   if (!IsTutorialComplete()) {
     if (!isMine) SetAllowUpdate(false);
     if (isMine && !initTutorialCoroutine_) Start(InitTutorialCoroutine(), &initTutorialCoroutine_);
