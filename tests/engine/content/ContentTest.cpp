@@ -440,7 +440,8 @@ TEST(Content, WhatBuildsOnATemplateIsTheSameWhicheverIsLoadedFirst) {
   } cases[] = {
       {R"({"template": "Depot"})", "load: Crate, bays: [{load: Crate, paint: Red}]"},
       {R"({"template": "Depot", "Depot": {"load": null}})", "load: none, bays: [{load: Crate, paint: Red}]"},
-      {R"({"template": "Depot", "Depot": {"load": "Sack"}})", "load: Sack, bays: [{load: Crate, paint: Red}]"},
+      {R"({"template": "Depot", "Depot": {"load": "Sack"}})",
+       "load: Sack, bays: [{load: Crate, paint: Red}]"},
       {R"({"template": "Depot", "Depot": {"bays": [{}]}})", "load: Crate, bays: [{load: none, paint: none}]"},
       {R"({"template": "Depot", "Depot": {"bays": ["...", {}]}})",
        "load: Crate, bays: [{load: Crate, paint: Red}, {load: none, paint: none}]"},

@@ -1,0 +1,182 @@
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "projects/skelvane/abilities/AbilitiesController.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/bots/AISkelvane.h"
+#include "projects/skelvane/map/cages/ICage.h"
+#include "tests/projects/skelvane/units/UnitMatch.h"
+#include "units/bots/InterestPointAI.h"
+#include "units/controllers/UnitCondition.h"
+
+namespace Morvik {
+
+namespace {
+
+using engine::Vector3;
+
+constexpr int32_t survivorBot = 1, hunterBot = 4;
+
+// Only the bots that a test wakes think.
+class BotMatch : public UnitMatch {
+ public:
+  BotMatch() : UnitMatch({.botsThink = true, .files = {{"Records/Priorities.json", priorities}}}) {}
+
+  AISkelvane* Brain(int32_t bot) { return As<AISkelvane>(Unit(bot)->AI()); }
+  void Wake(int32_t bot) { AISkelvane::Install(Unit(bot)); }
+  InterestPointAI* PutPoint(const Vector3& place, const std::string& type = "lookout") {
+    engine::SceneObject* point = Client(0).Make(
+        R"({"layer": "Neutral", "SphereCollider": {"trigger": true}, "InterestPointAI": {"team": -1, "typePoint": ")" +
+        type + "\"}}");
+    point->transform->SetPosition(place);
+    return point->Get<InterestPointAI>();
+  }
+
+  IInterestPointAI* Generator(float z) {
+    for (auto* each : Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
+      if (each->TypePoint() == "repair" && std::abs(each->transform->Position().z - z) < 1) return each;
+    }
+    return nullptr;
+  }
+
+ private:
+  static constexpr const char* priorities =
+      R"({"class": "ReferenceAIPriorities", "fullInitialize": false, "items": [
+    {"id": "survivor", "settings": {"items": [
+      {"id": "default"}, {"id": "lookout", "weight": [100, 100, 100]}, {"id": "repair", "weight": [100, 100, 100]},
+      {"id": "interactive"}, {"id": "gate"}, {"id": "exit"}, {"id": "illusion"}, {"id": "help_cage", "weight": [1e9, 1e9, 1e9]},
+      {"id": "local", "interactDistance": 25}, {"id": "urgent", "weight": [1e9, 1e9, 1e9], "checkOnAdd": true}]}},
+    {"id": "hunter", "team": 1, "settings": {"items": [
+      {"id": "default"}, {"id": "lookout"}, {"id": "cage_upgrade"}, {"id": "wreck"}, {"id": "crash_door"}, {"id": "attack", "interactDistance": 14},
+      {"id": "move_to_cage", "weight": [1e9, 1e9, 1e9]}]}}]})";
+};
+
+TEST(BotBrain, AnEasyBotPrefersFarPointsAndAHardOneNearOnes) {
+  BotMatch match;
+  const Vector3 here = match.PlaceOf(survivorBot);
+  const AISkelvane::Points points = {
+      match.PutPoint(here + Vector3{20, 0, 0}), match.PutPoint(here + Vector3{5, 0, 0}),
+      match.PutPoint(here + Vector3{10, 0, 0}), match.PutPoint(here + Vector3{30, 0, 0}, "local")};
+  AISkelvane* brain = match.Brain(survivorBot);
+  // The sum of the weights is swept evenly, so the shares are exact.
+  const auto choices = [&](int32_t difficulty, float sum, int32_t draws) {
+    brain->SetDifficult(difficulty);
+    std::vector<int32_t> counts(points.size());
+    for (int32_t i = 0; i < draws; i++) {
+      match.Client(0).random.Script({sum * (i + 0.5) / draws});
+      counts[std::find(points.begin(), points.end(), brain->GetInterestPoint(points)) - points.begin()]++;
+    }
+    return counts;
+  };
+  EXPECT_EQ(choices(1, 500, 5), (std::vector{3, 1, 1, 0}));
+  EXPECT_EQ(choices(3, 550, 11), (std::vector{2, 6, 3, 0}));
+}
+
+TEST(BotBrain, ItNoticesWhatComesNearButNeverGoesForAnIllusion) {
+  BotMatch match;
+  match.Wake(survivorBot);
+  match.Run(0.2);
+  AISkelvane* brain = match.Brain(survivorBot);
+  ASSERT_EQ(brain->CurrentInterestPoint()->TypePoint(), "repair");
+  const Vector3 here = match.PlaceOf(survivorBot);
+  InterestPointAI* fake = match.PutPoint(here + Vector3{3, 0, 0}, "illusion");
+  InterestPointAI* urgent = match.PutPoint(here + Vector3{-6, 0, 0}, "urgent");
+  match.RunUntil(
+      "it is there", [&] { return match.PlaceOf(survivorBot).DistanceTo(urgent->transform->Position()) < 1; },
+      3);
+  EXPECT_EQ(std::count(brain->InterestPoints().begin(), brain->InterestPoints().end(), fake), 0);
+}
+
+TEST(BotBrain, ASurvivorRepairsUntilTheHunterComesNear) {
+  BotMatch match;
+  match.Wake(survivorBot);
+  match.Run(0.1);
+  // Of the generators he goes to the nearest, so that the last one is far enough to flee to.
+  match.Brain(survivorBot)->ExecuteInterest(match.Generator(-15));
+  UnitControllerSkelvane* bot = match.Unit(survivorBot);
+  match.RunUntil("it repairs", [&] { return bot->CurrentInteractive() != nullptr; });
+  const Vector3 generator = match.PlaceOf(survivorBot);
+  const Vector3 hunter = generator + Vector3{4, 0, -4};
+  match.Move(hunterBot, hunter);
+  match.Run(6);
+  EXPECT_FALSE(bot->CurrentInteractive());
+  EXPECT_GT(
+      match.Brain(survivorBot)->CurrentInterestPoint()->TransformInterest()->Position().DistanceTo(hunter),
+      24);
+}
+
+TEST(BotBrain, ASurvivorFreesACagedAllyWhereverHeIs) {
+  BotMatch match;
+  match.Imprison(0);
+  match.Move(hunterBot, {-28, 0, 28});
+  match.Wake(survivorBot);
+  match.RunUntil(
+      "the player is free", [&] { return match.Unit(0)->PlayerHasState(PlayerState::Injured); }, 35);
+}
+
+TEST(BotBrain, SurvivorsFinishTheGeneratorsOpenAGateAndEscape) {
+  BotMatch match;
+  match.Move(hunterBot, {28, 0, 0});
+  for (const float z : {-15, -5, 5, 15}) As<IInteractive>(match.Generator(z))->ForceTime(0.98f);
+  for (const int32_t bot : {1, 2, 3}) {
+    match.Move(bot, {-20, 0, 10.0f * static_cast<float>(bot - 2)});
+    match.Wake(bot);
+  }
+  match.RunUntil(
+      "they are out",
+      [&] {
+        return std::ranges::all_of(std::array{1, 2, 3},
+                                   [&](int32_t bot) { return !match.Unit(bot)->IsActive(); });
+      },
+      60);
+}
+
+TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {
+  BotMatch match;
+  // A closet whose only way out is a door to the east.
+  match.Client(0).Make(R"({"BoxCollider": [
+      {"center": [-3, 1.5, 0], "size": [0.4, 3, 6]}, {"center": [0, 1.5, 3], "size": [6, 3, 0.4]},
+      {"center": [0, 1.5, -3], "size": [6, 3, 0.4]}, {"center": [3, 1.5, 2], "size": [0.4, 3, 2]},
+      {"center": [3, 1.5, -2], "size": [0.4, 3, 2]}],
+    "children": {"Door": {"template": "Props/Door", "Transform": {"position": [3, 0, 0]}, "DoorInitializer": {"id": "closet"}}}})");
+  InterestPointAI* outside = match.PutPoint({9, 0, 0});
+  for (const int32_t bot : {survivorBot, hunterBot}) {
+    match.Move(bot, {-1, 0, 1.5f});
+    match.Wake(bot);
+    match.Run(0.1);
+    match.Brain(bot)->ExecuteInterest(outside);
+    bool struck = false;
+    match.RunUntil(
+        "it is out",
+        [&] {
+          struck = struck || match.Unit(bot)->HasCondition({UnitCondition::Attack});
+          return match.PlaceOf(bot).x > 3.3f;
+        },
+        15);
+    EXPECT_EQ(struck, bot == hunterBot);
+    match.Brain(bot)->SetEnabled(false);
+    match.Unit(bot)->ResetMovement();
+    match.Move(bot, {-25, 0, 25});
+    match.Run(2);
+  }
+}
+
+TEST(BotBrain, TheHunterTurnsOnTheNearerSurvivorFellsHimAndCagesHim) {
+  BotMatch match;
+  match.Move(hunterBot, {0, 0, -15});
+  match.Move(0, {13, 0, -15});
+  match.Move(2, {-28, 0, 28});
+  match.Move(3, {-26, 0, 28});
+  match.Wake(hunterBot);
+  match.Run(0.1);
+  match.Brain(hunterBot)->ExecuteInterest(match.Unit(0));
+  match.Run(1.7);
+  match.Move(survivorBot, match.PlaceOf(hunterBot) + Vector3{0, 0, 4});
+  match.Move(0, {28, 0, 28});
+  match.Run(0.4);
+  EXPECT_EQ(match.Brain(hunterBot)->CurrentInterestPoint(), match.Unit(survivorBot));
+  match.RunUntil(
+      "he is caged", [&] { return match.Unit(survivorBot)->PlayerHasState(PlayerState::Imprisoned); }, 20);
+}
+
+}  // namespace
+
+}  // namespace Morvik
