@@ -5,6 +5,7 @@
 
 #include "core/services/BehaviourBase.h"
 #include "engine/maths/Color.h"
+#include "units/looks/IStepController.h"
 
 namespace engine {
 class ParticleSystem;
@@ -18,7 +19,7 @@ class SoundEventsContainerMono;
 
 // The footsteps of a model, which its clips call for: a sound, and a print that others can follow. The prints
 // of a wounded unit are red and last twice as long.
-class StepControllerBase : public BehaviourBase {
+class StepControllerBase : public BehaviourBase, public virtual IStepController {
  public:
   std::vector<Ref<engine::Transform>> points;  // of the feet, by the number of the step
   int32_t effectId = -1;
@@ -34,8 +35,8 @@ class StepControllerBase : public BehaviourBase {
   float Duration() const { return duration * coeffHP_ * coeffAbility_; }
   float CoeffAbility() const { return coeffAbility_; }
   void SetCoeffAbility(float coeff) { coeffAbility_ = coeff; }
-  bool DrawSteps() const { return drawSteps; }
-  void SetDrawSteps(bool draw) { drawSteps = draw; }
+  bool DrawSteps() override { return drawSteps; }
+  void SetDrawSteps(bool draw) override { drawSteps = draw; }
 
   // Follows these hit points.
   void Init(IDamageProcessor* damageProcessor);
