@@ -23,7 +23,9 @@ class NavigationObstacle : public Component {
  protected:
   void WhenEnabled() override;
   void WhenDisabled() override;
-  void EachFrame() override { Watch(); }
+  void EachFrame() override {
+    if (carveOnlyStationary) Watch();  // else its place matters only when its hole is asked for
+  }
 
  private:
   friend class Navigation;
