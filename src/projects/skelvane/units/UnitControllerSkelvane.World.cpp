@@ -305,8 +305,10 @@ void UnitControllerSkelvane::SetQuestObjectId(IQuestObject* questObject, const s
   DebugTools::Warning(this, DebugSubject::DEV1,
                       ExtensionMethods::Color("Set quest object as tutorial: {0}", "cyan"),
                       place->object->name);
-  if (auto* interest = OnParentOf<IInterestPointAI>(place)) interest->SetWeightFactor(0);
-  if (auto* context = OnParentOf<IInteractive>(place)) {
+  // A quest object stands on the thing that it belongs to, or directly below it.
+  if (!place->object->Get<IInteractive>() && place->Parent()) place = place->Parent();
+  if (auto* interest = place->object->Get<IInterestPointAI>()) interest->SetWeightFactor(0);
+  if (auto* context = place->object->Get<IInteractive>()) {
     DebugTools::Log(this, DebugSubject::DEV1, "Set context object as tutorial: {0}", context->Name());
     context->SetTutorialObjectId(id);
   }
