@@ -14,6 +14,8 @@
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
@@ -36,7 +38,8 @@ class MatchOfFive {
   // Where each client has each of its units.
   using Places = std::vector<Vector3>;
 
-  MatchOfFive() {
+  // From level 5 on the characters have all their abilities.
+  explicit MatchOfFive(int64_t level = 0) : level_(level) {
     carrier_.delay = 0.05;
     for (const char* character : {"units.garik", "units.mona", "units.irons", "units.mona", "units.irons"})
       Join(character);
@@ -90,6 +93,22 @@ class MatchOfFive {
     }
   }
 
+  // What the abilities of all units check in a tenth of a second; and the physics steps of that time.
+  void CheckAbilities() {
+    for (const Unit& unit : units_) {
+      Client::Scope scope(*unit.client);
+      auto* abilities = unit.place->object->Get<AbilitiesController>();
+      abilities->CheckAbilitiesAvailabilityForce();
+      abilities->CheckAuras();
+    }
+  }
+  void StepPhysics() {
+    for (const auto& client : clients_) {
+      Client::Scope scope(*client);
+      for (int32_t step = 0; step < 5; step++) client->Of<engine::Physics>().Step(frameTime);
+    }
+  }
+
  private:
   struct Unit {
     Client* client;
@@ -113,6 +132,7 @@ class MatchOfFive {
       map->Reference()->isAvailable = map->ReferenceId() == "scenes.battle.mansion" || !map->IsBattle();
     auto* characters = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
     characters->SetCurrent(characters->GetItem<DataUnitSkelvane>(character));
+    if (level_ > 0) characters->GetItem<DataUnitSkelvane>(character)->SetLevel(level_);
     BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
     client.Run(1);
     BehaviourBase::UI()->Reaction(Message::ToBattle, {});
@@ -126,6 +146,7 @@ class MatchOfFive {
     }
   }
 
+  int64_t level_;
   engine::DirectCarrier carrier_;
   std::shared_ptr<engine::BackendStore> store_ = std::make_shared<engine::BackendStore>();
   std::vector<std::unique_ptr<Client>> clients_;
@@ -147,6 +168,21 @@ void MatchOfFiveOverPhysicsAndPaths(benchmark::State& state) {
   state.counters["realTime"] = frameTime * 1e9 / state.counters["ours"];
 }
 COMPARISON(MatchOfFiveOverPhysicsAndPaths);
+
+// The checks of abilities and auras against the physics, which costs least here: nobody moves.
+void AbilityChecksOverPhysics(benchmark::State& state) {
+  constexpr int32_t ticks = 50;
+  MatchOfFive match(5);
+  Compare(
+      state, ticks,
+      [&] {
+        for (int32_t i = 0; i < ticks; i++) match.CheckAbilities();
+      },
+      [&] {
+        for (int32_t i = 0; i < ticks; i++) match.StepPhysics();
+      });
+}
+COMPARISON(AbilityChecksOverPhysics);
 
 }  // namespace
 }  // namespace Morvik
