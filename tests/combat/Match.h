@@ -25,6 +25,11 @@ namespace Morvik {
 
 using Lines = std::vector<std::string>;
 
+class MatchGame : public GameManager {
+ public:
+  bool FastMode() override { return false; }
+};
+
 // A unit with an actor on the object below it.
 class MatchUnit : public UnitControllerBase {
  public:
@@ -100,7 +105,7 @@ class Match : public engine::Network<TestClient> {
       const auto scope = On(i);
       units.emplace_back();
       for (int32_t j = 0; j < unitCount; j++) units[i].push_back(Unit(connectors[i]->Find(views[j]), i == j));
-      auto* game = Place<GameManager>("Game");
+      auto* game = Place<MatchGame>("Game");
       game->SetMine(units[i][i]);
       game->AssignCurrent(units[i][i]);
     }

@@ -29,6 +29,7 @@ class Errand : public GameManager {
   Ref<engine::Image> barFill;
 
   void Reaction(Message message, const Params& parameters) override;
+  bool FastMode() override { return false; }
   // Whatever is nearest.
   void Use();
 

@@ -56,7 +56,7 @@ class GameManager : public StaticBehaviour, public virtual IGameManager {
   IInterstitialChecker* InterstitialChecker() override;
   IPlayer* CreatePlayer(engine::Dictionary* data) override;
   IUnitPreview* UnitPreview() final;
-  bool FastMode() final;
+  bool FastMode() override;
   void Destroyed(IUnitController* unit, const engine::Vector3& position,
                  const engine::Quaternion& rotation) final;
   std::vector<Ref<IUnitController>>* GetByTeam(int64_t team) final;

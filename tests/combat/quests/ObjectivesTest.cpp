@@ -185,7 +185,7 @@ TEST(Objectives, TheDiaryListsQuestsOfTheCatalogue) {
 }
 
 TEST(Objectives, APersonRepairsTheGeneratorsAndLeavesTheYard) {
-  TestClient client({.project = "skelvane", .scene = "errand"});
+  TestClient client({.project = "skelvane", .content = "skelvane-yard", .scene = "errand"});
   engine::Driver& driver = client.driver;
   const auto goTo = [&](const engine::Vector3& place) {
     driver.Find("Walker")->transform->SetPosition(place);
