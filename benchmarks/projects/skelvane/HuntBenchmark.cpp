@@ -28,6 +28,11 @@ using engine::Vector3;
 
 enum class Kept { Everything, Physics, Nothing };
 
+class PlainGame : public GameManager {
+ public:
+  bool FastMode() override { return false; }
+};
+
 class PlainUnit : public UnitControllerBase {
  public:
   bool AbilityIsAvailable(const std::string&, ReferenceAbility*&) override { return false; }
@@ -56,7 +61,7 @@ class BusyHunt {
       levers_.emplace_back(lever->Get<IInteractive>());
     }
     for (int32_t view = 0; view < 5; view++) AddUnit(view);
-    services->Add<GameManager>()->AssignCurrent(units_[1]);
+    services->Add<PlainGame>()->AssignCurrent(units_[1]);
     client_.Run(0.1);
     for (SimpleHPSystem* each : client_.scenes.All<SimpleHPSystem>()) hitPoints_.emplace_back(each);
     Strip();
