@@ -8,12 +8,18 @@
 #include "engine/objects/Text.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Canvas.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
 
 namespace Morvik {
 
+// A project that logs in writes an error line for each row of its leaderboards.
+struct StageTraces {
+  engine::ExpectedError memberCreated{"Create: members.", engine::ExpectedError::anyNumber};
+};
+
 // A project's content on an empty stage.
-class Stage : public TestClient {
+class Stage : private StageTraces, public TestClient {
  public:
   explicit Stage(const std::string& project = {})
       : TestClient({.project = project, .content = "stage", .scene = "Stage"}) {

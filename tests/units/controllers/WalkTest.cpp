@@ -14,7 +14,7 @@ using engine::Key;
 using engine::Vector3;
 
 struct Walk : TestClient {
-  Walk() : TestClient({.project = "skelvane", .scene = "walk"}) { Run(0.3); }
+  Walk() : TestClient({.project = "skelvane", .content = "skelvane-yard", .scene = "walk"}) { Run(0.3); }
 
   // Metres a second, once it is under way.
   Vector3 Pace() {
