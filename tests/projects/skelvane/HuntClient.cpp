@@ -3,6 +3,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataBool.h"
+#include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Device.h"
 #include "engine/outside/backend/store/Inventories.h"
@@ -47,6 +48,9 @@ void HuntClient::LogIn() {
     return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, id);
   };
   flag("bools.privacyPolicy")->Set(true);
+  // The player has read what is new in this version.
+  ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.version")
+      ->Set(Of<engine::Device>().version);
   if (!startsFirstMatch_) flag("bools.firstStart")->Set(true);
   RunUntil(*this, "the main page opens", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
   driver.Frame();

@@ -1,7 +1,6 @@
 #include "tests/projects/skelvane/HuntMatch.h"
 
 #include "combat/health/IDamageProcessor.h"
-#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
@@ -47,7 +46,6 @@ void HuntMatch::AddClient(const std::string& character) {
   ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
   // Nothing may come between the player and the hub.
   ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(true);
-  BehaviourBase::EventsQueue()->RemoveFromQueue(Page::UpdateInfo);
   const std::string map = setup_.map.empty() ? "scenes.battle.mansion" : setup_.map;
   for (DataSceneSkelvane* scene : client.Profile()->scenes->ItemsOf<DataSceneSkelvane>()) {
     if (scene->IsBattle()) scene->Reference()->isAvailable = scene->ReferenceId() == map;
