@@ -25,6 +25,7 @@
 #include "projects/skelvane/health/SimpleDamage.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
+#include "projects/skelvane/units/UseKeyLock.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/animation/Turning.h"
 #include "units/controllers/UnitCondition.h"
@@ -145,7 +146,7 @@ void UnitAnimatorController::Reaction(Message message, const Params& parameters)
   if (message == Message::Axis) {
     if (auto* axes = parameters.Get<AxisValues>()) OnJoystick(*axes);
   } else if (message == Message::Button && parameters.Get<ButtonKey>() == ButtonKey::Use &&
-             parameters.Get<ButtonMode>() == ButtonMode::Down && interactiveActor) {
+             parameters.Get<ButtonMode>() == ButtonMode::Down && interactiveActor && !UseKeyLock::IsHeld()) {
     StartUse(interactiveActor->Near(), -1);
   }
 }
