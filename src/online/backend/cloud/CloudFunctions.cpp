@@ -32,14 +32,8 @@ void CloudFunctions::Register(engine::Backend& backend) {
                                 {"BattleExit", &ItemFunctions::BattleExit}}) {
     backend.AddFunction(name, std::bind_front(function, items));
   }
-
-  // The client has done these itself. The backend keeps nothing of them, unless the game's rules do.
-  for (const char* name :
-       {"GetLevelUpReward", "CompleteTask", "StartUpgradeItem", "CompleteUpgradeItem", "SpeedUpUpgradeItem",
-        "StartItemCraft", "CollectCraftedItems", "ConsumeInventoryItem", "LevelUpUnit", "RestoreEnergy",
-        "StartUnlock", "SpeedUpUnlock", "CompleteUnlock", "UseAction"}) {
-    backend.AddFunction(name, [](FunctionCall&) { return "{}"; });
-  }
+  // An offer is paid and rewarded on the device. The backend keeps nothing of it, unless the game's rules do.
+  backend.AddFunction("UseAction", [](FunctionCall&) { return "{}"; });
   if (authored) authored->AddFunctions(backend);
 }
 

@@ -15,6 +15,7 @@ void BackendRulesSkelvane::AddFunctions(engine::Backend& backend) {
   const auto progress =
       std::make_shared<const ProgressFunctions>(rules, ProgressTerms::Gather(backend.Title()), workshop);
   for (auto [name, function] : {std::pair("LevelUpUnit", &ProgressFunctions::LevelUpUnit),
+                                {"CompleteUpgradeUnit", &ProgressFunctions::CompleteUpgradeUnit},
                                 {"RestoreEnergy", &ProgressFunctions::RestoreEnergy},
                                 {"StartUpgradeItem", &ProgressFunctions::StartUpgradeItem},
                                 {"SpeedUpUpgradeItem", &ProgressFunctions::SpeedUpUpgradeItem},
@@ -33,6 +34,7 @@ void BackendRulesSkelvane::AddFunctions(engine::Backend& backend) {
 
   const auto shop = std::make_shared<const ShopFunctions>(ShopTerms::Gather());
   for (auto [name, function] : {std::pair("UseAction", &ShopFunctions::UseAction),
+                                {"GetLevelUpReward", &ShopFunctions::GetLevelUpReward},
                                 {"StartUnlock", &ShopFunctions::StartUnlock},
                                 {"SpeedUpUnlock", &ShopFunctions::SpeedUpUnlock},
                                 {"CompleteUnlock", &ShopFunctions::CompleteUnlock},

@@ -33,6 +33,15 @@ int64_t OwnedLevel(engine::store::Transaction& call, const std::string& owner,
   return level;
 }
 
+// Moves the finished pieces into the stock, and begins a new run.
+void CollectPieces(engine::store::Transaction& call, WorkshopBook::Entry& slot) {
+  const double seconds = call.now - std::exchange(slot.craftStart, call.now);
+  if (slot.product.empty()) return;
+  const WorkshopGradeTerms& grade = slot.Current();
+  Inventories::Grant(call, call.caller, slot.product,
+                     DataWorkshopSlot::PiecesAfter(seconds, grade.duration, grade.capacity));
+}
+
 }  // namespace
 
 std::string ProgressFunctions::StartRequest(Call& call) const {
@@ -62,6 +71,12 @@ std::string ProgressFunctions::LevelUpUnit(Call& call) const {
     throw Refusal("The character can't reach this level");
   TakeCost(call, character.grades[level].cost);
   Inventories::Grant(call, owner, character.grades[level].itemId, 1);
+  return "{}";
+}
+
+std::string ProgressFunctions::CompleteUpgradeUnit(Call& call) const {
+  const ProgressCost& cheapest = CharacterOf(call).cheapestFinish;
+  ItemFunctions::TakeMoney(call, cheapest.currency, std::max(cheapest.amount, call.Number("Price")));
   return "{}";
 }
 
@@ -111,22 +126,15 @@ std::string ProgressFunctions::StartItemCraft(Call& call) const {
   const std::string product = call.Text("ItemId");
   if (!product.empty() && (slot.grade < 0 || book.Find("Items", product).grade < 0))
     throw Refusal("The player lacks the slot or the blueprint");
+  CollectPieces(call, slot);
   slot.product = product;
-  slot.craftStart = call.now;
   book.Save();
   return "{}";
 }
 
 std::string ProgressFunctions::CollectCraftedItems(Call& call) const {
   WorkshopBook book(call, terms_);
-  for (auto&& [id, slot] : book.slots) {
-    if (slot.product.empty()) continue;
-    const WorkshopGradeTerms& grade = slot.Current();
-    const int32_t pieces =
-        DataWorkshopSlot::PiecesAfter(call.now - slot.craftStart, grade.duration, grade.capacity);
-    Inventories::Grant(call, call.caller, slot.product, pieces);
-    slot.craftStart = call.now;
-  }
+  for (auto&& [id, slot] : book.slots) CollectPieces(call, slot);
   book.Save();
   return "{}";
 }

@@ -21,6 +21,8 @@ class ProgressFunctions {
 
   // Grants the grade at once: the backend never hears of the end of a character's upgrade.
   std::string LevelUpUnit(Call& call) const;
+  // Takes the price of finishing that upgrade at once.
+  std::string CompleteUpgradeUnit(Call& call) const;
   std::string RestoreEnergy(Call& call) const;
 
   std::string StartUpgradeItem(Call& call) const;
@@ -29,6 +31,7 @@ class ProgressFunctions {
   // Takes the price even if that speed-up has ended the upgrade already.
   std::string CompleteUpgradeItem(Call& call) const;
 
+  // Credits the finished pieces of the slot's previous item.
   std::string StartItemCraft(Call& call) const;
   std::string CollectCraftedItems(Call& call) const;
   std::string ConsumeInventoryItem(Call& call) const;

@@ -61,6 +61,9 @@ ProgressTerms::Character TermsOfCharacter(ReferenceUnitSkelvane* unit, const eng
     grade.itemId = item.itemId;
     Override(grade.cost, unit->Id(), data);
   }
+  ReferencePriceTime* finish = unit->GetGrade(0)->priceTime;
+  terms.cheapestFinish = CostOf(finish, nullptr);
+  terms.cheapestFinish.amount = finish->minAmount;
   // Energy is always full, so a refill always has its lowest price.
   terms.refill = CostOf(unit->restPrice, nullptr);
   terms.refill.amount = unit->restPrice->minAmount;

@@ -45,6 +45,7 @@ struct ProgressTerms {
   struct Character {
     std::vector<CharacterGrade> grades;
     ProgressCost refill;
+    ProgressCost cheapestFinish;  // of an upgrade that is finished at once
   };
 
   engine::Map<std::string, Character> characters;

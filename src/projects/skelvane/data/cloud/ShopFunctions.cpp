@@ -96,6 +96,17 @@ std::string ShopFunctions::UseAction(Call& call) const {
   return "{}";
 }
 
+std::string ShopFunctions::GetLevelUpReward(Call& call) const {
+  const int64_t level = engine::Maths::ToInt64(call.Number("Level"));
+  const std::vector<Goods>* rewards = terms_.rankRewards.find(level);
+  if (!rewards) throw store::Refusal("No such rank has a reward");
+  const std::string paidKey = "paid rank " + engine::ToText(level);
+  if (store::PlayerData::Note(call, call.caller, paidKey)) throw store::Refusal("That rank is paid already");
+  store::PlayerData::SetNote(call, call.caller, paidKey, "1");
+  for (const Goods& reward : *rewards) GrantGoods(call, reward);
+  return "{}";
+}
+
 // Boxes
 
 const ShopTerms::Box& ShopFunctions::BoxOf(Call& call) const {

@@ -23,6 +23,8 @@ class ShopFunctions {
   std::string CompleteUnlock(Call& call) const;
   // Also for a social page, which is an item with one use.
   std::string OpenLootBox(Call& call) const;
+  // Grants the rewards of a rank, once for each rank and account.
+  std::string GetLevelUpReward(Call& call) const;
   // For the start: grants the prizes of the leaderboards that have been reset since the last one.
   void PayPlaces(Call& call) const;
 

@@ -3,6 +3,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/boxes/ReferenceLootBoxUniversal.h"
 #include "economy/offers/ReferenceActionBase.h"
+#include "economy/ranks/ReferenceRank.h"
 #include "economy/rewards/ReferenceRewardPlace.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
 #include "online/backend/items/ReferenceSocialNetwork.h"
@@ -51,6 +52,10 @@ ShopTerms ShopTerms::Gather() {
     terms.boxes.set(box->Id(), TermsOfBox(box));
   for (ReferenceSocialNetwork* page : AuthoredAs<ReferenceSocialNetwork>(ReferenceType::SocialNetworks)) {
     if (page->Reward()) terms.socialPages.set(page->Id(), GoodsOf(page->Reward()));
+  }
+  for (ReferenceRank* rank : AuthoredAs<ReferenceRank>(ReferenceType::Ranks)) {
+    for (ReferenceRewardUniversal* reward : rank->rewards->items)
+      terms.rankRewards[rank->level].push_back(GoodsOf(reward));
   }
   for (ReferenceTop* top : AuthoredAs<ReferenceTop>(ReferenceType::Tops))
     terms.prizes.set(top->Id(), PrizesOf(top));

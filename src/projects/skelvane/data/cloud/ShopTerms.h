@@ -44,7 +44,8 @@ struct ShopTerms {
   engine::Map<std::string, Offer> offers;
   engine::Map<std::string, Box> boxes;
   engine::Map<std::string, Goods> socialPages;
-  engine::Map<std::string, std::vector<Prize>> prizes;  // by the statistic of their leaderboard
+  engine::Map<int64_t, std::vector<Goods>> rankRewards;  // by level
+  engine::Map<std::string, std::vector<Prize>> prizes;   // by the statistic of their leaderboard
 
   // From the references of the current client.
   static ShopTerms Gather();

@@ -61,11 +61,13 @@ void ShowMissing(IPrice* price, IPayer* payer, const MissingResourceLook& look,
 }  // namespace
 
 MessageBoxParams* MissingResourceBox::For(ReferenceName* money, double missing, const std::string& captionKey,
-                                          const std::string& messageKey) {
+                                          const std::string& messageKey, const Params& forShop) {
   MissingResourceLook look = LookOfMoney(money);
   look.captionKey = captionKey;
   look.messageKey = messageKey;
-  return MakeMissingBox(look, missing, {Page::Shop, money->Id()});
+  Params request{Page::Shop, money->Id()};
+  request.Append(forShop);
+  return MakeMissingBox(look, missing, request);
 }
 
 void MissingResourceBox::ShowForMoney(IPrice* price, IPayer* payer, const engine::Event<>& onReject,

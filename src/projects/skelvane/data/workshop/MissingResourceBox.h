@@ -17,7 +17,7 @@ class MissingResourceBox {
  public:
   // The payload of NoResource. The message's text has the name of the currency as {0}.
   static MessageBoxParams* For(ReferenceName* money, double missing, const std::string& captionKey,
-                               const std::string& messageKey);
+                               const std::string& messageKey, const Params& forShop = {});
   // `onReject` is called by the red button. `forShop` is added to the request for the shop page.
   static void ShowForMoney(IPrice* price, IPayer* payer, const engine::Event<>& onReject = {},
                            const Params& forShop = {});

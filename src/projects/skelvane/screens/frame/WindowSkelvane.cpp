@@ -36,6 +36,13 @@ void WindowSkelvane::PlayViews(UIAnimationEvent event) {
   }
 }
 
+void WindowSkelvane::CheckActuate(engine::Faults& faults) {
+  UTView* own = view ? view.Get() : object->Get<UTView>();
+  if (UTAnimation* set = own ? own->GetSet(UIAnimationEvent::Actuate) : nullptr;
+      set && set->delay + set->TotalTime() > 0)
+    faults.push_back("This window's Actuate must take no time: a page change could cut it off");
+}
+
 void WindowSkelvane::Describe(engine::Type& type) {
   type.Field("view", &WindowSkelvane::view);
   type.Field("views", &WindowSkelvane::views);

@@ -20,6 +20,8 @@ class WindowSkelvane : public Window {
   void WhenStarted() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  // A content rule for a window that pays or hides when its view has played Actuate.
+  void CheckActuate(engine::Faults& faults);
 
  private:
   void PlayViews(UIAnimationEvent event);

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "economy/prices/ReferencePriceAds.h"
+#include "projects/skelvane/screens/growth/WindowUnitGrowthBase.h"
+#include "ui/pages/Page.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTView.h"
+
+namespace engine {
+class Button;
+class Image;
+class Rectangle;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+class ComponentColorizer;
+
+// Follows the upgrade of a character, and offers to shorten it with gems or adverts. When the timer runs out
+// while it is open, it raises his level.
+class WindowUnitUpgradingSkelvane : public WindowUnitGrowthBase {
+ public:
+  std::vector<Ref<ComponentColorizer>> colorizedImages;  // take the colour of his side
+  Ref<engine::TextGraphic> charactersHeader;
+  // Both have his name as {0}. The first is for his first grade.
+  std::string openedHeaderKey = "label_unit_opening", upgradedHeaderKey = "label_unit_learning";
+  Ref<engine::TextGraphic> textLevel, timeLeftText;
+  Ref<engine::Rectangle> abilityPlace;  // shown if his level brings an ability
+  Ref<engine::Image> abilityIcon;
+  Ref<engine::TextGraphic> abilityName;
+  Ref<engine::Button> okButton, buyNow, adsShow;
+  Ref<engine::TextGraphic> buyNowAmount, adsSpeedUpAmount, adsSpeedUpLabel;
+  std::string labelBuyNowKey;      // on the advert button, when one advert finishes the upgrade
+  std::string labelAdsSpeedUpKey;  // otherwise
+  Ref<ReferencePriceAds> adsPrice = New<ReferencePriceAds>();
+  // For the box that tells of missing gems.
+  std::string noResourceCaptionKey = "caption_warning", noResourceMessageKey = "label_not_resource";
+  Page pageOnWarningReturn = Page::UnitInfo;
+  Ref<UTView> viewOkBtn, viewBuyNowBtn, viewADSBtn, viewAbility, viewLevel;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void WhenDisabled() override;
+  void AfterShow(const Params& parameters) override;
+  void AfterHide(const Params& parameters) override;
+
+ private:
+  std::vector<Ref<UTView>> PartViews() const {
+    return {viewAbility, viewOkBtn, viewADSBtn, viewBuyNowBtn, viewLevel};
+  }
+  bool IsUpgrading() const;
+  void UpdateData();
+  void UpdateAbility();
+  void UpdateTimer();
+  Routine UpdateLevelUpText();
+  bool FinishIfDue();
+  void OnOkClick();
+  void OnBuyNowClick();
+  void FinishForPrice(double price);
+  void OnADSShowClick();
+  void AfterPay(bool watched);
+  void OnViewAnimationComplete(UTView* ended, UIAnimationEvent event);
+
+  Routine updateLevelUpTextRoutine_;
+};
+
+}  // namespace Morvik

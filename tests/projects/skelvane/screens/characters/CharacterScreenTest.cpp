@@ -1,0 +1,236 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
+#include "data/references/ReferenceType.h"
+#include "data/requirements/IRequirement.h"
+#include "data/stats/Setting.h"
+#include "data/values/DataLong.h"
+#include "economy/prices/ReferencePriceTime.h"
+#include "engine/device/Key.h"
+#include "engine/maths/Color.h"
+#include "engine/objects/Dictionary.h"
+#include "engine/objects/NotImplemented.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/widgets/Button.h"
+#include "media/colors/IColorScheme.h"
+#include "online/players/IPlayer.h"
+#include "online/players/IPlayersGroup.h"
+#include "projects/skelvane/data/abilities/DataAbilityBase.h"
+#include "projects/skelvane/data/characters/DataUnitSkelvane.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/screens/characters/ItemCharacterViewSkelvane.h"
+#include "projects/skelvane/screens/characters/WindowSkillInfoSkelvane.h"
+#include "projects/skelvane/screens/characters/WindowUnitInfoSkelvane.h"
+#include "projects/skelvane/screens/workshop/ItemInventorySlot.h"
+#include "tests/projects/skelvane/screens/ScreensClient.h"
+#include "tests/support/Census.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/Page.h"
+#include "ui/windows/PanelType.h"
+#include "world/flow/IGameManager.h"
+
+namespace Morvik {
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+class HuntCharacterScreen : public testing::Test {
+ protected:
+  HuntCharacterScreen() { client.Tap("ToUnits"); }
+
+  std::string Current() { return client.Profile()->units->GetCurrent(-1)->ReferenceId(); }
+  void Select(const std::string& id) { client.Tap("Cards/ItemUnitInfo [" + id + "]"); }
+  std::string Packed(size_t slot) { return client.Character("units.mona")->Inventory->Slots()[slot]->ItemId; }
+  void Reopen() {
+    client.Open(Page::Base);
+    client.Tap("ToUnits");
+  }
+
+  ScreensClient client;
+};
+
+TEST_F(HuntCharacterScreen, SelectsOwnedCharactersAndOnlyShowsLockedOnes) {
+  client.Picture("hunt-character");
+  Select("units.irons");
+  EXPECT_EQ(Current(), "units.irons");
+  Select("units.tenzin");
+  EXPECT_EQ(client.Text("Character(Clone)/Window/Title"), "Tenzin");
+  EXPECT_FALSE(client.driver.IsActive("Start/Play"));
+  EXPECT_EQ(client.Text("Offer/Buy/Caption"), "Unlock");
+  EXPECT_EQ(Current(), "units.irons");
+  client.Picture("hunt-character-locked");
+  client.Tap("Body/Next");
+  EXPECT_EQ(Current(), "units.mona");
+
+  EXPECT_FALSE(client.driver.IsActive("Survivor/units.mona"));
+  client.Tap("Character(Clone)/Window/Close");
+  EXPECT_TRUE(client.driver.IsActive("Survivor/units.mona"));
+  EXPECT_FALSE(client.driver.IsActive("Survivor/units.irons"));
+  EXPECT_TRUE(client.driver.IsActive("Hunter/units.garik"));
+  client.Picture("hunt-camp");
+
+  client.Choose("units.garik");
+  client.Open(Page::UnitInfo);
+  EXPECT_EQ(client.driver.Find("Body/Cards")->transform->ChildCount(), 4);
+  client.Picture("hunt-character-hunter");
+}
+
+TEST_F(HuntCharacterScreen, TheStartButtonFollowsTheSquad) {
+  IGameManager* game = BehaviourBase::GameManager();
+  IPlayer* me = game->MyPlayer();
+  const auto join = [&](const std::string& id) {
+    Dictionary* info = me->Serialize();
+    info->Set("id", id);
+    me->Group()->AddPlayer(game->CreatePlayer(info));
+    me->OnUpdateUI()(0);
+  };
+  for (const char* id : {"a", "b"}) join(id);
+  EXPECT_EQ(client.Text("Play/Places"), "2/4");
+  EXPECT_EQ(client.Text("Play/Caption"), ExtensionMethods::Translate("label_ready"));
+  for (const char* id : {"c", "d"}) join(id);
+  EXPECT_EQ(client.Text("Play/Caption"), ExtensionMethods::Translate("label_max_players"));
+  EXPECT_FALSE(client.driver.Get<engine::Button>("Start/Play")->interactable);
+
+  me->Group()->Clear("");
+  me->OnUpdateUI()(0);
+  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.step")->SetValue(3);
+  MessageRecorder messages(StaticType::UI);
+  auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+  client.driver.Click("Start/Play");
+  client.Run(0.12);
+  EXPECT_THAT(analytics->Take(), Contains(HasSubstr("step_id=4 step_name=click_on_battle")));
+  EXPECT_THAT(messages.Texts(), Contains("ToBattle 0"));
+}
+
+TEST_F(HuntCharacterScreen, GoesBackOneStepAtATime) {
+  const auto escape = [&] {
+    client.driver.Press(engine::Key::Escape);
+    client.Run(0.4);
+  };
+  client.Tap("Tabs/Abilities");
+  client.Tap(client.Child("Skills/Icons", 3));
+  EXPECT_EQ(client.Text("Skill/From"), "Available from level 4");
+  EXPECT_THAT(client.Text("Skill/Text"), testing::Not(HasSubstr("{")));
+  client.Picture("hunt-character-abilities");
+  escape();
+  EXPECT_FALSE(client.driver.IsActive("Skills/Skill"));
+  EXPECT_TRUE(client.driver.IsActive("Body/Skills"));
+
+  client.Tap("Body/ToWorkshop");
+  escape();
+  EXPECT_TRUE(client.driver.IsActive("Body/Skills")) << "The workshop keeps the tab";
+  client.Tap("Body/ToWorkshop");
+  client.Tap("Bar(Clone)/Back");
+  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+  escape();
+  EXPECT_TRUE(client.driver.IsActive("Body/Cards"));
+  escape();
+  EXPECT_EQ(client.CurrentPage(), Page::Base);
+}
+
+TEST_F(HuntCharacterScreen, ShowsEnergyAndItsBonus) {
+  DataUnitSkelvane* mona = client.Character("units.mona");
+  mona->Settings()->list[0]->value->current = 40;
+  mona->IncrementBiographyCount();
+  EXPECT_EQ(client.Text("Body/Stats/ItemParameterView(Clone)/Value"), "52");
+  EXPECT_THAT(client.Text("Energy/Bonus"), HasSubstr("+30%"));
+  client.Open(Page::GetEnergy, mona);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo) << "Full energy closes the window";
+  client.Tap("Tabs/Biography");
+  client.Tap("Body/Stats/ItemParameterView(Clone)");
+  EXPECT_EQ(client.Text("StatTip/Text"), "Makes you run faster.");
+  client.Picture("hunt-character-story");
+
+  ReferencePriceTime* rest = mona->Reference()->restPrice;
+  rest->SetSeconds(3600);
+  rest->Requirement()->Set(ExtensionsBase::CurrentTime() - 2250);
+  mona->Send();
+  const engine::Color color = BehaviourBase::ColorScheme()->GetColor("energy_2", {});
+  EXPECT_EQ(client.Text("Body/Energy/Timer"), "22:30");
+  EXPECT_EQ(client.driver.Fill("Energy/Cells/Cell1/Bolt"), 1);
+  EXPECT_EQ(client.driver.Fill("Energy/Cells/Cell2/Bolt"), 0.5);
+  EXPECT_EQ(client.driver.Color("Energy/Cells/Cell1/Border"), color);
+  EXPECT_EQ(client.driver.Color("Energy/Cells/Cell2/Border"), engine::Color::White());
+
+  client.Give("resources.hard", 100);
+  client.Tap("Energy/Refill");
+  EXPECT_EQ(client.Text("Body/Missing"), "+2");
+  client.Picture("hunt-energy");
+  const double price = rest->GetAmount(client.Profile(), 1);
+  client.DoubleTap("Actions/Buy");
+  EXPECT_EQ(client.Amount("resources.hard"), 100 - price);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+}
+
+TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
+  client.Choose("units.mona", 2);
+  client.Give("items.sedative", 1);
+  Reopen();
+  client.Tap("Tabs/Inventory");
+  const std::string first = client.Child("Pack/Slots", 0), second = client.Child("Pack/Slots", 1),
+                    locked = client.Child("Pack/Slots", 2);
+  const std::string painkiller = client.Child("Store/Items", 0), sedative = client.Child("Store/Items", 1);
+  client.Drag(painkiller, first);
+  client.Drag(sedative, second);
+  client.Tap(sedative);
+  client.Picture("hunt-character-items");
+  client.Drag(first, second);
+  EXPECT_EQ(Packed(0) + Packed(1), "items.sedativeitems.painkiller");
+  client.Drag(sedative, second);
+  EXPECT_EQ(Packed(0) + "|" + Packed(1), "|items.sedative");
+
+  client.Drag(painkiller, locked);
+  EXPECT_THAT(client.Text("Info(Clone)/Window/Message"), HasSubstr("level 5"));
+  client.driver.Press(engine::Key::Escape);
+  client.Run(0.4);
+  EXPECT_TRUE(client.driver.IsActive("Body/Pack")) << "That Escape was the panel's";
+  client.Drag(second, "Pack/Store");
+  EXPECT_EQ(Packed(1), "");
+
+  client.Drag(sedative, first);
+  client.Item("items.sedative")->Increment(-1);
+  Reopen();
+  EXPECT_EQ(Packed(0), "") << "What is used up leaves its slot";
+}
+
+TEST_F(HuntCharacterScreen, ASecondOpeningAndARefreshMakeAndSaveNothing) {
+  client.Run(2);
+  const size_t objects = engine::Census::Take().objects;
+  Reopen();
+  client.Run(2);
+  EXPECT_EQ(engine::Census::Take().objects, objects);
+  client.driver.Get<WindowUnitInfoSkelvane>("Character(Clone)")->UpdateUnitInfo();
+  EXPECT_FALSE(client.Profile()->units->Changed());
+}
+
+TEST_F(HuntCharacterScreen, ThePiecesThatNoPageUsesWork) {
+  MessageRecorder messages(StaticType::UI);
+  client.Make(R"({"ItemInventoryStorageSlot": {}})")->Get<ItemInventoryStorageSlot>()->OnClickSlot();
+  EXPECT_THAT(messages.Texts(), testing::IsEmpty());
+  EXPECT_THROW(client.Make(R"({"ItemCharacterViewSkelvane": {}})")->Get<ItemCharacterViewSkelvane>()->Move(0),
+               engine::NotImplemented);
+
+  auto* window =
+      client
+          .Make(
+              R"({"Rectangle": {}, "Button": {}, "WindowSkillUpgradedSkelvane": {"pages": ["SkillUpgrade"], "toBattleButton": "."}})")
+          ->Get<WindowSkillInfoSkelvane>();
+  client.Open(Page::Base);
+  client.Open(Page::SkillUpgrade);
+  window->toBattleButton->clicked();
+  client.Run(0.12);
+  EXPECT_THAT(messages.Texts(), Contains("ToBattle"));
+}
+
+}  // namespace
+
+}  // namespace Morvik

@@ -1,0 +1,172 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/services/BehaviourBase.h"
+#include "core/services/StaticType.h"
+#include "economy/prices/ReferencePriceTime.h"
+#include "economy/prices/Reports.h"
+#include "engine/device/Device.h"
+#include "engine/objects/Text.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/TextInput.h"
+#include "online/players/IPlayer.h"
+#include "projects/skelvane/data/characters/DataUnitSkelvane.h"
+#include "tests/projects/skelvane/HuntClient.h"
+#include "tests/projects/skelvane/screens/ScreensClient.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/ServiceRecorders.h"
+#include "tests/support/TemporaryFolder.h"
+#include "ui/pages/Page.h"
+#include "world/flow/IGameManager.h"
+
+namespace Morvik {
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class HuntUpgradeWindow : public testing::Test {
+ protected:
+  HuntUpgradeWindow() {
+    client.Give("resources.soft", 5000);
+    client.Give("resources.hard", 300);
+    client.Give("resources.cards.units.mona", 50);
+    client.Tap("ToUnits");
+  }
+
+  // Mona's first upgrade, with a timer of 900 s and a price from 1 to 256.
+  void StartTimedUpgrade() {
+    mona->NextGrade()->priceTime->SetSeconds(900);
+    mona->NextGrade()->priceTime->maxAmount = 256;
+    client.DoubleTap("Offer/Buy");
+    ASSERT_EQ(client.CurrentPage(), Page::UnitUpgrade);
+  }
+
+  ScreensClient client;
+  DataUnitSkelvane* mona = client.Character("units.mona");
+};
+
+TEST_F(HuntUpgradeWindow, ADoubleTapBuysOneInstantGrade) {
+  const double price = mona->NextGrade()->price->amount;
+  client.DoubleTap("Offer/Buy");
+  EXPECT_EQ(mona->Level, 1);
+  EXPECT_FALSE(mona->LevelUpProcess);
+  EXPECT_EQ(client.Amount("resources.soft"), 5000 - price);
+  EXPECT_FALSE(client.driver.IsActive("Upgrade(Clone)/Window/Actions/Finish"));
+  client.Run(0.5);
+  EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Body/Level/Number"), "2");
+  client.Picture("hunt-upgrade-instant");
+  client.Tap("Actions/Ok");
+  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+  EXPECT_EQ(client.Text("Character(Clone)/Window/Body/Level/Number"), "2");
+}
+
+TEST_F(HuntUpgradeWindow, FinishingIsPaidOnceOnBothSides) {
+  StartTimedUpgrade();
+  EXPECT_EQ(client.Text("Actions/Finish/Price/Amount"), "256");
+  client.Picture("hunt-upgrade");
+  client.Tap("Actions/Ok");
+  client.PassTime(449);
+  const double coins = client.Amount("resources.soft");
+  client.Tap("Offer/Buy");
+  EXPECT_EQ(client.Amount("resources.soft"), coins);
+  EXPECT_EQ(client.Text("Actions/Finish/Price/Amount"), "129");
+  client.DoubleTap("Actions/Finish");
+  EXPECT_EQ(mona->Level, 1);
+  EXPECT_EQ(client.Amount("resources.hard"), 300 - 129);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitUpgrade);
+  EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
+}
+
+TEST_F(HuntUpgradeWindow, AnAdvertEndsAShortTimerAndTheAnnouncementClosesByItself) {
+  StartTimedUpgrade();
+  auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+  MessageRecorder messages(StaticType::UI);
+  client.Tap("Actions/Advert");
+  client.ads->Finish(true);
+  client.Run(2);
+  EXPECT_EQ(mona->Level, 1);
+  EXPECT_THAT(messages.Texts(), Contains("RequestPage UnitLevelUp, UnitInfo, units.mona"));
+  EXPECT_THAT(analytics->Take(), ElementsAre(HasSubstr("reason=skip_ads"), HasSubstr("reason=finish_time")));
+  EXPECT_THAT(client.Text("Upgraded(Clone)/Window/Line"),
+              testing::MatchesRegex("Mona, <color=#[0-9A-F]+>2 lvl</color>"));
+  client.Picture("hunt-upgraded");
+  client.Run(10);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+}
+
+TEST_F(HuntUpgradeWindow, AnUpgradeThatHasRunOutEndsWhenItsWindowOpens) {
+  StartTimedUpgrade();
+  client.Tap("Actions/Ok");
+  client.PassTime(1000);
+  EXPECT_EQ(mona->Level, 0);
+  client.Tap("Offer/Buy");
+  EXPECT_EQ(mona->Level, 1);
+  client.Tap("Upgraded(Clone)/Window/Ok");
+  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+}
+
+TEST(HuntRankWindow, PaysEachRankOnceAlsoAfterARestart) {
+  const engine::TemporaryFolder data;
+  const HuntSetup setup{.client = {.dataFolder = data.Path()}};
+  const auto reach = [](ScreensClient& client, int32_t level) {
+    client.Open(Page::Shop);
+    client.ReachRank(level);
+    client.Open(Page::Base);
+    client.Run(1.2);
+    EXPECT_EQ(client.Text("Rank(Clone)/Window/Body/Level"), engine::ToText(level + 1));
+  };
+  {
+    ScreensClient client(setup);
+    reach(client, 2);
+    client.Picture("hunt-rank");
+  }
+  ScreensClient client(setup);
+  reach(client, 3);
+  client.DoubleTap("Rank(Clone)/Window/Take");
+  EXPECT_EQ(client.CurrentPage(), Page::Base);
+  EXPECT_EQ(client.Amount("resources.soft"), 300 + 500);
+  EXPECT_EQ(client.Amount("resources.hard"), 20);
+  EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
+  {
+    const engine::ExpectedError refusal("That rank is paid already");
+    Reports::RunScript("GetLevelUpReward", {{"Level", 2}});
+    client.Run(0.5);
+    EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
+  }
+
+  reach(client, 5);
+  auto* server = ServiceRecorder::Add<ServerRecorder>();
+  client.DoubleTap("Rank(Clone)/Window/Take");
+  EXPECT_THAT(server->Take(), ElementsAre("GetLevelUpReward Level=4", "GetLevelUpReward Level=5"));
+}
+
+TEST(HuntProfile, ChangesTheNameAndCopiesTheId) {
+  ScreensClient client;
+  client.Tap("Bar(Clone)/Player");
+  auto* field = client.driver.Get<engine::TextInput>("Profile(Clone)/Window/Name");
+  for (const auto& [name, canSave] : {std::pair("Al", false), {"", false}, {"Ян", false}, {"A<br>B", true}}) {
+    field->SetText(name);
+    EXPECT_EQ(client.driver.Get<engine::Button>("Actions/Save")->interactable, canSave) << name;
+  }
+  client.Picture("hunt-profile");
+  client.Tap("Actions/Save");
+  EXPECT_EQ(client.Text("Bar(Clone)/Player/Name"), "A B");
+  field->SetText("Another");
+  client.Tap("Actions/Cancel");
+  EXPECT_EQ(field->Text(), "A B");
+
+  client.Tap("Account/Copy");
+  EXPECT_EQ(client.Of<engine::Device>().Clipboard(), BehaviourBase::GameManager()->MyPlayer()->Id());
+  client.ReachRank(1);
+  EXPECT_EQ(client.Text("Window/Rank/Points"), "300 / 2000");
+  client.Tap("Profile(Clone)/Window/Close");
+  EXPECT_FALSE(client.driver.IsActive("Profile(Clone)"));
+}
+
+}  // namespace
+
+}  // namespace Morvik

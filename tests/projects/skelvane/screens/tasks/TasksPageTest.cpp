@@ -1,0 +1,109 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/references/ReferenceType.h"
+#include "economy/quests/DataQuestWithDifficulties.h"
+#include "economy/quests/ITaskDispatcher.h"
+#include "economy/quests/QuestState.h"
+#include "engine/maths/Vector2.h"
+#include "engine/objects/Text.h"
+#include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
+#include "projects/skelvane/screens/tasks/ItemQuestSkelvane.h"
+#include "tests/projects/skelvane/screens/ScreensClient.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+DataQuestWithDifficulties* TaskInSlot(size_t slot) {
+  return ExtensionsBase::GetDatas<DataQuestsSkelvane>(ReferenceType::Quests)->Quests.at(slot);
+}
+
+void CompleteTaskInSlot(size_t slot) {
+  BehaviourBase::TaskDispatcher()->Increment(TaskInSlot(slot)->ReferenceId(), TaskInSlot(slot)->Amount());
+}
+
+TEST(HuntTasksPage, CollectedTasksRaiseTheMultiplier) {
+  ScreensClient client;
+  auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+  client.Tap("ToTasks");
+  client.Tap("Tasks(Clone)/Window/Close");
+  client.Tap("ToTasks");
+  EXPECT_THAT(analytics->Take(), testing::ElementsAre("quests_completed amount=0"));
+
+  const auto collect = [&](size_t slot) {
+    CompleteTaskInSlot(slot);
+    client.driver.Frame();
+    client.driver.Click(client.Child("Tasks(Clone)/Window/Body/List", slot) + "/Collect");
+  };
+  for (size_t slot = 0; slot < 6; slot++) collect(slot);
+  client.Run(0.22);
+  EXPECT_EQ(client.Amount("resources.resultModificator"), 1.5);
+  EXPECT_EQ(client.Text("Body/Caption"),
+            engine::Text::Format(ExtensionMethods::Translate("tasks.caption"), 7, 2, 1.5));
+  CompleteTaskInSlot(6);
+  client.Run(1.1);
+  EXPECT_EQ(client.driver.Fill("Body/Progress/Fill"), 0.75);
+  client.Picture("hunt-tasks");
+
+  collect(6);
+  collect(7);
+  client.Open(Page::Base);
+  EXPECT_EQ(client.Amount("resources.resultModificator"), 3) << "Although the page was left at once";
+  EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
+
+  client.Tap("ToTasks");
+  client.PassTime(90'000);
+  client.Run(1.5);
+  EXPECT_EQ(client.Amount("resources.resultModificator"), 1);
+  EXPECT_TRUE(client.driver.IsActive(client.Child("Tasks(Clone)/Window/Body/List", 0) + "/Reward"));
+}
+
+TEST(HuntTasksPage, AnAdvertSwapsATaskAndPlayersGetNoNewDay) {
+  ScreensClient client({.client = {.release = true}});
+  client.Tap("ToTasks");
+  EXPECT_FALSE(client.driver.IsActive("Window/NewDay"));
+  const std::string row = client.Child("Tasks(Clone)/Window/Body/List", 1),
+                    before = client.Text(row + "/Name");
+  client.Picture("hunt-tasks-new");
+  client.Tap(row + "/Swap");
+  client.ads->Finish(true);
+  client.Run(0.5);
+  EXPECT_NE(client.Text(row + "/Name"), before);
+  EXPECT_FALSE(client.driver.IsActive(row + "/Swap"));
+}
+
+TEST(HuntTaskBanner, AnnouncesEachTaskOnceAndLeadsToThePage) {
+  ScreensClient client;
+  client.driver.frameTime = 0.1;
+  CompleteTaskInSlot(0);
+  CompleteTaskInSlot(1);
+  client.driver.Wait(1);
+  EXPECT_EQ(client.Text("InHub/Task/Name"), ItemQuestSkelvane::NameOf(TaskInSlot(0)));
+  client.Picture("hunt-task-done");
+  client.driver.Wait(4);
+  EXPECT_EQ(client.Text("InHub/Task/Name"), ItemQuestSkelvane::NameOf(TaskInSlot(1)));
+  client.Tap("InHub/Open");
+  EXPECT_EQ(client.CurrentPage(), Page::Quests);
+
+  client.driver.Wait(4);
+  const engine::Vector2 away = client.driver.Position("InHub");
+  client.Open(Page::Base);
+  client.driver.Wait(1);
+  EXPECT_EQ(client.driver.Position("InHub"), away);
+  EXPECT_EQ(TaskInSlot(0)->State(), QuestState::Completed);
+}
+
+}  // namespace
+
+}  // namespace Morvik

@@ -1,0 +1,270 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
+#include "core/values/Clamper.h"
+#include "data/references/ReferenceType.h"
+#include "data/requirements/IRequirement.h"
+#include "data/stats/SettingName.h"
+#include "economy/offers/DataAction.h"
+#include "economy/prices/ReferencePriceTime.h"
+#include "engine/device/Key.h"
+#include "engine/outside/backend/BackendResults.h"
+#include "engine/outside/backend/store/Inventories.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/skelvane/data/abilities/DataAbilityBase.h"
+#include "projects/skelvane/data/characters/DataUnitSkelvane.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
+#include "projects/skelvane/screens/workshop/ItemInventory.h"
+#include "tests/projects/skelvane/HuntClient.h"
+#include "tests/projects/skelvane/screens/ScreensClient.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RandomPlayer.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/TemporaryFolder.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "ui/windows/PanelType.h"
+
+namespace Morvik {
+
+namespace {
+
+using testing::HasSubstr;
+
+class HuntWorkshopPage : public testing::Test {
+ protected:
+  HuntWorkshopPage() {
+    client.Give("resources.soft", 5000);
+    client.Give("resources.cards.items.sedative", 4);
+    client.Open(Page::Workshop);
+    slotView = client.Child("Workshop(Clone)/Window/Body/Slots", 0);
+    painkiller = client.Child("Store/Blueprints", 0);
+    sedative = client.Child("Store/Blueprints", 1);
+  }
+
+  void OpenSedative() {
+    client.Give("resources.cards.items.sedative", 6);
+    client.Tap(sedative);
+    client.DoubleTap("Blueprint(Clone)/Window/Actions/Upgrade");
+    client.Run(1);
+    client.Tap("Blueprint(Clone)/Window/Close");
+  }
+
+  void OpenSlotPanel() { client.Tap(slotView); }
+
+  int32_t StockOnServer(const std::string& id) {
+    int32_t stock = 0;
+    client.OnServer([&](engine::store::Transaction& call) {
+      for (const engine::ItemInstance& item : engine::store::Inventories::Read(call, call.caller).items) {
+        if (item.itemId == id) stock = item.remainingUses.value_or(0);
+      }
+    });
+    return stock;
+  }
+
+  ScreensClient client;
+  DataWorkshopSlot* slot = ExtensionsBase::GetData<DataWorkshopSlot>(ReferenceType::Workshop, "workshop.0");
+  std::string slotView, painkiller, sedative;
+};
+
+TEST_F(HuntWorkshopPage, AnUnopenedBlueprintShowsItsCardsAndCantBeDragged) {
+  EXPECT_EQ(client.driver.Find("Store/Blueprints")->transform->ChildCount(), 8);
+  EXPECT_EQ(client.Text(sedative + "/Cards/Owned"), "4/10");
+  EXPECT_FLOAT_EQ(client.driver.Fill(sedative + "/Filler"), 0.4f);
+  MessageRecorder drags(StaticType::DragAndDropController);
+  client.Drag(sedative, slotView);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPanel(), PanelType::Info);
+  EXPECT_EQ(drags.Count(Message::DragUnitStart), 0);
+  client.Tap("Info(Clone)/Window/Accept");
+
+  client.Tap(painkiller);
+  client.Picture("hunt-blueprint");
+  client.Tap("Blueprint(Clone)/Window/Previous");
+  client.Tap("Blueprint(Clone)/Window/Next");
+  client.Tap("Blueprint(Clone)/Window/Next");
+  EXPECT_EQ(client.Text("Blueprint(Clone)/Window/Title"), "Sedative");
+  client.driver.Press(engine::Key::Escape);
+  client.Run(0.4);
+  EXPECT_EQ(client.CurrentPage(), Page::Workshop);
+  client.Tap(sedative);
+  client.Tap("Actions/Find");
+  EXPECT_EQ(client.CurrentPage(), Page::Shop);
+}
+
+TEST_F(HuntWorkshopPage, FinishedPiecesAreNeverLost) {
+  OpenSedative();
+  EXPECT_EQ(client.Item("items.sedative")->Grade, 0);
+  EXPECT_EQ(client.Amount("resources.soft"), 4800);
+  const auto produce = [&] {
+    client.PassTime(1801);
+    client.Run(1);
+  };
+
+  client.Drag(painkiller, slotView);
+  EXPECT_EQ(client.Text(slotView + "/Filled/Pieces"), "0/1");
+  produce();
+  EXPECT_EQ(client.Text(slotView + "/Filled/Pieces"), "1/1");
+  client.Picture("hunt-workshop");
+  client.Drag(sedative, slotView);
+  EXPECT_EQ(client.Item("items.painkiller")->Amount->current, 3);
+  EXPECT_EQ(client.Text(slotView + "/Filled/Pieces"), "0/1");
+
+  produce();
+  client.DoubleTap("Body/Collect");
+  produce();
+  client.Drag(slotView + "/Filled", "Body/Store");
+  client.Run(0.5);
+  EXPECT_EQ(slot->ItemId, "");
+  EXPECT_EQ(client.Item("items.sedative")->Amount->current, 2);
+  EXPECT_EQ(StockOnServer("items.sedative"), 2);
+  EXPECT_EQ(StockOnServer("items.painkiller"), 3);
+}
+
+TEST_F(HuntWorkshopPage, ASlotCountsItsPiecesAndLightsTheAlert) {
+  slot->Grade = 1;
+  slot->CurrentGrade()->settings->Get(SettingName::Duration)->current = 60;
+  ExtensionsBase::GetData<DataAction>(ReferenceType::Actions, "actions.workshop.gift")
+      ->Reference()
+      ->Requirement()
+      ->Update(client.Profile());
+  client.Drag(painkiller, slotView);
+  slot->StartCraftTime = ExtensionsBase::CurrentTime() - 61;
+  slot->Send();
+  EXPECT_EQ(client.Text(slotView + "/Filled/Pieces"), "1/2");
+  EXPECT_EQ(client.Text(slotView + "/Filled/Next"), ExtensionMethods::ToTimeFull(59));
+
+  slot->StartCraftTime = ExtensionsBase::CurrentTime() - 58;
+  client.Open(Page::UnitInfo);
+  auto* alert = client.driver.Get<engine::Image>("ToWorkshop/Alert");
+  EXPECT_FALSE(alert->IsEnabled());
+  client.Run(2);
+  EXPECT_TRUE(alert->IsEnabled());
+}
+
+TEST_F(HuntWorkshopPage, ASlotIsStartedAndFinishedOnceForDoubleTaps) {
+  slot->NextGrade()->priceTime->SetSeconds(900);
+  slot->NextGrade()->priceTime->maxAmount = 256;
+  OpenSlotPanel();
+  client.DoubleTap("Actions/Upgrade");
+  EXPECT_EQ(client.Amount("resources.soft"), 4700);
+  client.Picture("hunt-workshop-slot");
+  client.Tap("Actions/Finish");
+  EXPECT_EQ(client.Text("NoResource(Clone)/Window/Answers/Get/Caption"), "256");
+  client.Tap("NoResource(Clone)/Window/Answers/Leave");
+  ASSERT_TRUE(client.driver.IsActive("WorkshopSlot(Clone)"));
+
+  client.Give("resources.hard", 300);
+  client.Tap("Actions/Advert");
+  slot->NextGrade()->Timer()->Set(ExtensionsBase::CurrentTime() - 450);
+  client.DoubleTap("Actions/Finish");
+  client.ads->Finish(true);
+  client.Run(0.5);
+  EXPECT_EQ(slot->Grade, 1) << "The advert came too late to count";
+  EXPECT_EQ(client.Amount("resources.hard"), 300 - 129);
+  EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
+}
+
+TEST_F(HuntWorkshopPage, TheGiftIsGivenOnceForItsCooldown) {
+  client.Tap("Shelf/Gift");
+  client.Picture("hunt-workshop-gift");
+  client.DoubleTap("WorkshopGift(Clone)/Window/Take");
+  while (client.ads->IsShowing()) client.ads->Finish(true);
+  client.Run(0.5);
+  EXPECT_EQ(client.Amount("resources.cards.items.sedative"), 7);
+  EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
+  client.Tap("Bought(Clone)/Window/Ok");
+  EXPECT_EQ(client.Text(sedative + "/Cards/Owned"), "7/10");
+
+  client.Tap("Shelf/Gift");
+  EXPECT_FALSE(client.driver.Get<engine::Button>("WorkshopGift(Clone)/Window/Take")->IsEnabled());
+  client.PassTime(21'600);
+  client.Run(1.1);
+  EXPECT_EQ(client.Text("WorkshopGift(Clone)/Window/Reward/Amount"), "3");
+}
+
+// Somebody clicks and drags whatever there is, while adverts are broken off or end late, time passes and the
+// game is started again.
+TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
+  const engine::TemporaryFolder data;
+  HuntSetup setup{.client = {.dataFolder = data.Path()}};
+  const engine::ExpectedError pressCutShort("transform is null!", engine::ExpectedError::anyNumber);
+  std::map<std::string, int64_t> owned;
+  const auto progress = [](ScreensClient& client) {
+    std::map<std::string, int64_t> all = client.OwnedHere();
+    for (DataAbilityBase* item : ItemInventory::ItemsOfTeam(0)) {
+      all[item->ReferenceId()] = static_cast<int64_t>(item->Amount->current);
+      all[item->ReferenceId() + " grade"] = item->Grade + item->LevelUpProcess;
+    }
+    for (DataUnitSkelvane* unit : client.Profile()->units->GetByTeam(-1))
+      all[unit->ReferenceId()] = unit->Level + unit->LevelUpProcess;
+    for (DataWorkshopSlot* slot : client.Profile()->workshop->ItemsOf<DataWorkshopSlot>())
+      all[slot->ReferenceId()] = slot->Grade + slot->LevelUpProcess;
+    return all;
+  };
+  for (int32_t run = 0; run < engine::RunLength(2, 1000); run++) {
+    setup.client.seed = run;
+    ScreensClient client(setup);
+    if (run > 0) {
+      ASSERT_EQ(progress(client), owned) << "The login has changed it";
+    }
+    client.Give("resources.soft", 2000);
+    client.Give("resources.hard", 20);
+    for (const char* id : {"units.mona", "units.zevezad", "items.painkiller", "items.sedative"})
+      client.Give(std::string("resources.cards.") + id, 10);
+
+    RandomPlayer player(client, run);
+    client.driver.frameTime = 0.04;
+    player.mayClick = [](engine::SceneObject* target) {
+      for (engine::Transform* up = target->transform; up; up = up->Parent()) {
+        // These lead into a match, to other pages, to another account or out of the game.
+        for (const char* name : {"Start", "Bar(Clone)", "Main(Clone)", "Quit", "Services"}) {
+          if (up->object->name == name) return false;
+        }
+      }
+      return true;
+    };
+    const auto dragToSlot = [&] {
+      engine::SceneObject *blueprints = player.Shown("Store/Blueprints"), *slots = player.Shown("Body/Slots");
+      if (!blueprints || !slots) return;
+      engine::SceneObject* item = blueprints->transform->Child(player.Roll(2))->object;
+      const auto from = player.Reach(item), to = player.Reach(slots->transform->Child(0)->object);
+      if (from && to) player.Click(item, *to - *from);
+    };
+    player.moves = {[&] {
+                      if (client.ads->IsShowing()) client.ads->Finish(player.Roll(3) > 0);
+                    },
+                    [&] {
+                      client.PassTime(player.Any({37.0, 2003.0}));
+                    },
+                    [&] {
+                      client.Open(player.Any({Page::UnitInfo, Page::Workshop, Page::Workshop, Page::Quests}));
+                    },
+                    [&] { player.ClickOn("Offer/Buy"); }, dragToSlot};
+    for (int32_t round = 0; round < 10; round++) {
+      if (client.CurrentPage() == Page::Base) client.Open(round % 2 ? Page::Workshop : Page::UnitInfo);
+      player.Fumble(10);
+    }
+    player.Wait(1);
+    owned = progress(client);
+    ASSERT_EQ(client.OwnedOnServer(), client.OwnedHere()) << "In run " << run << ", after:\n"
+                                                          << player.LastSteps();
+    for (const auto& [id, amount] : client.OwnedHere()) ASSERT_GE(amount, 0) << id;
+    setup.utc = client.clock.Utc() + 600;
+  }
+}
+
+}  // namespace
+
+}  // namespace Morvik
