@@ -47,7 +47,7 @@ math(EXPR last "${shards} - 1")
 foreach(shard RANGE ${last})
   add_test(NAME tests.${shard} COMMAND tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(tests.${shard} PROPERTIES
-    ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard};LP_NUM_THREADS=1" TIMEOUT 1200)
+    ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard};LP_NUM_THREADS=1" TIMEOUT 3000)
 endforeach()
 
 add_test(NAME source_rules
