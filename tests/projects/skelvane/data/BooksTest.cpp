@@ -145,6 +145,8 @@ TEST_F(HuntBooks, NoLoginChangesMoneyCardsStockOrGrades) {
 }
 
 TEST_F(HuntBooks, OpeningABoxKeepsTheUpgradesMadeSinceTheLogin) {
+  device->Give("resources.soft", 1000);
+  device->Give("resources.hard", 60);
   device->Give("resources.cards.items.trap", 4);
   DataAbilityBase* trap = device->Item("items.trap");
   ASSERT_TRUE(trap->LevelUp(Profile()) && trap->TimeOutAtOnce(Profile()));
