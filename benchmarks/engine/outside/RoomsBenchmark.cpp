@@ -93,9 +93,13 @@ void EventBetweenPrograms(benchmark::State& state) {
       state, calls,
       [&] {
         for (int32_t i = 0; i < calls; i++) {
-          sender->rooms.Receive();
-          sender->rooms.RaiseEvent(24, values, false);
-          sender->rooms.Send();
+          {
+            // What arrives for a client must be made while it is the current one.
+            const Client::Scope scope(one);
+            sender->rooms.Receive();
+            sender->rooms.RaiseEvent(24, values, false);
+            sender->rooms.Send();
+          }
           for (receiver->events = 0; receiver->events == 0;) receiver->rooms.Receive();
         }
       },
