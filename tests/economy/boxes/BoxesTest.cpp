@@ -150,6 +150,8 @@ TEST(LootBox, IsOpenedByTheBackendOnlyWhileThereIsOne) {
   box->OnRewardsGot.Add(client.profile,
                         [&](const std::vector<Ref<IPrice>>& rewards) { got.push_back(rewards.size()); });
   client.server->answerContainer(false, {});
+  EXPECT_EQ(Stock(box), Boxes(1, 1)) << "a box that the backend refuses comes back";
+  box->Pay(client.profile);
   client.server->answerContainer(true, rolled);
   EXPECT_THAT(got, ElementsAre(2));
 
