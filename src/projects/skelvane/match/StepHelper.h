@@ -5,6 +5,7 @@
 namespace Morvik {
 
 // A footprint. It knows when it was left, so that a hunter who follows it can tell how fresh it is.
+// One that lies upstairs is hidden with that floor.
 class StepHelper : public PutIntoPullByTimer {
  public:
   // The game time at which it was last placed.
@@ -17,6 +18,8 @@ class StepHelper : public PutIntoPullByTimer {
   void Put() override;
 
  private:
+  Routine JoinFloor();
+
   float startTime_ = 0;
   bool enableMiniGame_ = false;
 };

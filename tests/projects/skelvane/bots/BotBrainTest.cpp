@@ -1,8 +1,10 @@
+#include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "units/bots/InterestPointAI.h"
 #include "units/controllers/UnitCondition.h"
@@ -28,6 +30,16 @@ class BotMatch : public UnitMatch {
         type + "\"}}");
     point->transform->SetPosition(place);
     return point->Get<InterestPointAI>();
+  }
+
+  // Its only way out is to the east, and this thing stands in it.
+  engine::SceneObject* PutCloset(const std::string& door) {
+    return Client(0).Make(R"({"BoxCollider": [
+        {"center": [-3, 1.5, 0], "size": [0.4, 3, 6]}, {"center": [0, 1.5, 3], "size": [6, 3, 0.4]},
+        {"center": [0, 1.5, -3], "size": [6, 3, 0.4]}, {"center": [3, 1.5, 2], "size": [0.4, 3, 2]},
+        {"center": [3, 1.5, -2], "size": [0.4, 3, 2]}],
+      "children": {"Door": )" +
+                          door + "}}");
   }
 
   IInterestPointAI* Generator(float z) {
@@ -131,12 +143,8 @@ TEST(BotBrain, SurvivorsFinishTheGeneratorsOpenAGateAndEscape) {
 
 TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {
   BotMatch match;
-  // A closet whose only way out is a door to the east.
-  match.Client(0).Make(R"({"BoxCollider": [
-      {"center": [-3, 1.5, 0], "size": [0.4, 3, 6]}, {"center": [0, 1.5, 3], "size": [6, 3, 0.4]},
-      {"center": [0, 1.5, -3], "size": [6, 3, 0.4]}, {"center": [3, 1.5, 2], "size": [0.4, 3, 2]},
-      {"center": [3, 1.5, -2], "size": [0.4, 3, 2]}],
-    "children": {"Door": {"template": "Props/Door", "Transform": {"position": [3, 0, 0]}, "DoorInitializer": {"id": "closet"}}}})");
+  match.PutCloset(
+      R"({"template": "Props/Door", "Transform": {"position": [3, 0, 0]}, "DoorInitializer": {"id": "closet"}})");
   InterestPointAI* outside = match.PutPoint({9, 0, 0});
   for (const int32_t bot : {survivorBot, hunterBot}) {
     match.Move(bot, {-1, 0, 1.5f});
@@ -156,6 +164,40 @@ TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {
     match.Unit(bot)->ResetMovement();
     match.Move(bot, {-25, 0, 25});
     match.Run(2);
+  }
+}
+
+TEST(BotBrain, ABarricadeIsRemovedByASurvivorAndBrokenByTheHunter) {
+  for (const int32_t bot : {survivorBot, hunterBot}) {
+    SCOPED_TRACE(bot);
+    BotMatch match;
+    engine::SceneObject* closet = match.PutCloset(R"({"template": "Things/Barricade",
+      "Transform": {"position": [3, 0, 0]}, "children": {
+        "Build": {"InteractiveSimpleBehaviour": {"id": "build"}, "InteractiveSimpleProcessorTimer": {"fullTime": 0.1}},
+        "Remove": {"InteractiveSimpleBehaviour": {"id": "remove"}},
+        "Break": {"InteractiveSimpleBehaviour": {"id": "break"}},
+        "Body": {"children": {"HitPoints": {"SimpleHPSystem": {"netId": "barricade"}}}}}})");
+    engine::SceneObject* built = closet->transform->FindBelow("Built")->object;
+    match.Run(0.1);
+    match.Unit(0)->Actor()->StartUse(closet->GetBelow<BarricadeManager>()->behaviour,
+                                     match.Unit(0)->UseMultiplier());
+    match.RunUntil("it stands", [&] { return built->IsActive(); });
+
+    match.Move(bot, {-1, 0, 1.5f});
+    match.Wake(bot);
+    match.Run(0.1);
+    match.Brain(bot)->ExecuteInterest(match.PutPoint({9, 0, 0}));
+    bool struck = false;
+    match.RunUntil(
+        "it is gone",
+        [&] {
+          struck = struck || match.Unit(bot)->HasCondition({UnitCondition::Attack});
+          return !built->IsActive();
+        },
+        15);
+    EXPECT_EQ(struck, bot == hunterBot);
+    match.RunUntil(
+        "the bot is out", [&] { return match.PlaceOf(bot).x > 3.3f; }, 10);
   }
 }
 

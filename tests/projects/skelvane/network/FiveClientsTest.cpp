@@ -146,6 +146,16 @@ INSTANTIATE_TEST_SUITE_P(
                     std::tuple(Moment::HuntersHeadStart, "units.garik"),
                     std::tuple(Moment::Play, "units.garik"), std::tuple(Moment::Play, "units.mona")));
 
+// Both his unit's end and his leaving the room ask for a bot, and here no other bot comes before him.
+TEST(FiveClients, OneBotReplacesTheHunterInAMatchWithoutBots) {
+  engine::ExpectedError replaced("SPAWN BOT!!", engine::ExpectedError::anyNumber);
+  HuntMatch match({.characters = {"units.garik", "units.mona", "units.irons", "units.mona", "units.irons"},
+                   .hasFigures = false});
+  match.Quit(0);
+  match.Run(1);
+  match.OnAll([](int32_t) { EXPECT_EQ(HuntMatch::Game()->GetByTeam(1)->size(), 1u); });
+}
+
 TEST(FiveClients, WhoQuitsAtWorkLeavesHisObjectFree) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1, .hasFigures = false});
   Repair(match, 0, 0);

@@ -5,6 +5,8 @@
 #include "data/statistics/IStatistics.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/TrailRenderer.h"
 #include "engine/physics/Body.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
