@@ -43,6 +43,8 @@
 #include "projects/skelvane/data/skins/SkinPurchaseManager.h"
 #include "projects/skelvane/hints/IHintActor.h"
 #include "projects/skelvane/hints/IHintProcessor.h"
+#include "projects/skelvane/map/cages/Cage.h"
+#include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/processors/InteractiveAlly.h"
 #include "projects/skelvane/match/Corner.h"
@@ -66,6 +68,17 @@ namespace {
 bool IsTutorialComplete() {
   ITutorial* tutorial = OptionalServices::Tutorial();
   return !tutorial || tutorial->IsComplete();
+}
+
+// A bot's mini-games are simulated by its host alone, and end with him. The new host lets go of the one that
+// the bot was playing, so that its brain can begin it anew, and goes on with its escape from a cage.
+void TakeOverMiniGames(IUnitController* bot) {
+  IActor* actor = bot->Actor();
+  IInteractive* used = actor ? actor->CurrentInteractive() : nullptr;
+  if (used && used->ManagedByWindow()) actor->StopUseCurrentObject();
+  auto* cages = CagesContainer::Find();
+  if (auto* cage = cages ? As<Cage>(cages->GetMyCage(bot->DamageProcessor())) : nullptr)
+    cage->TakeOverBotPrisoner();
 }
 
 // On the model, where the triggers of a floor look for it. It leaves objects with a collider on their layers,
@@ -306,8 +319,10 @@ void UnitControllerSkelvane::UpdateNet() {
     blows->SetIsLocal(sync->IsLocal());
   }
   if (IDamageProcessor* health = DamageProcessor()) health->SetViewID(sync->ViewID());
+  if (!IsHostedBot()) return;
   // A bot that is taken over while it lies or reels must stay blocked on its new host.
-  if (IsHostedBot()) OnConditionsChanged();
+  OnConditionsChanged();
+  TakeOverMiniGames(this);
 }
 
 // Frames and triggers

@@ -25,6 +25,7 @@ ActionDispatcher* Registry() { return As<ActionDispatcher>(BehaviourBase::Action
 TEST(Boat, ABotPumpsInStepsThatAllClientsSee) {
   MapMatch match({.characters = {"units.mona", "units.irons"}});
   PlacePump(match, "pump");
+  match.Place("exit", R"({"InteractiveSimpleProcessorChance": {"type": "EscapeBoat"}})");
   auto* elsewhere = match.Get<InteractiveProcessorMGBoat>("pump");
   elsewhere->updateTypeTime = false;
   int32_t stepsHeard = 0;
@@ -42,6 +43,8 @@ TEST(Boat, ABotPumpsInStepsThatAllClientsSee) {
   EXPECT_THAT(reachedAt, ElementsAre(testing::FloatNear(0.51f, 0.001f)));
   EXPECT_EQ(stepsHeard, 33);  // and the last one
   EXPECT_TRUE(match.OnEach([&] { return match.Get<IInteractive>("pump")->Completed(); }));
+  EXPECT_TRUE(
+      match.OnEach([&] { return match.Get<InteractiveSimpleProcessorChance>("exit")->Chance() == 1; }));
 }
 
 TEST(Boat, TheChanceFollowsTheLastProgressAndTheHangarClearsTheRegistry) {

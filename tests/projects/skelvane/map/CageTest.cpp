@@ -10,6 +10,7 @@
 #include "projects/skelvane/map/processors/ManagedAction.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "ui/pages/Page.h"
+#include "units/bots/IAI.h"
 #include "units/controllers/PlayerState.h"
 
 namespace Morvik {
@@ -183,6 +184,51 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   }));
   match.Use(4, "cage.1_ally");
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(3); }), 10.0 / 3, 0.1);
+}
+
+TEST(Cages, ABotGoesOnFromAnUnfinishedRescueAlikeOnAllClients) {
+  CageMatch match;
+  match.Lock(2);
+  match.Use(1, "cage.1_ally");
+  match.Run(4);
+  match.Stop(1);
+  match.Run(5.3);
+  match.OnAll([](int32_t client) {
+    EXPECT_NEAR(CageMatch::First()->InteractiveProcessor()->CurrentTime(), 2, 0.2) << client;
+  });
+}
+
+TEST(Cages, AnUpgradeEndsARescueAndTheDrainGoesOn) {
+  CageMatch match;
+  match.Give(0, "ability.maniac.miniGame.cageUpgrade", {{SettingName::Duration, 5}});
+  match.Lock(2);
+  match.Use(1, "cage.1_ally");
+  match.Run(0.5);
+  match.Use(0, "cage.1_upgrade");
+  match.Run(0.3);
+  match.OnAll([&](int32_t client) {
+    EXPECT_EQ(match.Unit(1)->Actor()->CurrentInteractive(), nullptr) << client;
+    EXPECT_TRUE(match.HitPoints(2)->LifeLeak()) << client;
+    EXPECT_FALSE(CageMatch::First()->EscapeToolProcessor()->Available()) << client;
+  });
+}
+
+TEST(Cages, ANewMasterGoesOnWithABotsEscapeAndLetsTheHunterCarryAnew) {
+  constexpr int32_t prisoner = 2, fallen = 3, hunter = 4;
+  MapMatch match({.characters = {"units.mona", "units.irons"}});
+  for (const int32_t bot : {prisoner, fallen}) match.Wound(bot, 100);
+  match.Run(0.1);
+  match.OnAll([&](int32_t) { CageMatch::First()->SetUnit(match.HitPoints(prisoner), 0, 0); });
+  match.Use(hunter, "move_to_cage." + std::to_string(match.Unit(fallen)->ViewID()));
+  match.Run(0.2);
+  ASSERT_NE(match.Unit(hunter)->Actor()->CurrentInteractive(), nullptr);
+
+  match.Quit(0);
+  match.RunUntil("the bots have a new host", [&] { return match.HostOf(hunter) == 1; });
+  for (const int32_t bot : {prisoner, fallen, hunter}) match.Unit(bot)->AI()->SetEnabled(false);
+  EXPECT_EQ(match.Unit(hunter)->Actor()->CurrentInteractive(), nullptr);
+  match.Run(5.2);
+  EXPECT_EQ(CageMatch::First()->EscapeToolProcessor()->Progress(), 0.25f);
 }
 
 TEST(Cages, OneStaysTakenByTheDeadButOpensWhenItsPrisonerLeavesTheMatch) {

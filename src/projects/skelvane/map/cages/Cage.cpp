@@ -10,6 +10,7 @@
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "engine/objects/Dictionary.h"
+#include "engine/outside/rooms/NetworkView.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
@@ -41,6 +42,12 @@ IUnitController* FindUpgrader() {
 
 IUnitController* UnitAbove(SimpleHPSystem* hitPoints) {
   return hitPoints->object->GetAbove<IUnitController>();
+}
+
+// On any client: a bot's unit belongs to the room.
+bool IsBot(IUnitController* unit) {
+  const auto* view = unit->Transform()->object->Get<engine::NetworkView>();
+  return !unit->IsMine() && (unit->IsLocal() || (view && view->IsRoomObject()));
 }
 
 }  // namespace
@@ -142,8 +149,17 @@ void Cage::OfferEscapeTool() {
 }
 
 void Cage::SimulateBotPrisoner() {
-  if (escapeToolProcessor && HasLivingPrisoner() && !unit->IsMine() && unit->IsLocal())
+  if (!escapeToolProcessor || !HasLivingPrisoner() || !IsBot(UnitAbove(unit))) return;
+  if (unit->IsLocal()) {
     escapeToolProcessor->Simulate({});
+  } else {
+    escapeToolProcessor->Setup();  // as his host does, so that his successes count from the same time here
+  }
+}
+
+void Cage::TakeOverBotPrisoner() {
+  // During a rescue he keeps still, and its end sets him going again.
+  if (!interactiveProcessor->IsBeingUsed(nullptr)) SimulateBotPrisoner();
 }
 
 // While he is inside.
@@ -171,6 +187,7 @@ void Cage::OnRescueProgress(float fraction) {
 
 void Cage::EnableProcessors(bool enable) {
   const bool available = enable && HasLivingPrisoner();
+  if (!available) DismissRescuers();  // first, since their leaving offers the escape tool again
   interactiveProcessor->SetAvailable(available);
   if (escapeToolProcessor) escapeToolProcessor->SetAvailable(available);
 }
@@ -257,7 +274,11 @@ void Cage::DisableProcessors() {
   EnableProcessors(false);
   if (upgradeProcessor) upgradeProcessor->SetAvailable(false);
   if (escapeToolProcessor) escapeToolProcessor->StopSumulate();
-  // Whoever still works at the lock would do so for ever.
+}
+
+// Their countdowns end once the rescue is unavailable. They would work at the lock for ever without progress,
+// and the prisoner's life would never drain.
+void Cage::DismissRescuers() {
   if (auto* rescue = As<InteractiveSimpleProcessorTimer>(interactiveProcessor.Get())) {
     for (IActor* rescuer : std::vector(rescue->Actors())) rescue->ForceStopInteraction(rescuer);
   }

@@ -37,6 +37,8 @@ class Cage : public BehaviourBase, public virtual ICage {
   engine::SceneObject* ClosedGO() const { return closed; }
   // The damage that survivors have done to it.
   int32_t Counter() const { return counter; }
+  // This client has taken over the bot inside, whose escape must now go on here.
+  void TakeOverBotPrisoner();
 
   std::string ID() override { return id; }
   int32_t CageLevel() override { return cageLevel; }
@@ -78,6 +80,7 @@ class Cage : public BehaviourBase, public virtual ICage {
   void FreeUnit();
   void Release();
   void DisableProcessors();
+  void DismissRescuers();
   void ReportEscape(bool escaped);
   void Show(bool open);
   void Check(engine::Faults& faults);

@@ -117,9 +117,13 @@ void ActionDispatcher::OnActionProgress(IManagedActionObject* obj, float value) 
     action->SetTriggered(true);
     CompleteQuestObjects(action->type);
   }
+  UpdateChances(action, value);
+}
+
+void ActionDispatcher::UpdateChances(ManagedAction* action, float progress) {
   for (ActionType dependent : action->affectsChance) {
     if (IManagedDependentActionObject* target = dependentObjects[dependent]) {
-      target->SetChance(value / static_cast<float>(dependences[dependent].size()));
+      target->SetChance(progress / static_cast<float>(dependences[dependent].size()));
     }
   }
 }
@@ -142,6 +146,8 @@ void ActionDispatcher::ReceiveProgress(ActionType type, float progress) {
   for (IManagedActionObject* obj : std::vector(*objects)) {
     if (obj) obj->SetProgressNet(progress);
   }
+  // Everybody is shown the same chance, whoever has done the work.
+  if (ManagedAction* action = GetActionByType(type)) UpdateChances(action, progress);
 }
 
 void ActionDispatcher::Clear() {

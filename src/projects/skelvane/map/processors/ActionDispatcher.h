@@ -38,6 +38,7 @@ class ActionDispatcher : public StaticBehaviour, public virtual IActionDispatche
   void OnActionStart(IManagedActionObject* obj, IActor* actor);
   ReferenceAbility* RequiredAbility(ManagedAction* action, IActor* actor);
   void OnActionProgress(IManagedActionObject* obj, float value);
+  void UpdateChances(ManagedAction* action, float progress);
   void CompleteQuestObjects(ActionType type);
   void ReceiveProgress(ActionType type, float progress);
   template <class... P>
