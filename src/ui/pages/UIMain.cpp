@@ -142,7 +142,9 @@ void UIMain::RequestPage(const Params& parameters) {
   if (IsDebugBuild()) {
     const std::string name = ExtensionMethods::Color(engine::ToText(currentPage_), "magenta");
     engine::Log::Info(engine::Text::Format("Request page [{0}]", name), this);
-    if (object->IsActive()) Start(PageCheck::OfRequest(currentPage_));
+    // The window of a level's loading is in the common part, which only comes after the first level.
+    const bool isTooEarly = currentPage_ == Page::Loading && !isCommonInstantiated_;
+    if (object->IsActive() && !isTooEarly) Start(PageCheck::OfRequest(currentPage_));
   }
   if (auto* cursor = OptionalServices::CursorController()) {
     cursor->EnableCursor(currentPage_ != Page::Battle);
