@@ -53,6 +53,7 @@ class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virt
   static void Describe(engine::Type& type);
 
  protected:
+  void WhenDestroyed() override { onDestroyObject_(); }
   void WhenStarted() override;
 
  private:

@@ -20,6 +20,7 @@
 #include "projects/skelvane/data/tasks/ReferenceQuestsSkelvane.h"
 #include "projects/skelvane/data/workshop/ReferenceWorkshopSlot.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "units/bots/ReferenceAIPriority.h"
 
 namespace Morvik {
@@ -47,6 +48,7 @@ void ReferencesContainerSkelvane::Describe(engine::Type& type) {
   type.Field("tutorials", &Container::tutorials);
   type.Field("features", &Container::features);
   type.Field("workshop", &Container::workshop);
+  type.Field("messages", &Container::messages);
 }
 ENGINE_TYPE(ReferencesContainerSkelvane)
 

@@ -12,6 +12,7 @@ class ReferenceHintsSkelvane;
 class ReferenceInventorySlots;
 class ReferenceLootBoxesUniversal;
 class ReferenceMembers;
+class ReferenceMessages;
 class ReferenceQuestsSkelvane;
 class ReferenceRanks;
 class ReferenceRewardCards;
@@ -50,6 +51,7 @@ class ReferencesContainerSkelvane : public ReferencesContainerBase {
   Ref<ReferenceTutorials> tutorials;
   Ref<ReferenceFeaturesLong> features;
   Ref<ReferenceWorkshopSlots> workshop;
+  Ref<ReferenceMessages> messages;
 
   static void Describe(engine::Type& type);
 };

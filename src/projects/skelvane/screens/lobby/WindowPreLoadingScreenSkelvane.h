@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "screens/start/WindowPreLoadingScreen.h"
+#include "ui/views/UTView.h"
+
+namespace engine {
+class Rectangle;
+}  // namespace engine
+
+namespace Morvik {
+
+class IUIItem;
+
+// The loading screen of a match: the map, its tips among the general ones, and who has loaded it. Its request
+// has the map's record and the room's players.
+class WindowPreLoadingScreenSkelvane : public WindowPreLoadingScreen {
+ public:
+  Ref<engine::Rectangle> playerListPlace;
+  Ref<UTView> view;
+
+  // The bar creeps to a little beyond the reported progress.
+  void LoadingProgress(float progress) override { currentPercent_ = progress + 0.15f; }
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void AfterShow(const Params& parameters) override;
+  void AfterHide(const Params& parameters) override;
+  Routine ShowHelpers() override;
+
+ private:
+  Routine MoveBar();
+
+  float currentPercent_ = 0;           // where the bar is going
+  std::vector<std::string> fullKeys_;  // the tips that this round has yet to show
+  std::vector<Ref<IUIItem>> items_;
+  Routine bar_;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,97 @@
+#include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
+
+#include <cmath>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/stats/ISettingsContainer.h"
+#include "data/stats/SettingName.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Button.h"
+#include "media/colors/ColorGetter.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "ui/views/UIAnimationEvent.h"
+#include "ui/views/UTAnimation.h"
+#include "ui/views/UTExtensions.h"
+#include "units/controllers/IPlayerContext.h"
+
+namespace Morvik {
+
+void ItemContextPlayerSkelvane::WhenCreated() {
+  ListItem::WhenCreated();
+  UTExtensions::SafeSetComplete(view, this, [this](UTView*, UIAnimationEvent event) {
+    if (event == UIAnimationEvent::Open) ExtensionMethods::SafeSetGOstate(valueBgr, false);
+  });
+}
+
+void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
+  Unsubscribe();
+  UTExtensions::SafeSetInteractable(activateButton, false);
+  unit_ = parameters.Get<IPlayerContext>();
+  if (!unit_) return;
+  unit_->OnDestroyObject().Add(this, &ItemContextPlayerSkelvane::DestroySelf);
+  unit_->OnUpdateState().Add(this, &ItemContextPlayerSkelvane::UpdateState);
+  unit_->OnValueChange().Add(this, &ItemContextPlayerSkelvane::OnValueChange);
+  MatchScreens::SetPlayerName(userName, unit_->Name());
+  ExtensionMethods::SafeSetGOstate(nameBgr, !unit_->IsMine());
+  UpdateState(PlayerState::Normal);
+  EachFrame();
+}
+
+void ItemContextPlayerSkelvane::Unsubscribe() {
+  if (!unit_) return;
+  unit_->OnDestroyObject().RemoveAll(this);
+  unit_->OnUpdateState().RemoveAll(this);
+  unit_->OnValueChange().RemoveAll(this);
+}
+
+void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
+  state_ = state;
+  ExtensionMethods::SafeSetGOstate(getUp, state == PlayerState::Knocked && unit_->IsMine());
+}
+
+void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
+  if (delta == 0) return;
+  const bool isLoss = delta < 0;
+  ExtensionMethods::SafeSetColor(value, isLoss ? colorDown : colorUp);
+  ExtensionMethods::SafeSetText(value, std::to_string(std::abs(delta)));
+  if (UTAnimation* flight = view->GetSet(UIAnimationEvent::Open); flight && flight->Count() > 2)
+    flight->SetValueForItem(
+        2, {static_cast<float>(ExtensionMethods::GetRnd(100, true)), isLoss ? -400.0f : 0.0f, 0, 0});
+  ExtensionMethods::SafeSetGOstate(valueBgr, true);
+  view->PlayAnimation(UIAnimationEvent::Open);
+}
+
+void ItemContextPlayerSkelvane::EachFrame() {
+  if (!unit_) return;
+  MatchScreens::Follow(transform, unit_->UIPoint(), -128);
+  if (state_ == PlayerState::Knocked) ShowRecovery();
+}
+
+void ItemContextPlayerSkelvane::ShowRecovery() {
+  constexpr float softEdge = 28;
+  const float width =
+      unit_->SettingsContainer()->GetSetting(SettingName::Reduction)->Percent() * getUp->Width();
+  As<engine::Rectangle>(getUpBar->transform)->SetWidth(width);
+  As<engine::Rectangle>(getUpGradient->transform)->SetWidth(width > 0 ? width + softEdge : 0);
+}
+
+void ItemContextPlayerSkelvane::Describe(engine::Type& type) {
+  using Self = ItemContextPlayerSkelvane;
+  type.Field("userName", &Self::userName);
+  type.Field("nameBgr", &Self::nameBgr);
+  type.Field("value", &Self::value);
+  type.Field("valueBgr", &Self::valueBgr);
+  type.Field("view", &Self::view);
+  type.Field("colorUp", &Self::colorUp);
+  type.Field("colorDown", &Self::colorDown);
+  type.Field("getUp", &Self::getUp);
+  type.Field("getUpBar", &Self::getUpBar);
+  type.Field("getUpGradient", &Self::getUpGradient);
+  type.Field("activateButton", &Self::activateButton);
+}
+ENGINE_TYPE(ItemContextPlayerSkelvane)
+
+}  // namespace Morvik

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+
+#include "ui/lists/ListItem.h"
+#include "ui/lists/UIItemType.h"
+#include "ui/views/UTView.h"
+#include "units/controllers/PlayerState.h"
+
+namespace engine {
+class Button;
+class Image;
+class Rectangle;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+class ColorGetter;
+class IPlayerContext;
+
+// The label over a unit: its name, a number for each change of its hit points, and for the player's own unit
+// a bar while it gets up.
+class ItemContextPlayerSkelvane : public ListItem {
+ public:
+  Ref<engine::TextGraphic> userName;
+  Ref<engine::Image> nameBgr;  // hidden over the player's own unit
+  Ref<engine::TextGraphic> value;
+  Ref<engine::Image> valueBgr;
+  Ref<UTView> view;  // the third step of its Open moves the number
+  Ref<ColorGetter> colorUp, colorDown;
+  Ref<engine::Rectangle> getUp;                // the frame of the bar
+  Ref<engine::Image> getUpBar, getUpGradient;  // the bar, and the soft edge beyond its end
+  Ref<engine::Button> activateButton;          // without an action
+
+  void Initialize(const Params& parameters) override;
+  UIItemType ItemType() override { return UIItemType::ItemContextPlayer; }
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+  void EachFrame() override;
+  void WhenDestroyed() override { Unsubscribe(); }
+
+ private:
+  void Unsubscribe();
+  void UpdateState(PlayerState state);
+  void OnValueChange(int32_t delta);
+  void ShowRecovery();
+
+  Link<IPlayerContext> unit_;
+  PlayerState state_ = PlayerState::Normal;
+};
+
+}  // namespace Morvik

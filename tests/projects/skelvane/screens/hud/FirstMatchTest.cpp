@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
+#include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
+#include "data/references/ReferenceType.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/ReferenceTutorialStep.h"
+#include "engine/device/Input.h"
+#include "engine/device/Key.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/skelvane/units/UnitControllerSkelvane.h"
+#include "tests/projects/skelvane/HuntMatch.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+// A new account, played by keys and clicks; only its walks are skipped.
+TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 0, .starts = false});
+  HuntClient& client = match.Client(0);
+  auto* tutorial = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
+  tutorial->SetStep(0);  // the fixture has skipped it
+  ExtensionsBase::Reaction(StaticType::Tutorial, Message::ProfileLoaded);
+  const auto isAt = [&](const std::string& step) {
+    return tutorial->CurrentStep() && tutorial->CurrentStep()->Id() == "tutorials.main." + step;
+  };
+  const auto walkUntil = [&](const std::string& step) {
+    client.Of<engine::Input>().Press(engine::Key::W);
+    match.RunUntil(
+        step, [&] { return isAt(step); }, 3);
+    client.Of<engine::Input>().Release(engine::Key::W);
+    match.Run(0.4);
+  };
+  // The thing of that objective at which the guide points.
+  const auto use = [&](const std::string& quest, const std::string& mark) {
+    IQuest* objective = BehaviourBase::QuestDispatcher()->GetQuestByID(quest);
+    for (IQuestObject* goal : objective->Objects()) {
+      auto* thing = goal ? goal->Transform()->object->GetAbove<InteractiveSimpleBehaviour>() : nullptr;
+      if (!thing || thing->TutorialObjectId() != mark) continue;
+      match.Move(0, thing->transformInterest->Position(), thing->transform->EulerAngles().y);
+      match.Run(0.6);
+      return client.driver.Press(engine::Key::E);
+    }
+    throw std::runtime_error("There is nothing to use for " + quest);
+  };
+
+  match.EnterLobby();
+  match.FillLobby();
+  match.LoadMap();
+  match.Spawn();
+  ASSERT_TRUE(isAt("move"));
+  walkUntil("use.interactive.0");
+  use("quests.fixMain", "tutorials.main.use.interactive.0.item");
+  match.Run(1.5);
+  client.Picture("first-match-repair");
+  match.RunUntil("the generator runs", [&] { return isAt("wait.final"); });
+  // A repair may inspire her, and that mini-game takes E for itself.
+  match.RunUntil("no mini-game is open", [&] { return match.CurrentPage() == Page::GameMode; });
+  match.Run(0.5);
+  walkUntil("find.exit");
+  use("quests.gates.open", "tutorials.main.find.exit.item");
+  match.Run(0.5);
+  match.RunUntil(
+      "the gates are open", [&] { return isAt("escape"); }, 6);
+  match.Move(0, {0, 0, match.Unit(0)->Transform()->Position().z > 0 ? 53.0f : -53.0f});
+  match.RunUntil("the result", [&] { return match.CurrentPage() == Page::Result; });
+  ASSERT_TRUE(isAt("wait.result"));
+
+  match.RunUntil(
+      "the reward is counted",
+      [&] {
+        return client.driver.IsActive("Leave/Claim") &&
+               client.driver.Get<engine::Button>("Leave/Claim")->interactable;
+      },
+      15);
+  match.Run(1);
+  client.Picture("first-match-result");
+  client.driver.Click("Leave/Claim");
+  match.RunUntil(
+      "the guide shows the box", [&] { return isAt("box"); }, 10);
+  match.Run(2);
+  client.Picture("first-match-box");
+  client.driver.Click("ItemLootBox(Clone)");
+  match.Run(0.5);
+  EXPECT_TRUE(tutorial->IsCompleted());
+}
+
+}  // namespace
+}  // namespace Morvik

@@ -1,0 +1,335 @@
+#include <gtest/gtest.h>
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "combat/interaction/IActor.h"
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
+#include "core/values/Clamper.h"
+#include "data/references/ReferenceGetter.h"
+#include "data/references/ReferenceType.h"
+#include "data/stats/SettingName.h"
+#include "data/stats/Settings.h"
+#include "engine/device/Input.h"
+#include "engine/device/Key.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Vector2.h"
+#include "engine/maths/Vector3.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Button.h"
+#include "online/players/IPlayer.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/abilities/inventory/UnitInventory.h"
+#include "projects/skelvane/alerts/SimplePain.h"
+#include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/hints/HintPositioningType.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
+#include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
+#include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
+#include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "projects/skelvane/screens/markers/PanelMap.h"
+#include "projects/skelvane/screens/messages/ItemMessageAlert.h"
+#include "projects/skelvane/screens/messages/PanelMessages.h"
+#include "projects/skelvane/screens/messages/ReferenceMessage.h"
+#include "projects/skelvane/units/UnitControllerSkelvane.h"
+#include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/projects/skelvane/units/UnitMatch.h"
+#include "tests/support/MessageRecorder.h"
+#include "ui/displays/InformerLine.h"
+#include "ui/lists/UIItemType.h"
+#include "ui/pages/Page.h"
+#include "units/controllers/PlayerState.h"
+#include "units/controllers/UnitCondition.h"
+#include "world/levels/IScenesManager.h"
+
+namespace Morvik {
+namespace {
+
+PanelBattleSkelvane* Hud(HuntMatch& match) {
+  return match.Client(0).driver.Get<PanelBattleSkelvane>("Hud(Clone)");
+}
+
+void PickUp(HuntMatch& match, const std::string& id) {
+  ReferenceGetter item{ReferenceType::Abilities, id};
+  As<UnitInventory>(match.Unit(0)->Inventory())->PickUp(item);
+}
+
+TEST(HuntHud, AnAbilityIsUsedByATapOrItsKeyButNotByALongPress) {
+  HuntMatch match({.characters = {"units.irons"}});
+  engine::Driver& driver = match.Client(0).driver;
+  MessageRecorder messages(StaticType::UI);
+  driver.Press("Slot1/ItemAbility(Clone)/Button");
+  match.Run(2.6);
+  EXPECT_TRUE(driver.IsActive("Slot1/ItemAbility(Clone)/NameTag"));
+  driver.Release();
+  match.Run(0.3);
+  EXPECT_EQ(messages.Count(Message::Use), 0);
+
+  for (int32_t press = 0; press < 2; press++) {  // the second meets the cooldown
+    driver.Press(engine::Key::Digit1);
+    match.Run(0.3);
+    EXPECT_EQ(messages.Count(Message::Use), 1);
+  }
+  EXPECT_EQ(messages.Last(Message::Use).Get<std::string>(), AbilityId::sprint);
+
+  match.RunUntil(
+      "he stands again", [&] { return !match.Unit(0)->HasCondition({UnitCondition::ActionFull}); }, 8);
+  PickUp(match, ItemId::sedative);
+  match.Run(0.3);
+  EXPECT_EQ(driver.Text("Items/ItemAbility(Clone)/Key"), "4");
+  driver.Click("Items/ItemAbility(Clone)/Button");
+  match.Run(0.3);
+  EXPECT_EQ(messages.Last(Message::Use).Get<std::string>(), ItemId::sedative);
+}
+
+TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
+  HuntMatch match;
+  PanelBattleSkelvane* hud = Hud(match);
+  for (const auto& [penalty, text] : {std::pair{0.0f, "-30%"}, {-0.3f, "+0%"}}) {
+    match.Unit(0)->OnPenaltyChanged()(penalty);
+    EXPECT_EQ(hud->penaltyText->Text(), text);
+    EXPECT_EQ(hud->penaltyText->color == engine::Color::White(), penalty < 0);
+  }
+
+  auto* label = ExtensionMethods::Create<ItemContextPlayerSkelvane>(UIItemType::ItemContextPlayer,
+                                                                    hud->rootContext, {match.Unit(1)});
+  auto* row = ExtensionMethods::Create<ItemPlayerInfoSkelvane>(UIItemType::ItemPlayerInfo, hud->rootContext,
+                                                               {match.Unit(1)->Player()});
+  match.Wound(1, 12.3f);
+  match.Run(0.1);
+  EXPECT_EQ(label->value->Text(), "12");
+  EXPECT_FALSE(row->playerIcon->IsEnabled());
+  row->UpdateState(PlayerState::Imprisoned);
+  row->UpdateHealth(0.25f);
+  EXPECT_TRUE(row->ImprisonedImage->object->IsActive());
+  EXPECT_EQ(row->lifeFillBG->FillAmount(), 0.75f);
+
+  auto* ability = ExtensionsBase::GetRef<ReferenceAbility>(ReferenceType::Abilities, AbilityId::alert);
+  auto* settings = New<Settings>();
+  settings->Set(SettingName::Coefficient, New<Clamper>(0.25f));
+  auto* passive = ExtensionMethods::Create<ItemAbilityPassiveSkelvane>(UIItemType::ItemAbilityPassive,
+                                                                       hud->rootContext, {ability, settings});
+  match.Unit(0)->OnAbilityCounterChangedCallback()(AbilityId::alert, 2);
+  EXPECT_EQ(passive->textCounter->Text(), "50%");
+}
+
+TEST(HuntHud, AThingInReachShowsItsChanceAndItsUsers) {
+  UnitMatch match;
+  InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + engine::Vector3{0, 0, 15});
+  match.Run(0.2);
+  auto* button = ExtensionMethods::Create<ItemContextSkelvane>(UIItemType::ItemContext,
+                                                               Hud(match)->rootContext, {lever});
+  EXPECT_FALSE(button->object->IsActive());
+  lever->OnSetVisible()(true);
+  match.Run(0.3);
+  EXPECT_EQ(button->alpha->alpha, 1);
+
+  lever->textKey = "use_open_gates";
+  lever->OnChanceChange()(0.456f);
+  EXPECT_EQ(button->caption->Text(), "46%");
+  lever->OnStartInteract()(match.Unit(0)->Actor());
+  EXPECT_EQ(button->caption->Text(), "Open   45%");
+  lever->OnStopInteract()(match.Unit(0)->Actor());
+  EXPECT_EQ(button->caption->Text(), "45.6%");
+
+  button->Initialize({});
+  lever->OnChanceChange()(0.1f);
+  EXPECT_EQ(button->caption->Text(), "45.6%");
+}
+
+TEST(HuntHud, AnObjectiveThatIsGivenTwiceIsAnnouncedOnce) {
+  HuntMatch match;
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(0.5);
+  IQuest* gates = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.gates.open");
+  ExtensionsBase::Reaction(StaticType::UI, Message::QuestStarted, {gates});
+  MessageRecorder messages(StaticType::UI);
+  gates->ForceComplete();
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::QuestCompletedFinal), 1);
+  EXPECT_EQ(messages.Count(Message::QuestCompletedLast), 1);
+}
+
+TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
+  UnitMatch match({.characters = {"units.garik"}});
+  match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
+                                       match.MakeStats({{SettingName::Perception, 10}}), true);
+  ASSERT_EQ(match.Unit(0)->GetSettingValue(SettingName::Perception), 10);
+  auto* scream = match.Unit(1)->object->GetBelow<SimplePain>(true);
+  match.Move(0, {-15, 0, 0});
+  MessageRecorder messages(StaticType::UI);
+  for (const auto& [distance, heard] : {std::pair{21.0f, 0}, {19.8f, 1}}) {
+    match.Move(1, {distance - 15, 0, 0});
+    scream->OnAlert()(false);
+    EXPECT_EQ(messages.Count(Message::MiniGameAlert), heard);
+  }
+  EXPECT_EQ(InformerLine::Read(messages.Last(Message::InformerShow)).textKey, "alert.pain.text");
+  match.Run(2.8);
+  EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 1);
+  match.Run(0.7);
+  EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 0);
+}
+
+TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
+  HuntMatch match;
+  engine::Driver& driver = match.Client(0).driver;
+  match.Move(0, {0, 0, 0});
+  driver.Click("Corner/Map");
+  match.Run(0.3);
+  auto* map = driver.Get<PanelMap>("Map(Clone)");
+  engine::Client::Current().Of<engine::Input>().TurnWheel({0, 2});
+  match.Run(1);
+  EXPECT_NEAR(map->interactsParent->LocalScale().x, 2.1f, 0.11f);
+  const auto* me = As<engine::Rectangle>(map->interactsParent->Children().back());
+  EXPECT_NEAR(me->AnchoredPosition().x, 600, 1);
+  EXPECT_NEAR(me->AnchoredPosition().y, -600, 1);
+  driver.Drag("Map(Clone)/Plan", engine::Vector2{0, 100});
+  EXPECT_GT(map->interactsParent->AnchoredPosition().y, 50);
+  driver.Click("Map(Clone)/Follow");
+  match.Run(0.3);
+  EXPECT_NEAR(map->interactsParent->AnchoredPosition().y, 0, 2);
+
+  for (const Page page : {Page::GameMode, Page::ExitMenu}) {
+    driver.Press(engine::Key::Escape);
+    match.Run(0.4);
+    EXPECT_FALSE(map->object->IsActive());
+    EXPECT_EQ(match.CurrentPage(), page);
+  }
+  driver.Click("Menu(Clone)/Window/Answers/Stay");
+  match.Run(0.4);
+  EXPECT_EQ(match.CurrentPage(), Page::GameMode);
+}
+
+TEST(HuntHud, TheSecondMatchLooksLikeTheFirst) {
+  HuntMatch match;
+  PanelBattleSkelvane* hud = Hud(match);
+  std::vector<int32_t> sizes;
+  for (int32_t round = 0; round < 2; round++) {
+    if (round > 0) {
+      match.EnterLobby();
+      match.FillLobby();
+      match.LoadMap();
+      match.Spawn();
+    }
+    const int32_t passives = hud->passiveAbilityPlace->ChildCount();
+    PickUp(match, ItemId::ticket);
+    PickUp(match, ItemId::headphones);  // and kept to the end
+    ExtensionsBase::Reaction(
+        StaticType::UI, Message::LoseItem,
+        {ExtensionsBase::GetRef<ReferenceAbility>(ReferenceType::Abilities, ItemId::ticket)});
+    match.Unit(0)->ActivateBuff("buffs.beer", 0.5f, false, true);
+    match.Unit(0)->ActivateBuff("buffs.stun", 60, true, true);
+    ExtensionsBase::Reaction(StaticType::UI, Message::DrugEffect, {false});
+    match.Run(0.2);
+    ExtensionsBase::Reaction(StaticType::UI, Message::DrugEffect, {true});
+    ExtensionsBase::Reaction(StaticType::UI, Message::SpiderEffect);
+    match.Run(3);
+    EXPECT_EQ(hud->passiveAbilityPlace->ChildCount(), passives + 1);
+    EXPECT_TRUE(hud->buffsPlace->object->IsActive());
+    EXPECT_TRUE(hud->drugEffect->object->IsActive());
+    sizes.push_back(passives + hud->buffsPlace->ChildCount() + hud->rootContext->ChildCount() +
+                    hud->questsViewPlacer->ChildCount() + hud->characterSurvivalsViewsPlace->ChildCount());
+
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
+    match.Run(0.3);
+    match.Client(0).driver.Click("Menu(Clone)/Window/Answers/Leave");
+    match.Run(0.3);
+    match.RunUntil(
+        "the hub is back",
+        [&] { return match.CurrentPage() == Page::Base && !BehaviourBase::ScenesManager()->InBattle(); }, 5);
+    match.Run(1);
+    for (engine::Transform* left : hud->rootContext->Children())
+      ADD_FAILURE() << left->object->name << " has outlived the match";
+  }
+  EXPECT_EQ(sizes[0], sizes[1]);
+}
+
+TEST(HuntHud, HintsShareTheirBubblesAndAnyEndHidesThePanel) {
+  HuntMatch match;
+  engine::Driver& driver = match.Client(0).driver;
+  const auto begin = [&](const std::string& id, HintPositioningType kind) {
+    const Ref<ReferenceHint> hint = New<ReferenceHint>();
+    hint->id = id;
+    hint->textKey = "match_tip_1";
+    hint->positioningType = kind;
+    ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {match.Unit(0)->Transform(), hint.Get()});
+    return hint;
+  };
+  begin("panel", HintPositioningType::Panel);
+  const Ref<ReferenceHint> first = begin("first", HintPositioningType::Context);
+  begin("second", HintPositioningType::Context);
+  begin("second", HintPositioningType::Context);
+  EXPECT_TRUE(driver.IsActive("Hud(Clone)/Hint/Bubble"));
+  ExtensionsBase::Reaction(StaticType::UI, Message::HintEnd, {first.Get()});
+  EXPECT_FALSE(driver.IsActive("Hud(Clone)/Hint/Bubble"));
+  begin("third", HintPositioningType::Context);
+  match.Run(0.5);
+  const std::vector<engine::Transform*>& bubbles = driver.Find("Hud(Clone)/Hints")->transform->Children();
+  ASSERT_EQ(bubbles.size(), 2u);
+  EXPECT_TRUE(bubbles[0]->object->IsActive() && bubbles[1]->object->IsActive());
+}
+
+TEST(HuntHud, QuickMessagesKeepTheirPlacesAndShowOverTheirSender) {
+  HuntMatch match;
+  auto* records = ExtensionsBase::GetRefs<ReferenceMessages>(ReferenceType::Messages);
+  for (const char* id : {"hello", "worded", "run"}) {
+    auto* record = New<ReferenceMessage>();
+    record->id = id;
+    record->icon = "UI/Icons/Actions/Run";
+    record->hasButtonIcon = true;
+    record->hasButtonCaption = record->id == "worded";
+    record->messages = {"lobby_hunter"};
+    records->items.push_back(New<ReferenceMessage>(record->Serialize()));
+  }
+  engine::SceneObject* holder = match.Client(0).Make(R"({
+    "Rectangle": {},
+    "PanelMessages": {"panelButtons": "Row", "openButton": "Unfold", "emojiPlaces": ["Row/A", "Row/B", "Row/C"]},
+    "children": {
+      "Unfold": {"template": "UI/Widgets/IconButton", "Rectangle": {"position": [0, 200]}},
+      "Row": {"Row": {}, "Rectangle": {"size": [400, 100]}, "children": {"A": {}, "B": {}, "C": {}}}
+    }
+  })");
+  holder->transform->SetParent(Hud(match)->transform, false);
+  match.Run(0.1);
+  auto* panel = holder->Get<PanelMessages>();
+  panel->Show(true);
+  match.Run(0.1);
+  EXPECT_EQ(panel->emojiPlaces[1]->ChildCount(), 0);
+  MessageRecorder messages(StaticType::UI);
+  match.Client(0).driver.Click("Row/C/ItemMessageButton(Clone)");
+  match.Run(0.2);
+  EXPECT_EQ(messages.Last(Message::BattleMessage).Get<std::string>(), "run");
+  EXPECT_FALSE(panel->panelButtons->object->IsActive());
+
+  match.Move(0, {-20, 0, -20});
+  match.Move(1, {10, 0, 10});
+  const Ref<ItemMessageAlert> alert =
+      ExtensionMethods::Create<ItemMessageAlert>(UIItemType::ItemMessageAlert, Hud(match)->rootContext,
+                                                 {records->items[0].Get(), match.Unit(1)->Transform()});
+  match.Run(1.5);
+  EXPECT_EQ(alert->captionText->Text(), "Hunter");
+  EXPECT_EQ(As<engine::Rectangle>(alert->transform)->AnchoredPosition().y,
+            Hud(match)->rootContext->Height() - 128);
+  match.Run(1);
+  EXPECT_FALSE(alert);
+}
+
+}  // namespace
+}  // namespace Morvik
