@@ -90,7 +90,9 @@ class HuntBooks : public testing::Test {
   void Craft() {
     DataWorkshopSlot* slot = AnyOf(Profile()->workshop->ItemsOf<DataWorkshopSlot>());
     DataAbilityBase* item = AnyOf(Blueprints());
-    if (slot->Grade >= 0 && !slot->LevelUpProcess && item->Grade >= 0) slot->SetItem(item->ReferenceId());
+    if (slot->Grade < 0 || slot->LevelUpProcess || item->Grade < 0) return;
+    slot->Collect();
+    slot->SetItem(item->ReferenceId());
   }
   void DoATask() {
     DataQuestWithDifficulties* task = AnyOf(Profile()->quests->Quests);

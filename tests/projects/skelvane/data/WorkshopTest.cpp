@@ -150,6 +150,7 @@ TEST(Workshop, EachUpgradeOfASlotHasItsOwnSpeedUpAndReportsWhatWasPaid) {
   DataWorkshopSlot* slot = SlotOf(client, "workshop.0");
   auto* server = ServiceRecorder::Add<ServerRecorder>();
   client.Resource("resources.soft")->Set(300.0 + 800);
+  client.Resource("resources.hard")->Set(18.0);
   ASSERT_TRUE(slot->LevelUp(client.Profile()));
   EXPECT_TRUE(slot->CompleteByAds());
   EXPECT_TRUE(slot->SpeedUp());

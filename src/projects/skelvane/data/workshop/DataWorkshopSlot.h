@@ -31,7 +31,7 @@ class DataWorkshopSlot : public DataUpgradable {
   Clamper* Crafted();
   // Seconds until the next piece is finished; 0 while it is idle.
   double LeftTimeToNextItem();
-  // Begins to produce this item. Pieces that were waiting are lost.
+  // Begins to produce this item. Collect first: the backend credits the pieces that were waiting.
   void SetItem(const std::string& id);
   // Moves the finished pieces into the stock, and begins a new run.
   void Collect();

@@ -31,7 +31,7 @@
 #include "tests/projects/skelvane/screens/ScreensClient.h"
 #include "tests/support/Census.h"
 #include "tests/support/MessageRecorder.h"
-#include "tests/support/ServiceRecorders.h"
+#include "tests/support/Stock.h"
 #include "ui/pages/Page.h"
 #include "ui/windows/PanelType.h"
 #include "world/flow/IGameManager.h"
@@ -59,7 +59,6 @@ class HuntCharacterScreen : public testing::Test {
 };
 
 TEST_F(HuntCharacterScreen, SelectsOwnedCharactersAndOnlyShowsLockedOnes) {
-  client.Picture("hunt-character");
   Select("units.irons");
   EXPECT_EQ(Current(), "units.irons");
   Select("units.tenzin");
@@ -67,7 +66,6 @@ TEST_F(HuntCharacterScreen, SelectsOwnedCharactersAndOnlyShowsLockedOnes) {
   EXPECT_FALSE(client.driver.IsActive("Start/Play"));
   EXPECT_EQ(client.Text("Offer/Buy/Caption"), "Unlock");
   EXPECT_EQ(Current(), "units.irons");
-  client.Picture("hunt-character-locked");
   client.Tap("Body/Next");
   EXPECT_EQ(Current(), "units.mona");
 
@@ -76,12 +74,11 @@ TEST_F(HuntCharacterScreen, SelectsOwnedCharactersAndOnlyShowsLockedOnes) {
   EXPECT_TRUE(client.driver.IsActive("Survivor/units.mona"));
   EXPECT_FALSE(client.driver.IsActive("Survivor/units.irons"));
   EXPECT_TRUE(client.driver.IsActive("Hunter/units.garik"));
-  client.Picture("hunt-camp");
 
   client.Choose("units.garik");
   client.Open(Page::UnitInfo);
   EXPECT_EQ(client.driver.Find("Body/Cards")->transform->ChildCount(), 4);
-  client.Picture("hunt-character-hunter");
+  client.Picture("hunt-character");
 }
 
 TEST_F(HuntCharacterScreen, TheStartButtonFollowsTheSquad) {
@@ -102,12 +99,10 @@ TEST_F(HuntCharacterScreen, TheStartButtonFollowsTheSquad) {
 
   me->Group()->Clear("");
   me->OnUpdateUI()(0);
-  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.step")->SetValue(3);
   MessageRecorder messages(StaticType::UI);
-  auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
   client.driver.Click("Start/Play");
   client.Run(0.12);
-  EXPECT_THAT(analytics->Take(), Contains(HasSubstr("step_id=4 step_name=click_on_battle")));
+  EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.step")->Value(), 4);
   EXPECT_THAT(messages.Texts(), Contains("ToBattle 0"));
 }
 
@@ -120,7 +115,6 @@ TEST_F(HuntCharacterScreen, GoesBackOneStepAtATime) {
   client.Tap(client.Child("Skills/Icons", 3));
   EXPECT_EQ(client.Text("Skill/From"), "Available from level 4");
   EXPECT_THAT(client.Text("Skill/Text"), testing::Not(HasSubstr("{")));
-  client.Picture("hunt-character-abilities");
   escape();
   EXPECT_FALSE(client.driver.IsActive("Skills/Skill"));
   EXPECT_TRUE(client.driver.IsActive("Body/Skills"));
@@ -148,7 +142,6 @@ TEST_F(HuntCharacterScreen, ShowsEnergyAndItsBonus) {
   client.Tap("Tabs/Biography");
   client.Tap("Body/Stats/ItemParameterView(Clone)");
   EXPECT_EQ(client.Text("StatTip/Text"), "Makes you run faster.");
-  client.Picture("hunt-character-story");
 
   ReferencePriceTime* rest = mona->Reference()->restPrice;
   rest->SetSeconds(3600);
@@ -164,7 +157,6 @@ TEST_F(HuntCharacterScreen, ShowsEnergyAndItsBonus) {
   client.Give("resources.hard", 100);
   client.Tap("Energy/Refill");
   EXPECT_EQ(client.Text("Body/Missing"), "+2");
-  client.Picture("hunt-energy");
   const double price = rest->GetAmount(client.Profile(), 1);
   client.DoubleTap("Actions/Buy");
   EXPECT_EQ(client.Amount("resources.hard"), 100 - price);
@@ -182,7 +174,6 @@ TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
   client.Drag(painkiller, first);
   client.Drag(sedative, second);
   client.Tap(sedative);
-  client.Picture("hunt-character-items");
   client.Drag(first, second);
   EXPECT_EQ(Packed(0) + Packed(1), "items.sedativeitems.painkiller");
   client.Drag(sedative, second);
@@ -210,6 +201,18 @@ TEST_F(HuntCharacterScreen, ASecondOpeningAndARefreshMakeAndSaveNothing) {
   EXPECT_EQ(engine::Census::Take().objects, objects);
   client.driver.Get<WindowUnitInfoSkelvane>("Character(Clone)")->UpdateUnitInfo();
   EXPECT_FALSE(client.Profile()->units->Changed());
+}
+
+TEST_F(HuntCharacterScreen, NothingPilesUpFromVisitToVisit) {
+  DataUnitSkelvane* mona = client.Character("units.mona");
+  Stock stock;
+  for (int32_t round = 0; round < 3; round++) {
+    for (Page page : {Page::UnitInfo, Page::UnitUpgrade, Page::UnitLevelUp, Page::Workshop, Page::Quests,
+                      Page::Stat, Page::Base})
+      client.Open(page, mona);
+    client.Run(1.5);
+    if (round > 0) stock.ExpectSame();
+  }
 }
 
 TEST_F(HuntCharacterScreen, ThePiecesThatNoPageUsesWork) {

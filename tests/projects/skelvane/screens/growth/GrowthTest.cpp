@@ -58,7 +58,6 @@ TEST_F(HuntUpgradeWindow, ADoubleTapBuysOneInstantGrade) {
   EXPECT_FALSE(client.driver.IsActive("Upgrade(Clone)/Window/Actions/Finish"));
   client.Run(0.5);
   EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Body/Level/Number"), "2");
-  client.Picture("hunt-upgrade-instant");
   client.Tap("Actions/Ok");
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
   EXPECT_EQ(client.Text("Character(Clone)/Window/Body/Level/Number"), "2");
@@ -93,7 +92,6 @@ TEST_F(HuntUpgradeWindow, AnAdvertEndsAShortTimerAndTheAnnouncementClosesByItsel
   EXPECT_THAT(analytics->Take(), ElementsAre(HasSubstr("reason=skip_ads"), HasSubstr("reason=finish_time")));
   EXPECT_THAT(client.Text("Upgraded(Clone)/Window/Line"),
               testing::MatchesRegex("Mona, <color=#[0-9A-F]+>2 lvl</color>"));
-  client.Picture("hunt-upgraded");
   client.Run(10);
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
 }
@@ -122,7 +120,6 @@ TEST(HuntRankWindow, PaysEachRankOnceAlsoAfterARestart) {
   {
     ScreensClient client(setup);
     reach(client, 2);
-    client.Picture("hunt-rank");
   }
   ScreensClient client(setup);
   reach(client, 3);
@@ -152,7 +149,6 @@ TEST(HuntProfile, ChangesTheNameAndCopiesTheId) {
     field->SetText(name);
     EXPECT_EQ(client.driver.Get<engine::Button>("Actions/Save")->interactable, canSave) << name;
   }
-  client.Picture("hunt-profile");
   client.Tap("Actions/Save");
   EXPECT_EQ(client.Text("Bar(Clone)/Player/Name"), "A B");
   field->SetText("Another");

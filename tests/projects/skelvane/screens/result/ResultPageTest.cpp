@@ -78,7 +78,6 @@ TEST_F(HuntResultPage, CountsUpAndPaysOnceForADoubleTap) {
   EXPECT_THAT(Counters(), ElementsAre("2600", "2600", "1733", "2", "+0%"));
   EXPECT_THAT(Marks(), ElementsAre(false, false, true));
   EXPECT_TRUE(client.driver.IsActive("lootboxes.rewards(Clone)/Golden"));
-  client.Picture("hunt-result");
   client.driver.Press(engine::Key::Escape);
   EXPECT_EQ(client.CurrentPage(), Page::Result);
 
@@ -111,7 +110,6 @@ TEST_F(HuntResultPage, ABoxIsWonAboveItsCostOnly) {
   EXPECT_EQ(frames, 0);
   EXPECT_THAT(Marks(), ElementsAre(false, false, false));
   EXPECT_FALSE(client.driver.IsActive("Result(Clone)/Extra"));
-  client.Picture("hunt-result-empty");
 }
 
 TEST_F(HuntResultPage, AnAdvertAddsHalfAndABrokenOneLeavesTheOffer) {
@@ -162,10 +160,9 @@ TEST(HuntResultAfterMatch, LeadsBackToTheHubAndItsNewRank) {
   match.RunUntil("the claim button", [&] { return client.driver.IsActive("Result(Clone)/Leave"); });
   match.Run(0.6);
   EXPECT_THAT(client.driver.Text("Header/Line"), HasSubstr("The patient will live"));
-  client.Picture("hunt-result-match");
+  client.Picture("hunt-result");
   client.driver.Click("Result(Clone)/Tabs/Players");
   match.Run(0.2);
-  client.Picture("hunt-result-players");
 
   MessageRecorder messages(StaticType::UI);
   client.driver.Click("Leave/Claim");

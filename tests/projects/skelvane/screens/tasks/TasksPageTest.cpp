@@ -75,7 +75,6 @@ TEST(HuntTasksPage, AnAdvertSwapsATaskAndPlayersGetNoNewDay) {
   EXPECT_FALSE(client.driver.IsActive("Window/NewDay"));
   const std::string row = client.Child("Tasks(Clone)/Window/Body/List", 1),
                     before = client.Text(row + "/Name");
-  client.Picture("hunt-tasks-new");
   client.Tap(row + "/Swap");
   client.ads->Finish(true);
   client.Run(0.5);
@@ -90,7 +89,6 @@ TEST(HuntTaskBanner, AnnouncesEachTaskOnceAndLeadsToThePage) {
   CompleteTaskInSlot(1);
   client.driver.Wait(1);
   EXPECT_EQ(client.Text("InHub/Task/Name"), ItemQuestSkelvane::NameOf(TaskInSlot(0)));
-  client.Picture("hunt-task-done");
   client.driver.Wait(4);
   EXPECT_EQ(client.Text("InHub/Task/Name"), ItemQuestSkelvane::NameOf(TaskInSlot(1)));
   client.Tap("InHub/Open");

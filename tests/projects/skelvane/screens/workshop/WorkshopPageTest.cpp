@@ -178,7 +178,6 @@ TEST_F(HuntWorkshopPage, ASlotIsStartedAndFinishedOnceForDoubleTaps) {
 
 TEST_F(HuntWorkshopPage, TheGiftIsGivenOnceForItsCooldown) {
   client.Tap("Shelf/Gift");
-  client.Picture("hunt-workshop-gift");
   client.DoubleTap("WorkshopGift(Clone)/Window/Take");
   while (client.ads->IsShowing()) client.ads->Finish(true);
   client.Run(0.5);
