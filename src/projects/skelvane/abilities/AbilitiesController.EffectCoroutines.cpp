@@ -44,7 +44,8 @@ Routine AbilitiesController::AbilityCoroutineFromTheCornerEffect(Ref<Settings> s
     SpeedUp(settings->Get(SettingName::Accelerate)->current - reduction,
             settings->Get(SettingName::Spending)->current, "", true);
   }
-  if (IsMine()) AbilityFeedback::AnimateCamera(CameraAnimation::SpeedUp);
+  // Only the other side has a delay. The user's camera is still moving from the start of his logic.
+  if (IsMine() && delay > 0) AbilityFeedback::AnimateCamera(CameraAnimation::SpeedUp);
   abilitiesCoroutines_.erase(LogicId::fromTheCorner);
 }
 

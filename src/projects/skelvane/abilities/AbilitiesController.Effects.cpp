@@ -96,6 +96,7 @@ void AbilitiesController::RemoveAbilityEffectLocal(const std::string& effect, co
   } else if (id == LogicId::eavesdrop) {
     unitController_->RevealPosition(false);
   } else if (id == ItemId::nomadYellow) {
+    if (!IsMine()) return;  // the illusions on this client are another unit's
     SpecialDispatcher()->SetIllusions(false);
     AbilityFeedback::Publish(Message::DrugEffect, {false});
     nomadCoroutine_.Stop();
@@ -115,10 +116,12 @@ void AbilitiesController::RemoveAbilityEffectLocal(const std::string& effect, co
 
 // The effects
 
+// The copies need the frailty and the trail too: the hunter's client works out his damage and shows him
+// trails.
 void AbilitiesController::ApplyFavorite(Settings* settings) {
   unitController_->SetTrailAbilityCoeff(unitController_->TrailAbilityCoeff() *
                                         settings->Get(SettingName::Coefficient)->current);
-  ChangeAbilityPenaltyPercent(settings->Get(SettingName::Penalty)->current);
+  if (IsLocal()) ChangeAbilityPenaltyPercent(settings->Get(SettingName::Penalty)->current);
   unitController_->SetIsFrail(true);
   ActivateBuff("buffs.favorite", true, true);
 }
@@ -161,6 +164,11 @@ void AbilitiesController::ApplyNomadYellow(Settings* settings) {
     SpecialDispatcher()->SetIllusions(true);
     AddAbilityCoroutine(ItemId::nomadYellow, AbilityCoroutineNomadYellow(settings));
     Start(EffectCoroutineNomad(), &nomadCoroutine_);
+  } else {
+    // A bot sees nothing, but hesitates for as long as the drug acts.
+    const bool isRepeated = effectDuration_.contains(ItemId::nomadYellow);
+    effectDuration_.set(ItemId::nomadYellow,
+                        settings->Get(isRepeated ? SettingName::Duration : SettingName::Spending)->current);
   }
 }
 
@@ -186,7 +194,8 @@ void AbilitiesController::ApplyFrighten(Settings* settings) {
   effectDuration_.set(LogicId::frighten, seconds);
   unitController_->ActivateBuff("buffs.panic", seconds, true, true);
   AddCondition(UnitCondition::Panic);
-  AbilityFeedback::Publish(Message::AbilityEffect, {LogicId::frighten, settings});
+  // The message breaks off the player's mini-game, which somebody else's panic must not do.
+  if (IsMine()) AbilityFeedback::Publish(Message::AbilityEffect, {LogicId::frighten, settings});
 }
 
 void AbilitiesController::SetPainless(bool on) {

@@ -198,7 +198,35 @@ TEST(AbilityEffects, WhatAUnitDidToOthersEndsWithIt) {
   EXPECT_EQ(duel.Unit(survivor)->TrailAbilityCoeff(), 1);
 }
 
+TEST(AbilityEffects, OnlyTheVictimsScreenIsToldOfAPanic) {
+  Duel duel({.hunter = "units.agatha"});
+  duel.Place(hunter, {0, 0, 6});
+  duel.Client(hunter);
+  MessageRecorder onlooker(StaticType::UI);
+  duel.Client(survivor);
+  MessageRecorder victim(StaticType::UI);
+  duel.Use(hunter, AbilityId::frighten);
+  duel.Run(0.2);
+  EXPECT_EQ(onlooker.Count(Message::AbilityEffect), 0);
+  EXPECT_EQ(victim.Count(Message::AbilityEffect), 1);
+}
+
 // Drugs
+
+TEST(AbilityYellowDrug, WearsOffEveryCopyAndOnlyItsVictimHallucinates) {
+  Duel duel;
+  duel.SetStat(ItemId::nomadYellow, SettingName::Spending, 1);
+  duel.Give(hunter, ItemId::nomadYellow);
+  duel.Client(hunter);
+  MessageRecorder onlooker(StaticType::UI);
+  duel.Use(hunter, ItemId::nomadYellow);
+  for (bool acts : {true, false}) {
+    duel.Run(0.8);
+    for (Duel::Side client : Duel::both)
+      EXPECT_EQ(duel.Unit(survivor, client)->HasAbilityEffect(ItemId::nomadYellow), acts);
+  }
+  EXPECT_EQ(onlooker.Count(Message::DrugEffect), 0);
+}
 
 TEST(AbilitySedative, EndsAPanicWithItsAnimationAndWardsOffTheNext) {
   Duel duel({.hunter = "units.agatha"});
@@ -287,6 +315,8 @@ TEST(AbilityFromTheCorner, StartlesBothOnlyAfterTheHunterWasHiddenLongEnough) {
     EXPECT_FALSE(duel.Has(hunter, UnitCondition::ActionFull));
   }
 
+  duel.Client(survivor);
+  MessageRecorder messages(StaticType::UI);
   hideAndAppear(hiding);
   duel.RunUntil(
       "the hunter is held", [&] { return duel.Has(hunter, UnitCondition::ActionFull); }, 1);
@@ -298,6 +328,7 @@ TEST(AbilityFromTheCorner, StartlesBothOnlyAfterTheHunterWasHiddenLongEnough) {
   EXPECT_TRUE(duel.Has(hunter, UnitCondition::ActionFull));
   duel.Run(0.1);
   EXPECT_FALSE(duel.Has(hunter, UnitCondition::ActionFull));
+  EXPECT_EQ(messages.Count(Message::CameraAnimation), 1);
 }
 
 TEST(AbilityAmbre, WalkingRunsHisBreathOutAndSuccessesHastenTheVomit) {

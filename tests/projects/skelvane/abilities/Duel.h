@@ -73,7 +73,7 @@ class Duel {
   HuntMatch match;
 
  private:
-  // Tests repeat a use sooner than a player can, and a surprise asks for its camera move twice.
+  // Tests repeat a use sooner than a player can.
   engine::ExpectedError repeatedCameraMove_{"is already playing", engine::ExpectedError::anyNumber};
   std::optional<engine::Client::Scope> current_;
 };

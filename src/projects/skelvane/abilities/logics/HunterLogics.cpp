@@ -157,7 +157,7 @@ void TimeBonusMemories::Begin(IBonusActor* bonusActor) {
 void TimeBonusFavorite::Begin(IBonusActor* bonusActor) {
   AbilityLogic::Begin(bonusActor);
   IncrementCounter(1);
-  AffectTargetWhereHosted();
+  AffectTarget();
 }
 
 void TimeBonusTeleport::Begin(IBonusActor* bonusActor) {
