@@ -171,6 +171,9 @@ TEST(MiniGames, ThePrisonerPlaysHimselfFreeWithTheRhythmStrip) {
     window->MarkInZone(window->color1) ? window->OnClick1() : window->OnClick2();
   };
   window->OnClick1();  // nothing has reached the zone yet
+  const float start = window->itemsParent->AnchoredPosition().x;
+  match.Run(1);
+  EXPECT_NEAR(start - window->itemsParent->AnchoredPosition().x, 200, 10) << "1000 units in 5 s at level 0";
   int32_t hits = 0;
   for (; window->Successes() == 0; hits++) hit();
   EXPECT_EQ(hits, 7 - static_cast<int32_t>(match.Unit(0)->GetSettingValue(SettingName::Fortitude)) / 25);
@@ -233,6 +236,23 @@ TEST(MiniGames, TheHunterLocksACageAndUpgradesIt) {
   EXPECT_EQ(cage->InteractiveProcessor()->BaseTime(), before + 2);
   EXPECT_EQ(strip->caption->Text(), "2s");
   EXPECT_FALSE(strip->OnScreen() || ring->OnScreen());
+}
+
+TEST(MiniGames, TheRingGoesWhenTheHunterLetsGoAfterAMistake) {
+  PlayedMatch match("units.garik");
+  match.Give(0, "ability.maniac.miniGame.cageDamage", {{SettingName::Damage, 0.05f}});
+  match.Move(1, match.Unit(0)->Transform()->Position() + engine::Vector3{1, 0, 1});
+  match.KnockDown(1);
+  match.Use(0, "move_to_cage." + std::to_string(match.Unit(1)->ViewID()));
+  auto* ring = match.WindowOf<WindowMiniGameCageDamage>("CageDamage");
+  for (bool right : {true, true, true, false}) ring->OnItemClick((ring->RightPlace() + !right) % 5);
+  EXPECT_EQ(ring->caption->Text(), "15%");
+  match.Run(0.3);
+  ASSERT_TRUE(ring->OnScreen());
+
+  match.Unit(0)->Actor()->StopUseCurrentObject();
+  match.Run(0.5);
+  EXPECT_FALSE(ring->OnScreen() || UseKeyLock::IsHeld() || match.HitPoints(1)->Imprisoned());
 }
 
 TEST(MiniGames, TheMemoryGridFreesThePrisonerWhoFindsAllMarks) {

@@ -46,6 +46,8 @@ void WindowMiniGameCageDamage::EachFrame() {
   } else if (!stopped) {  // the survivor is gone
     successes = 0;
     Failure();
+  } else if (AwaitsResult()) {
+    Interruption();
   }
   PlaceAtThing(panel, lastPos);
   if (viewResult) PlaceAtThing(viewResult->Rect(), lastPos);
@@ -81,10 +83,10 @@ void WindowMiniGameCageDamage::OnItemClick(int32_t index) {
 
 void WindowMiniGameCageDamage::Success() {
   WindowManagedAction::Success();
-  if (ability)
-    ExtensionMethods::SafeSetText(
-        caption,
-        engine::ToText(AbilityValue(SettingName::Damage) * static_cast<float>(successes * 100)) + "%");
+  if (ability) {
+    const float percent = AbilityValue(SettingName::Damage) * static_cast<float>(successes * 100);
+    ExtensionMethods::SafeSetText(caption, engine::ToText(ExtensionMethods::Round(percent, 2)) + "%");
+  }
   if (!stopped) Rebuild();
 }
 
@@ -98,6 +100,12 @@ void WindowMiniGameCageDamage::OnComplete(const std::vector<Ref<IActor>>&) {
   interactive = nullptr;
   stopped = true;
   ShowLevelAndClose();
+}
+
+// A use that is broken off gives no result, and a window that waited for one would block the use key for
+// good.
+void WindowMiniGameCageDamage::OnObjectStop(IManagedActionObject* obj, IActor* user) {
+  AwaitsResult() ? Interruption() : WindowManagedAction::OnObjectStop(obj, user);
 }
 
 void WindowMiniGameCageDamage::Interruption() {

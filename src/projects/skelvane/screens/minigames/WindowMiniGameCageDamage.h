@@ -47,6 +47,7 @@ class WindowMiniGameCageDamage : public WindowManagedAction {
   void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void OnComplete(const std::vector<Ref<IActor>>& actors) override;
+  void OnObjectStop(IManagedActionObject* obj, IActor* user) override;
   // The thing gives its result right after, and that closes the window.
   void OnTimeOut(IManagedActionObject*, IActor*) override {}
   void Success() override;
@@ -57,6 +58,8 @@ class WindowMiniGameCageDamage : public WindowManagedAction {
   // The next turn: another symbol to find, and a ring that is shuffled and turned.
   void Rebuild();
   void ShowLevelAndClose();
+  // A mistake has ended the game, and the window stays to show the level.
+  bool AwaitsResult() const { return stopped && onScreen && !IsClosing(); }
   // The ring goes, but the window waits for the result.
   void AlphaWindow() { UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Close); }
 

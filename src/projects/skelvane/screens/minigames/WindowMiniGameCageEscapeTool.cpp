@@ -190,7 +190,7 @@ void WindowMiniGameCageEscapeTool::EachFrame() {
 
 void WindowMiniGameCageEscapeTool::Move() {
   const float seconds = 5 - 0.35f * static_cast<float>(level);
-  tween = TweenEngine()->AnimLocalMoveX(itemsParent, itemsParent->AnchoredPosition().x - trackLength, seconds,
+  tween = TweenEngine()->AnimLocalMoveX(itemsParent, itemsParent->LocalPosition().x - trackLength, seconds,
                                         false);
   TweenEngine()->SetEase(tween, Ease::Linear);
   TweenEngine()->OnComplete(tween, {this, &WindowMiniGameCageEscapeTool::Move});

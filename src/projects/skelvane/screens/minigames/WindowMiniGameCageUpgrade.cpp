@@ -97,8 +97,8 @@ void WindowMiniGameCageUpgrade::Success() {
   AnimateCurrent(UIAnimationEvent::Custom2);
   const float seconds = (ability ? AbilityValue(SettingName::DeltaTime) : 1) * static_cast<float>(successes);
   ExtensionMethods::SafeSetText(
-      caption,
-      engine::ToText(seconds) + engine::Text::Left(ExtensionMethods::Translate("inclination_seconds_1"), 1));
+      caption, engine::ToText(ExtensionMethods::Round(seconds, 2)) +
+                   engine::Text::Left(ExtensionMethods::Translate("inclination_seconds_1"), 1));
 
   constexpr float arrowWidth = 107;
   TweenEngine()->Kill(scroll_);
