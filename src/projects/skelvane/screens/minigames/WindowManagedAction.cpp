@@ -10,11 +10,11 @@
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
-#include "data/stats/Settings.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/processors/IActionDispatcher.h"
 #include "projects/skelvane/map/processors/IManagedAction.h"
 #include "ui/pages/IUI.h"
@@ -61,7 +61,7 @@ void WindowManagedAction::FindAbility() {
   }
 }
 
-float WindowManagedAction::AbilityValue(SettingName name) { return ability->Settings()->Get(name)->current; }
+float WindowManagedAction::AbilityValue(SettingName name) { return MapUnits::Stat(unit, ability, name); }
 
 void WindowManagedAction::Reaction(Message message, const Params& parameters) {
   MiniGameWindow::Reaction(message, parameters);

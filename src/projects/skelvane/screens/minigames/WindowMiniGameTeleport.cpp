@@ -77,12 +77,15 @@ bool WindowMiniGameTeleport::IsSurvivorNear() {
 void WindowMiniGameTeleport::OnClick(Corner corner) {
   if (!std::exchange(receiveInput, false)) return;
   chosen_ = true;
+  Play(soundSuccess);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameTeleport, {corner, true});
   HideAfter(view, UIAnimationEvent::Close);
 }
 
 void WindowMiniGameTeleport::Cancel() {
-  if (std::exchange(receiveInput, false)) HideAfter(view, UIAnimationEvent::Kill);
+  if (!std::exchange(receiveInput, false)) return;
+  Play(soundFailure);
+  HideAfter(view, UIAnimationEvent::Kill);
 }
 
 void WindowMiniGameTeleport::AfterHide(const Params&) {
