@@ -64,7 +64,8 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   client.Picture("first-match-repair");
   match.RunUntil("the generator runs", [&] { return isAt("wait.final"); });
   // A repair may inspire her, and that mini-game takes E for itself.
-  match.RunUntil("no mini-game is open", [&] { return match.CurrentPage() == Page::GameMode; });
+  match.RunUntil(
+      "no mini-game is open", [&] { return !client.driver.IsActive("MiniGameInspiration(Clone)"); }, 10);
   match.Run(0.5);
   walkUntil("find.exit");
   use("quests.gates.open", "tutorials.main.find.exit.item");
@@ -88,6 +89,8 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   match.RunUntil(
       "the guide shows the box", [&] { return isAt("box"); }, 10);
   match.Run(2);
+  client.driver.Click("Rank(Clone)/Window/Take");  // the match has brought a new rank
+  match.Run(1);
   client.Picture("first-match-box");
   client.driver.Click("ItemLootBox(Clone)");
   match.Run(0.5);
