@@ -114,7 +114,7 @@ TEST(Trips, InTheArenaTheMouseLooksAround) {
   auto& input = client.Of<engine::Input>();
   client.driver.Click("Start");
   RunUntilLoaded(client);
-  ASSERT_EQ(client.scenes.Name(), "Arena");
+  ASSERT_TRUE(client.scenes.Name() == "Arena" || client.scenes.Name() == "Outpost");  // drawn at random
   auto* modes = As<IGameModeContainer>(ExtensionsBase::Instance(StaticType::GameModeContainer));
   EXPECT_EQ(modes->CurrentGameParameters()->Mode(), GameMode::Solo);
   EXPECT_EQ(input.cursorMode, engine::CursorMode::Locked);

@@ -32,8 +32,9 @@ void CloudFunctions::Register(engine::Backend& backend) {
                                 {"BattleExit", &ItemFunctions::BattleExit}}) {
     backend.AddFunction(name, std::bind_front(function, items));
   }
-  // An offer is paid and rewarded on the device. The backend keeps nothing of it, unless the game's rules do.
-  backend.AddFunction("UseAction", [](FunctionCall&) { return "{}"; });
+  // Offers and ranks are paid on the device. The backend keeps nothing of them, unless the game's rules do.
+  for (const char* name : {"UseAction", "GetLevelUpReward"})
+    backend.AddFunction(name, [](FunctionCall&) { return "{}"; });
   if (authored) authored->AddFunctions(backend);
 }
 
