@@ -185,12 +185,13 @@ bool ConnectorSkelvanePUN2::ReceiveMapSync(const Params& data) {
   return true;
 }
 
-// The funicular pauses with -1 and goes on with 1, and the lever says whether the power is on.
+// The master closes the cashier with -1 and opens it with 1; whoever pulled the lever tells the power.
 bool ConnectorSkelvanePUN2::IsMachineSync(const Params& data) {
   auto* lever = engine::Client::Current().scenes.First<SwitcherManager>();
   if (!lever || data.size() != 1) return false;
   const int32_t funicular = data.Get<int32_t>();
-  return funicular == -1 || funicular == 1 || (data.Count<bool>() && lever->WasJustPulled());
+  if (funicular == -1 || funicular == 1) return SenderIsMaster();
+  return data.Count<bool>() && lever->WasJustPulled();
 }
 
 // Fighting

@@ -62,7 +62,7 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   bool ReceivePlayerLoaded(const Params& data);
   bool ReceivePlayersLoaded();
   bool ReceiveMapSync(const Params& data);
-  static bool IsMachineSync(const Params& data);
+  bool IsMachineSync(const Params& data);
   bool ReceiveDestroyObject(const Params& data);
   bool ReceiveAttack(const Params& data);
   bool ReceiveHit(const Params& data);

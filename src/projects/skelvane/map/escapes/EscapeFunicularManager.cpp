@@ -104,7 +104,8 @@ void EscapeFunicularManager::PauseCashier(bool pause, bool master) {
   if (!processor || !nailPuller || !jalousie) return schedule_.Stop();
   cashierAvailable = !pause;
   processor->SetAvailable(cashierAvailable);
-  nailPuller->SetAvailable(cashierAvailable);
+  // Once it is sold, bots would keep coming for it.
+  nailPuller->SetAvailable(cashierAvailable && nailPuller->object->IsActive());
   TweenEngine()->AnimLocalMove(jalousie, {0, pause ? 0 : 0.67f, 0}, 3, false);
   if (MapEvents::IsMaster()) MapEvents::SendCashier(cashierAvailable);
 }

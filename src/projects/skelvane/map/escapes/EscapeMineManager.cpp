@@ -153,7 +153,8 @@ void EscapeMineManager::OnWagonAvailable(bool available) {
 void EscapeMineManager::CheckWagon() {
   if (notAvail) return DebugTools::Log(this, DebugSubject::DEV2, "Check failed");
   DebugTools::Log(this, DebugSubject::DEV2, "Check: {0}", opened);
-  if (processorWagon) processorWagon->SetAvailable(opened);
+  const bool hasCrashed = wagonQuest && wagonQuest->Completed();
+  if (processorWagon) processorWagon->SetAvailable(opened && !hasCrashed);
 }
 
 void EscapeMineManager::OnPushProgress(float progress) {
