@@ -24,7 +24,7 @@ NavigationMesh::NavigationMesh(const NavigationSettings& settings)
     : builder_(settings),
       tileReach_(static_cast<int32_t>(
           Maths::Clamp(std::ceil(settings.reach / builder_.TileSize()), 1.0f, mostTileReach))),
-      leeway_{std::max(2 * settings.radius, 0.5f), settings.height, std::max(2 * settings.radius, 0.5f)},
+      leeway_{std::max(2 * settings.radius, 1.0f), settings.height, std::max(2 * settings.radius, 1.0f)},
       corridor_(longestPath),
       corners_(longestPath) {
   const dtNavMeshParams layout = {
