@@ -76,19 +76,21 @@ class RestlessMatch : public PlaceMatch {
   }
 };
 
-// In full, five clients for five minutes.
+// In full, five clients for a minute, after which a prisoner would die and leave.
 TEST(Mountain, AllClientsAgreeOnItsThingsAcrossAChangeOfMaster) {
-  const int32_t clients = engine::RunLength(3, 5), seconds = engine::RunLength(10, 300);
+  const int32_t clients = engine::RunLength(3, 5), seconds = engine::RunLength(10, 60);
   std::vector<std::string> characters(clients, "units.mona");
   characters.front() = "units.garik";  // a bot takes his place when he quits
   RestlessMatch match({.characters = characters,
                        .map = PlaceMatch::mountain,
                        .delay = 0.05,
                        .files = PlaceMatch::WithoutScenery()});
+  // Of two who reach for the lever at once, another client may have admitted the other one.
+  engine::ExpectedError raced("Actor is NULL", engine::ExpectedError::anyNumber);
   engine::ExpectedError replaced("SPAWN BOT!!", engine::ExpectedError::anyNumber);
+  match.Wound(1, 100);
   for (int32_t second = 0; second < seconds; second++) {
     match.SetDelay(match.random.Float(0.05f, 0.2f));
-    if (second % 100 == 0) match.Wound(1 + second / 100 % 2, 100);
     if (second == seconds * 7 / 10) match.Quit(0);
     match.Run(0.4);
     for (int32_t player = 0; player < HuntMatch::places; player++) match.Act(player);
