@@ -204,7 +204,12 @@ class AbilityTrial {
         },
         5);
 
-    if (row.situation == Situation::Caged) duel.Abilities(who)->MiniGameCageResult(true);
+    if (row.situation == Situation::Caged) {
+      // The window of the mini-game is closed unplayed, and the test gives the result in its place.
+      duel.match.OnAll(
+          [](int32_t) { ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::GameMode}); });
+      duel.Abilities(who)->MiniGameCageResult(true);
+    }
     if (row.situation == Situation::Working) duel.Unit(who)->Actor()->StopUseCurrentObject();
     duel.RunUntil(
         "it has ended and both are free",

@@ -78,6 +78,7 @@ TEST(Characters, AnUpgradeIsPaidReportedAndSpedUpOnce) {
   auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
   MessageRecorder messages(StaticType::UI);
 
+  client.Resource("resources.soft")->Set(500.0);
   EXPECT_FALSE(mona->LevelUp(client.Profile()));
   MessageButton* toShop = messages.Last(Message::NoResource).Get<MessageBoxParams>()->buttons[1];
   EXPECT_EQ(toShop->text, "1980");

@@ -178,7 +178,14 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     match.Run(1);
     BehaviourBase::UI()->Reaction(Message::ToHangar, {});
     match.Run(3);
-    return engine::Census::Take();
+    // The pools of sounds and effects get an object when something first plays, which comes by chance.
+    engine::Census census = engine::Census::Take();
+    for (const char* pool : {"Services/Sounds", "Services/Effects"}) {
+      const size_t pooled = match.Client(0).driver.Find(pool)->GetAllBelow<engine::Transform>(true).size();
+      EXPECT_LT(pooled, 300) << pool;
+      census.objects -= pooled;
+    }
+    return census;
   };
   play();
   const engine::Census afterTwo = play();
@@ -187,8 +194,7 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
   const engine::Census afterFive = play();
   EXPECT_EQ(afterFive.routines, afterTwo.routines);
   EXPECT_EQ(afterFive.tweens, afterTwo.tweens);
-  // Less than one for each match: a sound that comes by chance gets its source when it first plays.
-  EXPECT_LT(afterFive.objects, afterTwo.objects + 3);
+  EXPECT_EQ(afterFive.objects, afterTwo.objects);
 }
 
 }  // namespace

@@ -100,9 +100,12 @@ TEST_F(HuntCharacterScreen, TheStartButtonFollowsTheSquad) {
   me->Group()->Clear("");
   me->OnUpdateUI()(0);
   MessageRecorder messages(StaticType::UI);
+  auto* step = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.step");
+  std::vector<int64_t> steps;
+  step->OnChangedItem.Add(&messages, [&] { steps.push_back(step->Value()); });
   client.driver.Click("Start/Play");
   client.Run(0.12);
-  EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.step")->Value(), 4);
+  EXPECT_THAT(steps, testing::ElementsAre(4, 5)) << "the click, then the lobby";
   EXPECT_THAT(messages.Texts(), Contains("ToBattle 0"));
 }
 
