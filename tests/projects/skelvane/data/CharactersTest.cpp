@@ -113,7 +113,7 @@ TEST(Characters, AnUpgradeIsPaidReportedAndSpedUpOnce) {
 TEST(Characters, AnUpgradeOutlastsALoginAndEndsWhileTheGameIsClosed) {
   HuntDevice device;
   device->Choose("units.mona", 4);
-  device->Give("resources.soft", 2480);
+  device->Give("resources.soft", 2980);
   device->Give("resources.cards.units.mona", 7);
   DataQuestsSkelvane* tasks = device->Profile()->quests;
   if (!tasks->AlreadyHasQuest("tasks.upgradeCharacter")) {
