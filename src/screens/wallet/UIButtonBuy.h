@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/objects/Type.h"
 #include "ui/controls/UIButtonBase.h"
 #include "ui/pages/Page.h"
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/objects/Object.h"
+#include "engine/objects/Ref.h"
 
 namespace Morvik {
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/objects/Object.h"
+#include "engine/objects/Ref.h"
 
 namespace Morvik {
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Object.h"
+#include "engine/objects/Ref.h"
 
 namespace engine {
 class Material;

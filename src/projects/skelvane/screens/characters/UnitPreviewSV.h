@@ -7,6 +7,7 @@
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "engine/objects/Map.h"
+#include "engine/objects/Type.h"
 
 namespace engine {
 class SceneObject;

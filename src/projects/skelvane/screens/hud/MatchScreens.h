@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "engine/maths/Color.h"
+#include "engine/objects/Params.h"
+#include "engine/objects/Ref.h"
 
 namespace engine {
 class Image;

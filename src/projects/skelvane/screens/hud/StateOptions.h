@@ -11,6 +11,10 @@ namespace engine {
 class Font;
 }  // namespace engine
 
+namespace engine {
+class Sprite;
+}
+
 namespace Morvik {
 
 class ColorGetter;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/objects/Type.h"
+#include "engine/objects/Params.h"
 
 namespace Morvik {
 

@@ -5,6 +5,8 @@
 
 #include "engine/maths/Color.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/Ref.h"
+#include "engine/objects/Type.h"
 #include "screens/hud/BattleResult.h"
 
 namespace engine {
