@@ -15,6 +15,9 @@ class ReferenceLootBoxesFarm : public ReferenceLootBoxes {
   double startPrice = 1000;
 
   static void Describe(engine::Type& type);
+
+ private:
+  void CheckContent(engine::Faults& faults);
 };
 
 class DataLootBoxFarm : public DataLootBox {
@@ -24,7 +27,8 @@ class DataLootBoxFarm : public DataLootBox {
 
   // A golden box holds only parts that the player lacks.
   bool IsGolden();
-  // A plant drawn from the box: first one of its inner boxes, then one of that box's plants.
+  // One of its inner boxes, and a plant of such a one.
+  DataLootBoxFarm* DrawInner();
   DataPlant* Draw();
 
   // Opens it, without a payment: finds a part of a plant, and then tells of it with Message::OpenBox, which

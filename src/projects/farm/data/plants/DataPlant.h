@@ -30,7 +30,7 @@ class DataPlant : public Data {
   // What its level multiplies earnings by; 0 while it is locked.
   double ProfitsLevelBonus() const { return profitsLevelBonus_; }
 
-  // A part to find next: any of them, or only a missing one. At the last level all parts are duplicates.
+  // A part to find next: any of them, or only a missing one. At the last level all are duplicates.
   int32_t GetRandomUpgradable(bool fromAll, bool& duplicate);
   // Nothing for a part that is found already.
   void UpgradeAt(int32_t part);

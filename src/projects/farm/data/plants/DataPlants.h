@@ -25,6 +25,8 @@ class DataPlants : public DataCollectionOf<DataPlant, ReferenceType::Plants>, pu
   void Reaction(Message message, const Params& parameters) override;
 
  private:
+  void Listen();
+
   double incomeProfitGlobalMod_ = 1;
   double incomeIntervalGlobalMod_ = 1;
   bool isListening_ = false;

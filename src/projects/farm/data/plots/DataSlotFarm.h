@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "core/messages/Subscriber.h"
 #include "data/records/Data.h"
 #include "projects/farm/data/plots/GardenMode.h"
 #include "projects/farm/data/plots/ReferenceSlotFarm.h"
@@ -12,13 +11,14 @@
 namespace Morvik {
 
 class DataFarm;
+class DataPermanentBonus;
 class DataPlant;
 class DataPlants;
 class DataResource;
 
 // A plot of the player. It grows one plant and earns gold in intervals: a manual plot waits after each one
 // until it is collected, an automated one goes on, also while the game is closed.
-class DataSlotFarm : public Data, public Subscriber {
+class DataSlotFarm : public Data {
  public:
   engine::Event<> OnStateChange;
   // It has passed a number of seeds that shortens its interval, or raises its earnings.
@@ -33,7 +33,6 @@ class DataSlotFarm : public Data, public Subscriber {
   engine::Event<> OnIncomeIncreased;
 
   ReferenceSlotFarm* Reference() override { return As<ReferenceSlotFarm>(Data::Reference()); }
-  std::string Description() override { return ""; }
 
   // What grows here; an empty id and none for an empty plot.
   const std::string& PlantId() const { return plantId_; }
@@ -96,7 +95,8 @@ class DataSlotFarm : public Data, public Subscriber {
   // Empties it at the end of a season.
   void Clear();
 
-  void Reaction(Message message, const Params& parameters) override;
+  // From now on it follows its bonuses. The collection calls it when all records have loaded.
+  void ListenToBonuses();
 
  protected:
   void SetDefaults() override;
@@ -105,10 +105,12 @@ class DataSlotFarm : public Data, public Subscriber {
  private:
   DataPlants* Plants();
   DataFarm* Farm();
-  double BonusFactor(const std::string& bonusId);
+  DataPermanentBonus* Bonus(const std::string& id);
+  double BonusFactor(const std::string& id);
   void UpdateAutomation();
-  void ListenToBonuses();
-  void AddToStatistics(const std::string& resourceId, double count);
+  void UpdateDiscount();
+  void NormalizeStamp();
+  void ReportPlant();
 
   std::string plantId_;
   int64_t seedsCount_ = 0;

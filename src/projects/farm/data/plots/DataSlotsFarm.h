@@ -27,12 +27,17 @@ class DataSlotsFarm : public DataCollectionOf<DataSlotFarm, ReferenceType::Slots
   void GetIdleIncome(int64_t factor);
   bool CollectIdleIncome(IPayer* payer, IdleIncomeCollectType type);
 
+  // When all records have loaded, and again after they were merged with the backend's copy.
+  void ListenToBonuses();
+
   void Extract(engine::Dictionary* fullData) override;
   engine::Dictionary* Serialize() override;
   void Init() override;
   void Reaction(Message message, const Params& parameters) override;
 
  private:
+  template <class Function>
+  void ForEachFilled(Function function);
   void OnAdvert(bool watched);
 
   double incomeIdle_ = 0;

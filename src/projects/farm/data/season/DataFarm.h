@@ -13,6 +13,7 @@ namespace Morvik {
 class DataBonusesFarm;
 class DataLootBoxesFarm;
 class DataPlants;
+class DataQuest;
 class DataQuestsFarm;
 class DataResource;
 class DataResources;
@@ -107,7 +108,7 @@ class DataFarm : public DataCollection, public Subscriber {
   void QuestsCheck(IPayer* payer);
 
   // Luck. The plot shows what was found.
-  void BoxChance(IPlotPickups* slot, double delta, bool force);
+  void BoxChance(IPlotPickups* plot, double delta, bool force);
   void GiveBox();
   // An advert was watched.
   void AdsComplete();
@@ -118,16 +119,20 @@ class DataFarm : public DataCollection, public Subscriber {
   void Reaction(Message message, const Params& parameters) override;
 
  private:
-  template <class T>
-  T* Kept(Link<T>& kept, Morvik::ReferenceType type);
-  DataResource* Resource(Link<DataResource>& kept, const char* id);
+  // Plants in a chain.
+  static constexpr size_t chainLength = 4;
+
+  // Lists the keys that stand beside the empty list of records.
   void Keys(RecordKeys& keys);
   void ChooseStartPage();
-  void AskForRating();
+  void OnPlantAdded() { UpdateOpenedSlots(false); }
+  void AskForRating(int64_t planted);
   int64_t AccountLevel();
-  void ExperienceChance(IPlotPickups* slot);
   void OnProfileLoaded();
-  void RestartQuestTimer(const std::string& questId);
+  void ExperienceChance(IPlotPickups* plot);
+  // Writes a plant into a reward of the calendar or the chain.
+  void SetReward(DataRewardCounter* counter, size_t place, const std::string& plantId, bool withIcon);
+  void OnQuestChanged(DataQuest* quest);
   void StartSiloGift();
   Routine SiloGift();
 

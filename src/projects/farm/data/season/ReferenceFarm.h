@@ -52,6 +52,8 @@ class ReferenceFarm : public ReferenceCollection {
   static void Describe(engine::Type& type);
 
  private:
+  void CheckContent(engine::Faults& faults);
+
   References none_;
 };
 
