@@ -142,7 +142,9 @@ void DataCollection::Load() {
 }
 
 void DataCollection::Load(const std::string& key, engine::Dictionary* dictionary) {
-  Load(ExtensionsBase::Extract<engine::Dictionary>(dictionary, key));
+  // What lacks the collection says nothing about it: to load from nothing would reset its own values.
+  if (auto* stored = ExtensionsBase::Extract<engine::Dictionary>(dictionary, key)) return Load(stored);
+  Init();
 }
 
 void DataCollection::Load(engine::Dictionary* dictionary) {

@@ -77,9 +77,9 @@ class DataCollection : public engine::Object {
 
   // Every load merges into the records that are there. From its file:
   virtual void Load();
-  // From what stands under a key, as in the backend's copy:
+  // From what stands under a key, as in the backend's copy. A collection that it lacks stays as it is.
   virtual void Load(const std::string& key, engine::Dictionary* dictionary);
-  // Both end here: Extract, then Init.
+  // Both end here, where there is something to load: Extract, then Init.
   virtual void Load(engine::Dictionary* dictionary);
   virtual void Extract(engine::Dictionary* fullData);
   // Where the references ask for it: makes the missing records and drops those whose reference is gone.

@@ -51,9 +51,14 @@ void ReferenceQuest::Complete() {
   if (DataQuest* progress = Progress()) progress->Complete();
 }
 
+// What has been reached once is paid, also when the player has spent it since.
+bool ReferenceQuest::IsEarned(ReferenceQuestGrade* grade) {
+  return grade && (Progress()->State() == QuestState::Completed || IsReached(grade));
+}
+
 void ReferenceQuest::GetReward(IPayer* payer) {
   ReferenceQuestGrade* grade = CurrentGrade();
-  if (grade && grade->reward && IsReached(grade)) grade->reward->Pay(payer, {}, 1);
+  if (IsEarned(grade) && grade->reward) grade->reward->Pay(payer, {}, 1);
 }
 
 std::string ReferenceQuest::NameWithTarget(int64_t more) {

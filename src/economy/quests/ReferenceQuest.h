@@ -48,7 +48,7 @@ class ReferenceQuest : public Reference {
   // Completes the quest if its target is reached.
   virtual void Check();
   virtual void Complete();
-  // Pays the current grade, if its target is reached.
+  // Pays the current grade, if its target was reached.
   virtual void GetReward(IPayer* payer);
 
   static void Describe(engine::Type& type);
@@ -63,6 +63,8 @@ class ReferenceQuest : public Reference {
   // For Name: translated, with the current target as {0}; without one, the key.
   std::string NameWithTarget(int64_t more = 0);
   virtual bool IsReached(ReferenceQuestGrade* grade);
+  // For GetReward: its reward is due.
+  bool IsEarned(ReferenceQuestGrade* grade);
 
  private:
   void CheckGrades(engine::Faults& faults);

@@ -20,7 +20,7 @@ bool ReferenceQuestResource::IsReached(ReferenceQuestGrade* grade) {
 
 void ReferenceQuestResource::GetReward(IPayer* payer) {
   ReferenceQuestGrade* grade = CurrentGrade();
-  if (!grade || !IsReached(grade)) return;
+  if (!IsEarned(grade)) return;
   // One by one: the list's own Pay would stop at a reward whose chance fails.
   for (ReferenceRewardUniversal* reward : grade->rewards->items) reward->Pay(payer, {}, 1);
 }
