@@ -2,8 +2,14 @@
 
 #include "core/messages/Message.h"
 #include "engine/objects/Type.h"
+#include "projects/farm/data/season/DataFarm.h"
 
 namespace Morvik {
+
+DataFarm* WindowFarm::Farm() {
+  if (!farm_) farm_ = GetDatas<DataFarm>(ReferenceType::Farm);
+  return farm_;
+}
 
 void WindowFarm::Reaction(Message message, const Params& parameters) {
   if (message != Message::SetPage || permanent) return;

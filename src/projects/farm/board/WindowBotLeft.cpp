@@ -1,0 +1,111 @@
+#include "projects/farm/board/WindowBotLeft.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/profile/IProfileCommon.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "projects/farm/board/FarmPages.h"
+#include "projects/farm/data/season/DataFarm.h"
+#include "ui/views/UTExtensions.h"
+#include "world/levels/IResourcesLoader.h"
+
+namespace Morvik {
+
+void WindowBotLeft::WhenStarted() {
+  WindowFarm::WhenStarted();
+  if (!IsPlaying()) return;
+  ShowMarketQuestion();
+  const int64_t step = Farm()->Tutorial()->Step();
+  btnMarket->object->SetActive(step > 10);
+  modeButton->object->SetActive(step > 1);
+  UTExtensions::SafeSetPress(btnMarket, this, &WindowBotLeft::OnMarketClick);
+  UTExtensions::SafeSetPress(modeButton, this, &WindowBotLeft::OnChangeMode);
+  UTExtensions::SafeSetPress(pcmModeButton, this, &WindowBotLeft::OnChangePCMMode);
+  CallRepeatedly("CheckButtonAnimation", 1, 1);
+}
+
+void WindowBotLeft::Reaction(Message message, const Params& parameters) {
+  WindowFarm::Reaction(message, parameters);
+  if (message == Message::SetPage) {
+    const bool addsPlants = parameters.Get<Page>() == Page::Plant;
+    mode_ = addsPlants ? GardenMode::AddPlants : GardenMode::Income;
+    btnMarketView->PlayAnimation(addsPlants ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
+  }
+  if (message == Message::TutorialStepComplete) {
+    const auto step = parameters.Get<int64_t>();
+    if (step == 10) ShowLater(btnMarket);
+    if (step == 1) ShowLater(modeButton);
+  }
+  if (message == Message::GardenModeChanged) {
+    const bool collects = parameters.Get<GardenMode>() == GardenMode::Income;
+    pcmModeButtonView->PlayAnimation(collects ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
+    const std::string path =
+        std::string("UI/Icons/Elements/button_square_") + (collects ? "yellow" : "green");
+    modeBgr->SetSprite(ResourcesLoader()->Load<engine::Sprite>(path));
+  }
+  if (message == Message::SlotOpened) ShowMarketQuestion();
+}
+
+void WindowBotLeft::ShowMarketQuestion() {
+  marketQuestion->object->SetActive(Farm()->OpenedSlots() < Farm()->Reference()->marketOpensAt);
+}
+
+void WindowBotLeft::ShowLater(engine::Button* button) {
+  DelayedAction(1.8f, {this, [shown = Ref<engine::Button>(button)] { shown->object->SetActive(true); }});
+}
+
+void WindowBotLeft::CheckButtonAnimation() {
+  const bool calls =
+      Farm()->Tutorial()->Step() > 6 && mode_ == GardenMode::Income && Farm()->CanAddCrops(Payer());
+  const UTAnimation* call = modeButtonView->GetSet(UIAnimationEvent::Open);
+  if (!calls) return modeButtonView->StopCyclicAnimations();
+  if (call && !call->isPlaying) modeButtonView->PlayAnimation(UIAnimationEvent::Open);
+}
+
+void WindowBotLeft::OnChangePCMMode() {
+  std::string text;
+  switch (pcmMode_) {
+    case PlantCountMode::PCM_1:
+      pcmMode_ = PlantCountMode::PCM_10;
+      text = "10x";
+      break;
+    case PlantCountMode::PCM_10:
+      pcmMode_ = PlantCountMode::PCM_Max;
+      text = ExtensionMethods::Translate("stuff_max");
+      break;
+    case PlantCountMode::PCM_Max:
+      pcmMode_ = PlantCountMode::PCM_1;
+      text = "1x";
+      break;
+  }
+  ExtensionsBase::Event(StaticType::UI, Message::GardenPCMModeChanged, {pcmMode_});
+  pcmModeButtonText->SetText(text);
+}
+
+void WindowBotLeft::OnChangeMode() {
+  const bool addsPlants = mode_ == GardenMode::AddPlants;
+  FarmPages::Request({addsPlants ? Page::Base : Page::Plant});  // which changes the mode
+  UTExtensions::SafeAnimate(farmer, addsPlants ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
+  ExtensionsBase::Event(StaticType::UI, Message::GardenModeChanged, {mode_});
+}
+
+void WindowBotLeft::OnMarketClick() { FarmPages::Request({Page::Market, true}); }
+
+void WindowBotLeft::Describe(engine::Type& type) {
+  type.Field("btnMarket", &WindowBotLeft::btnMarket);
+  type.Field("btnMarketView", &WindowBotLeft::btnMarketView);
+  type.Field("farmer", &WindowBotLeft::farmer);
+  type.Field("modeButton", &WindowBotLeft::modeButton);
+  type.Field("modeBgr", &WindowBotLeft::modeBgr);
+  type.Field("marketQuestion", &WindowBotLeft::marketQuestion);
+  type.Field("pcmModeButton", &WindowBotLeft::pcmModeButton);
+  type.Field("modeButtonView", &WindowBotLeft::modeButtonView);
+  type.Field("pcmModeButtonText", &WindowBotLeft::pcmModeButtonText);
+  type.Field("pcmModeButtonView", &WindowBotLeft::pcmModeButtonView);
+  type.Method("CheckButtonAnimation", &WindowBotLeft::CheckButtonAnimation);
+}
+ENGINE_TYPE(WindowBotLeft)
+
+}  // namespace Morvik

@@ -1,0 +1,15 @@
+#include "projects/farm/screens/FarmTexts.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Text.h"
+#include "ui/texts/ILocalization.h"
+
+namespace Morvik {
+
+std::string FarmTexts::Level(int64_t level) {
+  std::string title;
+  if (ExtensionMethods::Localization()->TryLocalize("level_" + std::to_string(level), title)) return title;
+  return engine::Text::Format(ExtensionMethods::Translate("stuff_level"), level);
+}
+
+}  // namespace Morvik

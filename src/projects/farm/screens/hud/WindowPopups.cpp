@@ -1,0 +1,95 @@
+#include "projects/farm/screens/hud/WindowPopups.h"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "economy/ranks/IRank.h"
+#include "economy/ranks/IRankSystem.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "projects/farm/data/PopupType.h"
+#include "projects/farm/data/plots/DataSlotsFarm.h"
+#include "projects/farm/data/season/DataFarm.h"
+#include "projects/farm/screens/FarmTexts.h"
+#include "projects/farm/screens/hud/ItemPopup.h"
+#include "ui/lists/UIItemType.h"
+
+namespace Morvik {
+
+namespace {
+
+constexpr std::array<engine::Vector2, 3> lanes{{{-350, 100}, {-1020, 100}, {-1690, 100}}};
+
+}  // namespace
+
+DataFarm* WindowPopups::Farm() {
+  if (!farm_) farm_ = GetDatas<DataFarm>(ReferenceType::Farm);
+  return farm_;
+}
+
+void WindowPopups::WhenStarted() {
+  Window::WhenStarted();
+  if (!IsPlaying()) return;
+  for (DataSlotFarm* plot : Farm()->Slots()->ItemsOf<DataSlotFarm>()) {
+    plot->OnLocalIntervalModChanged.Add(this, [this, plot] { NewPopup({PopupType::Interval, plot}); });
+    plot->OnLocalProfitsModChanged.Add(this, [this, plot] { NewPopup({PopupType::Profits, plot}); });
+  }
+}
+
+void WindowPopups::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message == Message::NewPopup) NewPopup(parameters);
+  if (message == Message::RankUp) ShowLevelUp();
+}
+
+void WindowPopups::NewPopup(const Params& parameters) {
+  auto* popup = ExtensionMethods::Create<ItemPopup>(UIItemType::ItemPopup, transform, parameters);
+  const engine::Vector2 lane = lanes[popupsHelper_++ % lanes.size()];
+  popup->Rect()->SetAnchoredPosition(lane);
+  for (ItemPopup* other : items_) {
+    if (other->Rect()->AnchoredPosition().x == lane.x) other->View()->PlayAnimation(UIAnimationEvent::Close);
+  }
+  items_.push_back(popup);
+
+  UTView* view = popup->View();
+  view->GetSet(UIAnimationEvent::Custom1)->SetValueForFirst(UTAnimation::Type::Move, {lane.x, -120, 0, 0});
+  view->GetSet(UIAnimationEvent::Close)->SetValueForFirst(UTAnimation::Type::Move, {lane.x, -340, 0, 0});
+  view->OnAnimationCompleted.Add(this, &WindowPopups::OnPopupEnd);
+  view->PlayAnimation(UIAnimationEvent::Custom1);
+  PlaySound(soundPopup);
+}
+
+void WindowPopups::OnPopupEnd(UTView* view, UIAnimationEvent event) {
+  if (event != UIAnimationEvent::Custom1 && event != UIAnimationEvent::Close) return;
+  const auto ended = std::ranges::find_if(items_, [&](ItemPopup* popup) { return popup->View() == view; });
+  if (ended == items_.end()) return;
+  ItemPopup* popup = *ended;
+  items_.erase(ended);
+  popup->DestroySelf();
+  if (items_.empty()) popupsHelper_ = 0;
+}
+
+void WindowPopups::ShowLevelUp() {
+  IRank* rank = Farm()->Rank()->Current();
+  textLevelUp->SetText(FarmTexts::Level(rank->Level()));
+  const ReferenceRewardsUniversal* rewards = rank->Rewards();
+  const bool hasReward = rewards && !rewards->items.empty();
+  valueLevelUp->SetText(hasReward ? "+" + engine::ToText(rewards->items.front()->Amount()) : "");
+  PlaySound(soundLevelUp);
+  viewLevelUp->PlayAnimation(UIAnimationEvent::Open);
+}
+
+void WindowPopups::Describe(engine::Type& type) {
+  type.Field("viewLevelUp", &WindowPopups::viewLevelUp);
+  type.Field("textLevelUp", &WindowPopups::textLevelUp);
+  type.Field("valueLevelUp", &WindowPopups::valueLevelUp);
+  type.Field("soundPopup", &WindowPopups::soundPopup);
+  type.Field("soundLevelUp", &WindowPopups::soundLevelUp);
+}
+ENGINE_TYPE(WindowPopups)
+
+}  // namespace Morvik

@@ -1,0 +1,174 @@
+#include "projects/farm/screens/hud/WindowTutorial.h"
+
+#include <utility>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "economy/bonuses/DataPermanentBonus.h"
+#include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "projects/farm/data/plots/DataSlotsFarm.h"
+#include "projects/farm/data/season/DataFarm.h"
+#include "ui/pages/IUI.h"
+#include "world/levels/IResourcesLoader.h"
+
+namespace Morvik {
+
+namespace {
+
+constexpr float pause = 1.4f;
+
+// The page to which a step leads.
+Page TargetOf(int64_t step) {
+  switch (step) {
+    case 2:
+      return Page::Plant;
+    case 4:
+      return Page::Base;
+    case 8:
+      return Page::Shop;
+    case 10:
+      return Page::BonusCloud;
+    case 12:
+      return Page::BonusSun;
+    case 15:
+      return Page::Market;
+    default:
+      return Page::None;
+  }
+}
+
+}  // namespace
+
+void WindowTutorial::WhenStarted() {
+  WindowFarm::WhenStarted();
+  if (!IsPlaying()) return;
+  Farm()->Slots()->ItemsOf<DataSlotFarm>().at(0)->OnSeedsAdded.Add(this, &WindowTutorial::OnSeedsAdded);
+  CallRepeatedly("Launch", 2, 0.2f);
+  CallRepeatedly("WatchGoal", 2, 0.2f);
+}
+
+int64_t WindowTutorial::Step() { return Farm()->Tutorial()->Step(); }
+
+void WindowTutorial::Reaction(Message message, const Params& parameters) {
+  WindowFarm::Reaction(message, parameters);
+  switch (message) {
+    case Message::TranslateAll:
+      return DrawText();
+    case Message::SetPage: {
+      const auto page = parameters.Get<Page>();
+      if (page == Page::Base) firstMarket_ = false;
+      if (page == TargetOf(Step())) Rearm();
+      break;
+    }
+    case Message::TutorialStepComplete:
+      if (parameters.Get<int64_t>() >= 9) std::erase(pages, Page::Shop);
+      break;
+    case Message::AllSlotsHarvested:
+      if (Step() == 16) Rearm();
+      break;
+    default:
+      break;
+  }
+}
+
+// Showing
+
+void WindowTutorial::Launch() {
+  if (launched_ || active_) return;
+  const Page page = UI()->CurrentPage();
+  const int64_t step = Step();
+  if ((step == 5 || step == 10) && page != Page::Base) return;
+  if (step == 16) firstMarket_ = page == Page::Harvest;
+  if ((step == 16 || step == 17) && page != Page::Harvest) return;
+  if (step == 17 && firstMarket_) return;
+  launched_ = true;
+  DelayedAction(firstTask_ ? 0 : pause, {this, &WindowTutorial::ShowStep});
+}
+
+void WindowTutorial::ShowStep() {
+  firstTask_ = false;
+  image->SetOverrideSprite(ResourcesLoader()->Load<engine::Sprite>("UI/Icons/Elements/icon_sickle"));
+  active_ = true;
+  DrawText();
+}
+
+void WindowTutorial::DrawText() {
+  const ReferenceTutorialStep* step = Farm()->Tutorial()->CurrentStep();
+  if (!step) return;
+  std::string message = ExtensionMethods::Translate(step->id);
+  if (step->count >= 1)
+    message = engine::Text::Format(message,
+                                   ExtensionMethods::ToFormatNumberFarm(static_cast<double>(step->count), 3));
+  text->SetText(message);
+  textSize->SetText(message);
+}
+
+void WindowTutorial::Rearm() { active_ = launched_ = false; }
+
+// Goals
+
+bool WindowTutorial::HasGold(int64_t amount) {
+  return Farm()->Gold()->Value() >= static_cast<double>(amount);
+}
+
+void WindowTutorial::OnSeedsAdded() {
+  if (Step() == 3) WatchGoal();
+}
+
+void WindowTutorial::WatchGoal() {
+  if (!active_ || Step() > 14) return;
+  if (IsGoalReached()) {
+    // No message tells of gold, plots or seeds, so such a step is completed here.
+    const ReferenceTutorialStep* step = Farm()->Tutorial()->CurrentStep();
+    if (step->message == Message::None && step->page == Page::None) Farm()->Tutorial()->IncrementStep();
+    Rearm();
+  } else if (IsSetBack()) {
+    Rearm();
+  }
+}
+
+bool WindowTutorial::IsGoalReached() {
+  Morvik::DataTutorial* tutorial = Farm()->Tutorial();
+  const int64_t count = tutorial->CurrentStep()->count;
+  const int64_t plots = Farm()->OpenedSlots();
+  switch (tutorial->Step()) {
+    case 0:
+    case 6:
+    case 14:
+      return plots >= count;
+    case 1:
+    case 7:
+    case 11:
+    case 13:
+      return HasGold(count);
+    case 3:
+      return Farm()->Slots()->ItemsOf<DataSlotFarm>().at(0)->SeedsCount() >= count;
+    case 5:
+      return plots >= tutorial->NextStep()->count || HasGold(count);
+    case 9:
+      return GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses, "pBonus.automation.0")->Grade() > 0;
+    default:
+      return false;  // these wait for their page
+  }
+}
+
+// The gold that the player was told to earn is spent.
+bool WindowTutorial::IsSetBack() {
+  const int64_t step = Step();
+  return (step == 6 || step == 8) && !HasGold(Farm()->Tutorial()->PreviousStep()->count);
+}
+
+void WindowTutorial::Describe(engine::Type& type) {
+  type.Field("image", &WindowTutorial::image);
+  type.Field("text", &WindowTutorial::text);
+  type.Field("textSize", &WindowTutorial::textSize);
+  type.Method("Launch", &WindowTutorial::Launch);
+  type.Method("WatchGoal", &WindowTutorial::WatchGoal);
+}
+ENGINE_TYPE(WindowTutorial)
+
+}  // namespace Morvik

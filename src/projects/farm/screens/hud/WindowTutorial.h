@@ -1,0 +1,45 @@
+#pragma once
+
+#include "projects/farm/board/WindowFarm.h"
+
+namespace engine {
+class Image;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+// Tells the player what to do next. The tutorial itself moves on by messages and pages. This panel watches
+// the goals that those can't tell, and lets the next text wait a little when one is reached.
+class WindowTutorial : public WindowFarm {
+ public:
+  Ref<engine::Image> image;
+  Ref<engine::TextGraphic> text;
+  Ref<engine::TextGraphic> textSize;  // the same text, which gives the panel its size
+
+  void Reaction(Message message, const Params& parameters) override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+
+ private:
+  int64_t Step();
+  bool HasGold(int64_t amount);
+  void Launch();
+  void WatchGoal();
+  bool IsGoalReached();
+  bool IsSetBack();
+  void ShowStep();
+  void DrawText();
+  void Rearm();
+  void OnSeedsAdded();
+
+  bool firstMarket_ = false;  // the harvest has begun, and the player hasn't been back at the board
+  bool active_ = false;       // a text is shown, and its goal watched
+  bool launched_ = false;     // or will be soon
+  bool firstTask_ = true;
+};
+
+}  // namespace Morvik

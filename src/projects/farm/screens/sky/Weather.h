@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+namespace Morvik {
+
+class Clamper;
+class DataTimeBonus;
+enum class SettingName : int32_t;
+
+// What the windows of sun and rain have in common.
+class Weather {
+ public:
+  static Clamper* Stat(DataTimeBonus* bonus, SettingName stat);
+  // One more sun or rain, and one more change of the weather, in the statistics.
+  static void Count(const std::string& resourceId);
+};
+
+}  // namespace Morvik
