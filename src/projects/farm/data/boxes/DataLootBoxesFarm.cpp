@@ -4,6 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/offers/DataAction.h"
 #include "economy/resources/DataResource.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "projects/farm/data/plants/DataPlant.h"
 #include "projects/farm/data/plants/FoundPart.h"
@@ -70,8 +71,9 @@ bool DataLootBoxFarm::Buy(IPayer*, bool, const engine::Event<bool>&) {
   return true;
 }
 
-bool DataLootBoxFarm::Reward(IPrice*, IPayer*, int64_t count) {
-  if (auto* boxes = As<DataLootBoxesFarm>(DataCollection())) boxes->AddLootBoxes(count);
+bool DataLootBoxFarm::Reward(IPrice* price, IPayer* payer, int64_t count) {
+  const int64_t amount = engine::Maths::ToInt64(price->GetAmount(payer, count));
+  if (auto* boxes = As<DataLootBoxesFarm>(DataCollection())) boxes->AddLootBoxes(amount);
   return true;
 }
 

@@ -34,7 +34,7 @@ class DataLootBoxFarm : public DataLootBox {
   // Opens it, without a payment: finds a part of a plant, and then tells of it with Message::OpenBox, which
   // carries the DataPlant, this box and the FoundPart. A common box comes from the stock while there are any.
   bool Buy(IPayer* payer, bool ads, const engine::Event<bool>& callback) override;
-  // Puts boxes into the stock.
+  // Puts as many boxes into the stock as the reward has.
   bool Reward(IPrice* price, IPayer* payer, int64_t count) override;
 };
 

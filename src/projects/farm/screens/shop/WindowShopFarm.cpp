@@ -1,0 +1,209 @@
+#include "projects/farm/screens/shop/WindowShopFarm.h"
+
+#include <algorithm>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "economy/offers/DataAction.h"
+#include "economy/resources/DataResources.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/widgets/Toggle.h"
+#include "media/effects/EffectTarget.h"
+#include "media/sound/ISoundSettings.h"
+#include "projects/farm/data/bonuses/DataBonusesFarm.h"
+#include "projects/farm/data/bonuses/ShopItemData.h"
+#include "projects/farm/data/season/DataFarm.h"
+#include "projects/farm/data/warps/DataTimeWarpFarm.h"
+#include "projects/farm/screens/shop/ItemShop.h"
+#include "ui/views/UTExtensions.h"
+
+namespace Morvik {
+
+namespace {
+
+// The tabs come with this step of the tutorial.
+constexpr int64_t tabsFromStep = 10;
+constexpr float tabWidth = 187;
+constexpr float chosenTabWidth = 234;
+constexpr float catAway = 1700;
+
+}  // namespace
+
+void WindowShopFarm::WhenCreated() {
+  WindowFarm::WhenCreated();
+  if (!IsPlaying()) return;
+  UTExtensions::SafeAnimate(cat, UIAnimationEvent::Open);
+  if (cat) cat->OnPointerDownHandler.Add(this, &WindowShopFarm::OnCat);
+  UTExtensions::SafeSetComplete(cat, this, &WindowShopFarm::OnCatAnim);
+  UTExtensions::SafeSetPress(btnClose, this, &WindowShopFarm::OnCloseWindowClick);
+  items_.resize(toggles.size());
+  for (int32_t i = 0; i < std::ssize(toggles); i++)
+    toggles[i]->changed.Add(this, [this, i](bool on) { OnTabChanged(on, i); });
+  bonuses_ = GetDatas<DataBonusesFarm>(ReferenceType::PermatentBonuses);
+  if (bonuses_) bonuses_->OnChangedCollection.Add(this, &WindowShopFarm::UpdateUI);
+  Morvik::DataTutorial* tutorial = Farm()->Tutorial();
+  ExtensionMethods::SafeSetGOstate(togglesRect, tutorial && tutorial->Step() >= tabsFromStep);
+}
+
+void WindowShopFarm::Reaction(Message message, const Params& parameters) {
+  WindowFarm::Reaction(message, parameters);
+  // The record still has the step that is complete.
+  if (message == Message::TutorialStepComplete)
+    ExtensionMethods::SafeSetGOstate(togglesRect, parameters.Get<int64_t>() + 1 >= tabsFromStep);
+}
+
+void WindowShopFarm::AfterShow(const Params& parameters) {
+  WindowFarm::AfterShow(parameters);
+  const int32_t last = static_cast<int32_t>(toggles.size()) - 1;
+  const int32_t tab = std::clamp(last - parameters.Get<int32_t>(), 0, last);
+  toggles[tab]->SetValue(true);
+  currentTab_ = tab;
+  LayOutTabs();
+  UpdateUI();
+}
+
+ISoundSettings* WindowShopFarm::SSS() { return object->Get<ISoundSettings>(); }
+
+// Tabs
+
+void WindowShopFarm::OnTabChanged(bool on, int32_t index) {
+  auto* view = toggles[index]->object->Get<UTView>();
+  UTExtensions::SafeAnimate(view, on ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
+  if (!on || index == currentTab_) return;
+  currentTab_ = index;
+  if (ISoundSettings* sounds = SSS()) sounds->Play(EffectTarget::Hit);
+  LayOutTabs();
+  UpdateUI();
+}
+
+// From right to left; the first one stays.
+void WindowShopFarm::LayOutTabs() {
+  float place = 0;
+  for (int32_t i = 1; i < std::ssize(toggles); i++) {
+    auto* view = toggles[i]->object->Get<UTView>();
+    UTAnimation* move = view ? view->GetSet(UIAnimationEvent::Custom1) : nullptr;
+    if (move) {
+      move->SetValueForFirst(UTAnimation::Type::Move, {place, 0, 0, 0});
+      view->PlayAnimation(UIAnimationEvent::Custom1);
+    }
+    place -= i == currentTab_ ? chosenTabWidth : tabWidth;
+  }
+}
+
+void WindowShopFarm::UpdateUI() {
+  if (!onScreen || currentTab_ >= std::ssize(resources)) return;
+  const std::string& kind = resources[currentTab_];
+  if (kind == "home") {
+    UpdateItems(BuildQuickList());
+  } else if (kind == "resources.gems") {
+    UpdateItems(BuildGemsList());
+  } else if (!kind.empty()) {
+    UpdateItems(BuildBonusesList(kind));
+  }
+}
+
+// Offers
+
+WindowShopFarm::Offers WindowShopFarm::BuildBonusesList(const std::string& currency) {
+  Offers offers;
+  if (!bonuses_) return offers;
+  for (IShopItemData* offer : bonuses_->ShopList()) {
+    if (offer->ResourceID() == currency) offers.push_back(offer);
+  }
+  return offers;
+}
+
+WindowShopFarm::Offers WindowShopFarm::BuildGemsList() {
+  Offers offers;
+  auto* rewards = GetRefs<ReferenceRewardsUniversal>(ReferenceType::Rewards);
+  if (!rewards) return offers;
+  for (ReferenceRewardUniversal* reward : rewards->items) {
+    const std::string id = reward->ResourceId();
+    switch (reward->ResourceType()) {
+      case ReferenceType::TimeWarps:
+        if (auto* warp = GetData<DataTimeWarpFarm>(ReferenceType::TimeWarps, id))
+          offers.push_back(New<ShopItemData>(warp));
+        break;
+      case ReferenceType::Actions:
+        if (auto* action = GetData<DataAction>(ReferenceType::Actions, id))
+          offers.push_back(New<ShopItemData>(action));
+        break;
+      case ReferenceType::PermatentBonuses:
+        if (auto* bonus = GetData<DataBonusFarm>(ReferenceType::PermatentBonuses, id);
+            bonus && bonus->NextGrade())
+          offers.push_back(New<ShopItemData>(bonus, bonus->NextGrade()));
+        break;
+      default:
+        break;
+    }
+  }
+  auto* boxes = GetData<DataAction>(ReferenceType::Actions, "actions.lootBox.common");
+  if (boxes && Farm()->AllSlotsOpened()) offers.push_back(New<ShopItemData>(boxes));
+  return offers;
+}
+
+// A currency that has no offer now is left out.
+WindowShopFarm::Offers WindowShopFarm::BuildQuickList() {
+  Offers offers;
+  for (const char* currency : {"resources.gold", "resources.seeds"}) {
+    const Offers all = BuildBonusesList(currency);
+    if (!all.empty()) offers.push_back(all.front());
+  }
+  const Offers gems = BuildGemsList();
+  const int32_t featured = Farm()->PurchaseGemsWithPriority();
+  if (featured < std::ssize(gems)) offers.push_back(gems[featured]);
+  return offers;
+}
+
+void WindowShopFarm::UpdateItems(const Offers& offers) {
+  if (!bonuses_ || !bonuses_->Reference()) return;
+  std::vector<Ref<FARM::ItemShop>>& items = items_[currentTab_];
+  const int32_t count = std::min(bonuses_->Reference()->shopItemsCount, static_cast<int32_t>(offers.size()));
+  for (int32_t i = 0; i < count; i++) {
+    const Params parameters{offers[i].Get(), Page::Shop};
+    if (i < std::ssize(items)) {
+      items[i]->Initialize(parameters);
+      continue;
+    }
+    auto* item =
+        ExtensionMethods::Create<FARM::ItemShop>(UIItemType::ItemShop, itemsParent[currentTab_], parameters);
+    if (!item) return;
+    item->object->name = "Item_" + std::to_string(i);
+    items.push_back(item);
+  }
+  while (std::ssize(items) > count) {
+    items.back()->DestroySelf();
+    items.pop_back();
+  }
+}
+
+// The cat
+
+void WindowShopFarm::OnCat(UTView* view) {
+  view->KillAnimations();
+  view->StopCyclicAnimations();
+  if (UTAnimation* flight = view->GetSet(UIAnimationEvent::Close))
+    flight->SetValueForFirst(UTAnimation::Type::Move, {catAway, view->Rect()->AnchoredPosition().y, 0, 0});
+  view->PlayAnimation(UIAnimationEvent::Close);
+  if (auto* taps = GetData<DataResource>(ReferenceType::Resources, "resources.cat")) taps->Increment(1);
+  PlaySound(soundCat);
+}
+
+void WindowShopFarm::OnCatAnim(UTView* view, UIAnimationEvent event) {
+  if (event == UIAnimationEvent::Close) view->PlayAnimation(UIAnimationEvent::Open);
+}
+
+void WindowShopFarm::Describe(engine::Type& type) {
+  type.Field("cat", &WindowShopFarm::cat);
+  type.Field("btnClose", &WindowShopFarm::btnClose);
+  type.Field("togglesRect", &WindowShopFarm::togglesRect);
+  type.Field("itemsParent", &WindowShopFarm::itemsParent);
+  type.Field("toggles", &WindowShopFarm::toggles);
+  type.Field("resources", &WindowShopFarm::resources);
+  type.Field("soundCat", &WindowShopFarm::soundCat);
+}
+ENGINE_TYPE(WindowShopFarm)
+
+}  // namespace Morvik
