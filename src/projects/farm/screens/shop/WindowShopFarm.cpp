@@ -94,6 +94,8 @@ void WindowShopFarm::LayOutTabs() {
 
 void WindowShopFarm::UpdateUI() {
   if (!onScreen || currentTab_ >= std::ssize(resources)) return;
+  for (int32_t i = 0; i < std::ssize(itemsParent); i++)
+    ExtensionMethods::SafeSetGOstate(itemsParent[i], i == currentTab_);
   const std::string& kind = resources[currentTab_];
   if (kind == "home") {
     UpdateItems(BuildQuickList());
@@ -106,11 +108,12 @@ void WindowShopFarm::UpdateUI() {
 
 // Offers
 
-WindowShopFarm::Offers WindowShopFarm::BuildBonusesList(const std::string& currency) {
+WindowShopFarm::Offers WindowShopFarm::BuildBonusesList(const std::string& kind) {
   Offers offers;
   if (!bonuses_) return offers;
   for (IShopItemData* offer : bonuses_->ShopList()) {
-    if (offer->ResourceID() == currency) offers.push_back(offer);
+    if (offer->ResourceID() == kind || offer->Data()->ReferenceId().starts_with(kind))
+      offers.push_back(offer);
   }
   return offers;
 }

@@ -29,7 +29,7 @@ class WindowShopFarm : public WindowFarm {
   // By tab.
   std::vector<Ref<engine::Rectangle>> itemsParent;
   std::vector<Ref<engine::Toggle>> toggles;
-  // The currency that a tab sells for, or "home".
+  // The currency that a tab sells for, the beginning of the ids of its bonuses, or "home".
   std::vector<std::string> resources;
   int32_t soundCat = -1;
 
@@ -50,7 +50,7 @@ class WindowShopFarm : public WindowFarm {
   ISoundSettings* SSS();
   void OnTabChanged(bool on, int32_t index);
   void LayOutTabs();
-  Offers BuildBonusesList(const std::string& currency);
+  Offers BuildBonusesList(const std::string& kind);
   Offers BuildGemsList();
   Offers BuildQuickList();
   void UpdateItems(const Offers& offers);
