@@ -47,11 +47,16 @@ void WindowTutorial::WhenStarted() {
   WindowFarm::WhenStarted();
   if (!IsPlaying()) return;
   Farm()->Slots()->ItemsOf<DataSlotFarm>().at(0)->OnSeedsAdded.Add(this, &WindowTutorial::OnSeedsAdded);
+  Show(false);
   CallRepeatedly("Launch", 2, 0.2f);
   CallRepeatedly("WatchGoal", 2, 0.2f);
 }
 
 int64_t WindowTutorial::Step() { return Farm()->Tutorial()->Step(); }
+
+void WindowTutorial::Show(bool show, const Params& parameters) {
+  WindowFarm::Show(show && !firstTask_ && Farm()->Tutorial()->CurrentStep(), parameters);
+}
 
 void WindowTutorial::Reaction(Message message, const Params& parameters) {
   WindowFarm::Reaction(message, parameters);
@@ -94,6 +99,7 @@ void WindowTutorial::ShowStep() {
   image->SetOverrideSprite(ResourcesLoader()->Load<engine::Sprite>("UI/Icons/Elements/icon_sickle"));
   active_ = true;
   DrawText();
+  Show(CheckPage(UI()->CurrentPage()));
 }
 
 void WindowTutorial::DrawText() {

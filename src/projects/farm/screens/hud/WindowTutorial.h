@@ -18,6 +18,8 @@ class WindowTutorial : public WindowFarm {
   Ref<engine::TextGraphic> textSize;  // the same text, which gives the panel its size
 
   void Reaction(Message message, const Params& parameters) override;
+  // Not without a text.
+  void Show(bool show, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 

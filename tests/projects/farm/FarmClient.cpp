@@ -1,0 +1,61 @@
+#include "tests/projects/farm/FarmClient.h"
+
+#include <array>
+
+#include "core/messages/Message.h"
+#include "economy/tutorials/DataTutorial.h"
+
+namespace Morvik {
+
+namespace {
+
+// The first of each group.
+constexpr std::array<const char*, 9> crops{"plants.carrot", "plants.tomato",   "plants.sunflower",
+                                           "plants.hen",    "plants.mushroom", "plants.sheep",
+                                           "plants.lotus",  "plants.cow",      "plants.peacock"};
+
+TestSetup WithFarm(TestSetup setup, AdsRecorder*& ads) {
+  setup.project = "farm";
+  setup.files["System/Adverts.json"] = "{}";
+  setup.prepare = [&ads, prepare = std::move(setup.prepare)](engine::Client& client) {
+    if (prepare) prepare(client);
+    ads = ServiceRecorder::Add<AdsRecorder>();
+  };
+  return setup;
+}
+
+}  // namespace
+
+FarmClient::FarmClient(TestSetup setup) : TestClient(WithFarm(std::move(setup), ads)) {
+  RunUntil(*this, "the board is there", [] { return BehaviourBase::UI()->CurrentPage() != Page::None; });
+  driver.Wait(0.5);
+  farm = ExtensionsBase::GetDatas<DataFarm>(ReferenceType::Farm);
+}
+
+DataResource* FarmClient::Resource(const std::string& id) {
+  return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id);
+}
+
+void FarmClient::Plant(int32_t plot, const std::string& plantId) {
+  auto* plant = ExtensionsBase::GetData<DataPlant>(ReferenceType::Plants, plantId);
+  if (!plant->Unlocked()) plant->ForceUnlock();
+  IPayer* payer = BehaviourBase::Payer();
+  farm->Gold()->Increment(Plot(plot)->AddSeedsPrice(payer, 1));
+  Plot(plot)->SetPlant(plantId, payer);
+}
+
+void FarmClient::PlantPlots(int32_t count) {
+  for (int32_t plot = 0; plot < count; plot++) Plant(plot, crops.at(plot));
+}
+
+void FarmClient::Open(const Params& page) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, page);
+  driver.Wait(0.5);
+}
+
+void FarmClient::SkipTutorial() {
+  while (farm->Tutorial()->CurrentStep()) farm->Tutorial()->IncrementStep();
+  driver.Wait(2);
+}
+
+}  // namespace Morvik

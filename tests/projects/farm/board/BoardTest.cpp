@@ -1,0 +1,183 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/device/Input.h"
+#include "projects/farm/board/ItemSlot.h"
+#include "projects/farm/board/SlotAnimations.h"
+#include "tests/projects/farm/FarmClient.h"
+
+namespace Morvik {
+
+using testing::ElementsAre;
+
+// The first tap on the first plot leads to its crops, and the second one plants.
+TEST(FarmBoard, PlantsWithTwoTaps) {
+  FarmClient client;
+  client.farm->Gold()->Set(client.Plot(0)->AddSeedsPrice(BehaviourBase::Payer(), 1));
+  client.driver.Wait(0.1);
+  client.driver.Click("Slot_0/Touch");
+  client.driver.Wait(0.5);
+  ASSERT_EQ(client.CurrentPage(), Page::PickPlant);
+  client.Picture("farm-pick-plant");
+  client.driver.Click("PickPlant/Window/Cards/ItemPickPlant(Clone)");
+  client.driver.Wait(0.5);
+  EXPECT_EQ(client.CurrentPage(), Page::Base);
+  EXPECT_TRUE(client.Plot(0)->IsFilled());
+  EXPECT_EQ(client.Plot(0)->SeedsCount(), 1);
+  EXPECT_EQ(client.farm->Gold()->Value(), 0);
+}
+
+TEST(FarmBoard, TakesNoTapThatFollowsTooSoon) {
+  FarmClient client;
+  client.Plant(0, "plants.carrot");
+  client.driver.Wait(0.5);
+  const int64_t before = client.farm->TotalSwipes();
+  auto* plot = client.driver.Get<ItemSlot>("Slot_0");
+  plot->OnPointerDown();
+  plot->OnPointerUp();
+  client.driver.Wait(0.05);
+  plot->OnPointerDown();
+  plot->OnPointerUp();
+  EXPECT_EQ(client.farm->TotalSwipes(), before + 1);
+  client.driver.Wait(0.06);
+  plot->OnPointerDown();
+  EXPECT_EQ(client.farm->TotalSwipes(), before + 2);
+}
+
+// A finger that goes over all plots collects each of them once.
+TEST(FarmBoard, CollectsWithASwipe) {
+  FarmClient client;
+  client.PlantPlots(3);
+  client.Pass(3600);
+  client.driver.Wait(0.2);
+  MessageRecorder messages(StaticType::UI);
+  const double ready = client.farm->CurrentTotalReadyIncome();
+  ASSERT_GT(ready, 0);
+  client.driver.Press("Slot_1/Touch");
+  client.driver.MoveTo("Slot_0/Touch");
+  client.driver.MoveTo("Slot_2/Touch");
+  client.driver.Release();
+  EXPECT_EQ(messages.Count(Message::IncomeCollected), 3);
+  EXPECT_DOUBLE_EQ(client.farm->Gold()->Value(), ready);
+  // Their coins fly to the counter, where they end.
+  client.driver.Wait(1);
+  EXPECT_EQ(client.driver.Find("Resources/Row/Gold/Landing")->transform->ChildCount(), 1);
+}
+
+// Held on a plot, the purchase of seeds is repeated, each time sooner.
+TEST(FarmBoard, RepeatsAHeldPurchase) {
+  FarmClient client;
+  client.Plant(0, "plants.carrot");
+  client.farm->Gold()->Set(1e9);
+  client.SkipTutorial();
+  client.driver.Click("BotLeft/Mode");
+  client.driver.Wait(0.5);
+  ASSERT_EQ(client.CurrentPage(), Page::Plant);
+  client.Picture("farm-add-seeds");
+
+  client.driver.frameTime = 0.002;
+  client.driver.Press("Slot_0/Touch");
+  std::vector<int32_t> times;  // in hundredths of a second
+  int64_t seeds = client.Plot(0)->SeedsCount();
+  for (int32_t frame = 0; times.size() < 4; frame++) {
+    ASSERT_LT(frame, 1000);
+    client.driver.Frame();
+    if (client.Plot(0)->SeedsCount() > seeds) times.push_back(static_cast<int32_t>(std::lround(frame * 0.2)));
+    seeds = client.Plot(0)->SeedsCount();
+  }
+  EXPECT_THAT(times, ElementsAre(50, 76, 92, 105));
+}
+
+TEST(FarmBoard, BuysTensUpToARoundNumber) {
+  FarmClient client;
+  client.Plant(0, "plants.carrot");
+  client.farm->Gold()->Set(1e9);
+  client.Plot(0)->AddSeeds(30, BehaviourBase::Payer(), true);
+  auto* plot = client.driver.Get<ItemSlot>("Slot_0");
+  plot->ChangePCMMode(PlantCountMode::PCM_10);
+  EXPECT_EQ(plot->SeedsPerTap(), 9);
+  client.Plot(0)->AddSeeds(9, BehaviourBase::Payer(), true);
+  client.farm->Gold()->Increment(1);
+  EXPECT_EQ(plot->SeedsPerTap(), 10);
+  // As many as can be paid, if that isn't enough for the next threshold; and never none.
+  plot->ChangePCMMode(PlantCountMode::PCM_Max);
+  client.farm->Gold()->Set(0);
+  EXPECT_EQ(plot->SeedsPerTap(), 1);
+}
+
+// The market asks for six plots; then its timer has to run out, or an advert is watched.
+TEST(FarmBoard, OpensTheMarketAfterItsTime) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(5);
+  client.Open({Page::Market});
+  client.Picture("farm-market-closed");
+  client.driver.Click("Market/Window/Go");
+  client.driver.Wait(0.5);
+  EXPECT_EQ(client.CurrentPage(), Page::Base);
+  EXPECT_FALSE(client.farm->HarvestModeEnabled());
+
+  client.Plant(5, "plants.sheep");
+  client.farm->GoldSeason()->Set(1.3e9);
+  client.Open({Page::Market});
+  client.Picture("farm-market-open");
+  RequirementTimeResource* timer = client.farm->Reference()->timeMarketOpens;
+  EXPECT_NEAR(timer->Left(), static_cast<double>(timer->seconds), 2);
+
+  // An advert that is broken off opens nothing.
+  client.driver.Click("Market/Window/Go");
+  client.driver.Wait(0.3);
+  ASSERT_TRUE(client.ads->IsShowing());
+  client.ads->Finish(false);
+  EXPECT_EQ(client.CurrentPage(), Page::AdsError);
+  EXPECT_FALSE(client.farm->HarvestModeEnabled());
+
+  client.Open({Page::Market});
+  client.Pass(timer->Left());
+  client.driver.Click("Market/Window/Go");
+  client.driver.Wait(0.3);
+  EXPECT_FALSE(client.ads->IsShowing());
+  EXPECT_EQ(client.CurrentPage(), Page::Harvest);
+  EXPECT_TRUE(client.farm->HarvestModeEnabled());
+}
+
+// From the market through the harvest and the cart's two journeys to the next season.
+TEST(FarmBoard, ChangesTheSeason) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(6);
+  client.farm->GoldSeason()->Set(2e9);
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Harvest});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHarvest);
+  client.driver.Wait(2.2);
+  client.Picture("farm-harvest");
+  for (int32_t plot = 0; plot < 6; plot++) {
+    const std::string name = "Slot_" + std::to_string(plot);
+    auto* pictures = client.driver.Get<SlotAnimations>(name);
+    for (int32_t tap = 0; !pictures->Items().empty(); tap++) {
+      ASSERT_LT(tap, 30);
+      client.driver.Click(name + "/Touch");
+      client.driver.Wait(0.25);
+    }
+  }
+  RunUntil(client, "the cart has left", [&] { return client.CurrentPage() == Page::NextSeason; });
+  client.driver.Wait(0.5);
+  client.Picture("farm-next-season");
+  EXPECT_EQ(client.driver.Text("NextSeason/Window/Seeds/Amount"), "+4");
+
+  client.driver.Click("NextSeason/Window/Go");
+  client.driver.Wait(4.4);
+  client.Picture("farm-season-bonus");
+  EXPECT_EQ(client.farm->Seeds()->Value(), 4);
+  EXPECT_EQ(client.farm->GoldSeason()->Value(), 0);
+  EXPECT_FALSE(client.Plot(0)->IsFilled());
+  RunUntil(client, "the board is back", [&] { return client.CurrentPage() == Page::Base; });
+  client.driver.Wait(6);
+  EXPECT_EQ(client.driver.Find("Tractor")->transform->Parent()->object->name, "Background(Clone)");
+  // Everything earns more now.
+  client.Plant(0, "plants.carrot");
+  EXPECT_GT(client.Plot(0)->IncomeValueGlobalMod(), 1);
+}
+
+}  // namespace Morvik

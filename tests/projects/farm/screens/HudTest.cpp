@@ -1,0 +1,148 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "economy/bonuses/DataTimeBonus.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/tweens/Tweens.h"
+#include "projects/farm/data/PopupType.h"
+#include "projects/farm/data/silos/DataSilos.h"
+#include "projects/farm/screens/hud/ItemPopup.h"
+#include "projects/farm/screens/hud/WindowPopups.h"
+#include "tests/projects/farm/FarmClient.h"
+
+namespace Morvik {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+void Toast(const Params& popup) { ExtensionsBase::Reaction(StaticType::UI, Message::NewPopup, popup); }
+
+std::vector<float> Lanes(WindowPopups* popups) {
+  std::vector<float> lanes;
+  for (ItemPopup* popup : popups->Items()) lanes.push_back(popup->Rect()->AnchoredPosition().x);
+  return lanes;
+}
+
+}  // namespace
+
+// Three lanes. The fourth toast pushes the first one out, and after a pause all begins anew.
+TEST(FarmHud, ShowsToastsInThreeLanes) {
+  FarmClient client;
+  auto* popups = client.scenes.First<WindowPopups>(true);
+  RunUntil(client, "no toast is left", [&] { return popups->Items().empty(); });
+  for (PopupType type : {PopupType::Box, PopupType::Permanent, PopupType::TimeWarp}) Toast({type});
+  EXPECT_THAT(Lanes(popups), ElementsAre(-350, -1020, -1690));
+  client.driver.Wait(0.6);
+  client.Picture("farm-toasts");
+  Toast({PopupType::Gold, 1500.0});
+  EXPECT_EQ(popups->Items().back()->text->Text(), "1.50k gold");
+  client.driver.Wait(0.5);
+  EXPECT_THAT(Lanes(popups), ElementsAre(-1020, -1690, -350));
+  client.driver.Wait(4);
+  EXPECT_THAT(Lanes(popups), IsEmpty());
+  Toast({PopupType::Purchase, std::string("resources.seeds")});
+  EXPECT_THAT(Lanes(popups), ElementsAre(-350));
+  EXPECT_EQ(popups->Items().back()->text->Text(), "Bought for seeds");
+}
+
+// The first text comes after two seconds, and each further one a little after its goal.
+TEST(FarmHud, TellsWhatToDoNext) {
+  FarmClient client;
+  const auto text = [&] { return client.driver.Text("Tutorial/Plate/Text"); };
+  RunUntil(
+      client, "the first task", [&] { return !text().empty(); }, 3);
+  const std::string first = text();
+  client.Picture("farm-first-screen");
+  client.Plant(0, "plants.carrot");
+  client.driver.Wait(1.3);
+  EXPECT_EQ(text(), first);
+  EXPECT_EQ(client.farm->Tutorial()->Step(), 1);
+  client.driver.Wait(0.6);
+  EXPECT_NE(text(), first);
+}
+
+// Away for two hours, with a silo that keeps half an hour.
+TEST(FarmHud, CollectsWhatTheSiloHasKept) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(1);
+  client.Plot(0)->SetAutomation(true);
+  DataSilos* silos = client.farm->Silos();
+  silos->SetSiloReceived(true);
+  client.driver.Wait(1.2);
+  const double kept = static_cast<double>(silos->CurrentSilo()->Reference()->period) * 60;
+  client.Pass(kept * 4);
+  client.driver.Wait(1.2);
+  const double profit = silos->IdleProfit();
+  EXPECT_DOUBLE_EQ(profit, kept * client.farm->Slots()->EarningPerSecond());
+
+  client.Open({Page::SiloCollect, client.driver.Get<engine::Button>("Silo")});
+  client.Picture("farm-silo-collect");
+  // Without an advert, the page that says so stays, and so does the gold.
+  client.ads->isAvailable = false;
+  client.driver.Click("SiloCollect/Window/Double");
+  client.driver.Wait(0.5);
+  EXPECT_EQ(client.CurrentPage(), Page::AdsError);
+  client.Picture("farm-ads-error");
+  EXPECT_EQ(silos->IdleProfit(), profit);
+
+  client.ads->isAvailable = true;
+  client.Open({Page::SiloCollect, client.driver.Get<engine::Button>("Silo")});
+  const double gold = client.farm->Gold()->Value();
+  client.driver.Click("SiloCollect/Window/Double");
+  client.driver.Wait(0.2);
+  client.ads->Finish(true);
+  EXPECT_DOUBLE_EQ(client.farm->Gold()->Value(), gold + 2 * profit);
+  EXPECT_EQ(silos->IdleProfit(), 0);
+  // Twenty coins fly, and none of them stays.
+  client.driver.Wait(0.1);
+  EXPECT_EQ(client.driver.Find("Silo")->transform->FindAllBelow("Silo_19").size(), 1u);
+  client.driver.Wait(6);
+  EXPECT_EQ(client.driver.Find("Resources/Row/Gold/Landing")->transform->ChildCount(), 1);
+}
+
+// The sun hurries all that moves, and tells at its end what was earned.
+TEST(FarmHud, HurriesInTheSun) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(2);
+  const auto& tweens = client.Of<engine::Tweens>();
+  client.Open({Page::BonusSun});
+  client.Picture("farm-sun-offer");
+  client.driver.Click("BonusSun/Window/Watch");
+  client.driver.Wait(0.3);
+  client.ads->Finish(true);
+  EXPECT_EQ(tweens.TimeScale(), 3);
+  EXPECT_EQ(client.Resource("resources.sunActivated")->Value(), 1);
+  client.driver.Wait(0.5);
+  client.farm->AddGold(1500);
+  client.Picture("farm-sun");
+
+  client.Pass(client.farm->BonusSun()->Left()->current + 1);
+  RunUntil(client, "the sun has set", [&] { return client.CurrentPage() == Page::SunResult; });
+  EXPECT_EQ(tweens.TimeScale(), 1);
+  client.driver.Wait(2.4);
+  EXPECT_NE(client.driver.Text("SunResult/Window/Gold/Amount"), "1.50k");
+  client.driver.Wait(0.2);
+  EXPECT_EQ(client.driver.Text("SunResult/Window/Gold/Amount"), "1.50k");
+  client.Picture("farm-sun-result");
+}
+
+TEST(FarmHud, CountsTheHoursOfPlay) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Resource("resources.time")->Set(35'990);
+  client.Open({Page::Stat});
+  EXPECT_EQ(client.driver.Text("Stat/Window/Rows/Row1/Value"), "599");
+  EXPECT_EQ(client.driver.Text("Stat/Window/Rows/Row1/Name"), "Minutes played");
+  client.Open({Page::Base});
+  client.Resource("resources.time")->Set(36'000);
+  client.Open({Page::Stat});
+  EXPECT_EQ(client.driver.Text("Stat/Window/Rows/Row1/Value"), "10");
+  EXPECT_EQ(client.driver.Text("Stat/Window/Rows/Row1/Name"), "Hours played");
+  client.Picture("farm-statistics");
+}
+
+}  // namespace Morvik
