@@ -275,9 +275,7 @@ void ItemSlot::OnClear() {
   coin->object->SetActive(false);
   incomeLabel->SetText("");
   ToggleProperState();
-  for (PlantPair* pair : std::exchange(animations->Items(), {})) {
-    if (pair) engine::Scenes::Destroy(pair->object);
-  }
+  animations->Clear();
   animatingPairs_.clear();
 }
 

@@ -119,6 +119,13 @@ void SlotAnimations::PlantFences(DataPlant* plant) {
   }
 }
 
+void SlotAnimations::Clear() {
+  for (PlantPair* pair : std::exchange(items_, {})) {
+    if (pair) engine::Scenes::Destroy(pair->object);
+  }
+  for (engine::Image* fence : OuterFences()) fence->object->SetActive(false);
+}
+
 void SlotAnimations::Describe(engine::Type& type) {
   type.Field("plantRect", &SlotAnimations::plantRect);
   type.Field("plantsParent", &SlotAnimations::plantsParent);

@@ -30,6 +30,8 @@ class SlotAnimations : public UIBase {
   // Adds the pictures of a plant to those that are there.
   void PlantImages(DataPlant* plant);
   void PlantFences(DataPlant* plant);
+  // The plot is empty again.
+  void Clear();
   // Those that can be harvested. Whoever takes one out has to destroy it.
   std::vector<Ref<PlantPair>>& Items() { return items_; }
 
@@ -41,6 +43,7 @@ class SlotAnimations : public UIBase {
 
  private:
   DataPlants* Plants();
+  std::vector<engine::Image*> OuterFences() const { return {fenceBL, fenceBR, fenceFL, fenceFR}; }
   PlantPair* Create(const engine::Vector2& position, const engine::Vector2& scale);
   void Animate(PlantPair* pair, SeedsImageAnimation anim, int32_t index, bool isSecond);
   // One that consists of others.
