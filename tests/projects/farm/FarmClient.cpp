@@ -3,6 +3,8 @@
 #include <array>
 
 #include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/tutorials/DataTutorial.h"
 
 namespace Morvik {
