@@ -1,0 +1,212 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "projects/farm/board/SlotAnimations.h"
+#include "projects/farm/data/bonuses/DataBonusesFarm.h"
+#include "tests/projects/farm/FarmClient.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/Stock.h"
+
+namespace Morvik {
+
+namespace {
+
+// Takes the whole harvest to the market, as far as the question for the next season.
+void Harvest(FarmClient& client, int32_t plots) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Harvest});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHarvest);
+  client.driver.Wait(2.2);
+  for (int32_t plot = 0; plot < plots; plot++) {
+    const std::string name = "Slot_" + std::to_string(plot);
+    auto* pictures = client.driver.Get<SlotAnimations>(name);
+    for (int32_t tap = 0; !pictures->Items().empty() && tap < 60; tap++) {
+      client.driver.Click(name + "/Touch");
+      client.driver.Wait(0.2);
+    }
+  }
+  RunUntil(client, "the cart has left", [&] { return client.CurrentPage() == Page::NextSeason; });
+  client.driver.Wait(0.5);
+}
+
+void NextSeason(FarmClient& client) {
+  client.driver.Click("NextSeason/Window/Go");
+  RunUntil(client, "the board is back", [&] { return client.CurrentPage() == Page::Base; });
+  client.driver.Wait(12);
+}
+
+}  // namespace
+
+TEST(FarmLongRun, LeavesNothingBehindFromSeasonToSeason) {
+  FarmClient client;
+  client.SkipTutorial();
+  Stock stock;
+  for (int32_t season = 0; season < engine::RunLength(3, 100); season++) {
+    client.PlantPlots(6);
+    client.farm->GoldSeason()->Set(2e9);
+    const double seeds = client.farm->Seeds()->Value();
+    Harvest(client, 6);
+    NextSeason(client);
+    EXPECT_EQ(client.farm->Seeds()->Value(), seeds + 4);
+    stock.ExpectSame();
+    if (HasFailure()) return;
+  }
+}
+
+// Whatever moment of the season change the game is killed in, the gold of the season becomes seeds once:
+// either it was saved with them, or the change goes on at the next start.
+TEST(FarmLongRun, PaysSeedsOnceHoweverItIsKilled) {
+  engine::Random dice(7);
+  for (int32_t kill = 0; kill < engine::RunLength(3, 100); kill++) {
+    const engine::TemporaryFolder killed;
+    {
+      const engine::TemporaryFolder folder;
+      FarmClient client({.dataFolder = folder.Path()});
+      client.SkipTutorial();
+      client.PlantPlots(6);
+      client.farm->GoldSeason()->Set(2e9);
+      As<ProfileBase>(BehaviourBase::Profile())->SaveImmediate();
+      Harvest(client, 6);
+      client.driver.Click("NextSeason/Window/Go");
+      client.driver.Wait(dice.Float(0, 14));
+      std::filesystem::copy(folder.Path(), killed.Path(), std::filesystem::copy_options::recursive);
+    }
+    FarmClient client({.dataFolder = killed.Path()});
+    client.driver.Wait(1);
+    if (client.farm->Seeds()->Value() == 0) {
+      EXPECT_EQ(client.farm->GoldSeason()->Value(), 2e9);
+      if (client.CurrentPage() != Page::NextSeason) Harvest(client, 6);
+      NextSeason(client);
+    }
+    EXPECT_EQ(client.farm->Seeds()->Value(), 4) << "kill " << kill;
+    EXPECT_EQ(client.farm->GoldSeason()->Value(), 0);
+    if (HasFailure()) return;
+  }
+}
+
+// Every page of the farm opens and closes over and over, with adverts that are watched, broken off and
+// missing.
+TEST(FarmLongRun, LeavesNothingBehindFromWindowToWindow) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(3);
+  const std::pair<Page, const char*> pages[] = {{Page::Shop, ""},
+                                                {Page::Crops, ""},
+                                                {Page::DailyBonus, ""},
+                                                {Page::Quests, ""},
+                                                {Page::Chain, "Chain(Clone)/Window/Body/Next"},
+                                                {Page::Market, ""},
+                                                {Page::Silo, ""},
+                                                {Page::SiloCollect, ""},
+                                                {Page::IdleResult, ""},
+                                                {Page::Stat, ""},
+                                                {Page::Settings, ""},
+                                                {Page::SeedsInfo, ""},
+                                                {Page::LootBoxesInfo, ""},
+                                                {Page::AdsError, ""},
+                                                {Page::BonusCloud, "BonusCloud(Clone)/Window/Call"}};
+  engine::Random dice(3);
+  Stock stock;
+  for (int32_t round = 0; round < engine::RunLength(3, 1000); round++) {
+    for (const auto& [page, advert] : pages) {
+      client.Open({page});
+      if (*advert && client.driver.Find(advert)) {
+        client.driver.Click(advert);
+        client.driver.Wait(0.3);
+        if (client.ads->IsShowing()) client.ads->Finish(dice.Int(0, 2) == 0);
+        client.driver.Wait(0.3);
+      }
+      client.Open({Page::Base});
+      EXPECT_EQ(client.CurrentPage(), Page::Base);
+    }
+    client.driver.Wait(8);
+    if (round > 0) stock.ExpectSame();
+    if (HasFailure()) return;
+  }
+}
+
+namespace {
+
+// A player with two taps a second, who buys what pays off soonest.
+class Farmer {
+ public:
+  explicit Farmer(FarmClient& client) : client_(client) {}
+
+  int64_t Planted() const { return client_.farm->OpenedSlots(); }
+
+  void Live(double seconds) {
+    constexpr float step = 0.25f;
+    for (double passed = 0; passed < seconds; passed += step) {
+      client_.Frame(step);
+      if (++steps_ % 2 == 0) Act();
+    }
+  }
+
+ private:
+  void Act() {
+    if (steps_ % 8 == 0 && Buy()) return;
+    DataSlotFarm* best = nullptr;
+    for (DataSlotFarm* plot : client_.farm->Slots()->ItemsOf<DataSlotFarm>()) {
+      if (plot->IsFilled() && plot->IncomeReady() > (best ? best->IncomeReady() : 0)) best = plot;
+    }
+    if (best) best->CollectReadyIncome();
+  }
+
+  bool Buy() {
+    IPayer* payer = BehaviourBase::Payer();
+    const double gold = client_.farm->Gold()->Value();
+    const std::vector<Ref<DataSlotFarm>> plots = client_.farm->Slots()->ItemsOf<DataSlotFarm>();
+    for (int32_t i = 0; i < std::ssize(plots); i++) {
+      if (!plots[i]->IsFilled()) {
+        if (plots[i]->AddSeedsPrice(payer, 1) > gold) break;
+        return Plant(plots[i]);
+      }
+      auto* helper =
+          As<DataBonusFarm>(client_.farm->Bonuses()->Find("pBonus.automation." + std::to_string(i)));
+      if (helper->Grade() == 0 && helper->NextGrade()->price->Amount() <= gold) return helper->Buy(payer);
+    }
+    DataSlotFarm* best = nullptr;
+    double bestShare = 0;
+    for (DataSlotFarm* plot : plots) {
+      if (!plot->IsFilled() || plot->AddSeedsPrice(payer, 1) > gold) continue;
+      const double share = plot->IncomeValue() / plot->IncomeInterval() /
+                           static_cast<double>(plot->SeedsCount()) / plot->AddSeedsPrice(payer, 1);
+      if (share > bestShare) std::tie(best, bestShare) = std::pair(plot, share);
+    }
+    return best && best->AddSeeds(1, payer, false);
+  }
+
+  // The first crop of the plot, as the picker offers it.
+  bool Plant(DataSlotFarm* plot) {
+    for (DataPlant* plant : client_.farm->Plants()->ItemsOf<DataPlant>()) {
+      if (plant->Reference()->group != plot->Reference()->group) continue;
+      if (!plant->Unlocked()) plant->ForceUnlock();
+      return plot->SetPlant(plant->ReferenceId(), BehaviourBase::Payer());
+    }
+    return false;
+  }
+
+  FarmClient& client_;
+  int32_t steps_ = 0;
+};
+
+}  // namespace
+
+// The numbers of the catalogue are made for play: what a sensible player reaches, and when.
+TEST(FarmLongRun, KeepsAPace) {
+  FarmClient client;
+  client.SkipTutorial();
+  Farmer farmer(client);
+  farmer.Live(60);
+  EXPECT_GE(farmer.Planted(), 2);
+  farmer.Live(29 * 60);
+  EXPECT_GE(farmer.Planted(), 6);
+  farmer.Live(60 * 60);
+  EXPECT_GE(client.farm->CalculateSeeds(), 1);
+}
+
+}  // namespace Morvik
