@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/content/Resources.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Image.h"
 #include "projects/farm/board/ItemSlot.h"
 #include "projects/farm/board/PlantLayout.h"
@@ -120,6 +122,38 @@ TEST(FarmPlantPictures, MoveAsLongAsTheyExist) {
     clear();
     EXPECT_EQ(engine::Census::Take().tweens, tweens) << engine::ToText(animation);
   }
+}
+
+// A sheet of all layouts and all animations, to be looked at.
+TEST(FarmPlantPictures, FillASheet) {
+  FarmClient client;
+  engine::Transform* sheet = client
+                                 .Make(R"({
+    "Rectangle": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
+    "Canvas": {"overrideSorting": true, "sortingOrder": 50},
+    "Image": {"color": "#8fd05a"}
+  })",
+                                       BehaviourBase::UI()->Root())
+                                 ->transform;
+  auto* plot = engine::Resources::Load<SlotAnimations>("UI/Items/ItemType/ItemSlot");
+  DataPlant* plant = client.farm->Plants()->GetItem<DataPlant>("plants.mushroom");
+  std::vector<Layout> filled = layouts;
+  std::erase_if(filled, [](const Layout& layout) { return layout.pictures == 0; });
+  for (size_t i = 0; i < animations.size(); i++) {
+    plant->Reference()->seedsDensity = filled[i % filled.size()].density;
+    plant->Reference()->seedsAnimation = animations[i];
+    plant->Reference()->seedsScale = 0.7;
+    SlotAnimations* pictures = engine::Instantiate(plot, sheet);
+    auto* place = As<engine::Rectangle>(pictures->transform);
+    place->SetAnchoredPosition(
+        {-760 + 380 * static_cast<float>(i % 5), 380 - 210 * static_cast<float>(i / 5)});
+    place->SetLocalScale({0.8f, 0.8f, 1});
+    place->Find("Signs")->object->SetActive(false);
+    pictures->PlantImages(plant);
+    EXPECT_EQ(pictures->Items().size(), filled[i % filled.size()].pictures);
+  }
+  client.driver.Wait(4);
+  client.Picture("farm-plant-pictures");
 }
 
 }  // namespace Morvik
