@@ -50,7 +50,7 @@ Routine ItemPickPlant::Reveal(Ref<FoundPart> found) {
   if (before.IsLocked()) {
     allLocksBgr->object->SetActive(false);
   } else {
-    Recolor(target->FindElement<engine::Image>(), levelColor, 0.5f, Ease::Linear);
+    Recolor(target->object->Get<engine::Image>(), levelColor, 0.5f, Ease::Linear);
   }
   Recolor(duplicateNotifier, engine::Color::White().WithAlpha(0), 0.1f, Ease::OutSine);
 
@@ -73,7 +73,7 @@ void ItemPickPlant::RaiseMarker() {
 void ItemPickPlant::BreakLock(engine::Rectangle* lock) {
   PlayWith(TweenEngine()->AnimLocalRotate(lock, Spin(), 0.2f, RotateMode::FastBeyond360), Ease::Linear, 0.3f);
   PlayWith(TweenEngine()->AnimLocalMove(lock, {Aside(), Aside(), 0}, 0.2f, false), Ease::OutSine, 0.3f);
-  engine::Group* group = lock->FindElement<engine::Group>();
+  engine::Group* group = lock->object->Get<engine::Group>();
   const int32_t fade = TweenEngine()->To(
       group, [group] { return group->alpha; }, [group](float now) { group->alpha = now; }, 0.f, 0.1f);
   PlayWith(fade, Ease::Linear, 0.4f);

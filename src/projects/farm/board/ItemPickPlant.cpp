@@ -114,9 +114,9 @@ void ItemPickPlant::DrawParts(const PlantProgress& progress) {
   const std::vector<engine::Color>& colors = dataPlants_->Reference()->plantLevelsColors;
   for (int32_t part = 0; part < std::ssize(parts_); part++) {
     const int32_t level = progress.level + (progress.HasPart(part) ? 1 : 0);
-    parts_[part]->FindElement<engine::Image>()->color = ColorOf(colors, level).WithAlpha(alpha);
+    parts_[part]->object->Get<engine::Image>()->color = ColorOf(colors, level).WithAlpha(alpha);
   }
-  for (engine::Rectangle* line : lines_) line->FindElement<engine::Image>()->color.a = alpha;
+  for (engine::Rectangle* line : lines_) line->object->Get<engine::Image>()->color.a = alpha;
 }
 
 void ItemPickPlant::MakeParts(int32_t columns, int32_t count) {
