@@ -34,8 +34,8 @@ constexpr double shortestOpening = 1;
 
 }  // namespace
 
-void WindowCrops::WhenCreated() {
-  WindowFarm::WhenCreated();
+void WindowCrops::WhenStarted() {
+  WindowFarm::WhenStarted();
   if (!IsPlaying()) return;
   UTExtensions::SafeSetPress(btnClose, this, [this] {
     if (UI()->CurrentPage() == Page::Crops) FarmPages::Request({Page::Base});

@@ -40,8 +40,8 @@ ReferenceRewardUniversal* RewardAt(DataRewardCounter* chain, int32_t place) {
 
 DataRewardCounter* WindowChain::Chain() { return chainID.GetData<DataRewardCounter>(); }
 
-void WindowChain::WhenCreated() {
-  WindowFarm::WhenCreated();
+void WindowChain::WhenStarted() {
+  WindowFarm::WhenStarted();
   if (!IsPlaying() || !Chain()) return;
   DrawSteps(steps);
   DrawChoice();

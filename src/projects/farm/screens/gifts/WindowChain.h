@@ -46,7 +46,7 @@ class WindowChain : public WindowFarm {
   static void Describe(engine::Type& type);
 
  protected:
-  void WhenCreated() override;
+  void WhenStarted() override;
   void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;

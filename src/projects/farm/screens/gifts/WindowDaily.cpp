@@ -11,8 +11,8 @@
 
 namespace Morvik {
 
-void WindowDaily::WhenCreated() {
-  WindowFarm::WhenCreated();
+void WindowDaily::WhenStarted() {
+  WindowFarm::WhenStarted();
   if (!IsPlaying()) return;
   for (UIAnimationEvent event : {UIAnimationEvent::Open, UIAnimationEvent::Custom1, UIAnimationEvent::Custom2,
                                  UIAnimationEvent::Custom3})

@@ -36,7 +36,7 @@ class WindowDaily : public WindowFarm {
   static void Describe(engine::Type& type);
 
  protected:
-  void WhenCreated() override;
+  void WhenStarted() override;
   void AfterShow(const Params& parameters) override;
 
  private:

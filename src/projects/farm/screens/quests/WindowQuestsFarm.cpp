@@ -25,8 +25,8 @@ constexpr float faintTick = 0.12f;
 
 }  // namespace
 
-void WindowQuestsFarm::WhenCreated() {
-  WindowFarm::WhenCreated();
+void WindowQuestsFarm::WhenStarted() {
+  WindowFarm::WhenStarted();
   if (!IsPlaying()) return;
   CallRepeatedly("Update1s", 0, 1);
   UTExtensions::SafeAnimate(cat, UIAnimationEvent::Open);

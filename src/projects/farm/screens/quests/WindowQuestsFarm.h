@@ -34,7 +34,7 @@ class WindowQuestsFarm : public WindowFarm {
   static void Describe(engine::Type& type);
 
  protected:
-  void WhenCreated() override;
+  void WhenStarted() override;
   void AfterShow(const Params& parameters) override;
 
  private:

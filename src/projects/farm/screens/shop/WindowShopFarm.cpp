@@ -31,8 +31,8 @@ constexpr float catAway = 1700;
 
 }  // namespace
 
-void WindowShopFarm::WhenCreated() {
-  WindowFarm::WhenCreated();
+void WindowShopFarm::WhenStarted() {
+  WindowFarm::WhenStarted();
   if (!IsPlaying()) return;
   UTExtensions::SafeAnimate(cat, UIAnimationEvent::Open);
   if (cat) cat->OnPointerDownHandler.Add(this, &WindowShopFarm::OnCat);

@@ -40,7 +40,7 @@ class WindowShopFarm : public WindowFarm {
   static void Describe(engine::Type& type);
 
  protected:
-  void WhenCreated() override;
+  void WhenStarted() override;
   // A number among the parameters chooses the tab, counted from the last one.
   void AfterShow(const Params& parameters) override;
 
