@@ -33,7 +33,7 @@ void ItemGift::Draw(ReferenceRewardUniversal* reward) {
   }
   ExtensionMethods::SafeSetText(text, amount);
   ExtensionMethods::SafeSetGOstate(text, !IsPermanent());
-  ExtensionMethods::SafeSetSprite(icon, reward->icon);
+  ExtensionMethods::SafeSetSprite(icon, reward->Icon());
 }
 
 void ItemGift::Describe(engine::Type& type) {

@@ -27,6 +27,7 @@ namespace {
 constexpr int64_t tabsFromStep = 10;
 constexpr float tabWidth = 187;
 constexpr float chosenTabWidth = 234;
+constexpr float tabGap = 10;
 constexpr float catAway = 1700;
 
 }  // namespace
@@ -81,14 +82,18 @@ void WindowShopFarm::OnTabChanged(bool on, int32_t index) {
 // From right to left; the first one stays.
 void WindowShopFarm::LayOutTabs() {
   float place = 0;
-  for (int32_t i = 1; i < std::ssize(toggles); i++) {
+  for (int32_t i = 0; i < std::ssize(toggles); i++) {
+    auto* rect = As<engine::Rectangle>(toggles[i]->transform);
+    const float width = i == currentTab_ ? chosenTabWidth : tabWidth;
+    rect->SetSizeDelta({width - tabGap, rect->SizeDelta().y});
+    if (i == 0) continue;
     auto* view = toggles[i]->object->Get<UTView>();
     UTAnimation* move = view ? view->GetSet(UIAnimationEvent::Custom1) : nullptr;
     if (move) {
       move->SetValueForFirst(UTAnimation::Type::Move, {place, 0, 0, 0});
       view->PlayAnimation(UIAnimationEvent::Custom1);
     }
-    place -= i == currentTab_ ? chosenTabWidth : tabWidth;
+    place -= width;
   }
 }
 
