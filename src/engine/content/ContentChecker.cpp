@@ -4,6 +4,7 @@
 
 #include "engine/content/AssetTable.h"
 #include "engine/content/ContentReader.h"
+#include "engine/content/ContentRule.h"
 #include "engine/content/Project.h"
 #include "engine/content/Resources.h"
 #include "engine/files/FileSystem.h"
@@ -79,6 +80,7 @@ void CheckRules(const std::vector<Resources::Authored>& all, const std::string& 
     if (!authored.file->path.starts_with(folder)) continue;
     Faults faults;
     for (Type::RuleCall rule : authored.type->Rules()) rule(authored.holder, faults);
+    ContentRules::Check(*authored.type, authored.holder, faults);
     for (const std::string& fault : faults) authored.file->Report(*authored.node, fault);
   }
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/ContentFiles.h"
+#include "engine/content/ContentRule.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Event.h"
@@ -262,7 +263,9 @@ void ContentReader::NoteEmptied(void* field, const FieldKind& kind) {
 }
 
 void ContentReader::NoteRules(void* holder, const Type& type, const JsonNode& node) {
-  if (auto* authored = file_->resources.authored) authored->push_back({holder, &type, &node, file_});
+  auto* authored = file_->resources.authored;
+  if (authored && (!type.Rules().empty() || ContentRules::Concern(type)))
+    authored->push_back({holder, &type, &node, file_});
 }
 
 void ContentReader::Connect(const std::vector<SceneObject*>& roots) {

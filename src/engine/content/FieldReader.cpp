@@ -146,7 +146,7 @@ void FieldReader::ReportWanted(std::string_view wanted, const JsonNode& node) {
 
 void FieldReader::ReadFields(void* holder, const Type& type, const JsonNode& node) {
   const std::vector<Field>& fields = type.Fields();
-  if (!type.Rules().empty()) NoteRules(holder, type, node);
+  NoteRules(holder, type, node);
   if (node.Is(JsonNode::List)) {
     if (node.Count() > fields.size()) {
       return Report(node, Text::Format("{0} has only {1} fields", type.ShortName(), fields.size()));

@@ -15,6 +15,10 @@ namespace Morvik {
 
 namespace {
 
+bool IsEmpty(const std::string& part) {
+  return engine::Client::Current().Of<engine::Resources>().List(part).empty();
+}
+
 bool IsOnPage(Page page) {
   IUI* ui = OptionalServices::UI();
   return ui && ui->CurrentPage() == page;
@@ -28,9 +32,9 @@ bool AnyLists(Page page) {
 
 }  // namespace
 
-Routine PageCheck::OfRequest(Page page) {
-  // These two load a part of the UI, and may well show nothing but the world.
-  if (page == Page::None || page == Page::Base || page == Page::Battle) co_return;
+Routine PageCheck::OfRequest(Page page, std::string pathToBase) {
+  // A battle may well show nothing but the world.
+  if (page == Page::None || page == Page::Battle || (page == Page::Base && IsEmpty(pathToBase))) co_return;
   co_await NextFrame();
   co_await NextFrame();
   if (!IsOnPage(page) || AnyLists<Window>(page) || AnyLists<PageEnabler>(page)) co_return;
@@ -43,9 +47,7 @@ Routine PageCheck::OfRequest(Page page) {
 Routine PageCheck::OfStart(std::string pathToLoading, std::string pathToBase) {
   co_await NextFrame();
   co_await NextFrame();
-  auto& content = engine::Client::Current().Of<engine::Resources>();
-  if (!IsOnPage(Page::None) || !content.List(pathToLoading).empty() || content.List(pathToBase).empty())
-    co_return;
+  if (!IsOnPage(Page::None) || !IsEmpty(pathToLoading) || IsEmpty(pathToBase)) co_return;
   engine::Log::Fault(engine::Text::Format("{0} is empty, so nothing asks for the first page: add a file with "
                                           "the template UI/Windows/LoadingScreen",
                                           pathToLoading),

@@ -144,7 +144,7 @@ void UIMain::RequestPage(const Params& parameters) {
     engine::Log::Info(engine::Text::Format("Request page [{0}]", name), this);
     // The window of a level's loading is in the common part, which only comes after the first level.
     const bool isTooEarly = currentPage_ == Page::Loading && !isCommonInstantiated_;
-    if (object->IsActive() && !isTooEarly) Start(PageCheck::OfRequest(currentPage_));
+    if (object->IsActive() && !isTooEarly) Start(PageCheck::OfRequest(currentPage_, pathToBase));
   }
   if (auto* cursor = OptionalServices::CursorController()) {
     cursor->EnableCursor(currentPage_ != Page::Battle);

@@ -1,5 +1,6 @@
 // The example of docs/new-game.md, built from the document itself.
 
+#include "engine/content/ContentChecker.h"
 #include "engine/files/FileSystem.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunUntil.h"
@@ -86,6 +87,7 @@ TEST(NewGame, EachCommonMistakeIsNamed) {
                     R"(, "WindowLoadingScreen": {"startPage": "Shop"}})");
        },
        "The page Shop was asked for"},
+      {[](GameFiles& files) { files.erase("UI/Parts/Base/Base.json"); }, "The page Base was asked for"},
       {[](GameFiles& files) {
          ChangeFile(files, "UI/Parts/Base/Base.json", R"("actionId")",
                     R"("soundOnButtonClick": "Clack", "actionId")");
@@ -104,6 +106,30 @@ TEST(NewGame, EachCommonMistakeIsNamed) {
     TestClient client({.files = files, .scene = "boot", .prepare = listen});
     client.Run(2);
     EXPECT_THAT(faults, testing::ElementsAre(testing::HasSubstr(mistake.report)));
+  }
+}
+
+TEST(NewGame, TheContentCheckerFindsNamesThatNameNothing) {
+  const struct {
+    const char *file, *name, *mistake, *report;
+  } cases[] = {
+      {"Catalogue/Offers.json", "resources.gold", "resources.gld", "The catalogue has no \"resources.gld\""},
+      {"UI/Parts/Base/Wallet.json", "resources.gems", "resources.gem",
+       "The catalogue has no \"resources.gem\""},
+      {gardenCatalogue, "UI/Icons/Gem", "UI/Icons/Jem", "There is no Sprite \"UI/Icons/Jem\""},
+      {"UI/Parts/Base/Base.json", "garden_offer", "garden_ofer", "There is no text \"garden_ofer\""},
+      {"UI/Parts/Base/Base.json", "actions.gems", "actions.gem", "There is no offer \"actions.gem\""},
+  };
+  const auto check = [](const GameFiles& files) {
+    engine::TemporaryFolder folder;
+    for (const auto& [path, text] : files) folder.Write(path, text);
+    return engine::ContentChecker::CheckOverlay(folder.Path(), "content");
+  };
+  EXPECT_THAT(check(FilesOfTheDocument()), testing::IsEmpty());
+  for (const auto& [file, name, mistake, report] : cases) {
+    GameFiles files = FilesOfTheDocument();
+    ChangeFile(files, file, name, mistake);
+    EXPECT_THAT(check(files), testing::ElementsAre(testing::HasSubstr(report)));
   }
 }
 

@@ -2,6 +2,8 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/content/ContentRule.h"
+#include "screens/checks/ContentNames.h"
 
 namespace Morvik {
 
@@ -29,6 +31,9 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Field("textKey", &ReferenceHint::textKey);
 }
 ENGINE_TYPE(ReferenceHint)
+static const engine::ContentRule<ReferenceHint> hintRule([](ReferenceHint& hint, engine::Faults& faults) {
+  ContentNames::CheckText(hint.textKey, faults);
+});
 ENGINE_TYPE(ReferenceHintsSkelvane)
 
 }  // namespace Morvik
