@@ -28,11 +28,8 @@ int64_t WholeNumberAt(const Dictionary& data, std::string_view key) {
 }  // namespace
 
 PlayerSkelvane::PlayerSkelvane(const Dictionary& data)
-    : id_(data.Get<std::string>("id")),
-      name_(data.Get<std::string>("name")),
-      level_(WholeNumberAt(data, "level")),
-      ai_(data.Get<bool>("ai")),
-      networkState_(PlayerNetworkState::Offline) {
+    : PlayerBase(data), level_(WholeNumberAt(data, "level")), ai_(data.Get<bool>("ai")) {
+  networkState_ = PlayerNetworkState::Offline;
   if (data.Contains("unit")) PlayerSkelvane::SetRefId(data.Get<std::string>("unit"));
   const int64_t network = WholeNumberAt(data, "network");
   if (network >= 0 && network <= static_cast<int64_t>(PlayerNetworkState::InSquad))
@@ -41,12 +38,12 @@ PlayerSkelvane::PlayerSkelvane(const Dictionary& data)
 
 Dictionary* PlayerSkelvane::Serialize() {
   return New<Dictionary>(
-      Dictionary{{"id", id_}, {"name", name_}, {"unit", RefId()}, {"level", level_}, {"ai", ai_}});
+      Dictionary{{"id", Id()}, {"name", Name()}, {"unit", RefId()}, {"level", level_}, {"ai", ai_}});
 }
 
 bool PlayerSkelvane::IsValid() {
   constexpr int64_t notOwned = -1, highestLevel = 1000;
-  return !id_.empty() && dataUnit_ && level_ >= notOwned && level_ <= highestLevel;
+  return !Id().empty() && dataUnit_ && level_ >= notOwned && level_ <= highestLevel;
 }
 
 // The character
@@ -71,16 +68,6 @@ std::string PlayerSkelvane::Icon() { return dataUnit_ ? dataUnit_->Reference()->
 
 // The match
 
-void PlayerSkelvane::SetState(PlayerState state) {
-  state_ = state;
-  onUpdateState_(state);
-}
-
-void PlayerSkelvane::SetLoaded(bool loaded) {
-  loaded_ = loaded;
-  onUpdate_(0);
-}
-
 float PlayerSkelvane::Progress() { return engine::Client::Current().random.Float(0, 0.99f); }
 
 IResult* PlayerSkelvane::Result() { return result_; }
@@ -89,22 +76,10 @@ void PlayerSkelvane::SetResult(IResult* result) { result_ = result; }
 
 // Friends and the squad
 
-void PlayerSkelvane::SetNetworkState(PlayerNetworkState state) {
-  networkState_ = state;
-  onUpdateNetworkState_(state);
-  SendInfo();
-}
-
-void PlayerSkelvane::ChangeSquadFlag(bool& flag, bool value) {
-  if (std::exchange(flag, value) == value) return;
-  onUpdateUI_(0);
-  SendInfo();
-}
-
-bool PlayerSkelvane::Master() { return !group_ || group_->Id().empty() || group_->Id() == id_; }
+bool PlayerSkelvane::Master() { return !group_ || group_->Id().empty() || group_->Id() == Id(); }
 
 void PlayerSkelvane::SetMaster(bool) {
-  onUpdateUI_(0);
+  OnUpdateUI()(0);
   SendInfo();
 }
 
@@ -143,7 +118,7 @@ void PlayerSkelvane::SetInfo(Dictionary* info) {
   ready_ = info->Get<bool>("ready");
   connected_ = info->Get<bool>("connected");
   accountLevel_ = WholeNumberAt(*info, "level");
-  onUpdateNetworkState_(networkState_);
+  OnUpdateNetworkState()(networkState_);
 }
 
 int32_t PlayerSkelvane::Position() { throw engine::NotImplemented("PlayerSkelvane::Position"); }
