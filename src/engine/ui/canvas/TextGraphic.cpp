@@ -7,6 +7,22 @@
 
 namespace engine {
 
+namespace {
+
+// The longest beginning of a line that fits into so much room with three dots behind it.
+TextLayout CutOff(const TextLayout& line, const std::string& text, const TextSettings& settings, float room) {
+  const std::string dots = "…";
+  const float limit = room - TextLayout(dots, settings).Width();
+  int32_t end = 0;
+  float aim = limit;
+  do {
+    end = line.ByteAt({aim--, 0});  // the nearest boundary, which may lie beyond the limit
+  } while (end > 0 && line.PlaceOf(end).x > limit);
+  return TextLayout(text.substr(0, end) + dots, settings);
+}
+
+}  // namespace
+
 void TextGraphic::SetText(std::string text) { Write(text_, std::move(text)); }
 void TextGraphic::SetFont(engine::Font* font) { Write(font_, Ref<engine::Font>(font)); }
 void TextGraphic::SetFontSize(float size) { Write(fontSize_, size); }
@@ -42,10 +58,15 @@ float TextGraphic::FittingSize() const {
 }
 
 const TextLayout& TextGraphic::Layout() const {
-  float width = wrap_ && rectangle ? rectangle->Width() : -1;
-  float size = FittingSize();
+  const float size = FittingSize(), room = rectangle ? std::max(rectangle->Width(), 0.0f) : 0;
+  // It can't shrink any more. Markup isn't cut: nobody knows where.
+  const bool mayEndEarly = !wrap_ && !markup_ && rectangle && leastFontSize_ > 0 && size <= leastFontSize_;
+  // Negative widths stand for lines that never wrap.
+  const float width = wrap_ && rectangle ? rectangle->Width() : mayEndEarly ? -1 - room : -1;
   if (!hasLayout_ || layoutWidth_ != width || layoutSize_ != size) {
     layout_ = Make(width, size);
+    if (mayEndEarly && layout_.Width() > room && layout_.Lines().size() == 1)
+      layout_ = CutOff(layout_, text_, {font_, size, align_, false, -1}, room);
     layoutSize_ = size;
     layoutWidth_ = width;
     hasLayout_ = true;

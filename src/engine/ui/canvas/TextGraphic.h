@@ -22,7 +22,7 @@ class TextGraphic : public Graphic {
   void SetFont(engine::Font* font);
   float FontSize() const { return fontSize_; }
   void SetFontSize(float size);
-  // A line that doesn't wrap shrinks to fit its rectangle, down to this size; 0: it doesn't.
+  // Lines that don't wrap shrink to fit, down to this size; then "…" ends those without markup. 0: neither.
   float LeastFontSize() const { return leastFontSize_; }
   void SetLeastFontSize(float size);
   // Off for all that players have written: their texts then show every character.

@@ -123,6 +123,26 @@ TEST_F(WidgetsTest, LongCaptionsShrink) {
   EXPECT_EQ(caption->Layout().Runs()[0].size, caption->LeastFontSize());
 }
 
+TEST_F(WidgetsTest, ANameThatCanShrinkNoFurtherIsCutOff) {
+  auto* caption = driver.Get<Label>("Press/Caption");
+  const std::string name = "Player_1798290738.9842231, the first of his name";
+  const auto glyphs = [&](bool markup) {
+    caption->SetMarkup(markup);
+    caption->SetText(name);
+    size_t count = 0;
+    for (const TextLayout::Run& run : caption->Layout().Runs()) count += run.glyphs.size();
+    return count;
+  };
+  caption->rectangle->SetWidth(200);
+  EXPECT_EQ(glyphs(true), name.size()) << "Nobody knows where markup may be cut";
+  EXPECT_LT(glyphs(false), 25);
+  EXPECT_LE(caption->Layout().Width(), 200);
+  EXPECT_GT(caption->Layout().Width(), 170);
+  EXPECT_EQ(caption->Text(), name);
+  caption->rectangle->SetWidth(2000);
+  EXPECT_EQ(glyphs(false), name.size());
+}
+
 TEST_F(WidgetsTest, TogglesExcludeEachOther) {
   driver.Click("ShowGems");
   EXPECT_FALSE(driver.IsActive("Gems"));
