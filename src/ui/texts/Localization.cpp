@@ -44,14 +44,21 @@ void Localization::WhenStarted() {
   auto* game = OptionalServices::GameManager();
   Init(isWindowsPlayer || (game && game->CheatBuild()) ? DeviceLanguage::English : LanguageOfDevice());
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  ExtensionsBase::AddSubscriber(StaticType::ProfileCommon, this);
 }
 
 // The language
 
 void Localization::Reaction(Message message, const Params&) {
-  if (message != Message::ProfileLoaded) return;
+  // The login comes between the two: what is shown meanwhile is in the player's language too.
+  if (message != Message::ProfileLocalLoaded && message != Message::ProfileLoaded) return;
   auto* saved = dataLanguage.GetData<DataLong>();
-  language = saved && saved->Value() > 0 ? static_cast<DeviceLanguage>(saved->Value()) : LanguageOfDevice();
+  const bool isChosen = saved && saved->Value() > 0;
+  if (message == Message::ProfileLocalLoaded) {
+    if (isChosen) Init(static_cast<DeviceLanguage>(saved->Value()));
+    return;
+  }
+  language = isChosen ? static_cast<DeviceLanguage>(saved->Value()) : LanguageOfDevice();
   Init(language);
 }
 

@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/hub/WindowLoadingScreenSkelvane.h"
 
 #include <cmath>
+#include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -41,6 +42,8 @@ void WindowLoadingScreenSkelvane::Reaction(Message message, const Params& parame
   if (message != Message::LoadingProgress) return WindowLoadingScreen::Reaction(message, parameters);
   const float done = parameters.Get<float>();
   const bool isOfBackend = parameters.Get<bool>();
+  // The device's files tell the player's language.
+  if (isOfBackend && !std::exchange(isLanguageKnown_, true)) RestartTips();
   LoadingProgress(isOfBackend ? std::lerp(firstPercent, 1.0f, done) : firstPercent * done);
   ExtensionMethods::SafeSetText(loadingProgressText, parameters.Get<std::string>());
 }

@@ -43,6 +43,7 @@ class WindowLoadingScreenSkelvane : public COMMON::WindowLoadingScreen {
 
   std::vector<std::string> fullKeys_;  // the tips not yet shown
   Routine helperPlay_;
+  bool isLanguageKnown_ = false;
 };
 
 }  // namespace Morvik

@@ -56,6 +56,7 @@ void WindowQuestsSkelvane::Initialize() {
 void WindowQuestsSkelvane::Reaction(Message message, const Params& parameters) {
   WindowSkelvane::Reaction(message, parameters);
   if (message == Message::QuestsRefreshed || message == Message::QuestStateChanged) UpdateUI();
+  if (message == Message::TranslateAll && lastCompleted_ != -1) UpdateCaption();
 }
 
 DataQuestsSkelvane* WindowQuestsSkelvane::Quests() {
@@ -134,24 +135,29 @@ void WindowQuestsSkelvane::UpdateMultiplier(int32_t collected) {
   if (!onScreen) EaseProgress(collected);
   lastCompleted_ = collected;
   Reports::SendEvent("quests_completed", {{"amount", collected}});
-
-  constexpr int32_t firstStep = 6, lastStep = MatchPay::tasksForBestMultiplier;
-  const int32_t counted = collected > lastStep ? 0 : collected;
-  DataResource* multiplier = modificatorResource.Data();
-  multiplier->Set(MatchPay::TaskMultiplier(counted));
-  const int32_t next = std::max(counted + 1, firstStep);
-  ExtensionMethods::SafeSetText(
-      caption,
-      counted == lastStep
-          ? engine::Text::Format(ExtensionMethods::Translate("tasks.caption.full"), multiplier->Value())
-          : engine::Text::Format(ExtensionMethods::Translate("tasks.caption"), next,
-                                 MatchPay::TaskMultiplier(next), multiplier->Value()));
+  modificatorResource.Data()->Set(MatchPay::TaskMultiplier(CountedTasks()));
+  UpdateCaption();
 
   if (!viewProgress) return;
   viewProgress->StopCyclicAnimations();
   constexpr std::array celebrations = {UIAnimationEvent::Custom1, UIAnimationEvent::Custom2,
                                        UIAnimationEvent::Custom3};
-  if (counted >= firstStep) viewProgress->PlayAnimation(celebrations[counted - firstStep]);
+  if (CountedTasks() >= firstStep) viewProgress->PlayAnimation(celebrations[CountedTasks() - firstStep]);
+}
+
+// A ninth task sets the multiplier back.
+int32_t WindowQuestsSkelvane::CountedTasks() const {
+  return lastCompleted_ > MatchPay::tasksForBestMultiplier ? 0 : lastCompleted_;
+}
+
+void WindowQuestsSkelvane::UpdateCaption() {
+  const double multiplier = modificatorResource.Data()->Value();
+  const int32_t next = std::max(CountedTasks() + 1, firstStep);
+  ExtensionMethods::SafeSetText(
+      caption, CountedTasks() == MatchPay::tasksForBestMultiplier
+                   ? engine::Text::Format(ExtensionMethods::Translate("tasks.caption.full"), multiplier)
+                   : engine::Text::Format(ExtensionMethods::Translate("tasks.caption"), next,
+                                          MatchPay::TaskMultiplier(next), multiplier));
 }
 
 // The buttons

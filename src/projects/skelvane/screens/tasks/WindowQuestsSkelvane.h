@@ -51,10 +51,14 @@ class WindowQuestsSkelvane : public WindowSkelvane {
   int32_t CollectedCount();
   void EaseProgress(int32_t collected);
   void UpdateMultiplier(int32_t collected);
+  int32_t CountedTasks() const;
+  void UpdateCaption();
   void OnRefreshClick();
   void OnCloseClick();
   void OnViewEnds(UTView* ended, UIAnimationEvent event);
   void Check(engine::Faults& faults);
+
+  static constexpr int32_t firstStep = 6;  // so many collected tasks raise the multiplier
 
   Link<DataQuestsSkelvane> quests_;
   ReusedItems<ItemQuestSkelvane> items_{UIItemType::ItemQuest};
