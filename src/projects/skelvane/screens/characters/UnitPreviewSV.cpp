@@ -26,6 +26,7 @@ void UnitPreviewSV::WhenStarted() {
   object->KeepAcrossScenes();
   for (engine::SceneObject* model : models) modelsById_.set(model->name, model);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  OnProfileLoaded();  // which may be so already
 }
 
 void UnitPreviewSV::Reaction(Message message, const Params& parameters) {

@@ -150,6 +150,14 @@ Routine WindowUnitInfoSkelvane::UpdateEnergy() {
   }
 }
 
+// The block with the upgrade has no timer of its own.
+Routine WindowUnitInfoSkelvane::WatchUpgrade() {
+  while (true) {
+    co_await Seconds(1);
+    if (btnUpgradeItem && showedUnit_ && showedUnit_->LevelUpProcess) btnUpgradeItem->UpdateData(showedUnit_);
+  }
+}
+
 void WindowUnitInfoSkelvane::UpdateEnergyCells() {
   const EnergyCells cells(showedUnit_->Rest()->Percent(), energyItems.size());
   const engine::Color color = EnergyColor();

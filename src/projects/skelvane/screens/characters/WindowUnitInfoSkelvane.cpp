@@ -148,6 +148,8 @@ void WindowUnitInfoSkelvane::AfterShow(const Params& parameters) {
   UpdateUnitInfo();
   ViewsAnimation(true);
   UpdateStorageItems();
+  upgradeWatch_.Stop();
+  Start(WatchUpgrade(), &upgradeWatch_);
   if (UI()->LastPage() != Page::Workshop) tabNavigator->OnSelect(charactersTabId);
   if (DataUnitSkelvane* current = Units()->GetCurrent(team_))
     ExtensionsBase::Reaction(StaticType::UI, Message::ItemClick, {current->ReferenceId()});
@@ -174,6 +176,7 @@ void WindowUnitInfoSkelvane::AfterHide(const Params& parameters) {
   ShowAbilityDescriptor(false);
   AnnounceTeam();
   energyRefresh_.Stop();
+  upgradeWatch_.Stop();
 }
 
 void WindowUnitInfoSkelvane::ViewsAnimation(bool open) {

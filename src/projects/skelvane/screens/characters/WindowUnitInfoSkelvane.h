@@ -168,6 +168,7 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
   void UpdateEnergyCells();
   void UpdateEnergyBonus();
   Routine UpdateEnergy();
+  Routine WatchUpgrade();
   void OnGetEnergyClick();
   void OnShowDescription(const DescriptionRequest& request);
   Routine ShowAbilityDescription(DescriptionRequest request);
@@ -198,7 +199,7 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
   ReusedItems<ItemBiography> biographies_{UIItemType::ItemBiography};
   // A pop-up is pending while its handle is set, even if its coroutine has been stopped.
   Routine abilityDescription_, charDescription_;
-  Routine energyRefresh_;
+  Routine energyRefresh_, upgradeWatch_;
 
   ReusedItems<ItemInventorySlot> slots_{UIItemType::ItemInventorySlot};
   ReusedItems<ItemInventory> storageItems_{UIItemType::ItemInventory};
