@@ -17,6 +17,7 @@
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/IColorScheme.h"
 #include "online/players/IPlayer.h"
@@ -202,7 +203,11 @@ TEST_F(HuntCharacterScreen, ASecondOpeningAndARefreshMakeAndSaveNothing) {
   Reopen();
   client.Run(2);
   EXPECT_EQ(engine::Census::Take().objects, objects);
+  auto& layout = client.Of<engine::Layout>();
+  const int64_t work = layout.Work();
   client.driver.Get<WindowUnitInfoSkelvane>("Character(Clone)")->UpdateUnitInfo();
+  client.driver.Frame();
+  EXPECT_EQ(layout.Work(), work);
   EXPECT_FALSE(client.Profile()->units->Changed());
 }
 

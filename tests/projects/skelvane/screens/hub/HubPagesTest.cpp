@@ -1,3 +1,4 @@
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "data/references/ReferenceType.h"
@@ -13,6 +14,7 @@
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/Slider.h"
@@ -22,6 +24,8 @@
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -161,6 +165,18 @@ TEST(HuntSettings, EditsTheRecordsAndKeepsAWeakDeviceFromPostEffects) {
   EXPECT_FALSE(client.driver.IsActive("Left/Rate"));
 }
 
+TEST(HuntSettings, ShowsTheCurrentLanguageAmongFiveWithoutChoosingIt) {
+  HubClient client;
+  ILocalization* localization = ExtensionMethods::Localization();
+  using enum DeviceLanguage;
+  localization->GetAvailableLanguages() = {English, Russian, French, German, Italian};
+  localization->SetSystemLanguage(German);
+  MessageRecorder messages(StaticType::UI);
+  client.Tap("ToSettings");
+  EXPECT_EQ(client.driver.Get<engine::Dropdown>("Language/Choice")->Index(), 3);
+  EXPECT_EQ(messages.Count(Message::TranslateAll), 0);
+}
+
 TEST(HuntUpdates, ShowsTheTextsOfItsRequestAndCloses) {
   HubClient client;
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
@@ -169,6 +185,16 @@ TEST(HuntUpdates, ShowsTheTextsOfItsRequestAndCloses) {
   EXPECT_EQ(client.driver.Text("Updates(Clone)/Window/Title"), "What's new");
   client.Tap("Updates(Clone)/Window/Ok");
   EXPECT_EQ(client.CurrentPage(), Page::Base);
+}
+
+TEST(HuntHub, LaysNothingOutWhileNobodyTouchesIt) {
+  HubClient client;
+  client.GiveBoxes("lootboxes.1", 1);
+  client.Run(3);
+  auto& layout = client.Of<engine::Layout>();
+  const int64_t work = layout.Work();
+  client.Run(5);
+  EXPECT_EQ(layout.Work(), work);
 }
 
 TEST(HuntHub, WritesNoFileWhileNobodyTouchesIt) {

@@ -1,5 +1,8 @@
 #include "engine/device/Key.h"
 #include "engine/objects/Text.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/BackendLine.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "tests/projects/skelvane/screens/HubClient.h"
@@ -14,9 +17,10 @@ namespace Morvik {
 namespace {
 
 // Somebody clicks whatever there is, while adverts are broken off or end late, time passes and the game is
-// started again. The device and the backend must own the same throughout.
+// started again. Of three runs, one meets a backend that often can't be reached, and one ends with a kill
+// that loses what the device has not saved. After each login the device owns what the backend does.
 TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
-  const int32_t runs = engine::RunLength(2, 100);
+  const int32_t runs = engine::RunLength(4, 100);
   const engine::TemporaryFolder data;
   HuntSetup setup{.client = {.dataFolder = data.Path()}};
   const engine::ExpectedError pressCutShort("transform is null!", engine::ExpectedError::anyNumber),
@@ -31,6 +35,12 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
     client.Give("resources.hard", 150);
     client.GiveBoxes("lootboxes." + engine::ToText(run % 3), 1);
     auto* ads = ServiceRecorder::Add<AdsRecorder>();
+    const bool isUnreachable = run % 3 == 1, isKilled = run % 3 == 2;
+    if (isUnreachable) {
+      client.Of<engine::Backend>().line.trouble = [dice = engine::Random(run)](const auto&) mutable {
+        return engine::BackendLine::Trouble{.fails = dice.Int(0, 4) == 0};
+      };
+    }
 
     RandomPlayer player(client, run);
     client.driver.frameTime = 0.04;
@@ -50,7 +60,9 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
                       client.PassTime(player.Any({30.0, 2000.0}));
                     },
                     [&] { player.ClickOn("Rail/ToHome"); }, [&] { player.ClickOn("Rail/ToShop"); }};
-    player.Fumble(100);
+    player.Fumble(70);
+    if (isKilled) client.Profile()->SetAllowSave(false);
+    player.Fumble(30);
     player.Until(
         "to the main page", [&] { return client.CurrentPage() == Page::Base; },
         [&] {
@@ -59,8 +71,10 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
         },
         10);
     player.Wait(1);
-    owned = client.OwnedHere();
-    ASSERT_EQ(client.OwnedOnServer(), owned) << "In run " << run << ", after:\n" << player.LastSteps();
+    owned = client.OwnedOnServer();
+    if (!isUnreachable) {
+      ASSERT_EQ(client.OwnedHere(), owned) << "In run " << run << ", after:\n" << player.LastSteps();
+    }
     setup.utc = client.clock.Utc() + 600;
   }
 }

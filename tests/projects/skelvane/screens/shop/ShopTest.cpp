@@ -6,11 +6,14 @@
 #include "economy/offers/ReferenceActionBase.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "screens/wallet/ItemActionInfo.h"
 #include "tests/projects/skelvane/screens/HubClient.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/Page.h"
 
@@ -33,9 +36,20 @@ TEST(HuntShop, ACounterOpensItsTabAndAnOfferIsPaidOnceOnBothSides) {
   client.Tap("ToShop");
   client.Tap("Tabs/About");
   client.Tap("Shop(Clone)/Window/Close");
+  client.Tap("ToShop");
+  EXPECT_TRUE(client.driver.IsActive("Body/Offers")) << "The default tab, wherever the shop was left";
+  client.Tap("Tabs/About");
+  client.Tap("Shop(Clone)/Window/Close");
   MessageRecorder messages(StaticType::UI);
-  client.Tap("ItemResource [resources.soft]/Plus");
+  client.driver.Click("ItemResource [resources.soft]/Plus");
+  RunUntil(client, "the counter is heard", [&] {
+    return std::ranges::any_of(client.scenes.All<engine::SoundSource>(), [](engine::SoundSource* source) {
+      return source->IsPlaying() && source->Clip()->name.ends_with("Hub/Counter");
+    });
+  });
+  client.Run(0.6);
   EXPECT_THAT(messages.Texts(), Contains("RequestPage Shop, Base, resources.soft, resources.soft"));
+  EXPECT_TRUE(client.driver.IsActive("Body/Offers"));
 
   auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
   client.driver.Find("Body/Offers")->transform->Children()[1]->object->name = "Bag";
