@@ -179,7 +179,8 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   if (!priority_ || !transform) return nullptr;
   pointsWeights_.clear();
   for (IInterestPointAI* interest : candidates) {
-    if (!CheckInterestPoint(interest)) continue;
+    // In the guided match, factor 0 leaves a thing to the player, also when nothing else is left to do.
+    if (!CheckInterestPoint(interest) || interest->WeightFactor() <= 0) continue;
     const float distance = DistanceTo(interest), limit = SettingOf(interest)->interactDistance;
     if (limit > 0 && limit < distance) continue;
     pointsWeights_.push_back({interest, distance < 8    ? Range::Near

@@ -174,6 +174,9 @@ TEST(MiniGames, ThePrisonerPlaysHimselfFreeWithTheRhythmStrip) {
   const float start = window->itemsParent->AnchoredPosition().x;
   match.Run(1);
   EXPECT_NEAR(start - window->itemsParent->AnchoredPosition().x, 200, 10) << "1000 units in 5 s at level 0";
+  const int32_t marks = window->itemsParent->ChildCount();
+  match.Run(8);  // the first marks leave the strip, and new ones follow
+  EXPECT_EQ(window->itemsParent->ChildCount(), marks);
   int32_t hits = 0;
   for (; window->Successes() == 0; hits++) hit();
   EXPECT_EQ(hits, 7 - static_cast<int32_t>(match.Unit(0)->GetSettingValue(SettingName::Fortitude)) / 25);

@@ -58,6 +58,8 @@ void PanelTutorialSkelvane::CheckTutorial() {
 void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
   ExtensionMethods::SafeSetGOstate(speech, step->HasTag("ShowSpeech"));
   ExtensionMethods::SafeSetAnchoredPosition(speech, step->SpeechPos());
+  ExtensionMethods::SafeSetGOstate(speechBack, step->HasTag("ShowSpeech"));
+  ExtensionMethods::SafeSetAnchoredPosition(speechBack, step->SpeechPos());
   ExtensionMethods::SafeSetText(speech, ExtensionMethods::Translate(step->GetString({"speech"})));
   for (engine::TextGraphic* text : texts)
     ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->GetString({"text"})));
@@ -91,7 +93,7 @@ void PanelTutorialSkelvane::EachFrame() {
   const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
   if (!target) return;
   for (engine::Rectangle* hint : placerHints)
-    hint->SetPosition(target->Position() + currentTutorialStep_->HintOffset());
+    hint->SetPosition(target->Position() + currentTutorialStep_->HintOffset() * UI()->K());
   if (currentTutorialStep_->ShowDirection() && direction && !placerHints.empty()) AimPointer();
 }
 
@@ -110,6 +112,7 @@ void PanelTutorialSkelvane::Describe(engine::Type& type) {
   type.Field("canvas", &PanelTutorialSkelvane::canvas);
   type.Field("texts", &PanelTutorialSkelvane::texts);
   type.Field("speech", &PanelTutorialSkelvane::speech);
+  type.Field("speechBack", &PanelTutorialSkelvane::speechBack);
   type.Field("leftArrow", &PanelTutorialSkelvane::leftArrow);
   type.Field("rightArrow", &PanelTutorialSkelvane::rightArrow);
   type.Field("darken", &PanelTutorialSkelvane::darken);

@@ -30,6 +30,7 @@ class PanelTutorialSkelvane : public BehaviourBase {
   Ref<engine::Canvas> canvas;
   std::vector<Ref<engine::TextGraphic>> texts;
   Ref<engine::TextGraphic> speech;
+  Ref<engine::Rectangle> speechBack;  // optional; it covers what lies below the speech
   Ref<engine::SceneObject> leftArrow, rightArrow, darken, congratulation;
   Ref<engine::Rectangle> direction;  // points to the first of `placerHints`
   float distanceToDirection = 300;   // the pointer is hidden when that is nearer

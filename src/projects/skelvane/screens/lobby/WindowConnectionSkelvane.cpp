@@ -42,9 +42,10 @@ void WindowConnectionSkelvane::WhenStarted() {
 void WindowConnectionSkelvane::Reaction(Message message, const Params& parameters) {
   WindowSkelvane::Reaction(message, parameters);
   if (message == Message::Connected) OnConnected(parameters.Get<PlayerSkelvane>());
-  if (message == Message::Timer)
-    ExtensionMethods::SafeSetText(timerText,
-                                  engine::ToText(ExtensionMethods::Round(parameters.Get<float>(), 1)));
+  if (message != Message::Timer) return;
+  ExtensionMethods::SafeSetText(timerText,
+                                engine::ToText(ExtensionMethods::Round(parameters.Get<float>(), 1)));
+  ExtensionMethods::SafeSetGOstate(timerPlace, true);
 }
 
 void WindowConnectionSkelvane::AfterShow(const Params& parameters) {
@@ -65,6 +66,7 @@ void WindowConnectionSkelvane::AfterShow(const Params& parameters) {
   InitSlots();
   viewMain->PlayAnimation(UIAnimationEvent::Enable);
   ExtensionMethods::SafeSetText(timerText, "");
+  ExtensionMethods::SafeSetGOstate(timerPlace, false);
   UserSteps::Send(5, "show_connections");
 }
 
@@ -187,6 +189,7 @@ void WindowConnectionSkelvane::Describe(engine::Type& type) {
   type.Field("online", &Self::online);
   type.Field("ingame", &Self::ingame);
   type.Field("timerText", &Self::timerText);
+  type.Field("timerPlace", &Self::timerPlace);
   type.Field("returnButton", &Self::returnButton);
   type.Field("survivorsPlacer", &Self::survivorsPlacer);
   type.Field("killerPlace", &Self::killerPlace);

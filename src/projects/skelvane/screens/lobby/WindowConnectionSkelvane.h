@@ -27,7 +27,8 @@ class WindowConnectionSkelvane : public WindowSkelvane {
   std::string headerKey =
       "label_users_in_list";  // its text has gaps for those who have joined, and for the places
   Ref<engine::TextGraphic> header, online, ingame;
-  Ref<engine::TextGraphic> timerText;  // seconds until the next bot; only the master knows them
+  Ref<engine::TextGraphic> timerText;   // seconds until the next bot; only the master knows them
+  Ref<engine::SceneObject> timerPlace;  // optional; shown once they are known
   Ref<engine::Button> returnButton;
   Ref<engine::Rectangle> survivorsPlacer;  // also of the hunters beyond the second
   Ref<engine::Rectangle> killerPlace;

@@ -1,5 +1,7 @@
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
 
+#include <cmath>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
@@ -29,9 +31,9 @@ void ItemHintInfo::Show(engine::Transform* point, const std::string& text) {
   follows_ = point != nullptr;
   auto* own = As<engine::Rectangle>(transform);
   own->SetAnchoredPosition(own->Outer()->Size() * 0.5f);
-  MatchScreens::Follow(own, point, bubbleOffset);
   ExtensionMethods::SafeSetText(caption, text);
   ExtensionMethods::SafeSetText(captionSize, text);
+  Follow();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   object->SetActive(true);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
@@ -45,7 +47,21 @@ void ItemHintInfo::Hide() {
 void ItemHintInfo::EachFrame() {
   if (!follows_) return;
   if (!point_ || !point_->object->IsActive()) return Hide();
+  Follow();
+}
+
+void ItemHintInfo::Follow() {
   MatchScreens::Follow(transform, point_, bubbleOffset);
+  if (!captionSize) return;
+  constexpr float buttons = 460;  // the side of their corner of the screen
+  auto* own = As<engine::Rectangle>(transform);
+  auto* bubble = As<engine::Rectangle>(captionSize->transform);
+  const engine::Vector2 place = own->AnchoredPosition();
+  const float gap = std::abs(bubble->AnchoredPosition().x);
+  const float end = own->Outer()->Width() - (place.y < buttons ? buttons : 0);
+  const bool fits = place.x + gap + bubble->Width() < end;
+  bubble->SetPivot({fits ? 0.0f : 1.0f, bubble->Pivot().y});
+  bubble->SetAnchoredPosition({fits ? gap : -gap, bubble->AnchoredPosition().y});
 }
 
 void ItemHintInfo::Describe(engine::Type& type) {

@@ -13,7 +13,8 @@ class Transform;
 
 namespace Morvik {
 
-// The bubble of a hint, beside the point that it is about. It is initialised with that point and its text.
+// The bubble of a hint, beside the point that it is about: on the right of it, or on the left where the HUD's
+// buttons are in the way. It is initialised with that point and its text.
 class ItemHintInfo : public ListItem {
  public:
   Ref<engine::TextGraphic> caption, captionSize;  // the second gives the bubble its size
@@ -32,6 +33,8 @@ class ItemHintInfo : public ListItem {
   void EachFrame() override;
 
  private:
+  void Follow();
+
   Link<engine::Transform> point_;
   bool follows_ = false;  // it is shown at a point
 };

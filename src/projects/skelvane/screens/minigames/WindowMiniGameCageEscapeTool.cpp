@@ -214,8 +214,8 @@ void WindowMiniGameCageEscapeTool::Spawn() {
 }
 
 void WindowMiniGameCageEscapeTool::ReplaceMoving(engine::Image* image) {
+  std::erase(moving, image);  // before it is destroyed, since its reference reads as none from then on
   engine::Scenes::Destroy(image->object);
-  std::erase(moving, image);
   Spawn();
 }
 

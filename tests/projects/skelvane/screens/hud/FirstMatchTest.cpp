@@ -23,9 +23,10 @@
 namespace Morvik {
 namespace {
 
-// A new account, played by keys and clicks; only its walks are skipped.
+// A new account, played by keys and clicks; only its walks are skipped. The bots leave to the player what the
+// guide points at, however long he takes.
 TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
-  HuntMatch match({.map = "scenes.battle.mansion", .battles = 0, .starts = false});
+  HuntMatch match({.map = "scenes.battle.mansion", .botsThink = true, .battles = 0, .starts = false});
   HuntClient& client = match.Client(0);
   auto* tutorial = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
   tutorial->SetStep(0);  // the fixture has skipped it
@@ -66,7 +67,7 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   // A repair may inspire her, and that mini-game takes E for itself.
   match.RunUntil(
       "no mini-game is open", [&] { return !client.driver.IsActive("MiniGameInspiration(Clone)"); }, 10);
-  match.Run(0.5);
+  match.Run(30);
   walkUntil("find.exit");
   use("quests.gates.open", "tutorials.main.find.exit.item");
   match.Run(0.5);

@@ -18,6 +18,7 @@
 #include "data/references/ReferenceType.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
 #include "engine/graphics/Renderer.h"
@@ -99,6 +100,25 @@ TEST(HuntHud, AnAbilityIsUsedByATapOrItsKeyButNotByALongPress) {
   EXPECT_EQ(messages.Last(Message::Use).Get<std::string>(), ItemId::sedative);
 }
 
+TEST(HuntHud, AnAbilityWithoutAPlaceHasNoButtonAndLeavesItsKeyToTheItems) {
+  HuntMatch match({.characters = {"units.agatha"}, .starts = false});
+  PanelBattleSkelvane* hud = Hud(match);
+  ASSERT_EQ(hud->abilityPlacers.size(), 3u);
+  hud->abilityPlacers.resize(1);  // she has two active abilities
+  hud->itemsButtons = {hud->abilitiesButtons[1]};
+  match.EnterLobby();
+  match.FillLobby();
+  match.LoadMap();
+  match.Spawn();
+  EXPECT_EQ(hud->abilityPlacers[0]->ChildCount(), 1);
+  PickUp(match, ItemId::sedative);
+  match.Run(0.3);
+  MessageRecorder messages(StaticType::UI);
+  match.Client(0).driver.Press(engine::Key::Digit2);
+  match.Run(0.3);
+  EXPECT_EQ(messages.Last(Message::Use).Get<std::string>(), ItemId::sedative);
+}
+
 TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   HuntMatch match;
   PanelBattleSkelvane* hud = Hud(match);
@@ -144,8 +164,18 @@ TEST(HuntHud, AThingInReachShowsItsChanceAndItsUsers) {
   lever->textKey = "use_open_gates";
   lever->OnChanceChange()(0.456f);
   EXPECT_EQ(button->caption->Text(), "46%");
-  lever->OnStartInteract()(match.Unit(0)->Actor());
+  lever->maxActors = 3;
+  match.Move(0, lever->transform->Position() - engine::Vector3{0, 0, 1});
+  match.Run(0.1);
+  match.Unit(0)->StartUse(lever, 1);
+  ASSERT_EQ(lever->ActorsCount(), 1);
   EXPECT_EQ(button->caption->Text(), "Open   45%");
+  for (int32_t place = 0; place < std::ssize(button->actors); place++) {
+    engine::Image* user = button->actors[place];
+    EXPECT_EQ(user->object->IsActive(), place < 3);
+    const auto* fill = user->transform->Child(0)->object->Get<engine::Image>();
+    EXPECT_EQ(fill->color == engine::Color::White(), place == 0);
+  }
   lever->OnStopInteract()(match.Unit(0)->Actor());
   EXPECT_EQ(button->caption->Text(), "45.6%");
 
@@ -175,16 +205,25 @@ TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
   auto* scream = match.Unit(1)->object->GetBelow<SimplePain>(true);
   match.Move(0, {-15, 0, 0});
   MessageRecorder messages(StaticType::UI);
-  for (const auto& [distance, heard] : {std::pair{21.0f, 0}, {19.8f, 1}}) {
+  const auto hears = [&](float distance) {
+    messages.Clear();
     match.Move(1, {distance - 15, 0, 0});
     scream->OnAlert()(false);
-    EXPECT_EQ(messages.Count(Message::MiniGameAlert), heard);
-  }
+    return messages.Count(Message::MiniGameAlert) == 1;
+  };
+  EXPECT_FALSE(hears(21));
+  EXPECT_TRUE(hears(19.8f));
   EXPECT_EQ(InformerLine::Read(messages.Last(Message::InformerShow)).textKey, "alert.pain.text");
   match.Run(2.8);
   EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 1);
   match.Run(0.7);
   EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 0);
+
+  match.Run(3);  // the last arrow has gone
+  PickUp(match, ItemId::headphones);
+  match.Run(0.2);
+  EXPECT_FALSE(hears(41));
+  EXPECT_TRUE(hears(39.8f));
 }
 
 TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
@@ -215,6 +254,42 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   driver.Click("Menu(Clone)/Window/Answers/Stay");
   match.Run(0.4);
   EXPECT_EQ(match.CurrentPage(), Page::GameMode);
+}
+
+TEST(HuntHud, TwoFingersZoomTheMapAndOneMovesIt) {
+  HuntMatch match;
+  match.Move(0, {0, 0, 0});
+  match.Client(0).driver.Click("Corner/Map");
+  match.Run(1);
+  auto* plan = match.Client(0).driver.Get<PanelMap>("Map(Clone)")->interactsParent.Get();
+  const float before = plan->LocalScale().x;
+  engine::Client& client = engine::Client::Current();
+  client.Of<engine::Device>().platform = engine::Platform::Android;
+  auto& input = client.Of<engine::Input>();
+  input.BeginTouch(0, {800, 500});
+  input.BeginTouch(1, {1000, 500});
+  match.Run(0.1);
+  // Less than 15 pixels a frame are no pinch.
+  for (int32_t step = 1; step <= 4; step++) {
+    input.MoveTouch(1, {1000.0f + 10 * step, 500});
+    match.Client(0).driver.Frame();
+  }
+  match.Run(1);
+  EXPECT_EQ(plan->LocalScale().x, before);
+  for (int32_t step = 1; step <= 8; step++) {
+    input.MoveTouch(1, {1040.0f + 60 * step, 500});
+    match.Client(0).driver.Frame();
+  }
+  match.Run(1);
+  EXPECT_GT(plan->LocalScale().x, before + 0.1f);
+
+  input.EndTouch(1, {1520, 500});
+  match.Run(0.1);
+  const float height = plan->AnchoredPosition().y;
+  input.MoveTouch(0, {800, 560});
+  match.Run(0.1);
+  EXPECT_GT(plan->AnchoredPosition().y, height + 30);
+  input.EndTouch(0, {800, 560});
 }
 
 TEST(HuntHud, TheSecondMatchLooksLikeTheFirst) {

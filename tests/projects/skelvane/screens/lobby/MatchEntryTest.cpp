@@ -1,12 +1,18 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
+#include "engine/content/Resources.h"
 #include "engine/maths/Color.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -86,6 +92,27 @@ TEST(MatchLobby, TheBarCreepsAheadOfTheLoadAndTheCountdownEndsOnOne) {
     counted += client.driver.Text("StartBattle(Clone)/Seconds");
   }
   EXPECT_EQ(counted, "3211");
+}
+
+TEST(MatchLobby, TheCountdownTicksHalfwayThroughEachSecondAndEndsWithOneSound) {
+  HubClient client;
+  const auto sources = [](const std::string& sound) {
+    const auto* clip = engine::Resources::Load<engine::Sound>("Sounds/" + sound);
+    return std::ranges::count_if(engine::Client::Current().scenes.All<engine::SoundSource>(),
+                                 [&](auto* source) { return source->Clip() == clip && source->IsPlaying(); });
+  };
+  const double start = client.clock.Now();
+  ShowPage({Page::StartBattle, int64_t{5}, "match_tip_0"});
+  std::vector<double> ticks;
+  for (int64_t playing = 0; client.clock.Now() < start + 6; client.driver.Frame()) {
+    if (const int64_t now = sources("Click"); std::exchange(playing, now) < now)
+      ticks.push_back(client.clock.Now() - start);
+  }
+  EXPECT_THAT(ticks, testing::Pointwise(testing::DoubleNear(0.06), {0.5, 1.5, 2.5, 3.5, 4.5}));
+  EXPECT_EQ(sources("Coming"), 0);
+  ShowPage({Page::GameMode});
+  client.driver.Frame();
+  EXPECT_EQ(sources("Coming"), 1);
 }
 
 TEST(MatchLobby, TheSearchCountdownAsksForAMatchUnlessItIsCancelled) {
