@@ -112,6 +112,8 @@ void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
     case Message::Button:
       if (parameters.Get<ButtonMode>() == ButtonMode::Down) OnKey(parameters.Get<ButtonKey>());
       return;
+    case Message::SetPage:
+      return ExtensionMethods::SafeSetGOstate(useKey, parameters.Get<Page>() == Page::GameMode);
     case Message::ToBattle:
       return OnToBattle();
     case Message::EndGame:
@@ -462,6 +464,7 @@ void PanelBattleSkelvane::Describe(engine::Type& type) {
   type.Field("bottomSeparator", &PanelBattleSkelvane::bottomSeparator);
   type.Field("nearObjectIcon", &PanelBattleSkelvane::nearObjectIcon);
   type.Field("nearObjectBorder", &PanelBattleSkelvane::nearObjectBorder);
+  type.Field("useKey", &PanelBattleSkelvane::useKey);
   type.Field("penaltyParent", &PanelBattleSkelvane::penaltyParent);
   type.Field("characteristicsDescription", &PanelBattleSkelvane::characteristicsDescription);
   type.Field("penaltyText", &PanelBattleSkelvane::penaltyText);

@@ -65,6 +65,7 @@ class PanelBattleSkelvane : public Window {
   Ref<engine::Rectangle> allertObject, allertTweenObject;  // a warning mark, and the part of it that pulses
   Ref<engine::SceneObject> bottomSeparator;                // shown while there are buffs
   Ref<engine::Image> nearObjectIcon, nearObjectBorder;     // the object in reach, and its progress
+  Ref<engine::SceneObject> useKey;                         // the badge of the key, which mini-games take over
   Ref<engine::SceneObject> penaltyParent, characteristicsDescription;
   Ref<engine::TextGraphic> penaltyText, penaltyTipText;
 

@@ -43,9 +43,9 @@ void WindowConnectionSkelvane::Reaction(Message message, const Params& parameter
   WindowSkelvane::Reaction(message, parameters);
   if (message == Message::Connected) OnConnected(parameters.Get<PlayerSkelvane>());
   if (message != Message::Timer) return;
-  ExtensionMethods::SafeSetText(timerText,
-                                engine::ToText(ExtensionMethods::Round(parameters.Get<float>(), 1)));
-  ExtensionMethods::SafeSetGOstate(timerPlace, true);
+  const auto seconds = parameters.Get<float>();
+  ExtensionMethods::SafeSetText(timerText, engine::ToText(ExtensionMethods::Round(seconds, 1)));
+  ExtensionMethods::SafeSetGOstate(timerPlace, seconds > 0);  // it runs on when all have come
 }
 
 void WindowConnectionSkelvane::AfterShow(const Params& parameters) {
