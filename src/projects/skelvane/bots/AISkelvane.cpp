@@ -164,6 +164,12 @@ ReferenceAIPrioritySetting* AISkelvane::SettingOf(IInterestPointAI* interest) co
   return priority_->Settings()->GetSetting(interest->TypePoint());
 }
 
+// A weight of 0 leaves a thing to others, also when nothing else is left to do: in the guided match, to the
+// player.
+bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) const {
+  return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0;
+}
+
 float AISkelvane::DistanceTo(IInterestPointAI* interest) const {
   return transform->Position().DistanceTo(PlaceOf(interest));
 }
@@ -179,8 +185,7 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   if (!priority_ || !transform) return nullptr;
   pointsWeights_.clear();
   for (IInterestPointAI* interest : candidates) {
-    // In the guided match, factor 0 leaves a thing to the player, also when nothing else is left to do.
-    if (!CheckInterestPoint(interest) || interest->WeightFactor() <= 0) continue;
+    if (!CheckInterestPoint(interest) || IsLeftAlone(interest)) continue;
     const float distance = DistanceTo(interest), limit = SettingOf(interest)->interactDistance;
     if (limit > 0 && limit < distance) continue;
     pointsWeights_.push_back({interest, distance < 8    ? Range::Near

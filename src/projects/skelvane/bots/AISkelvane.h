@@ -77,6 +77,7 @@ class AISkelvane : public AI {
 
   // Choosing.
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
+  bool IsLeftAlone(IInterestPointAI* interest) const;
   float DistanceTo(IInterestPointAI* interest) const;
   float DistanceFactor(Range range);
   void AddSearch(float wait);
