@@ -14,9 +14,4 @@ class ServerLoader : public engine::Object {
 
 class ServerLoaderSkelvane : public ServerLoader {};
 
-class ServerLoaderMerge : public ServerLoader {
- public:
-  bool Check(Dictionary*) override { return false; }
-};
-
 }  // namespace Morvik

@@ -1,0 +1,25 @@
+#include "projects/merge/data/progress/DataFeatureMerge.h"
+
+#include "core/services/ExtensionsBase.h"
+#include "data/requirements/RequirementUnitLevel.h"
+#include "projects/merge/data/units/DataUnitMerge.h"
+
+namespace Morvik {
+
+ENGINE_TYPE(ReferenceFeaturesMerge)
+
+void DataFeatureMerge::Subscribe() {
+  auto* units = ExtensionsBase::GetDatas<DataUnitsMerge>(ReferenceType::Units);
+  DataUnitMerge* unit = units ? units->OfLevel(Reference()->requirement->unitLevel) : nullptr;
+  if (!unit) return;
+  unit->OnChangedItem.RemoveAll(this);
+  unit->OnChangedItem.Add(this, &DataFeatureMerge::OnChangedUnit);
+}
+
+void DataFeatureMerge::OnChangedUnit() {
+  if (!Show()) Send();
+}
+
+bool DataFeatureMerge::Opened(IPayer* payer) { return Reference()->requirement->Check(payer); }
+
+}  // namespace Morvik
