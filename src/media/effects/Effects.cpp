@@ -2,6 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/ParticleSystem.h"
@@ -10,8 +11,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "media/effects/FXEffect.h"
 #include "media/effects/PutIntoPullByTimer.h"
+#include "ui/pages/IUI.h"
 #include "world/maps/DataSceneBase.h"
 
 namespace Morvik {
@@ -80,8 +84,7 @@ engine::Transform* Effects::Play(int32_t id, const engine::Vector3& position,
                                            copy->object->name, position, rotation),
                       this);
   copy->SetPosition(position);
-  const Ref<IResource>* effect = Dictionary().find(id);
-  if (effect && As<FXEffect>(effect->Get())->rotateEffect) copy->SetRotation(rotation);
+  if (const FXEffect* effect = Find(id); effect && effect->rotateEffect) copy->SetRotation(rotation);
   return copy;
 }
 
@@ -123,7 +126,37 @@ engine::Transform* Effects::MakeCopy(int32_t id) {
   // Without a number it would go back into a pool from which nobody takes.
   auto* timer = copy->GetBelow<PutIntoPullByTimer>(true);
   if (timer && timer->id < 0) timer->id = id;
+  PutOnUI(id, copy->transform);
   return copy->transform;
+}
+
+// Whoever had it before may have moved, turned or scaled it.
+void Effects::PutOnUI(int32_t id, engine::Transform* copy) {
+  const FXEffect* effect = Find(id);
+  engine::Transform* layer = effect && effect->onUI ? UILayer() : nullptr;
+  if (!layer) return;
+  const auto* original = engine::Resources::Load<engine::SceneObject>(path + effect->resource);
+  copy->SetParent(layer, false);
+  copy->SetLocalRotation(original->transform->LocalRotation());
+  copy->SetLocalScale(original->transform->LocalScale());
+}
+
+engine::Transform* Effects::UILayer() {
+  constexpr int32_t overAllWindows = 30000;
+  IUI* ui = OptionalServices::UI();
+  if (!uiLayer_ && ui) {
+    auto* layer = engine::SceneObject::Create<engine::Rectangle>("Effects", ui->Root());
+    auto* canvas = layer->Add<engine::Canvas>();
+    canvas->overrideSorting = true;
+    canvas->sortingOrder = overAllWindows;
+    uiLayer_ = layer->transform;
+  }
+  return uiLayer_;
+}
+
+FXEffect* Effects::Find(int32_t id) {
+  const Ref<IResource>* effect = Dictionary().find(id);
+  return effect ? As<FXEffect>(effect->Get()) : nullptr;
 }
 
 engine::Transform* Effects::TakeFromPool(int32_t id) {
@@ -134,6 +167,7 @@ engine::Transform* Effects::TakeFromPool(int32_t id) {
     if (!effect) continue;
     effect->object->SetActive(true);
     effect->transform->SetParent(transform);
+    PutOnUI(id, effect->transform);
     effect->Play();
     return effect->transform;
   }

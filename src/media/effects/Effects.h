@@ -52,12 +52,17 @@ class Effects : public ResourcesContainer, public virtual IEffects {
   engine::Transform* MakeCopy(int32_t id);
   engine::Transform* TakeFromPool(int32_t id);
   engine::Transform* PoolRoot();
+  // Moves an effect of the UI into its layer, as it stands in its template.
+  void PutOnUI(int32_t id, engine::Transform* copy);
+  engine::Transform* UILayer();  // none without a UI
+  FXEffect* Find(int32_t id);
   // Nothing for a material without binders, -1 for one that has none for this hit.
   std::optional<int32_t> EffectOf(engine::PhysicsMaterial* material, HitType hit) const;
   void DestroyActive();
   void Check(std::vector<std::string>& faults);
 
   Link<engine::Transform> poolRoot_;  // inactive
+  Link<engine::Transform> uiLayer_;
   std::unordered_map<int32_t, std::deque<Link<engine::ParticleSystem>>> pool_;
 };
 

@@ -4,7 +4,10 @@
 
 namespace Morvik {
 
-void FXEffect::Describe(engine::Type& type) { type.Field("rotateEffect", &FXEffect::rotateEffect); }
+void FXEffect::Describe(engine::Type& type) {
+  type.Field("rotateEffect", &FXEffect::rotateEffect);
+  type.Field("onUI", &FXEffect::onUI);
+}
 ENGINE_TYPE(FXEffect)
 
 }  // namespace Morvik

@@ -8,6 +8,8 @@ namespace Morvik {
 class FXEffect : public Resource {
  public:
   bool rotateEffect = true;  // a copy takes the rotation that is asked for
+  // It is played at points of the UI, over all windows. Its lengths are units of the canvas.
+  bool onUI = false;
 
   static void Describe(engine::Type& type);
 };

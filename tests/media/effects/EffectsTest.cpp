@@ -6,6 +6,9 @@
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/Canvases.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "media/effects/EffectSettings.h"
 #include "media/effects/EffectTarget.h"
 #include "media/effects/Effects.h"
@@ -13,6 +16,7 @@
 #include "media/effects/PutIntoPullByTimer.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
+#include "ui/pages/UIMain.h"
 #include "world/maps/DataSceneBase.h"
 
 namespace Morvik {
@@ -58,6 +62,37 @@ TEST_F(EffectService, AHitPlaysTheLastBinderAndTheNextHitTakesTheSameCopy) {
   EXPECT_EQ(Active(), std::vector{copy.Get()});
   client.Frame(0.02);
   EXPECT_FALSE(copy->object->Get<engine::ParticleSystem>()->Particles().empty());
+}
+
+TEST(EffectsOnTheUI, AreDrawnAtTheirPixelAndComeBackAsTheyWere) {
+  TestClient client(
+      {.files = {{"System/Effects.json", R"({
+    "Transform": {"position": [7, 7, 7]},
+    "Effects": {"effects": [{"id": 5, "resource": "Flash", "onUI": true}]}})"},
+                 {"FX/Flash.json", R"({"Transform": {"scale": [100, 100, 100]}, "ParticleSystem": {}})"}}});
+  client.Frame(0.02);
+  auto* ui = client.scenes.First<UIMain>();
+  const float unit = ui->canvas->ScaleFactor();
+  auto* effects = client.scenes.First<Effects>();
+  const engine::Vector3 pixel = {200, 300, 0};
+  Ref<engine::Transform> copy = effects->Play(5, pixel, engine::Quaternion::Identity());
+  ASSERT_TRUE(copy);
+  auto expectInPlace = [&] {
+    EXPECT_EQ(copy->Position(), pixel);
+    EXPECT_NEAR(copy->Scale().x, 100 * unit, 1e-3);
+    const auto& visible = client.Of<engine::Canvases>().Visible();
+    ASSERT_FALSE(visible.empty());
+    EXPECT_EQ(visible.back().effect, copy->object->Get<engine::ParticleSystem>());
+  };
+  expectInPlace();
+
+  auto* window = engine::SceneObject::Create<engine::Rectangle>("Window", ui->Root());
+  copy->SetParent(window->transform, false);
+  copy->SetLocalScale({3, 3, 3});
+  copy->SetLocalEulerAngles({0, 0, 40});
+  effects->PutIntoPool(5, copy->object->Get<engine::ParticleSystem>());
+  EXPECT_EQ(effects->Play(5, pixel, engine::Quaternion::Identity()), copy);
+  expectInPlace();
 }
 
 TEST_F(EffectService, CopiesAtATransformDoNotFillThePoolWithoutEnd) {
