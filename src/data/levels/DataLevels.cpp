@@ -7,27 +7,17 @@
 
 namespace Morvik {
 
-namespace {
-
-constexpr int64_t usualCycleStart = 20;
-
-}  // namespace
-
-DataLevel* DataLevels::LevelAt(int64_t number, int64_t cycleStart) {
+DataLevel* DataLevels::LevelAt(int64_t number) {
   const int64_t count = std::ssize(Items());
   if (number < 0 || count == 0) return nullptr;
+  constexpr int64_t usualCycleStart = 20;
+  ReferenceLevels* references = Reference();
+  const int64_t cycleStart = references ? references->startCycle : usualCycleStart;
   const int64_t cycleLength = count - cycleStart - 1;
   if (number >= count)
     number = cycleStart >= 0 && cycleLength > 0 ? cycleStart + number % cycleLength : number % count;
   return As<DataLevel>(Items()[number].Get());
 }
-
-DataLevel* DataLevels::CurrentLevel() {
-  ReferenceLevels* references = Reference();
-  return LevelAt(current_, references ? references->startCycle : usualCycleStart);
-}
-
-DataLevel* DataLevels::PreviousLevel() { return LevelAt(current_ - 1, usualCycleStart); }
 
 void DataLevels::SetLevel(int64_t level) {
   current_ = level;

@@ -15,9 +15,11 @@ class DataLevels : public DataCollectionOf<DataLevel, ReferenceType::Scenes> {
   // How many levels were played; it counts on beyond the end of the list.
   int64_t Current() const { return current_; }
   void SetLevel(int64_t level);
+  // Tells nobody, so it is saved with the next change.
+  void SetCurrent(int64_t level) { current_ = level; }
   // None without levels, and before the first one.
-  DataLevel* CurrentLevel();
-  DataLevel* PreviousLevel();
+  DataLevel* CurrentLevel() { return LevelAt(current_); }
+  DataLevel* PreviousLevel() { return LevelAt(current_ - 1); }
   // Its number for players, from 1.
   std::string CurrentLevelName() const { return std::to_string(current_ + 1); }
   void StartLevel();
@@ -29,7 +31,7 @@ class DataLevels : public DataCollectionOf<DataLevel, ReferenceType::Scenes> {
   engine::Dictionary* Serialize() override;
 
  private:
-  DataLevel* LevelAt(int64_t number, int64_t cycleStart);
+  DataLevel* LevelAt(int64_t number);
   // The current one, or a line in the log.
   DataLevel* LevelToPlay();
 

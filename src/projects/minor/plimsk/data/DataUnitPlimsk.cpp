@@ -1,0 +1,25 @@
+#include "projects/minor/plimsk/data/DataUnitPlimsk.h"
+
+namespace Morvik {
+
+void DataUnitPlimsk::SetDefaults() { isCurrent_ = isOwn_ = Reference()->IsDefault(); }
+
+void DataUnitPlimsk::Keys(RecordKeys& keys) {
+  Data::Keys(keys);
+  keys("isCurrent", isCurrent_);
+  keys("isOwn", isOwn_);
+}
+
+DataUnitPlimsk* DataUnitsPlimsk::Current() {
+  for (DataUnitPlimsk* skin : ItemsOf<DataUnitPlimsk>()) {
+    if (skin->IsCurrent()) return skin;
+  }
+  return nullptr;
+}
+
+void DataUnitsPlimsk::SetCurrent(DataUnitPlimsk* skin) {
+  for (DataUnitPlimsk* other : ItemsOf<DataUnitPlimsk>()) other->SetCurrent(other == skin);
+  Send();
+}
+
+}  // namespace Morvik

@@ -1,0 +1,31 @@
+#include "projects/minor/plimsk/data/ReferenceUnitPlimsk.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void ReferenceUnitPlimsk::Keys(RecordKeys& keys) {
+  Reference::Keys(keys);
+  keys("price", price);
+  keys("isDefault", isDefault);
+  if (!keys.IsReading()) return;
+  price->SetId(Id() + ".price");
+  if (prefab.empty()) prefab = "Prefabs/Units/" + Id();
+  if (name.empty()) name = Id() + ".name";
+  if (icon.empty()) icon = Id() + ".icon";
+}
+
+void ReferenceUnitPlimsk::Describe(engine::Type& type) {
+  type.Field("price", &ReferenceUnitPlimsk::price);
+  type.Field("isDefault", &ReferenceUnitPlimsk::isDefault);
+}
+ENGINE_TYPE(ReferenceUnitPlimsk)
+
+IReference* ReferenceUnitsPlimsk::CreateItem(Dictionary* dictionary) {
+  auto* skin = New<ReferenceUnitPlimsk>(dictionary);
+  skin->order = std::ssize(items);
+  return skin;
+}
+ENGINE_TYPE(ReferenceUnitsPlimsk)
+
+}  // namespace Morvik

@@ -1,0 +1,379 @@
+#include <algorithm>
+#include <deque>
+#include <optional>
+#include <set>
+
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/levels/DataLevels.h"
+#include "data/values/DataBool.h"
+#include "data/values/DataLong.h"
+#include "economy/resources/DataResource.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/minor/plimsk/board/CellPlimsk.h"
+#include "projects/minor/plimsk/board/FieldPlimsk.h"
+#include "projects/minor/plimsk/board/GameControllerPlimsk.h"
+#include "projects/minor/plimsk/board/UnitPlimsk.h"
+#include "projects/minor/plimsk/data/DataUnitPlimsk.h"
+#include "tests/support/Census.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/ServiceRecorders.h"
+#include "tests/support/TestClient.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Vector2;
+
+// Swipes that paint the whole board, found by trying all of them.
+std::vector<std::string> Solve(const FieldPlimsk& board) {
+  const auto& cells = board.Cells();
+  const auto numberOf = [&](CellPlimsk* cell) {
+    return static_cast<int32_t>(std::find(cells.begin(), cells.end(), cell) - cells.begin());
+  };
+  using State = std::pair<int32_t, std::vector<bool>>;  // where the piece is, and what is painted
+  State start{numberOf(board.GetStart()), std::vector<bool>(cells.size())};
+  for (size_t i = 0; i < cells.size(); i++)
+    start.second[i] = cells[i]->Type() == CellPlimskType::None || cells[i]->Marked();
+  start.second[start.first] = true;
+  std::set<State> seen{start};
+  std::deque<std::pair<State, std::vector<std::string>>> open{{start, {}}};
+  for (; !open.empty(); open.pop_front()) {
+    const auto& [state, way] = open.front();
+    if (std::ranges::count(state.second, false) == 0) return way;
+    for (const char* direction : {"up", "down", "right", "left"}) {
+      State next = state;
+      for (CellPlimsk* cell : board.GetPath(cells[state.first], direction)) {
+        next.first = numberOf(cell);
+        next.second[next.first] = true;
+      }
+      if (!seen.insert(next).second) continue;
+      std::vector<std::string> longer = way;
+      longer.push_back(direction);
+      open.emplace_back(next, longer);
+    }
+  }
+  return {};
+}
+
+class Plimsk : public testing::Test {
+ protected:
+  void Launch(std::map<std::string, std::string> files = {}) {
+    client.reset();
+    client.emplace(TestSetup{.project = "plimsk", .files = std::move(files), .dataFolder = folder.Path()});
+    RunUntil(*client, "the menu has its board", [&] { return Board() && Piece(); });
+  }
+  void Tap(std::string_view path) {
+    client->driver.Click(path);
+    client->Run(0.4);
+  }
+  void Play() {
+    Tap("Play");
+    ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+  }
+  // A short one, with a finger that isn't quite steady.
+  void Swipe(const std::string& direction) {
+    const Vector2 way = direction == "up"     ? Vector2{1, 8}
+                        : direction == "down" ? Vector2{-1, -8}
+                        : direction == "left" ? Vector2{-8, 1}
+                                              : Vector2{8, -1};
+    auto& input = client->Of<engine::Input>();
+    Vector2 place{540, 960};
+    input.MoveMouse(place);
+    input.Press(engine::Key::Primary);
+    client->driver.Frame();
+    for (int step = 0; step < 3; step++) {
+      input.MoveMouse(place += way);
+      client->driver.Frame();
+    }
+    input.Release(engine::Key::Primary);
+    RunUntil(*client, "the piece rests", [&] { return !Piece()->IsRolling(); });
+  }
+  void Paint() {
+    for (const std::string& direction : Solve(*Board())) Swipe(direction);
+    ASSERT_TRUE(Board()->IsOver());
+  }
+
+  FieldPlimsk* Board() { return client->scenes.First<FieldPlimsk>(); }
+  UnitPlimsk* Piece() { return client->scenes.First<UnitPlimsk>(); }
+  static DataLevels* Levels() { return ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes); }
+  static int64_t Moves() {
+    return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.moves.session")->Value();
+  }
+  int64_t Painted() {
+    return std::ranges::count_if(Board()->Cells(), [](CellPlimsk* cell) { return cell->Marked(); });
+  }
+
+  TemporaryFolder folder;
+  std::optional<TestClient> client;
+  // These lines tell developers of each start.
+  engine::ExpectedError start{"StartGame", engine::ExpectedError::anyNumber};
+  engine::ExpectedError placed{"start game! Field:", engine::ExpectedError::anyNumber};
+};
+
+constexpr const char* cornerBoard = R"({
+  "template": "Board/Board",
+  "FieldPlimsk": {"keyMaterial": "Board/Paints/Sea"},
+  "children": {
+    "Start": {"template": "Board/Cell", "CellPlimsk": {"isStart": true}},
+    "Cell": [
+      {"template": "Board/Cell", "Transform": {"position": [-1, 0, 0]}},
+      {"template": "Board/Cell", "Transform": {"position": [-2, 0, 0]}},
+      {"template": "Board/Cell", "Transform": {"position": [-2, 0, -1]}}
+    ]
+  }
+})";
+
+// Two swipes round a corner end the level.
+class PlimskCorner : public Plimsk {
+ protected:
+  void SetUp() override {
+    Launch({{"Prefabs/Stages/stages.0.json", cornerBoard}});
+    ads = ServiceRecorder::Add<AdsRecorder>();
+    analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+  }
+
+  AdsRecorder* ads = nullptr;
+  AnalyticsRecorder* analytics = nullptr;
+};
+
+TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
+  EXPECT_EQ(Painted(), 1);
+  Swipe("right");
+  EXPECT_EQ(Painted(), 1);  // the menu lies over the board
+  Play();
+  Swipe("left");  // against the wall
+  EXPECT_EQ(Moves(), 0);
+  Swipe("right");
+  EXPECT_EQ(Painted(), 3);
+  EXPECT_EQ(Moves(), 1);
+  Swipe("up");
+  EXPECT_EQ(Painted(), 4);
+  EXPECT_EQ(Moves(), 2);
+  EXPECT_EQ(Board()->Cells()[3]->Renderer()->SharedMaterial(), Board()->KeyMaterial());
+  EXPECT_EQ(Levels()->Current(), 1);
+  Swipe("down");
+  EXPECT_EQ(Moves(), 2);
+
+  EXPECT_THAT(analytics->Take(), testing::IsEmpty());
+  client->Run(1.5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Result);
+  EXPECT_THAT(analytics->Take(),
+              testing::ElementsAre(testing::AllOf(testing::HasSubstr("level_finish level=levels.0"),
+                                                  testing::HasSubstr("skin=units.Bison"))));
+  EXPECT_EQ(client->driver.Text("Result/Window/Title"), "Level 1");
+  EXPECT_EQ(client->driver.Text("Moves/Amount"), "2");
+  EXPECT_NE(client->driver.Text("Time/Amount"), "00:00");
+  client->Picture("plimsk-result");
+
+  Tap("Next");
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  EXPECT_EQ(Board()->object->name, "stages.1(Clone)");
+  EXPECT_THAT(ads->Take(), testing::IsEmpty());
+}
+
+TEST_F(PlimskCorner, ASkipEndsItsOwnBoardOnce) {
+  Play();
+  client->Run(16);
+  client->Picture("plimsk-skip");
+  const auto watch = [&](bool watched) {
+    ads->Finish(watched);
+    client->Run(1.5);
+  };
+  Tap("Skip");
+  EXPECT_THAT(ads->Take(), testing::ElementsAre("skip"));
+  watch(false);
+  EXPECT_EQ(Levels()->Current(), 0);
+
+  client->Run(6);  // the cooldown
+  Tap("Skip");
+  Swipe("right");
+  Swipe("up");
+  watch(true);  // too late
+  EXPECT_EQ(Levels()->Current(), 1);
+
+  Tap("Next");
+  Play();
+  client->Run(16);
+  Tap("Skip");
+  Tap("Home");
+  Levels()->SetLevel(4);
+  client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
+  client->Run(0.2);
+  watch(true);  // for a board that is gone
+  EXPECT_EQ(Levels()->Current(), 4);
+
+  Play();
+  client->Run(16);
+  Tap("Skip");
+  const std::string way = Solve(*Board()).front();
+  Piece()->Move(way);
+  client->driver.Frame();
+  watch(true);  // while the piece rolls
+  EXPECT_EQ(Levels()->Current(), 5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Result);
+}
+
+TEST_F(PlimskCorner, AnAdvertComesWithEveryThirdResultFromTheSixthLevelOn) {
+  std::vector<int64_t> withAdvert;
+  for (int64_t level = 0; level < 12; level++) {
+    ASSERT_EQ(Levels()->Current(), level);
+    Board()->EndGame();
+    client->Run(1.4);
+    Tap("Next");
+    if (!ads->Take().empty()) withAdvert.push_back(level + 1);
+    if (ads->IsShowing()) ads->Finish(true);
+    client->Run(5.5);
+  }
+  EXPECT_THAT(withAdvert, testing::ElementsAre(8, 11));
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.cheat")->Set(true);
+  for (int32_t i = 0; i < 3; i++) {
+    Board()->EndGame();
+    client->Run(1.4);
+    Tap("Next");
+  }
+  EXPECT_THAT(ads->Take(), testing::IsEmpty());
+}
+
+TEST_F(Plimsk, PathsEndAtWallsAndNeverRunInCircles) {
+  Launch();
+  const auto cell = [](float x, float z) {
+    return engine::Text::Format(R"("{0} {1}": {{"Transform": {{"position": [{0}, 0, {1}]}}, "CellPlimsk": {{}}}})", x, z);
+  };
+  auto* board = client
+                    ->Make(R"({"FieldPlimsk": {}, "children": {)" + cell(0, 0) + "," + cell(1, 0) + "," + cell(2, 0) + "," +
+                           cell(2, 1) + "," + cell(3.5f, 0) + "," + cell(5, 0) + "," + cell(5.05f, 0) + "}}")
+                    ->Get<FieldPlimsk>();
+  const auto names = [&](const engine::Vector3& from, const std::string& direction) {
+    std::vector<std::string> result;
+    for (CellPlimsk* next : board->GetPath(from, direction)) result.push_back(next->object->name);
+    return result;
+  };
+  EXPECT_THAT(names({2, 0, 0}, "right"), testing::ElementsAre("1 0", "0 0"));
+  EXPECT_THAT(names({0, 0, 0}, "left"), testing::ElementsAre("1 0", "2 0"));
+  EXPECT_THAT(names({2, 0, 0}, "down"), testing::ElementsAre("2 1"));
+  EXPECT_THAT(names({2, 0, 1}, "up"), testing::ElementsAre("2 0"));
+  EXPECT_THAT(names({1, 0, 0}, "down"), testing::IsEmpty());  // no diagonals
+  EXPECT_THAT(names({3.4f, 0, 0}, "right"), testing::IsEmpty());
+  EXPECT_THAT(names({5, 0, 0}, "down"), testing::ElementsAre("5.05 0"));  // two cells on one spot
+}
+
+TEST_F(Plimsk, EachBoardCanBeSolvedAndTwentyPlayedInARow) {
+  Launch();
+  const int32_t boards = engine::RunLength(20, 100);
+  for (int32_t i = 0; i < boards; i++) {
+    ASSERT_EQ(Levels()->Current(), i);
+    client->Picture("plimsk-board-" + std::to_string(i));
+    Play();
+    Paint();
+    client->Run(1.5);
+    Tap("Next");
+  }
+}
+
+TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
+  Launch();
+  client->Picture("plimsk-menu");
+  Tap("Tiles/Skins");
+  EXPECT_EQ(client->driver.Text("First/Title"), "Bison");
+  EXPECT_EQ(client->driver.Text("Second/Title"), "Piglet");
+  client->Picture("plimsk-skins");
+  Tap("Skins/Window/Close");
+
+  auto* skins = ExtensionsBase::GetDatas<DataUnitsPlimsk>(ReferenceType::Units);
+  skins->SetCurrent(skins->GetItem<DataUnitPlimsk>("units.Piglet"));
+  client->Run(0.1);
+  EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
+  EXPECT_EQ(client->scenes.Find("units.Bison(Clone)"), nullptr);
+
+  Tap("Tiles/Settings");
+  client->Picture("plimsk-settings");
+  Tap("Window/RateUs");
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::RateUs);
+  client->Picture("plimsk-rate");
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(true);
+  client->driver.Press(engine::Key::Escape);
+  client->Run(0.4);
+  Tap("Tiles/Settings");
+  EXPECT_FALSE(client->driver.IsActive("Settings(Clone)/Window/RateUs"));
+  client->Picture("plimsk-settings-rated");
+  Tap("Settings(Clone)/Window/Close");
+
+  Tap("Tiles/Levels");
+  client->Picture("plimsk-levels");
+  auto items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
+  ASSERT_EQ(items.size(), 12);
+  items[6]->object->Get<engine::Button>()->clicked();
+  client->Run(0.4);
+  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 7");
+  EXPECT_EQ(Board()->object->name, "stages.6(Clone)");
+  Play();
+  Swipe(Solve(*Board()).front());
+  FieldPlimsk* board = Board();
+  Tap("Home");
+  EXPECT_EQ(Board(), board);  // as it was left
+  EXPECT_GT(Painted(), 1);
+
+  // All that was reached is there after a restart.
+  Play();
+  Paint();
+  client->Run(1.5);
+  Tap("Next");
+  Launch();
+  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 8");
+  EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
+}
+
+TEST_F(Plimsk, NothingPilesUpOverManyBoards) {
+  Launch();
+  const auto play = [&](int32_t boards) {
+    for (int32_t i = 0; i < boards; i++) {
+      Play();
+      if (i % 2) {
+        Piece()->Move(Solve(*Board()).front());
+        client->driver.Frame();
+        Tap("Home");
+        Levels()->SetLevel(Levels()->Current() + 1);
+        client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
+        client->Run(0.2);
+      } else {
+        Board()->EndGame();
+        client->Run(1.5);
+        Tap("Next");
+      }
+    }
+    Levels()->SetLevel(0);
+    client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
+    client->Run(4);
+    return engine::Census::Take();
+  };
+  const engine::Census before = play(2);
+  EXPECT_EQ(play(engine::RunLength(10, 100)), before);
+}
+
+// What the game's own content has no use for.
+TEST_F(Plimsk, NoticeOfANewSkin) {
+  client.emplace(TestSetup{.project = "plimsk", .content = "plimsk-more", .dataFolder = folder.Path()});
+  RunUntil(*client, "the menu has its board", [&] { return Board() && Piece(); });
+  EXPECT_FALSE(client->driver.IsActive("Cheat"));
+  MessageRecorder messages(StaticType::UI);
+  Tap("Chest");
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Daily);
+  for (const auto& [back, expected] : {std::pair{Page::Levels, Page::Levels}, {Page::None, Page::Base}}) {
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::SkinUnlocked, back});
+    client->Run(0.4);
+    Tap("Thanks");
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), expected);
+  }
+}
+
+}  // namespace
+}  // namespace Morvik
