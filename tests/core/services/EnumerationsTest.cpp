@@ -70,7 +70,7 @@
 #include "projects/merge/data/board/UnitAction.h"
 #include "projects/merge/data/board/UnitBoxType.h"
 #include "projects/merge/data/board/UnitState.h"
-#include "projects/minor/KRVResult.h"
+#include "projects/minor/krv/run/KRVResult.h"
 #include "projects/skelvane/abilities/MiniGameType.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"

@@ -9,8 +9,10 @@
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
+#include "engine/device/Input.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/objects/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/minor/plimsk/board/CellPlimsk.h"
@@ -68,8 +70,12 @@ class Plimsk : public testing::Test {
  protected:
   void Launch(std::map<std::string, std::string> files = {}) {
     client.reset();
-    client.emplace(TestSetup{.project = "plimsk", .files = std::move(files), .dataFolder = folder.Path()});
+    client.emplace(TestSetup{.project = "plimsk",
+                             .files = std::move(files),
+                             .dataFolder = folder.Path(),
+                             .prepare = [](engine::Client& fresh) { fresh.clock.SetUtc(1861876800); }});
     RunUntil(*client, "the menu has its board", [&] { return Board() && Piece(); });
+    client->Run(0.1);
   }
   void Tap(std::string_view path) {
     client->driver.Click(path);
@@ -87,14 +93,14 @@ class Plimsk : public testing::Test {
                                               : Vector2{8, -1};
     auto& input = client->Of<engine::Input>();
     Vector2 place{540, 960};
-    input.MoveMouse(place);
-    input.Press(engine::Key::Primary);
+    input.BeginTouch(0, place);
     client->driver.Frame();
     for (int step = 0; step < 3; step++) {
-      input.MoveMouse(place += way);
+      input.MoveTouch(0, place += way);
       client->driver.Frame();
     }
-    input.Release(engine::Key::Primary);
+    input.EndTouch(0, place);
+    client->driver.Frame();
     RunUntil(*client, "the piece rests", [&] { return !Piece()->IsRolling(); });
   }
   void Paint() {
@@ -112,7 +118,7 @@ class Plimsk : public testing::Test {
     return std::ranges::count_if(Board()->Cells(), [](CellPlimsk* cell) { return cell->Marked(); });
   }
 
-  TemporaryFolder folder;
+  engine::TemporaryFolder folder;
   std::optional<TestClient> client;
   // These lines tell developers of each start.
   engine::ExpectedError start{"StartGame", engine::ExpectedError::anyNumber};
@@ -169,7 +175,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   EXPECT_THAT(analytics->Take(),
               testing::ElementsAre(testing::AllOf(testing::HasSubstr("level_finish level=levels.0"),
                                                   testing::HasSubstr("skin=units.Bison"))));
-  EXPECT_EQ(client->driver.Text("Result/Window/Title"), "Level 1");
+  EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Title"), "Level 1");
   EXPECT_EQ(client->driver.Text("Moves/Amount"), "2");
   EXPECT_NE(client->driver.Text("Time/Amount"), "00:00");
   client->Picture("plimsk-result");
@@ -246,12 +252,14 @@ TEST_F(PlimskCorner, AnAdvertComesWithEveryThirdResultFromTheSixthLevelOn) {
 TEST_F(Plimsk, PathsEndAtWallsAndNeverRunInCircles) {
   Launch();
   const auto cell = [](float x, float z) {
-    return engine::Text::Format(R"("{0} {1}": {{"Transform": {{"position": [{0}, 0, {1}]}}, "CellPlimsk": {{}}}})", x, z);
+    return engine::Text::Format(
+        R"("{0} {1}": {{"Transform": {{"position": [{0}, 0, {1}]}}, "CellPlimsk": {{}}}})", x, z);
   };
-  auto* board = client
-                    ->Make(R"({"FieldPlimsk": {}, "children": {)" + cell(0, 0) + "," + cell(1, 0) + "," + cell(2, 0) + "," +
-                           cell(2, 1) + "," + cell(3.5f, 0) + "," + cell(5, 0) + "," + cell(5.05f, 0) + "}}")
-                    ->Get<FieldPlimsk>();
+  auto* board =
+      client
+          ->Make(R"({"FieldPlimsk": {}, "children": {)" + cell(0, 0) + "," + cell(1, 0) + "," + cell(2, 0) +
+                 "," + cell(2, 1) + "," + cell(3.5f, 0) + "," + cell(5, 0) + "," + cell(5.05f, 0) + "}}")
+          ->Get<FieldPlimsk>();
   const auto names = [&](const engine::Vector3& from, const std::string& direction) {
     std::vector<std::string> result;
     for (CellPlimsk* next : board->GetPath(from, direction)) result.push_back(next->object->name);
@@ -286,7 +294,7 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   EXPECT_EQ(client->driver.Text("First/Title"), "Bison");
   EXPECT_EQ(client->driver.Text("Second/Title"), "Piglet");
   client->Picture("plimsk-skins");
-  Tap("Skins/Window/Close");
+  Tap("Skins(Clone)/Window/Close");
 
   auto* skins = ExtensionsBase::GetDatas<DataUnitsPlimsk>(ReferenceType::Units);
   skins->SetCurrent(skins->GetItem<DataUnitPlimsk>("units.Piglet"));
@@ -355,8 +363,8 @@ TEST_F(Plimsk, NothingPilesUpOverManyBoards) {
     client->Run(4);
     return engine::Census::Take();
   };
-  const engine::Census before = play(2);
-  EXPECT_EQ(play(engine::RunLength(10, 100)), before);
+  const engine::Census before = play(12);  // by now all boards are loaded
+  EXPECT_EQ(play(engine::RunLength(6, 100)), before);
 }
 
 // What the game's own content has no use for.

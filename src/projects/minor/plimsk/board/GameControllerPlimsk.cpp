@@ -9,13 +9,13 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
-#include "world/levels/IResourcesLoader.h"
 #include "projects/minor/plimsk/board/CameraSystemPlimsk.h"
 #include "projects/minor/plimsk/board/FieldPlimsk.h"
 #include "projects/minor/plimsk/board/UnitPlimsk.h"
 #include "services/analytics/AnalyticsBase.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "world/levels/IResourcesLoader.h"
 
 namespace Morvik {
 
@@ -54,8 +54,7 @@ Routine GameControllerPlimsk::BeginRoutine() {
   const std::string path = currentData_->Reference()->Prefab();
   auto* board = ResourcesLoader()->Load<FieldPlimsk>(path);
   if (!board) {
-    engine::Log::Error(
-        engine::Text::Format("Prefab of {0} is NULL: {1}", currentData_->ReferenceId(), path));
+    engine::Log::Error(engine::Text::Format("Prefab of {0} is NULL: {1}", currentData_->ReferenceId(), path));
     co_return;
   }
   currentLevel_ = engine::Instantiate(board);

@@ -14,7 +14,6 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "media/effects/IEffects.h"
-#include "world/levels/IResourcesLoader.h"
 #include "media/sound/ISounds.h"
 #include "media/tweens/TweenExtensions.h"
 #include "media/vibration/IVibrationSystem.h"
@@ -23,6 +22,7 @@
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "world/levels/IResourcesLoader.h"
 
 namespace Morvik {
 
@@ -46,7 +46,8 @@ void UnitPlimsk::OnChangeUnits() {
 }
 
 DataLong* UnitPlimsk::Moves() {
-  if (!dataMoves_) dataMoves_ = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.moves.session");
+  if (!dataMoves_)
+    dataMoves_ = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.moves.session");
   return dataMoves_;
 }
 
@@ -140,8 +141,8 @@ void UnitPlimsk::Squash() {
   if (!model_) return;
   // The one before may still run.
   TweenExtensions::StopAllTweens(model_->transform);
-  TweenExtensions::TweenScale(model_->transform, {}, modelScale_, modelScale_ + Vector3{0.2f, 0, -0.2f}, 0.05f,
-                              TweenMode::PingPong, 1);
+  TweenExtensions::TweenScale(model_->transform, {}, modelScale_, modelScale_ + Vector3{0.2f, 0, -0.2f},
+                              0.05f, TweenMode::PingPong, 1);
 }
 
 void UnitPlimsk::PlayEffectsCompete() {

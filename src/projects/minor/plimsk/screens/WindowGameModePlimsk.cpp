@@ -19,8 +19,9 @@ void WindowGameModePlimsk::AfterShow(const Params& parameters) {
 
 Routine WindowGameModePlimsk::Timer() {
   co_await Seconds(timeToSkip);
-  TweenExtensions::TweenPosition(buttonSkip->transform, engine::Event<>(this, &WindowGameModePlimsk::OnEndTween),
-                                 targetPosition->LocalPosition(), 0.5f, TweenMode::PingPong);
+  TweenExtensions::TweenPosition(buttonSkip->transform,
+                                 engine::Event<>(this, &WindowGameModePlimsk::OnEndTween),
+                                 targetPosition->LocalPosition(), 0.5f, TweenMode::OneWay);
 }
 
 void WindowGameModePlimsk::OnEndTween() {

@@ -18,8 +18,8 @@ class DataResource;
 
 namespace Morvik::UI::PLIMSK {
 
-// The time and the moves of the finished level, and the way to the next one. From the sixth level on an advert
-// comes with every so many of these clicks.
+// The time and the moves of the finished level, and the way to the next one. From the sixth level on an
+// advert comes with every so many of these clicks.
 class WindowResultPlimsk : public Window {
  public:
   Ref<engine::TextGraphic> title1;

@@ -1,0 +1,340 @@
+#include <optional>
+
+#include "combat/weapons/DataWeapon.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
+#include "data/statistics/IStatistics.h"
+#include "data/values/DataLong.h"
+#include "economy/resources/DataResource.h"
+#include "economy/rewards/ReferenceRewardStats.h"
+#include "engine/device/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/minor/krv/data/ReferenceUnitKRV.h"
+#include "projects/minor/krv/fight/EnemyKRV.h"
+#include "projects/minor/krv/fight/PartKRV.h"
+#include "projects/minor/krv/fight/UnitControllerKRV.h"
+#include "projects/minor/krv/fight/WeaponKRV.h"
+#include "projects/minor/krv/run/GameControllerKRV.h"
+#include "projects/minor/krv/run/SimpleStageGenerator.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/ServiceRecorders.h"
+#include "tests/support/Stock.h"
+#include "tests/support/TestClient.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik::KRV {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class Krv : public testing::Test {
+ protected:
+  void SetUp() override { Launch(); }
+  void Launch() {
+    client.reset();
+    client.emplace(TestSetup{.project = "krv", .dataFolder = folder.Path()});
+    RunUntil(*client, "the hangar is there",
+             [&] { return CurrentPage() == Page::Base && Hero()->CurrentWeapons(); });
+    client->Run(0.2);
+  }
+  void Tap(std::string_view path) {
+    client->driver.Click(path);
+    client->Run(0.3);
+  }
+  void Pull() {
+    auto& input = client->Of<engine::Input>();
+    input.Press(engine::Key::Primary);
+    client->driver.Frame();
+    input.Release(engine::Key::Primary);
+    client->driver.Frame();
+  }
+  void StartRun() {
+    Tap("Start");
+    RunUntil(*client, "the run begins", [&] { return CurrentPage() == Page::GameMode; });
+  }
+  void WaitForFight() {
+    RunUntil(
+        *client, "an enemy comes", [&] { return Hero()->Enemy() != nullptr; }, 30);
+  }
+  // Kills whoever comes, until the run has ended.
+  void Win() {
+    for (int32_t block = 0; block < 11; block++) {
+      WaitForFight();
+      EnemyKRV* enemy = Hero()->Enemy();
+      enemy->hp->current = 1;
+      RunUntil(*client, "the shot has killed", [&] {
+        if (Hero()->Enemy() == enemy) Pull();
+        return Hero()->Enemy() != enemy;
+      });
+    }
+    RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  }
+  static void SetWonRuns(int64_t runs) {
+    ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Set(runs);
+  }
+  static Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
+  static double Money() {
+    return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft")->Value();
+  }
+  static void SetMoney(double money) {
+    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft")->Set(money);
+  }
+  static double Stat(const char* name) { return BehaviourBase::Statistics()->GetStat("0", name, 0); }
+  static DataWeapons* Weapons() { return ExtensionsBase::GetDatas<DataWeapons>(ReferenceType::Weapons); }
+  float TimeScale() { return client->clock.Scale(); }
+  UnitControllerKRV* Hero() { return client->scenes.First<UnitControllerKRV>(); }
+  SimpleStageGenerator* Corridor() { return client->scenes.First<SimpleStageGenerator>(); }
+  std::string Text(std::string_view path) { return client->driver.Text(path); }
+
+  engine::TemporaryFolder folder;
+  std::optional<TestClient> client;
+  // These lines tell developers that a run goes on.
+  engine::ExpectedError restored{"Restore", engine::ExpectedError::anyNumber};
+};
+
+TEST_F(Krv, ShotStrikesHeadAndBody) {
+  // Three pellets of exactly 10.
+  DataWeapon* shotgun = Weapons()->GetItem<DataWeapon>("weapons.shotgun");
+  shotgun->Reference()->settings->Get(SettingName::Damage)->SetAll(10);
+  shotgun->Reference()->settings->Get(SettingName::Radius)->SetAll(1);
+  shotgun->Buy(BehaviourBase::Payer(), true);
+  SetWonRuns(2);
+  StartRun();
+  GeneratedBlock* third = Corridor()->GetStage(2);
+  auto* waiting = third->Transform()->Find("Logic/EnemySpawn")->object->GetBelow<EnemyKRV>();
+  EXPECT_LT(waiting->transform->Forward().z, -0.99f);  // it looks at who comes
+  const std::map<std::string, float> hitPoints{{"units.mona.name", 37}, {"units.bruno.name", 46}};
+  EXPECT_EQ(waiting->hp->current, hitPoints.at(waiting->object->name));
+
+  WaitForFight();
+  client->Run(0.1);
+  client->Picture("krv-shotgun");
+  EnemyKRV* enemy = Hero()->Enemy();
+  WeaponKRV* weapon = Hero()->CurrentWeapons();
+  enemy->SetHP(37);
+  enemy->Distance->current = enemy->Distance->max;
+  enemy->soundEventsContainer = weapon->soundEventsContainer = nullptr;  // their pitch is drawn too
+  client->Run(1.6);                                                      // the reload
+  enemy->AimPoint->SetPosition(enemy->object->GetBelow<PartKRV>()->Head()->Position());
+  enemy->Distance->current = enemy->Distance->max;
+  client->random.Script({0, 0, 0, 0, -0.6, 0, 0, -0.6, 0});
+  MessageRecorder messages(StaticType::UI);
+  EXPECT_EQ(weapon->Shoot(), KRVResult::None);
+  std::vector<float> shown;
+  for (const auto& entry : messages.Entries()) {
+    if (entry.message == Message::DamageView) shown.push_back(entry.parameters.Get<float>());
+  }
+  EXPECT_THAT(shown, ElementsAre(15, 10, 10));
+  EXPECT_EQ(enemy->hp->current, 2);
+  EXPECT_EQ(Stat("stats.damage"), 35);
+  EXPECT_EQ(Stat("stats.headshot"), 1);
+  EXPECT_EQ(Text("Ammo/Amount"), "49");
+  EXPECT_EQ(Text("Critical/Value"), "2.5x");
+  EXPECT_EQ(weapon->Shoot(), KRVResult::NotAvailable);
+  EXPECT_EQ(weapon->Use(), KRVResult::NotAvailable);
+}
+
+TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
+  auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  EnemyKRV* enemy = Hero()->Enemy();
+  for (ReferenceUnitKRV* kind : ExtensionsBase::GetRefs<ReferenceUnitsKRV>(ReferenceType::Units)->items)
+    kind->settings->Get(SettingName::Speed)->SetAll(2);
+  Hero()->transform->SetPosition(enemy->transform->Parent()->Position() - engine::Vector3{0, 0, 6.25f});
+  enemy->SetTarget(Hero());
+  const float start = client->clock.Now();
+  std::vector<float> strikes;
+  for (float left = 3; left > 0; left--) {
+    RunUntil(*client, "it strikes", [&] { return Hero()->hp->current < left; });
+    strikes.push_back(client->clock.Now() - start);
+  }
+  EXPECT_THAT(strikes, ElementsAre(testing::FloatNear(2.5f, 0.1f), testing::FloatNear(5.5f, 0.1f),
+                                   testing::FloatNear(8.5f, 0.1f)));
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(3);
+  client->Picture("krv-dead");
+  EXPECT_TRUE(client->driver.IsActive("Headline/Dead"));
+  EXPECT_EQ(TimeScale(), 1);
+  EXPECT_THAT(analytics->Take(),
+              ElementsAre(HasSubstr("level_start level=1"),
+                          testing::AllOf(HasSubstr("result=youaredead"), HasSubstr("progress=16"))));
+
+  // After an advert the run goes on.
+  Tap("Window/Extra");
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  EXPECT_EQ(Hero()->hp->current, 1);
+  WaitForFight();
+  EXPECT_EQ(Hero()->Enemy(), enemy);
+}
+
+TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  EnemyKRV* enemy = Hero()->Enemy();
+  Hero()->CurrentWeapons()->ammo->current = 0;
+  Pull();
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(3);
+  client->Picture("krv-dry");
+  EXPECT_TRUE(client->driver.IsActive("Headline/Dry"));
+  Tap("Window/Extra");
+  EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, 60);
+  WaitForFight();
+  EXPECT_EQ(Hero()->Enemy(), enemy);
+  EXPECT_EQ(TimeScale(), 1);
+}
+
+TEST_F(Krv, PayAndShop) {
+  ExtensionsBase::GetRef<ReferenceRewardStats>(ReferenceType::Rewards, "rewards.result.soft")
+      ->additiveParameters = {{"stats.win", 100}};
+  ReferencePriceGeometryProgression* price =
+      Weapons()->GetItem<DataWeapon>("weapons.shotgun")->Reference()->price;
+  price->amount = 100;
+  price->q = 2;
+  SetMoney(0);
+  EXPECT_FALSE(client->driver.IsActive("Shop/Alert"));
+  SetMoney(60);  // the pistol's next grade
+  EXPECT_TRUE(client->driver.IsActive("Shop/Alert"));
+  SetMoney(0);
+  EXPECT_FALSE(client->driver.IsActive("Shop/Alert"));
+
+  SetWonRuns(1);
+  StartRun();
+  Win();
+  client->Run(3);
+  EXPECT_EQ(Text("Money/Amount"), "100");
+  EXPECT_EQ(Text("Experience/Amount"), Text("Experience/Amount"));
+  client->Picture("krv-won");
+  Tap("Window/Extra");
+  client->Run(3);
+  EXPECT_EQ(Text("Window/Money/Amount"), "200");
+  EXPECT_FALSE(client->driver.IsActive("Window/Extra"));
+  EXPECT_EQ(Money(), 0);
+  Tap("Window/Hangar");
+  EXPECT_EQ(Money(), 200);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(400);
+  Tap("Main(Clone)/Shop");
+  client->Run(0.5);
+  client->Picture("krv-shop");
+  const auto card = [&](const std::string& path) {
+    auto* row = client->driver.Find("Weapons/Rows")->transform->Child(1);
+    return row->Find(path)->object;
+  };
+  const auto buy = [&] {
+    card("Offer/Buy")->Get<engine::Button>()->clicked();
+    client->Run(0.4);
+  };
+  const auto text = [&](const std::string& path) {
+    return card(path)->GetBelow<engine::TextGraphic>(true)->Text();
+  };
+  buy();
+  EXPECT_EQ(Money(), 100);
+  EXPECT_EQ(text("Level"), "");
+  buy();
+  EXPECT_EQ(Money(), 0);
+  EXPECT_EQ(text("Level"), "2");
+  EXPECT_EQ(text("Offer/Price/Amount"), "200");
+  EXPECT_FALSE(card("Offer/Buy")->Get<engine::Button>()->interactable);
+  EXPECT_EQ(Weapons()->Current()->ReferenceId(), "weapons.shotgun");
+  EXPECT_FALSE(client->driver.IsActive("Main(Clone)/Shop/Alert"));
+  client->Picture("krv-shop-bought");
+
+  // All of it is there after a restart.
+  client->driver.Press(engine::Key::Escape);
+  client->Run(11);
+  Launch();
+  EXPECT_EQ(Weapons()->Current()->ReferenceId(), "weapons.shotgun");
+  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
+}
+
+TEST_F(Krv, HintsSlowTheFirstRunDown) {
+  StartRun();
+  for (int32_t fight = 0; fight < 5; fight++) {
+    EXPECT_EQ(TimeScale(), 1);
+    WaitForFight();
+    const bool hasHint = fight < 4;
+    EXPECT_EQ(TimeScale(), hasHint ? 0.25f : 1);
+    EXPECT_EQ(client->driver.IsActive("Hint"), hasHint);
+    client->Run(0.5);
+    client->Picture("krv-hint-" + std::to_string(fight));
+    EnemyKRV* enemy = Hero()->Enemy();
+    enemy->hp->current = 1;
+    RunUntil(*client, "the shot has killed", [&] {
+      if (Hero()->Enemy() == enemy) Pull();
+      return Hero()->Enemy() != enemy;
+    });
+  }
+  WaitForFight();
+  Tap("Top/Home");
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_EQ(TimeScale(), 1);
+}
+
+TEST_F(Krv, WhoLeavesAtTheEndOfARunStaysInTheHangar) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  Hero()->Damage(3);
+  client->Run(0.3);
+  EXPECT_LT(TimeScale(), 1);
+  BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+  EXPECT_EQ(TimeScale(), 1);
+  client->Run(4);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_EQ(Hero()->Enemy(), nullptr);
+  EXPECT_TRUE(BehaviourBase::Profile()->AllowSave());
+  // The next run begins at its beginning.
+  StartRun();
+  client->Run(0.5);
+  EXPECT_LT(Hero()->transform->Position().z, 6);
+  EXPECT_EQ(Hero()->hp->current, 3);
+}
+
+TEST_F(Krv, BlockWithoutAKindOfEnemyIsWalkedThrough) {
+  engine::ExpectedError missing("has no enemy for a block", engine::ExpectedError::anyNumber);
+  auto* corridor = client->driver.Find("Corridor/Yard")->Get<SimpleStageGenerator>();
+  corridor->allEnemies = {{ReferenceType::Units, "units.goran"}};
+  corridor->blocksCount = 2;
+  StartRun();
+  WaitForFight();
+  EXPECT_TRUE(Hero()->Enemy()->IsBoss());
+  EXPECT_EQ(corridor->Level().size(), 4);
+}
+
+TEST_F(Krv, NothingPilesUpOverManyRuns) {
+  Stock stock;
+  const auto play = [&](int32_t runs) {
+    for (int32_t i = 0; i < runs; i++) {
+      StartRun();
+      if (i % 2) {
+        WaitForFight();
+        Tap("Top/Home");
+      } else {
+        Win();
+        client->Run(2.5);
+        Tap("Window/Hangar");
+      }
+      EXPECT_EQ(TimeScale(), 1);
+    }
+    client->Run(4);
+    stock.ExpectSame();
+  };
+  play(2);
+  play(engine::RunLength(2, 100));
+}
+
+}  // namespace
+}  // namespace Morvik::KRV
