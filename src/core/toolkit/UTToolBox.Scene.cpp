@@ -15,19 +15,10 @@ struct LastClick {
   float time = 0;
 };
 
-// The one with the tag "MainCamera", else the first.
-engine::Camera* FindMainCamera() {
-  const std::vector<engine::Camera*> cameras = engine::Client::Current().scenes.All<engine::Camera>();
-  for (engine::Camera* camera : cameras) {
-    if (camera->object->tag == "MainCamera") return camera;
-  }
-  return cameras.empty() ? nullptr : cameras.front();
-}
-
 }  // namespace
 
 engine::RayHit UTToolBox::RayCastHit(const engine::Vector2& input, bool ignore) {
-  const engine::Camera* camera = FindMainCamera();
+  const engine::Camera* camera = engine::Camera::Main();
   if (!camera) return {};
   const int32_t layers = ignore ? engine::Layers::Usual() : engine::Layers::all;
   return engine::Physics::CastRay(camera->ScreenToRay(input), engine::Physics::endless, layers)

@@ -8,6 +8,14 @@
 
 namespace engine {
 
+Camera* Camera::Main() {
+  const std::vector<Camera*> cameras = Client::Current().scenes.All<Camera>();
+  for (Camera* camera : cameras) {
+    if (camera->object->tag == "MainCamera") return camera;
+  }
+  return cameras.empty() ? nullptr : cameras.front();
+}
+
 float Camera::Aspect() const {
   float height = viewport.height * static_cast<float>(Client::Current().Of<Screen>().height);
   return height > 0 ? viewport.width * static_cast<float>(Client::Current().Of<Screen>().width) / height : 1;

@@ -30,6 +30,9 @@ class Camera : public Component {
   bool depthTexture = false;
   bool postProcessing = false;  // darkens its picture towards the corners
 
+  // The one with the tag "MainCamera", else the first; or none.
+  static Camera* Main();
+
   // Width for a height of 1 of its part of the screen.
   float Aspect() const;
   // From where and in which direction it looks: the placement of its object without the scale.

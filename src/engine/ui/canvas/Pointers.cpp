@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/device/Input.h"
+#include "engine/graphics/Camera.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
@@ -128,6 +130,14 @@ SceneObject* FindDropTarget(const Pointer& pointer) {
   return target;
 }
 
+// What the main camera sees there, if it has a collider.
+SceneObject* FindInWorld(const Vector2& screen) {
+  const Camera* camera = Camera::Main();
+  if (!camera) return nullptr;
+  const auto hit = Physics::CastRay(camera->ScreenToRay(screen), Physics::endless, Layers::Usual());
+  return hit ? hit->collider->object : nullptr;
+}
+
 }  // namespace
 
 SceneObject* Pointers::Hit(const Vector2& screen) {
@@ -225,7 +235,7 @@ void Pointers::Press(State& state) {
   pointer.pressPosition = pointer.position;
   // All who take a part in the press are found before anybody hears of it and changes the scene.
   SceneObject* hit = pointer.hit;
-  SceneObject* down = pointerDown.Find(hit);
+  SceneObject* down = pointerDown.Find(hit ? hit : FindInWorld(pointer.position));
   state.pressed = hit;
   state.up = pointerUp.Find(down ? down : hit);
   state.click = pointerClick.Find(hit);

@@ -4,7 +4,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/StaticType.h"
+#include "core/services/OptionalServices.h"
 #include "core/toolkit/UTParams.h"
 #include "core/toolkit/UTToolBox.h"
 #include "engine/device/Screen.h"
@@ -200,7 +200,7 @@ void UTTextBox::Clear() {
 
 void UTTextBox::Open(const std::string& pageID) {
   if (const Ref<UTTextBoxPage>* known = pages_.find(pageID)) return Show(*known, true);
-  auto* pedia = As<Morvik::IPedia>(ExtensionsBase::Instance(StaticType::Pedia));
+  auto* pedia = Morvik::OptionalServices::ByKey<Morvik::IPedia>(StaticType::Pedia);
   UTTextBoxPage* page = nullptr;
   if (pedia && pedia->GetPediaItem(pageID, page) && page) NewPage(page);
 }

@@ -5,8 +5,8 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "engine/graphics/Renderer.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Renderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/minor/craft/data/DataCube.h"
@@ -37,7 +37,7 @@ void FieldController::Reaction(Message message, const Params& parameters) {
     dataCubes = ExtensionsBase::GetDatas<DataCubes>(ReferenceType::Cubes);
   } else if (message == Message::Hit) {
     auto* tapped = parameters.Get<SceneObject>();
-    tapped&& tapped->tag == "Cube" ? PutIntoPull(tapped) : CreateBlock(parameters.Get<Vector3>());
+    tapped && tapped->tag == "Cube" ? PutIntoPull(tapped) : CreateBlock(parameters.Get<Vector3>());
   } else if (message == Message::Movement) {
     ChangeLayer(parameters.Get<int32_t>());
   } else if (message == Message::Button && parameters.Get<ButtonMode>() == ButtonMode::Up) {
@@ -50,7 +50,9 @@ void FieldController::Reaction(Message message, const Params& parameters) {
 // Cubes
 
 Vector3 FieldController::GetPosition(const Vector3& position) const {
-  const auto corner = [&](float place) { return size * std::trunc(place / size) - (place < 0 ? 1.0f : 0.0f); };
+  const auto corner = [&](float place) {
+    return size * std::trunc(place / size) - (place < 0 ? 1.0f : 0.0f);
+  };
   return {corner(position.x), size * std::trunc(position.y / size), corner(position.z)};
 }
 
@@ -95,9 +97,8 @@ SceneObject* FieldController::GetBlock(const std::string& path) {
 }
 
 bool FieldController::TryGetValue(const Vector3& key, SceneObject*& result) const {
-  const auto found = std::ranges::find_if(field_, [&](SceneObject* block) {
-    return block->transform->Position().DistanceTo(key) < 0.1f;
-  });
+  const auto found = std::ranges::find_if(
+      field_, [&](SceneObject* block) { return block->transform->Position().DistanceTo(key) < 0.1f; });
   result = found == field_.end() ? nullptr : found->Get();
   return result;
 }

@@ -1,0 +1,23 @@
+#include "projects/minor/WindowToLogin.h"
+
+#include "core/messages/Message.h"
+#include "core/routines/ICoroutines.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void WindowToLogin::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message != Message::ProfileLoaded) return;
+  Event(Message::RequestPage, {Page::Base});
+  // The main page hides this window, but not what runs for everybody.
+  Coroutines()->StartStaticCoroutine(this, OpenLogin());
+}
+
+Routine WindowToLogin::OpenLogin() {
+  co_await FrameEnd();
+  Event(Message::RequestPage, {Page::Login});
+}
+ENGINE_TYPE(WindowToLogin)
+
+}  // namespace Morvik
