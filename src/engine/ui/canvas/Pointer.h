@@ -26,8 +26,6 @@ struct Pointer {
 // A component that wants to hear of pointers implements one or more of these. An event goes to the object
 // that was hit, or to the nearest one above it that has an enabled component for it; all such components of
 // that object hear it.
-//
-// A press that no UI catches goes to the collider in the world that is seen there.
 class HandlesPointerDown : public virtual Interface {
  public:
   virtual void WhenPressed(const Pointer& pointer) = 0;
