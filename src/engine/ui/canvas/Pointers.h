@@ -12,8 +12,8 @@ namespace engine {
 class SceneObject;
 class Transform;
 
-// Turns a client's input into pointer events: Client::Current().Of<Pointers>(). A press that no UI catches goes
-// to the collider in the world that the main camera sees there.
+// Turns a client's input into pointer events: Client::Current().Of<Pointers>(). A press that no UI catches
+// goes to the collider in the world that the main camera sees there.
 class Pointers {
  public:
   // How far a pressed pointer moves before a drag begins, in pixels.
