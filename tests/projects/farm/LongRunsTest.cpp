@@ -5,6 +5,7 @@
 
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "projects/farm/board/SlotAnimations.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"

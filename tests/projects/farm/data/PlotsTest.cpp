@@ -1,3 +1,4 @@
+#include "core/services/ExtensionsBase.h"
 #include "data/files/JsonHelper.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/bonuses/DataTimeBonus.h"

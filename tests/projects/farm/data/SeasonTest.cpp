@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/offers/DataAction.h"
 #include "economy/rewards/claims/DataRewardCounter.h"
