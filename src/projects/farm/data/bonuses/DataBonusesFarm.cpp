@@ -139,7 +139,7 @@ void DataBonusesFarm::ResetBonuses() {
       add(id);
   }
   for (const char* id : seasonBonuses) add(id);
-  GenerateGrades(false);
+  GenerateGrades(true);  // the plots are empty by now
 
   ignoresSend_ = true;
   for (DataBonusFarm* bonus : reset) engine::Log::Guard(this, [&] { bonus->Data::Send(); });
