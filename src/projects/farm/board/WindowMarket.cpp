@@ -54,6 +54,8 @@ void WindowMarket::ShowLocked() {
   imagesRectUnlocked->object->SetActive(false);
   text1->SetText(ExtensionMethods::Translate("market_requirement"));
   text2->object->SetActive(true);
+  text3->object->SetActive(false);
+  value3->object->SetActive(false);
   buttonText->SetText(ExtensionMethods::Translate("market_button_understood"));
 }
 
@@ -73,9 +75,10 @@ void WindowMarket::EachFrame() {
   if (nextSeason || !OnScreen() || !IsOpen()) return;
   const double left = MarketOpens()->Left();
   buttonText->SetText(ExtensionMethods::Translate(left <= 0 ? "market_button_toMarket" : "market_button_ad"));
-  text3->object->SetActive(left >= 0);
-  value3->object->SetActive(left >= 0);
-  if (left >= 0)
+  const bool isClosed = left >= 1;
+  text3->object->SetActive(isClosed);
+  value3->object->SetActive(isClosed);
+  if (isClosed)
     value3->SetText(ExtensionMethods::GetTimeString(left, {.periodsCount = 3, .shortening = true}));
 }
 

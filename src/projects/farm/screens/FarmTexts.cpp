@@ -12,4 +12,9 @@ std::string FarmTexts::Level(int64_t level) {
   return engine::Text::Format(ExtensionMethods::Translate("stuff_level"), level);
 }
 
+std::string FarmTexts::Duration(double seconds, int32_t parts) {
+  return engine::Text::Trim(
+      ExtensionMethods::GetTimeString(seconds, {.periodsCount = parts, .spaceAfterNumber = true}));
+}
+
 }  // namespace Morvik

@@ -10,6 +10,8 @@ class FarmTexts {
  public:
   // Of the account: a title of its own, or "Level 7".
   static std::string Level(int64_t level);
+  // The largest parts of a duration, with a blank after each number: "1 day 02 hours".
+  static std::string Duration(double seconds, int32_t parts);
 };
 
 }  // namespace Morvik

@@ -13,6 +13,7 @@
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/data/season/DataFarm.h"
 #include "projects/farm/data/silos/DataSilos.h"
+#include "projects/farm/screens/FarmTexts.h"
 #include "ui/lists/IUIItemRect.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTExtensions.h"
@@ -22,9 +23,7 @@ namespace Morvik {
 
 namespace {
 
-std::string Duration(int64_t minutes, int32_t periods) {
-  return ExtensionMethods::GetTimeString(minutes * 60, {.periodsCount = periods, .spaceAfterNumber = true});
-}
+constexpr double minute = 60;
 
 }  // namespace
 
@@ -68,7 +67,8 @@ void WindowSilo::UpdateUI() {
   const float size = static_cast<float>(grade) / 25 + 0.6f;
   iconMain->transform->SetLocalScale({size, size, 1});
 
-  const std::string period = Duration(Silos()->CurrentSilo()->Reference()->period, 2);
+  const std::string period =
+      FarmTexts::Duration(minute * static_cast<double>(Silos()->CurrentSilo()->Reference()->period), 2);
   description->SetText(engine::Text::Format(ExtensionMethods::Translate("silo_text"),
                                             "<color=#00ff00ff>" + period + "</color>"));
   DataSilo* next = Silos()->NextSilo();
@@ -83,7 +83,7 @@ void WindowSilo::ShowNext(DataSilo* next) {
   const int64_t rank = Farm()->Rank()->Current()->Level();
   const bool isReady = rank > Silos()->CurrentLevel() + 2;
   ReferencePriceResource* cost = next->Reference()->price;
-  delta->SetText("+" + Duration(next->Reference()->delta, 1));
+  delta->SetText("+" + FarmTexts::Duration(minute * static_cast<double>(next->Reference()->delta), 1));
   btnUpgrade->interactable = isReady && cost->Check(Payer(), 1);
   status->SetText(isReady
                       ? ExtensionMethods::Translate("silo_readyToUpgrade")

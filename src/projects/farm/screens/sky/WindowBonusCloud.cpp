@@ -10,6 +10,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/data/season/DataFarm.h"
+#include "projects/farm/screens/FarmTexts.h"
 #include "projects/farm/screens/sky/Weather.h"
 #include "ui/views/UTExtensions.h"
 
@@ -37,9 +38,7 @@ void WindowBonusCloud::UpdateCloudBonus() {
   expiring_ = dynamicTime_ && left <= Weather::Stat(bonus_, SettingName::Reduction)->current;
   if (!dynamicTime_) {
     ShowTexts("");
-    period->SetText(ExtensionMethods::GetTimeString(static_cast<double>(duration->current),
-                                                    {.periodsCount = 1, .spaceAfterNumber = true}) +
-                    "!");
+    period->SetText(FarmTexts::Duration(static_cast<double>(duration->current), 1) + "!");
   } else if (expiring_) {
     ShowTexts("_expiring");
     const std::string most = ExtensionMethods::ToTime(static_cast<double>(duration->max));
