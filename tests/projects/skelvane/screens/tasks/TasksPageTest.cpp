@@ -10,10 +10,12 @@
 #include "economy/quests/DataQuestWithDifficulties.h"
 #include "economy/quests/ITaskDispatcher.h"
 #include "economy/quests/QuestState.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Text.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/screens/tasks/ItemQuestSkelvane.h"
+#include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/screens/ScreensClient.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/Page.h"
@@ -100,6 +102,20 @@ TEST(HuntTaskBanner, AnnouncesEachTaskOnceAndLeadsToThePage) {
   client.driver.Wait(1);
   EXPECT_EQ(client.driver.Position("InHub"), away);
   EXPECT_EQ(TaskInSlot(0)->State(), QuestState::Completed);
+}
+
+TEST(HuntTaskBanner, ShowsATaskOfTheMatchForAWhile) {
+  HuntMatch match;
+  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
+  engine::Driver& driver = match.Client(0).driver;
+  const engine::Vector2 away = driver.Position("TaskDone(Clone)/InMatch");
+  CompleteTaskInSlot(0);
+  match.Run(1.5);
+  EXPECT_EQ(driver.Text("InMatch/Name"), ItemQuestSkelvane::NameOf(TaskInSlot(0)));
+  EXPECT_NE(driver.Position("TaskDone(Clone)/InMatch"), away);
+  match.Client(0).Picture("hunt-task-in-match");
+  match.Run(4);
+  EXPECT_EQ(driver.Position("TaskDone(Clone)/InMatch"), away);
 }
 
 }  // namespace
