@@ -83,7 +83,8 @@ const ContentRule<ReferenceIcon> iconRule([](ReferenceIcon& record, Faults& faul
   ContentNames::CheckSprite(record.iconGroup, faults);
 });
 const ContentRule<ReferenceName> nameRule([](ReferenceName& record, Faults& faults) {
-  ContentNames::CheckText(record.name, faults);
+  const bool isNumber = record.name.find_first_not_of("0123456789") == std::string::npos;  // as of ranks
+  if (!isNumber) ContentNames::CheckText(record.name, faults);
 });
 
 const ContentRule<ReferenceGetter> getterRule([](ReferenceGetter& getter, Faults& faults) {
