@@ -27,14 +27,31 @@ void RankSystem::WhenDestroyed() {
   StaticBehaviour::WhenDestroyed();
 }
 
-void RankSystem::Reaction(Message message, const Params&) {
+void RankSystem::Reaction(Message message, const Params& parameters) {
   if (message == Message::ProfileLoaded) Watch();
   if (message == Message::ServerClick) current_ = nullptr;
-  if (message == Message::LevelUpReward && ranks_ && !ranks_->instantReward) {
-    // Each is handed out once; and whoever grants them may cause the next level-up.
-    for (ReferenceRank* rank : std::exchange(ranksToReward_, {}))
-      ExtensionsBase::Reaction(StaticType::UI, Message::AnimateResources, {rank});
+  if (message == Message::LevelUpReward) PayOwed();
+  if (message == Message::SetPage && parameters.Get<Page>() == Page::Main && std::exchange(isOwed_, false))
+    PayOwed();
+}
+
+void RankSystem::PayOwed() {
+  if (!ranks_ || ranks_->instantReward) return;
+  // Each is handed out once; and whoever grants them may cause the next level-up.
+  for (ReferenceRank* rank : std::exchange(ranksToReward_, {})) {
+    if (auto* rewarded = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, rewardedResourceId))
+      rewarded->Set(static_cast<double>(rank->level));
+    ExtensionsBase::Reaction(StaticType::UI, Message::AnimateResources, {rank});
   }
+}
+
+void RankSystem::FindOwed() {
+  if (rewardedResourceId.empty() || !ranks_ || ranks_->instantReward || !current_) return;
+  auto* rewarded = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, rewardedResourceId);
+  const auto level = rewarded ? static_cast<int64_t>(rewarded->Value()) : current_->level;
+  if (level >= current_->level || !ranksToReward_.empty()) return;
+  RewardPassed(level, current_->level);
+  isOwed_ = true;
 }
 
 // The table
@@ -76,6 +93,7 @@ void RankSystem::Watch() {
   resource_ = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, expResourceId);
   if (resource_) resource_->OnChangedItem.Add(this, &RankSystem::OnExperienceUpdate);
   OnExperienceUpdate();
+  FindOwed();
 }
 
 // The reward of a rank may be experience. That change waits until the level-up is done, or the same ranks
@@ -136,6 +154,7 @@ void RankSystem::Describe(engine::Type& type) {
   type.Field("expResourceId", &RankSystem::expResourceId);
   type.Field("callPageOnLevelUp", &RankSystem::callPageOnLevelUp);
   type.Field("showRankOnGot", &RankSystem::showRankOnGot);
+  type.Field("rewardedResourceId", &RankSystem::rewardedResourceId);
   type.Method("ShowNewRank", &RankSystem::ShowNewRank);
 }
 

@@ -22,6 +22,9 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   Page callPageOnLevelUp = Page::LevelUp;
   // Otherwise the page waits for ShowNewRank.
   bool showRankOnGot = true;
+  // A resource that keeps the level up to which the ranks are rewarded, for a table that doesn't reward at
+  // once. What was still owed when the game closed is paid when the player next sees the main page.
+  std::string rewardedResourceId;
 
   Morvik::StaticType StaticType() override { return StaticType::RankSystem; }
   void Reaction(Message message, const Params& parameters) override;
@@ -48,6 +51,10 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   int32_t PlaceOf(double experience) const;
   int32_t Count() const;
   void RewardPassed(int64_t fromLevel, int64_t toLevel);
+  // Hands out what waits.
+  void PayOwed();
+  // Takes up what an earlier run has left.
+  void FindOwed();
   void Announce(ReferenceRank* rank);
   void QueuePage(ReferenceRank* rank);
 
@@ -56,6 +63,7 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   Link<ReferenceRank> current_;
   Link<ReferenceRank> rankToShow_;
   std::vector<Ref<ReferenceRank>> ranksToReward_;  // of all level-ups since the last LevelUpReward
+  bool isOwed_ = false;                            // since an earlier run
   bool isEvaluating_ = false;
   bool isOutdated_ = false;
 };

@@ -6,6 +6,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/values/DataLong.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/objects/Type.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/ReferenceSettingsLevelHelper.h"
 #include "projects/merge/data/units/ReferenceUnit.h"

@@ -9,6 +9,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/bonuses/DataPermanentBonus.h"
 #include "economy/timers/DataTimeWarp.h"
+#include "engine/objects/Type.h"
 #include "media/sound/ISounds.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"

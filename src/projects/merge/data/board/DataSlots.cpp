@@ -1,5 +1,7 @@
 #include "projects/merge/data/board/DataSlots.h"
 
+#include <algorithm>
+
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -27,11 +29,9 @@ DataSlot* DataSlots::GetFree() {
   return nullptr;
 }
 
-bool DataSlots::HasFreeWay() {
-  int64_t running = 0;
-  for (DataSlot* slot : ItemsOf<DataSlot>()) running += IsRunning(slot);
-  return running < Spawns;
-}
+int64_t DataSlots::Running() { return std::ranges::count_if(ItemsOf<DataSlot>(), IsRunning); }
+
+bool DataSlots::HasFreeWay() { return Running() < Spawns; }
 
 // The size of the board
 

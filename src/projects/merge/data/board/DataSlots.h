@@ -19,7 +19,8 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   ReferenceSlots* Reference() override { return As<ReferenceSlots>(DataCollection::Reference()); }
   // The first empty slot; null on a full board.
   DataSlot* GetFree();
-  // Another unit may go on the track.
+  // How many units are on the track, and whether another one may join them.
+  int64_t Running();
   bool HasFreeWay();
   void IncrementSlots(int64_t delta) override;
   void IncrementSpawns(int64_t delta) override;

@@ -1,5 +1,6 @@
 #include "projects/merge/data/board/ReferenceSlots.h"
 
+#include "engine/objects/Type.h"
 namespace Morvik {
 
 ENGINE_TYPE(ReferenceSlot)

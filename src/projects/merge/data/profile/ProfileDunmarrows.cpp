@@ -36,6 +36,11 @@ void ProfileDunmarrows::Deserealize(Dictionary* dictionary) {
   Loaded();
 }
 
+void ProfileDunmarrows::SaveImmediate() {
+  BeforeSave();
+  ProfileBase::SaveImmediate();
+}
+
 void ProfileDunmarrows::SaveSoon() { Start(SaveAtFrameEnd()); }
 
 Routine ProfileDunmarrows::SaveAtFrameEnd() {

@@ -33,8 +33,12 @@ class ProfileDunmarrows : public ProfileBase {
   Ref<DataTutorials> tutorials;
   Ref<DataFeaturesMerge> features;
 
+  // What must not be cut in half by a save ends now.
+  engine::Event<> BeforeSave;
+
   ProfileDunmarrows();
 
+  void SaveImmediate() override;
   void Deserealize(Dictionary* dictionary) override;
   // Saves at the end of this frame, when what changes together has changed.
   void SaveSoon();

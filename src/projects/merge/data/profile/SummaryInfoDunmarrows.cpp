@@ -1,6 +1,7 @@
 #include "projects/merge/data/profile/SummaryInfoDunmarrows.h"
 
 #include "core/debug/DebugTools.h"
+#include "engine/objects/Type.h"
 
 namespace Morvik {
 

@@ -2,6 +2,7 @@
 
 #include "core/services/ExtensionsBase.h"
 #include "data/requirements/RequirementUnitLevel.h"
+#include "engine/objects/Type.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 
 namespace Morvik {

@@ -2,6 +2,7 @@
 
 #include "core/services/ExtensionsBase.h"
 #include "economy/rewards/WeightedPick.h"
+#include "engine/objects/Type.h"
 
 namespace Morvik {
 

@@ -1,6 +1,7 @@
 #include "projects/merge/data/units/ReferenceUnit.h"
 
 #include <cmath>
+#include "engine/objects/Type.h"
 
 #include "core/debug/DebugTools.h"
 #include "core/services/ExtensionsBase.h"

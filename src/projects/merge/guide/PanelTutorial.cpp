@@ -1,0 +1,366 @@
+#include "projects/merge/guide/PanelTutorial.h"
+
+#include <algorithm>
+
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
+#include "economy/bonuses/ICaseGenerator.h"
+#include "economy/ranks/IRank.h"
+#include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorials.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "media/effects/IEffects.h"
+#include "media/tweens/TweenExtensions.h"
+#include "projects/merge/board/PanelSlots.h"
+#include "projects/merge/data/board/DataSlots.h"
+#include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/track/PanelTrack.h"
+#include "services/analytics/IAnalytics.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+constexpr const char* trashTutorial = "tutorials.deleteShip";
+
+// Tutorials of their own, each for the first visit to a page.
+const char* TutorialOf(Page page) {
+  switch (page) {
+    case Page::Roulette:
+      return "tutorials.roulette";
+    case Page::Tournament:
+      return "tutorials.tournament";
+    case Page::BoostShop:
+      return "tutorials.timeWarps";
+    case Page::Quests:
+      return "tutorials.quests";
+    default:
+      return nullptr;
+  }
+}
+
+bool Has(const std::string& id, std::string_view part) { return id.find(part) != std::string::npos; }
+
+}  // namespace
+
+void PanelTutorial::WhenStarted() {
+  if (buttonChar) buttonChar->clicked.Add(this, &PanelTutorial::OnCharacterClick);
+  ExtensionsBase::AddSubscriber(StaticType::RankSystem, this);
+  dataTutorials_ = GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  HidePointers();
+  ExtensionMethods::SafeSetGOstate(characterPanel, false);
+  if (IsPlaying() && dataTutorials_) Start(Initialization());
+}
+
+Routine PanelTutorial::Initialization() {
+  co_await FrameEnd();
+  transform->SetSiblingIndex(INT32_MAX);
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  engine::SceneObject* scene = transform->Root()->object;
+  panelTrack_ = scene->GetBelow<PanelTrack>(true);
+  panelSlots_ = scene->GetBelow<PanelSlots>(true);
+  dataSlots_ = GetDatas<DataSlots>(ReferenceType::Slots);
+  ChangeTutorial(dataTutorials_->CurrentTutorialID());
+}
+
+void PanelTutorial::WhenDestroyed() {
+  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
+  ExtensionsBase::RemoveSubscriber(StaticType::RankSystem, this);
+  if (hand) TweenExtensions::StopAllTweens(hand->transform);
+}
+
+void PanelTutorial::ChangeTutorial(std::string id) {
+  if (id.empty()) id = tutorialId;
+  auto* tutorial = GetData<Morvik::DataTutorial>(ReferenceType::Tutorials, id);
+  if (!tutorial || tutorial->IsCompleted()) return;
+  dataTutorials_->SetCurrentTutorialID(id);
+  dataTutorial_ = tutorial;
+  DebugTools::Log(this, DebugSubject::PROG, "---------------TUTORIAL SET TO {0}; STEP is {1}", id,
+                  tutorial->Step());
+  // It may have been the current one before.
+  tutorial->OnChangedItem.Remove(this, &PanelTutorial::OnUpdateTutorial);
+  tutorial->OnChangedItem.Add(this, &PanelTutorial::OnUpdateTutorial);
+  Start(WaitForFrame());
+}
+
+void PanelTutorial::OnUpdateTutorial() { Start(WaitForFrame()); }
+
+// A step about merging waits until there is something to merge.
+Routine PanelTutorial::WaitForFrame() {
+  co_await FrameEnd();
+  while (true) {
+    const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
+    if (!step || !step->merge) break;
+    const bool hasPair = FindPair().second != nullptr;
+    co_await FrameEnd();
+    if (hasPair) break;
+  }
+  UpdateTutorial();
+}
+
+// What it shows
+
+void PanelTutorial::UpdateTutorial() {
+  if (!dataTutorial_) return;
+  if (dataTutorial_->IsCompleted()) {
+    HidePointers();
+    return ExtensionMethods::SafeSetGOstate(characterPanel, false);
+  }
+  ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
+  if (!step) return;
+  if (step->getCase) {
+    if (auto* generator = OptionalServices::CaseGenerator()) generator->Generate();
+  }
+  ActivateImages(true);
+  engine::Transform* target = FindTarget(step);
+  if (!target)
+    return DebugTools::Error(this, DebugSubject::PROG, "Tutorial object {0} is null!!!", step->item);
+  GrantHelp(step);
+  image->transform->SetPosition(target->Position());
+  imageInvisible->transform->SetPosition(target->Position());
+  ActivateScaleAnimation(true, step->scale);
+  hand->object->SetActive(step->ShowHand());
+  hand->transform->SetPosition(target->Position());
+  if (IAnalytics* analytics = OptionalServices::Analytics()) {
+    auto* data = New<engine::Dictionary>();
+    data->Set("step", step->Id());
+    data->Set("step_number", static_cast<int64_t>(step->order));
+    analytics->SendEvent("tutorial", data);
+  }
+  TweenExtensions::StopAllTweens(hand->transform);
+  ExtensionMethods::SafeSetGOstate(characterPanel, step->character);
+  if (step->HiddenStep()) return HidePointers();
+  if (step->scale == 0) return hand->transform->SetLocalScale({});
+  if (step->character) {
+    Speak(step);
+    return HidePointers();
+  }
+  Point(step);
+}
+
+engine::Transform* PanelTutorial::FindTarget(ReferenceTutorialStep* step) {
+  if (step->findUnit) return GetUnit(UnitState::Busy, 0);
+  if (step->findBox) return GetUnit(UnitState::Hidden, 0);
+  return UI()->Root()->Find(step->item);
+}
+
+// So that nobody is held up by an empty purse.
+void PanelTutorial::GrantHelp(ReferenceTutorialStep* step) {
+  constexpr double gems = 3, gold = 10000;
+  if (Has(step->Id(), "buySpeedUp")) {
+    if (auto* record = GetData<DataResource>(ReferenceType::Resources, "resources.gems"))
+      record->Increment(gems);
+  }
+  if (Has(step->Id(), "exchange")) {
+    auto* record = GetData<DataResource>(ReferenceType::Resources, "resources.gold");
+    if (record && record->Value() < gold) record->Increment(gold);
+  }
+}
+
+void PanelTutorial::Point(ReferenceTutorialStep* step) {
+  if (step->merge) {
+    const auto [first, second] = FindPair();
+    return Slide(step, panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second));
+  }
+  if (step->putIntoWay) {
+    if (!Has(step->Id(), "Trash")) {
+      return Slide(step, GetUnit(UnitState::Normal, 0),
+                   panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr);
+    }
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Main});
+    return Slide(step, GetCheapestUnit(false), FindTarget(step));
+  }
+  hand->transform->SetLocalScale(engine::Vector3::One());
+  TweenExtensions::TweenScale(hand->transform, {this, &PanelTutorial::OnEndTweenHand}, engine::Vector3::One(),
+                              {1.2f, 1.2f, 1.2f}, 0.5f, TweenMode::PingPong, -1);
+}
+
+void PanelTutorial::Slide(ReferenceTutorialStep* step, engine::Transform* from, engine::Transform* to) {
+  if (!from || !to) return HidePointers();
+  for (engine::Image* highlight : {image.Get(), imageInvisible.Get()})
+    highlight->transform->SetPosition(to->Position());
+  ActivateScaleAnimation(true, step->scale);
+  hand->transform->SetLocalScale(engine::Vector3::One());
+  hand->transform->SetPosition(from->Position());
+  TweenExtensions::TweenPosition(hand->transform, {this, &PanelTutorial::OnEndTweenHand},
+                                 transform->PointToLocal(from->Position()),
+                                 transform->PointToLocal(to->Position()), 1.1f, TweenMode::OneWay, -1, 0.4f);
+}
+
+void PanelTutorial::Speak(ReferenceTutorialStep* step) {
+  constexpr int32_t stepOfTheOther = 25;
+  if (Has(step->Id(), "deleteShip"))
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Main});
+  ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->Id()));
+  ExtensionMethods::SafeSetGOstate(character1, step->order != stepOfTheOther);
+  ExtensionMethods::SafeSetGOstate(character2, step->order == stepOfTheOther);
+}
+
+void PanelTutorial::HidePointers() {
+  updateImageRoutine_.Stop();
+  for (engine::Image* pointer : {hand.Get(), image.Get(), imageInvisible.Get()}) {
+    if (!pointer) continue;
+    TweenExtensions::StopAllTweens(pointer->transform);
+    pointer->transform->SetLocalScale({});
+  }
+}
+
+void PanelTutorial::ActivateImages(bool active) {
+  ExtensionMethods::SafeSetGOstate(image, active);
+  ExtensionMethods::SafeSetGOstate(imageInvisible, active);
+}
+
+void PanelTutorial::ActivateScaleAnimation(bool active, float startScale) {
+  updateImageRoutine_.Stop();
+  if (active) Start(ScaleRoutine(startScale), &updateImageRoutine_);
+}
+
+Routine PanelTutorial::ScaleRoutine(float startScale) {
+  constexpr float shrink = 0.1f;
+  imageInvisible->transform->SetLocalScale(engine::Vector3::One() * startScale);
+  for (float scale = 3 * startScale; scale > startScale; scale = std::max(scale - shrink, startScale)) {
+    image->transform->SetLocalScale(engine::Vector3::One() * scale);
+    co_await NextFrame();
+  }
+  image->transform->SetLocalScale(engine::Vector3::One() * startScale);
+}
+
+void PanelTutorial::OnEndTweenHand() {
+  if (IEffects* effects = Effects())
+    effects->Play(effectTutorialAttention, hand->transform->Position(), engine::Quaternion::Identity());
+}
+
+void PanelTutorial::OnCharacterClick() {
+  PlaySound(closeCharacterPanel);
+  ExtensionsBase::Reaction(StaticType::UI, Message::NextItem, {});
+  const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
+  if (!step || !step->character) ExtensionMethods::SafeSetGOstate(characterPanel, false);
+}
+
+// What completes a step
+
+void PanelTutorial::Reaction(Message message, const Params& parameters) {
+  if (!dataTutorials_) return;
+  if (!dataTutorial_ || dataTutorial_->IsCompleted()) return ChangeTutorial(tutorialId);
+  FollowOthers(message, parameters);
+  ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
+  if (step && step->message == message) Count(step, message, parameters);
+}
+
+void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
+  if (message == Message::SetPage) {
+    const Page page = parameters.Get<Page>();
+    if (page == Page::Main && std::exchange(isWaitingForMain_, false)) dataTutorial_->IncrementAmount();
+    if (const char* id = TutorialOf(page)) ChangeTutorial(id);
+  } else if (message == Message::RankUp) {
+    constexpr const char* last = "tutorials.final";
+    auto* tutorial = GetData<Morvik::DataTutorial>(ReferenceType::Tutorials, last);
+    const ReferenceTutorialStep* step = tutorial ? tutorial->CurrentStep() : nullptr;
+    auto* rank = parameters.Get<IRank>();
+    if (step && rank && rank->Level() == step->count) ChangeTutorial(last);
+  } else if (message == Message::ReturnUnit || message == Message::OpenBox ||
+             message == Message::NoMoreSlots) {
+    const bool hasChoice = message == Message::OpenBox || CheapestUnitAvailable();
+    if (hasChoice && IsBoardFull() && CheckForTrashTutorial()) ChangeTutorial(trashTutorial);
+  }
+}
+
+void PanelTutorial::Count(ReferenceTutorialStep* step, Message message, const Params& parameters) {
+  if (message == Message::WindowClosed) {
+    DebugTools::Log(this, DebugSubject::PROG,
+                    ExtensionMethods::FormatString("Message WindowClosed {0}", "color:magenta"),
+                    parameters.Get<Page>());
+  }
+  // Also a request for a page only counts when it is the right one.
+  if (step->page != Page::None && step->page != parameters.Get<Page>()) return;
+  if (message == Message::MergeUnit) {
+    if (step->count == -1 || parameters.Get<int64_t>() >= step->count) dataTutorial_->IncrementStep();
+  } else if (message == Message::OpenBox) {
+    DelayedAction(1.1f, {this, &PanelTutorial::CountOne});
+  } else if (message == Message::RandomBonusSpawn && UI()->CurrentPage() != Page::Main) {
+    isWaitingForMain_ = true;
+  } else {
+    dataTutorial_->IncrementAmount();
+  }
+}
+
+void PanelTutorial::CountOne() {
+  if (dataTutorial_) dataTutorial_->IncrementAmount();
+}
+
+bool PanelTutorial::IsBoardFull() { return dataSlots_ && !dataSlots_->GetFree(); }
+
+bool PanelTutorial::CheckForTrashTutorial() {
+  constexpr int64_t highestWithout = 6;
+  auto* tutorial = GetData<Morvik::DataTutorial>(ReferenceType::Tutorials, trashTutorial);
+  auto* units = GetDatas<DataUnitsMerge>(ReferenceType::Units);
+  DataUnitMerge* best = units ? units->CurrentUnit() : nullptr;
+  return tutorial && !tutorial->IsCompleted() && best && best->UnitLevel() > highestWithout;
+}
+
+bool PanelTutorial::CheapestUnitAvailable() {
+  int64_t lowest = INT64_MAX, highest = 0;
+  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
+    DataUnitMerge* unit = slot->State == UnitState::Normal ? slot->DataUnit() : nullptr;
+    if (!unit || unit->UnitLevel() < 0) continue;
+    lowest = std::min(lowest, unit->UnitLevel());
+    highest = std::max(highest, unit->UnitLevel());
+  }
+  return lowest < highest;
+}
+
+// Units on the board
+
+// Two that merge when one is dropped on the other.
+std::pair<DataSlot*, DataSlot*> PanelTutorial::FindPair() {
+  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
+  const auto isOpen = [](DataSlot* slot) { return !slot->IsEmpty() && slot->State == UnitState::Normal; };
+  for (size_t i = 0; i < slots.size(); i++) {
+    for (size_t j = i + 1; isOpen(slots[i]) && j < slots.size(); j++) {
+      if (isOpen(slots[j]) && slots[j]->UnitId == slots[i]->UnitId) return {slots[i], slots[j]};
+    }
+  }
+  return {};
+}
+
+engine::Transform* PanelTutorial::GetUnit(UnitState state, int32_t index) {
+  if (!dataSlots_ || !panelSlots_) return nullptr;
+  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
+    if (!slot->IsEmpty() && slot->State == state && index-- == 0) return panelSlots_->PlaceOf(slot);
+  }
+  return nullptr;
+}
+
+engine::Transform* PanelTutorial::GetCheapestUnit(bool anyState) {
+  DataSlot* cheapest = nullptr;
+  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
+    DataUnitMerge* unit = anyState || slot->State == UnitState::Normal ? slot->DataUnit() : nullptr;
+    if (!unit || unit->UnitLevel() < 0) continue;
+    if (!cheapest || unit->UnitLevel() < cheapest->DataUnit()->UnitLevel()) cheapest = slot;
+  }
+  if (!cheapest) return anyState ? nullptr : GetCheapestUnit(true);
+  return panelSlots_ ? panelSlots_->PlaceOf(cheapest) : nullptr;
+}
+
+void PanelTutorial::Describe(engine::Type& type) {
+  type.Field("image", &PanelTutorial::image);
+  type.Field("imageInvisible", &PanelTutorial::imageInvisible);
+  type.Field("hand", &PanelTutorial::hand);
+  type.Field("characterPanel", &PanelTutorial::characterPanel);
+  type.Field("text", &PanelTutorial::text);
+  type.Field("buttonChar", &PanelTutorial::buttonChar);
+  type.Field("character1", &PanelTutorial::character1);
+  type.Field("character2", &PanelTutorial::character2);
+  type.Field("tutorialId", &PanelTutorial::tutorialId);
+  type.Field("effectTutorialAttention", &PanelTutorial::effectTutorialAttention);
+  type.Field("closeCharacterPanel", &PanelTutorial::closeCharacterPanel);
+}
+ENGINE_TYPE(PanelTutorial)
+
+}  // namespace Morvik

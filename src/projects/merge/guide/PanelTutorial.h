@@ -1,0 +1,89 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "core/messages/Subscriber.h"
+#include "ui/pages/UIBase.h"
+
+namespace engine {
+class Button;
+class Image;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+class DataSlot;
+class DataSlots;
+class DataTutorials;
+class PanelSlots;
+class PanelTrack;
+class ReferenceTutorialStep;
+enum class UnitState : int32_t;
+
+// Leads the player through the tutorials: it points at what the current step is about, or lets somebody
+// speak, and hears every message of the game to see when the step is done.
+class PanelTutorial : public UIBase, public Subscriber {
+ public:
+  Ref<engine::Image> image;           // a highlight that closes in on its target
+  Ref<engine::Image> imageInvisible;  // lies on the target
+  Ref<engine::Image> hand;
+  Ref<engine::Transform> characterPanel;
+  Ref<engine::TextGraphic> text;
+  Ref<engine::Button> buttonChar;
+  Ref<engine::Transform> character1;
+  Ref<engine::Transform> character2;
+  std::string tutorialId = "tutorials.main";
+  int32_t effectTutorialAttention = 1;
+  int32_t closeCharacterPanel = 12;  // a sound
+
+  void Reaction(Message message, const Params& parameters) override;
+  // Makes a tutorial the current one, unless the player has completed it.
+  void ChangeTutorial(std::string id);
+  void OnCharacterClick();
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void WhenDestroyed() override;
+
+ private:
+  Routine Initialization();
+  void OnUpdateTutorial();
+  Routine WaitForFrame();
+
+  void UpdateTutorial();
+  engine::Transform* FindTarget(ReferenceTutorialStep* step);
+  void GrantHelp(ReferenceTutorialStep* step);
+  void Point(ReferenceTutorialStep* step);
+  void Slide(ReferenceTutorialStep* step, engine::Transform* from, engine::Transform* to);
+  void Speak(ReferenceTutorialStep* step);
+  void HidePointers();
+  void ActivateImages(bool active);
+  void ActivateScaleAnimation(bool active, float startScale);
+  Routine ScaleRoutine(float startScale);
+  void OnEndTweenHand();
+
+  void FollowOthers(Message message, const Params& parameters);
+  void Count(ReferenceTutorialStep* step, Message message, const Params& parameters);
+  void CountOne();
+  bool CheckForTrashTutorial();
+  bool CheapestUnitAvailable();
+  bool IsBoardFull();
+
+  std::pair<DataSlot*, DataSlot*> FindPair();
+  engine::Transform* GetUnit(UnitState state, int32_t index);
+  engine::Transform* GetCheapestUnit(bool anyState);
+
+  Link<PanelTrack> panelTrack_;
+  Link<PanelSlots> panelSlots_;
+  Link<DataSlots> dataSlots_;
+  Link<DataTutorials> dataTutorials_;
+  Link<Morvik::DataTutorial> dataTutorial_;
+  bool isWaitingForMain_ = false;
+  Routine updateImageRoutine_;
+};
+
+}  // namespace Morvik

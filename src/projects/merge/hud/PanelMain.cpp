@@ -1,0 +1,93 @@
+#include "projects/merge/hud/PanelMain.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/profile/IProfileCommon.h"
+#include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorials.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+#include "projects/merge/data/units/DataUnitMerge.h"
+
+namespace Morvik {
+
+namespace {
+
+// The steps of the main tutorial whose completion shows a part.
+constexpr int64_t goldStep = 1, nextUnitStep = 2, buttonsStep = 18;
+
+}  // namespace
+
+void PanelMain::WhenStarted() {
+  dataUnits_ = GetDatas<DataUnitsMerge>(ReferenceType::Units);
+  Start(CheckRibbon());
+  const Morvik::DataTutorial* tutorial = DataTutorial();
+  const int64_t step = tutorial ? tutorial->Step() : 0;
+  ExtensionMethods::SafeSetGOstate(goldPanel, step > goldStep);
+  ExtensionMethods::SafeSetGOstate(nextUnitBar, step > nextUnitStep);
+  ExtensionMethods::SafeSetGOstate(button1, step > buttonsStep);
+  ExtensionMethods::SafeSetGOstate(button2, step > buttonsStep);
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  ExtensionsBase::Reaction(StaticType::UI, Message::RegisterResourceElements,
+                           {GetData<DataResource>(ReferenceType::Resources, "resources.gold"), goldImage});
+}
+
+void PanelMain::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
+
+void PanelMain::Reaction(Message message, const Params& parameters) {
+  if (message == Message::TutorialStepComplete) {
+    OnStepComplete(parameters.Get<int64_t>());
+  } else if (message == Message::SetPage && page != Page::None) {
+    object->SetActive(parameters.Get<Page>() == page);
+  }
+}
+
+void PanelMain::OnStepComplete(int64_t step) {
+  auto* tutorials = GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  const bool isTrashLesson = tutorials && tutorials->CurrentTutorialID().find("delete") != std::string::npos;
+  if (step == goldStep) {
+    if (isTrashLesson) return SetTrashLesson(true, {200, 400});
+    ExtensionMethods::SafeSetGOstate(goldPanel, true);
+  } else if (step == nextUnitStep) {
+    if (isTrashLesson) return SetTrashLesson(false, {140, 300});
+    ExtensionMethods::SafeSetGOstate(nextUnitBar, true);
+  } else if (step == buttonsStep) {
+    ExtensionMethods::SafeSetGOstate(button1, true);
+    ExtensionMethods::SafeSetGOstate(button2, true);
+  }
+}
+
+void PanelMain::SetTrashLesson(bool isOn, const engine::Vector2& size) {
+  ExtensionMethods::SafeSetGOstate(buttonsBlocker, isOn);
+  if (trashBack) trashBack->SetSizeDelta(size);
+}
+
+Routine PanelMain::CheckRibbon() {
+  while (true) {
+    ExtensionMethods::SafeSetGOstate(fastBuyRibbon, HasUnitForAdvert());
+    co_await Seconds(1);
+  }
+}
+
+bool PanelMain::HasUnitForAdvert() {
+  if (!dataUnits_) return false;
+  for (Data* record : dataUnits_->Items()) {
+    const ReferenceUnit* unit = As<DataUnitMerge>(record)->Reference();
+    if (unit->requirementAdsPriceUnit->Check(Payer()) && unit->priceAds->Check(Payer(), 1)) return true;
+  }
+  return false;
+}
+
+void PanelMain::Describe(engine::Type& type) {
+  type.Field("page", &PanelMain::page);
+  type.Field("button1", &PanelMain::button1);
+  type.Field("button2", &PanelMain::button2);
+  type.Field("goldPanel", &PanelMain::goldPanel);
+  type.Field("nextUnitBar", &PanelMain::nextUnitBar);
+  type.Field("buttonsBlocker", &PanelMain::buttonsBlocker);
+  type.Field("trashBack", &PanelMain::trashBack);
+  type.Field("goldImage", &PanelMain::goldImage);
+  type.Field("fastBuyRibbon", &PanelMain::fastBuyRibbon);
+}
+ENGINE_TYPE(PanelMain)
+
+}  // namespace Morvik

@@ -1,0 +1,114 @@
+#include "projects/merge/screens/boosts/WindowSpeedBoostDunmarrow.h"
+
+#include <algorithm>
+
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/IEventsQueue.h"
+#include "core/values/Clamper.h"
+#include "data/profile/IProfileCommon.h"
+#include "economy/bonuses/DataTimeBonus.h"
+#include "economy/resources/DataResource.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "economy/tutorials/DataTutorials.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/Slider.h"
+#include "media/tweens/TweenExtensions.h"
+
+namespace Morvik {
+
+// The player's records are there by now.
+void WindowSpeedBoostDunmarrow::WhenStarted() {
+  Window::WhenStarted();
+  dataTimeBonus_ = GetData<DataTimeBonus>(ReferenceType::TimeBonuses, bonusId);
+  if (adsButton) adsButton->clicked.Add(this, &WindowSpeedBoostDunmarrow::TweenADSButton);
+  if (priceButton) priceButton->clicked.Add(this, &WindowSpeedBoostDunmarrow::TweenPriceButton);
+  if (!dataTimeBonus_) return;
+  ReferenceTimeBonus* bonus = dataTimeBonus_->Reference();
+  ExtensionMethods::Create(UIItemType::ItemPriceViewEarningPink, priceAdsPlacement, {bonus->adsPrice});
+  ExtensionMethods::Create(UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price});
+}
+
+void WindowSpeedBoostDunmarrow::AfterShow(const Params& parameters) {
+  Window::AfterShow(parameters);
+  if (!dataTimeBonus_) return;
+  dataTimeBonus_->OnChangedItem.Add(this, &WindowSpeedBoostDunmarrow::UpdateInfo);
+  timerRoutine_.Stop();
+  Start(UpdateRoutine(), &timerRoutine_);
+}
+
+void WindowSpeedBoostDunmarrow::AfterHide(const Params& parameters) {
+  Window::AfterHide(parameters);
+  if (dataTimeBonus_) dataTimeBonus_->OnChangedItem.RemoveAll(this);
+  timerRoutine_.Stop();
+}
+
+Routine WindowSpeedBoostDunmarrow::UpdateRoutine() {
+  while (true) {
+    UpdateInfo();
+    co_await Seconds(1);
+  }
+}
+
+void WindowSpeedBoostDunmarrow::UpdateInfo() {
+  Clamper* left = dataTimeBonus_->Left();
+  ExtensionMethods::SafeSetText(textTimer,
+                                ExtensionMethods::ToTime(static_cast<double>(std::max(left->current, 0.0f))));
+  ExtensionMethods::SafeSetValue(timeProgress, left->Percent());
+}
+
+void WindowSpeedBoostDunmarrow::TweenADSButton() {
+  TweenExtensions::TweenScale(adsButton->transform, {this, &WindowSpeedBoostDunmarrow::OnAdsButtonClick});
+}
+
+void WindowSpeedBoostDunmarrow::TweenPriceButton() {
+  TweenExtensions::TweenScale(priceButton->transform, {this, &WindowSpeedBoostDunmarrow::OnPriceButtonClick});
+}
+
+void WindowSpeedBoostDunmarrow::OnAdsButtonClick() {
+  constexpr int32_t warningSeconds = 2;
+  if (!dataTimeBonus_ || dataTimeBonus_->Buy(Payer(), true, {this, &WindowSpeedBoostDunmarrow::AfterBuy}))
+    return;
+  DebugTools::Error(this, DebugSubject::PROG, "Can't ads bonus: {0}", dataTimeBonus_->ReferenceId());
+  Event(Message::ShowWarning, {ExtensionMethods::Translate("c_ads_no_video"), warningSeconds});
+}
+
+void WindowSpeedBoostDunmarrow::OnPriceButtonClick() {
+  ExtensionsBase::Reaction(StaticType::UI, Message::SpeedUpButton, {});
+  if (dataTimeBonus_ && dataTimeBonus_->Buy(Payer(), false, {})) AfterBuy(true);
+}
+
+void WindowSpeedBoostDunmarrow::AfterBuy(bool result) {
+  constexpr int64_t lastFreeStep = 21;
+  if (!result) return;
+  ReferencePrice* price = dataTimeBonus_->Reference()->price;
+  auto* tutorials = GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  const Morvik::DataTutorial* tutorial = tutorials ? tutorials->CurrentTutorial() : nullptr;
+  if (tutorial && tutorial->Step() <= lastFreeStep && price) {
+    if (auto* resource = GetData<DataResource>(ReferenceType::Resources, price->ResourceId()))
+      resource->Increment(price->Amount());
+  }
+  IEventsQueue* queue = EventsQueue();
+  if (!queue) return;
+  auto* reward = New<ReferenceRewardUniversal>();
+  reward->SetResourceType(ReferenceType::TimeBonuses);
+  reward->SetResourceId(dataTimeBonus_->ReferenceId());
+  reward->textRight = ExtensionMethods::ToTime(static_cast<double>(dataTimeBonus_->Left()->current));
+  queue->RemoveFromQueue(Page::BonusInfo);
+  queue->AddToQueue(StaticType::UI, Message::RequestPage, false, 0, {Page::BonusInfo, reward});
+}
+
+void WindowSpeedBoostDunmarrow::Describe(engine::Type& type) {
+  type.Field("bonusId", &WindowSpeedBoostDunmarrow::bonusId);
+  type.Field("adsButton", &WindowSpeedBoostDunmarrow::adsButton);
+  type.Field("priceButton", &WindowSpeedBoostDunmarrow::priceButton);
+  type.Field("priceAdsPlacement", &WindowSpeedBoostDunmarrow::priceAdsPlacement);
+  type.Field("pricePlacement", &WindowSpeedBoostDunmarrow::pricePlacement);
+  type.Field("textTimer", &WindowSpeedBoostDunmarrow::textTimer);
+  type.Field("timeProgress", &WindowSpeedBoostDunmarrow::timeProgress);
+}
+ENGINE_TYPE(WindowSpeedBoostDunmarrow)
+
+}  // namespace Morvik

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "ui/windows/Window.h"
+
+namespace engine {
+class Slider;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+
+class DataTimeBonus;
+
+// Sells the boost of speed and shows how long it still lasts.
+class WindowSpeedBoostDunmarrow : public Window {
+ public:
+  std::string bonusId = "timeBonuses.speedboost";
+  Ref<engine::Button> adsButton;
+  Ref<engine::Button> priceButton;
+  Ref<engine::Transform> priceAdsPlacement;
+  Ref<engine::Transform> pricePlacement;
+  Ref<engine::TextGraphic> textTimer;
+  Ref<engine::Slider> timeProgress;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void AfterShow(const Params& parameters) override;
+  void AfterHide(const Params& parameters) override;
+
+ private:
+  void UpdateInfo();
+  Routine UpdateRoutine();
+  void TweenADSButton();
+  void TweenPriceButton();
+  void OnAdsButtonClick();
+  void OnPriceButtonClick();
+  void AfterBuy(bool result);
+
+  Link<DataTimeBonus> dataTimeBonus_;
+  Routine timerRoutine_;
+};
+
+}  // namespace Morvik

@@ -1,0 +1,59 @@
+#include "projects/merge/screens/gains/WindowNewResearchDunmarrow.h"
+
+#include <algorithm>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/values/Clamper.h"
+#include "economy/resources/DataResource.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "projects/merge/data/units/ReferenceUnit.h"
+#include "ui/lists/ListItem.h"
+
+namespace Morvik {
+
+void WindowNewResearchDunmarrow::AfterShow(const Params& parameters) {
+  Window::AfterShow(parameters);
+  newUnit_ = parameters.Get<ReferenceUnit>();
+  if (newUnit_) UpdateInfo(newUnit_);
+}
+
+void WindowNewResearchDunmarrow::UpdateInfo(ReferenceUnit* unit) {
+  ExtensionMethods::SafeSetText(txtNewUnitName, ExtensionMethods::Translate(unit->Name()));
+  ExtensionMethods::SafeSetSprite(imgNewUnitIcon, unit->GetSprite({"slot"}));
+  if (imgNexUnitHiddenIcon) {
+    ReferenceUnit* next = unit->NextUnit();
+    imgNexUnitHiddenIcon->transform->Parent()->object->SetActive(next != nullptr);
+    if (next) ExtensionMethods::SafeSetSprite(imgNexUnitHiddenIcon, next->GetSprite({"hidden"}));
+  }
+  UpdateCharacters(unit);
+}
+
+void WindowNewResearchDunmarrow::UpdateCharacters(ReferenceUnit* unit) {
+  ListItem::DestroyAll(charDescriptors_);
+  const float earning = (*unit->settings)[SettingName::Earning]->current;
+  charDescriptors_.push_back(
+      ExtensionMethods::Create(UIItemType::ItemEarningView, cntCharacterPlacer,
+                               {ExtensionMethods::Translate("character_earning"), earning, false,
+                                "/" + ExtensionMethods::Translate("label_sec")}));
+}
+
+void WindowNewResearchDunmarrow::AfterHide(const Params& parameters) {
+  Window::AfterHide(parameters);
+  if (!newUnit_ || std::ranges::count(freeLevels, newUnit_->level) > 0) return;
+  if (auto* counter = GetData<DataResource>(ReferenceType::Resources, dataResourceCloseCounterId))
+    counter->Increment(1);
+}
+
+void WindowNewResearchDunmarrow::Describe(engine::Type& type) {
+  type.Field("txtNewUnitName", &WindowNewResearchDunmarrow::txtNewUnitName);
+  type.Field("imgNewUnitIcon", &WindowNewResearchDunmarrow::imgNewUnitIcon);
+  type.Field("imgNexUnitHiddenIcon", &WindowNewResearchDunmarrow::imgNexUnitHiddenIcon);
+  type.Field("cntCharacterPlacer", &WindowNewResearchDunmarrow::cntCharacterPlacer);
+  type.Field("dataResourceCloseCounterId", &WindowNewResearchDunmarrow::dataResourceCloseCounterId);
+  type.Field("freeLevels", &WindowNewResearchDunmarrow::freeLevels);
+}
+ENGINE_TYPE(WindowNewResearchDunmarrow)
+
+}  // namespace Morvik

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "screens/rewards/ItemPriceView.h"
+
+namespace Morvik {
+
+// The price views of the merge game.
+class ItemPriceViewDunmarrows : public ItemPriceView {};
+
+}  // namespace Morvik
