@@ -1,0 +1,173 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "economy/bonuses/ICaseGenerator.h"
+#include "economy/resources/DataResource.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/merge/board/ItemSlotsRowDunmarrows.h"
+#include "projects/merge/board/ItemUnitDunmarrows.h"
+#include "projects/merge/board/PanelNextUnit.h"
+#include "projects/merge/data/units/DataUnitMerge.h"
+#include "tests/projects/merge/Harbour.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+using testing::ElementsAre;
+
+// Rows of the board, each with the number of its berths and their size.
+std::vector<std::array<int32_t, 3>> Layout(Harbour& harbour) {
+  harbour.Run(0.1);
+  std::vector<std::array<int32_t, 3>> rows;
+  for (ItemSlotsRowDunmarrows* row : harbour.Client().scenes.All<ItemSlotsRowDunmarrows>()) {
+    const auto* first = As<engine::Rectangle>(row->transform->Child(0));
+    rows.push_back({row->transform->ChildCount(), static_cast<int32_t>(first->Width()),
+                    static_cast<int32_t>(first->Height())});
+  }
+  return rows;
+}
+
+TEST(MergeBoard, TwoCratesFallOpenAndMerge) {
+  Harbour harbour;
+  MessageRecorder messages(StaticType::UI);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 0, 0, 0));
+  EXPECT_EQ(harbour.Slots()->Spawns, 2);
+  BehaviourBase::CaseGenerator()->Generate();
+  BehaviourBase::CaseGenerator()->Generate();
+  harbour.Run(0.5);
+  harbour.Hand().Click(Harbour::Berth(0));
+  EXPECT_EQ(messages.Count(Message::OpenBox), 0);  // it still falls
+  harbour.Run(0.7);
+  EXPECT_EQ(messages.Count(Message::LandingBox), 2);
+  harbour.Hand().Click(Harbour::Berth(0));
+  harbour.Hand().Click(Harbour::Berth(1));
+  EXPECT_EQ(messages.Count(Message::OpenBox), 2);
+
+  harbour.Drag(0, 1);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 1, 0, 0));
+  harbour.Run(0.4);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 2, 0, 0));
+  EXPECT_EQ(messages.Last(Message::MergeUnit).Get<int64_t>(), 2);
+  auto* made = ExtensionsBase::GetData<DataUnitMerge>(ReferenceType::Units, "units.ship002");
+  EXPECT_EQ(made->OwnNumber(), 1);
+  EXPECT_EQ(messages.Last(Message::RequestPage).Get<Page>(), Page::NewResearch);
+}
+
+TEST(MergeBoard, OtherLevelsSwapAndEmptyBerthsTakeUnitsAfterTheGuideAllowsIt) {
+  Harbour harbour({.step = 14});
+  harbour.Put(0, 1);
+  harbour.Put(1, 3);
+  harbour.Drag(0, 1);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(3, 1, 0, 0));
+  harbour.Drag(0, 2);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(3, 1, 0, 0));
+
+  Harbour later;
+  later.Put(0, 3);
+  later.Drag(0, 2);
+  EXPECT_THAT(later.Levels(), ElementsAre(0, 0, 3, 0));
+}
+
+TEST(MergeBoard, NoUnitIsLostWhenAMergeIsCutOff) {
+  Harbour harbour;
+  const auto begin = [&] {
+    harbour.Slot(0)->SetUnit("", UnitAction::Removed);
+    harbour.Put(0, 2);
+    harbour.Put(1, 2);
+    harbour.Drag(0, 1);
+    ASSERT_THAT(harbour.Levels().at(1), 2);
+  };
+  begin();
+  harbour.Slots()->IncrementSlots(1);  // builds all views anew
+  harbour.Run(0.1);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 3, 0, 0, 0));
+
+  begin();
+  As<ProfileDunmarrows>(BehaviourBase::Profile())->SaveImmediate();
+  harbour.Restart(1, true);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 3, 0, 0, 0));
+
+  begin();
+  harbour.Restart();
+  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 3, 0, 0, 0));
+}
+
+TEST(MergeBoard, SharesThePierOutAmongItsBerths) {
+  Harbour harbour;
+  const auto four = Layout(harbour);
+  ASSERT_EQ(four.size(), 2u);
+  for (const auto& [count, width, height] : four) {
+    EXPECT_EQ(count, 2);
+    EXPECT_EQ(width, height);
+  }
+  const auto counts = [&](int64_t more) {
+    harbour.Slots()->IncrementSlots(more);
+    std::vector<int32_t> found;
+    for (const auto& row : Layout(harbour)) found.push_back(row[0]);
+    return found;
+  };
+  EXPECT_THAT(counts(2), ElementsAre(3, 3));
+  EXPECT_THAT(counts(20), ElementsAre(4, 4, 4, 3));
+}
+
+TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
+  Harbour harbour;
+  for (int64_t level : {1, 2, 3}) harbour.Put(0, level);
+  harbour.Put(1, 4);
+  harbour.Put(2, 4);
+  EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.25f);
+}
+
+TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
+  Harbour harbour;
+  auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");
+  auto* button = harbour.Hand().Get<engine::Button>("ButtonFastBuy");
+  gold->Set(0);
+  EXPECT_FALSE(button->interactable);
+  gold->Set(10'000);
+  EXPECT_TRUE(button->interactable);
+  double last = 0;
+  for (int32_t i = 0; i < 4; i++) {
+    const double before = harbour.Gold();
+    harbour.Hand().Click("ButtonFastBuy");
+    harbour.Run(0.2);
+    EXPECT_GT(before - harbour.Gold(), last);
+    last = before - harbour.Gold();
+    EXPECT_EQ(harbour.Slot(i)->State, UnitState::Normal);
+  }
+  const double before = harbour.Gold();
+  harbour.Hand().Click("ButtonFastBuy");
+  harbour.Run(1);
+  EXPECT_TRUE(harbour.Hand().IsActive("ButtonFastBuy/NoRoom"));
+  harbour.Hand().Click("ButtonFastBuy");
+  harbour.Run(1.5);
+  EXPECT_TRUE(harbour.Hand().IsActive("ButtonFastBuy/NoRoom"));
+  harbour.Run(1);
+  EXPECT_FALSE(harbour.Hand().IsActive("ButtonFastBuy/NoRoom"));
+  EXPECT_EQ(harbour.Gold(), before);
+}
+
+TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {
+  Harbour harbour;
+  harbour.Put(0, 2);
+  MessageRecorder messages(StaticType::UI);
+  const double gold = harbour.Gold();
+  harbour.Hand().Press(Harbour::Berth(0));
+  harbour.Hand().MoveBy({20, 0});
+  harbour.Run(0.7);
+  harbour.Hand().MoveTo("Bin/Grown/Back");
+  harbour.Hand().Release();
+  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 0, 0, 0));
+  EXPECT_EQ(messages.Count(Message::UnitTrashed), 1);
+  EXPECT_EQ(harbour.Gold(), gold);
+}
+
+}  // namespace
+}  // namespace Morvik

@@ -1,0 +1,101 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "economy/bonuses/DataRandomBonuses.h"
+#include "economy/tutorials/DataTutorials.h"
+#include "projects/merge/guide/PanelTutorial.h"
+#include "tests/projects/merge/Harbour.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+DataTutorial* Main() {
+  return ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
+}
+
+bool IsHandShown(Harbour& harbour) {
+  const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+  return panel->hand->object->IsActive() && panel->hand->transform->LocalScale().x > 0;
+}
+
+TEST(MergeGuide, LeadsFromTheFirstCrateToTheFirstLap) {
+  Harbour harbour({.step = 0});
+  engine::Driver& hand = harbour.Hand();
+  for (int32_t i = 0; i < 2; i++) {
+    RunUntil(harbour.Client(), "a crate has landed", [&] { return !harbour.Slot(i)->IsEmpty(); });
+    harbour.Run(1.2);
+    EXPECT_TRUE(IsHandShown(harbour));
+    hand.Click(Harbour::Berth(i));
+    harbour.Run(1.3);
+  }
+  ASSERT_EQ(Main()->Step(), 2);
+  harbour.Drag(0, 1);
+  RunUntil(harbour.Client(), "the new ship is presented",
+           [&] { return hand.IsActive("NewResearch(Clone)/Window"); });
+  harbour.Run(0.4);
+  hand.Click("NewResearch(Clone)/Window/Accept");
+  harbour.Run(0.6);
+  EXPECT_EQ(Main()->Step(), 4);
+  hand.Drag(Harbour::Berth(1), "PanelTrack");
+  RunUntil(
+      harbour.Client(), "the first lap is paid", [&] { return Main()->Step() == 6; }, 30);
+}
+
+TEST(MergeGuide, AsksForAMergeOnlyWhenTwoEqualShipsStandOnTheBoard) {
+  Harbour harbour({.step = 9});
+  harbour.Put(0, 1);
+  harbour.Run(0.2);
+  EXPECT_FALSE(IsHandShown(harbour));
+  harbour.Put(1, 2);
+  harbour.Run(0.2);
+  EXPECT_FALSE(IsHandShown(harbour));
+  harbour.Put(2, 1);
+  harbour.Run(0.2);
+  EXPECT_TRUE(IsHandShown(harbour));
+}
+
+TEST(MergeGuide, ACountWaitsForAShipOfThatLevel) {
+  Harbour harbour;
+  auto* tutorials = ExtensionsBase::GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  harbour.Client().scenes.First<PanelTutorial>()->ChangeTutorial("tutorials.final");
+  auto* last = tutorials->CurrentTutorial();
+  ExtensionsBase::Reaction(StaticType::UI, Message::MergeUnit, {int64_t{7}});
+  EXPECT_EQ(last->Step(), 0);
+  ExtensionsBase::Reaction(StaticType::UI, Message::MergeUnit, {int64_t{8}});
+  EXPECT_EQ(last->Step(), 1);
+}
+
+TEST(MergeGuide, TheHelicopterLandsAndWaitsInTheAirWhenItsOfferIsNotTaken) {
+  Harbour harbour({.step = 24});
+  MessageRecorder messages(StaticType::UI);
+  auto* bonuses = ExtensionsBase::GetDatas<DataRandomBonuses>(ReferenceType::RandomBonuses);
+  RunUntil(
+      harbour.Client(), "it comes", [&] { return bonuses->IsActive(); }, 3);
+  EXPECT_EQ(bonuses->CurrentBonusID(), "randomBonuses.earnings");
+  harbour.Run(3.4);
+  EXPECT_EQ(messages.Count(Message::RandomBonusSpawn), 0);
+  harbour.Run(0.4);
+  EXPECT_EQ(messages.Count(Message::RandomBonusSpawn), 1);
+  harbour.Run(1);
+  Main()->SetCompleted();
+  harbour.Run(0.2);
+  harbour.Hand().Click(Harbour::Berth(0));
+  harbour.Run(0.5);
+  harbour.Hand().Click("RandomBonus(Clone)/Window/Close");
+  harbour.Run(1.5);
+  EXPECT_TRUE(harbour.Slot(0)->IsEmpty());
+  harbour.Run(3.2);
+  EXPECT_TRUE(harbour.Hand().IsActive("Air(Clone)/Sky/Touch/Time"));
+  harbour.Restart();
+  bonuses = ExtensionsBase::GetDatas<DataRandomBonuses>(ReferenceType::RandomBonuses);
+  EXPECT_FALSE(bonuses->IsExpiring());
+  EXPECT_TRUE(harbour.Slot(0)->IsEmpty());
+}
+
+}  // namespace
+}  // namespace Morvik

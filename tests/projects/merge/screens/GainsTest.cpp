@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/values/DataString.h"
+#include "economy/quests/DataQuest.h"
+#include "economy/ranks/IRankSystem.h"
+#include "economy/ranks/ReferenceRanks.h"
+#include "economy/resources/DataResource.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/TextInput.h"
+#include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/gains/WindowLevelUpDunmarrow.h"
+#include "tests/projects/merge/Harbour.h"
+#include "tests/support/ExpectedError.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+using testing::ElementsAre;
+
+void Open(Harbour& harbour, const Params& request) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, request);
+  harbour.Run(0.6);
+}
+
+DataResource* Resource(const std::string& id) {
+  return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id);
+}
+
+TEST(MergeGains, AFreeUpgradeCostsGemsAndPresentsTheBetterShip) {
+  Harbour harbour;
+  harbour.Put(0, 2);
+  Open(harbour, {Page::UnitFreeUpgrade, harbour.Slot(0)});
+  Resource("resources.gems")->Set(2);
+  {
+    engine::ExpectedError error("Can't buy level up");
+    harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");
+    harbour.Run(0.2);
+  }
+  EXPECT_THAT(harbour.Levels(), ElementsAre(2, 0, 0, 0));
+  Resource("resources.gems")->Set(3);
+  harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");
+  harbour.Run(0.6);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(3, 0, 0, 0));
+  EXPECT_EQ(harbour.Slot(0)->BoxType, UnitBoxType::Shop);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgradeWow);
+  EXPECT_TRUE(harbour.Hand().IsActive("FreeUpgradeWow(Clone)/Window"));
+}
+
+TEST(MergeGains, TheWayToTheGemsGoesInRunsOfThreeLevels) {
+  Harbour harbour;
+  auto* window = harbour.Client().scenes.First<WindowLevelUpDunmarrow>(true);
+  auto* ranks = ExtensionsBase::GetRefs<ReferenceRanks>(ReferenceType::Ranks);
+  const auto fillAt = [&](int64_t level) {
+    const Ref<ReferenceRank> rank = New<ReferenceRank>();
+    rank->level = level;
+    return window->GetFillAmount(window->GetCurrentInterval(rank), rank);
+  };
+  ASSERT_GT(ranks->items.size(), 10u);
+  EXPECT_FLOAT_EQ(fillAt(1), 0);
+  EXPECT_FLOAT_EQ(fillAt(8), 1);
+  EXPECT_GT(fillAt(9), 0);
+  EXPECT_LT(fillAt(9), 0.5f);
+  EXPECT_FLOAT_EQ(fillAt(1000), 1);
+}
+
+TEST(MergeGains, ALevelIsPaidOnceEvenIfTheGameEndsWithItsWindowOpen) {
+  Harbour harbour;
+  Resource("resources.experience")->Set(4);
+  harbour.Run(1);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::LevelUp);
+  EXPECT_EQ(harbour.Slots()->Items().size(), 4u);
+  harbour.Restart();
+  harbour.Run(1);
+  EXPECT_EQ(harbour.Slots()->Items().size(), 5u);
+  harbour.Restart();
+  harbour.Run(1);
+  EXPECT_EQ(harbour.Slots()->Items().size(), 5u);
+}
+
+TEST(MergeGains, ANameIsCleanedAndStoredOnce) {
+  Harbour harbour;
+  Open(harbour, {Page::EditUserName, Page::Main});
+  auto* field = harbour.Hand().Get<engine::TextInput>("EditUserName(Clone)/Window/Field");
+  auto* accept = harbour.Hand().Get<engine::Button>("EditUserName(Clone)/Window/Accept");
+  auto* name = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");
+  EXPECT_FALSE(accept->interactable);
+  for (const auto& [typed, clean] :
+       std::map<std::string, std::string>{{"a b", "ab"}, {"c<br>d", "cd"}, {" ", ""}}) {
+    field->SetText(typed);
+    EXPECT_EQ(field->Text(), clean);
+    EXPECT_EQ(accept->interactable, !clean.empty());
+  }
+  field->SetText(name->Value());
+  EXPECT_FALSE(accept->interactable);
+  field->SetText("Ann");
+  harbour.Hand().Click("EditUserName(Clone)/Window/Accept");
+  harbour.Run(0.6);
+  EXPECT_EQ(name->Value(), "Ann");
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
+}
+
+}  // namespace
+}  // namespace Morvik
