@@ -61,7 +61,7 @@ void Harbour::Restart(double secondsLater, bool crash) {
 
 DataSlots* Harbour::Slots() { return ExtensionsBase::GetDatas<DataSlots>(ReferenceType::Slots); }
 
-DataSlot* Harbour::Slot(int32_t n) { return As<DataSlot>(Slots()->Items().at(n)); }
+DataSlot* Harbour::Slot(int32_t n) { return As<DataSlot>(Slots()->Items().at(n).Get()); }
 
 double Harbour::Gold() {
   return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Value();

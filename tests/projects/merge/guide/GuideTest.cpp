@@ -5,6 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/DataRandomBonuses.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/ui/canvas/Image.h"
 #include "projects/merge/guide/PanelTutorial.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/MessageRecorder.h"
