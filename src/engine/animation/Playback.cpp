@@ -87,22 +87,30 @@ Numbers StartOf(const AnimationClip::Track& track) {
   return start;
 }
 
-void Write(const Field& field, Component* component, const Numbers& numbers) {
-  void* place = field.In(component);
+template <class T>
+bool Replace(void* place, const T& value) {
+  return std::exchange(*static_cast<T*>(place), value) != value;
+}
+
+bool WriteTo(void* place, const Field& field, const Numbers& numbers) {
   switch (field.kind->value->form) {
     case ValueForm::Bool:
-      *static_cast<bool*>(place) = numbers[0] >= 0.5f;
-      break;
+      return Replace(place, numbers[0] >= 0.5f);
     case ValueForm::Int:
-      *static_cast<int32_t*>(place) = Maths::RoundToInt32(numbers[0]);
-      break;
+      return Replace(place, Maths::RoundToInt32(numbers[0]));
     case ValueForm::Quaternion:
-      *static_cast<Quaternion*>(place) = Quaternion::Euler({numbers[0], numbers[1], numbers[2]});
-      break;
-    default:
-      std::copy_n(numbers.begin(), CountOf(field), static_cast<float*>(place));
+      return Replace(place, Quaternion::Euler({numbers[0], numbers[1], numbers[2]}));
+    default: {
+      auto* floats = static_cast<float*>(place);
+      const bool isNew = !std::equal(floats, floats + CountOf(field), numbers.begin());
+      std::copy_n(numbers.begin(), CountOf(field), floats);
+      return isNew;
+    }
   }
-  component->FieldsChanged();
+}
+
+void Write(const Field& field, Component* component, const Numbers& numbers) {
+  if (WriteTo(field.In(component), field, numbers)) component->FieldsChanged();
 }
 
 }  // namespace
@@ -191,21 +199,24 @@ void Playback::Show() {
     if (!component) continue;
     const AnimationClip::Track& track = *binding.track;
     const bool isTurn = binding.field->kind->value->form == ValueForm::Quaternion;
+    const size_t count = CountOf(*binding.field);
     Numbers wanted = binding.from;
-    for (size_t n = 0; n < CountOf(*binding.field); n++) {
+    bool isWhole = true;
+    for (size_t n = 0; n < count; n++) {
       const Curve& curve = CurveOf(track, n);
+      isWhole &= !curve.Keys().empty();
       if (curve.Keys().empty()) continue;
       wanted[n] = curve.At(time);
       if (weight == 1) continue;
       wanted[n] = isTurn ? Maths::LerpAngle(binding.from[n], wanted[n], weight)
                          : Maths::Lerp(binding.from[n], wanted[n], weight);
     }
-    const Numbers before = ReadNear(*binding.field, component, track, wanted);
-    Numbers numbers = before;
-    for (size_t n = 0; n < CountOf(*binding.field); n++) {
+    // The angles of a rotation are costly to read.
+    Numbers numbers = isWhole ? wanted : ReadNear(*binding.field, component, track, wanted);
+    for (size_t n = 0; n < count; n++) {
       if (!CurveOf(track, n).Keys().empty()) numbers[n] = wanted[n];
     }
-    if (numbers != before) Write(*binding.field, component, numbers);
+    Write(*binding.field, component, numbers);
   }
 }
 

@@ -80,7 +80,8 @@ Painter::Picture Painter::From(const Atlas::Entry& entry) const {
           {texel, texel}};
 }
 
-Painter::Picture Painter::Whole(const Texture& texture, bool repeats) {
+Painter::Picture Painter::Whole(const Texture& original, bool repeats) {
+  const Texture& texture = original.AtScale(1);
   return {{const_cast<Texture*>(&texture), texture.Version(), -1, repeats},
           {0, 0, 1, 1},
           {1 / static_cast<float>(texture.width), 1 / static_cast<float>(texture.height)}};

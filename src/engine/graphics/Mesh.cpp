@@ -2,8 +2,8 @@
 
 #include <array>
 #include <bit>
-#include <map>
 #include <stdexcept>
+#include <unordered_map>
 
 #include "engine/graphics/Geometry.h"
 #include "engine/objects/Ref.h"
@@ -13,37 +13,84 @@ namespace engine {
 
 namespace {
 
-// One number of a corner text such as "7", "7/2", "7//3" or "7/2/3"; -1 where it is left out. Negative ones
-// count from the end of what has been read so far.
-int32_t Place(const std::vector<std::string>& corner, size_t part, size_t count) {
-  if (part >= corner.size() || corner[part].empty()) return -1;
-  int32_t number = Text::ParseInt32(corner[part]).value_or(0);
+using Words = std::vector<std::string_view>;
+
+void SplitWords(std::string_view line, Words& words) {
+  constexpr std::string_view blanks = " \t\r";
+  words.clear();
+  for (size_t at = line.find_first_not_of(blanks); at < line.size();
+       at = line.find_first_not_of(blanks, at)) {
+    const size_t end = std::min(line.find_first_of(blanks, at), line.size());
+    words.push_back(line.substr(at, end - at));
+    at = end;
+  }
+}
+
+// The first part of a corner text such as "7", "7/2", "7//3" or "7/2/3", which it takes off.
+std::string_view TakePart(std::string_view& corner) {
+  const size_t end = std::min(corner.find('/'), corner.size());
+  const std::string_view part = corner.substr(0, end);
+  corner.remove_prefix(std::min(end + 1, corner.size()));
+  return part;
+}
+
+// -1 where the number is left out. Negative ones count from the end of what has been read so far.
+int32_t Place(std::string_view text, size_t count) {
+  if (text.empty()) return -1;
+  int32_t number = Text::ParseInt32(text).value_or(0);
   int32_t place = number < 0 ? static_cast<int32_t>(count) + number : number - 1;
   if (place < 0 || place >= static_cast<int32_t>(count)) throw std::out_of_range("names a missing point");
   return place;
 }
+
+// Values by a number and a key, for numbers that have few keys each. Large meshes spend most of their loading
+// here, where a map would ask for memory again and again.
+template <class Key, class Value>
+class Chains {
+ public:
+  // The value, and whether it has just been made.
+  std::pair<Value&, bool> Find(int32_t number, const Key& key) {
+    if (number >= std::ssize(first_)) first_.resize(number + 1, -1);
+    for (int32_t i = first_[number]; i >= 0; i = entries_[i].next) {
+      if (entries_[i].key == key) return {entries_[i].value, false};
+    }
+    entries_.push_back({key, {}, std::exchange(first_[number], static_cast<int32_t>(entries_.size()))});
+    return {entries_.back().value, true};
+  }
+
+ private:
+  struct Entry {
+    Key key;
+    Value value;
+    int32_t next;  // of the same number
+  };
+  std::vector<int32_t> first_;
+  std::vector<Entry> entries_;
+};
 
 // Builds a mesh from the lines of an OBJ file.
 class ObjReader {
  public:
   explicit ObjReader(Mesh& mesh) : mesh_(mesh) {}
 
-  void Read(const std::vector<std::string>& words) {
-    const std::string& kind = words[0];
+  void Read(const Words& words) {
+    const std::string_view kind = words[0];
     if (kind == "v") AddPoint(words);
     if (kind == "vn") normals_.push_back(Direction(words));
     if (kind == "vt") places_.push_back({Real(words, 1), Real(words, 2)});
     if (kind == "g") bone_ = FindBone(words, 1);
     if (kind == "w") binding_ = {FindBone(words, 1), FindBone(words, 2), Real(words, 3)};
     if (kind == "s") smoothing_ = words.size() > 1 ? std::max(0, Text::ParseInt32(words[1]).value_or(0)) : 0;
-    if (kind == "p" && bone_ >= 0)
-      mesh_.bones[bone_].bindPose.position = -points_[PointOf(words, 1)].position;
+    if (kind == "p" && bone_ >= 0) {
+      const int32_t point = PointOf(words.size() > 1 ? words[1] : std::string_view());
+      mesh_.bones[bone_].bindPose.position = -points_[point].position;
+    }
     if (kind == "f") AddFace(words);
   }
 
   void Finish() {
-    for (const auto& [vertex, key] : smoothed_) {
-      const Vector3& sum = faceSums_[key];
+    for (const auto& [vertex, site, group] : smoothed_) {
+      const Vector3& sum = faceSums_.Find(site, group).first;
       if (sum.Length() > 0) mesh_.normals[vertex] = sum / sum.Length();
     }
     if (lacksNormals_) mesh_.normals.clear();
@@ -56,88 +103,110 @@ class ObjReader {
     Vector3 position;
     Color color;
     Mesh::Binding binding;
+    int32_t site = -1;  // the same for all points at one place: the border between two colours is no edge
   };
-  // A smoothing group and a position. Not a point: the border between two colours is no edge.
-  using SmoothPlace = std::pair<int32_t, std::array<uint32_t, 3>>;
+  using Corner = std::array<int32_t, 4>;  // place, normal, bone and smoothing group
+  struct Smoothed {
+    int32_t vertex, site, group;
+  };
+  using Position = std::array<uint32_t, 3>;
+  struct PositionHash {
+    size_t operator()(const Position& position) const {
+      uint64_t hash = 0;
+      for (const uint32_t part : position) hash = (hash ^ part) * 0x9E3779B97F4A7C15u;
+      return hash ^ hash >> 32;
+    }
+  };
 
-  static float Real(const std::vector<std::string>& words, size_t i) {
+  static float Real(const Words& words, size_t i) {
     return i < words.size() ? Text::ParseFloat(words[i]).value_or(0) : 0;
   }
 
-  static Vector3 Direction(const std::vector<std::string>& words) {
-    return {-Real(words, 1), Real(words, 2), Real(words, 3)};
-  }
+  static Vector3 Direction(const Words& words) { return {-Real(words, 1), Real(words, 2), Real(words, 3)}; }
 
-  void AddPoint(const std::vector<std::string>& words) {
+  void AddPoint(const Words& words) {
     const bool hasColor = words.size() >= 7;
     const Color color = hasColor ? Color{Real(words, 4), Real(words, 5), Real(words, 6), 1} : Color::White();
     points_.push_back({Direction(words), color, binding_});
     hasColors_ |= hasColor;
   }
 
-  int32_t PointOf(const std::vector<std::string>& parts, size_t part) const {
-    const int32_t point = Place(parts, part, points_.size());
+  int32_t PointOf(std::string_view number) const {
+    const int32_t point = Place(number, points_.size());
     if (point < 0) throw std::out_of_range("names no point");
     return point;
   }
 
-  int32_t FindBone(const std::vector<std::string>& words, size_t i) {
+  int32_t FindBone(const Words& words, size_t i) {
     if (i >= words.size()) return -1;
     size_t place = 0;
     while (place < mesh_.bones.size() && mesh_.bones[place].name != words[i]) place++;
-    if (place == mesh_.bones.size()) mesh_.bones.push_back({words[i]});
+    if (place == mesh_.bones.size()) mesh_.bones.push_back({std::string(words[i])});
     return static_cast<int32_t>(place);
   }
 
-  SmoothPlace SmoothPlaceOf(int32_t vertex) const {
-    return {smoothing_, std::bit_cast<std::array<uint32_t, 3>>(mesh_.vertices[vertex] + Vector3::Zero())};
+  int32_t SiteOf(Point& point) {
+    if (point.site < 0) {
+      const auto position = std::bit_cast<Position>(point.position + Vector3::Zero());
+      point.site = sites_.try_emplace(position, static_cast<int32_t>(sites_.size())).first->second;
+    }
+    return point.site;
   }
 
-  int32_t FindVertex(const std::vector<std::string>& corner) {
-    const int32_t number = PointOf(corner, 0), place = Place(corner, 1, places_.size()),
-                  normal = Place(corner, 2, normals_.size());
-    const auto vertex = static_cast<int32_t>(mesh_.vertices.size());
-    auto [entry, isNew] =
-        made_.try_emplace({number, place, normal, bone_, normal < 0 ? smoothing_ : 0}, vertex);
-    if (!isNew) return entry->second;
+  int32_t FindVertex(int32_t number, std::string_view rest) {
+    const int32_t place = Place(TakePart(rest), places_.size());
+    const int32_t normal = Place(TakePart(rest), normals_.size());
+    const auto [vertex, isNew] =
+        made_.Find(number, Corner{place, normal, bone_, normal < 0 ? smoothing_ : 0});
+    if (!isNew) return vertex;
 
-    const Point& point = points_[number];
+    vertex = static_cast<int32_t>(mesh_.vertices.size());
+    Point& point = points_[number];
     mesh_.vertices.push_back(point.position);
     mesh_.colors.push_back(point.color);
     mesh_.uv.push_back(place < 0 ? Vector2() : places_[place]);
     mesh_.normals.push_back(normal < 0 ? Vector3() : normals_[normal]);
     mesh_.bindings.push_back(point.binding.bone >= 0 ? point.binding : Mesh::Binding{bone_});
-    if (normal < 0 && smoothing_ > 0) smoothed_.emplace_back(vertex, SmoothPlaceOf(vertex));
+    if (normal < 0 && smoothing_ > 0) smoothed_.push_back({vertex, SiteOf(point), smoothing_});
     lacksNormals_ |= normal < 0 && smoothing_ == 0;
     return vertex;
   }
 
-  void AddFace(const std::vector<std::string>& words) {
-    std::vector<int32_t> corners;
-    for (size_t i = 1; i < words.size(); i++) corners.push_back(FindVertex(Text::Split(words[i], '/')));
+  void AddFace(const Words& words) {
+    corners_.clear();
+    sitesOfFace_.clear();
+    for (size_t i = 1; i < words.size(); i++) {
+      std::string_view rest = words[i];
+      const int32_t point = PointOf(TakePart(rest));
+      corners_.push_back(FindVertex(point, rest));
+      if (smoothing_ > 0) sitesOfFace_.push_back(SiteOf(points_[point]));
+    }
     Vector3 area;
     // Faces are counter-clockwise there.
-    for (size_t i = 2; i < corners.size(); i++) {
-      mesh_.triangles.insert(mesh_.triangles.end(), {corners[0], corners[i], corners[i - 1]});
-      const Vector3& first = mesh_.vertices[corners[0]];
-      area += (mesh_.vertices[corners[i]] - first).Cross(mesh_.vertices[corners[i - 1]] - first);
+    for (size_t i = 2; i < corners_.size(); i++) {
+      for (const int32_t corner : {corners_[0], corners_[i], corners_[i - 1]})
+        mesh_.triangles.push_back(corner);
+      const Vector3& first = mesh_.vertices[corners_[0]];
+      area += (mesh_.vertices[corners_[i]] - first).Cross(mesh_.vertices[corners_[i - 1]] - first);
     }
-    if (smoothing_ == 0 || !(area.Length() > 0)) return;
-    for (int32_t corner : corners) faceSums_[SmoothPlaceOf(corner)] += area / area.Length();
+    if (!(area.Length() > 0)) return;
+    for (const int32_t site : sitesOfFace_) faceSums_.Find(site, smoothing_).first += area / area.Length();
   }
 
   Mesh& mesh_;
   std::vector<Point> points_;
   std::vector<Vector3> normals_;
   std::vector<Vector2> places_;
-  std::map<std::array<int32_t, 5>, int32_t> made_;  // point, place, normal, bone and smoothing group: vertex
-  std::map<SmoothPlace, Vector3> faceSums_;         // of the normals of the faces that meet there
-  std::vector<std::pair<int32_t, SmoothPlace>> smoothed_;  // the vertices that take their normal from those
-  Mesh::Binding binding_;                                  // of the points that follow
-  int32_t bone_ = -1;                                      // of the present group
+  Chains<Corner, int32_t> made_;  // vertices, by their point
+  std::unordered_map<Position, int32_t, PositionHash> sites_;
+  Chains<int32_t, Vector3> faceSums_;  // of the normals of the faces that meet there, by site and group
+  std::vector<Smoothed> smoothed_;     // the vertices that take their normal from those
+  Mesh::Binding binding_;              // of the points that follow
+  int32_t bone_ = -1;                  // of the present group
   int32_t smoothing_ = 0;
   bool lacksNormals_ = false;
   bool hasColors_ = false;
+  std::vector<int32_t> corners_, sitesOfFace_;  // of the present face
 };
 
 }  // namespace
@@ -145,11 +214,14 @@ class ObjReader {
 Mesh* Mesh::Read(const std::string& file) {
   auto* mesh = New<Mesh>();
   ObjReader reader(*mesh);
+  const std::string text = ReadBytes(file);
+  Words words;
   int number = 0;
-  for (const std::string& line : Text::Split(ReadBytes(file), '\n')) {
+  for (size_t at = 0; at < text.size();) {
+    const size_t end = std::min(text.find('\n', at), text.size());
     number++;
-    std::vector<std::string> words = Text::Split(Text::Trim(Text::Replace(line, "\t", " ")), ' ');
-    std::erase(words, "");
+    SplitWords(std::string_view(text).substr(at, end - at), words);
+    at = end + 1;
     try {
       if (!words.empty()) reader.Read(words);
     } catch (const std::out_of_range& error) {

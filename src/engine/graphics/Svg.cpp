@@ -105,12 +105,17 @@ std::string Svg::Painted(std::string_view paint) const {
 }
 
 Texture* Svg::Picture(std::string_view paint) const {
-  return Texture::CreateScalable([text = Painted(paint), width = width_, height = height_](float scale) {
-    // With both sides given, the library makes nothing larger, whatever it reads in the text.
-    auto side = [&](float length) { return static_cast<int>(std::ceil(length * scale)); };
-    return detail::DecodeSurface(
-        text, [&](SDL_RWops* source) { return IMG_LoadSizedSVG_RW(source, side(width), side(height)); });
-  });
+  const auto side = [](float length) { return static_cast<int32_t>(std::ceil(length)); };
+  // Most pictures of a project are never seen in a session, and drawing them all would take most of its
+  // start.
+  return Texture::CreateDeferred(
+      side(width_), side(height_),
+      [text = Painted(paint), width = width_, height = height_, side](float scale) {
+        // With both sides given, the library makes nothing larger, whatever it reads in the text.
+        return detail::DecodeSurface(text, [&](SDL_RWops* source) {
+          return IMG_LoadSizedSVG_RW(source, side(width * scale), side(height * scale));
+        });
+      });
 }
 
 ENGINE_ASSET(Svg, ".svg")

@@ -98,14 +98,17 @@ Texture* Texture::CreateScalable(std::function<Texture*(float scale)> draw) {
 }
 
 Texture* Texture::CreateDeferred(int32_t width, int32_t height, std::function<Texture*(float scale)> draw) {
-  Texture* texture = Create(width, height);
+  auto* texture = New<Texture>();  // clear pixels need no memory
+  texture->width = width;
+  texture->height = height;
   texture->draw_ = std::move(draw);
   texture->isDeferred_ = true;
   return texture;
 }
 
 const Texture& Texture::AtScale(float pixelsPerTexel) const {
-  if (!draw_ || !(pixelsPerTexel > 0)) return *this;
+  if (!draw_) return *this;
+  if (!(pixelsPerTexel > 0)) pixelsPerTexel = 1;
   // Four steps to each doubling, so that what grows and shrinks is drawn only a few times. Sides that are
   // multiples of 16 stay whole numbers down to a quarter.
   const float most =

@@ -9,6 +9,7 @@ namespace engine {
 
 void NavigationObstacle::WhenEnabled() {
   place_.reset();
+  seen_.reset();
   stillFrom_ = 0;
   Client::Current().Of<Navigation>().Add(this);
 }
@@ -16,9 +17,11 @@ void NavigationObstacle::WhenEnabled() {
 void NavigationObstacle::WhenDisabled() { Client::Current().Of<Navigation>().Remove(this); }
 
 void NavigationObstacle::Watch() {
-  constexpr float leastMove = 0.05f;  // metres; less isn't worth making tiles anew
   constexpr double restTime = 0.5;
   const Shape now = Shape{Shape::Box, center, size}.InWorld(transform);
+  // Metres; less isn't worth making tiles anew, least of all for what goes on moving.
+  const float leastMove = seen_ && !(now == *seen_) && !carveOnlyStationary ? 0.3f : 0.05f;
+  seen_ = now;
   if (place_) {
     const Vector3 corner = now.size / 2;
     const auto swing = [&](const Vector3& arm) {

@@ -34,7 +34,8 @@ class NavigationObstacle : public Component {
   void Watch();
   std::optional<Shape> Hole();
 
-  std::optional<Shape> place_;  // where it was last seen to move to
+  std::optional<Shape> place_;  // where it was last seen to move to, by more than a little
+  std::optional<Shape> seen_;   // where it was at the last look
   double stillFrom_ = 0;        // game time
 };
 

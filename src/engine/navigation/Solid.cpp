@@ -2,6 +2,8 @@
 
 #include <LinearMath/btConvexHullComputer.h>
 
+#include <string_view>
+
 namespace engine::detail {
 
 void Solid::Measure() {
@@ -22,6 +24,8 @@ void Solid::Measure() {
                        {corner(apex), corner(edge->getSourceVertex()), corner(edge->getTargetVertex())});
     }
   }
+  hash = std::hash<std::string_view>()(
+      {reinterpret_cast<const char*>(triangles.data()), triangles.size() * sizeof(Vector3)});
 }
 
 }  // namespace engine::detail

@@ -14,8 +14,9 @@ struct Solid {
   int32_t area;
   Bounds bounds = {};
   std::vector<Vector3> triangles = {};  // three corners each, such that (b - a) x (c - a) leads outwards
+  size_t hash = 0;                      // of the triangles
 
-  // Fills in the last two.
+  // Fills in the last three.
   void Measure();
 };
 

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
+#include <unordered_map>
 
 #include "engine/maths/Maths.h"
 #include "engine/navigation/Navigation.h"
@@ -58,6 +59,25 @@ TileBuilder::TileBuilder(const NavigationSettings& settings)
 std::vector<unsigned char> TileBuilder::Build(int32_t x, int32_t z, std::span<const Solid* const> solids,
                                               std::span<const Shape> holes) {
   if (solids.empty()) return {};
+  // All that has a say in it
+  std::string key;
+  const auto add = [&](const auto&... numbers) {
+    (key.append(reinterpret_cast<const char*>(&numbers), sizeof numbers), ...);
+  };
+  add(cell_, radius_, height_, climb_, leastUp_, x, z);
+  for (const Solid* solid : solids) add(solid->hash, solid->area);
+  for (const Shape& hole : holes) add(hole.kind, hole.center, hole.size, hole.rotation);
+
+  // The only state that clients share. It can't be told from making each tile anew.
+  constexpr size_t most = 4096;  // a few kilobytes each
+  static std::unordered_map<std::string, Tile> known;
+  if (const auto found = known.find(key); found != known.end()) return found->second;
+  if (known.size() >= most) known.clear();
+  return known[key] = Make(x, z, solids, holes);
+}
+
+TileBuilder::Tile TileBuilder::Make(int32_t x, int32_t z, std::span<const Solid* const> solids,
+                                    std::span<const Shape> holes) {
   Bounds box = solids[0]->bounds;
   for (const Solid* solid : solids) box.Include({0, solid->bounds.max.y, 0});
   // Recast counts only so many heights: from the lowest that may be ground, level with those of other tiles.
@@ -97,7 +117,7 @@ std::vector<unsigned char> TileBuilder::Build(int32_t x, int32_t z, std::span<co
       rcBuildContours(&context_, *ground, outlineError, 0, *outlines) && outlines->nconts > 0 &&
       rcBuildPolyMesh(&context_, *outlines, DT_VERTS_PER_POLYGON, *polygons) &&
       rcBuildPolyMeshDetail(&context_, *polygons, *ground, 6 * cell_, 2 * cellHeight, *heights);
-  return isMade ? Pack(x, z, *polygons, *heights) : std::vector<unsigned char>();
+  return isMade ? Pack(x, z, *polygons, *heights) : Tile();
 }
 
 bool TileBuilder::Prepare(rcHeightfield& field, const Bounds& box) {
@@ -149,8 +169,8 @@ void TileBuilder::Carve(rcCompactHeightfield& ground, const Shape& hole) {
                        ground);
 }
 
-std::vector<unsigned char> TileBuilder::Pack(int32_t x, int32_t z, rcPolyMesh& polygons,
-                                             rcPolyMeshDetail& heights) const {
+TileBuilder::Tile TileBuilder::Pack(int32_t x, int32_t z, rcPolyMesh& polygons,
+                                    rcPolyMeshDetail& heights) const {
   for (int i = 0; i < polygons.npolys; i++)
     polygons.flags[i] = static_cast<unsigned short>(1 << (polygons.areas[i] - 1));
   // Recast lifts them by a cell; feet would hover.

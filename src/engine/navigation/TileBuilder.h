@@ -25,10 +25,15 @@ class TileBuilder {
   // How far outside of a tile things have a say in it.
   float Margin() const { return static_cast<float>(border_ + 1) * cell_; }
   // The tile that begins at x and z times the size, as Detour takes it. Empty if one can't walk there.
+  //
+  // Tiles are remembered: doors open and shut all the time, and all clients of a process often play on the
+  // same map.
   std::vector<unsigned char> Build(int32_t x, int32_t z, std::span<const Solid* const> solids,
                                    std::span<const Shape> holes);
 
  private:
+  using Tile = std::vector<unsigned char>;
+
   // What a solid fills of one cell.
   struct Column {
     int cell;
@@ -39,12 +44,12 @@ class TileBuilder {
   static constexpr int cells = 64;  // along a tile
   static constexpr float cellHeight = 0.05f;
 
+  Tile Make(int32_t x, int32_t z, std::span<const Solid* const> solids, std::span<const Shape> holes);
   bool Prepare(rcHeightfield& field, const Bounds& box);
   void Fill(rcHeightfield& field, std::span<const Solid* const> solids, const Bounds& box);
   void AddColumns(std::vector<Column>& columns, const Solid& solid, const Bounds& box);
   void Carve(rcCompactHeightfield& ground, const Shape& hole);
-  std::vector<unsigned char> Pack(int32_t x, int32_t z, rcPolyMesh& polygons,
-                                  rcPolyMeshDetail& heights) const;
+  Tile Pack(int32_t x, int32_t z, rcPolyMesh& polygons, rcPolyMeshDetail& heights) const;
 
   rcContext context_{false};
   float cell_;                   // metres

@@ -82,7 +82,8 @@ TEST(Palette, OfAProjectRecoloursWhatIsCommon) {
   EXPECT_EQ(image->color, Color::Blue());
   EXPECT_THAT(PixelAt(image->Sprite()->texture->AtScale(2), 0, 0), ElementsAre(0, 0x80, 0x40, 255));
   EXPECT_EQ(image->Sprite()->border, (Vector4{1, 2, 3, 4}));
-  EXPECT_THAT(PixelAt(*Resources::Load<Sprite>("UI/Red")->texture, 0, 0), ElementsAre(255, 0, 0, 255));
+  EXPECT_THAT(PixelAt(Resources::Load<Sprite>("UI/Red")->texture->AtScale(1), 0, 0),
+              ElementsAre(255, 0, 0, 255));
 }
 
 TEST(SpriteTable, GivesGlyphsTheirPaths) {

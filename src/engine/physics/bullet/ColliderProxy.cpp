@@ -80,9 +80,15 @@ void ColliderProxy::Update() {
     object.setCollisionShape(shape.get());
   }
   const PhysicsMaterial* material = collider->Material();
-  object.setFriction(material ? material->friction : PhysicsMaterial::usualFriction);
-  object.setRestitution(material ? material->bounciness : 0);
-  object.setWorldTransform(btTransform(ToBullet(form.rotation), ToBullet(form.center)));
+  const float friction = material ? material->friction : PhysicsMaterial::usualFriction;
+  const float bounciness = material ? material->bounciness : 0;
+  const bool isNewSurface = friction != object.getFriction() || bounciness != object.getRestitution();
+  object.setFriction(friction);
+  object.setRestitution(bounciness);
+  // Much is written to that stays where it is.
+  const btTransform place(ToBullet(form.rotation), ToBullet(form.center));
+  const bool isMoved = entersAnew || !(place == object.getWorldTransform());
+  object.setWorldTransform(place);
 
   if (entersAnew) {
     carrier = newCarrier;
@@ -91,13 +97,14 @@ void ColliderProxy::Update() {
     body = newBody;
     if (body) body->AddPart(this);
     world_.space.addCollisionObject(&object);
-  } else {
+  } else if (isMoved) {
     world_.space.updateSingleAabb(&object);
   }
-  if (IsScenery()) world_.sceneryVersion++;
+  if (isMoved) changedIn = world_.step;
+  if (isMoved && IsScenery()) world_.sceneryVersion++;
   if (body) {
     FollowBody();
-  } else if (!isTrigger) {
+  } else if (!isTrigger && (isMoved || isNewSurface)) {
     WakeNeighbours();
   }
 }

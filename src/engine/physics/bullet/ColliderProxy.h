@@ -26,6 +26,7 @@ class ColliderProxy : public Proxy {
   BodyProxy* body = nullptr;  // if it is a solid part of one
   int32_t layer = 0;
   bool isTrigger = false;
+  uint32_t changedIn = 0;                // the step in which it last took another place or form
   std::unique_ptr<btConvexShape> shape;  // none while it is not in the world
   btCollisionObject object;
   btTransform inBody = btTransform::getIdentity();

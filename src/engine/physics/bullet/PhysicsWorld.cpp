@@ -95,15 +95,20 @@ void PhysicsWorld::MoveBodies(float seconds) {
 
 void PhysicsWorld::FindContacts(Contacts& contacts) {
   broadphase_.calculateOverlappingPairs(&dispatcher_);
-  const btBroadphasePairArray& pairs = pairs_.getOverlappingPairArray();
+  btBroadphasePairArray& pairs = pairs_.getOverlappingPairArray();
   for (int i = 0; i < pairs.size(); i++) {
     if (pairs[i].m_algorithm) continue;  // solid
     const ColliderProxy* a = Proxy::Of(pairs[i].m_pProxy0)->AsCollider();
     const ColliderProxy* b = Proxy::Of(pairs[i].m_pProxy1)->AsCollider();
-    if (a && b && a->Overlaps(b->shape.get(), b->object.getWorldTransform())) {
-      contacts.AddTrigger(a->collider, b->collider);
-    }
+    if (!a || !b) continue;
+    // The answer of the last step holds for what stands still. A new pair has none.
+    enum { unknown, apart, touching };
+    int& answer = pairs[i].m_internalTmpValue;
+    if (answer == unknown || a->changedIn == step || b->changedIn == step)
+      answer = a->Overlaps(b->shape.get(), b->object.getWorldTransform()) ? touching : apart;
+    if (answer == touching) contacts.AddTrigger(a->collider, b->collider);
   }
+  step++;
 
   for (int i = 0; i < dispatcher_.getNumManifolds(); i++) {
     const btPersistentManifold* manifold = dispatcher_.getManifoldByIndexInternal(i);

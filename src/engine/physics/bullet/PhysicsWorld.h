@@ -67,6 +67,7 @@ class PhysicsWorld {
   std::vector<BodyProxy*> dynamicBodies;
   std::vector<BodyProxy*> kinematicBodies;
   uint32_t sceneryVersion = 0;
+  uint32_t step = 1;
   bool isSmoothing = false;  // whether any body is
 
  private:
