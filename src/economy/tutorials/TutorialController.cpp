@@ -28,6 +28,10 @@ DataTutorial* MainTutorial() {
   return ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
 }
 
+void Report(ReferenceTutorialStep* step) {
+  Reports::SendEvent("tutorial", {{"step_name", step->Id()}, {"step_number", step->order + 1}});
+}
+
 }  // namespace
 
 template <class... P>
@@ -56,6 +60,7 @@ void TutorialController::Begin() {
   if (!record_) return;
   record_->OnChangedItem.Add(this, &TutorialController::OnChangeTutorial);
 
+  currentStep_ = nullptr;
   allForceSteps_.clear();
   if (ReferenceTutorial* reference = record_->Reference()) {
     for (auto [order, step] : reference->steps->ItemsByLevel()) {
@@ -67,8 +72,10 @@ void TutorialController::Begin() {
 
 void TutorialController::OnChangeTutorial() {
   Trace("Tutorial changed. Current STEP: {0}", currentStep_ ? currentStep_->Id() : "NULL");
-  currentStep_ = record_->CurrentStep();
-  if (currentStep_) return Enter(currentStep_);
+  ReferenceTutorialStep* step = record_->CurrentStep();
+  if (step && step == currentStep_) return Report(step);  // it has only counted
+  currentStep_ = step;
+  if (step) return Enter(step);
   if (!record_->IsCompleted()) return;
   record_->OnChangedItem.Remove(this, &TutorialController::OnChangeTutorial);
   Trace("Tutorial changed. COMPLETE");
@@ -85,7 +92,7 @@ void TutorialController::Enter(ReferenceTutorialStep* step) {
   } else {
     ExtensionsBase::RemoveSubscriber(StaticType::Input, this);
   }
-  Reports::SendEvent("tutorial", {{"step_name", step->Id()}, {"step_number", step->order + 1}});
+  Report(step);
   SetCurrentStep(step);
 }
 

@@ -33,7 +33,7 @@ class TutorialController : public StaticBehaviour, public virtual ITutorial {
   static void Describe(engine::Type& type);
 
  protected:
-  // With each change of the record, so also for the same step again.
+  // For the present step when the profile has loaded, and for each one that follows.
   virtual void SetCurrentStep(ReferenceTutorialStep*) {}
 
   void WhenStarted() override;

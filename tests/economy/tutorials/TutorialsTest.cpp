@@ -1,4 +1,5 @@
 #include "economy/tutorials/ItemTutorial.h"
+#include "economy/tutorials/ReferenceTutorialStep.h"
 #include "economy/tutorials/TutorialController.h"
 #include "engine/device/Device.h"
 #include "tests/economy/EconomyClient.h"
@@ -9,13 +10,21 @@
 namespace Morvik {
 namespace {
 
+class Guide : public TutorialController {
+ public:
+  std::vector<std::string> entered;
+
+ protected:
+  void SetCurrentStep(ReferenceTutorialStep* step) override { entered.push_back(step->Id()); }
+};
+
 // Its steps: move twice, open the shop while the game stands still, and reach a rank; that one is forced.
 class TutorialClient : public EconomyClient {
  public:
   explicit TutorialClient(const std::string& folder = "", const std::string& version = "1.0")
       : EconomyClient({.dataFolder = folder, .prepare = [version](engine::Client& client) {
                          client.Of<engine::Device>().version = version;
-                         ServiceRecorder::Add<TutorialController>();
+                         ServiceRecorder::Add<Guide>();
                        }}) {}
 
   static void Send(Message message, const Params& parameters = {}) {
@@ -63,6 +72,7 @@ TEST(Tutorial, GoesOnWithWhatEachStepWaitsFor) {
   EXPECT_THAT(client.analytics->Take(),
               ElementsAre("tutorial step_name=move step_number=1", "tutorial step_name=move step_number=1",
                           "tutorial step_name=shop step_number=2", "tutorial step_name=rank step_number=3"));
+  EXPECT_THAT(As<Guide>(client.service)->entered, ElementsAre("move", "shop", "rank"));
 }
 
 TEST(Tutorial, EasesTheGameToTheSpeedOfItsStep) {

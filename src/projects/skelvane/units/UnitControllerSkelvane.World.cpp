@@ -219,7 +219,8 @@ void UnitControllerSkelvane::OnAlertInteract(engine::Transform* source) {
 }
 
 void UnitControllerSkelvane::ListenToAlert(IAlertPoint* alert) {
-  if (!alert) return;
+  const auto& known = botMiniGameAlerts_;
+  if (!alert || std::find(known.begin(), known.end(), alert) != known.end()) return;
   botMiniGameAlerts_.emplace_back(alert);
   alert->OnAlertTransform().Add(this, &UnitControllerSkelvane::OnBotMiniGameAlert);
 }

@@ -37,6 +37,7 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/alerts/SimpleAlert.h"
+#include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
@@ -280,7 +281,7 @@ void UnitControllerSkelvane::WhenStarted() {
   }
   Start(InitCoroutine());
   if (isMine && IsHunter()) Start(StockholmManiacCoroutine(), &stockholmCoroutine_);
-  if (IsLocal()) StartAbilityRoutines();
+  if (isMine) StartAbilityRoutines();
   // The base has taken the entries already.
   if (collidersProcessor) collidersProcessor->onTriggerExitCallback.Add(this, &Self::OnTriggerExitReceive);
   // The tutorial is played without the hunter.
@@ -304,7 +305,10 @@ Routine UnitControllerSkelvane::InitCoroutine() {
   while (!Current()) co_await NextFrame();
   if (mapMarker) mapMarker->SetActive(Team() == current_->Team());
   if (current_->Team() == HuntTeams::hunter && !IsHunter()) ShowSmell();
-  if (IsHostedBot()) Start(abilitiesController->CheckBotAbilities());
+  if (IsHostedBot()) {
+    StartAbilityRoutines();
+    Start(abilitiesController->CheckBotAbilities());
+  }
   ExtensionsBase::Reaction(StaticType::UI, Message::PlayerInstantiated, {Player()});
   ExtensionsBase::Reaction(StaticType::UI, Message::UnitInstantiated, {this});
   ExtensionsBase::Reaction(StaticType::UI, Message::CreateMapPoint, {this});
@@ -312,6 +316,7 @@ Routine UnitControllerSkelvane::InitCoroutine() {
 }
 
 void UnitControllerSkelvane::UpdateNet() {
+  const bool wasHostedHere = IsLocal();
   UnitAnimatorController::UpdateNet();
   if (!sync) return;
   if (IDamageActor* blows = DamageActor()) {
@@ -323,6 +328,12 @@ void UnitControllerSkelvane::UpdateNet() {
   // A bot that is taken over while it lies or reels must stay blocked on its new host.
   OnConditionsChanged();
   TakeOverMiniGames(this);
+  if (wasHostedHere || !current_) return;
+  // What its first host began, and heard of, when the match began.
+  if (auto* bots = As<AIDispatcherSkelvane>(AIDispacther())) bots->InitAI(this);
+  StartAbilityRoutines();
+  Start(abilitiesController->CheckBotAbilities());
+  for (SimpleAlert* alert : engine::Client::Current().scenes.All<SimpleAlert>()) ListenToAlert(alert);
 }
 
 // Frames and triggers
