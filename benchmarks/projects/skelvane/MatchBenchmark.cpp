@@ -1,26 +1,13 @@
-#include <memory>
-
 #include "Compare.h"
-#include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
-#include "data/values/DataBool.h"
-#include "data/values/DataLong.h"
-#include "economy/tutorials/DataTutorial.h"
-#include "engine/device/Device.h"
+#include "benchmarks/projects/skelvane/HuntRoom.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/outside/backend/Backend.h"
-#include "engine/outside/backend/BackendStore.h"
-#include "engine/outside/rooms/DirectCarrier.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
-#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
-#include "projects/skelvane/data/profile/DataSceneSkelvane.h"
-#include "ui/pages/IUI.h"
-#include "ui/pages/Page.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
 
@@ -30,24 +17,19 @@ namespace {
 using engine::Client;
 using engine::Vector3;
 
-constexpr double frameTime = 0.02;
-
 // Five clients in the mansion, each of whose units is played by a brain.
-class MatchOfFive {
+class MatchOfFive : HuntRoom {
  public:
   // Where each client has each of its units.
   using Places = std::vector<Vector3>;
 
   // From level 5 on the characters have all their abilities.
-  explicit MatchOfFive(int64_t level = 0) : level_(level) {
-    carrier_.delay = 0.05;
+  explicit MatchOfFive(int64_t level = 0) {
     for (const char* character : {"units.garik", "units.mona", "units.irons", "units.mona", "units.irons"})
-      Join(character);
-    Run(750);
-    for (const auto& client : clients_) {
+      Join(character, level);
+    Begin();
+    for (const auto& client : clients) {
       Client::Scope scope(*client);
-      if (BehaviourBase::UI()->CurrentPage() != Page::GameMode)
-        throw std::runtime_error("The match has not begun");
       IUnitController* own = BehaviourBase::GameManager()->Mine();
       As<AIDispatcherSkelvane>(BehaviourBase::AIDispacther())->InitAI(own);
       for (IUnitController* unit : client->scenes.All<IUnitController>(true)) {
@@ -65,16 +47,15 @@ class MatchOfFive {
     }
   }
 
-  // Leaves only the bodies and colliders of the map and the units.
+  // Leaves only the bodies and colliders of the map and the units, and what paths lead round.
   void Strip() {
-    for (const auto& client : clients_) {
+    for (const auto& client : clients) {
       Client::Scope scope(*client);
       client->Of<engine::RoomService>().listener = nullptr;
       for (engine::Component* part : client->scenes.All<engine::Component>(true)) {
-        if (!As<engine::Transform>(part) && !As<engine::Collider>(part) && !As<engine::Body>(part)) {
-          client->routines.StopAll(part);
-          part->SetEnabled(false);
-        }
+        const bool stays = As<engine::Transform>(part) || As<engine::Collider>(part) ||
+                           As<engine::Body>(part) || As<engine::NavigationObstacle>(part);
+        if (!stays) engine::Scenes::Destroy(part);
       }
     }
   }
@@ -89,7 +70,7 @@ class MatchOfFive {
         if (units_[n].isOwn && replayed_ % 50 == 0)
           engine::Navigation::FindPath(places[n], places[(n + 1) % places.size()], path_);
       }
-      for (const auto& client : clients_) client->Frame(frameTime);
+      for (const auto& client : clients) client->Frame(HuntRoom::frameTime);
     }
   }
 
@@ -103,9 +84,9 @@ class MatchOfFive {
     }
   }
   void StepPhysics() {
-    for (const auto& client : clients_) {
+    for (const auto& client : clients) {
       Client::Scope scope(*client);
-      for (int32_t step = 0; step < 5; step++) client->Of<engine::Physics>().Step(frameTime);
+      for (int32_t step = 0; step < 5; step++) client->Of<engine::Physics>().Step(HuntRoom::frameTime);
     }
   }
 
@@ -116,40 +97,6 @@ class MatchOfFive {
     bool isOwn;
   };
 
-  void Join(const std::string& character) {
-    Client& client = *clients_.emplace_back(std::make_unique<Client>(
-        engine::ClientSettings{.project = "skelvane", .development = false, .seed = clients_.size()}));
-    client.Of<engine::Device>().SetId("device" + std::to_string(clients_.size()));
-    client.Of<engine::Backend>().line.Connect(store_);
-    client.Of<engine::RoomService>().dial = carrier_.Dialer();
-    client.scenes.Load("boot");
-    client.Run(6);
-    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.firstStart")->Set(true);
-    ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.battles")->Set(12);
-    ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
-    for (DataSceneSkelvane* map :
-         ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Scenes)->ItemsOf<DataSceneSkelvane>())
-      map->Reference()->isAvailable = map->ReferenceId() == "scenes.battle.mansion" || !map->IsBattle();
-    auto* characters = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
-    characters->SetCurrent(characters->GetItem<DataUnitSkelvane>(character));
-    if (level_ > 0) characters->GetItem<DataUnitSkelvane>(character)->SetLevel(level_);
-    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
-    client.Run(1);
-    BehaviourBase::UI()->Reaction(Message::ToBattle, {});
-    Run(75);
-  }
-
-  void Run(int32_t frames) {
-    for (int32_t i = 0; i < frames; i++) {
-      carrier_.Step(frameTime);
-      for (const auto& client : clients_) client->Frame(frameTime);
-    }
-  }
-
-  int64_t level_;
-  engine::DirectCarrier carrier_;
-  std::shared_ptr<engine::BackendStore> store_ = std::make_shared<engine::BackendStore>();
-  std::vector<std::unique_ptr<Client>> clients_;
   std::vector<Unit> units_;
   size_t replayed_ = 0;
   engine::NavigationPath path_;
@@ -165,7 +112,7 @@ void MatchOfFiveOverPhysicsAndPaths(benchmark::State& state) {
   match.Play(frames, record);
   Compare(
       state, frames, [&] { match.Play(frames, record); }, [&] { twin.Replay(frames, record); });
-  state.counters["realTime"] = frameTime * 1e9 / state.counters["ours"];
+  state.counters["realTime"] = HuntRoom::frameTime * 1e9 / state.counters["ours"];
 }
 COMPARISON(MatchOfFiveOverPhysicsAndPaths);
 
