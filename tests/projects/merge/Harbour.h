@@ -5,6 +5,8 @@
 #include <utility>
 #include <vector>
 
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/profile/ProfileDunmarrows.h"
 #include "tests/support/TemporaryFolder.h"
@@ -35,6 +37,11 @@ class Harbour : private engine::TemporaryFolder {
   TestClient& Client() { return *client_; }
   engine::Driver& Hand() { return client_->driver; }
   void Run(double seconds) { client_->Run(seconds); }
+  // Asks for a page and waits until it is open.
+  void Open(const Params& request) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, request);
+    Run(0.6);
+  }
 
   DataSlots* Slots();
   DataSlot* Slot(int32_t n);

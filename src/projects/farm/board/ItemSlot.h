@@ -6,6 +6,7 @@
 
 #include "core/messages/Subscriber.h"
 #include "core/values/Clamper.h"
+#include "media/tweens/Ease.h"
 #include "projects/farm/board/IItemSlot.h"
 #include "projects/farm/board/PlantCountMode.h"
 #include "projects/farm/data/plots/GardenMode.h"

@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "data/profile/IProfileCommon.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/ItemSlot.h"
 #include "projects/farm/board/SlotAnimations.h"
 #include "tests/projects/farm/FarmClient.h"

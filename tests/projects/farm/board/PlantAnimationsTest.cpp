@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/content/Resources.h"
+#include "engine/objects/Text.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Image.h"
 #include "projects/farm/board/ItemSlot.h"

@@ -4,6 +4,8 @@
 #include "economy/bonuses/DataTimeBonus.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/tweens/Tweens.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/silos/DataSilos.h"
 #include "projects/farm/screens/hud/ItemPopup.h"

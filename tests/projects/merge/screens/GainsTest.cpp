@@ -22,11 +22,6 @@ namespace {
 
 using testing::ElementsAre;
 
-void Open(Harbour& harbour, const Params& request) {
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, request);
-  harbour.Run(0.6);
-}
-
 DataResource* Resource(const std::string& id) {
   return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id);
 }
@@ -34,7 +29,7 @@ DataResource* Resource(const std::string& id) {
 TEST(MergeGains, AFreeUpgradeCostsGemsAndPresentsTheBetterShip) {
   Harbour harbour;
   harbour.Put(0, 2);
-  Open(harbour, {Page::UnitFreeUpgrade, harbour.Slot(0)});
+  harbour.Open({Page::UnitFreeUpgrade, harbour.Slot(0)});
   Resource("resources.gems")->Set(2);
   {
     engine::ExpectedError error("Can't buy level up");
@@ -84,7 +79,7 @@ TEST(MergeGains, ALevelIsPaidOnceEvenIfTheGameEndsWithItsWindowOpen) {
 
 TEST(MergeGains, ANameIsCleanedAndStoredOnce) {
   Harbour harbour;
-  Open(harbour, {Page::EditUserName, Page::Main});
+  harbour.Open({Page::EditUserName, Page::Main});
   auto* field = harbour.Hand().Get<engine::TextInput>("EditUserName(Clone)/Window/Field");
   auto* accept = harbour.Hand().Get<engine::Button>("EditUserName(Clone)/Window/Accept");
   auto* name = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");

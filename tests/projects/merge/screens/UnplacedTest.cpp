@@ -56,14 +56,9 @@ const std::map<std::string, std::string> files = {{"UI/Parts/Base/Achievements.j
       "children": {"Text": {"template": "UI/Widgets/Text"}}
     })"}};
 
-void Open(Harbour& harbour, const Params& request) {
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, request);
-  harbour.Run(0.6);
-}
-
 TEST(MergeUnplaced, TheAchievementsShowOneTabAndTheirHeaderLeadsToItsPage) {
   Harbour harbour({.files = files});
-  Open(harbour, {Page::Achievements});
+  harbour.Open({Page::Achievements});
   const std::string window = "Achievements(Clone)/Window/";
   const auto shown = [&] {
     std::string lists;
@@ -91,7 +86,7 @@ TEST(MergeUnplaced, AnUpgradeIsShownWithTheGradeThatItHasReached) {
                                                             "permanentBonuses.offlineTime");
   ASSERT_NE(bonus, nullptr);
   bonus->SetGrade(1);
-  Open(harbour, {Page::GemShop, bonus});
+  harbour.Open({Page::GemShop, bonus});
   EXPECT_EQ(harbour.Hand().Get<engine::TextGraphic>("Grade(Clone)/Window/Text")->Text(),
             bonus->CurrentGrade()->Description());
 }

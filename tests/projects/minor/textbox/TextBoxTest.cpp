@@ -143,7 +143,7 @@ TEST_F(TextBoxTest, ShowsAnyText) {
                                 "</color>", "{-}", "\\n", "coin", "{coin,", "слово ", "{../../x}", "{a,b,c}",
                                 "<",        ">",   " ",   "🐄",    "{coin}", "word ",  "<size=99>", "\n\n"};
   box->useSeparators = box->useQuotesColor = box->useLinksItalic = box->useLinksColor = true;
-  for (int32_t i = RunLength(300, 100'000); i > 0; i--) {
+  for (int32_t i = engine::RunLength(300, 100'000); i > 0; i--) {
     std::string text;
     for (int32_t count = random.Int(0, 25); count > 0; count--) {
       text += pieces[random.Int(0, static_cast<int32_t>(std::size(pieces)))];

@@ -14,6 +14,7 @@
 #include "economy/quests/DataQuestWithDifficulties.h"
 #include "economy/quests/QuestState.h"
 #include "engine/objects/Text.h"
+#include "engine/physics/Collider.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"

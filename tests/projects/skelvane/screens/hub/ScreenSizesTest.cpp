@@ -1,4 +1,5 @@
 #include "core/services/BehaviourBase.h"
+#include "data/records/Data.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
@@ -6,6 +7,7 @@
 #include "engine/objects/Text.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/match/GameResult.h"
 #include "tests/projects/skelvane/screens/ScreensClient.h"
 #include "tests/support/RunLength.h"
