@@ -30,7 +30,8 @@ bool DataCollection::KnowsReferences() {
 // Lookups
 
 DataCollection::Records& DataCollection::ItemsSorted() {
-  if (itemsSorted_) return *itemsSorted_;
+  // Somebody may have asked before all records were there.
+  if (itemsSorted_ && itemsSorted_->size() == Items().size()) return *itemsSorted_;
   std::vector<std::pair<int64_t, Data*>> byOrder;
   for (Data* record : Items()) {
     IReference* reference = record->Reference();

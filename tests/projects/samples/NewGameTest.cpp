@@ -84,7 +84,7 @@ TEST(NewGame, EachCommonMistakeIsNamed) {
       {AskForConsent, "no window asks for consent"},
       {[](GameFiles& files) {
          ChangeFile(files, "UI/Parts/Loading/LoadingScreen.json", "}",
-                    R"(, "WindowLoadingScreen": {"startPage": "Shop"}})");
+                    R"(, "COMMON::WindowLoadingScreen": {"startPage": "Shop"}})");
        },
        "The page Shop was asked for"},
       {[](GameFiles& files) { files.erase("UI/Parts/Base/Base.json"); }, "The page Base was asked for"},
