@@ -35,7 +35,7 @@ void Harvest(FarmClient& client, int32_t plots) {
 }
 
 void NextSeason(FarmClient& client) {
-  client.driver.Click("NextSeason/Window/Go");
+  client.driver.Click("NextSeason(Clone)/Window/Go");
   RunUntil(client, "the board is back", [&] { return client.CurrentPage() == Page::Base; });
   client.driver.Wait(12);
 }
@@ -72,7 +72,7 @@ TEST(FarmLongRun, PaysSeedsOnceHoweverItIsKilled) {
       client.farm->GoldSeason()->Set(2e9);
       As<ProfileBase>(BehaviourBase::Profile())->SaveImmediate();
       Harvest(client, 6);
-      client.driver.Click("NextSeason/Window/Go");
+      client.driver.Click("NextSeason(Clone)/Window/Go");
       client.driver.Wait(dice.Float(0, 14));
       std::filesystem::copy(folder.Path(), killed.Path(), std::filesystem::copy_options::recursive);
     }

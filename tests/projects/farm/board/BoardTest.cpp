@@ -23,7 +23,7 @@ TEST(FarmBoard, PlantsWithTwoTaps) {
   client.driver.Wait(0.5);
   ASSERT_EQ(client.CurrentPage(), Page::PickPlant);
   client.Picture("farm-pick-plant");
-  client.driver.Click("PickPlant/Window/Cards/ItemPickPlant(Clone)");
+  client.driver.Click("PickPlant(Clone)/Window/Cards/ItemPickPlant(Clone)");
   client.driver.Wait(0.5);
   EXPECT_EQ(client.CurrentPage(), Page::Base);
   EXPECT_TRUE(client.Plot(0)->IsFilled());
@@ -54,6 +54,7 @@ TEST(FarmBoard, CollectsWithASwipe) {
   client.PlantPlots(3);
   client.Pass(3600);
   client.driver.Wait(0.2);
+  client.farm->Gold()->Set(0);
   MessageRecorder messages(StaticType::UI);
   const double ready = client.farm->CurrentTotalReadyIncome();
   ASSERT_GT(ready, 0);
@@ -65,7 +66,7 @@ TEST(FarmBoard, CollectsWithASwipe) {
   EXPECT_DOUBLE_EQ(client.farm->Gold()->Value(), ready);
   // Their coins fly to the counter, where they end.
   client.driver.Wait(1);
-  EXPECT_EQ(client.driver.Find("Resources/Row/Gold/Landing")->transform->ChildCount(), 1);
+  EXPECT_EQ(client.driver.Find("Resources(Clone)/Row/Gold/Landing")->transform->ChildCount(), 1);
 }
 
 // Held on a plot, the purchase of seeds is repeated, each time sooner.
@@ -74,7 +75,7 @@ TEST(FarmBoard, RepeatsAHeldPurchase) {
   client.Plant(0, "plants.carrot");
   client.farm->Gold()->Set(1e9);
   client.SkipTutorial();
-  client.driver.Click("BotLeft/Mode");
+  client.driver.Click("BotLeft(Clone)/Mode");
   client.driver.Wait(0.5);
   ASSERT_EQ(client.CurrentPage(), Page::Plant);
   client.Picture("farm-add-seeds");
@@ -116,7 +117,7 @@ TEST(FarmBoard, OpensTheMarketAfterItsTime) {
   client.PlantPlots(5);
   client.Open({Page::Market});
   client.Picture("farm-market-closed");
-  client.driver.Click("Market/Window/Go");
+  client.driver.Click("Market(Clone)/Window/Go");
   client.driver.Wait(0.5);
   EXPECT_EQ(client.CurrentPage(), Page::Base);
   EXPECT_FALSE(client.farm->HarvestModeEnabled());
@@ -129,7 +130,7 @@ TEST(FarmBoard, OpensTheMarketAfterItsTime) {
   EXPECT_NEAR(timer->Left(), static_cast<double>(timer->seconds), 2);
 
   // An advert that is broken off opens nothing.
-  client.driver.Click("Market/Window/Go");
+  client.driver.Click("Market(Clone)/Window/Go");
   client.driver.Wait(0.3);
   ASSERT_TRUE(client.ads->IsShowing());
   client.ads->Finish(false);
@@ -138,7 +139,7 @@ TEST(FarmBoard, OpensTheMarketAfterItsTime) {
 
   client.Open({Page::Market});
   client.Pass(timer->Left());
-  client.driver.Click("Market/Window/Go");
+  client.driver.Click("Market(Clone)/Window/Go");
   client.driver.Wait(0.3);
   EXPECT_FALSE(client.ads->IsShowing());
   EXPECT_EQ(client.CurrentPage(), Page::Harvest);
@@ -167,9 +168,9 @@ TEST(FarmBoard, ChangesTheSeason) {
   RunUntil(client, "the cart has left", [&] { return client.CurrentPage() == Page::NextSeason; });
   client.driver.Wait(0.5);
   client.Picture("farm-next-season");
-  EXPECT_EQ(client.driver.Text("NextSeason/Window/Seeds/Amount"), "+4");
+  EXPECT_EQ(client.driver.Text("NextSeason(Clone)/Window/Seeds/Amount"), "+4");
 
-  client.driver.Click("NextSeason/Window/Go");
+  client.driver.Click("NextSeason(Clone)/Window/Go");
   client.driver.Wait(4.4);
   client.Picture("farm-season-bonus");
   EXPECT_EQ(client.farm->Seeds()->Value(), 4);

@@ -92,8 +92,9 @@ TEST(FarmPlantPictures, StandAsTheirLayoutSays) {
 // Each kind moves its first picture, within the plot and without end, and leaves nothing behind.
 TEST(FarmPlantPictures, MoveAsLongAsTheyExist) {
   FarmClient client;
+  client.SkipTutorial();
   client.Plant(0, "plants.carrot");
-  client.driver.Wait(0.1);
+  client.driver.Wait(3);
   auto* pictures = client.driver.Get<SlotAnimations>("Slot_0");
   ReferencePlant* plant = client.Plot(0)->DataPlant()->Reference();
   plant->seedsDensity = SeedsImageDensity::C4;

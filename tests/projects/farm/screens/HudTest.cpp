@@ -52,7 +52,7 @@ TEST(FarmHud, ShowsToastsInThreeLanes) {
 // The first text comes after two seconds, and each further one a little after its goal.
 TEST(FarmHud, TellsWhatToDoNext) {
   FarmClient client;
-  const auto text = [&] { return client.driver.Text("Tutorial/Plate/Text"); };
+  const auto text = [&] { return client.driver.Text("Tutorial(Clone)/Plate/Text"); };
   RunUntil(
       client, "the first task", [&] { return !text().empty(); }, 3);
   const std::string first = text();
@@ -84,7 +84,7 @@ TEST(FarmHud, CollectsWhatTheSiloHasKept) {
   client.Picture("farm-silo-collect");
   // Without an advert, the page that says so stays, and so does the gold.
   client.ads->isAvailable = false;
-  client.driver.Click("SiloCollect/Window/Double");
+  client.driver.Click("SiloCollect(Clone)/Window/Double");
   client.driver.Wait(0.5);
   EXPECT_EQ(client.CurrentPage(), Page::AdsError);
   client.Picture("farm-ads-error");
@@ -93,7 +93,7 @@ TEST(FarmHud, CollectsWhatTheSiloHasKept) {
   client.ads->isAvailable = true;
   client.Open({Page::SiloCollect, client.driver.Get<engine::Button>("Silo")});
   const double gold = client.farm->Gold()->Value();
-  client.driver.Click("SiloCollect/Window/Double");
+  client.driver.Click("SiloCollect(Clone)/Window/Double");
   client.driver.Wait(0.2);
   client.ads->Finish(true);
   EXPECT_DOUBLE_EQ(client.farm->Gold()->Value(), gold + 2 * profit);
@@ -102,7 +102,7 @@ TEST(FarmHud, CollectsWhatTheSiloHasKept) {
   client.driver.Wait(0.1);
   EXPECT_EQ(client.driver.Find("Silo")->transform->FindAllBelow("Silo_19").size(), 1u);
   client.driver.Wait(6);
-  EXPECT_EQ(client.driver.Find("Resources/Row/Gold/Landing")->transform->ChildCount(), 1);
+  EXPECT_EQ(client.driver.Find("Resources(Clone)/Row/Gold/Landing")->transform->ChildCount(), 1);
 }
 
 // The sun hurries all that moves, and tells at its end what was earned.
@@ -113,7 +113,7 @@ TEST(FarmHud, HurriesInTheSun) {
   const auto& tweens = client.Of<engine::Tweens>();
   client.Open({Page::BonusSun});
   client.Picture("farm-sun-offer");
-  client.driver.Click("BonusSun/Window/Watch");
+  client.driver.Click("BonusSun(Clone)/Window/Watch");
   client.driver.Wait(0.3);
   client.ads->Finish(true);
   EXPECT_EQ(tweens.TimeScale(), 3);
@@ -126,9 +126,9 @@ TEST(FarmHud, HurriesInTheSun) {
   RunUntil(client, "the sun has set", [&] { return client.CurrentPage() == Page::SunResult; });
   EXPECT_EQ(tweens.TimeScale(), 1);
   client.driver.Wait(2.4);
-  EXPECT_NE(client.driver.Text("SunResult/Window/Gold/Amount"), "1.50k");
+  EXPECT_NE(client.driver.Text("SunResult(Clone)/Window/Gold/Amount"), "1.50k");
   client.driver.Wait(0.2);
-  EXPECT_EQ(client.driver.Text("SunResult/Window/Gold/Amount"), "1.50k");
+  EXPECT_EQ(client.driver.Text("SunResult(Clone)/Window/Gold/Amount"), "1.50k");
   client.Picture("farm-sun-result");
 }
 
@@ -137,13 +137,13 @@ TEST(FarmHud, CountsTheHoursOfPlay) {
   client.SkipTutorial();
   client.Resource("resources.time")->Set(35'990);
   client.Open({Page::Stat});
-  EXPECT_EQ(client.driver.Text("Stat/Window/Rows/Row1/Value"), "599");
-  EXPECT_EQ(client.driver.Text("Stat/Window/Rows/Row1/Name"), "Minutes played");
+  EXPECT_EQ(client.driver.Text("Stat(Clone)/Window/Rows/Row1/Value"), "599");
+  EXPECT_EQ(client.driver.Text("Stat(Clone)/Window/Rows/Row1/Name"), "Minutes played");
   client.Open({Page::Base});
   client.Resource("resources.time")->Set(36'000);
   client.Open({Page::Stat});
-  EXPECT_EQ(client.driver.Text("Stat/Window/Rows/Row1/Value"), "10");
-  EXPECT_EQ(client.driver.Text("Stat/Window/Rows/Row1/Name"), "Hours played");
+  EXPECT_EQ(client.driver.Text("Stat(Clone)/Window/Rows/Row1/Value"), "10");
+  EXPECT_EQ(client.driver.Text("Stat(Clone)/Window/Rows/Row1/Name"), "Hours played");
   client.Picture("farm-statistics");
 }
 
