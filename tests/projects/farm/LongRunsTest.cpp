@@ -109,7 +109,7 @@ TEST(FarmLongRun, LeavesNothingBehindFromWindowToWindow) {
                                                 {Page::SeedsInfo, ""},
                                                 {Page::LootBoxesInfo, ""},
                                                 {Page::AdsError, ""},
-                                                {Page::BonusCloud, "BonusCloud(Clone)/Window/Call"}};
+                                                {Page::BonusCloud, "BonusCloud(Clone)/Window/Watch"}};
   engine::Random dice(3);
   Stock stock;
   for (int32_t round = 0; round < engine::RunLength(3, 1000); round++) {
