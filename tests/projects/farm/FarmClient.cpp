@@ -29,6 +29,7 @@ TestSetup WithFarm(TestSetup setup, AdsRecorder*& ads) {
 }  // namespace
 
 FarmClient::FarmClient(TestSetup setup) : TestClient(WithFarm(std::move(setup), ads)) {
+  Pass(0);  // from here on the calendar follows the frames
   RunUntil(*this, "the board is there", [] { return BehaviourBase::UI()->CurrentPage() != Page::None; });
   driver.Wait(0.5);
   farm = ExtensionsBase::GetDatas<DataFarm>(ReferenceType::Farm);
