@@ -26,7 +26,8 @@ void UnitPreviewSV::WhenStarted() {
   object->KeepAcrossScenes();
   for (engine::SceneObject* model : models) modelsById_.set(model->name, model);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  OnProfileLoaded();  // which may be so already
+  auto* units = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
+  if (units && !units->Items().empty()) OnProfileLoaded();  // it was before
 }
 
 void UnitPreviewSV::Reaction(Message message, const Params& parameters) {
