@@ -50,6 +50,9 @@ void ContentNames::CheckSprite(const std::string& path, Faults& faults) {
 }
 
 void ContentNames::CheckRecord(ReferenceType type, const std::string& id, Faults& faults) {
+  // What is common names examples of records that each game brings.
+  const engine::ClientSettings& settings = engine::Client::Current().settings;
+  if (settings.project.empty() && settings.overlays.empty()) return;
   if (type == ReferenceType::None || ReferenceGetter(type, id).IsEmpty()) return;
   auto* records = ExtensionsBase::GetRefs<ReferenceCollection>(type);
   if (!records || !records->Find(id))

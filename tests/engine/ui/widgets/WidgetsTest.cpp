@@ -125,7 +125,7 @@ TEST_F(WidgetsTest, LongCaptionsShrink) {
 
 TEST_F(WidgetsTest, ANameThatCanShrinkNoFurtherIsCutOff) {
   auto* caption = driver.Get<Label>("Press/Caption");
-  const std::string name = "Player_1798290738.9842231, the first of his name";
+  const std::string name = "Player_1798290738.9842231, the second of his name";
   const auto glyphs = [&](bool markup) {
     caption->SetMarkup(markup);
     caption->SetText(name);
