@@ -3,9 +3,14 @@
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
+#include "engine/content/Layers.h"
+#include "engine/graphics/Camera.h"
+#include "engine/maths/Vector3.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -16,6 +21,8 @@
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IPlayerContext.h"
+#include "units/controllers/IUnitController.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -68,6 +75,18 @@ void ItemContextPlayerSkelvane::EachFrame() {
   if (!unit_) return;
   MatchScreens::Follow(transform, unit_->UIPoint(), -128);
   if (state_ == PlayerState::Knocked) ShowRecovery();
+  if (hiddenMark) hiddenMark->SetActive(unit_->IsMine() && IsBehindWall());
+}
+
+bool ItemContextPlayerSkelvane::IsBehindWall() {
+  constexpr float headHeight = 1.6f;
+  IMainCamera* camera = OptionalServices::MainCamera();
+  auto* unit = As<IUnitController>(unit_.Get());
+  if (!camera || !camera->Camera() || !unit) return false;
+  return engine::Physics::CastLine(camera->Camera()->transform->Position(),
+                                   unit->Transform()->Position() + engine::Vector3::Up() * headHeight,
+                                   engine::Layers::Mask({"Default"}), false)
+      .has_value();
 }
 
 void ItemContextPlayerSkelvane::ShowRecovery() {
@@ -91,6 +110,7 @@ void ItemContextPlayerSkelvane::Describe(engine::Type& type) {
   type.Field("getUpBar", &Self::getUpBar);
   type.Field("getUpGradient", &Self::getUpGradient);
   type.Field("activateButton", &Self::activateButton);
+  type.Field("hiddenMark", &Self::hiddenMark);
 }
 ENGINE_TYPE(ItemContextPlayerSkelvane)
 

@@ -32,6 +32,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   Ref<engine::Rectangle> getUp;                // the frame of the bar
   Ref<engine::Image> getUpBar, getUpGradient;  // the bar, and the soft edge beyond its end
   Ref<engine::Button> activateButton;          // without an action
+  Ref<engine::SceneObject> hiddenMark;         // shown while a wall hides the player's own unit
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemContextPlayer; }
@@ -48,6 +49,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
   void ShowRecovery();
+  bool IsBehindWall();
 
   Link<IPlayerContext> unit_;
   PlayerState state_ = PlayerState::Normal;

@@ -58,7 +58,7 @@ void ItemHintInfo::Follow() {
   auto* bubble = As<engine::Rectangle>(captionSize->transform);
   const engine::Vector2 place = own->AnchoredPosition();
   const float gap = std::abs(bubble->AnchoredPosition().x);
-  const float end = own->Outer()->Width() - (place.y < buttons ? buttons : 0);
+  const float end = own->Outer()->Width() - (place.y + bubble->AnchoredPosition().y < buttons ? buttons : 0);
   const bool fits = place.x + gap + bubble->Width() < end;
   bubble->SetPivot({fits ? 0.0f : 1.0f, bubble->Pivot().y});
   bubble->SetAnchoredPosition({fits ? gap : -gap, bubble->AnchoredPosition().y});

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -21,6 +22,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Vector2.h"
@@ -58,6 +60,7 @@
 #include "ui/pages/Page.h"
 #include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
+#include "world/cameras/IMainCamera.h"
 #include "world/levels/IScenesManager.h"
 
 namespace Morvik {
@@ -148,6 +151,26 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
                                                                        hud->rootContext, {ability, settings});
   match.Unit(0)->OnAbilityCounterChangedCallback()(AbilityId::alert, 2);
   EXPECT_EQ(passive->textCounter->Text(), "50%");
+}
+
+TEST(HuntHud, APlayerBehindAWallSeesWhereHeIs) {
+  HuntMatch match;
+  const auto marks = [&] {
+    match.Run(0.1);
+    return std::ranges::count_if(Hud(match)->rootContext->Children(), [](engine::Transform* item) {
+      auto* label = item->object->Get<ItemContextPlayerSkelvane>();
+      return label && label->hiddenMark->IsActive();
+    });
+  };
+  match.Move(0, {0, 0, 0});
+  match.Run(2);  // the camera follows
+  EXPECT_EQ(marks(), 0);
+  engine::SceneObject* wall = match.Client(0).Make(R"({"BoxCollider": {"size": [0.5, 9, 0.5]}})");
+  const engine::Vector3 camera = BehaviourBase::MainCamera()->Camera()->transform->Position();
+  wall->transform->SetPosition(camera.Scaled({1, 0, 1}).Normalized() * 1.2f);
+  EXPECT_EQ(marks(), 1);
+  wall->SetActive(false);
+  EXPECT_EQ(marks(), 0);
 }
 
 TEST(HuntHud, AThingInReachShowsItsChanceAndItsUsers) {
