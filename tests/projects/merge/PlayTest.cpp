@@ -1,0 +1,236 @@
+#include <deque>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "economy/bonuses/DataPermanentBonus.h"
+#include "economy/boxes/DataLootBox.h"
+#include "economy/resources/DataResource.h"
+#include "economy/timers/DataTimeWarp.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/merge/data/units/DataUnitMerge.h"
+#include "tests/projects/merge/Harbour.h"
+#include "tests/support/RandomPlayer.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/Stock.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "ui/windows/Window.h"
+
+namespace Morvik {
+
+namespace {
+
+// Plays like somebody who has understood the game: opens crates, merges, keeps the best ships on the water
+// and buys when there is room.
+class Captain {
+ public:
+  explicit Captain(Harbour& harbour) : harbour_(harbour) {}
+
+  // Does one thing, if there is something to do.
+  bool Move() { return CloseWindow() || OpenCrate() || Merge() || Launch() || Buy(); }
+
+ private:
+  bool CloseWindow() {
+    const Page page = BehaviourBase::UI()->CurrentPage();
+    if (page == Page::Main || page == Page::Base) return false;
+    for (Window* window : harbour_.Client().scenes.All<Window>()) {
+      if (!window->OnScreen() || window->pages.empty() || window->CheckPage(Page::Main)) continue;
+      window->Close();
+      harbour_.Run(0.4);
+      return true;
+    }
+    return false;
+  }
+
+  bool OpenCrate() {
+    for (int32_t place = 0; place < Count(); place++) {
+      if (Level(place) <= 0 || Slot(place)->State != UnitState::Hidden) continue;
+      harbour_.Run(1.1);  // it may still fall
+      harbour_.Hand().Click(Harbour::Berth(place));
+      return true;
+    }
+    return false;
+  }
+
+  bool Merge() {
+    for (int32_t a = 0; a < Count(); a++) {
+      for (int32_t b = a + 1; b < Count(); b++) {
+        if (Level(a) <= 0 || Level(a) != Level(b)) continue;
+        for (const int32_t place : {a, b}) {
+          if (Slot(place)->State == UnitState::Busy) harbour_.Hand().Click(Harbour::Berth(place));
+        }
+        if (Slot(a)->State != UnitState::Normal || Slot(b)->State != UnitState::Normal) continue;
+        harbour_.Drag(a, b);
+        harbour_.Run(0.4);
+        return true;
+      }
+    }
+    return false;
+  }
+
+  bool Launch() {
+    int32_t best = -1;
+    for (int32_t place = 0; place < Count(); place++) {
+      if (Level(place) > 0 && Slot(place)->State == UnitState::Normal &&
+          (best < 0 || Level(place) > Level(best)))
+        best = place;
+    }
+    if (best < 0 || !harbour_.Slots()->HasFreeWay()) return false;
+    harbour_.Hand().Drag(Harbour::Berth(best), "PanelTrack");
+    return true;
+  }
+
+  bool Buy() {
+    if (!harbour_.Slots()->GetFree() || !harbour_.Hand().Get<engine::Button>("ButtonFastBuy")->interactable)
+      return false;
+    harbour_.Hand().Click("ButtonFastBuy");
+    harbour_.Run(0.1);
+    return true;
+  }
+
+  int32_t Count() const { return static_cast<int32_t>(harbour_.Slots()->Items().size()); }
+  DataSlot* Slot(int32_t place) const { return harbour_.Slot(place); }
+  int64_t Level(int32_t place) const {
+    DataUnitMerge* unit = Slot(place)->DataUnit();
+    return unit ? unit->UnitLevel() : 0;
+  }
+
+  Harbour& harbour_;
+};
+
+int64_t Best(Harbour& harbour) { return std::ranges::max(harbour.Levels()); }
+
+// What the ships on the board are worth in rafts.
+double Worth(Harbour& harbour) {
+  double worth = 0;
+  for (const int64_t level : harbour.Levels()) worth += level > 0 ? std::exp2(level - 1) : 0;
+  return worth;
+}
+
+double Paid(ReferencePrice* price, double times) { return price ? price->Amount() * times : 0; }
+
+// Whatever was paid can be counted in what was bought. So the money is that of the start, and all that has
+// come in since, less these payments; also after a crash.
+void ExpectBooksBalance() {
+  double gold = 0, gems = 0;
+  const auto& units =
+      ExtensionsBase::GetDatas<DataUnitsMerge>(ReferenceType::Units)->ItemsOf<DataUnitMerge>();
+  for (DataUnitMerge* unit : units) {
+    ReferencePriceGeometryProgression* price = unit->Reference()->price;
+    for (int64_t i = 0; i < unit->BuyNumber; i++)
+      gold += std::nearbyint(price->amount * std::pow(price->q, i));
+  }
+  for (DataPermanentBonus* bonus :
+       ExtensionsBase::GetDatas<DataPermanentBonuses>(ReferenceType::PermatentBonuses)
+           ->ItemsOf<DataPermanentBonus>()) {
+    for (int64_t level = 1; level <= bonus->Grade(); level++)
+      gold += Paid(bonus->Reference()->grades->OfLevel(level)->price, 1);
+  }
+  for (DataTimeWarp* warp :
+       ExtensionsBase::GetDatas<DataTimeWarps>(ReferenceType::TimeWarps)->ItemsOf<DataTimeWarp>())
+    gems += Paid(warp->Reference()->price, static_cast<double>(warp->Count()));
+  const auto check = [](const std::string& id, double paid) {
+    auto* resource = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id);
+    EXPECT_NEAR(resource->Value(), resource->Score() - paid, 1 + resource->Value() * 1e-6) << id;
+  };
+  check("resources.gold", gold);
+  check("resources.gems", gems);
+}
+
+}  // namespace
+
+TEST(MergePlay, ReachesTheFifthShipInTenMinutesWithoutALull) {
+  const double length = engine::RunLength(100, 600);
+  Harbour harbour;
+  Captain captain(harbour);
+  const auto now = [&] { return harbour.Client().clock.NowExact(); };
+  const double begin = now();
+  double lastMove = begin, lull = 0;
+  while (now() - begin < length) {
+    if (captain.Move()) {
+      lull = std::max(lull, now() - lastMove);
+      lastMove = now();
+    } else {
+      harbour.Run(0.2);
+    }
+  }
+  EXPECT_LT(lull, 60);
+  EXPECT_GE(Best(harbour), length < 600 ? 3 : 5);
+}
+
+TEST(MergePlay, LosesNoShipWhenItIsKilled) {
+  Harbour harbour;
+  harbour.Slots()->IncrementSlots(4);
+  engine::Random dice(7);
+  for (int32_t run = 0; run < engine::RunLength(3, 1000); run++) {
+    Captain captain(harbour);
+    // A second passes between two saves.
+    std::deque<std::pair<double, double>> worth;
+    const int32_t moves = dice.Int(2, 9);
+    for (int32_t i = 0; i < moves; i++) {
+      worth.emplace_back(harbour.Client().clock.NowExact(), Worth(harbour));
+      if (!captain.Move()) harbour.Run(0.5);
+      EXPECT_GE(Worth(harbour), worth.back().second) << "run " << run;
+    }
+    for (int32_t frame = dice.Int(0, 20); frame > 0; frame--) harbour.Hand().Frame();
+    while (worth.size() > 1 && harbour.Client().clock.NowExact() - worth.back().first < 1.1) worth.pop_back();
+    harbour.Restart(1, true);
+    ASSERT_GE(Worth(harbour), worth.back().second) << "run " << run;
+  }
+}
+
+TEST(MergePlay, KeepsItsBooksWhateverIsBoughtAndWhenItIsKilled) {
+  Harbour harbour;
+  harbour.Slots()->IncrementSlots(4);
+  engine::Random dice(11);
+  const auto buy = [&](ReferenceType type, const std::string& id) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy, {type, id});
+  };
+  for (int32_t run = 0; run < engine::RunLength(3, 100); run++) {
+    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Increment(5'000);
+    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Increment(20);
+    for (int32_t i = 0; i < 12; i++) {
+      if (DataSlot* slot = harbour.Slots()->GetFree(); !slot)
+        harbour.Slot(dice.Int(0, 8))->SetUnit("", UnitAction::Removed);
+      switch (dice.Int(0, 4)) {
+        case 0:
+          buy(ReferenceType::Units, Harbour::UnitOfLevel(dice.Int(1, 3)));
+          break;
+        case 1:
+          if (harbour.Gold() > 2'500) buy(ReferenceType::PermatentBonuses, "permanentBonuses.trackEarning");
+          break;
+        case 2:
+          if (ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Value() > 10)
+            buy(ReferenceType::TimeWarps, "timeWarps.4h");
+          break;
+        default:
+          harbour.Hand().Frame();
+      }
+      ExpectBooksBalance();
+    }
+    for (int32_t frame = dice.Int(0, 80); frame > 0; frame--) harbour.Hand().Frame();
+    harbour.Restart(1, true);
+    ExpectBooksBalance();
+    ASSERT_FALSE(testing::Test::HasFailure()) << "run " << run;
+  }
+}
+
+TEST(MergePlay, PagesThatOpenAndCloseLeaveNothingBehind) {
+  Harbour harbour;
+  constexpr Page pages[] = {Page::Shop,        Page::BoostShop,   Page::TycoonBooster, Page::Roulette,
+                            Page::Quests,      Page::Career,      Page::SpeedBoost,    Page::CurrencyExchange,
+                            Page::RandomBonus, Page::EditUserName};
+  Stock stock;
+  for (int32_t round = 0; round < engine::RunLength(3, 1000); round++) {
+    for (const Page page : pages) {
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
+      harbour.Run(0.3);
+      EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), page);
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Main});
+      harbour.Run(0.3);
+    }
+    if (round > 0) stock.ExpectSame();  // lists are made at the first opening
+  }
+}
+
+}  // namespace Morvik

@@ -1,0 +1,158 @@
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/values/DataString.h"
+#include "economy/boxes/DataLootBox.h"
+#include "economy/resources/DataResource.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/merge/screens/roulette/WindowRoulette.h"
+#include "tests/projects/merge/Harbour.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+// A wheel of gems only, so that a prize can be seen in one number.
+constexpr const char* wheel = R"({
+  "class": "ReferenceLootBoxes",
+  "items": [{
+    "id": "roulettes.main",
+    "price": {"resource": ["Resources", "resources.gems"], "amount": 3, "category": "x"},
+    "adsPrice": {"resource": ["Resources", "resources.ads"], "amount": -1, "placementId": "roulette"},
+    "resourceTimer": {"timeResource": "resources.timeRoulette", "seconds": 3600},
+    "rewards": {"items": [
+      {"id": "a", "weight": 0, "resource": ["Resources", "resources.gems"], "amount": 1, "category": "x"},
+      {"id": "b", "weight": 0, "resource": ["Resources", "resources.gems"], "amount": 2, "category": "x"},
+      {"id": "c", "weight": 9, "resource": ["Resources", "resources.gems"], "amount": 50, "category": "x"}
+    ]}
+  }]
+})";
+
+DataResource* Gems() {
+  return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
+}
+
+// In the place of the adverts that always go well.
+AdsRecorder* TakeOverAdverts() {
+  engine::Scenes::DestroyNow(As<engine::Component>(BehaviourBase::AdsManager())->object);
+  return ServiceRecorder::Add<AdsRecorder>();
+}
+
+void Open(Harbour& harbour, Page page) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
+  harbour.Run(0.5);
+}
+
+}  // namespace
+
+TEST(MergeRoulette, StopsOnThePrizeThatItPays) {
+  Harbour harbour({.files = {{"Catalogue/Roulettes.json", wheel}}});
+  Gems()->Set(3);
+  Open(harbour, Page::Roulette);
+  harbour.Hand().Click("Roulette(Clone)/Window/Gems");
+  harbour.Run(1);
+  auto* window = harbour.Client().scenes.First<WindowRoulette>();
+  ASSERT_TRUE(window->IsSpinning());
+  EXPECT_EQ(Gems()->Value(), 0);
+  // Nothing interrupts it.
+  harbour.Hand().Click("Roulette(Clone)/Window/Advert");
+  harbour.Hand().Click("Roulette(Clone)/Window/Close");
+  harbour.Run(0.5);
+  EXPECT_TRUE(window->OnScreen());
+  RunUntil(
+      harbour.Client(), "the wheel stops", [&] { return !window->IsSpinning(); }, 20);
+  EXPECT_EQ(Gems()->Value(), 50);
+  const engine::Vector3 prize = window->rewardPlaces[2]->Up();
+  EXPECT_NEAR(prize.y, 1, 0.001);
+  harbour.Run(0.5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::CongratulationRoulette);
+}
+
+TEST(MergeRoulette, PaysAfterARestartWhatTheWheelHadNotReached) {
+  Harbour harbour({.files = {{"Catalogue/Roulettes.json", wheel}}});
+  Gems()->Set(3);
+  Open(harbour, Page::Roulette);
+  harbour.Hand().Click("Roulette(Clone)/Window/Gems");
+  harbour.Run(1.5);
+  ASSERT_EQ(Gems()->Value(), 0);
+  harbour.Restart(1, true);
+  harbour.Run(0.5);
+  EXPECT_EQ(Gems()->Value(), 50);
+  harbour.Restart();
+  harbour.Run(0.5);
+  EXPECT_EQ(Gems()->Value(), 50);
+}
+
+TEST(MergeNight, IsOfferedAtTheNextStartAndPaidByClosing) {
+  Harbour harbour;
+  harbour.Put(0, 1, UnitState::Busy);
+  harbour.Run(0.2);
+  const double rate = harbour.Slots()->EarningInSecond();
+  const double before = harbour.Gold();
+  harbour.Restart(36'000);
+  RunUntil(
+      harbour.Client(), "it is offered",
+      [&] { return BehaviourBase::UI()->CurrentPage() == Page::OfflineEarning; }, 5);
+  harbour.Run(0.5);
+  harbour.Hand().Click("OfflineEarning(Clone)/Window/Close");
+  harbour.Run(0.5);
+  EXPECT_NEAR(harbour.Gold() - before, rate * 7200, rate * 5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
+}
+
+// Adverts that are missing, broken off or late
+
+TEST(MergeRoulette, SpinsOnlyForAnAdvertThatWasWatched) {
+  Harbour harbour({.files = {{"Catalogue/Roulettes.json", wheel}}});
+  AdsRecorder* ads = TakeOverAdverts();
+  Open(harbour, Page::Roulette);
+  auto* window = harbour.Client().scenes.First<WindowRoulette>();
+  auto* roulette = ExtensionsBase::GetData<DataLootBox>(ReferenceType::LootBoxes, "roulettes.main");
+  const double spins = roulette->GetCount(BehaviourBase::Payer());
+  const auto watch = [&](bool toTheEnd) {
+    harbour.Hand().Click("Roulette(Clone)/Window/Advert");
+    harbour.Run(0.2);
+    ads->Finish(toTheEnd);
+    harbour.Run(0.1);
+  };
+  watch(false);
+  EXPECT_FALSE(window->IsSpinning());
+  EXPECT_EQ(roulette->GetCount(BehaviourBase::Payer()), spins);
+  watch(true);
+  EXPECT_TRUE(window->IsSpinning());
+  EXPECT_EQ(roulette->GetCount(BehaviourBase::Payer()), spins - 1);
+  RunUntil(
+      harbour.Client(), "the wheel stops", [&] { return !window->IsSpinning(); }, 20);
+
+  Open(harbour, Page::Roulette);
+  ads->isAvailable = false;
+  engine::ExpectedError error("Can't ads bonus: roulette");
+  harbour.Hand().Click("Roulette(Clone)/Window/Advert");
+  harbour.Run(0.2);
+  EXPECT_FALSE(window->IsSpinning());
+}
+
+TEST(MergeNight, StaysOnOfferWhenItsAdvertIsBrokenOff) {
+  Harbour harbour;
+  harbour.Put(0, 1, UnitState::Busy);
+  harbour.Run(0.2);
+  harbour.Restart(36'000);
+  AdsRecorder* ads = TakeOverAdverts();
+  harbour.Run(1);
+  const double before = harbour.Gold();
+  harbour.Hand().Click("OfflineEarning(Clone)/Window/Advert");
+  harbour.Run(0.6);
+  ads->Finish(false);  // the window has closed long since
+  EXPECT_LT(harbour.Gold() - before, 100);
+  harbour.Restart();
+  harbour.Run(1);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::OfflineEarning);
+  EXPECT_GT(harbour.Slots()->OfflineEarned, 10'000);
+}
+
+}  // namespace Morvik
