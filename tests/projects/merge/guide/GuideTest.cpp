@@ -5,12 +5,16 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/DataRandomBonuses.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/objects/Text.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/merge/guide/PanelTutorial.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
+#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik {
 namespace {
@@ -22,6 +26,76 @@ DataTutorial* Main() {
 bool IsHandShown(Harbour& harbour) {
   const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
   return panel->hand->object->IsActive() && panel->hand->transform->LocalScale().x > 0;
+}
+
+bool CloseWindow(Harbour& harbour) {
+  for (Window* window : harbour.Client().scenes.All<Window>()) {
+    if (!window->OnScreen() || window->pages.empty() || window->CheckPage(Page::Main)) continue;
+    window->Close();
+    return true;
+  }
+  return false;
+}
+
+// Opens all crates, and gives the pairs of a kind that are there.
+std::pair<int32_t, int32_t> FindPair(Harbour& harbour) {
+  const auto count = static_cast<int32_t>(harbour.Slots()->Items().size());
+  for (int32_t i = 0; i < count; i++) {
+    if (harbour.Slot(i)->IsEmpty() || harbour.Slot(i)->State != UnitState::Hidden) continue;
+    harbour.Run(1.1);  // it may still fall
+    harbour.Hand().Click(Harbour::Berth(i));
+    return {-1, -1};
+  }
+  for (int32_t i = 0; i < count; i++) {
+    for (int32_t j = i + 1; j < count; j++) {
+      const auto isOpen = [&](int32_t n) {
+        return !harbour.Slot(n)->IsEmpty() && harbour.Slot(n)->State == UnitState::Normal;
+      };
+      if (isOpen(i) && isOpen(j) && harbour.Slot(i)->UnitId == harbour.Slot(j)->UnitId) return {i, j};
+    }
+  }
+  return {-1, -1};
+}
+
+// Does what the guide asks for, and no more than that.
+void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
+  engine::Driver& hand = harbour.Hand();
+  const Page page = BehaviourBase::UI()->CurrentPage();
+  if (page != Page::Main && (step->page != Page::None || step->scale == 0 || step->merge) &&
+      page != Page::Shop && page != Page::SpeedBoost && page != Page::CurrencyExchange) {
+    CloseWindow(harbour);
+  } else if (step->character) {
+    hand.Click("Guide(Clone)/Speech/Plate/Next");
+  } else if (step->putIntoWay) {
+    for (int32_t i = 0; i < 4; i++) {
+      if (harbour.Slot(i)->IsEmpty() || harbour.Slot(i)->State != UnitState::Normal) continue;
+      return hand.Drag(Harbour::Berth(i), "PanelTrack");
+    }
+  } else if (step->merge || step->findBox) {
+    const auto [from, to] = FindPair(harbour);
+    if (from >= 0) {
+      harbour.Drag(from, to);
+    } else if (step->merge && harbour.Slots()->GetFree() &&
+               hand.Get<engine::Button>("ButtonFastBuy")->interactable) {
+      hand.Click("ButtonFastBuy");
+    }
+  } else if (step->ShowHand() && !step->HiddenStep() && !step->findUnit) {
+    hand.Click(step->item);
+  }
+}
+
+TEST(MergeGuide, LeadsWhoeverFollowsItToItsEnd) {
+  Harbour harbour({.step = 0});
+  constexpr double patience = 90;
+  const auto now = [&] { return harbour.Client().clock.NowExact(); };
+  int64_t step = -1;
+  for (double since = now(); !Main()->IsCompleted(); harbour.Run(0.5)) {
+    if (std::exchange(step, Main()->Step()) != Main()->Step()) since = now();
+    ReferenceTutorialStep* current = Main()->CurrentStep();
+    ASSERT_LT(now() - since, patience)
+        << "stuck at " << current->Id() << " on page " << engine::ToText(BehaviourBase::UI()->CurrentPage());
+    Follow(harbour, current);
+  }
 }
 
 TEST(MergeGuide, LeadsFromTheFirstCrateToTheFirstLap) {

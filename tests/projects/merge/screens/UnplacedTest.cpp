@@ -42,7 +42,7 @@ const std::map<std::string, std::string> files = {{"UI/Parts/Base/Achievements.j
         "Text": {"template": "UI/Widgets/Text"}, "Icon": {"template": "UI/Widgets/Icon"}
       }}}
     })"},
-                                                  {"UI/Items/ItemHeader.json", R"({
+                                                  {"UI/Items/ItemType/ItemHeader.json", R"({
       "Rectangle": {"size": [700, 100]},
       "ItemHeader": {"button": "Back", "text": "Title"},
       "children": {
@@ -50,7 +50,7 @@ const std::map<std::string, std::string> files = {{"UI/Parts/Base/Achievements.j
         "Back": {"template": "UI/Widgets/Button", "UIButtonSetPage": {}}
       }
     })"},
-                                                  {"UI/Items/ItemBoostIcon.json", R"({
+                                                  {"UI/Items/ItemType/ItemBoostIcon.json", R"({
       "template": "UI/Widgets/Icon",
       "ItemBoostIconDunmarrows": {"icon": ".", "boostInfoText": "Text"},
       "children": {"Text": {"template": "UI/Widgets/Text"}}
