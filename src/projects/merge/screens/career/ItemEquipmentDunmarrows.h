@@ -30,6 +30,7 @@ class ItemEquipmentDunmarrows : public ListItem, public Sender {
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemEquipmentIcon; }
   std::string Description() override;
+  void SetDescription(const std::string&) override {}
 
   static void Describe(engine::Type& type);
 
