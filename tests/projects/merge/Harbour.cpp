@@ -11,6 +11,9 @@
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "tests/support/RunUntil.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik {
 
@@ -84,6 +87,14 @@ void Harbour::Put(int32_t slot, int64_t level, UnitState state) {
   Slot(slot)->SetUnit(UnitOfLevel(level), UnitAction::BoughtFast);
   if (state != UnitState::Normal) Slot(slot)->SetState(state);
   client_->Frame(0.02);
+}
+
+void Harbour::CloseWindows() {
+  for (Run(0.7); BehaviourBase::UI()->CurrentPage() != Page::Main; Run(0.7)) {
+    for (Window* window : client_->scenes.All<Window>()) {
+      if (window->OnScreen() && !window->pages.empty() && !window->CheckPage(Page::Main)) window->Close();
+    }
+  }
 }
 
 void Harbour::Drag(int32_t from, int32_t to) { Hand().Drag(Berth(from), Berth(to)); }

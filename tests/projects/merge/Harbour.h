@@ -51,6 +51,8 @@ class Harbour : private engine::TemporaryFolder {
   // An open unit of that level.
   void Put(int32_t slot, int64_t level, UnitState state = UnitState::Normal);
   void Drag(int32_t from, int32_t to);
+  // Those that opened by themselves: a new ship, a new level.
+  void CloseWindows();
   static std::string Berth(int32_t n) { return "Slot[" + std::to_string(n) + "]"; }
   static std::string UnitOfLevel(int64_t level);
 

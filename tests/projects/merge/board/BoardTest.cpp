@@ -78,6 +78,7 @@ TEST(MergeBoard, OtherLevelsSwapAndEmptyBerthsTakeUnitsAfterTheGuideAllowsIt) {
 TEST(MergeBoard, NoUnitIsLostWhenAMergeIsCutOff) {
   Harbour harbour;
   const auto begin = [&] {
+    harbour.CloseWindows();
     harbour.Slot(0)->SetUnit("", UnitAction::Removed);
     harbour.Put(0, 2);
     harbour.Put(1, 2);

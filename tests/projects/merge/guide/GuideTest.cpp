@@ -14,7 +14,6 @@
 #include "tests/support/RunUntil.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
-#include "ui/windows/Window.h"
 
 namespace Morvik {
 namespace {
@@ -26,15 +25,6 @@ DataTutorial* Main() {
 bool IsHandShown(Harbour& harbour) {
   const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
   return panel->hand->object->IsActive() && panel->hand->transform->LocalScale().x > 0;
-}
-
-bool CloseWindow(Harbour& harbour) {
-  for (Window* window : harbour.Client().scenes.All<Window>()) {
-    if (!window->OnScreen() || window->pages.empty() || window->CheckPage(Page::Main)) continue;
-    window->Close();
-    return true;
-  }
-  return false;
 }
 
 // Opens all crates, and gives the pairs of a kind that are there.
@@ -63,13 +53,13 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
   const Page page = BehaviourBase::UI()->CurrentPage();
   if (page != Page::Main && (step->page != Page::None || step->scale == 0 || step->merge) &&
       page != Page::Shop && page != Page::SpeedBoost && page != Page::CurrencyExchange) {
-    CloseWindow(harbour);
+    harbour.CloseWindows();
   } else if (step->character) {
     hand.Click("Guide(Clone)/Speech/Plate/Next");
   } else if (step->putIntoWay) {
     for (int32_t i = 0; i < 4; i++) {
       if (harbour.Slot(i)->IsEmpty() || harbour.Slot(i)->State != UnitState::Normal) continue;
-      return hand.Drag(Harbour::Berth(i), "PanelTrack");
+      return hand.Drag(Harbour::Berth(i), "Track");
     }
   } else if (step->merge || step->findBox) {
     const auto [from, to] = FindPair(harbour);
@@ -116,7 +106,7 @@ TEST(MergeGuide, LeadsFromTheFirstCrateToTheFirstLap) {
   hand.Click("NewResearch(Clone)/Window/Accept");
   harbour.Run(0.6);
   EXPECT_EQ(Main()->Step(), 4);
-  hand.Drag(Harbour::Berth(1), "PanelTrack");
+  hand.Drag(Harbour::Berth(1), "Track");
   RunUntil(
       harbour.Client(), "the first lap is paid", [&] { return Main()->Step() == 6; }, 30);
 }

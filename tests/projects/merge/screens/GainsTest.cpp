@@ -70,7 +70,7 @@ TEST(MergeGains, ALevelIsPaidOnceEvenIfTheGameEndsWithItsWindowOpen) {
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::LevelUp);
   EXPECT_EQ(harbour.Slots()->Items().size(), 4u);
   harbour.Restart();
-  harbour.Run(1);
+  harbour.Run(4);  // the gold flies
   EXPECT_EQ(harbour.Slots()->Items().size(), 5u);
   harbour.Restart();
   harbour.Run(1);
