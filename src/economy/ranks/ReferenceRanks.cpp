@@ -39,11 +39,12 @@ IReference* ReferenceRanks::CreateItem(Dictionary* dictionary) {
 }
 
 void ReferenceRanks::Check(engine::Faults& faults) {
+  const int64_t first = !items.empty() && items[0]->level == 1 ? 1 : 0;
   for (int64_t place = 0; place < std::ssize(items); place++) {
     ReferenceRank* rank = items[place];
-    if (rank->level != place)
-      faults.push_back(
-          engine::Text::Format("The rank at place {0} needs that level, not {1}", place, rank->level));
+    if (rank->level != first + place)
+      faults.push_back(engine::Text::Format("The rank at place {0} needs the level {1}, not {2}", place,
+                                            first + place, rank->level));
     if (place > 0 && rank->exp <= items[place - 1]->exp)
       faults.push_back(
           engine::Text::Format("The rank at place {0} must cost more than the one before", place));

@@ -128,7 +128,9 @@ void PlayFabAPI::OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morv
 }
 
 void PlayFabAPI::Check(engine::Faults& faults) {
-  if (std::ranges::none_of(senders, [](ReferenceSender* sender) { return sender->Id() == "tutorials"; })) {
+  // Without any, the game only takes part in the leaderboards.
+  if (!senders.empty() &&
+      std::ranges::none_of(senders, [](ReferenceSender* sender) { return sender->Id() == "tutorials"; })) {
     faults.push_back("One of the senders must be \"tutorials\": by it an account with progress is known");
   }
 }

@@ -25,7 +25,7 @@ TEST(ProgressionRules, NameWhatWouldSilentlyNotWork) {
   ranks->items[1]->level = 2;
   ranks->items[3]->exp = 300;
   EXPECT_THAT(FaultsOf(ranks),
-              ElementsAre(HasSubstr("place 1 needs that level"), HasSubstr("place 3 must cost more")));
+              ElementsAre(HasSubstr("place 1 needs the level 1"), HasSubstr("place 3 must cost more")));
 }
 
 }  // namespace

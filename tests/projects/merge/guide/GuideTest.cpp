@@ -4,10 +4,12 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/DataRandomBonuses.h"
+#include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/widgets/Button.h"
+#include "online/leaderboards/DataTop.h"
 #include "projects/merge/guide/PanelTutorial.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/MessageRecorder.h"
@@ -109,6 +111,15 @@ TEST(MergeGuide, LeadsFromTheFirstCrateToTheFirstLap) {
   hand.Drag(Harbour::Berth(1), "Track");
   RunUntil(
       harbour.Client(), "the first lap is paid", [&] { return Main()->Step() == 6; }, 30);
+}
+
+TEST(MergeGuide, GoesOnAfterTheLoginForTheLeaderboard) {
+  Harbour harbour({.step = 10});
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.earned")->Set(500);
+  auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.earnings");
+  RunUntil(
+      harbour.Client(), "the captain has a place", [&] { return top->Place() >= 0; }, 30);
+  EXPECT_EQ(Main()->Step(), 10);
 }
 
 TEST(MergeGuide, AsksForAMergeOnlyWhenTwoEqualShipsStandOnTheBoard) {
