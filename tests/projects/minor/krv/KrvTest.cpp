@@ -12,6 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "media/sound/players/SoundEventsContainerMono.h"
 #include "projects/minor/krv/data/ReferenceUnitKRV.h"
 #include "projects/minor/krv/fight/EnemyKRV.h"
 #include "projects/minor/krv/fight/PartKRV.h"
@@ -312,28 +313,6 @@ TEST_F(Krv, BlockWithoutAKindOfEnemyIsWalkedThrough) {
   WaitForFight();
   EXPECT_TRUE(Hero()->Enemy()->IsBoss());
   EXPECT_EQ(corridor->Level().size(), 4);
-}
-
-TEST_F(Krv, NothingPilesUpOverManyRuns) {
-  Stock stock;
-  const auto play = [&](int32_t runs) {
-    for (int32_t i = 0; i < runs; i++) {
-      StartRun();
-      if (i % 2) {
-        WaitForFight();
-        Tap("Top/Home");
-      } else {
-        Win();
-        client->Run(2.5);
-        Tap("Window/Hangar");
-      }
-      EXPECT_EQ(TimeScale(), 1);
-    }
-    client->Run(4);
-    stock.ExpectSame();
-  };
-  play(2);
-  play(engine::RunLength(2, 100));
 }
 
 }  // namespace

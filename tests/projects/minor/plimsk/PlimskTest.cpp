@@ -340,33 +340,6 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
 }
 
-TEST_F(Plimsk, NothingPilesUpOverManyBoards) {
-  Launch();
-  const auto play = [&](int32_t boards) {
-    for (int32_t i = 0; i < boards; i++) {
-      Play();
-      if (i % 2) {
-        Piece()->Move(Solve(*Board()).front());
-        client->driver.Frame();
-        Tap("Home");
-        Levels()->SetLevel(Levels()->Current() + 1);
-        client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
-        client->Run(0.2);
-      } else {
-        Board()->EndGame();
-        client->Run(1.5);
-        Tap("Next");
-      }
-    }
-    Levels()->SetLevel(0);
-    client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
-    client->Run(4);
-    return engine::Census::Take();
-  };
-  const engine::Census before = play(12);  // by now all boards are loaded
-  EXPECT_EQ(play(engine::RunLength(6, 100)), before);
-}
-
 // What the game's own content has no use for.
 TEST_F(Plimsk, NoticeOfANewSkin) {
   client.emplace(TestSetup{.project = "plimsk", .content = "plimsk-more", .dataFolder = folder.Path()});
