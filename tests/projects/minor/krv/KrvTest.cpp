@@ -29,6 +29,7 @@
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/PanelType.h"
 
 namespace Morvik::KRV {
 namespace {
@@ -313,6 +314,48 @@ TEST_F(Krv, BlockWithoutAKindOfEnemyIsWalkedThrough) {
   WaitForFight();
   EXPECT_TRUE(Hero()->Enemy()->IsBoss());
   EXPECT_EQ(corridor->Level().size(), 4);
+}
+
+TEST_F(Krv, NothingPilesUpOverManyRuns) {
+  // The first sound of each kind leaves its node behind.
+  for (const char* event : {"happy", "pain", "death"}) Hero()->soundEventsContainer->Play(event);
+  Stock stock;
+  const auto play = [&](int32_t runs) {
+    for (int32_t i = 0; i < runs; i++) {
+      StartRun();
+      if (i % 2) {
+        WaitForFight();
+        Tap("Top/Home");
+      } else {
+        Win();
+        client->Run(2.5);
+        Tap("Window/Hangar");
+      }
+      EXPECT_EQ(TimeScale(), 1);
+    }
+    client->Run(4);
+    stock.ExpectSame();
+  };
+  play(2);
+  play(engine::RunLength(2, 100));
+}
+
+// What the game's own content has no use for.
+TEST_F(Krv, NumbersPopUpForWhatIsFound) {
+  client.emplace(TestSetup{.project = "krv", .content = "krv-more"});
+  RunUntil(*client, "the hangar is there",
+           [&] { return CurrentPage() == Page::Base && Hero()->CurrentWeapons(); });
+  StartRun();
+  client->random.Script({57});
+  BehaviourBase::UI()->Reaction(Message::AddMoney, {});
+  EXPECT_EQ(Text("ItemEarningView(Clone)/Value"), "+60");
+  BehaviourBase::UI()->Reaction(Message::GetItem, {});
+  EXPECT_TRUE(client->driver.IsActive("ItemEquipmentIcon(Clone)"));
+  client->Run(1.5);
+  EXPECT_EQ(client->scenes.Find("ItemEarningView(Clone)"), nullptr);
+  EXPECT_FALSE(client->driver.IsActive("Weapon(Clone)"));
+  BehaviourBase::UI()->Reaction(Message::ShowPanel, {PanelType::Weapon});
+  EXPECT_TRUE(client->driver.IsActive("Weapon(Clone)"));
 }
 
 }  // namespace

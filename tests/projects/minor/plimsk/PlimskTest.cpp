@@ -3,6 +3,7 @@
 #include <optional>
 #include <set>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
@@ -20,13 +21,15 @@
 #include "projects/minor/plimsk/board/GameControllerPlimsk.h"
 #include "projects/minor/plimsk/board/UnitPlimsk.h"
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
-#include "tests/support/Census.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
+#include "tests/support/Stock.h"
 #include "tests/support/TestClient.h"
+#include "ui/lists/IUIItem.h"
+#include "ui/lists/UIItemType.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -340,11 +343,42 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
 }
 
+TEST_F(Plimsk, NothingPilesUpOverManyBoards) {
+  Launch();
+  Stock stock;
+  const auto play = [&](int32_t boards) {
+    for (int32_t i = 0; i < boards; i++) {
+      Play();
+      if (i % 2) {
+        Piece()->Move(Solve(*Board()).front());
+        client->driver.Frame();
+        Tap("Home");
+        Levels()->SetLevel(Levels()->Current() + 1);
+        client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
+        client->Run(0.2);
+      } else {
+        Board()->EndGame();
+        client->Run(1.5);
+        Tap("Next");
+      }
+    }
+    Levels()->SetLevel(0);
+    client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
+    client->Run(4);
+    stock.ExpectSame();
+  };
+  play(2);
+  play(engine::RunLength(6, 100));
+}
+
 // What the game's own content has no use for.
 TEST_F(Plimsk, NoticeOfANewSkin) {
   client.emplace(TestSetup{.project = "plimsk", .content = "plimsk-more", .dataFolder = folder.Path()});
   RunUntil(*client, "the menu has its board", [&] { return Board() && Piece(); });
   EXPECT_FALSE(client->driver.IsActive("Cheat"));
+  auto* day = ExtensionMethods::Create<IUIItem>(UIItemType::ItemDailyBonus, BehaviourBase::UI()->Root());
+  ASSERT_NE(day, nullptr);
+  day->DestroySelf();
   MessageRecorder messages(StaticType::UI);
   Tap("Chest");
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Daily);
