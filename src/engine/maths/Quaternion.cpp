@@ -37,9 +37,14 @@ Quaternion FromAxes(const Vector3& right, const Vector3& up, const Vector3& forw
 
 }  // namespace
 
+// The product of the turns about y, x and z, written out: every animated bone needs one in each frame.
 Quaternion Quaternion::Euler(const Vector3& degrees) {
-  return AngleAxis(degrees.y, Vector3::Up()) * AngleAxis(degrees.x, Vector3::Right()) *
-         AngleAxis(degrees.z, Vector3::Forward());
+  const auto sine = [](float angle) { return static_cast<float>(std::sin(angle * degree / 2)); };
+  const auto cosine = [](float angle) { return static_cast<float>(std::cos(angle * degree / 2)); };
+  const float sx = sine(degrees.x), sy = sine(degrees.y), sz = sine(degrees.z);
+  const float cx = cosine(degrees.x), cy = cosine(degrees.y), cz = cosine(degrees.z);
+  const Quaternion yx{cy * sx, sy * cx, -sy * sx, cy * cx};
+  return {yx.x * cz + yx.y * sz, yx.y * cz - yx.x * sz, yx.w * sz + yx.z * cz, yx.w * cz - yx.z * sz};
 }
 
 Quaternion Quaternion::AngleAxis(float degrees, const Vector3& axis) {

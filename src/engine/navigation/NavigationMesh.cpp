@@ -18,6 +18,17 @@ constexpr float mostTileReach = 64;
 constexpr int searchedPolygons = 16384;
 constexpr int longestPath = 2048;  // polygons, and corners
 
+// A door swings open to a slightly other angle each time. Within less than a cell it counts as the same, so
+// that its tiles are known.
+Shape Rounded(Shape hole) {
+  const auto round = [](float& number, float steps) { number = std::round(number * steps) / steps; };
+  for (float* number : {&hole.center.x, &hole.center.y, &hole.center.z}) round(*number, 32);
+  for (float* number : {&hole.rotation.x, &hole.rotation.y, &hole.rotation.z, &hole.rotation.w})
+    round(*number, 64);
+  hole.rotation = hole.rotation.Normalized();
+  return hole;
+}
+
 }  // namespace
 
 NavigationMesh::NavigationMesh(const NavigationSettings& settings)
@@ -69,6 +80,7 @@ void NavigationMesh::SetSolids(std::vector<Solid> solids) {
 void NavigationMesh::SetHoles(std::vector<Shape> holes) {
   std::erase_if(holes,
                 [](const Shape& hole) { return !std::isfinite(hole.Bounds().Size().LengthSquared()); });
+  std::ranges::transform(holes, holes.begin(), Rounded);
   if (holes == holes_) return;
   for (const auto& [these, those] : {std::pair(&holes, &holes_), std::pair(&holes_, &holes)}) {
     for (const Shape& hole : *these) {

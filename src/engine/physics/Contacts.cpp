@@ -13,6 +13,7 @@ void Contacts::Add(Touch touch) {
     touch.contact.normal = -touch.contact.normal;
   }
   touch.key = uint64_t{touch.a->Number()} << 32 | touch.b->Number();
+  touch.place = static_cast<uint32_t>(touches_.size());
   touches_.push_back(touch);
 }
 
@@ -37,8 +38,10 @@ std::vector<Contacts::Pair> Contacts::MatchPairs() {
 }
 
 void Contacts::Deliver() {
-  // The points of a pair keep their order.
-  std::ranges::stable_sort(touches_, {}, &Touch::key);
+  // The points of a pair keep their order. A stable sort would ask for memory in each step.
+  std::ranges::sort(touches_, [](const Touch& a, const Touch& b) {
+    return a.key != b.key ? a.key < b.key : a.place < b.place;
+  });
 
   // Whoever hears it may destroy, move and switch off anything.
   for (const Pair& pair : MatchPairs()) {

@@ -16,11 +16,11 @@ class SceneObject;
 class Contacts {
  public:
   // Each physics step adds all pairs that touch now, in any order, and then calls Deliver().
-  void AddTrigger(Collider* a, Collider* b) { Add({0, a, b, true, false, {}}); }
+  void AddTrigger(Collider* a, Collider* b) { Add({0, 0, a, b, true, false, {}}); }
   // Once for each point. The normal leads from b to a.
   void AddSolid(Collider* a, Collider* b, const Vector3& point, const Vector3& normal,
                 bool isAsleep = false) {
-    Add({0, a, b, false, isAsleep, {point, normal}});
+    Add({0, 0, a, b, false, isAsleep, {point, normal}});
   }
   void Deliver();
 
@@ -28,7 +28,8 @@ class Contacts {
 
  private:
   struct Touch {
-    uint64_t key;  // from the numbers of the two: pairs are in the order of their colliders' creation
+    uint64_t key;    // from the numbers of the two: pairs are in the order of their colliders' creation
+    uint32_t place;  // among all touches of the step
     Collider* a;
     Collider* b;
     bool isTrigger;

@@ -39,6 +39,39 @@ bool IsSamePose(const btTransform& a, const btTransform& b) {
          a.getBasis()[1].distance2(b.getBasis()[1]) < rounding;
 }
 
+bool IsRound(const btConvexShape& shape) {
+  return shape.getShapeType() == SPHERE_SHAPE_PROXYTYPE || shape.getShapeType() == CAPSULE_SHAPE_PROXYTYPE;
+}
+
+// What is round consists of all that is within its margin of a line, or of a point.
+struct Axis {
+  btVector3 start, way;
+
+  Axis(const btConvexShape& shape, const btTransform& pose) : start(pose.getOrigin()), way(0, 0, 0) {
+    if (shape.getShapeType() != CAPSULE_SHAPE_PROXYTYPE) return;
+    const btVector3 half =
+        pose.getBasis().getColumn(1) * static_cast<const btCapsuleShape&>(shape).getHalfHeight();
+    start -= half;
+    way = 2 * half;
+  }
+};
+
+btScalar Part(btScalar distance, btScalar length2) {
+  return length2 > 0 ? std::clamp(distance / length2, btScalar{0}, btScalar{1}) : 0;
+}
+
+btScalar SquaredDistance(const Axis& a, const Axis& b) {
+  const btVector3 between = a.start - b.start;
+  const btScalar aa = a.way.length2(), bb = b.way.length2(), ab = a.way.dot(b.way);
+  const btScalar toA = a.way.dot(between), toB = b.way.dot(between);
+  // The nearest place on `a` to the endless line of `b`, then the nearest on `b` to that, then on `a` again.
+  const btScalar across = aa * bb - ab * ab;
+  const btScalar first = across > 1e-6f * aa * bb ? Part(ab * toB - toA * bb, across) : 0;
+  const btScalar onB = Part(ab * first + toB, bb);
+  const btScalar onA = Part(ab * onB - toA, aa);
+  return (between + a.way * onA - b.way * onB).length2();
+}
+
 }  // namespace
 
 ColliderProxy::ColliderProxy(PhysicsWorld& world, Collider3D* collider)
@@ -54,7 +87,7 @@ void ColliderProxy::Leave() {
   if (!object.getBroadphaseHandle()) return;
   if (IsScenery()) world_.sceneryVersion++;
   WakeNeighbours();
-  world_.space.removeCollisionObject(&object);
+  world_.Leave(object);
 }
 
 void ColliderProxy::Update() {
@@ -96,7 +129,7 @@ void ColliderProxy::Update() {
     isTrigger = collider->IsTrigger();
     body = newBody;
     if (body) body->AddPart(this);
-    world_.space.addCollisionObject(&object);
+    world_.Enter(object);
   } else if (isMoved) {
     world_.space.updateSingleAabb(&object);
   }
@@ -121,9 +154,8 @@ void ColliderProxy::FollowBody() {
 bool ColliderProxy::Overlaps(const btConvexShape* other, const btTransform& pose) const {
   const btTransform& own = object.getWorldTransform();
   const float reach = shape->getMargin() + other->getMargin();  // of a sphere: its radius
-  if (shape->getShapeType() == SPHERE_SHAPE_PROXYTYPE && other->getShapeType() == SPHERE_SHAPE_PROXYTYPE) {
-    return own.getOrigin().distance2(pose.getOrigin()) <= reach * reach;
-  }
+  if (IsRound(*shape) && IsRound(*other))
+    return SquaredDistance(Axis(*shape, own), Axis(*other, pose)) <= reach * reach;
   btGjkEpaSolver2::sResults result;
   const btVector3 guess = pose.getOrigin() - own.getOrigin();
   return !btGjkEpaSolver2::Distance(shape.get(), own, other, pose, guess, result) || result.distance <= reach;

@@ -64,6 +64,7 @@ PhysicsWorld::PhysicsWorld()
       broadphase_(&pairs_),
       space(&dispatcher_, &broadphase_, &solver_, &configuration_) {
   broadphase_.m_deferedcollide = true;  // pairs are looked for once a step, not at each movement
+  broadphase_.m_fupdates = 0;           // the tree of what stands still needn't get better all the time
   gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &ArePartsSolid;
   gCalculateCombinedFrictionCallback = &CombinedFriction;
   gCalculateCombinedRestitutionCallback = &CombinedBounciness;
@@ -71,6 +72,20 @@ PhysicsWorld::PhysicsWorld()
   dispatcher_.setNearCallback(&CollideSolids);
   space.setGravity({0, 0, 0});
   space.setForceUpdateAllAabbs(false);
+}
+
+void PhysicsWorld::Enter(btCollisionObject& collider) {
+  btVector3 low, high;
+  collider.getCollisionShape()->getAabb(collider.getWorldTransform(), low, high);
+  collider.setBroadphaseHandle(
+      broadphase_.createProxy(low, high, collider.getCollisionShape()->getShapeType(), &collider,
+                              btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter, &dispatcher_));
+}
+
+void PhysicsWorld::Leave(btCollisionObject& collider) {
+  pairs_.cleanProxyFromPairs(collider.getBroadphaseHandle(), &dispatcher_);
+  broadphase_.destroyProxy(collider.getBroadphaseHandle(), &dispatcher_);
+  collider.setBroadphaseHandle(nullptr);
 }
 
 void PhysicsWorld::MoveBodies(float seconds) {

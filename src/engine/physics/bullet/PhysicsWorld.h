@@ -49,6 +49,11 @@ class PhysicsWorld {
 
   PhysicsWorld();
 
+  // A collider is only near others, for pairs and questions. Bullet's own list, through which it goes in each
+  // step, has bodies alone.
+  void Enter(btCollisionObject& collider);
+  void Leave(btCollisionObject& collider);
+
   void MoveBodies(float seconds);
   void FindContacts(Contacts& contacts);
   void Smooth(float part);
