@@ -29,7 +29,9 @@ void SwitcherManager::OnComplete(const std::vector<Ref<IActor>>& actors) {
   resetting_.Stop();
   Start(ResetLater(), &resetting_);
   IActor* puller = actors.empty() ? nullptr : actors.front().Get();
-  if (!puller) return engine::Log::Error("Actor is NULL", this);
+  // Of two who reach for it at once, this client may have admitted the other one, who has let go by now. The
+  // puller's own client knows him, and switches the power.
+  if (!puller) return DebugTools::Log(this, DebugSubject::DEV2, "Actor is NULL");
   if (!puller->IsLocal()) return;
   powerOn = !powerOn;
   MapEvents::SendPower(powerOn);
