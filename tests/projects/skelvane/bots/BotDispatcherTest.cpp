@@ -2,12 +2,15 @@
 
 #include "core/messages/Message.h"
 #include "data/values/DataLong.h"
+#include "projects/skelvane/abilities/AbilitiesController.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/abilities/IAbilityInBattle.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
-#include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/projects/skelvane/map/MapMatch.h"
 #include "tests/support/ExpectedError.h"
 #include "units/bots/IAI.h"
 
@@ -77,6 +80,22 @@ TEST(BotDispatcher, ABeginnerGetsAbleAlliesAndAClumsyEnemy) {
   match.Run(0.1);
   EXPECT_EQ(match.Hunter()->Transform()->FindAllBelow("AIColliderProcessor").size(), 1u)
       << "old brains are gone";
+}
+
+TEST(BotDispatcher, ABotUsesItsAbilitiesAlsoWithANewHost) {
+  MapMatch match({.characters = {"units.mona", "units.irons"}});
+  match.Quit(0);
+  match.Run(0.5);
+  const auto on = match.On(1);
+  constexpr int32_t bot = 2, hunter = 4;
+  ASSERT_TRUE(match.Unit(bot)->IsLocal());
+  match.Give(bot, AbilityId::sprint);
+  match.Move(hunter, {0, 0, 0});
+  match.Move(bot, {0, 0, 2});
+  const auto hasSprinted = [&] {
+    return match.Unit(bot)->AbilitiesController()->GetAbilityInBattle(AbilityId::sprint)->OnCooldown();
+  };
+  match.RunUntil("it sprints from the hunter", hasSprinted, 2);
 }
 
 }  // namespace

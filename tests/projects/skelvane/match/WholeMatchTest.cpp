@@ -14,7 +14,7 @@
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/camera/CameraSystemSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
-#include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 #include "ui/pages/IUI.h"
@@ -27,21 +27,71 @@ using engine::Vector3;
 
 constexpr const char* mansion = "scenes.battle.mansion";
 
-// In full, on the mansion and with ten seeds.
-TEST(WholeHunt, BotsPlayAMatchToItsResult) {
+// Where the units on their feet have been for how long, without using anything.
+class Idlers {
+ public:
+  // Once a second.
+  void Watch() {
+    for (auto* unit : engine::Client::Current().scenes.All<UnitControllerSkelvane>()) {
+      Stay& stay = stays_[unit->Player()->Id()];
+      const Vector3 place = unit->Transform()->Position();
+      const bool isFree =
+          unit->PlayerHasState(PlayerState::Normal) || unit->PlayerHasState(PlayerState::Injured);
+      if (!isFree || unit->CurrentInteractive() || place.DistanceTo(stay.place) > 1) stay = {place, 0};
+      longest = std::max(longest, ++stay.seconds);
+    }
+  }
+  int32_t longest = 0;  // seconds
+
+ private:
+  struct Stay {
+    Vector3 place;
+    int32_t seconds = 0;
+  };
+  std::map<std::string, Stay> stays_;
+};
+
+class WholeHunt : public testing::TestWithParam<const char*> {};
+
+// In full, with ten seeds on each map. Usually the generators are repaired at once, and the mansion's place
+// is taken by the small field.
+TEST_P(WholeHunt, BotsPlayAMatchToItsResult) {
   const int32_t matches = engine::RunLength(1, 10);
+  const bool isShort = matches == 1;
+  int32_t won = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
     SCOPED_TRACE(seed);
-    HuntMatch match(
-        {.map = matches > 1 ? mansion : "", .botsThink = true, .seed = static_cast<uint64_t>(seed)});
+    const std::string map = isShort && GetParam() == std::string(mansion) ? "" : GetParam();
+    HuntMatch match({.map = map,
+                     .botsThink = true,
+                     .files = isShort ? PlaceMatch::WithoutScenery() : std::map<std::string, std::string>(),
+                     .seed = static_cast<uint64_t>(seed)});
     // A brain plays the local player's unit too.
     As<AIDispatcherSkelvane>(BehaviourBase::AIDispacther())->InitAI(match.Unit(0));
-    match.RunUntil(
-        "the result is shown", [] { return HuntMatch::CurrentPage() == Page::Result; }, 900);
+    if (isShort && !map.empty())
+      BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+    MessageRecorder messages(StaticType::UI);
+    Idlers idlers;
+    for (int32_t second = 0; second < 900 && HuntMatch::CurrentPage() != Page::Result; second++) {
+      match.Run(1);
+      if (!HuntMatch::Game()->EndCoroutineStarted()) idlers.Watch();
+    }
+    ASSERT_EQ(HuntMatch::CurrentPage(), Page::Result);
+    EXPECT_LT(idlers.longest, 60);
+    auto* result = messages.Last(Message::RequestPage).Get<GameResult>();
+    won += result && result->Result() == BattleResult::Victory;
     BehaviourBase::UI()->Reaction(Message::ToHangar, {});
     match.RunUntil("the hub is shown", [] { return HuntMatch::CurrentPage() == Page::Base; });
   }
+  RecordProperty("survivorsWon", won);
+  if (!isShort) {
+    EXPECT_GT(won, 0);
+    EXPECT_LT(won, matches);
+  }
 }
+
+INSTANTIATE_TEST_SUITE_P(Maps, WholeHunt,
+                         testing::Values(mansion, PlaceMatch::mountain, PlaceMatch::hospital));
 
 TEST(Mansion, EveryPlaceOfUseCanBeReached) {
   HuntMatch match({.map = mansion});

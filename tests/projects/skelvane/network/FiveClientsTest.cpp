@@ -9,6 +9,7 @@
 #include "core/messages/Message.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
+#include "projects/skelvane/map/cages/MoveToCage.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/Census.h"
 #include "tests/support/ExpectedError.h"
@@ -99,11 +100,13 @@ class TheMasterQuits : public testing::TestWithParam<std::tuple<Moment, const ch
 TEST_P(TheMasterQuits, AndTheMatchGoesOnWithOneHunter) {
   const auto [moment, master] = GetParam();
   engine::ExpectedError replaced("SPAWN BOT!!", engine::ExpectedError::anyNumber);
-  HuntMatch match({.characters = {master, "units.mona", "units.irons"},
-                   .delay = 0.15,
-                   .hasFigures = false,
-                   .starts = false});
+  std::vector<std::string> characters = {master, "units.mona", "units.irons", "units.mona", "units.irons"};
+  const bool isHunter = characters[0] == "units.garik";
+  characters.resize(engine::RunLength(3, isHunter ? 5 : 4));
+  HuntMatch match({.characters = characters, .delay = 0.15, .hasFigures = false, .starts = false});
+  engine::Random random(static_cast<uint64_t>(moment) + 1);
   const auto quitAt = [&, moment = moment](Moment now) {
+    match.SetDelay(random.Float(0.05f, 0.2f));
     if (now != moment) return;
     match.Quit(0);
     match.Run(0.4);
@@ -124,7 +127,7 @@ TEST_P(TheMasterQuits, AndTheMatchGoesOnWithOneHunter) {
   match.Run(1);
 
   // A survivor who leaves with his unit isn't replaced.
-  const size_t survivors = moment == Moment::Play && std::string(master) == "units.mona" ? 3 : 4;
+  const size_t survivors = moment == Moment::Play && !isHunter ? 3 : 4;
   match.OnAll([&](int32_t client) {
     SCOPED_TRACE(client);
     EXPECT_EQ(HuntMatch::CurrentPage(), Page::GameMode);
@@ -166,8 +169,10 @@ TEST(FiveClients, WhoQuitsAtWorkLeavesHisObjectFree) {
   EXPECT_FALSE(Generator(0)->IsBeingUsed(nullptr));
 }
 
+// In full, fifty matches. Each ends at another moment of a carry, a rescue and the opening of windows.
 TEST(FiveClients, AMatchLeavesNothingBehind) {
   HuntMatch match({.starts = false});
+  engine::Random random(5);
   const auto play = [&] {
     match.EnterLobby();
     match.FillLobby();
@@ -176,6 +181,13 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     Repair(match, 0, 0);
     match.Wound(1, 100);
     match.Run(1);
+    match.Move(4, {3, 0, 0});
+    match.Move(1, {3, 0, 1});
+    match.Run(0.1);
+    HuntMatch::Hunter()->StartUse(match.Unit(1)->object->GetBelow<MoveToCage>()->Interactive(), 1);
+    match.Run(random.Float(0, 0.5f));
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::ExitMenu});
+    match.Run(random.Float(0, 0.2f));
     BehaviourBase::UI()->Reaction(Message::ToHangar, {});
     match.Run(3);
     // The pools of sounds and effects get an object when something first plays, which comes by chance.
@@ -189,12 +201,12 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
   };
   play();
   const engine::Census afterTwo = play();
-  play();
-  play();
-  const engine::Census afterFive = play();
-  EXPECT_EQ(afterFive.routines, afterTwo.routines);
-  EXPECT_EQ(afterFive.tweens, afterTwo.tweens);
-  EXPECT_EQ(afterFive.objects, afterTwo.objects);
+  engine::Census atLast = afterTwo;
+  for (int32_t more = engine::RunLength(3, 48); more > 0; more--) atLast = play();
+  EXPECT_EQ(atLast.routines, afterTwo.routines);
+  EXPECT_EQ(atLast.tweens, afterTwo.tweens);
+  EXPECT_EQ(atLast.listeners, afterTwo.listeners);
+  EXPECT_EQ(atLast.objects, afterTwo.objects);
 }
 
 }  // namespace

@@ -1,7 +1,12 @@
 #include "core/messages/Message.h"
+#include "projects/skelvane/abilities/AbilitiesController.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/data/abilities/AbilityMode.h"
+#include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
+#include "projects/skelvane/map/traps/TrapController.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/RunLength.h"
 #include "ui/pages/IUI.h"
@@ -9,7 +14,8 @@
 namespace Morvik {
 namespace {
 
-// What the current client knows of the map: its things, which of them are done, the cages and the power.
+// What the current client knows of the map: its things, which of them are done, the cages, traps and the
+// power.
 std::set<std::string> MapState() {
   const engine::Scenes& scenes = engine::Client::Current().scenes;
   std::set<std::string> facts;
@@ -20,12 +26,13 @@ std::set<std::string> MapState() {
   for (Cage* cage : scenes.All<Cage>()) {
     if (cage->IsTaken()) facts.insert(cage->id + " is taken");
   }
+  for (TrapController* trap : scenes.All<TrapController>()) facts.insert(trap->ID() + " is laid");
   if (PlaceMatch::The<SwitcherManager>()->PowerOn()) facts.insert("the power is on");
   if (PlaceMatch::The<EscapeFunicularManager>()->CashierAvailable()) facts.insert("the cashier is open");
   return facts;
 }
 
-// Players who use whatever they can, wherever it is, and a hunter who cages them.
+// Players who use whatever they can, wherever it is, and a hunter who cages them and lays traps.
 class RestlessMatch : public PlaceMatch {
  public:
   using PlaceMatch::PlaceMatch;
@@ -33,8 +40,8 @@ class RestlessMatch : public PlaceMatch {
   void Act(int32_t player) {
     if (!Unit(player) || Unit(player)->DamageProcessor()->IsDead()) return;
     const auto on = On(HostOf(player));
+    if (Unit(player)->IsHunter() && random.Int(0, 4) == 0) LayTrap(player);
     if (IInteractive* current = Unit(player)->Actor()->CurrentInteractive()) {
-      if (current->ManagedByWindow()) return;
       return random.Int(0, 4) == 0 ? Stop(player) : Use(player, current->Id());  // the second is a tap
     }
     if (InteractiveSimpleBehaviour* thing = Choose(player)) {
@@ -63,6 +70,12 @@ class RestlessMatch : public PlaceMatch {
   std::set<std::string> seen;
 
  private:
+  void LayTrap(int32_t player) {
+    if (!Unit(player)->HasAbilityInBattle(ItemId::trap)) Give(player, ItemId::trap);
+    auto* trap = ExtensionsBase::GetRef<ReferenceAbility>(ReferenceType::Abilities, ItemId::trap);
+    Unit(player)->AbilitiesController()->UseAbilityHost(trap, AbilityMode::None);
+  }
+
   // A fallen survivor for the hunter, or else the lever in one of four turns.
   InteractiveSimpleBehaviour* Choose(int32_t player) {
     std::vector<InteractiveSimpleBehaviour*> usable;
@@ -85,8 +98,6 @@ TEST(Mountain, AllClientsAgreeOnItsThingsAcrossAChangeOfMaster) {
                        .map = PlaceMatch::mountain,
                        .delay = 0.05,
                        .files = PlaceMatch::WithoutScenery()});
-  // Of two who reach for the lever at once, another client may have admitted the other one.
-  engine::ExpectedError raced("Actor is NULL", engine::ExpectedError::anyNumber);
   engine::ExpectedError replaced("SPAWN BOT!!", engine::ExpectedError::anyNumber);
   match.Wound(1, 100);
   for (int32_t second = 0; second < seconds; second++) {
@@ -105,6 +116,7 @@ TEST(Mountain, AllClientsAgreeOnItsThingsAcrossAChangeOfMaster) {
         << "second " << second << ": " << testing::PrintToString(open);
   }
   EXPECT_THAT(match.seen, testing::Contains("the power is on"));
+  EXPECT_THAT(match.seen, testing::Contains(testing::EndsWith("is laid")));
   EXPECT_THAT(match.seen, testing::Contains(testing::EndsWith("is taken")));
 }
 

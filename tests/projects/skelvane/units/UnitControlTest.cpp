@@ -1,6 +1,7 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/messages/Message.h"
+#include "engine/animation/Animator.h"
 #include "engine/content/Layers.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
@@ -8,6 +9,7 @@
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
+#include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
 #include "world/cameras/IMainCamera.h"
 
@@ -75,6 +77,23 @@ TEST(UnitControl, ItWalksUpToAnObjectAndTurnsToItBeforeItUsesIt) {
     EXPECT_FALSE(unit->IsBusy());
     engine::Scenes::Destroy(lever->object);
   }
+}
+
+TEST(UnitControl, TheTurnOfItsClipsBendsItsWayUnderRootMotion) {
+  UnitMatch match;
+  UnitControllerSkelvane* unit = match.Unit(0);
+  match.Move(0, {0, 0, -15});
+  constexpr float quarter = 90 / static_cast<float>(engine::Network<HuntClient>::frame);  // in each frame
+  for (auto& state : unit->object->GetBelow<engine::Animator>()->Controller()->states)
+    if (state.clip) state.clip->turn = quarter;
+  const auto facing = [&] {
+    unit->SetAxis(0, 1);
+    match.Run(0.8);
+    return unit->AnimatorSystem()->transform->Forward();
+  };
+  EXPECT_GT(facing().z, 0.95f);
+  unit->UseRootMotion(true);
+  EXPECT_GT(facing().x, 0.95f);
 }
 
 TEST(UnitControl, MovingEndsAUse) {

@@ -54,6 +54,7 @@
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
+#include "tests/support/Allocations.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/lists/UIItemType.h"
@@ -427,6 +428,22 @@ TEST(HuntHud, QuickMessagesKeepTheirPlacesAndShowOverTheirSender) {
             Hud(match)->rootContext->Height() - 128);
   match.Run(1);
   EXPECT_FALSE(alert);
+}
+
+TEST(HuntHud, AFrameInWhichNothingHappensAllocatesNothing) {
+  HuntMatch match;
+  match.Run(3);
+  // The match goes on: units breathe, and the room server is told where they are.
+  HuntClient& client = match.Client(0);
+  for (engine::Component* part : client.scenes.All<engine::Component>(true)) {
+    if (As<engine::Transform>(part) || part->transform->Root() == Hud(match)->transform->Root()) continue;
+    client.routines.StopAll(part);
+    part->SetEnabled(false);
+  }
+  for (int32_t frame = 0; frame < 50; frame++) client.Frame(0.02);
+  const int64_t before = engine::Allocations();
+  for (int32_t frame = 0; frame < 10; frame++) client.Frame(0.02);
+  EXPECT_EQ(engine::Allocations(), before);
 }
 
 }  // namespace
