@@ -45,6 +45,7 @@ TEST(Tutorial, GoesOnWithWhatEachStepWaitsFor) {
   MessageRecorder messages(StaticType::UI);
   auto* input = ServiceRecorder::Add<InputSender>();
   client.analytics->Take();
+  As<Guide>(client.service)->entered.clear();
   client.Send(Message::ProfileLoaded);
 
   auto* axes = New<AxisValues>();
