@@ -184,7 +184,7 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     match.Move(4, {3, 0, 0});
     match.Move(1, {3, 0, 1});
     match.Run(0.1);
-    HuntMatch::Hunter()->StartUse(match.Unit(1)->object->GetBelow<MoveToCage>()->Interactive(), 1);
+    HuntMatch::Hunter()->StartUse(match.Unit(1)->object->GetBelow<Morvik::MoveToCage>()->Interactive(), 1);
     match.Run(random.Float(0, 0.5f));
     BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::ExitMenu});
     match.Run(random.Float(0, 0.2f));
