@@ -202,6 +202,13 @@ TEST_F(PagesTest, TheCanvasRefitsWhenTheWidthChanges) {
   ui->monoHelper->keepReferenceInView = false;
   EXPECT_EQ(ui->monoHelper->ScaleFactor(), 2);
 
+  ui->monoHelper->SwitchRef();
+  ui->monoHelper->staysUpright = ui->monoHelper->keepReferenceInView = true;
+  screen.width = 1920;
+  driver.Frame();
+  EXPECT_EQ(ui->ReferencedResolution(), (engine::Vector2{1080, 1920}));
+  EXPECT_EQ(ui->K(), 0.5f);
+
   screen.width = 1080, screen.height = 1920, screen.safeArea = {0, 60, 1080, 1800};
   auto* area = Make<engine::Rectangle>("Safe", R"("CanvasMonoHelper": {})");
   EXPECT_EQ(area->SizeDelta(), (engine::Vector2{1080, 2430}));
