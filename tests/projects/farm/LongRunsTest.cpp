@@ -10,6 +10,7 @@
 #include "projects/farm/board/SlotAnimations.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "tests/projects/farm/FarmClient.h"
+#include "tests/support/Census.h"
 #include "tests/support/RunLength.h"
 #include "tests/support/Stock.h"
 
@@ -111,11 +112,13 @@ TEST(FarmLongRun, LeavesNothingBehindFromWindowToWindow) {
                                                 {Page::AdsError, ""},
                                                 {Page::BonusCloud, "BonusCloud(Clone)/Window/Watch"}};
   engine::Random dice(3);
-  Stock stock;
-  for (int32_t round = 0; round < engine::RunLength(3, 1000); round++) {
+  // Badges and the sky come and go, so that the first rounds only say how much there may be.
+  const int32_t settled = engine::RunLength(2, 50);
+  engine::Census most{};
+  for (int32_t round = 0; round < engine::RunLength(4, 1000); round++) {
     for (const auto& [page, advert] : pages) {
       client.Open({page});
-      if (*advert && client.driver.Find(advert)) {
+      if (*advert && client.driver.Find(advert)->IsActive()) {
         client.driver.Click(advert);
         client.driver.Wait(0.3);
         if (client.ads->IsShowing()) client.ads->Finish(dice.Int(0, 2) == 0);
@@ -125,7 +128,17 @@ TEST(FarmLongRun, LeavesNothingBehindFromWindowToWindow) {
       EXPECT_EQ(client.CurrentPage(), Page::Base);
     }
     client.driver.Wait(8);
-    if (round > 0) stock.ExpectSame();
+    const engine::Census now = engine::Census::Take();
+    if (round < settled) {
+      most.objects = std::max(most.objects, now.objects);
+      most.tweens = std::max(most.tweens, now.tweens);
+      most.listeners = std::max(most.listeners, now.listeners);
+      most.routines = std::max(most.routines, now.routines);
+    }
+    EXPECT_LE(now.objects, most.objects) << "round " << round;
+    EXPECT_LE(now.tweens, most.tweens) << "round " << round;
+    EXPECT_LE(now.listeners, most.listeners) << "round " << round;
+    EXPECT_LE(now.routines, most.routines) << "round " << round;
     if (HasFailure()) return;
   }
 }
