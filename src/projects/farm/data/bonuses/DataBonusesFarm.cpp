@@ -85,7 +85,7 @@ void DataBonusesFarm::UpdateQuickSeeds() {
   auto* farm = ExtensionsBase::GetDatas<DataFarm>(ReferenceType::Farm);
   auto* seeds = actions ? As<DataAction>(actions->Find("actions.quickseeds")) : nullptr;
   if (seeds && farm && seeds->Reference() && seeds->Reference()->Reward())
-    seeds->Reference()->Reward()->SetAmount(farm->CalculateSeeds());
+    seeds->Reference()->Reward()->SetAmount(std::floor(farm->CalculateSeeds()));
 }
 
 void DataBonusesFarm::BuildShopList() {

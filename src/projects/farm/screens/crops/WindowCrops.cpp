@@ -10,6 +10,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/board/ItemPickPlant.h"
 #include "projects/farm/data/bonuses/ShopItemData.h"
@@ -172,6 +173,8 @@ void WindowCrops::ShowOpening(const Params& parameters) {
   unlockedPlant_ =
       ExtensionMethods::Create<ItemPickPlant>(UIItemType::ItemPickPlant, unlockGOButton->transform,
                                               ExtensionMethods::Append(parameters, true, {Page::Crops}));
+  // A tap on the card closes the overlay too.
+  if (unlockedPlant_ && unlockedPlant_->button) unlockedPlant_->button->SetEnabled(false);
 }
 
 void WindowCrops::ShowFound(const Params& parameters) {

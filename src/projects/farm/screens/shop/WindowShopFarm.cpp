@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/offers/DataAction.h"
 #include "economy/resources/DataResources.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
@@ -135,7 +136,9 @@ WindowShopFarm::Offers WindowShopFarm::BuildGemsList() {
           offers.push_back(New<ShopItemData>(warp));
         break;
       case ReferenceType::Actions:
-        if (auto* action = GetData<DataAction>(ReferenceType::Actions, id))
+        // At the beginning of a season, the bag of seeds is empty.
+        if (auto* action = GetData<DataAction>(ReferenceType::Actions, id);
+            action && action->Reference()->Reward()->GetAmount(Payer(), 1) > 0)
           offers.push_back(New<ShopItemData>(action));
         break;
       case ReferenceType::PermatentBonuses:

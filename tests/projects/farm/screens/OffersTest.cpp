@@ -1,0 +1,224 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
+#include "data/values/DataLong.h"
+#include "economy/bonuses/DataTimeBonus.h"
+#include "economy/rewards/claims/DataRewardCounter.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/farm/data/bonuses/DataBonusesFarm.h"
+#include "projects/farm/data/boxes/DataLootBoxesFarm.h"
+#include "projects/farm/data/quests/DataQuestsFarm.h"
+#include "projects/farm/screens/quests/ItemQuest.h"
+#include "projects/farm/screens/shop/ItemShop.h"
+#include "tests/projects/farm/FarmClient.h"
+
+namespace Morvik {
+
+using testing::ElementsAre;
+
+namespace {
+
+// The card of an offer in the shop's current tab.
+FARM::ItemShop* CardOf(FarmClient& client, const std::string& title) {
+  for (FARM::ItemShop* card : client.scenes.All<FARM::ItemShop>()) {
+    if (card->title->Text() == title) return card;
+  }
+  return nullptr;
+}
+
+void Press(FarmClient& client, engine::Button* button) {
+  button->clicked();
+  client.driver.Wait(0.4);
+}
+
+}  // namespace
+
+TEST(FarmShop, LaysOutItsTabsFromRightToLeft) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Open({Page::Shop, Page::Base, 2});
+  std::vector<float> places;
+  for (const char* tab : {"Helpers", "Seeds", "Gold", "Home"}) {
+    places.push_back(
+        client.driver.Get<engine::Rectangle>(std::string("Shop(Clone)/Window/Body/Tabs/Others/") + tab)
+            ->AnchoredPosition()
+            .x);
+  }
+  EXPECT_THAT(places, ElementsAre(0, -187, -421, -608));
+}
+
+TEST(FarmShop, SellsAnUpgradeOnceForItsPrice) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Plant(0, "plants.carrot");
+  for (DataBonusFarm* bonus : client.farm->Bonuses()->ItemsOf<DataBonusFarm>()) {
+    // Only the bigger harvest is left for gold.
+    if (bonus->Reference()->SlotAttachment()) bonus->Reference()->slotGroup = 8;
+  }
+  client.farm->Bonuses()->GenerateGrades(false);
+  client.farm->Gold()->Set(6e10);
+  client.Open({Page::Shop, Page::Base, 1});
+  FARM::ItemShop* card = CardOf(client, "Bigger harvest");
+  ASSERT_TRUE(card);
+  EXPECT_EQ(card->price->Text(), "50.0b");
+  const double income = client.Plot(0)->IncomeValue();
+  MessageRecorder messages(StaticType::UI);
+  Press(client, card->button);
+  EXPECT_DOUBLE_EQ(client.farm->Gold()->Value(), 1e10);
+  EXPECT_DOUBLE_EQ(client.Plot(0)->IncomeValue(), 2 * income);
+  EXPECT_EQ(client.Resource("resources.shopGold")->Value(), 1);
+  EXPECT_EQ(messages.Count(Message::NewPopup), 1);
+  EXPECT_FALSE(CardOf(client, "Bigger harvest")->button->interactable);
+}
+
+TEST(FarmShop, AsksBeforeItTakesGems) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.farm->Gems()->Set(1000);
+  client.Open({Page::Shop, Page::Base, 4});
+  auto* sickle = As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.profits.permanent"));
+  Press(client, CardOf(client, "Golden sickle")->button);
+  ASSERT_EQ(client.CurrentPage(), Page::PurchaseConfirm);
+  client.Picture("farm-purchase");
+  client.driver.Click("PurchaseConfirm(Clone)/Window/Close");
+  client.driver.Wait(0.5);
+  EXPECT_EQ(client.CurrentPage(), Page::Shop);
+  EXPECT_EQ(sickle->Grade(), 0);
+
+  Press(client, CardOf(client, "Golden sickle")->button);
+  client.driver.Click("PurchaseConfirm(Clone)/Window/Buy");
+  client.driver.Wait(0.5);
+  EXPECT_EQ(client.CurrentPage(), Page::Shop);
+  EXPECT_EQ(sickle->Grade(), 1);
+  EXPECT_EQ(client.farm->Gems()->Value(), 450);
+}
+
+TEST(FarmCrops, OpensABoxOnlyWhenItIsPaid) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(9);
+  client.Open({Page::Crops});
+  DataLootBoxesFarm* boxes = client.farm->LootBoxes();
+  FARM::ItemShop* card = CardOf(client, "Wooden box");
+  ASSERT_TRUE(card);
+  client.farm->Gold()->Set(999.0);
+  MessageRecorder messages(StaticType::UI);
+  card->OnClick();
+  EXPECT_EQ(boxes->Bought(), 0);
+  EXPECT_EQ(messages.Count(Message::OpenBox), 0);
+
+  client.farm->Gold()->Set(1000.0);
+  card->OnClick();
+  EXPECT_EQ(client.farm->Gold()->Value(), 0);
+  EXPECT_EQ(boxes->Bought(), 1);
+  EXPECT_EQ(boxes->CurrentPrice(), 3000);
+  EXPECT_EQ(messages.Count(Message::OpenBox), 1);
+
+  // The overlay takes no tap in its first second.
+  client.driver.Wait(0.5);
+  client.driver.Click("Crops(Clone)/Opening/Stage");
+  client.driver.Wait(0.2);
+  EXPECT_TRUE(client.driver.IsActive("Crops(Clone)/Opening"));
+  client.driver.Wait(2);
+  EXPECT_NE(client.driver.Text("Crops(Clone)/Opening/Text"), "");
+  client.driver.Click("Crops(Clone)/Opening/Stage");
+  client.driver.Wait(0.2);
+  EXPECT_FALSE(client.driver.IsActive("Crops(Clone)/Opening"));
+}
+
+TEST(FarmChain, PaysAllStepsTogether) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Open({Page::Chain});
+  for (int32_t advert = 0; advert < 2; advert++) {
+    client.driver.Click("Chain(Clone)/Window/Body/Next");
+    client.driver.Wait(0.3);
+    client.ads->Finish(true);
+    client.driver.Wait(0.1);
+  }
+  DataRewardCounter* chain = client.farm->Chain();
+  EXPECT_EQ(chain->Counter(), 2);
+  client.Pass(21600);
+  client.driver.Wait(0.2);
+  ASSERT_TRUE(client.farm->ChainAdsRewardReady());
+  const int64_t boxes = client.farm->LootBoxes()->Owned();
+  client.farm->Gold()->Set(100.0);
+  MessageRecorder messages(StaticType::UI);
+  client.driver.Click("Chain(Clone)/Window/Body/Next");
+  client.driver.Wait(0.3);
+  EXPECT_EQ(client.farm->LootBoxes()->Owned(), boxes + 1);
+  EXPECT_EQ(client.farm->Gold()->Value(), 200);
+  EXPECT_EQ(messages.Count(Message::NewPopup), 2);
+  EXPECT_EQ(chain->Counter(), 0);
+
+  // An advert that is broken off climbs nothing.
+  client.driver.Click("Chain(Clone)/Window/Body/Next");
+  client.driver.Wait(0.3);
+  client.ads->Finish(false);
+  EXPECT_EQ(client.CurrentPage(), Page::AdsError);
+  EXPECT_EQ(chain->Counter(), 0);
+}
+
+TEST(FarmCalendar, GivesOneGiftADay) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Open({Page::DailyBonus});
+  const int64_t boxes = client.farm->LootBoxes()->Owned();
+  client.driver.Click("Daily(Clone)/Window/Foot/Claim");
+  client.driver.Wait(0.3);
+  EXPECT_EQ(client.farm->LootBoxes()->Owned(), boxes + 1);
+  EXPECT_EQ(client.driver.Text("Daily(Clone)/Window/Foot/Claim/Caption"), "Tomorrow");
+  client.Pass(86400);
+  client.Open({Page::Base});
+  client.Open({Page::DailyBonus});
+  const double gems = client.farm->Gems()->Value();
+  client.driver.Click("Daily(Clone)/Window/Foot/Claim");
+  client.driver.Wait(0.3);
+  EXPECT_EQ(client.farm->Gems()->Value(), gems + 5);
+}
+
+TEST(FarmQuests, ShowTheirProgressAndCallTheRainbow) {
+  FarmClient client;
+  client.SkipTutorial();
+  DataQuestsFarm* quests = client.farm->Quests();
+  auto* gold = quests->GetItem<DataQuestFarm>("quests.gold");
+  client.farm->GoldTotal()->Set(500.0);
+  quests->ActivateQuest(gold, 0, BehaviourBase::Payer());
+  gold->amount = 1000;
+  gold->TargetAmount = gold->Reference()->grades->items.front()->amount = 1500;
+  client.farm->GoldTotal()->Set(1250.0);
+  client.Open({Page::Quests});
+  ItemQuest* item = nullptr;
+  for (ItemQuest* one : client.scenes.All<ItemQuest>()) {
+    if (one->text->Text().find("gold") != std::string::npos) item = one;
+  }
+  ASSERT_TRUE(item);
+  EXPECT_EQ(item->barValue->Text(), "75%");
+
+  auto* marks = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.rainbow");
+  marks->Set(int64_t{8});
+  client.farm->GoldTotal()->Set(1500.0);
+  client.driver.Wait(1.1);
+  const double gems = client.farm->Gems()->Value();
+  Press(client, item->buttonAction);
+  EXPECT_GT(client.farm->Gems()->Value(), gems);
+  EXPECT_EQ(marks->Value(), 9);
+
+  // The marks stay until the rainbow is paid.
+  client.farm->Gems()->Set(4.0);
+  client.driver.Click("Quests(Clone)/Window/Rainbow/Start");
+  client.driver.Wait(0.3);
+  EXPECT_EQ(marks->Value(), 9);
+  client.farm->Gems()->Set(5.0);
+  client.driver.Click("Quests(Clone)/Window/Rainbow/Start");
+  client.driver.Wait(0.3);
+  EXPECT_EQ(marks->Value(), 0);
+  auto* rainbow = ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.rainbow");
+  EXPECT_GT(rainbow->Left()->current, 0);
+}
+
+}  // namespace Morvik
