@@ -139,6 +139,7 @@ TEST(FarmBoard, OpensTheMarketAfterItsTime) {
 
   client.Open({Page::Market});
   client.Pass(timer->Left());
+  client.driver.Wait(0.1);  // the window closes up where the time stood
   client.driver.Click("Market(Clone)/Window/Go");
   client.driver.Wait(0.3);
   EXPECT_FALSE(client.ads->IsShowing());
