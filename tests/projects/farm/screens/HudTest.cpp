@@ -49,6 +49,19 @@ TEST(FarmHud, ShowsToastsInThreeLanes) {
   EXPECT_EQ(popups->Items().back()->text->Text(), "Bought for seeds");
 }
 
+TEST(FarmHud, CongratulatesOnANewLevel) {
+  FarmClient client;
+  client.SkipTutorial();
+  const double gems = client.Resource("resources.gems")->Value();
+  client.Resource("resources.experience")->Set(100);
+  const auto* banner = client.scenes.First<WindowPopups>(true);
+  RunUntil(client, "the banner of the level", [&] { return banner->textLevelUp->Text() == "Level 2"; });
+  EXPECT_EQ(banner->valueLevelUp->Text(), "+5");
+  EXPECT_EQ(client.Resource("resources.gems")->Value(), gems + 5);
+  client.driver.Wait(0.6);
+  client.Picture("farm-level-up");
+}
+
 // The first text comes after two seconds, and each further one a little after its goal.
 TEST(FarmHud, TellsWhatToDoNext) {
   FarmClient client;
