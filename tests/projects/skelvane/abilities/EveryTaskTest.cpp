@@ -101,11 +101,14 @@ class TaskDuel : public Duel {
     return thing;
   }
 
+  // On both clients. The result is the hunter's.
   engine::SceneObject* PutDoor() {
-    engine::SceneObject* door = Put(
-        hunter,
-        R"({"template": "Props/Door", "DoorInitializer": {"id": "door)" + std::to_string(++things_) + "\"}}",
-        {30, 0, 3.0f * static_cast<float>(things_)});
+    const std::string id = "door" + std::to_string(++things_);
+    engine::SceneObject* door = nullptr;
+    for (Side client : {survivor, hunter}) {
+      door = Put(client, R"({"template": "Props/Door", "DoorInitializer": {"id": ")" + id + "\"}}",
+                 {30, 0, 3.0f * static_cast<float>(things_)});
+    }
     Run(0.2);
     Client(hunter);
     return door;
@@ -184,7 +187,9 @@ class TaskDuel : public Duel {
 
  private:
   void PutBack() {
-    if (ICage* cage = Cage(survivor)) cage->ForceFreeUnit();
+    for (Side client : both) {
+      if (ICage* cage = Cage(client)) cage->ForceFreeUnit();
+    }
     Run(0.2);
     for (Side client : both) {
       IDamageProcessor* health = Unit(survivor, client)->DamageProcessor();

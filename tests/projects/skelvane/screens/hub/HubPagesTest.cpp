@@ -25,7 +25,6 @@
 #include "tests/support/RunUntil.h"
 #include "ui/pages/Page.h"
 #include "ui/texts/DeviceLanguage.h"
-#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -166,11 +165,13 @@ TEST(HuntSettings, EditsTheRecordsAndKeepsAWeakDeviceFromPostEffects) {
 }
 
 TEST(HuntSettings, ShowsTheCurrentLanguageAmongFiveWithoutChoosingIt) {
-  HubClient client;
-  ILocalization* localization = ExtensionMethods::Localization();
-  using enum DeviceLanguage;
-  localization->GetAvailableLanguages() = {English, Russian, French, German, Italian};
-  localization->SetSystemLanguage(German);
+  const std::string languages = R"({"Localization": {
+    "availableLanguages": ["English", "Russian", "French", "German", "Italian"], "dataLanguage": ["Longs", "longs.language"]
+  }})";
+  const auto speakGerman = [](engine::Client& fresh) {
+    fresh.Of<engine::Device>().language = static_cast<int32_t>(DeviceLanguage::German);
+  };
+  HubClient client({.client = {.files = {{"System/Localization.json", languages}}, .prepare = speakGerman}});
   MessageRecorder messages(StaticType::UI);
   client.Tap("ToSettings");
   EXPECT_EQ(client.driver.Get<engine::Dropdown>("Language/Choice")->Index(), 3);

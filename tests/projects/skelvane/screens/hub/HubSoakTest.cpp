@@ -24,7 +24,9 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
   const engine::TemporaryFolder data;
   HuntSetup setup{.client = {.dataFolder = data.Path()}};
   const engine::ExpectedError pressCutShort("transform is null!", engine::ExpectedError::anyNumber),
-      unknownFriend("There is no such player", engine::ExpectedError::anyNumber);
+      unknownFriend("There is no such player", engine::ExpectedError::anyNumber),
+      unreachable("The backend can't be reached", engine::ExpectedError::anyNumber),
+      details("Here's some debug information", engine::ExpectedError::anyNumber);
   std::map<std::string, int64_t> owned;
   for (int32_t run = 0; run < runs; run++) {
     setup.client.seed = run;

@@ -3,12 +3,14 @@
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
+#include "engine/device/Key.h"
 #include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/match/GameResult.h"
+#include "projects/skelvane/screens/tasks/WindowQuestsAlertSkelvane.h"
 #include "tests/projects/skelvane/screens/ScreensClient.h"
 #include "tests/support/RunLength.h"
 #include "ui/texts/DeviceLanguage.h"
@@ -30,7 +32,8 @@ class HuntScreenSizes : public testing::TestWithParam<ScreenCase> {};
 void ExpectButtonsOnScreen(ScreensClient& client, const std::string& page) {
   const engine::Vector2 size = client.Of<engine::Screen>().Size();
   for (engine::Button* button : client.scenes.All<engine::Button>()) {
-    if (!button->interactable) continue;
+    // The banner of a completed task waits above the edge.
+    if (!button->interactable || button->object->GetAbove<WindowQuestsAlertSkelvane>()) continue;
     const engine::Vector3 place = button->transform->Position();
     EXPECT_TRUE(place.x > 0 && place.x < size.x && place.y > 0 && place.y < size.y)
         << page << ": " << button->object->name << " at " << place.x << ", " << place.y;
@@ -92,6 +95,7 @@ TEST_P(HuntScreenSizes, NoPagePutsAButtonOffTheScreen) {
   for (const auto& [name, request] : panels) {
     ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, request);
     look(name);
+    client.driver.Press(engine::Key::Escape);
   }
 }
 

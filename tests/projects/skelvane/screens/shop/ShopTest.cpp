@@ -6,6 +6,7 @@
 #include "economy/offers/ReferenceActionBase.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/content/Resources.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -42,9 +43,10 @@ TEST(HuntShop, ACounterOpensItsTabAndAnOfferIsPaidOnceOnBothSides) {
   client.Tap("Shop(Clone)/Window/Close");
   MessageRecorder messages(StaticType::UI);
   client.driver.Click("ItemResource [resources.soft]/Plus");
+  const auto* counter = engine::Resources::Load<engine::Sound>("Sounds/Hub/Counter");
   RunUntil(client, "the counter is heard", [&] {
-    return std::ranges::any_of(client.scenes.All<engine::SoundSource>(), [](engine::SoundSource* source) {
-      return source->IsPlaying() && source->Clip()->name.ends_with("Hub/Counter");
+    return std::ranges::any_of(client.scenes.All<engine::SoundSource>(), [&](engine::SoundSource* source) {
+      return source->Clip() == counter && source->IsPlaying();
     });
   });
   client.Run(0.6);
