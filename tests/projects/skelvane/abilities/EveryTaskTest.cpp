@@ -94,24 +94,23 @@ class TaskDuel : public Duel {
     Run(0.5);
   }
 
-  // A thing on the own client of one of them.
+  // On both clients. The result is that of the one.
   engine::SceneObject* Put(Side who, const std::string& json, const Vector3& place) {
-    engine::SceneObject* thing = Client(who).Make(json);
-    thing->transform->SetPosition(origin + place);
-    return thing;
-  }
-
-  // On both clients. The result is the hunter's.
-  engine::SceneObject* PutDoor() {
-    const std::string id = "door" + std::to_string(++things_);
-    engine::SceneObject* door = nullptr;
-    for (Side client : {survivor, hunter}) {
-      door = Put(client, R"({"template": "Props/Door", "DoorInitializer": {"id": ")" + id + "\"}}",
-                 {30, 0, 3.0f * static_cast<float>(things_)});
+    engine::SceneObject* result = nullptr;
+    for (Side client : both) {
+      engine::SceneObject* thing = Client(client).Make(json);
+      thing->transform->SetPosition(origin + place);
+      if (client == who) result = thing;
     }
     Run(0.2);
-    Client(hunter);
-    return door;
+    Client(who);
+    return result;
+  }
+
+  engine::SceneObject* PutDoor() {
+    const std::string id = "door" + std::to_string(++things_);
+    return Put(hunter, R"({"template": "Props/Door", "DoorInitializer": {"id": ")" + id + "\"}}",
+               {30, 0, 3.0f * static_cast<float>(things_)});
   }
 
   void BreakDoor(float hp) {
@@ -153,7 +152,6 @@ class TaskDuel : public Duel {
                          {"questID": "quests.massacre", "customSubscriptions": true, "alwaysActive": true}}}})",
             {})
             ->Get<InteractiveProcessorMGBoat>();
-    Run(0.1);
     UnitControllerSkelvane* unit = Unit(survivor);
     unit->Actor()->StartUse(BehaviourBase::InteractiveDispatcher()->GetByID(id), unit->UseMultiplier());
     boat->SetProgress(0.4f, false);
@@ -194,6 +192,7 @@ class TaskDuel : public Duel {
     for (Side client : both) {
       IDamageProcessor* health = Unit(survivor, client)->DamageProcessor();
       if (health->IsDead()) health->RespawnLocal(false);
+      health->SettingsContainer()->GetSetting(SettingName::Life)->SetByPercent(1);
     }
     SetHP(survivor, 100);
     Move(hunter, {0, 0, -20});
