@@ -9,7 +9,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "tests/projects/merge/Harbour.h"
-#include "tests/support/RandomPlayer.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/RunLength.h"
 #include "tests/support/Stock.h"
 #include "ui/pages/IUI.h"
@@ -76,7 +76,7 @@ class Captain {
         best = place;
     }
     if (best < 0 || !harbour_.Slots()->HasFreeWay()) return false;
-    harbour_.Hand().Drag(Harbour::Berth(best), "PanelTrack");
+    harbour_.Hand().Drag(Harbour::Berth(best), "Track");
     return true;
   }
 
@@ -109,9 +109,9 @@ double Worth(Harbour& harbour) {
 
 double Paid(ReferencePrice* price, double times) { return price ? price->Amount() * times : 0; }
 
-// Whatever was paid can be counted in what was bought. So the money is that of the start, and all that has
-// come in since, less these payments; also after a crash.
-void ExpectBooksBalance() {
+// Whatever was paid can be counted in what was bought. So the money is what the player had and was given, and
+// what his ships have earned, less these payments; also after a crash.
+void ExpectBooksBalance(double givenGems) {
   double gold = 0, gems = 0;
   const auto& units =
       ExtensionsBase::GetDatas<DataUnitsMerge>(ReferenceType::Units)->ItemsOf<DataUnitMerge>();
@@ -129,12 +129,14 @@ void ExpectBooksBalance() {
   for (DataTimeWarp* warp :
        ExtensionsBase::GetDatas<DataTimeWarps>(ReferenceType::TimeWarps)->ItemsOf<DataTimeWarp>())
     gems += Paid(warp->Reference()->price, static_cast<double>(warp->Count()));
-  const auto check = [](const std::string& id, double paid) {
-    auto* resource = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id);
-    EXPECT_NEAR(resource->Value(), resource->Score() - paid, 1 + resource->Value() * 1e-6) << id;
+  const auto resource = [](const std::string& id) {
+    return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id);
   };
-  check("resources.gold", gold);
-  check("resources.gems", gems);
+  DataResource* purse = resource("resources.gold");
+  EXPECT_NEAR(purse->Value(), purse->Reference()->defaultValue + resource("resources.earned")->Value() - gold,
+              1 + purse->Value() * 1e-6);
+  DataResource* stones = resource("resources.gems");
+  EXPECT_EQ(stones->Value(), stones->Reference()->defaultValue + givenGems - gems);
 }
 
 }  // namespace
@@ -182,13 +184,20 @@ TEST(MergePlay, LosesNoShipWhenItIsKilled) {
 TEST(MergePlay, KeepsItsBooksWhateverIsBoughtAndWhenItIsKilled) {
   Harbour harbour;
   harbour.Slots()->IncrementSlots(4);
+  harbour.Restart();  // what a player earns is counted from his second start on
+  const engine::ExpectedError poor("Can't buy unit!", engine::ExpectedError::anyNumber);
   engine::Random dice(11);
+  double given = 0;
   const auto buy = [&](ReferenceType type, const std::string& id) {
     ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy, {type, id});
   };
   for (int32_t run = 0; run < engine::RunLength(3, 100); run++) {
     ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Increment(5'000);
     ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Increment(20);
+    given += 20;
+    As<ProfileDunmarrows>(BehaviourBase::Profile())->SaveImmediate();
+    auto* bonus = ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
+                                                              "permanentBonuses.trackEarning");
     for (int32_t i = 0; i < 12; i++) {
       if (DataSlot* slot = harbour.Slots()->GetFree(); !slot)
         harbour.Slot(dice.Int(0, 8))->SetUnit("", UnitAction::Removed);
@@ -197,7 +206,8 @@ TEST(MergePlay, KeepsItsBooksWhateverIsBoughtAndWhenItIsKilled) {
           buy(ReferenceType::Units, Harbour::UnitOfLevel(dice.Int(1, 3)));
           break;
         case 1:
-          if (harbour.Gold() > 2'500) buy(ReferenceType::PermatentBonuses, "permanentBonuses.trackEarning");
+          if (bonus->NextGrade() && bonus->NextGrade()->price->Check(BehaviourBase::Payer(), 1))
+            buy(ReferenceType::PermatentBonuses, "permanentBonuses.trackEarning");
           break;
         case 2:
           if (ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Value() > 10)
@@ -206,11 +216,11 @@ TEST(MergePlay, KeepsItsBooksWhateverIsBoughtAndWhenItIsKilled) {
         default:
           harbour.Hand().Frame();
       }
-      ExpectBooksBalance();
+      ExpectBooksBalance(given);
     }
     for (int32_t frame = dice.Int(0, 80); frame > 0; frame--) harbour.Hand().Frame();
     harbour.Restart(1, true);
-    ExpectBooksBalance();
+    ExpectBooksBalance(given);
     ASSERT_FALSE(testing::Test::HasFailure()) << "run " << run;
   }
 }
@@ -220,8 +230,10 @@ TEST(MergePlay, PagesThatOpenAndCloseLeaveNothingBehind) {
   constexpr Page pages[] = {Page::Shop,        Page::BoostShop,   Page::TycoonBooster, Page::Roulette,
                             Page::Quests,      Page::Career,      Page::SpeedBoost,    Page::CurrencyExchange,
                             Page::RandomBonus, Page::EditUserName};
+  for (int32_t place = 0; place < 4; place++) harbour.Put(place, place + 1);  // no room for crates
   Stock stock;
   for (int32_t round = 0; round < engine::RunLength(3, 1000); round++) {
+    harbour.Hand().Click("Track");  // or the game thinks that the player needs a hint
     for (const Page page : pages) {
       ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
       harbour.Run(0.3);

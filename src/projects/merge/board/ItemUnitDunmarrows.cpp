@@ -244,6 +244,10 @@ void ItemUnitDunmarrows::CompleteMerge() {
   if (!next) return;
   if (auto* profile = As<ProfileDunmarrows>(OptionalServices::Profile()))
     profile->BeforeSave.Remove(this, &ItemUnitDunmarrows::CompleteMerge);
+  // This view goes as soon as its slot changes, and a tween would miss its target.
+  for (engine::Image* icon : {icon0.Get(), icon1.Get()}) {
+    if (icon) TweenExtensions::StopAllTweens(icon->transform);
+  }
   if (dataSlot_->UnitId == unitId_) return OnMerge(next);
   // The slot holds something else by now, so there is nothing left to merge with.
   auto* slots = GetDatas<DataSlots>(ReferenceType::Slots);

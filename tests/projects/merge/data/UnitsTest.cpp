@@ -129,6 +129,7 @@ TEST(MergeUnits, AStoredUnitGetsWhatFollowsFromItsLevel) {
   EXPECT_FLOAT_EQ(second->settings->Get(SettingName::Speed)->current, 1.2f);
   EXPECT_FLOAT_EQ(second->settings->Get(SettingName::Earning)->current, 9 / 1.2f);
 
+  const ExpectedError traces("Add reference: settings", ExpectedError::anyNumber);
   auto* units = As<ReferenceUnits>(ExtensionsBase::GetRefs<ReferenceUnits>(ReferenceType::Units));
   units->items.back()->level = 9;
   EXPECT_EQ(units->NewItem()->Get<std::string>("id"), "units.ship010");

@@ -111,12 +111,12 @@ TEST(MergeShop, TheShipyardRaisesAnUpgradeGradeByGrade) {
   Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
   SetGold(10);
   Open(harbour, {Page::TycoonBooster});
-  EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/Change/From"), "0%");
-  EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/Change/To"), "5%");
-  harbour.Hand().Click("Shipyard(Clone)/Window/Upgrades/Buy");
+  EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/From"), "0%");
+  EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/To"), "5%");
+  harbour.Hand().Click("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Buy");
   harbour.Run(0.3);
-  EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/Change/From"), "5%");
-  EXPECT_FALSE(harbour.Hand().IsActive("Shipyard(Clone)/Window/Upgrades/Change/To"));
+  EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/From"), "5%");
+  EXPECT_FALSE(harbour.Hand().IsActive("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/To"));
 }
 
 TEST(MergeShop, ATimeWarpPaysAtOnce) {

@@ -30,12 +30,12 @@ std::vector<int32_t> Running(Harbour& harbour) {
 TEST(MergeTrack, UnitsRunOnTheirLanesAndNoMoreThanThereArePlaces) {
   Harbour harbour;
   for (int32_t place = 0; place < 3; place++) harbour.Put(place, 1);
-  harbour.Hand().Drag(Harbour::Berth(0), "PanelTrack");
+  harbour.Hand().Drag(Harbour::Berth(0), "Track");
   EXPECT_THAT(Running(harbour), ElementsAre(6));
-  harbour.Hand().Drag(Harbour::Berth(1), "PanelTrack");
+  harbour.Hand().Drag(Harbour::Berth(1), "Track");
   EXPECT_THAT(Running(harbour), ElementsAre(1, 6));
 
-  harbour.Hand().Drag(Harbour::Berth(2), "PanelTrack");
+  harbour.Hand().Drag(Harbour::Berth(2), "Track");
   EXPECT_EQ(harbour.Slot(2)->State, UnitState::Normal);
   const engine::Group* lane = Track(harbour)->AllWays()[6]->group;
   bool hasBlinked = false;
@@ -48,7 +48,7 @@ TEST(MergeTrack, UnitsRunOnTheirLanesAndNoMoreThanThereArePlaces) {
   EXPECT_EQ(lane->alpha, 1);
 
   harbour.Slots()->IncrementSpawns(1);
-  harbour.Hand().Drag(Harbour::Berth(2), "PanelTrack");
+  harbour.Hand().Drag(Harbour::Berth(2), "Track");
   EXPECT_THAT(Running(harbour), ElementsAre(1, 6, 9));
   harbour.Slot(0)->SetState(UnitState::Normal);
   EXPECT_THAT(Running(harbour), ElementsAre(1, 9));

@@ -125,7 +125,7 @@ Data* DataSlots::Create(IReference* reference) {
 
 void DataSlots::Extract(engine::Dictionary* fullData) {
   DataCollection::Extract(fullData);
-  if (!fullData) return;
+  if (!fullData || !fullData->Contains("spawns")) return;  // a copy of the slots alone
   RecordKeys keys(fullData, RecordKeys::Reading);
   keys("spawns", Spawns);
   keys("offlineEarned", OfflineEarned);
