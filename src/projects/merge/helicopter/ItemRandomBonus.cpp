@@ -87,6 +87,8 @@ void ItemRandomBonus::WhenDestroyed() {
   for (DataRandomBonus* bonus : {randomBonus_.Get(), randomBonus1_.Get()}) {
     if (bonus) bonus->OnChangedItem.RemoveAll(this);
   }
+  // Unless the air has taken it over.
+  if (helicopter && helicopter->IsBelow(transform)) TweenExtensions::StopAllTweens(helicopter);
   ItemUnitDunmarrows::WhenDestroyed();
 }
 
