@@ -40,10 +40,13 @@ class RestlessMatch : public PlaceMatch {
   void Act(int32_t player) {
     if (!Unit(player) || Unit(player)->DamageProcessor()->IsDead()) return;
     const auto on = On(HostOf(player));
-    if (Unit(player)->IsHunter() && random.Int(0, 4) == 0) LayTrap(player);
     if (IInteractive* current = Unit(player)->Actor()->CurrentInteractive()) {
-      return random.Int(0, 4) == 0 ? Stop(player) : Use(player, current->Id());  // the second is a tap
+      // A carry takes several seconds, so only the first is broken off.
+      const bool stops =
+          current->ManagedByWindow() ? !std::exchange(hasBrokenOff_, true) : random.Int(0, 4) == 0;
+      return stops ? Stop(player) : Use(player, current->Id());  // the second is a tap
     }
+    if (Unit(player)->IsHunter() && random.Int(0, 3) == 0) return LayTrap(player);
     if (InteractiveSimpleBehaviour* thing = Choose(player)) {
       Move(player, thing->PointInterest());
       Use(player, thing->id);
@@ -87,6 +90,8 @@ class RestlessMatch : public PlaceMatch {
     }
     return usable.empty() ? nullptr : usable[random.Int(0, static_cast<int32_t>(usable.size()))];
   }
+
+  bool hasBrokenOff_ = false;
 };
 
 // In full, five clients for a minute, after which a prisoner would die and leave.

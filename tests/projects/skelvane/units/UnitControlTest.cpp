@@ -9,7 +9,6 @@
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
-#include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
 #include "world/cameras/IMainCamera.h"
 
@@ -83,17 +82,19 @@ TEST(UnitControl, TheTurnOfItsClipsBendsItsWayUnderRootMotion) {
   UnitMatch match;
   UnitControllerSkelvane* unit = match.Unit(0);
   match.Move(0, {0, 0, -15});
-  constexpr float quarter = 90 / static_cast<float>(engine::Network<HuntClient>::frame);  // in each frame
-  for (auto& state : unit->object->GetBelow<engine::Animator>()->Controller()->states)
-    if (state.clip) state.clip->turn = quarter;
-  const auto facing = [&] {
-    unit->SetAxis(0, 1);
-    match.Run(0.8);
-    return unit->AnimatorSystem()->transform->Forward();
-  };
-  EXPECT_GT(facing().z, 0.95f);
-  unit->UseRootMotion(true);
-  EXPECT_GT(facing().x, 0.95f);
+  auto* animator = unit->object->GetBelow<engine::Animator>();
+  for (auto& state : animator->Controller()->states)
+    if (state.clip) state.clip->turn = 2000;
+  engine::Quaternion turn;  // of the last frame
+  animator->moved.Add(unit, [&](const Vector3&, const engine::Quaternion& turned) { turn = turned; });
+  match.Client(0).Of<engine::Input>().Press(engine::Key::W);
+  for (const bool bends : {false, true}) {
+    unit->UseRootMotion(bends);
+    match.Run(1);
+    const Vector3 way = unit->GetAxis().Normalized(), bent = turn * way;
+    EXPECT_LT(bent.Dot(way), 0.9f);
+    EXPECT_GT(unit->transform->Forward().Dot(bends ? bent : way), 0.95f) << bends;
+  }
 }
 
 TEST(UnitControl, MovingEndsAUse) {
