@@ -6,6 +6,7 @@
 #include "economy/offers/DataAction.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -43,6 +44,8 @@ void WindowCrops::WhenStarted() {
   });
   UTExtensions::SafeSetPress(unlockGOButton, this, &WindowCrops::CloseUnlockGO);
   UTExtensions::SafeSetPress(btnCheat, this, &WindowCrops::Cheat);
+  ExtensionMethods::SafeSetGOstate(btnCheat,
+                                   engine::Client::Current().Of<engine::Device>().isDevelopmentBuild);
   FarmPages::Open(btnInfo, Page::LootBoxesInfo, Page::Crops);
   ExtensionMethods::SafeSetGOstate(shopItemsBlocker, !Farm()->AllSlotsOpened());
   ExtensionMethods::SafeSetGOstate(unlockGO, false);
