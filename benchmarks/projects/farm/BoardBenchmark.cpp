@@ -18,7 +18,7 @@ class FullFarm : public engine::Client {
  public:
   FullFarm() : Client(engine::ClientSettings{.project = "farm", .development = false, .seed = 1}) {
     scenes.Load("boot");
-    Run(2);
+    Run(10);
     Scope scope(*this);
     auto* farm = ExtensionsBase::GetDatas<DataFarm>(ReferenceType::Farm);
     farm->Gold()->Increment(1e13);
