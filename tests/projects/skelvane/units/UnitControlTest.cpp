@@ -9,6 +9,7 @@
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
+#include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
 #include "world/cameras/IMainCamera.h"
 
@@ -82,7 +83,7 @@ TEST(UnitControl, TheTurnOfItsClipsBendsItsWayUnderRootMotion) {
   UnitMatch match;
   UnitControllerSkelvane* unit = match.Unit(0);
   match.Move(0, {0, 0, -15});
-  auto* animator = unit->object->GetBelow<engine::Animator>();
+  engine::Animator* animator = unit->AnimatorSystem()->Animator();
   for (auto& state : animator->Controller()->states)
     if (state.clip) state.clip->turn = 2000;
   engine::Quaternion turn;  // of the last frame
