@@ -2,6 +2,7 @@
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
+#include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -42,7 +43,8 @@ void MoveToCage::OnCarryStart(IActor* hunter) {
 
 void MoveToCage::OnCarryComplete(const std::vector<Ref<IActor>>& actors) {
   IActor* hunter = actors.empty() ? nullptr : actors.front().Get();
-  if (!hunter) return engine::Log::Error("MoveToCage actor is NULL", this);
+  // The survivor got up while the news of the carry was on its way, and so this client's hunter has let go.
+  if (!hunter) return DebugTools::Warning(this, DebugSubject::DEV2, "MoveToCage actor is NULL");
   hPSystem->onImprisonedCallback();
   ExtensionMethods::SafePlay(sound, {hunter->Transform(), hunter->Transform()->Position()});
   hunter->OnMoveToCageComplete()(Survivor());
