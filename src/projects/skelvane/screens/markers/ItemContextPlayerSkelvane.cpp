@@ -79,12 +79,12 @@ void ItemContextPlayerSkelvane::EachFrame() {
 }
 
 bool ItemContextPlayerSkelvane::IsBehindWall() {
-  constexpr float headHeight = 1.6f;
+  constexpr float chestHeight = 1.1f;
   IMainCamera* camera = OptionalServices::MainCamera();
   auto* unit = As<IUnitController>(unit_.Get());
   if (!camera || !camera->Camera() || !unit) return false;
   return engine::Physics::CastLine(camera->Camera()->transform->Position(),
-                                   unit->Transform()->Position() + engine::Vector3::Up() * headHeight,
+                                   unit->Transform()->Position() + engine::Vector3::Up() * chestHeight,
                                    engine::Layers::Mask({"Default"}), false)
       .has_value();
 }

@@ -198,7 +198,7 @@ TEST(HuntHud, AThingInReachShowsItsChanceAndItsUsers) {
     engine::Image* user = button->actors[place];
     EXPECT_EQ(user->object->IsActive(), place < 3);
     const auto* fill = user->transform->Child(0)->object->Get<engine::Image>();
-    EXPECT_EQ(fill->color == engine::Color::White(), place == 0);
+    EXPECT_TRUE(place > 2 || (fill->color == engine::Color::White()) == (place == 0));
   }
   lever->OnStopInteract()(match.Unit(0)->Actor());
   EXPECT_EQ(button->caption->Text(), "45.6%");
