@@ -32,7 +32,13 @@ void RankSystem::Reaction(Message message, const Params& parameters) {
   if (message == Message::ServerClick) current_ = nullptr;
   if (message == Message::LevelUpReward) PayOwed();
   if (message == Message::SetPage && parameters.Get<Page>() == Page::Main && std::exchange(isOwed_, false))
-    PayOwed();
+    Start(PayAfterStart());
+}
+
+// What hands the rewards out may begin only with the main page.
+Routine RankSystem::PayAfterStart() {
+  co_await Seconds(1);
+  PayOwed();
 }
 
 void RankSystem::PayOwed() {

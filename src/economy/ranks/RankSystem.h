@@ -53,6 +53,7 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   void RewardPassed(int64_t fromLevel, int64_t toLevel);
   // Hands out what waits.
   void PayOwed();
+  Routine PayAfterStart();
   // Takes up what an earlier run has left.
   void FindOwed();
   void Announce(ReferenceRank* rank);

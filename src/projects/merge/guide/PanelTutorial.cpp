@@ -248,6 +248,8 @@ void PanelTutorial::OnCharacterClick() {
 void PanelTutorial::Reaction(Message message, const Params& parameters) {
   if (!dataTutorials_) return;
   if (!dataTutorial_ || dataTutorial_->IsCompleted()) return ChangeTutorial(tutorialId);
+  // Whoever merges at once is ahead of the step that asks for it.
+  while (message == Message::MergeUnit && openedCrates_ > 0) CountCrate();
   FollowOthers(message, parameters);
   ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
   if (step && step->message == message) Count(step, message, parameters);
@@ -282,7 +284,8 @@ void PanelTutorial::Count(ReferenceTutorialStep* step, Message message, const Pa
   if (message == Message::MergeUnit) {
     if (step->count == -1 || parameters.Get<int64_t>() >= step->count) dataTutorial_->IncrementStep();
   } else if (message == Message::OpenBox) {
-    DelayedAction(1.1f, {this, &PanelTutorial::CountOne});
+    openedCrates_++;
+    DelayedAction(1.1f, {this, &PanelTutorial::CountCrate});
   } else if (message == Message::RandomBonusSpawn && UI()->CurrentPage() != Page::Main) {
     isWaitingForMain_ = true;
   } else {
@@ -290,7 +293,9 @@ void PanelTutorial::Count(ReferenceTutorialStep* step, Message message, const Pa
   }
 }
 
-void PanelTutorial::CountOne() {
+void PanelTutorial::CountCrate() {
+  if (openedCrates_ == 0) return;
+  openedCrates_--;
   if (dataTutorial_) dataTutorial_->IncrementAmount();
 }
 

@@ -68,7 +68,7 @@ class PanelTutorial : public UIBase, public Subscriber {
 
   void FollowOthers(Message message, const Params& parameters);
   void Count(ReferenceTutorialStep* step, Message message, const Params& parameters);
-  void CountOne();
+  void CountCrate();
   bool CheckForTrashTutorial();
   bool CheapestUnitAvailable();
   bool IsBoardFull();
@@ -83,6 +83,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   Link<DataTutorials> dataTutorials_;
   Link<Morvik::DataTutorial> dataTutorial_;
   bool isWaitingForMain_ = false;
+  int32_t openedCrates_ = 0;  // that count when their ships can be seen
   Routine updateImageRoutine_;
 };
 

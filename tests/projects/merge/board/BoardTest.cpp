@@ -85,19 +85,25 @@ TEST(MergeBoard, NoUnitIsLostWhenAMergeIsCutOff) {
     harbour.Drag(0, 1);
     ASSERT_THAT(harbour.Levels().at(1), 2);
   };
+  // A new level may have added a berth.
+  const auto ships = [&] {
+    std::vector<int64_t> levels = harbour.Levels();
+    std::erase(levels, 0);
+    return levels;
+  };
   begin();
   harbour.Slots()->IncrementSlots(1);  // builds all views anew
   harbour.Run(0.1);
-  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 3, 0, 0, 0));
+  EXPECT_THAT(ships(), ElementsAre(3));
 
   begin();
   As<ProfileDunmarrows>(BehaviourBase::Profile())->SaveImmediate();
   harbour.Restart(1, true);
-  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 3, 0, 0, 0));
+  EXPECT_THAT(ships(), ElementsAre(3));
 
   begin();
   harbour.Restart();
-  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 3, 0, 0, 0));
+  EXPECT_THAT(ships(), ElementsAre(3));
 }
 
 TEST(MergeBoard, SharesThePierOutAmongItsBerths) {
