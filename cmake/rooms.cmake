@@ -3,7 +3,8 @@
 # Adds source files to a target so that those of one folder, a room, are compiled together: their headers are read
 # and their templates made only once. A room with more than MOST files is divided into equal units.
 #
-# CMake's own unity files name their sources by absolute paths, so that ccache finds nothing in another checkout.
+# CMake's own unity files name their sources by absolute paths, so that ccache finds nothing in another checkout. The
+# precompiled headers stand in angle brackets for the same reason.
 function(target_rooms target most)
   foreach(source ${ARGN})
     cmake_path(ABSOLUTE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})

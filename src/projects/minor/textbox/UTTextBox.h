@@ -54,7 +54,8 @@ class UTTextBox : public Morvik::UI::QUENMAR::ItemQuenmar {
   Ref<engine::TextGraphic> textLabel, titleLabel;
   engine::Vector2 baseOffset = {20, 10};  // between its edges and what is in it
   bool useNumbersColor = false, useLinksColor = false, useImagesColor = false, useQuotesColor = false;
-  engine::Color numbersColor, linksColor, imagesColor, quotesColor;
+  engine::Color numbersColor = engine::Color::White(), linksColor = numbersColor, imagesColor = numbersColor,
+                quotesColor = numbersColor;
   bool useLinksItalic = false;
   int32_t linkOversize = 0;  // by which the areas of links are higher than a line
   float delayBeforeChangingTitle = 0, delayBeforeChangingText = 0;

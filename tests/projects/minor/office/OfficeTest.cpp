@@ -17,7 +17,7 @@ namespace Morvik {
 namespace {
 
 TEST(Office, ADepartmentWithoutARoomGetsItsFirstOneAndRoomsHearPresses) {
-  engine::ExpectedError error("data.Rooms.Add(reference.RoomReference);");
+  engine::ExpectedError error("data.Rooms.Add(reference.RoomReference);", 2);
   TestClient client({.project = "office"});
   RunUntil(client, "the office opens", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
   client.Run(0.2);

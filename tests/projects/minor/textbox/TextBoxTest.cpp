@@ -29,7 +29,9 @@ class TextBoxTest : public UiTest {
                               "pedia_cows_title": {"EN": "Cows"}})"}}}) {
     box = Make<UTTextBox>("Box", R"("template": "UI/Items/ItemType/ItemTextBox",
         "UTTextBox": {"linkOversize": 6, "useLinksColor": false},
-        "children": {"Main": {"children": {"Text": {"Label": {"fontSize": 30}}}}})");
+        "children": {"Main": {"children": {"Text": {"Label": {"fontSize": 30}}}},
+          "Way back": {"template": "UI/Widgets/Button", "Rectangle": {"position": [0, -400]},
+            "Button": {"clicked": "UTTextBox.Back"}}})");
   }
 
   UTTextBoxPage* Show(const std::string& text) {
@@ -115,11 +117,6 @@ TEST_F(TextBoxTest, LinksAndPicturesWrapWithTheirText) {
 
 TEST_F(TextBoxTest, FindsItsWayBack) {
   client.Make(R"({"TextPedia": {}})");
-  client
-      .Make(
-          R"({"Rectangle": {"position": [0, 800]}, "template": "UI/Widgets/Button", "Button": {"clicked": "UTTextBox.Back"}})",
-          box->transform)
-      ->name = "Way back";
   Show("{,Shop,shop}");
   const auto follow = [&] {
     driver.Press("Links/Link0");
