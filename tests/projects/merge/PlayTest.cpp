@@ -245,4 +245,19 @@ TEST(MergePlay, PagesThatOpenAndCloseLeaveNothingBehind) {
   }
 }
 
+TEST(MergePlay, TheSisterGameIsTheSame) {
+  Harbour harbour(
+      {.files = {{"System/Profile.json",
+                  R"({"ProfileVantrel": {"registrationDate": ["Resources", "resources.registration"]}})"},
+                 {"SystemInstantiator/ReferencesContainer.json",
+                  R"({"ReferencesContainerVantrel": {"catalogue": "Catalogue"}})"}}});
+  EXPECT_TRUE(As<VANTREL::ProfileVantrel>(BehaviourBase::Profile()));
+  harbour.Put(0, 1);
+  harbour.Put(1, 1);
+  harbour.Drag(0, 1);
+  harbour.Run(0.4);
+  harbour.Restart();
+  EXPECT_EQ(Best(harbour), 2);
+}
+
 }  // namespace Morvik
