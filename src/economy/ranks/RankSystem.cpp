@@ -30,23 +30,23 @@ void RankSystem::WhenDestroyed() {
 void RankSystem::Reaction(Message message, const Params& parameters) {
   if (message == Message::ProfileLoaded) Watch();
   if (message == Message::ServerClick) current_ = nullptr;
-  if (message == Message::LevelUpReward) PayOwed();
-  if (message == Message::SetPage && parameters.Get<Page>() == Page::Main && std::exchange(isOwed_, false))
-    Start(PayAfterStart());
+  if (message == Message::LevelUpReward) Pay(std::exchange(ranksToReward_, {}));
+  if (message == Message::SetPage && parameters.Get<Page>() == Page::Main && !owed_.empty())
+    Start(PayAfterStart(std::exchange(owed_, {})));
 }
 
 // What hands the rewards out may begin only with the main page.
-Routine RankSystem::PayAfterStart() {
+Routine RankSystem::PayAfterStart(Ranks owed) {
   co_await Seconds(1);
-  PayOwed();
+  Pay(owed);
 }
 
-void RankSystem::PayOwed() {
+// Whoever grants them may cause the next level-up.
+void RankSystem::Pay(const Ranks& passed) {
   if (!ranks_ || ranks_->instantReward) return;
-  // Each is handed out once; and whoever grants them may cause the next level-up.
-  for (ReferenceRank* rank : std::exchange(ranksToReward_, {})) {
-    if (auto* rewarded = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, rewardedResourceId))
-      rewarded->Set(static_cast<double>(rank->level));
+  for (ReferenceRank* rank : passed) {
+    auto* rewarded = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, rewardedResourceId);
+    if (rewarded) rewarded->Set(std::max(rewarded->Value(), static_cast<double>(rank->level)));
     ExtensionsBase::Reaction(StaticType::UI, Message::AnimateResources, {rank});
   }
 }
@@ -57,7 +57,7 @@ void RankSystem::FindOwed() {
   const auto level = rewarded ? static_cast<int64_t>(rewarded->Value()) : current_->level;
   if (level >= current_->level || !ranksToReward_.empty()) return;
   RewardPassed(level, current_->level);
-  isOwed_ = true;
+  owed_ = std::exchange(ranksToReward_, {});
 }
 
 // The table

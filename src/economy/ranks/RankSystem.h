@@ -52,8 +52,10 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   int32_t Count() const;
   void RewardPassed(int64_t fromLevel, int64_t toLevel);
   // Hands out what waits.
-  void PayOwed();
-  Routine PayAfterStart();
+  using Ranks = std::vector<Ref<ReferenceRank>>;
+
+  void Pay(const Ranks& passed);
+  Routine PayAfterStart(Ranks owed);
   // Takes up what an earlier run has left.
   void FindOwed();
   void Announce(ReferenceRank* rank);
@@ -63,8 +65,8 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   Link<ReferenceRanks> ranks_;
   Link<ReferenceRank> current_;
   Link<ReferenceRank> rankToShow_;
-  std::vector<Ref<ReferenceRank>> ranksToReward_;  // of all level-ups since the last LevelUpReward
-  bool isOwed_ = false;                            // since an earlier run
+  Ranks ranksToReward_;  // of all level-ups since the last LevelUpReward
+  Ranks owed_;           // since an earlier run
   bool isEvaluating_ = false;
   bool isOutdated_ = false;
 };

@@ -34,7 +34,8 @@ std::pair<int32_t, int32_t> FindPair(Harbour& harbour) {
   const auto count = static_cast<int32_t>(harbour.Slots()->Items().size());
   for (int32_t i = 0; i < count; i++) {
     if (harbour.Slot(i)->IsEmpty() || harbour.Slot(i)->State != UnitState::Hidden) continue;
-    harbour.Run(1.1);  // it may still fall
+    harbour.Run(0.5);  // it may still fall
+    harbour.CloseWindows();
     harbour.Hand().Click(Harbour::Berth(i));
     return {-1, -1};
   }
@@ -72,7 +73,9 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
       hand.Click("ButtonFastBuy");
     }
   } else if (step->ShowHand() && !step->HiddenStep() && !step->findUnit) {
-    hand.Click(step->item);
+    // The hand may point at a place on a button.
+    const size_t arrow = step->item.find(step->item.ends_with("TutorialArrow") ? "/TutorialArrow" : "/Arrow");
+    hand.Click(step->item.substr(0, arrow));
   }
 }
 
@@ -115,10 +118,15 @@ TEST(MergeGuide, LeadsFromTheFirstCrateToTheFirstLap) {
 
 TEST(MergeGuide, GoesOnAfterTheLoginForTheLeaderboard) {
   Harbour harbour({.step = 10});
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.earned")->Set(500);
+  auto* earned = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.earned");
   auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.earnings");
   RunUntil(
-      harbour.Client(), "the captain has a place", [&] { return top->Place() >= 0; }, 30);
+      harbour.Client(), "the captain has a place",
+      [&] {
+        earned->Increment(1);
+        return top->Place() >= 0;
+      },
+      30);
   EXPECT_EQ(Main()->Step(), 10);
 }
 
