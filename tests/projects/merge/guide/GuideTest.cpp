@@ -53,9 +53,8 @@ std::pair<int32_t, int32_t> FindPair(Harbour& harbour) {
 // Does what the guide asks for, and no more than that.
 void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
   engine::Driver& hand = harbour.Hand();
-  const Page page = BehaviourBase::UI()->CurrentPage();
-  if (page != Page::Main && (step->page != Page::None || step->scale == 0 || step->merge) &&
-      page != Page::Shop && page != Page::SpeedBoost && page != Page::CurrencyExchange) {
+  const bool isInWindow = step->scale > 0 && step->item.find("/Window/") != std::string::npos;
+  if (BehaviourBase::UI()->CurrentPage() != Page::Main && !isInWindow) {
     harbour.CloseWindows();
   } else if (step->character) {
     hand.Click("Guide(Clone)/Speech/Plate/Next");
@@ -66,11 +65,18 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
     }
   } else if (step->merge || step->findBox) {
     const auto [from, to] = FindPair(harbour);
+    if (BehaviourBase::UI()->CurrentPage() != Page::Main) return;  // it was the helicopter
     if (from >= 0) {
       harbour.Drag(from, to);
     } else if (step->merge && harbour.Slots()->GetFree() &&
                hand.Get<engine::Button>("ButtonFastBuy")->interactable) {
       hand.Click("ButtonFastBuy");
+    } else if (step->merge) {
+      // Perhaps the twin is on the water.
+      for (size_t i = 0; i < harbour.Slots()->Items().size(); i++) {
+        const auto berth = static_cast<int32_t>(i);
+        if (harbour.Slot(berth)->State == UnitState::Busy) return hand.Click(Harbour::Berth(berth));
+      }
     }
   } else if (step->ShowHand() && !step->HiddenStep() && !step->findUnit) {
     // The hand may point at a place on a button.
@@ -84,11 +90,12 @@ TEST(MergeGuide, LeadsWhoeverFollowsItToItsEnd) {
   constexpr double patience = 90;
   const auto now = [&] { return harbour.Client().clock.NowExact(); };
   int64_t step = -1;
-  for (double since = now(); !Main()->IsCompleted(); harbour.Run(0.5)) {
+  for (double since = now(); !Main()->IsCompleted(); harbour.Run(0.9)) {
     if (std::exchange(step, Main()->Step()) != Main()->Step()) since = now();
     ReferenceTutorialStep* current = Main()->CurrentStep();
     ASSERT_LT(now() - since, patience)
-        << "stuck at " << current->Id() << " on page " << engine::ToText(BehaviourBase::UI()->CurrentPage());
+        << "stuck at " << current->Id() << " with " << testing::PrintToString(harbour.Levels()) << " on page "
+        << engine::ToText(BehaviourBase::UI()->CurrentPage());
     Follow(harbour, current);
   }
 }
