@@ -30,11 +30,12 @@ bool IsHandShown(Harbour& harbour) {
 }
 
 // Opens all crates, and gives the pairs of a kind that are there.
-std::pair<int32_t, int32_t> FindPair(Harbour& harbour) {
+std::pair<int32_t, int32_t> FindPair(Harbour& harbour, bool takesOffers) {
   const auto count = static_cast<int32_t>(harbour.Slots()->Items().size());
   for (int32_t i = 0; i < count; i++) {
     if (harbour.Slot(i)->IsEmpty() || harbour.Slot(i)->State != UnitState::Hidden) continue;
-    harbour.Run(0.5);  // it may still fall
+    if (!takesOffers && harbour.Levels()[static_cast<size_t>(i)] < 0) continue;  // the helicopter
+    harbour.Run(0.5);                                                            // it may still fall
     harbour.CloseWindows();
     harbour.Hand().Click(Harbour::Berth(i));
     return {-1, -1};
@@ -64,8 +65,8 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
       return hand.Drag(Harbour::Berth(i), "Track");
     }
   } else if (step->merge || step->findBox) {
-    const auto [from, to] = FindPair(harbour);
-    if (BehaviourBase::UI()->CurrentPage() != Page::Main) return;  // it was the helicopter
+    const auto [from, to] = FindPair(harbour, step->findBox);
+    if (BehaviourBase::UI()->CurrentPage() != Page::Main) return;
     if (from >= 0) {
       harbour.Drag(from, to);
     } else if (step->merge && harbour.Slots()->GetFree() &&
