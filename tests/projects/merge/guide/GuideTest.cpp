@@ -55,10 +55,10 @@ std::pair<int32_t, int32_t> FindPair(Harbour& harbour, bool takesOffers) {
 void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
   engine::Driver& hand = harbour.Hand();
   const bool isInWindow = step->scale > 0 && step->item.find("/Window/") != std::string::npos;
-  if (BehaviourBase::UI()->CurrentPage() != Page::Main && !isInWindow) {
-    harbour.CloseWindows();
-  } else if (step->character) {
+  if (step->character) {
     hand.Click("Guide(Clone)/Speech/Plate/Next");
+  } else if (BehaviourBase::UI()->CurrentPage() != Page::Main && !isInWindow) {
+    harbour.CloseWindows();
   } else if (step->putIntoWay) {
     for (int32_t i = 0; i < 4; i++) {
       if (harbour.Slot(i)->IsEmpty() || harbour.Slot(i)->State != UnitState::Normal) continue;
