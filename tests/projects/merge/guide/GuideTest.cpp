@@ -81,8 +81,9 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
     }
   } else if (step->ShowHand() && !step->HiddenStep() && !step->findUnit) {
     // The hand may point at a place on a button.
-    const size_t arrow = step->item.find(step->item.ends_with("TutorialArrow") ? "/TutorialArrow" : "/Arrow");
-    hand.Click(step->item.substr(0, arrow));
+    if (step->item.ends_with("/First/Arrow"))
+      return hand.Click("ItemShopOthers[permanentBonuses.trackEarning.1]/Buy");
+    hand.Click(step->item.substr(0, step->item.find("/TutorialArrow")));
   }
 }
 
