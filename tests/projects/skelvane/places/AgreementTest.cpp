@@ -42,11 +42,11 @@ class RestlessMatch : public PlaceMatch {
     const auto on = On(HostOf(player));
     if (IInteractive* current = Unit(player)->Actor()->CurrentInteractive()) {
       // A carry takes several seconds, so only the first is broken off.
-      const bool stops =
-          current->ManagedByWindow() ? !std::exchange(hasBrokenOff_, true) : random.Int(0, 4) == 0;
+      const bool stops = current->ManagedByWindow() ? !std::exchange(hasBrokenOff_, true)
+                                                    : current->Id() != "lever" && random.Int(0, 4) == 0;
       return stops ? Stop(player) : Use(player, current->Id());  // the second is a tap
     }
-    if (Unit(player)->IsHunter() && random.Int(0, 3) == 0) return LayTrap(player);
+    if (Unit(player)->IsHunter() && huntersTurns_++ % 6 == 1) return LayTrap(player);
     if (InteractiveSimpleBehaviour* thing = Choose(player)) {
       Move(player, thing->PointInterest());
       Use(player, thing->id);
@@ -79,12 +79,14 @@ class RestlessMatch : public PlaceMatch {
     Unit(player)->AbilitiesController()->UseAbilityHost(trap, AbilityMode::None);
   }
 
-  // A fallen survivor for the hunter, or else the lever in one of four turns.
+  // A fallen survivor for the hunter, or else the lever: for two at once at the beginning, and then in one of
+  // four turns.
   InteractiveSimpleBehaviour* Choose(int32_t player) {
     std::vector<InteractiveSimpleBehaviour*> usable;
-    const bool pulls = random.Int(0, 4) == 0;
+    const bool pulls = pullers_ < 2 || random.Int(0, 4) == 0;
     for (auto* thing : engine::Client::Current().scenes.All<InteractiveSimpleBehaviour>()) {
       if (!thing->GetAvailable() || !thing->GetAvailable(Unit(player)->Actor())) continue;
+      if (pulls && thing->id == "lever") pullers_++;
       if (thing->typePointAI == "move_to_cage" || (pulls && thing->id == "lever")) return thing;
       if (thing->typePointAI != "exit" && thing->id != "mine.wheel.4") usable.push_back(thing);
     }
@@ -92,11 +94,12 @@ class RestlessMatch : public PlaceMatch {
   }
 
   bool hasBrokenOff_ = false;
+  int32_t huntersTurns_ = 0, pullers_ = 0;
 };
 
 // In full, five clients for a minute, after which a prisoner would die and leave.
 TEST(Mountain, AllClientsAgreeOnItsThingsAcrossAChangeOfMaster) {
-  const int32_t clients = engine::RunLength(3, 5), seconds = engine::RunLength(10, 60);
+  const int32_t clients = engine::RunLength(3, 5), seconds = engine::RunLength(14, 60);
   std::vector<std::string> characters(clients, "units.mona");
   characters.front() = "units.garik";  // a bot takes his place when he quits
   RestlessMatch match({.characters = characters,

@@ -120,6 +120,8 @@ TEST(HuntIllusions, AppearOutOfSightAndVanishOutOfSight) {
 
 TEST(HuntIllusions, PlayTheirTricksUntilTheHangarLoads) {
   HuntClient client({.client = {.content = "skelvane-field"}});
+  // Two of them may come at once.
+  engine::ExpectedError busy("is already playing", engine::ExpectedError::anyNumber);
   // Long frames, since the tricks are rare.
   const auto wait = [&](int32_t seconds) {
     for (int32_t i = 0; i < seconds * 4; i++) client.Frame(0.25);

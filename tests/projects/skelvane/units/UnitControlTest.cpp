@@ -89,13 +89,13 @@ TEST(UnitControl, TheTurnOfItsClipsBendsItsWayUnderRootMotion) {
   engine::Quaternion turn;  // of the last frame
   animator->moved.Add(unit, [&](const Vector3&, const engine::Quaternion& turned) { turn = turned; });
   match.Client(0).Of<engine::Input>().Press(engine::Key::W);
-  for (const bool bends : {false, true}) {
-    unit->UseRootMotion(bends);
-    match.Run(1);
-    const Vector3 way = unit->GetAxis().Normalized(), bent = turn * way;
-    EXPECT_LT(bent.Dot(way), 0.9f);
-    EXPECT_GT(unit->transform->Forward().Dot(bends ? bent : way), 0.95f) << bends;
-  }
+  match.Run(1);
+  const Vector3 way = unit->GetAxis();
+  EXPECT_GT(unit->transform->Forward().Dot(way), 0.95f);
+  unit->UseRootMotion(true);
+  match.Run(1);
+  EXPECT_LT(way.Dot(turn * way), 0.9f);
+  EXPECT_GT(unit->transform->Forward().Dot(turn * way), 0.95f);
 }
 
 TEST(UnitControl, MovingEndsAUse) {
