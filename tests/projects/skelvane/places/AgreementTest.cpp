@@ -79,11 +79,11 @@ class RestlessMatch : public PlaceMatch {
     Unit(player)->AbilitiesController()->UseAbilityHost(trap, AbilityMode::None);
   }
 
-  // A fallen survivor for the hunter, or else the lever: for two at once at the beginning, and then in one of
-  // four turns.
+  // For the hunter a fallen survivor. For the others the lever: for two at once at the beginning, and then in
+  // one of four turns.
   InteractiveSimpleBehaviour* Choose(int32_t player) {
     std::vector<InteractiveSimpleBehaviour*> usable;
-    const bool pulls = pullers_ < 2 || random.Int(0, 4) == 0;
+    const bool pulls = !Unit(player)->IsHunter() && (pullers_ < 2 || random.Int(0, 4) == 0);
     for (auto* thing : engine::Client::Current().scenes.All<InteractiveSimpleBehaviour>()) {
       if (!thing->GetAvailable() || !thing->GetAvailable(Unit(player)->Actor())) continue;
       if (pulls && thing->id == "lever") pullers_++;
