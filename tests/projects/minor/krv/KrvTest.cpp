@@ -40,9 +40,9 @@ using testing::HasSubstr;
 class Krv : public testing::Test {
  protected:
   void SetUp() override { Launch(); }
-  void Launch() {
+  void Launch(const std::string& content = "") {
     client.reset();
-    client.emplace(TestSetup{.project = "krv", .dataFolder = folder.Path()});
+    client.emplace(TestSetup{.project = "krv", .content = content, .dataFolder = folder.Path()});
     RunUntil(*client, "the hangar is there",
              [&] { return CurrentPage() == Page::Base && Hero()->CurrentWeapons(); });
     client->Run(0.2);
@@ -342,9 +342,7 @@ TEST_F(Krv, NothingPilesUpOverManyRuns) {
 
 // What the game's own content has no use for.
 TEST_F(Krv, NumbersPopUpForWhatIsFound) {
-  client.emplace(TestSetup{.project = "krv", .content = "krv-more"});
-  RunUntil(*client, "the hangar is there",
-           [&] { return CurrentPage() == Page::Base && Hero()->CurrentWeapons(); });
+  Launch("krv-more");
   StartRun();
   client->random.Script({57});
   BehaviourBase::UI()->Reaction(Message::AddMoney, {});
@@ -353,9 +351,9 @@ TEST_F(Krv, NumbersPopUpForWhatIsFound) {
   EXPECT_TRUE(client->driver.IsActive("ItemEquipmentIcon(Clone)"));
   client->Run(1.5);
   EXPECT_EQ(client->scenes.Find("ItemEarningView(Clone)"), nullptr);
-  EXPECT_FALSE(client->driver.IsActive("Weapon(Clone)"));
+  EXPECT_FALSE(client->driver.IsActive("WeaponPanel(Clone)"));
   BehaviourBase::UI()->Reaction(Message::ShowPanel, {PanelType::Weapon});
-  EXPECT_TRUE(client->driver.IsActive("Weapon(Clone)"));
+  EXPECT_TRUE(client->driver.IsActive("WeaponPanel(Clone)"));
 }
 
 }  // namespace
