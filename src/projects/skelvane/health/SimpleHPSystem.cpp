@@ -12,6 +12,7 @@
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/references/ReferenceType.h"
+#include "data/statistics/StatValueChanger.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "economy/quests/ITaskDispatcher.h"
@@ -139,7 +140,7 @@ void SimpleHPSystem::ProcessDamage(IDamageActor* performer, float delta, bool ig
     immuneToHit--;
     DebugTools::Log(this, DebugSubject::DEV2, "ImmuneToHit; {0} left", immuneToHit);
     onImmuneHitCallback();
-    return Credit(performer);
+    return Credit(performer, statHit);
   }
 
   Clamper* hp = Stat(SettingName::HP);
@@ -157,12 +158,12 @@ void SimpleHPSystem::ProcessDamage(IDamageActor* performer, float delta, bool ig
   onAnyChangeHPCallback(hp);
 }
 
-void SimpleHPSystem::Credit(IDamageActor* performer) {
-  if (performer && statHit) statHit->Increment(performer->PlayerId(), 1);
+void SimpleHPSystem::Credit(IDamageActor* performer, StatValueChanger* stat) {
+  if (performer && stat) stat->Increment(performer->PlayerId(), 1);
 }
 
 void SimpleHPSystem::CountWound(IDamageActor* performer) {
-  Credit(performer);
+  Credit(performer, statHit);
   if (performer->IsMine() && !Wooden() && unit_) {
     CountTask("tasks.wound");
   } else if (isMine_) {
@@ -194,7 +195,8 @@ void SimpleHPSystem::DeathReceive(IDamageActor* performer) {
   if (!isResp) return;
   if (!revive_) Start(Revive(performer), &revive_);
   if (performer && performer->IsMine()) CountTask("tasks.knockdowns");
-  Credit(performer);
+  Credit(performer, statHit);
+  Credit(performer, statKnockDown);
 }
 
 Routine SimpleHPSystem::Revive(Link<IDamageActor> performer) {
@@ -283,6 +285,7 @@ void SimpleHPSystem::Describe(engine::Type& type) {
   type.Field("onStop", &SimpleHPSystem::onStop);
   type.Field("isResp", &SimpleHPSystem::isResp);
   type.Field("statHit", &SimpleHPSystem::statHit);
+  type.Field("statKnockDown", &SimpleHPSystem::statKnockDown);
   type.Field("lifeDecrement", &SimpleHPSystem::lifeDecrement);
   type.Field("immuneToHit", &SimpleHPSystem::immuneToHit);
   type.Field("name", &SimpleHPSystem::name);

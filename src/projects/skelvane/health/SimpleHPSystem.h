@@ -47,9 +47,10 @@ class SimpleHPSystem : public BehaviourBase,
   OnInteractiveActorsEvent onFail;
   OnInteractiveActorEvent onStart;
   OnInteractiveActorEvent onStop;
-  bool isResp = true;             // it may rise again; objects don't
-  Ref<StatValueChanger> statHit;  // credited to whoever hits it
-  float lifeDecrement = 0.25f;    // the share of its life that the cage takes, from the second time on
+  bool isResp = true;                   // it may rise again; objects don't
+  Ref<StatValueChanger> statHit;        // credited to whoever hits it
+  Ref<StatValueChanger> statKnockDown;  // credited as well to whoever knocks it down
+  float lifeDecrement = 0.25f;          // the share of its life that the cage takes, from the second time on
   int32_t immuneToHit = 0;
   std::string name;
   // Kept for its unit.
@@ -167,7 +168,7 @@ class SimpleHPSystem : public BehaviourBase,
   engine::SceneObject* Grandparent() const;
   Clamper* Stat(SettingName stat);
   float UnitValue(SettingName stat);
-  void Credit(IDamageActor* performer);
+  static void Credit(IDamageActor* performer, StatValueChanger* stat);
   void CountWound(IDamageActor* performer);
   void CountOwnKnockDown(float hpBefore);
   Routine Revive(Link<IDamageActor> performer);

@@ -1,6 +1,8 @@
+#include "combat/health/IDamageActor.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/statistics/IStatistics.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
@@ -96,6 +98,21 @@ TEST(Cages, TheCarryEndsInACageWhoseLevelIsTheHuntersScore) {
   match.Answer(0, true, 2, damage);
   match.RunUntil("the bot is caged", [&] { return match.OnEach([&] { return match.CageOf(2); }); });
   EXPECT_TRUE(match.OnEach([&] { return match.CageOf(2)->CageLevel() == 2 && match.CageOf(2)->id != id; }));
+}
+
+TEST(Cages, TheHunterIsPaidForTheKnockDownAndTheCarry) {
+  CageMatch match;
+  const auto on = match.On(0);
+  const auto count = [&](const std::string& stat) {
+    return BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac." + stat, 0);
+  };
+  match.HitPoints(2)->ProcessDamage(match.Unit(0)->object->GetBelow<IDamageActor>(), 1000, true);
+  match.Run(0.1);
+  EXPECT_EQ(count("knockdown"), 1);
+  match.Use(0, "move_to_cage." + std::to_string(match.Unit(2)->ViewID()));
+  match.RunUntil("the bot is caged", [&] { return match.CageOf(2); });
+  match.Run(0.1);
+  EXPECT_EQ(count("cage"), 1);
 }
 
 TEST(Cages, APrisonerWorksHimselfFree) {
