@@ -8,6 +8,7 @@
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Leaderboards.h"
 #include "engine/scene/Transform.h"
+#include "online/backend/IServer.h"
 #include "online/backend/items/ReferenceSocialNetwork.h"
 #include "online/friends/Friends.h"
 #include "online/friends/IInvite.h"
@@ -150,6 +151,20 @@ TEST(HuntLeaderboard, APlaceIsPaidAtTheFirstStartAfterTheReset) {
   for (int32_t start = 0; start < 2; start++) {
     device.Restart(7 * 86400);
     EXPECT_EQ(device->Resource("resources.hard")->Value(), 35);
+  }
+}
+
+TEST(HuntLeaderboard, KeepsThePointsOfAllMatches) {
+  HubClient client;
+  const Ref<Dictionary> report = New<Dictionary>(Dictionary{{"Scores", 300.0}, {"Team", 0}});
+  for (const int32_t total : {300, 600}) {
+    for (int32_t second = 0; second < 130; second++) client.Frame(1);  // the device may send scores again
+    BehaviourBase::Server()->RunScript("BattleResult", {report.Get()});
+    BehaviourBase::Server()->GetTops();
+    client.Run(1);
+    client.OnServer([&](engine::store::Transaction& call) {
+      EXPECT_EQ(engine::store::Leaderboards::StatisticsOf(call, call.caller)["tops.survivors"], total);
+    });
   }
 }
 
