@@ -148,6 +148,8 @@ TEST(MansionThings, TheHelicopterComesWhenItIsCalled) {
   match.Finish(MansionMatch::me, "antenna");
   match.Finish(MansionMatch::me, "telephone");
   EXPECT_NEAR(match.TimeUntil([] { return MansionMatch::Thing("helicopter")->GetAvailable(); }), 29, 0.5);
+  match.Run(2);
+  EXPECT_TRUE(BehaviourBase::QuestDispatcher()->GetQuestByID("quests.heli.wait")->Complete());
   MessageRecorder messages(StaticType::UI);
   match.Finish(MansionMatch::me, "helicopter");
   EXPECT_TRUE(match.HasEscaped(MansionMatch::me));

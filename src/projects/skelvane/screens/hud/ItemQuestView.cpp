@@ -1,10 +1,12 @@
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 #include <utility>
 
 #include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestObject.h"
 #include "combat/quests/Quest.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -20,9 +22,12 @@
 #include "media/colors/ColorGetter.h"
 #include "media/colors/IColorScheme.h"
 #include "media/sound/SoundGetter.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/views/UTExtensions.h"
+#include "units/controllers/PlayerState.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -78,8 +83,20 @@ void ItemQuestView::OnChange(Quest* quest) {
 
 // Showing
 
+// The first ally who escapes completes the objective of a way out, but whoever is still inside can yet take
+// it.
+bool ItemQuestView::IsDone() {
+  if (quest_->LeftToComplete() > 0) return false;
+  const bool isWayOut = quest_->IsLast() && !quest_->DynamicStatus();
+  const bool staysOpen = isWayOut && std::ranges::any_of(quest_->Objects(), [](IQuestObject* exit) {
+                           return exit && exit->AlwaysActive() && exit->Available();
+                         });
+  IPlayer* me = GameManager()->MyPlayer();
+  return !staysOpen || !me || me->State() == PlayerState::Escaped;
+}
+
 void ItemQuestView::UpdateFields() {
-  const bool isComplete = quest_->LeftToComplete() < 1;
+  const bool isComplete = IsDone();
   const bool wasComplete = std::exchange(isComplete_, isComplete);
   const std::string custom = quest_->CustomString();
   for (engine::SceneObject* part : readyDisablers) ExtensionMethods::SafeSetGOstate(part, !isComplete);

@@ -61,6 +61,7 @@ class ItemQuestView : public ListItem {
   void Subscribe();
   void Unsubscribe();
   void OnChange(Quest* quest);
+  bool IsDone();
   void UpdateFields();
   void ShowOpen();
   void ShowComplete();
