@@ -32,7 +32,8 @@ void HintProcessor::SetProcessorActor(IActor* carrier) { processorActor_ = carri
 
 void HintProcessor::GetHint(IPlayer* visitor, IActor* visitorActor) {
   reference_ = nullptr;
-  if (!visitor || !visitorActor) return;
+  // Who lies on the ground or sits in a cage could follow none.
+  if (!visitor || !visitorActor || !visitor->IsWalking()) return;
   std::optional<std::pair<int32_t, int32_t>> best;
   for (HintProperty* condition : hints) {
     if (!condition || !condition->Check(visitorActor)) continue;

@@ -13,6 +13,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintProcessor.h"
@@ -24,6 +25,12 @@ namespace Morvik {
 namespace {
 
 DataHint* RecordOf(ReferenceHint* hint) { return hint ? As<DataHint>(hint->Data()) : nullptr; }
+
+// Knocked down or caged, he can follow no hint.
+bool IsPlayerDown() {
+  IUnitController* unit = LocalUnit::Current();
+  return unit && unit->Player() && !unit->Player()->IsWalking();
+}
 
 bool Lists(const std::vector<Link<HintProcessor>>& list, HintProcessor* processor) {
   return std::find(list.begin(), list.end(), processor) != list.end();
@@ -162,7 +169,8 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   const float seconds = GetShowTime(hint);
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
-  co_await Seconds(seconds);
+  const engine::Clock& clock = engine::Client::Current().clock;
+  for (const float end = clock.Now() + seconds; clock.Now() < end && !IsPlayerDown();) co_await NextFrame();
   OnTimeOut(hint, processor);
 }
 

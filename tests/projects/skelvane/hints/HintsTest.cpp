@@ -66,6 +66,22 @@ TEST(Hints, OneIsShownWhileThePlayerStaysUntilItsCountIsUsedUp) {
   EXPECT_EQ(messages.Count(Message::HintBegin), 2);
 }
 
+TEST(Hints, EndWhenThePlayerGoesDown) {
+  MapMatch match({.files = ownHints});
+  match.Place(
+      "sign",
+      R"({"template": "Things/Parts/HintZone", "HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "a"]}})");
+  MessageRecorder messages(StaticType::UI);
+  match.Move(0, {0, 0, -1});
+  match.Run(0.5);
+  ASSERT_EQ(messages.Count(Message::HintBegin), 1);
+  match.Wound(0, 1000);
+  match.Run(0.1);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+  match.Run(13);
+  EXPECT_EQ(messages.Count(Message::HintBegin), 1) << "while he lies there";
+}
+
 TEST(Hints, TheirCountsOutliveARestartAndVeteransSeeThemOnlyOnRequest) {
   HuntDevice device({.client = {.files = ownHints}});
   const auto shows = [&] {
