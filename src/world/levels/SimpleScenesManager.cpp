@@ -1,7 +1,9 @@
 #include "world/levels/SimpleScenesManager.h"
 
+#include "core/console/Cheat.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "ui/pages/Page.h"
@@ -46,11 +48,19 @@ IMapEntity* SimpleScenesManager::Current() { return sceneToLoad_; }
 
 std::string SimpleScenesManager::GetRandom(MapType mapType, const std::vector<std::string>& availables) {
   DataScenesBase* scenes = DataScenes();
-  DataSceneBase* scene = scenes ? scenes->GetRandom(mapType, availables) : nullptr;
+  if (!scenes) return "";
+  if (mapType == MapType::Battle && mapId_ >= 0) {
+    for (DataSceneBase* scene : scenes->ItemsOf<DataSceneBase>()) {
+      if (scene->IsBattle() && scene->ID() == mapId_ && scene->IsAvailable()) return scene->ReferenceId();
+    }
+  }
+  DataSceneBase* scene = scenes->GetRandom(mapType, availables);
   return scene ? scene->ReferenceId() : "";
 }
 
 void SimpleScenesManager::Reaction(Message message, const Params& parameters) {
+  if (message == Message::Cheat && parameters.Get<Cheat>() == Cheat::SetMap)
+    mapId_ = engine::Maths::ToInt32(parameters.Get<float>());
   if (message != Message::LoadLevelRequest) return;
   sceneToLoad_ = nullptr;
   DataScenesBase* scenes = DataScenes();

@@ -37,10 +37,10 @@ class SimpleScenesManager : public StaticBehaviour, public virtual IScenesManage
   DataScenesBase* DataScenes();
   Routine LoadAsync(std::string sceneName, Value players);
   void OnSceneLoaded();
-
   Link<DataScenesBase> dataScenes_;
   Ref<DataSceneBase> sceneToLoad_;
   MapType loadingMapType_ = MapType::None;
+  int32_t mapId_ = -1;  // from the console: random battles only on this map
   Routine loadingCoroutine_;
 };
 

@@ -1,5 +1,7 @@
 #include "world/levels/Scenes.h"
 
+#include <set>
+
 #include "core/console/Cheat.h"
 #include "tests/world/Listening.h"
 #include "ui/pages/Page.h"
@@ -52,6 +54,18 @@ TEST_F(SimpleScenesTest, ASecondRequestChangesOnlyWhatIsAnnounced) {
   EXPECT_THAT(Take(messages, {Message::RequestPage, Message::LevelLoaded}),
               ElementsAre("LevelLoaded A, Battle"));
   EXPECT_EQ(client.scenes.Name(), "b");
+}
+
+TEST_F(SimpleScenesTest, ACheatChoosesTheMapOfRandomBattles) {
+  const auto drawn = [&] {
+    std::set<std::string> maps;
+    for (int i = 0; i < 30; i++) maps.insert(manager->GetRandom(MapType::Battle, {}));
+    return maps;
+  };
+  Publish(Message::Cheat, {Cheat::SetMap, 2.0f});
+  EXPECT_THAT(drawn(), ElementsAre("B"));
+  Publish(Message::Cheat, {Cheat::SetMap, 5.0f});
+  EXPECT_THAT(drawn(), ElementsAre("A", "B", "C")) << "that map is still locked";
 }
 
 TEST_F(SimpleScenesTest, GoesOnAfterALoadThatBrokeOff) {
