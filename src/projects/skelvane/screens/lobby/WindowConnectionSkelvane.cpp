@@ -44,7 +44,8 @@ void WindowConnectionSkelvane::Reaction(Message message, const Params& parameter
   if (message == Message::Connected) OnConnected(parameters.Get<PlayerSkelvane>());
   if (message != Message::Timer) return;
   const auto seconds = parameters.Get<float>();
-  ExtensionMethods::SafeSetText(timerText, engine::ToText(ExtensionMethods::Round(seconds, 1)));
+  ExtensionMethods::SafeSetText(timerText,
+                                engine::ToText(ExtensionMethods::Round(std::max(0.f, seconds), 1)));
   ExtensionMethods::SafeSetGOstate(timerPlace, seconds > 0);  // it runs on when all have come
 }
 

@@ -9,6 +9,7 @@
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/QuestObjectExit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
@@ -44,6 +45,8 @@
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
+#include "projects/skelvane/screens/hud/ItemQuestView.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
@@ -145,6 +148,13 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   EXPECT_TRUE(row->ImprisonedImage->object->IsActive());
   EXPECT_EQ(row->lifeFillBG->FillAmount(), 0.75f);
 
+  for (const auto& [name, shown] : {std::pair{"Player_1798333934.692", "Player_934"},
+                                    {"Player_1798333935.1(AI)", "Player_935(AI)"},
+                                    {"Player_17983339 Jr.", "Player_17983339 Jr."}}) {
+    MatchScreens::SetPlayerName(label->userName, name);
+    EXPECT_EQ(label->userName->Text(), shown);
+  }
+
   auto* ability = ExtensionsBase::GetRef<ReferenceAbility>(ReferenceType::Abilities, AbilityId::alert);
   auto* settings = New<Settings>();
   settings->Set(SettingName::Coefficient, New<Clamper>(0.25f));
@@ -219,6 +229,29 @@ TEST(HuntHud, AnObjectiveThatIsGivenTwiceIsAnnouncedOnce) {
   match.Run(0.5);
   EXPECT_EQ(messages.Count(Message::QuestCompletedFinal), 1);
   EXPECT_EQ(messages.Count(Message::QuestCompletedLast), 1);
+}
+
+TEST(HuntHud, AWayOutThatAnAllyHasTakenStaysAnObjective) {
+  HuntMatch match;
+  for (const char* quest : {"quests.fixMain", "quests.gates.open"}) {
+    for (IQuestObject* each : std::vector(BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->Objects())) {
+      if (each) each->ForceCompletion(nullptr, true);
+    }
+    match.Run(0.5);
+  }
+  IQuest* exit = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.exit");
+  ItemQuestView* row = nullptr;
+  for (engine::Transform* each : Hud(match)->questsViewPlacer->Children()) {
+    auto* view = each->object->Get<ItemQuestView>();
+    if (view && view->caption->Text() == ExtensionMethods::Translate("quests.exit")) row = view;
+  }
+  ASSERT_TRUE(row);
+  IQuestObject* gate = *std::ranges::find_if(exit->Objects(), [](IQuestObject* each) { return each; });
+  As<QuestObjectExit>(gate)->OnProcessorCompleteActors({match.Unit(1)->Actor()});
+  match.Run(0.5);
+  ASSERT_TRUE(exit->Complete());
+  EXPECT_FALSE(row->readyIcon->object->IsActive());
+  EXPECT_TRUE(row->pointsParent->object->IsActive());
 }
 
 TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {

@@ -61,7 +61,7 @@ TEST(MatchLobby, FillsItsPlacesAndLeavesByItsButton) {
 
   first->OnDestroyObject()();
   EXPECT_EQ(lobby->SurvivorsCount(), 3);
-  for (const auto& [seconds, text] : {std::pair{19.96f, "20"}, {7.04f, "7"}}) {
+  for (const auto& [seconds, text] : {std::pair{19.96f, "20"}, {7.04f, "7"}, {-0.2f, "0"}}) {
     ExtensionsBase::Reaction(StaticType::UI, Message::Timer, {seconds});
     EXPECT_EQ(lobby->timerText->Text(), text);
   }
