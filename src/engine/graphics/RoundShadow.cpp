@@ -1,5 +1,8 @@
 #include "engine/graphics/RoundShadow.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Transform.h"
@@ -8,8 +11,11 @@ namespace engine {
 
 // Here and not while drawing, so that the physics is asked the same with and without a screen.
 void RoundShadow::EachFrame() {
-  const Vector3 place = transform->Position();
-  if (std::exchange(measuredAt_, place) == place) return;
+  // A walk over even ground is measured at each short stride, a jump or a stair in each frame.
+  constexpr float stride = 0.25f, rise = 0.01f;
+  const Vector3 place = transform->Position(), way = place - measuredAt_;
+  if (way.Length() < stride && std::abs(way.y) < rise) return;
+  measuredAt_ = place;
   // The ray begins inside the figure's own collider, and so doesn't hit that.
   constexpr float above = 0.3f, depth = 50;
   const std::optional<RayHit> ground =
