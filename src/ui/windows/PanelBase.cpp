@@ -2,12 +2,12 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
-#include "engine/device/Input.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/sound/SoundGetter.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik {
 
@@ -24,7 +24,7 @@ void PanelBase::WhenStarted() {
 }
 
 void PanelBase::EachFrame() {
-  if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
+  if (!EscapeKey::IsReleased()) return;
   Show(false);
   ExtensionsBase::Reaction(StaticType::UI, Message::ClosePanel, {panelType});
 }

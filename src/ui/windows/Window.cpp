@@ -7,13 +7,13 @@
 #include "core/services/OptionalServices.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/animation/Animator.h"
-#include "engine/device/Input.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/sound/SoundGetter.h"
 #include "media/tweens/TweenExtensions.h"
 #include "ui/pages/WindowRequestType.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik {
 
@@ -48,7 +48,7 @@ void Window::Initialize() {
 }
 
 void Window::EachFrame() {
-  if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
+  if (!EscapeKey::IsReleased()) return;
   if (!onScreen || !enableEsc || pageOnClose == Page::None || !UI() || UI()->CurrentPage() != FirstPage())
     return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;

@@ -8,7 +8,9 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/records/DataCollection.h"
 #include "data/references/ReferenceType.h"
+#include "engine/device/Input.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -21,6 +23,7 @@
 #include "ui/pages/IUI.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik {
 
@@ -37,6 +40,13 @@ void PanelFriends::WhenStarted() {
     units->OnChangedCollection.Add(this, &PanelFriends::UpdateMyItem);
   Friends::Me()->OnUpdateUI().Add(this, &PanelFriends::OnGroupUpdate);
   if (std::ranges::count(PagesList(), UI()->CurrentPage()) > 0) Show(true);
+}
+
+// Escape closes the pop-up, and not the page below it.
+void PanelFriends::EachFrame() {
+  if (!missClickArea || !missClickArea->object->IsActive()) return;
+  EscapeKey::Cover();
+  if (engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) DeactivatePanels();
 }
 
 void PanelFriends::WhenDisabled() { UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Actuate); }

@@ -46,6 +46,7 @@ class PanelFriends : public FriendsPanelBase {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
+  void EachFrame() override;
   void WhenDisabled() override;
   void OnAction(FriendsActionType action, const Params& parameters) override;
   bool StartsHidden() const override { return false; }

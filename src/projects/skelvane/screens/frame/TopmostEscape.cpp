@@ -3,11 +3,10 @@
 #include <utility>
 
 #include "core/services/OptionalServices.h"
-#include "engine/device/Input.h"
-#include "engine/device/Key.h"
 #include "engine/scene/Client.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/EscapeKey.h"
 #include "ui/windows/PanelType.h"
 
 namespace Morvik {
@@ -17,7 +16,7 @@ bool TopmostEscape::IsReleased(Page page) {
   if (!ui || ui->CurrentPage() != page || ui->CurrentPanel() != PanelType::None) return false;
   engine::Client& client = engine::Client::Current();
   const bool wasOnTop = std::exchange(lastFrameOnTop_, client.clock.Frame()) == client.clock.Frame() - 1;
-  return wasOnTop && client.Of<engine::Input>().WasReleased(engine::Key::Escape);
+  return wasOnTop && EscapeKey::IsReleased();
 }
 
 }  // namespace Morvik

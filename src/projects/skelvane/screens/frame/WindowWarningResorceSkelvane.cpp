@@ -13,6 +13,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "ui/windows/MessageButton.h"
 
@@ -25,8 +26,9 @@ void WindowWarningResorceSkelvane::WhenStarted() {
 
 void WindowWarningResorceSkelvane::EachFrame() {
   WindowWarning::EachFrame();
-  if (isOverPage_ && engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape))
-    OnClickCancel();
+  if (!isOverPage_) return;
+  EscapeKey::Cover();
+  if (engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) OnClickCancel();
 }
 
 void WindowWarningResorceSkelvane::Reaction(Message message, const Params& parameters) {
@@ -41,6 +43,7 @@ void WindowWarningResorceSkelvane::ShowOverPage(const Params& parameters) {
   Show(true, {FirstPage()});
   pageOnClose = parameters.Get<Page>(1);
   isOverPage_ = pageOnClose == Page::None;
+  if (isOverPage_) EscapeKey::Cover();
   auto* payload = parameters.Get<MessageBoxParams>();
   Warning(payload ? payload : defaultWarning.Get());
 }

@@ -12,6 +12,7 @@
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
+#include "engine/outside/notices/Notice.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/layout/Layout.h"
@@ -23,8 +24,10 @@
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
+#include "tests/support/TemporaryFolder.h"
 #include "ui/pages/Page.h"
 #include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -68,6 +71,27 @@ TEST(HuntStart, APlayerWithMoneyStaysOnTheMainPage) {
   client.LogIn();
   client.Run(0.5);
   EXPECT_EQ(messages.Count(Message::ToBattle), 0);
+}
+
+TEST(HuntStart, TellsOfTheRestoredProgressInThePlayersLanguageAndNotOverTheQuestionForConsent) {
+  const engine::TemporaryFolder data;
+  HuntSetup setup{.client = {.dataFolder = data.Path()}};
+  {
+    HubClient before(setup);
+    ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.privacyPolicy")->Set(false);
+    for (int32_t i = 0; i < 120; i++) before.Frame(0.25);  // the account gets its copy
+  }
+  std::filesystem::remove_all(data.Path() + "/player");
+  setup.logsIn = false;
+  HubClient client(setup);
+  RunUntil(
+      client, "consent is asked for", [&] { return client.CurrentPage() == Page::PrivacyPolicy; }, 30);
+  client.Run(2);
+  EXPECT_EQ(client.scenes.First<engine::Notice>(), nullptr);
+  client.Tap("Agree");
+  client.Run(1);
+  EXPECT_EQ(client.driver.Text("Mishap/Headline"), "Прогресс восстановлен");
 }
 
 TEST(HuntBar, ShowsThePlayerTheSeasonAndWhatHeCanAfford) {
@@ -196,6 +220,13 @@ TEST(HuntHub, LaysNothingOutWhileNobodyTouchesIt) {
   const int64_t work = layout.Work();
   client.Run(5);
   EXPECT_EQ(layout.Work(), work);
+
+  // Only the label of a box that unlocks counts down.
+  client.GiveBoxes("lootboxes.1", 1)->TryStartAction(client.Profile());
+  client.Run(3);
+  const int64_t counting = layout.Work();
+  client.Run(5);
+  EXPECT_LE(layout.Work() - counting, 5);
 }
 
 TEST(HuntHub, WritesNoFileWhileNobodyTouchesIt) {

@@ -102,7 +102,8 @@ TEST_P(HuntScreenSizes, NoPagePutsAButtonOffTheScreen) {
 INSTANTIATE_TEST_SUITE_P(, HuntScreenSizes,
                          testing::Values(ScreenCase{1280, 720, DeviceLanguage::English},
                                          ScreenCase{1024, 768, DeviceLanguage::Russian},
-                                         ScreenCase{2400, 1080, DeviceLanguage::Russian}));
+                                         ScreenCase{2400, 1080, DeviceLanguage::Russian},
+                                         ScreenCase{2400, 1080, DeviceLanguage::English}));
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Device.h"
+#include "engine/device/Key.h"
 #include "engine/outside/backend/BackendStore.h"
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Leaderboards.h"
@@ -88,7 +89,9 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   anna.Tap("Slots/ItemFriendSlot(Clone)");
   anna.Picture("hunt-squad-candidates");
   anna.Tap("Free/Rows/ItemFriendList(Clone)/Invite");
-  anna.Tap("Candidates/Close");
+  anna.driver.Press(engine::Key::Escape);
+  anna.Run(0.4);
+  EXPECT_FALSE(anna.driver.IsActive("Panels/Candidates"));
   ben.AwaitInvite();
   ben.Tap("Answers/First");
   anna.Skip(6);

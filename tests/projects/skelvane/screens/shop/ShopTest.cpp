@@ -7,6 +7,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/content/Resources.h"
+#include "engine/device/Key.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -82,6 +83,14 @@ TEST(HuntShop, SaysWhatIsMissingOverAnyPageUntilItIsAnswered) {
   client.Tap("NoResource(Clone)/Window/Answers/Get");
   EXPECT_EQ(client.CurrentPage(), Page::Shop);
   EXPECT_FALSE(client.driver.IsActive("NoResource(Clone)"));
+
+  client.Tap("Offers/ItemShop(Clone)");
+  for (const Page expected : {Page::Shop, Page::Base}) {
+    client.driver.Press(engine::Key::Escape);
+    client.Run(0.6);
+    EXPECT_FALSE(client.driver.IsActive("NoResource(Clone)"));
+    EXPECT_EQ(client.CurrentPage(), expected) << "Each Escape closes one thing";
+  }
 }
 
 TEST(HuntShop, TheGiftStaysUntilItIsTakenOnceAndThenTheNextIsLocked) {

@@ -1,0 +1,21 @@
+#include "ui/windows/EscapeKey.h"
+
+#include "engine/device/Input.h"
+#include "engine/device/Key.h"
+#include "engine/scene/Client.h"
+
+namespace Morvik {
+
+void EscapeKey::Cover() {
+  engine::Client& client = engine::Client::Current();
+  client.Of<EscapeKey>().lastCovered_ = client.clock.Frame();
+}
+
+bool EscapeKey::IsReleased() {
+  engine::Client& client = engine::Client::Current();
+  // A page may have its turn before the question, which then has covered only the frame before.
+  return client.Of<engine::Input>().WasReleased(engine::Key::Escape) &&
+         client.Of<EscapeKey>().lastCovered_ < client.clock.Frame() - 1;
+}
+
+}  // namespace Morvik
