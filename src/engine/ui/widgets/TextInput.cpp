@@ -1,7 +1,9 @@
 #include "engine/ui/widgets/TextInput.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/device/Device.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
@@ -34,6 +36,7 @@ void TextInput::SetText(std::string text) {
   if (limit > 0) text = engine::Text::Left(text, static_cast<size_t>(limit));
   if (text_ == text) return;
   text_ = std::move(text);
+  isSelected_ = false;
   // The cursor stays where it was, or comes to the end of a shorter text.
   caret_ = std::min(caret_, static_cast<int32_t>(text_.size()));
   while (caret_ < static_cast<int32_t>(text_.size()) && (text_[static_cast<size_t>(caret_)] & 0xC0) == 0x80) {
@@ -44,6 +47,7 @@ void TextInput::SetText(std::string text) {
 }
 
 void TextInput::Insert(std::string_view typed) {
+  const size_t kept = isSelected_ ? 0 : engine::Text::Length(text_);
   std::string clean;
   for (size_t i = 0; i < typed.size();) {
     char32_t character = engine::Text::Next(typed, i);
@@ -52,13 +56,17 @@ void TextInput::Insert(std::string_view typed) {
     if (character >= ' ' || character == '\n') engine::Text::Append(clean, character);
   }
   if (limit > 0) {
-    size_t length = engine::Text::Length(text_), most = static_cast<size_t>(limit);
-    clean = engine::Text::Left(clean, most > length ? most - length : 0);
+    const auto most = static_cast<size_t>(limit);
+    clean = engine::Text::Left(clean, most > kept ? most - kept : 0);
   }
   Replace(caret_, caret_, clean);
 }
 
 void TextInput::Replace(int32_t from, int32_t to, std::string_view by) {
+  if (std::exchange(isSelected_, false)) {
+    from = 0;
+    to = static_cast<int32_t>(text_.size());
+  }
   std::string text = text_;
   text.replace(static_cast<size_t>(from), static_cast<size_t>(to - from), by);
   caret_ = from + static_cast<int32_t>(by.size());
@@ -67,6 +75,8 @@ void TextInput::Replace(int32_t from, int32_t to, std::string_view by) {
 
 void TextInput::Edit(const Input::Typed& typed) {
   if (!typed.text.empty()) return Insert(typed.text);
+  const auto& input = Client::Current().Of<Input>();
+  if (input.IsHeld(Key::LeftControl) || input.IsHeld(Key::RightControl)) return EditWithControl(typed.key);
   switch (typed.key) {
     case Key::Backspace:
       return Replace(Before(text_, caret_), caret_, {});
@@ -92,6 +102,19 @@ void TextInput::Edit(const Input::Typed& typed) {
     default:
       return;
   }
+  Select(false);
+}
+
+void TextInput::EditWithControl(Key key) {
+  if (key == Key::A) Select(true);
+  if (key == Key::V) Insert(Client::Current().Of<Device>().Clipboard());
+  if ((key != Key::C && key != Key::X) || !isSelected_ || secret) return;
+  Client::Current().Of<Device>().SetClipboard(text_);
+  if (key == Key::X) Insert({});
+}
+
+void TextInput::Select(bool all) {
+  isSelected_ = all && !text_.empty();
   Show();
 }
 
@@ -103,16 +126,18 @@ void TextInput::SetFocused(bool focused) {
 
 void TextInput::WhenFocused(bool focused) {
   if (focused) caret_ = static_cast<int32_t>(text_.size());
-  Show();
+  Select(focused && selectsAll);
   if (!focused) ended(text_);
 }
 
 void TextInput::WhenClicked(const Pointer& pointer) {
   if (!interactable) return;
+  const bool wasFocused = IsFocused();
   SetFocused(true);
+  if (selectsAll && !wasFocused) return;
   if (!label || !label->rectangle || secret) return;
   caret_ = label->Layout().ByteAt(label->rectangle->FromScreen(pointer.position) - label->LayoutOrigin());
-  Show();
+  Select(false);
 }
 
 void TextInput::WhenCreated() { Show(); }
@@ -122,7 +147,8 @@ void TextInput::WhenDisabled() { SetFocused(false); }
 void TextInput::Show() {
   bool isFocused = IsFocused();
   if (placeholder) placeholder->SetEnabled(text_.empty());
-  if (cursor) cursor->SetEnabled(isFocused);
+  if (cursor) cursor->SetEnabled(isFocused && !isSelected_);
+  if (selection) selection->SetEnabled(isFocused && isSelected_);
   if (!label) return;
   label->SetMarkup(false);
   std::string shown = text_;
@@ -136,6 +162,11 @@ void TextInput::Show() {
     if (caret_ == static_cast<int32_t>(text_.size())) caret = static_cast<int32_t>(shown.size());
   }
   label->SetText(shown);
+  if (selection && selection->IsEnabled()) {
+    const Vector2 from = label->LayoutOrigin() + Vector2{label->Layout().Lines().front().left, 0};
+    selection->rectangle->SetSize({label->Layout().Width(), label->Layout().Height()});
+    selection->transform->SetPosition(label->transform->PointToWorld(Vector3::From(from)));
+  }
   if (!cursor || !isFocused) return;
   Vector2 place = label->LayoutOrigin() + label->Layout().PlaceOf(caret);
   cursor->transform->SetPosition(label->transform->PointToWorld(Vector3::From(place)));
@@ -146,6 +177,8 @@ void TextInput::Describe(engine::Type& type) {
   type.Field("label", &TextInput::label);
   type.Field("placeholder", &TextInput::placeholder);
   type.Field("cursor", &TextInput::cursor);
+  type.Field("selection", &TextInput::selection);
+  type.Field("selectsAll", &TextInput::selectsAll);
   type.Field("limit", &TextInput::limit);
   type.Field("multiline", &TextInput::multiline);
   type.Field("secret", &TextInput::secret);

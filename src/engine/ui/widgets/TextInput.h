@@ -16,13 +16,16 @@ namespace engine {
 class Graphic;
 class TextGraphic;
 
-// A text that the player writes. Both events come inside the call that causes them, with the text; `changed`
-// only for a real change, so a listener may write the text back.
+// A text that the player writes. With Control he selects all of it (A), copies (C), cuts (X) and pastes (V).
+// Both events come inside the call that causes them, with the text; `changed` only for a real change, so a
+// listener may write the text back.
 class TextInput : public Control, public HandlesClick, public HandlesFocus {
  public:
   Ref<TextGraphic> label;    // shows the text, without markup
   Ref<Graphic> placeholder;  // seen while there is no text
   Ref<Graphic> cursor;       // a thin image with its pivot at the top: stands where the player writes
+  Ref<Graphic> selection;    // covers the text while it is selected
+  bool selectsAll = false;   // whenever it gets the focus, so that what is typed takes the text's place
   int32_t limit = 0;         // in UTF-16 units; 0: none
   bool multiline = false;    // Enter begins a new line; otherwise it ends the editing
   bool secret = false;       // shows a dot for each character
@@ -48,12 +51,15 @@ class TextInput : public Control, public HandlesClick, public HandlesFocus {
   friend class Focus;
 
   void Edit(const Input::Typed& typed);
+  void EditWithControl(Key key);
+  void Select(bool all);
   void Insert(std::string_view typed);
   void Replace(int32_t from, int32_t to, std::string_view by);
   void Show();
 
   std::string text_;
-  int32_t caret_ = 0;  // a byte of the text
+  int32_t caret_ = 0;        // a byte of the text
+  bool isSelected_ = false;  // as a whole
 };
 
 }  // namespace engine

@@ -249,6 +249,41 @@ TEST_F(WidgetsTest, TextIsTyped) {
   EXPECT_THAT(ended, ElementsAre("Жанn 1234567"));
 }
 
+TEST_F(WidgetsTest, ATextIsSelectedCopiedCutAndPasted) {
+  auto* input = driver.Get<TextInput>("Name");
+  const auto withControl = [&](Key key) {
+    client.Of<Input>().Press(Key::LeftControl);
+    driver.Frame();
+    driver.Press(key);
+    client.Of<Input>().Release(Key::LeftControl);
+    driver.Frame();
+  };
+  input->SetText("Player_12345");  // as long as the limit
+  driver.Click("Name");
+  withControl(Key::A);
+  EXPECT_TRUE(driver.Get<Graphic>("Name/Text/Selection")->IsEnabled());
+  withControl(Key::C);
+  driver.Type("Zoe");
+  EXPECT_EQ(input->Text(), "Zoe");
+  withControl(Key::A);
+  driver.Press(Key::End);
+  driver.Type("!");
+  EXPECT_EQ(input->Text(), "Zoe!");
+  withControl(Key::A);
+  withControl(Key::V);
+  EXPECT_EQ(input->Text(), "Player_12345");
+  withControl(Key::A);
+  withControl(Key::X);
+  EXPECT_EQ(input->Text(), "");
+
+  input->selectsAll = true;
+  input->SetText("old");
+  driver.Click("Press");
+  driver.Click("Name");
+  driver.Type("new");
+  EXPECT_EQ(input->Text(), "new");
+}
+
 TEST_F(WidgetsTest, InputsMayWriteTheirTextBack) {
   auto* input = driver.Get<TextInput>("Name");
   int calls = 0;

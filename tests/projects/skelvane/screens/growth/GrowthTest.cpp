@@ -155,6 +155,10 @@ TEST(HuntProfile, ChangesTheNameAndCopiesTheId) {
   client.Tap("Actions/Cancel");
   EXPECT_EQ(field->Text(), "A B");
 
+  client.Tap("Window/Name");
+  client.driver.Type("Zoe");
+  EXPECT_EQ(field->Text(), "Zoe") << "It takes the place of the old name";
+
   client.Tap("Account/Copy");
   EXPECT_EQ(client.Of<engine::Device>().Clipboard(), BehaviourBase::GameManager()->MyPlayer()->Id());
   client.ReachRank(1);
