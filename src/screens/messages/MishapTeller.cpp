@@ -1,11 +1,20 @@
 #include "screens/messages/MishapTeller.h"
 
+#include <utility>
+
 #include "core/helpers/ExtensionMethods.h"
-#include "engine/device/Mishaps.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
+#include "core/services/StaticType.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/outside/notices/Notice.h"
 #include "engine/scene/Client.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Label.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 
@@ -14,16 +23,42 @@ namespace {
 // The player's language comes with his profile, which is still loading when its files are found damaged.
 constexpr double secondsBeforeFirstMishap = 1.5;
 
+// The question for consent has to be read first, and a card would lie over it.
+bool IsAskedForConsent() {
+  IUI* ui = OptionalServices::UI();
+  return ui && ui->CurrentPage() == Page::PrivacyPolicy;
+}
+
 }  // namespace
+
+void MishapTeller::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  ExtensionsBase::AddSubscriber(StaticType::ProfileCommon, this);
+}
+
+void MishapTeller::Reaction(Message message, const Params&) {
+  if (message == Message::ProfileLoaded || message == Message::TranslateAll) isOutdated_ = true;
+}
 
 void MishapTeller::EachFrame() {
   engine::Client& client = engine::Client::Current();
-  if (shown_ || client.clock.RealNowExact() < secondsBeforeFirstMishap) return;
-  const std::optional<engine::Mishap> mishap = client.Of<engine::Mishaps>().Take();
-  if (!mishap) return;
-  const std::string key = "mishap." + engine::ToText(*mishap);
-  shown_ = engine::Notice::Show(card, ExtensionMethods::Translate(key + ".title"),
-                                ExtensionMethods::Translate(key + ".text"), seconds);
+  if (shown_) {
+    shown_->object->SetActive(!IsAskedForConsent());
+    if (std::exchange(isOutdated_, false)) Write();
+    return;
+  }
+  if (client.clock.RealNowExact() < secondsBeforeFirstMishap || IsAskedForConsent()) return;
+  mishap_ = client.Of<engine::Mishaps>().Take();
+  if (!mishap_) return;
+  shown_ = engine::Notice::Show(card, "", "", seconds);
+  Write();
+}
+
+void MishapTeller::Write() {
+  const std::string key = "mishap." + engine::ToText(*mishap_);
+  if (!shown_) return;
+  ExtensionMethods::SafeSetText(shown_->title, ExtensionMethods::Translate(key + ".title"));
+  ExtensionMethods::SafeSetText(shown_->text, ExtensionMethods::Translate(key + ".text"));
 }
 
 void MishapTeller::Describe(engine::Type& type) {
