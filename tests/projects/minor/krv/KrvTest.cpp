@@ -223,8 +223,9 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_EQ(Text("Window/Money/Amount"), "200");
   EXPECT_FALSE(client->driver.IsActive("Window/Extra"));
   EXPECT_EQ(Money(), 0);
+  client->driver.Click("Window/Hangar");
   Tap("Window/Hangar");
-  EXPECT_EQ(Money(), 200);
+  EXPECT_EQ(Money(), 200) << "Two taps pay once";
   EXPECT_EQ(CurrentPage(), Page::Base);
 
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(400);

@@ -136,6 +136,8 @@ Routine WindowResultKRV::Count(Ref<engine::TextGraphic> text, Ref<UTView> counte
 // The buttons
 
 void WindowResultKRV::OnExtraClick() {
+  // The second tap of two, whose press ends later.
+  if (!onScreen || !buttonExtraReward->object->IsActiveSelf()) return;
   extraRewardPrice->Pay(Payer(), {this, &WindowResultKRV::OnADSPay}, 1);
 }
 
@@ -151,6 +153,7 @@ void WindowResultKRV::OnADSPay(bool resultPay) {
 }
 
 void WindowResultKRV::OnHangarTween() {
+  if (!onScreen) return;  // it has been paid
   OnApplyResult(rewardCount_);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
