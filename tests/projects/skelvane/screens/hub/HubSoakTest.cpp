@@ -17,8 +17,9 @@ namespace Morvik {
 namespace {
 
 // Somebody clicks whatever there is, while adverts are broken off or end late, time passes and the game is
-// started again. Of three runs, one meets a backend that often can't be reached, and one ends with a kill
-// that loses what the device has not saved. After each login the device owns what the backend does.
+// started again. Of three runs, one meets a backend that often refuses, answers late or not at all, and one
+// ends with a kill that loses what the device has not saved. After each login the device owns what the
+// backend does.
 TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
   const int32_t runs = engine::RunLength(4, 100);
   const engine::TemporaryFolder data;
@@ -40,7 +41,9 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
     const bool isUnreachable = run % 3 == 1, isKilled = run % 3 == 2;
     if (isUnreachable) {
       client.Of<engine::Backend>().line.trouble = [dice = engine::Random(run)](const auto&) mutable {
-        return engine::BackendLine::Trouble{.fails = dice.Int(0, 4) == 0};
+        const int32_t fate = dice.Int(0, 8);
+        return engine::BackendLine::Trouble{
+            .delay = fate == 2 ? 3.0 : 0, .fails = fate < 2, .isSilent = fate == 3};
       };
     }
 

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <map>
+#include <optional>
 #include <string>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -13,6 +16,7 @@
 #include "data/requirements/IRequirement.h"
 #include "data/stats/SettingName.h"
 #include "economy/offers/DataAction.h"
+#include "economy/prices/IPrice.h"
 #include "economy/prices/ReferencePriceTime.h"
 #include "engine/device/Key.h"
 #include "engine/outside/backend/BackendResults.h"
@@ -21,6 +25,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/widgets/Button.h"
+#include "online/backend/IServer.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
@@ -32,6 +37,8 @@
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RandomPlayer.h"
 #include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/Stock.h"
 #include "tests/support/TemporaryFolder.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -193,6 +200,42 @@ TEST_F(HuntWorkshopPage, TheGiftIsGivenOnceForItsCooldown) {
   EXPECT_EQ(client.Text("WorkshopGift(Clone)/Window/Reward/Amount"), "3");
 }
 
+// What all that the player has upgraded has cost him in coins and cards, by the price lists.
+std::map<std::string, double> SpentOnGrades(ProfileSkelvane* profile) {
+  std::map<std::string, double> spent;
+  const auto add = [&](IPrice* price) { spent[price->ResourceId()] += price->Amount(); };
+  for (DataUnitSkelvane* unit : profile->units->GetByTeam(-1)) {
+    for (int64_t level = 0; level <= unit->Level + unit->LevelUpProcess; level++) {
+      add(unit->GetGrade(level)->price);
+      add(unit->GetGrade(level)->priceCards);
+    }
+  }
+  for (DataAbilityBase* item : profile->abilities->ItemsOf<DataAbilityBase>()) {
+    if (item->Reference()->spawnType == SpawnType::None) continue;
+    for (int64_t grade = 0; grade <= item->Grade + item->LevelUpProcess; grade++) {
+      add(item->Reference()->GetGrade(grade)->price);
+      add(item->Reference()->GetGrade(grade)->priceCards);
+    }
+  }
+  for (DataWorkshopSlot* slot : profile->workshop->ItemsOf<DataWorkshopSlot>()) {
+    for (int64_t grade = 0; grade <= slot->Grade + slot->LevelUpProcess; grade++)
+      add(slot->Reference()->GetGrade(grade)->price);
+  }
+  return spent;
+}
+
+// Whether the check that the game makes every 20 seconds would find the device's balances to be the
+// backend's.
+bool BackendAgrees(ScreensClient& client) {
+  auto* balances = New<Dictionary>(*client.Profile()->ControlData());
+  balances->Set("NewAPI", true);
+  std::optional<bool> agrees;
+  const auto hear = [&](bool, Dictionary* answer) { agrees = answer && !answer->Contains("Verdict"); };
+  BehaviourBase::Server()->RunScript("Periodic", {client.Profile(), hear}, {balances});
+  RunUntil(client, "the backend answers", [&] { return agrees.has_value(); });
+  return *agrees;
+}
+
 // Somebody clicks and drags whatever there is, while adverts are broken off or end late, time passes and the
 // game is started again.
 TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
@@ -222,6 +265,24 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
     client.Give("resources.hard", 20);
     for (const char* id : {"units.mona", "units.zevezad", "items.painkiller", "items.sedative"})
       client.Give(std::string("resources.cards.") + id, 10);
+    const auto holdings = [&] {
+      std::map<std::string, double> all = SpentOnGrades(client.Profile());
+      for (auto& [id, amount] : all) amount += client.Amount(id);
+      return all;
+    };
+    const std::map<std::string, double> earned = holdings();
+    Stock stock;
+    const auto visitEveryPage = [&] {
+      while (client.ads->IsShowing()) client.ads->Finish(false);
+      for (const Page page : {Page::UnitInfo, Page::Workshop, Page::Quests, Page::Stat, Page::Shop,
+                              Page::Settings, Page::Base}) {
+        client.Open(page);
+        ASSERT_EQ(client.CurrentPage(), page);
+      }
+      client.Run(12);  // warnings leave by themselves
+      stock.ExpectSame();
+    };
+    visitEveryPage();
 
     RandomPlayer player(client, run);
     client.driver.frameTime = 0.04;
@@ -254,8 +315,17 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
     for (int32_t round = 0; round < 10; round++) {
       if (client.CurrentPage() == Page::Base) client.Open(round % 2 ? Page::Workshop : Page::UnitInfo);
       player.Fumble(10);
+      ASSERT_TRUE(BackendAgrees(client)) << "In run " << run << ", after:\n" << player.LastSteps();
     }
     player.Wait(1);
+    for (const auto& [id, amount] : holdings()) {
+      const bool isGift = id == "resources.cards.items.sedative";  // three at a time
+      ASSERT_EQ(isGift ? std::fmod(amount - earned.at(id), 3) : amount - earned.at(id), 0)
+          << id << " in run " << run << ", after:\n"
+          << player.LastSteps();
+    }
+    visitEveryPage();
+    ASSERT_FALSE(testing::Test::HasFailure()) << "In run " << run << ", after:\n" << player.LastSteps();
     owned = progress(client);
     ASSERT_EQ(client.OwnedOnServer(), client.OwnedHere()) << "In run " << run << ", after:\n"
                                                           << player.LastSteps();
