@@ -49,7 +49,7 @@ TEST(FarmLongRun, LeavesNothingBehindFromSeasonToSeason) {
   Stock stock;
   for (int32_t season = 0; season < engine::RunLength(3, 100); season++) {
     client.PlantPlots(6);
-    client.farm->GoldSeason()->Set(2e9);
+    client.farm->GoldSeason()->Set(2.3e6);
     const double seeds = client.farm->Seeds()->Value();
     Harvest(client, 6);
     NextSeason(client);
@@ -70,7 +70,7 @@ TEST(FarmLongRun, PaysSeedsOnceHoweverItIsKilled) {
       FarmClient client({.dataFolder = folder.Path()});
       client.SkipTutorial();
       client.PlantPlots(6);
-      client.farm->GoldSeason()->Set(2e9);
+      client.farm->GoldSeason()->Set(2.3e6);
       As<ProfileBase>(BehaviourBase::Profile())->SaveImmediate();
       Harvest(client, 6);
       client.driver.Click("NextSeason(Clone)/Window/Go");
@@ -80,7 +80,7 @@ TEST(FarmLongRun, PaysSeedsOnceHoweverItIsKilled) {
     FarmClient client({.dataFolder = killed.Path()});
     client.driver.Wait(1);
     if (client.farm->Seeds()->Value() == 0) {
-      EXPECT_EQ(client.farm->GoldSeason()->Value(), 2e9);
+      EXPECT_EQ(client.farm->GoldSeason()->Value(), 2.3e6);
       if (client.CurrentPage() != Page::NextSeason) Harvest(client, 6);
       NextSeason(client);
     }
@@ -219,8 +219,11 @@ TEST(FarmLongRun, KeepsAPace) {
   EXPECT_GE(farmer.Planted(), 2);
   farmer.Live(29 * 60);
   EXPECT_GE(farmer.Planted(), 6);
+  // The market is worth its way as soon as it can open, and more when its time has come.
+  const double seeds = client.farm->CalculateSeeds();
+  EXPECT_GE(seeds, 10);
   farmer.Live(60 * 60);
-  EXPECT_GE(client.farm->CalculateSeeds(), 1);
+  EXPECT_GE(client.farm->CalculateSeeds(), 3 * seeds);
 }
 
 }  // namespace Morvik

@@ -123,9 +123,11 @@ TEST(FarmBoard, OpensTheMarketAfterItsTime) {
   EXPECT_FALSE(client.farm->HarvestModeEnabled());
 
   client.Plant(5, "plants.sheep");
-  client.farm->GoldSeason()->Set(1.3e9);
+  client.farm->GoldSeason()->Set(2.1e6);
   client.Open({Page::Market});
   client.Picture("farm-market-open");
+  EXPECT_EQ(client.driver.Text("Market(Clone)/Window/Open/Seeds/Amount"), "+2");
+  EXPECT_EQ(client.driver.Text("Market(Clone)/Window/Open/Income/Amount"), "+4%");
   RequirementTimeResource* timer = client.farm->Reference()->timeMarketOpens;
   EXPECT_NEAR(timer->Left(), static_cast<double>(timer->seconds), 2);
 
@@ -152,7 +154,7 @@ TEST(FarmBoard, ChangesTheSeason) {
   FarmClient client;
   client.SkipTutorial();
   client.PlantPlots(6);
-  client.farm->GoldSeason()->Set(2e9);
+  client.farm->GoldSeason()->Set(2.3e6);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Harvest});
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHarvest);
   client.driver.Wait(2.2);
@@ -179,6 +181,7 @@ TEST(FarmBoard, ChangesTheSeason) {
   EXPECT_FALSE(client.Plot(0)->IsFilled());
   RunUntil(client, "the board is back", [&] { return client.CurrentPage() == Page::Base; });
   client.driver.Wait(6);
+  EXPECT_TRUE(client.driver.IsActive("BotLeft(Clone)/Market/Question"));
   EXPECT_EQ(client.driver.Find("Tractor")->transform->Parent()->object->name, "Background(Clone)");
   // Everything earns more now.
   client.Plant(0, "plants.carrot");

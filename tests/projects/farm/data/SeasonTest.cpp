@@ -23,6 +23,8 @@ using testing::Not;
 
 TEST(FarmSeason, TurnsGoldIntoSeedsAndNeverTakesThem) {
   FarmClient client;
+  client.farm->Reference()->seedsStartSum = 1e9;
+  client.farm->Reference()->seedsFirst = client.farm->Reference()->seedsDelta = 1e8;
   const std::pair<double, double> cases[] = {{0, 0}, {0.99e9, 0}, {1e9, 0}, {1.1e9, 1}, {1.3e9, 2}, {2e9, 4}};
   for (const auto& [gold, seeds] : cases) {
     client.farm->GoldSeason()->Set(gold);

@@ -1,12 +1,18 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <functional>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/bonuses/DataTimeBonus.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/objects/Text.h"
 #include "engine/tweens/Tweens.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/data/PopupType.h"
+#include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/silos/DataSilos.h"
 #include "projects/farm/screens/hud/ItemPopup.h"
 #include "projects/farm/screens/hud/WindowPopups.h"
@@ -76,6 +82,68 @@ TEST(FarmHud, TellsWhatToDoNext) {
   EXPECT_EQ(client.farm->Tutorial()->Step(), 1);
   client.driver.Wait(0.6);
   EXPECT_NE(text(), first);
+}
+
+// From the first plot to the harvest of the second season, the panel tells each step as soon as it has begun.
+TEST(FarmHud, GuidesThroughTheFirstSeason) {
+  FarmClient client;
+  client.farm->Gold()->Set(0.0);
+  client.ads->isAvailable = false;
+  const auto earn = [&](double gold) { return [&client, gold] { client.farm->AddGold(gold); }; };
+  const auto open = [&](Page page) { return [&client, page] { client.Open({page}); }; };
+  // How a player reaches the goal of each step; on the way he goes where its text is shown.
+  const std::vector<std::pair<Page, std::function<void()>>> steps = {
+      {Page::Base, [&] { client.PlantPlots(1); }},
+      {Page::Base, earn(25)},
+      {Page::Base, open(Page::Plant)},
+      {Page::Plant, [&] { client.Plot(0)->AddSeeds(2, BehaviourBase::Payer(), true); }},
+      {Page::Plant, open(Page::Base)},
+      {Page::Base, earn(100)},
+      {Page::Base, [&] { client.Plant(1, "plants.tomato"); }},
+      {Page::Base, earn(500)},
+      {Page::Base, open(Page::Shop)},
+      {Page::Shop,
+       [&] {
+         As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.automation.0"))->Buy(BehaviourBase::Payer());
+       }},
+      {Page::Base, open(Page::BonusCloud)},
+      {Page::Base, earn(20'000)},
+      {Page::Base, open(Page::BonusSun)},
+      {Page::Base, earn(260'000)},
+      {Page::Base,
+       [&] {
+         client.Plant(2, "plants.sunflower");
+         client.Plant(3, "plants.hen");
+         client.Plant(4, "plants.mushroom");
+         client.Plant(5, "plants.sheep");
+       }},
+      {Page::Base, open(Page::Market)},
+      {Page::Harvest, [] { ExtensionsBase::Event(StaticType::UI, Message::AllSlotsHarvested); }},
+      {Page::Harvest, [] { ExtensionsBase::Event(StaticType::UI, Message::AllSlotsHarvested); }}};
+  for (size_t step = 0; step < steps.size(); step++) {
+    const auto& [page, act] = steps[step];
+    if (client.CurrentPage() != page || page == Page::Harvest) {
+      client.Open({Page::Base});
+      client.Open({page});
+    }
+    ReferenceTutorialStep* told = client.farm->Tutorial()->CurrentStep();
+    ASSERT_TRUE(told);
+    EXPECT_EQ(told->order, static_cast<int64_t>(step));
+    const std::string text =
+        engine::Text::Format(ExtensionMethods::Translate(told->Id()),
+                             ExtensionMethods::ToFormatNumberFarm(static_cast<double>(told->count), 3));
+    RunUntil(
+        client, text.c_str(),
+        [&] {
+          return client.driver.IsActive("Tutorial(Clone)") &&
+                 client.driver.Text("Tutorial(Clone)/Plate/Text") == text;
+        },
+        4);
+    if (HasFailure()) return;
+    act();
+    client.driver.Wait(0.3);
+  }
+  EXPECT_FALSE(client.farm->Tutorial()->CurrentStep());
 }
 
 // Away for two hours, with a silo that keeps half an hour.

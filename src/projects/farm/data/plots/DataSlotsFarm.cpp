@@ -4,6 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
+#include "projects/farm/data/season/DataFarm.h"
 
 namespace Morvik {
 
@@ -36,6 +37,7 @@ void DataSlotsFarm::DailyDoubleIncome() {
 
 void DataSlotsFarm::Clear() {
   for (DataSlotFarm* plot : ItemsOf<DataSlotFarm>()) plot->Clear();
+  if (auto* farm = ExtensionsBase::GetDatas<DataFarm>(ReferenceType::Farm)) farm->UpdateOpenedSlots(true);
 }
 
 // Offline income

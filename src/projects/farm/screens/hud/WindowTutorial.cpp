@@ -21,25 +21,8 @@ namespace {
 
 constexpr float pause = 1.4f;
 
-// The page to which a step leads.
-Page TargetOf(int64_t step) {
-  switch (step) {
-    case 2:
-      return Page::Plant;
-    case 4:
-      return Page::Base;
-    case 8:
-      return Page::Shop;
-    case 10:
-      return Page::BonusCloud;
-    case 12:
-      return Page::BonusSun;
-    case 15:
-      return Page::Market;
-    default:
-      return Page::None;
-  }
-}
+// Only a harvest shows it.
+constexpr int64_t lastStep = 17;
 
 }  // namespace
 
@@ -55,7 +38,8 @@ void WindowTutorial::WhenStarted() {
 int64_t WindowTutorial::Step() { return Farm()->Tutorial()->Step(); }
 
 void WindowTutorial::Show(bool show, const Params& parameters) {
-  WindowFarm::Show(show && !firstTask_ && Farm()->Tutorial()->CurrentStep(), parameters);
+  const bool hasText = !firstTask_ && Farm()->Tutorial()->CurrentStep() && (active_ || Step() != lastStep);
+  WindowFarm::Show(show && hasText, parameters);
 }
 
 void WindowTutorial::Reaction(Message message, const Params& parameters) {
@@ -63,17 +47,12 @@ void WindowTutorial::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::TranslateAll:
       return DrawText();
-    case Message::SetPage: {
-      const auto page = parameters.Get<Page>();
-      if (page == Page::Base) firstMarket_ = false;
-      if (page == TargetOf(Step())) Rearm();
+    case Message::SetPage:
+      if (parameters.Get<Page>() == Page::Base) firstMarket_ = false;
       break;
-    }
     case Message::TutorialStepComplete:
       if (parameters.Get<int64_t>() >= 9) std::erase(pages, Page::Shop);
-      break;
-    case Message::AllSlotsHarvested:
-      if (Step() == 16) Rearm();
+      if (active_) Rearm();
       break;
     default:
       break;
@@ -88,8 +67,8 @@ void WindowTutorial::Launch() {
   const int64_t step = Step();
   if ((step == 5 || step == 10) && page != Page::Base) return;
   if (step == 16) firstMarket_ = page == Page::Harvest;
-  if ((step == 16 || step == 17) && page != Page::Harvest) return;
-  if (step == 17 && firstMarket_) return;
+  if ((step == 16 || step == lastStep) && page != Page::Harvest) return;
+  if (step == lastStep && firstMarket_) return;
   launched_ = true;
   DelayedAction(firstTask_ ? 0 : pause, {this, &WindowTutorial::ShowStep});
 }
