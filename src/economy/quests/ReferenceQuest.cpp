@@ -24,6 +24,10 @@ void ReferenceQuest::Init(IPayer* payer) {
   // At 0 the reward that waits would not be paid: the new period begins when it is collected.
   if (progress->State() == QuestState::Completed) return;
   requirement->Update(payer);
+  if (progress->State() == QuestState::Collected) {
+    progress->SetLevel(0);
+    progress->SetStateQuietly(QuestState::Started);
+  }
   progress->SetAmount(0);
 }
 

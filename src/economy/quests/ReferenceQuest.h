@@ -15,7 +15,8 @@ class DataQuest;
 class ReferenceQuest : public Reference {
  public:
   QuestSection section = QuestSection::Achievements;
-  // Its period. With a time record, the amount begins at 0 at the first start after each period.
+  // Its period. With a time record, the amount begins at 0 at the first start after each period, and a
+  // collected quest begins anew.
   Ref<RequirementTimeResource> requirement = New<RequirementTimeResource>();
   Ref<ReferenceQuestGrades> grades = New<ReferenceQuestGrades>();
   // For windows: a smaller amount is the better one.

@@ -28,9 +28,10 @@ void ReferenceQuestRating::Check() {
   }
   if (progress->State() != QuestState::Started) return;
 
-  ReferenceQuestGrade* grade = CurrentGrade();
-  if (!grade) return Complete();
-  if (progress->amount > grade->amount) return;
+  const ReferenceQuestGrade* grade = CurrentGrade();
+  if (grade && progress->amount > grade->amount) return;
+  // The last grade stays the current one, since its reward is to be paid.
+  if (!NextGrade()) return Complete();
   progress->SetLevel(progress->Level() + 1);
   progress->Send();
 }

@@ -5,7 +5,7 @@
 namespace Morvik {
 
 // Climb a leaderboard: the amount is the player's place, from 1. Each change of the leaderboard passes one
-// grade at most, without a reward; the change after the last grade completes the quest.
+// grade at most, without a reward; the last grade completes the quest.
 class ReferenceQuestRating : public ReferenceQuest {
  public:
   std::string topId = "tops.earnings";

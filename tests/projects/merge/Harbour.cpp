@@ -89,6 +89,11 @@ void Harbour::Put(int32_t slot, int64_t level, UnitState state) {
   client_->Frame(0.02);
 }
 
+AdsRecorder* Harbour::TakeOverAdverts() {
+  engine::Scenes::DestroyNow(As<engine::Component>(BehaviourBase::AdsManager())->object);
+  return ServiceRecorder::Add<AdsRecorder>();
+}
+
 void Harbour::CloseWindows() {
   for (Run(0.7); BehaviourBase::UI()->CurrentPage() != Page::Main; Run(0.7)) {
     for (Window* window : client_->scenes.All<Window>()) {

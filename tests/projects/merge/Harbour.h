@@ -9,6 +9,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/profile/ProfileDunmarrows.h"
+#include "tests/support/ServiceRecorders.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestClient.h"
 
@@ -51,6 +52,8 @@ class Harbour : private engine::TemporaryFolder {
   // An open unit of that level.
   void Put(int32_t slot, int64_t level, UnitState state = UnitState::Normal);
   void Drag(int32_t from, int32_t to);
+  // Until the next start, adverts run until the test ends them. The game's own always go well.
+  AdsRecorder* TakeOverAdverts();
   // Those that opened by themselves: a new ship, a new level.
   void CloseWindows();
   static std::string Berth(int32_t n) { return "Slot[" + std::to_string(n) + "]"; }

@@ -2,8 +2,10 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/values/DataString.h"
 #include "economy/bonuses/DataPermanentBonus.h"
 #include "economy/boxes/DataLootBox.h"
+#include "economy/quests/DataQuests.h"
 #include "economy/resources/DataResource.h"
 #include "economy/timers/DataTimeWarp.h"
 #include "engine/ui/widgets/Button.h"
@@ -109,6 +111,46 @@ double Worth(Harbour& harbour) {
 
 double Paid(ReferencePrice* price, double times) { return price ? price->Amount() * times : 0; }
 
+// Each spin wins as many gems, so that spins can be counted in the purse.
+constexpr double prizeOfSpin = 7;
+constexpr const char* wheel = R"({
+  "class": "ReferenceLootBoxes",
+  "items": [{
+    "id": "roulettes.main", "maxADS": 1000,
+    "price": {"id": "gems", "resource": ["Resources", "resources.gems"], "amount": 3, "category": "x"},
+    "adsPrice": {"id": "advert", "resource": ["Resources", "resources.ads"], "amount": -1, "placementId": "roulette"},
+    "resourceTimer": {"timeResource": "resources.timeRoulette", "seconds": 1},
+    "rewards": {"items": [{"id": "a", "weight": 1, "resource": ["Resources", "resources.gems"], "amount": 7, "category": "x"}]}
+  }]
+})";
+
+DataLootBox* Wheel() {
+  return ExtensionsBase::GetData<DataLootBox>(ReferenceType::LootBoxes, "roulettes.main");
+}
+
+// What the wheel has won, less what its spins have cost.
+double GemsOfWheel() {
+  const auto* owed = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.rouletteReward");
+  const auto paid = static_cast<double>(Wheel()->Boughts().Of("gems"));
+  const auto watched = static_cast<double>(Wheel()->Boughts().Of("advert"));
+  return prizeOfSpin * (paid + watched - (owed->Value().empty() ? 0 : 1)) - 3 * paid;
+}
+
+// The rewards that the player has collected.
+double GemsOfQuests() {
+  double gems = 0;
+  for (DataQuest* quest : ExtensionsBase::GetDatas<DataQuests>(ReferenceType::Quests)->ItemsOf<DataQuest>()) {
+    // Nobody pays for the places on the way to the first one.
+    const bool isRating = quest->Reference()->QuestType() == "quest.rating";
+    for (ReferenceQuestGrade* grade : quest->Reference()->grades->items) {
+      const bool isPassed = !isRating && grade->level < quest->Level();
+      const bool isLast = quest->State() == QuestState::Collected && grade->level == quest->Level();
+      if (isPassed || isLast) gems += grade->reward->Amount();
+    }
+  }
+  return gems;
+}
+
 // Whatever was paid can be counted in what was bought. So the money is what the player had and was given, and
 // what his ships have earned, less these payments; also after a crash.
 void ExpectBooksBalance(double givenGems) {
@@ -136,7 +178,8 @@ void ExpectBooksBalance(double givenGems) {
   EXPECT_NEAR(purse->Value(), purse->Reference()->defaultValue + resource("resources.earned")->Value() - gold,
               1 + purse->Value() * 1e-6);
   DataResource* stones = resource("resources.gems");
-  EXPECT_EQ(stones->Value(), stones->Reference()->defaultValue + givenGems - gems);
+  EXPECT_EQ(stones->Value(),
+            stones->Reference()->defaultValue + givenGems - gems + GemsOfWheel() + GemsOfQuests());
 }
 
 }  // namespace
@@ -181,42 +224,92 @@ TEST(MergePlay, LosesNoShipWhenItIsKilled) {
   }
 }
 
+namespace {
+
+// Buys, spins, claims and watches whatever comes to his mind, and breaks off every second advert.
+class Spender {
+ public:
+  Spender(Harbour& harbour, engine::Random& dice)
+      : harbour_(harbour), dice_(dice), ads_(harbour.TakeOverAdverts()) {}
+
+  void Act() {
+    if (!harbour_.Slots()->GetFree()) harbour_.Slot(dice_.Int(0, 8))->SetUnit("", UnitAction::Removed);
+    switch (dice_.Int(0, 7)) {
+      case 0:
+        return Buy(ReferenceType::Units, Harbour::UnitOfLevel(dice_.Int(1, 3)));
+      case 1:
+        if (auto* next = Upgrade()->NextGrade(); next && next->price->Check(BehaviourBase::Payer(), 1))
+          Buy(ReferenceType::PermatentBonuses, Upgrade()->ReferenceId());
+        return;
+      case 2:
+        if (Gems() > 10) Buy(ReferenceType::TimeWarps, "timeWarps.4h");
+        return;
+      case 3:
+        return Spin(Gems() >= 3 ? "Gems" : "Advert");
+      case 4:
+        return Spin("Advert");
+      case 5:
+        return Claim();
+      default:
+        return harbour_.Hand().Frame();
+    }
+  }
+
+ private:
+  static DataPermanentBonus* Upgrade() {
+    return ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
+                                                       "permanentBonuses.trackEarning");
+  }
+  static double Gems() {
+    return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Value();
+  }
+  static void Buy(ReferenceType type, const std::string& id) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy, {type, id});
+  }
+
+  void Spin(const std::string& button) {
+    harbour_.Open({Page::Roulette});
+    if (BehaviourBase::UI()->CurrentPage() != Page::Roulette) return;
+    harbour_.Hand().Click("Roulette(Clone)/Window/" + button);
+    harbour_.Run(0.2);
+    if (ads_->IsShowing()) ads_->Finish(dice_.Int(0, 2) == 0);
+  }
+
+  // Merges count as if they had been made.
+  void Claim() {
+    for (DataQuest* quest :
+         ExtensionsBase::GetDatas<DataQuests>(ReferenceType::Quests)->ItemsOf<DataQuest>()) {
+      if (quest->State() == QuestState::Completed) quest->Collect(BehaviourBase::Payer());
+      if (quest->State() != QuestState::Started || quest->Reference()->QuestType() != "quest.merge") continue;
+      quest->IncrementAmount(dice_.Int(5, 50));
+      quest->Reference()->Check();
+    }
+  }
+
+  Harbour& harbour_;
+  engine::Random& dice_;
+  AdsRecorder* ads_;
+};
+
+}  // namespace
+
 TEST(MergePlay, KeepsItsBooksWhateverIsBoughtAndWhenItIsKilled) {
-  Harbour harbour;
+  Harbour harbour({.files = {{"Catalogue/Roulettes.json", wheel}}});
   harbour.Slots()->IncrementSlots(4);
   harbour.Restart();  // what a player earns is counted from his second start on
   const engine::ExpectedError poor("Can't buy unit!", engine::ExpectedError::anyNumber);
   engine::Random dice(11);
   double given = 0;
-  const auto buy = [&](ReferenceType type, const std::string& id) {
-    ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy, {type, id});
-  };
   for (int32_t run = 0; run < engine::RunLength(3, 100); run++) {
     ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Increment(5'000);
     ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Increment(20);
     given += 20;
     As<ProfileDunmarrows>(BehaviourBase::Profile())->SaveImmediate();
-    auto* bonus = ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
-                                                              "permanentBonuses.trackEarning");
-    for (int32_t i = 0; i < 12; i++) {
-      if (DataSlot* slot = harbour.Slots()->GetFree(); !slot)
-        harbour.Slot(dice.Int(0, 8))->SetUnit("", UnitAction::Removed);
-      switch (dice.Int(0, 4)) {
-        case 0:
-          buy(ReferenceType::Units, Harbour::UnitOfLevel(dice.Int(1, 3)));
-          break;
-        case 1:
-          if (bonus->NextGrade() && bonus->NextGrade()->price->Check(BehaviourBase::Payer(), 1))
-            buy(ReferenceType::PermatentBonuses, "permanentBonuses.trackEarning");
-          break;
-        case 2:
-          if (ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Value() > 10)
-            buy(ReferenceType::TimeWarps, "timeWarps.4h");
-          break;
-        default:
-          harbour.Hand().Frame();
-      }
+    Spender spender(harbour, dice);
+    for (int32_t i = 0; i < 20; i++) {
+      spender.Act();
       ExpectBooksBalance(given);
+      ASSERT_FALSE(testing::Test::HasFailure()) << "run " << run << ", action " << i;
     }
     for (int32_t frame = dice.Int(0, 80); frame > 0; frame--) harbour.Hand().Frame();
     harbour.Restart(1, true);

@@ -23,6 +23,7 @@
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/profile/ProfileDunmarrows.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/hud/HarbourEffect.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/Page.h"
 #include "world/input/IDragAndDropController.h"
@@ -42,10 +43,6 @@ bool ItemUnitDunmarrows::IsIn(UnitState state) const { return dataSlot_ && dataS
 ReferenceUnit* ItemUnitDunmarrows::Unit() const {
   DataUnitMerge* unit = dataSlot_ ? dataSlot_->DataUnit() : nullptr;
   return unit ? unit->Reference() : nullptr;
-}
-
-void ItemUnitDunmarrows::PlayEffect(int32_t id) {
-  if (IEffects* effects = Effects()) effects->Play(id, transform->Position(), engine::Quaternion::Identity());
 }
 
 // What it shows
@@ -105,7 +102,7 @@ void ItemUnitDunmarrows::OnLanding() {
   landed_ = true;
   Tell(Message::LandingBox);
   PlaySound(soundLandingCase);
-  PlayEffect(effectLandingCase);
+  HarbourEffect::Play(effectLandingCase, transform);
 }
 
 void ItemUnitDunmarrows::OnPointerClick(int32_t) {
@@ -113,7 +110,7 @@ void ItemUnitDunmarrows::OnPointerClick(int32_t) {
   if (IsIn(UnitState::Hidden)) {
     dataSlot_->SetState(UnitState::Normal);
     PlaySound(soundOpenCase);
-    PlayEffect(effectOpenCase);
+    HarbourEffect::Play(effectOpenCase, transform);
     Tell(Message::OpenBox);
   }
   if (!isMerging_) ExtensionMethods::SafeSetGOstate(icon1, false);
@@ -261,7 +258,7 @@ void ItemUnitDunmarrows::OnMerge(ReferenceUnit* nextUnit) {
   if (auto* payer = OptionalServices::Profile()) nextUnit->rewardOnCreate->Pay(payer, {}, 1);
   DataUnitMerge* unit = dataSlot_->DataUnit();
   if (unit && unit->OwnNumber() == 1) Announce(nextUnit);
-  PlayEffect(effectMerge);
+  HarbourEffect::Play(effectMerge, transform);
   PlaySound(soundMerge);
   Tell(Message::MergeUnit, {transform, nextUnit->level});
 }
@@ -284,11 +281,20 @@ void ItemUnitDunmarrows::Announce(ReferenceUnit* nextUnit) {
 
 void ItemUnitDunmarrows::WhenDisabled() { CompleteMerge(); }
 
-void ItemUnitDunmarrows::WhenDestroyed() {
+void ItemUnitDunmarrows::DestroySelf() {
+  StopTweens();  // before what they move is gone
+  ListItem::DestroySelf();
+}
+
+void ItemUnitDunmarrows::StopTweens() {
   TweenExtensions::StopAllTweens(transform);
   for (engine::Image* image : {icon0.Get(), icon1.Get(), caseImage.Get()}) {
     if (image) TweenExtensions::StopAllTweens(image->transform);
   }
+}
+
+void ItemUnitDunmarrows::WhenDestroyed() {
+  StopTweens();
   if (auto* service = As<IDragAndDropController>(OptionalServices::ByKey(StaticType::DragAndDropController)))
     service->EndDragObject(this);
   if (IEffects* effects = OptionalServices::Effects(); effects && highlighter_)

@@ -69,6 +69,7 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   void OnPointerUp(int32_t button);
   void OnReturnClick();
 
+  void DestroySelf() override;
   std::string Icon() override;
   engine::Sprite* Sprite() override;
   DraggableObjectType Type() override { return DraggableObjectType::Unit; }
@@ -91,8 +92,8 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
  private:
   bool IsIn(UnitState state) const;
   ReferenceUnit* Unit() const;
-  void PlayEffect(int32_t id);
 
+  void StopTweens();
   void Fall();
   void OnLanding();
   void MakeHighlighter();

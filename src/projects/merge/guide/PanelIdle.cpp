@@ -6,12 +6,12 @@
 #include "engine/device/Input.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
-#include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "projects/merge/data/units/ReferenceSettingsLevelHelper.h"
+#include "projects/merge/hud/HarbourEffect.h"
 #include "projects/merge/track/PanelTrack.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -114,10 +114,7 @@ void PanelIdle::Slide(const engine::Vector3& from, const engine::Vector3& to) {
                                  -1, 0.4f);
 }
 
-void PanelIdle::OnEndTweenHand() {
-  if (IEffects* effects = Effects())
-    effects->Play(effectTutorialAttention, hand->transform->Position(), engine::Quaternion::Identity());
-}
+void PanelIdle::OnEndTweenHand() { HarbourEffect::Play(effectTutorialAttention, hand->transform); }
 
 void PanelIdle::Describe(engine::Type& type) {
   type.Field("hand", &PanelIdle::hand);

@@ -1,6 +1,7 @@
 #include "projects/merge/guide/PanelTutorial.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -21,7 +22,7 @@
 #include "projects/merge/track/PanelTrack.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"
-#include "ui/pages/Page.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik {
 
@@ -66,6 +67,7 @@ Routine PanelTutorial::Initialization() {
   panelTrack_ = scene->GetBelow<PanelTrack>(true);
   panelSlots_ = scene->GetBelow<PanelSlots>(true);
   dataSlots_ = GetDatas<DataSlots>(ReferenceType::Slots);
+  page_ = UI()->CurrentPage();
   ChangeTutorial(dataTutorials_->CurrentTutorialID());
 }
 
@@ -98,6 +100,7 @@ Routine PanelTutorial::WaitForFrame() {
     const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
     if (!step || !step->merge) break;
     const bool hasPair = FindPair().second != nullptr;
+    if (!hasPair && std::exchange(shown_, nullptr)) HidePointers();
     co_await FrameEnd();
     if (hasPair) break;
   }
@@ -117,31 +120,55 @@ void PanelTutorial::UpdateTutorial() {
   if (step->getCase) {
     if (auto* generator = OptionalServices::CaseGenerator()) generator->Generate();
   }
-  ActivateImages(true);
-  engine::Transform* target = FindTarget(step);
-  if (!target)
+  if (!FindTarget(step))
     return DebugTools::Error(this, DebugSubject::PROG, "Tutorial object {0} is null!!!", step->item);
   GrantHelp(step);
-  image->transform->SetPosition(target->Position());
-  imageInvisible->transform->SetPosition(target->Position());
-  ActivateScaleAnimation(true, step->scale);
-  hand->object->SetActive(step->ShowHand());
-  hand->transform->SetPosition(target->Position());
   if (IAnalytics* analytics = OptionalServices::Analytics()) {
     auto* data = New<engine::Dictionary>();
     data->Set("step", step->Id());
     data->Set("step_number", static_cast<int64_t>(step->order));
     analytics->SendEvent("tutorial", data);
   }
-  TweenExtensions::StopAllTweens(hand->transform);
+  if (Has(step->Id(), "deleteShip"))
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Main});
+  Show(step);
+}
+
+void PanelTutorial::Show(ReferenceTutorialStep* step) {
+  shown_ = step;
+  HidePointers();
   ExtensionMethods::SafeSetGOstate(characterPanel, step->character);
-  if (step->HiddenStep()) return HidePointers();
-  if (step->scale == 0) return hand->transform->SetLocalScale({});
-  if (step->character) {
-    Speak(step);
-    return HidePointers();
+  if (step->HiddenStep() || step->scale == 0) return;
+  if (step->character) return Speak(step);
+  if (ReferenceTutorialStep* leading = StepInSight(step)) Point(leading);
+}
+
+// The player has opened or closed something, so that the step's target may be elsewhere.
+Routine PanelTutorial::ShowAgain() {
+  co_await FrameEnd();
+  if (shown_ && !shown_->character && dataTutorial_->CurrentStep() == shown_) Show(shown_);
+}
+
+// The step itself, or an earlier one that leads to the place where its target is; none on other pages.
+ReferenceTutorialStep* PanelTutorial::StepInSight(ReferenceTutorialStep* step) {
+  const auto& steps = dataTutorial_->Reference()->steps->ItemsByLevel();
+  for (int64_t order = step->order; const auto* found = steps.find(order); order--) {
+    ReferenceTutorialStep* candidate = *found;
+    const bool leads = candidate->message == Message::SetPage || candidate->message == Message::OthersClick;
+    if (candidate != step && candidate->character) continue;
+    if (candidate != step && !leads) return nullptr;
+    if (IsInSight(FindTarget(candidate))) return candidate;
   }
-  Point(step);
+  return nullptr;
+}
+
+// The harbour lies behind all windows, and its page is Main.
+bool PanelTutorial::IsInSight(engine::Transform* target) const {
+  if (!target || !target->object->IsActive()) return false;
+  const auto* window = target->object->GetAbove<Window>();
+  if (!window) return true;
+  const bool isHarbour = window->CheckPage(Page::Main);
+  return page_ == Page::Main || page_ == Page::Base ? isHarbour : !isHarbour && window->CheckPage(page_);
 }
 
 engine::Transform* PanelTutorial::FindTarget(ReferenceTutorialStep* step) {
@@ -164,6 +191,7 @@ void PanelTutorial::GrantHelp(ReferenceTutorialStep* step) {
 }
 
 void PanelTutorial::Point(ReferenceTutorialStep* step) {
+  hand->object->SetActive(step->ShowHand());
   if (step->merge) {
     const auto [first, second] = FindPair();
     return Slide(step, panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second));
@@ -173,12 +201,22 @@ void PanelTutorial::Point(ReferenceTutorialStep* step) {
       return Slide(step, GetUnit(UnitState::Normal, 0),
                    panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr);
     }
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Main});
     return Slide(step, GetCheapestUnit(false), FindTarget(step));
   }
+  Start(StayOn(FindTarget(step)), &staying_);
+  ActivateScaleAnimation(true, step->scale);
   hand->transform->SetLocalScale(engine::Vector3::One());
   TweenExtensions::TweenScale(hand->transform, {this, &PanelTutorial::OnEndTweenHand}, engine::Vector3::One(),
                               {1.2f, 1.2f, 1.2f}, 0.5f, TweenMode::PingPong, -1);
+}
+
+// Windows move while they open, and lists are scrolled.
+Routine PanelTutorial::StayOn(Ref<engine::Transform> target) {
+  while (target) {
+    for (engine::Image* pointer : {image.Get(), imageInvisible.Get(), hand.Get()})
+      pointer->transform->SetPosition(target->Position());
+    co_await NextFrame();
+  }
 }
 
 void PanelTutorial::Slide(ReferenceTutorialStep* step, engine::Transform* from, engine::Transform* to) {
@@ -195,8 +233,6 @@ void PanelTutorial::Slide(ReferenceTutorialStep* step, engine::Transform* from, 
 
 void PanelTutorial::Speak(ReferenceTutorialStep* step) {
   constexpr int32_t stepOfTheOther = 25;
-  if (Has(step->Id(), "deleteShip"))
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Main});
   ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->Id()));
   ExtensionMethods::SafeSetGOstate(character1, step->order != stepOfTheOther);
   ExtensionMethods::SafeSetGOstate(character2, step->order == stepOfTheOther);
@@ -204,16 +240,12 @@ void PanelTutorial::Speak(ReferenceTutorialStep* step) {
 
 void PanelTutorial::HidePointers() {
   updateImageRoutine_.Stop();
+  staying_.Stop();
   for (engine::Image* pointer : {hand.Get(), image.Get(), imageInvisible.Get()}) {
     if (!pointer) continue;
     TweenExtensions::StopAllTweens(pointer->transform);
     pointer->transform->SetLocalScale({});
   }
-}
-
-void PanelTutorial::ActivateImages(bool active) {
-  ExtensionMethods::SafeSetGOstate(image, active);
-  ExtensionMethods::SafeSetGOstate(imageInvisible, active);
 }
 
 void PanelTutorial::ActivateScaleAnimation(bool active, float startScale) {
@@ -246,6 +278,7 @@ void PanelTutorial::OnCharacterClick() {
 // What completes a step
 
 void PanelTutorial::Reaction(Message message, const Params& parameters) {
+  if (message == Message::SetPage) page_ = parameters.Get<Page>();
   if (!dataTutorials_) return;
   if (!dataTutorial_ || dataTutorial_->IsCompleted()) return ChangeTutorial(tutorialId);
   // Whoever merges at once is ahead of the step that asks for it.
@@ -253,6 +286,7 @@ void PanelTutorial::Reaction(Message message, const Params& parameters) {
   FollowOthers(message, parameters);
   ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
   if (step && step->message == message) Count(step, message, parameters);
+  if (message == Message::SetPage || message == Message::OthersClick) Start(ShowAgain());
 }
 
 void PanelTutorial::FollowOthers(Message message, const Params& parameters) {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/messages/Subscriber.h"
+#include "ui/pages/Page.h"
 #include "ui/pages/UIBase.h"
 
 namespace engine {
@@ -55,13 +56,17 @@ class PanelTutorial : public UIBase, public Subscriber {
   Routine WaitForFrame();
 
   void UpdateTutorial();
+  void Show(ReferenceTutorialStep* step);
+  Routine ShowAgain();
+  ReferenceTutorialStep* StepInSight(ReferenceTutorialStep* step);
+  bool IsInSight(engine::Transform* target) const;
   engine::Transform* FindTarget(ReferenceTutorialStep* step);
   void GrantHelp(ReferenceTutorialStep* step);
   void Point(ReferenceTutorialStep* step);
   void Slide(ReferenceTutorialStep* step, engine::Transform* from, engine::Transform* to);
   void Speak(ReferenceTutorialStep* step);
   void HidePointers();
-  void ActivateImages(bool active);
+  Routine StayOn(Ref<engine::Transform> target);
   void ActivateScaleAnimation(bool active, float startScale);
   Routine ScaleRoutine(float startScale);
   void OnEndTweenHand();
@@ -83,8 +88,11 @@ class PanelTutorial : public UIBase, public Subscriber {
   Link<DataTutorials> dataTutorials_;
   Link<Morvik::DataTutorial> dataTutorial_;
   bool isWaitingForMain_ = false;
-  int32_t openedCrates_ = 0;  // that count when their ships can be seen
+  int32_t openedCrates_ = 0;           // that count when their ships can be seen
+  Page page_ = Page::None;             // the last that was set
+  Link<ReferenceTutorialStep> shown_;  // none while it waits for something to merge
   Routine updateImageRoutine_;
+  Routine staying_;
 };
 
 }  // namespace Morvik

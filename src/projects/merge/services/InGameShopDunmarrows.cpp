@@ -69,7 +69,7 @@ void InGameShopDunmarrows::OfferUpgrade(DataUnitMerge* unit, DataSlot* slot) {
   DebugTools::Log(this, DebugSubject::DEV1, "levelCheck: {0}; levelUpUnit: {1}; levelUpPrice: {2}",
                   levelCheck, levelUpUnit, levelUpPrice);
   if (levelCheck && levelUpUnit && levelUpPrice)
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::UnitFreeUpgrade, slot});
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::UnitFreeUpgrade, Page::Shop, slot});
 }
 
 void InGameShopDunmarrows::BuyPermanentBonus(const std::string& id) {

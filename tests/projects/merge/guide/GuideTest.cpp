@@ -125,6 +125,38 @@ TEST(MergeGuide, LeadsFromTheFirstCrateToTheFirstLap) {
       harbour.Client(), "the first lap is paid", [&] { return Main()->Step() == 6; }, 30);
 }
 
+// Somebody who closes the shop before he has bought anything is led back to it, and nobody is bothered on
+// other pages.
+TEST(MergeGuide, LeadsBackToAWindowThatWasClosedTooSoon) {
+  Harbour harbour({.step = 35});
+  const auto isPointingAt = [&](const std::string& place) {
+    const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+    const engine::Vector3 target = harbour.Hand().Find(place)->transform->Position();
+    return IsHandShown(harbour) && panel->hand->transform->Position().DistanceTo(target) < 1;
+  };
+  harbour.Run(0.3);
+  EXPECT_TRUE(isPointingAt("Base(Clone)/Dock/Menu/Shop"));
+  harbour.Open({Page::Shop});
+  EXPECT_TRUE(isPointingAt("Shop(Clone)/Window/Tabs/Others"));
+  harbour.Hand().Click("Shop(Clone)/Window/Tabs/Others");
+  harbour.Run(0.3);
+  EXPECT_TRUE(isPointingAt("Shop(Clone)/Window/Lists/Others/Rows/First/Arrow"));
+  harbour.Open({Page::Career});
+  EXPECT_FALSE(IsHandShown(harbour));
+  harbour.Open({Page::Main});
+  EXPECT_TRUE(isPointingAt("Base(Clone)/Dock/Menu/Shop"));
+}
+
+// The guide asks the player to buy two ships, whenever he has read what it says.
+TEST(MergeGuide, KeepsTheBerthsFreeForTheFirstPurchases) {
+  Harbour harbour({.step = 6});
+  harbour.Run(40);
+  EXPECT_THAT(harbour.Levels(), testing::Each(0));
+  Main()->SetStep(9);
+  RunUntil(
+      harbour.Client(), "a crate comes", [&] { return harbour.Levels().front() > 0; }, 14);
+}
+
 TEST(MergeGuide, GoesOnAfterTheLoginForTheLeaderboard) {
   Harbour harbour({.step = 10});
   auto* earned = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.earned");

@@ -3,6 +3,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
 #include "data/values/DataString.h"
 #include "economy/quests/DataQuest.h"
 #include "economy/ranks/IRankSystem.h"
@@ -10,10 +11,13 @@
 #include "economy/resources/DataResource.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
+#include "online/leaderboards/DataTop.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/career/WindowCareerDunmarrow.h"
 #include "projects/merge/screens/gains/WindowLevelUpDunmarrow.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/RunUntil.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -97,6 +101,79 @@ TEST(MergeGains, ANameIsCleanedAndStoredOnce) {
   harbour.Run(0.6);
   EXPECT_EQ(name->Value(), "Ann");
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
+}
+
+// The field of the career takes the same names as the window for them.
+TEST(MergeGains, TheCareerCleansANameToo) {
+  Harbour harbour;
+  auto* name = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");
+  harbour.Open({Page::Career});
+  auto* window = harbour.Client().scenes.First<WindowCareerDunmarrow>();
+  for (const auto& [typed, stored] : std::vector<std::pair<std::string, std::string>>{
+           {"Cap tain", "Captain"}, {" ", "Captain"}, {"Sea<br>dog", "Seadog"}}) {
+    window->inputFieldLogin->SetText(typed);
+    window->OnFinishEdit();
+    EXPECT_EQ(name->Value(), stored);
+    EXPECT_EQ(window->inputFieldLogin->Text(), stored);
+  }
+  harbour.Hand().Click("Career(Clone)/Window/Stats/Who/Rename");
+  harbour.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::EditUserName);
+  harbour.Hand().Click("EditUserName(Clone)/Window/Close");
+  harbour.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Career);
+}
+
+TEST(MergeGains, AShipEarnsTheSameOnEachPage) {
+  Harbour harbour;
+  auto* tug = ExtensionsBase::GetData<DataUnitMerge>(ReferenceType::Units, Harbour::UnitOfLevel(5));
+  harbour.Open({Page::NewResearch, tug->Reference()});
+  EXPECT_EQ(harbour.Hand().Text("NewResearch(Clone)/Window/Earning/ItemEarningView(Clone)/Value"), "84/s");
+  harbour.Open({Page::UnitFreeUpgradeWow, tug->Reference()});
+  EXPECT_THAT(harbour.Hand().Text("FreeUpgradeWow(Clone)/Window/Earning/ItemEarningViewC(Clone)/Value"),
+              testing::StartsWith("84"));
+}
+
+TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
+  Harbour harbour;
+  auto* quest = ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.rating001");
+  auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.earnings");
+  // Nobody else plays, so each change of the table passes one grade.
+  RunUntil(
+      harbour.Client(), "the captain is the first",
+      [&] {
+        Resource("resources.earned")->Increment(1);
+        if (top->Place() >= 0) top->Send();
+        return quest->State() == QuestState::Completed;
+      },
+      30);
+  harbour.Open({Page::Quests});
+  harbour.Client().Picture("merge-quests");
+  EXPECT_THAT(quest->Reference()->Name(), testing::HasSubstr("place 1 "));
+  const double gems = Resource("resources.gems")->Value();
+  EXPECT_TRUE(quest->Collect(BehaviourBase::Payer()));
+  EXPECT_EQ(Resource("resources.gems")->Value(), gems + 20);
+  EXPECT_EQ(quest->State(), QuestState::Collected);
+}
+
+TEST(MergeQuests, ADailyOneBeginsAnewOnTheNextDay) {
+  Harbour harbour;
+  const auto quest = [] {
+    return ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.dailyMerge");
+  };
+  quest()->IncrementAmount(quest()->CurrentGrade()->amount);
+  quest()->Reference()->Check();
+  ASSERT_EQ(quest()->State(), QuestState::Completed);
+  harbour.Restart(80'000);
+  EXPECT_EQ(quest()->State(), QuestState::Completed);  // its reward waits
+  const double gems = Resource("resources.gems")->Value();
+  quest()->Collect(BehaviourBase::Payer());
+  EXPECT_GT(Resource("resources.gems")->Value(), gems);
+  harbour.Run(1.2);
+  harbour.Restart(80'000);
+  EXPECT_EQ(quest()->State(), QuestState::Started);
+  EXPECT_EQ(quest()->Amount(), 0);
+  EXPECT_EQ(quest()->Level(), 0);
 }
 
 }  // namespace

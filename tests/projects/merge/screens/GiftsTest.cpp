@@ -9,7 +9,6 @@
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
-#include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -35,12 +34,6 @@ constexpr const char* wheel = R"({
 
 DataResource* Gems() {
   return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
-}
-
-// In the place of the adverts that always go well.
-AdsRecorder* TakeOverAdverts() {
-  engine::Scenes::DestroyNow(As<engine::Component>(BehaviourBase::AdsManager())->object);
-  return ServiceRecorder::Add<AdsRecorder>();
 }
 
 void Open(Harbour& harbour, Page page) {
@@ -109,7 +102,7 @@ TEST(MergeNight, IsOfferedAtTheNextStartAndPaidByClosing) {
 
 TEST(MergeRoulette, SpinsOnlyForAnAdvertThatWasWatched) {
   Harbour harbour({.files = {{"Catalogue/Roulettes.json", wheel}}});
-  AdsRecorder* ads = TakeOverAdverts();
+  AdsRecorder* ads = harbour.TakeOverAdverts();
   Open(harbour, Page::Roulette);
   auto* window = harbour.Client().scenes.First<WindowRoulette>();
   auto* roulette = ExtensionsBase::GetData<DataLootBox>(ReferenceType::LootBoxes, "roulettes.main");
@@ -142,7 +135,7 @@ TEST(MergeNight, StaysOnOfferWhenItsAdvertIsBrokenOff) {
   harbour.Put(0, 1, UnitState::Busy);
   harbour.Run(0.2);
   harbour.Restart(36'000);
-  AdsRecorder* ads = TakeOverAdverts();
+  AdsRecorder* ads = harbour.TakeOverAdverts();
   harbour.Run(1);
   const double before = harbour.Gold();
   harbour.Hand().Click("OfflineEarning(Clone)/Window/Advert");

@@ -1,17 +1,24 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/DataPermanentBonus.h"
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Text.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "projects/merge/screens/shop/ItemShopOthersDunmarrows.h"
+#include "projects/merge/screens/shop/ItemShopUnitDunmarrows.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/lists/ListItem.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -82,7 +89,7 @@ TEST(MergeShop, WhatCanBeBoughtStandsOnTop) {
 
 TEST(MergeShop, SellsAShipWhileThereIsAFreeBerth) {
   Harbour harbour;
-  for (int32_t place = 0; place < 3; place++) harbour.Put(place, 2);
+  for (int32_t place = 0; place < 3; place++) harbour.Put(place, 1);
   SetGold(1'000);
   Open(harbour, {Page::Shop});
   harbour.Hand().Click("Rows/ItemShopUnit(Clone)/Buy");
@@ -97,6 +104,64 @@ TEST(MergeShop, SellsAShipWhileThereIsAFreeBerth) {
   harbour.Run(2);
   EXPECT_FALSE(harbour.Hand().IsActive("Caption(Clone)/Box"));
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
+}
+
+TEST(MergeShop, SellsOnlyShipsThatThePlayerHasHad) {
+  Harbour harbour;
+  harbour.Put(0, 1);
+  SetGold(1e9);
+  Open(harbour, {Page::Shop});
+  harbour.Client().Picture("merge-shop");
+  std::vector<std::pair<std::string, bool>> offers;
+  for (ItemShopUnitDunmarrows* offer : harbour.Client().scenes.All<ItemShopUnitDunmarrows>())
+    offers.emplace_back(offer->unitName->Text(), offer->buttonBuy->interactable);
+  ASSERT_GE(offers.size(), 2u);
+  EXPECT_EQ(offers[0], std::pair(std::string("Raft"), true));
+  EXPECT_EQ(offers[1], std::pair(std::string("??????"), false));
+}
+
+// After the purchase that it follows, and whatever is chosen.
+TEST(MergeShop, TheFreeUpgradeReturnsToTheShop) {
+  Harbour harbour;
+  harbour.Put(0, 1);
+  harbour.Put(1, 2);
+  SetGold(1e6);
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(3);
+  Open(harbour, {Page::Shop});
+  harbour.Client().scenes.All<ItemShopUnitDunmarrows>()[1]->buttonBuy->clicked();
+  harbour.Run(0.8);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
+  harbour.Client().Picture("merge-free-upgrade");
+  harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");
+  harbour.Run(0.6);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgradeWow);
+  harbour.Client().Picture("merge-free-upgrade-done");
+  harbour.Hand().Click("FreeUpgradeWow(Clone)/Window/Accept");
+  harbour.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
+}
+
+TEST(MergeShop, FollowsTheLanguage) {
+  Harbour harbour;
+  harbour.Put(0, 1);
+  const auto texts = [&] {
+    std::string all;
+    for (const Page page : {Page::Shop, Page::TycoonBooster, Page::SpeedBoost, Page::Quests, Page::Career}) {
+      Open(harbour, {page});
+      for (const auto* text : harbour.Client().scenes.All<engine::TextGraphic>()) all += text->Text() + "\n";
+    }
+    return all;
+  };
+  const std::string english = texts();
+  for (const char* shown : {"Raft", "Earns", "Fair trade", "Night watch", "Free", "Merge ships"})
+    EXPECT_THAT(english, testing::HasSubstr(shown));
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  const std::string russian = texts();
+  for (const char* shown : {"Raft", "Earns", "Fair trade", "Night watch", "Free", "Merge ships"})
+    EXPECT_THAT(russian, testing::Not(testing::HasSubstr(shown)));
+  for (const char* shown :
+       {"Плот", "Приносит", "Торговля", "Ночная вахта", "Бесплатно", "Объедините корабли"})
+    EXPECT_THAT(russian, testing::HasSubstr(shown));
 }
 
 TEST(MergeShop, TheGuideOpensTheUpgrades) {

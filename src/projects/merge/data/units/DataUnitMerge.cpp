@@ -61,6 +61,10 @@ float DataUnitMerge::CurrentSpeed() {
          Bonus(dataTimeBonusSpeed_, SettingName::Speed);
 }
 
+float DataUnitMerge::ListedEarning() {
+  return Reference()->settings->Get(SettingName::Earning)->current * CurrentSpeed();
+}
+
 float DataUnitMerge::CurrentTimeReduction() {
   ReferenceSlots* limits = DataSlots()->Reference();
   return Bonus(dataBonusReduction_, SettingName::Reduction) *

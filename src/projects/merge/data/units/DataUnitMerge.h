@@ -28,6 +28,8 @@ class DataUnitMerge : public Data, public virtual IDataUnitMerge {
   // With all bonuses.
   double CurrentEarning();
   float CurrentSpeed();
+  // What lists tell of it: gold a second, without the bonuses on earnings.
+  float ListedEarning();
   // Gold, on the track.
   double EarningInSecond() { return CurrentEarning() * static_cast<double>(CurrentSpeed()); }
   // The most seconds of absence that count.

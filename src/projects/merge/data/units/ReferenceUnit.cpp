@@ -38,6 +38,7 @@ ReferenceUnit::ReferenceUnit() {
   priceLevelUpInGems->SetCategory(category);
   priceLevelUpInGems->SetAmount(3);
   for (ReferencePriceAds* advert : {priceAds.Get(), priceLevelUpAds.Get()}) {
+    advert->SetResourceId("resources.ads");
     advert->SetCategory(category);
     advert->SetAmount(-1);
   }

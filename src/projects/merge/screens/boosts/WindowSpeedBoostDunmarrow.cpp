@@ -16,6 +16,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "media/tweens/TweenExtensions.h"
+#include "ui/lists/ListItem.h"
 
 namespace Morvik {
 
@@ -25,10 +26,6 @@ void WindowSpeedBoostDunmarrow::WhenStarted() {
   dataTimeBonus_ = GetData<DataTimeBonus>(ReferenceType::TimeBonuses, bonusId);
   if (adsButton) adsButton->clicked.Add(this, &WindowSpeedBoostDunmarrow::TweenADSButton);
   if (priceButton) priceButton->clicked.Add(this, &WindowSpeedBoostDunmarrow::TweenPriceButton);
-  if (!dataTimeBonus_) return;
-  ReferenceTimeBonus* bonus = dataTimeBonus_->Reference();
-  ExtensionMethods::Create(UIItemType::ItemPriceViewEarningPink, priceAdsPlacement, {bonus->adsPrice});
-  ExtensionMethods::Create(UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price});
 }
 
 void WindowSpeedBoostDunmarrow::AfterShow(const Params& parameters) {
@@ -37,6 +34,16 @@ void WindowSpeedBoostDunmarrow::AfterShow(const Params& parameters) {
   dataTimeBonus_->OnChangedItem.Add(this, &WindowSpeedBoostDunmarrow::UpdateInfo);
   timerRoutine_.Stop();
   Start(UpdateRoutine(), &timerRoutine_);
+  ShowPrices();
+}
+
+void WindowSpeedBoostDunmarrow::ShowPrices() {
+  ReferenceTimeBonus* bonus = dataTimeBonus_->Reference();
+  ListItem::DestroyAll(prices_);
+  prices_.push_back(
+      ExtensionMethods::Create(UIItemType::ItemPriceViewEarningPink, priceAdsPlacement, {bonus->adsPrice}));
+  prices_.push_back(
+      ExtensionMethods::Create(UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price}));
 }
 
 void WindowSpeedBoostDunmarrow::AfterHide(const Params& parameters) {

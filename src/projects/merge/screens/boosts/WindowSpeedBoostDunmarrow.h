@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "ui/windows/Window.h"
 
@@ -12,6 +13,7 @@ class TextGraphic;
 namespace Morvik {
 
 class DataTimeBonus;
+class IUIItem;
 
 // Sells the boost of speed and shows how long it still lasts.
 class WindowSpeedBoostDunmarrow : public Window {
@@ -32,6 +34,7 @@ class WindowSpeedBoostDunmarrow : public Window {
   void AfterHide(const Params& parameters) override;
 
  private:
+  void ShowPrices();
   void UpdateInfo();
   Routine UpdateRoutine();
   void TweenADSButton();
@@ -41,6 +44,7 @@ class WindowSpeedBoostDunmarrow : public Window {
   void AfterBuy(bool result);
 
   Link<DataTimeBonus> dataTimeBonus_;
+  std::vector<Ref<IUIItem>> prices_;
   Routine timerRoutine_;
 };
 

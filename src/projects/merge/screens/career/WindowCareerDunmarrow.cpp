@@ -22,7 +22,8 @@
 #include "media/tweens/TweenExtensions.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/merge/data/board/DataSlots.h"
-#include "ui/lists/IUIItem.h"
+#include "projects/merge/screens/career/PlayerName.h"
+#include "ui/lists/ListItem.h"
 
 namespace Morvik {
 
@@ -53,10 +54,15 @@ void WindowCareerDunmarrow::AfterShow(const Params& parameters) {
   Start(ShowStats());
 }
 
+void WindowCareerDunmarrow::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message == Message::TranslateAll) ListItem::DestroyAll(permanentBonuses_);  // made anew when next shown
+}
+
 void WindowCareerDunmarrow::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
   Follow(false);
-  if (inputFieldLogin && !inputFieldLogin->Text().empty()) StoreName(inputFieldLogin->Text());
+  if (inputFieldLogin) StoreName(inputFieldLogin->Text());
 }
 
 void WindowCareerDunmarrow::WhenDestroyed() {
@@ -145,7 +151,9 @@ void WindowCareerDunmarrow::UpdatePermanentBonuses() {
 void WindowCareerDunmarrow::UpdateQuests() {
   if (!txtCollectedAmounts || !dataQuestRewards_) return;
   const auto count = std::ssize(dataQuestRewards_->Reference()->grades->items);
-  const ReferenceQuestGrade* grade = dataQuestRewards_->CurrentGrade();
+  // The current grade is the one that he hasn't reached yet.
+  const bool isComplete = dataQuestRewards_->State() != QuestState::Started;
+  const ReferenceQuestGrade* grade = isComplete ? nullptr : dataQuestRewards_->CurrentGrade();
   txtCollectedAmounts->SetText(engine::Text::Format("{0} {1}/{2}", ExtensionMethods::Translate("c_collected"),
                                                     grade ? grade->level : count, count));
 }
@@ -189,7 +197,6 @@ void WindowCareerDunmarrow::TweenEditLogin() {
 
 void WindowCareerDunmarrow::OnEditLogin() {
   if (!inputFieldLogin) return;
-  oldNick_ = inputFieldLogin->Text();
   inputFieldLogin->interactable = true;
   inputFieldLogin->SetFocused(true);
   buttonEditLogin->object->SetActive(false);
@@ -197,7 +204,6 @@ void WindowCareerDunmarrow::OnEditLogin() {
 
 void WindowCareerDunmarrow::OnFinishEdit() {
   if (!inputFieldLogin) return;
-  if (inputFieldLogin->Text().empty()) inputFieldLogin->SetText(oldNick_);
   StoreName(inputFieldLogin->Text());
   StopEditing();
 }
@@ -209,8 +215,10 @@ void WindowCareerDunmarrow::StopEditing() {
   inputFieldLogin->interactable = false;
 }
 
-void WindowCareerDunmarrow::StoreName(const std::string& name) {
-  if (dataString_ && dataString_->Value() != name) dataString_->Set(name);
+// Without a letter he keeps the one that he has.
+void WindowCareerDunmarrow::StoreName(const std::string& typed) {
+  const std::string name = PlayerName::Clean(typed);
+  if (dataString_ && !name.empty() && dataString_->Value() != name) dataString_->Set(name);
 }
 
 void WindowCareerDunmarrow::OnSoundByClick() { PlaySound(soundOnButtonClick); }

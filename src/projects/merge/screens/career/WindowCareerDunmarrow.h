@@ -60,6 +60,7 @@ class WindowCareerDunmarrow : public Window {
   std::string dataBoolRateUsId = "bools.rateUs";
   int32_t soundOnButtonClick = 12;
 
+  void Reaction(Message message, const Params& parameters) override;
   // For the toggles, the end of the editing, and buttons that only sound.
   void UpdateTab();
   void OnFinishEdit();
@@ -89,7 +90,7 @@ class WindowCareerDunmarrow : public Window {
   void TweenEditLogin();
   void OnEditLogin();
   void StopEditing();
-  void StoreName(const std::string& name);
+  void StoreName(const std::string& typed);
 
   Link<DataResource> dataGold_;
   Link<DataSlots> dataSlots_;
@@ -103,7 +104,6 @@ class WindowCareerDunmarrow : public Window {
   Ref<IUIItem> goldDeltaItemView_;
   std::vector<Ref<IUIItem>> permanentBonuses_;
   std::vector<Ref<IUIItem>> questRewardsItems_;
-  std::string oldNick_;  // when the editing began
 };
 
 }  // namespace Morvik

@@ -7,24 +7,10 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/merge/screens/career/PlayerName.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
-
-namespace {
-
-// The name as it may be stored: one word on one line.
-std::string CleanName(std::string name) {
-  std::erase(name, ' ');
-  while (name.starts_with('\n')) name.erase(0, 1);
-  while (name.ends_with('\n')) name.pop_back();
-  constexpr std::string_view lineBreak = "<br>";
-  for (size_t at = name.find(lineBreak); at != std::string::npos; at = name.find(lineBreak))
-    name.erase(at, lineBreak.size());
-  return name;
-}
-
-}  // namespace
 
 void WindowEditUsernameDunmarrow::WhenStarted() {
   Window::WhenStarted();
@@ -58,7 +44,7 @@ void WindowEditUsernameDunmarrow::OnTextChanged(const std::string&) {
 }
 
 void WindowEditUsernameDunmarrow::FixUsername() {
-  const std::string clean = CleanName(inputField->Text());
+  const std::string clean = PlayerName::Clean(inputField->Text());
   if (clean != inputField->Text()) inputField->SetText(clean);
 }
 

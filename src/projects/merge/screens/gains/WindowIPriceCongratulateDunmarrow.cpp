@@ -12,6 +12,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/merge/screens/shop/ShopWallet.h"
 
 namespace Morvik {
 
@@ -22,6 +23,7 @@ void WindowIPriceCongratulateDunmarrow::Init() {
 
 void WindowIPriceCongratulateDunmarrow::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
+  ShopWallet::Show();
   bonus_ = parameters.Get<IPrice>();
   fromPage_ = parameters.Get<Page>(1);
   if (std::ranges::count(canReturnToPages, fromPage_) == 0) fromPage_ = Page::Main;

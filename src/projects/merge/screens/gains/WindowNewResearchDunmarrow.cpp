@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "core/values/Clamper.h"
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "projects/merge/data/units/ReferenceUnit.h"
+#include "projects/merge/data/units/DataUnitMerge.h"
 #include "ui/lists/ListItem.h"
 
 namespace Morvik {
@@ -32,11 +31,12 @@ void WindowNewResearchDunmarrow::UpdateInfo(ReferenceUnit* unit) {
 
 void WindowNewResearchDunmarrow::UpdateCharacters(ReferenceUnit* unit) {
   ListItem::DestroyAll(charDescriptors_);
-  const float earning = (*unit->settings)[SettingName::Earning]->current;
+  auto* record = GetData<DataUnitMerge>(ReferenceType::Units, unit->Id());
+  if (!record) return;
   charDescriptors_.push_back(
       ExtensionMethods::Create(UIItemType::ItemEarningView, cntCharacterPlacer,
-                               {ExtensionMethods::Translate("character_earning"), earning, false,
-                                "/" + ExtensionMethods::Translate("label_sec")}));
+                               {ExtensionMethods::Translate("character_earning"), record->ListedEarning(),
+                                false, "/" + ExtensionMethods::Translate("label_sec")}));
 }
 
 void WindowNewResearchDunmarrow::AfterHide(const Params& parameters) {

@@ -11,6 +11,7 @@
 #include "media/tweens/TweenExtensions.h"
 #include "projects/merge/data/board/DataSlot.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/shop/ShopWallet.h"
 #include "ui/lists/ListItem.h"
 
 namespace Morvik {
@@ -23,6 +24,7 @@ void WindowUnitFreeUpgradeDunmarrow::Init() {
 
 void WindowUnitFreeUpgradeDunmarrow::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
+  ShopWallet::Show();
   dataSlot_ = parameters.Get<DataSlot>();
   if (DataUnitMerge* unit = dataSlot_ ? dataSlot_->DataUnit() : nullptr) UpdateInfo(unit);
 }
@@ -77,7 +79,7 @@ void WindowUnitFreeUpgradeDunmarrow::OnPriceButtonClick() {
 void WindowUnitFreeUpgradeDunmarrow::ShowNewUnit() {
   if (DataUnitMerge* unit = dataSlot_->DataUnit())
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                             {Page::UnitFreeUpgradeWow, unit->Reference()});
+                             {Page::UnitFreeUpgradeWow, pageOnClose, unit->Reference()});
 }
 
 void WindowUnitFreeUpgradeDunmarrow::AfterHide(const Params& parameters) {

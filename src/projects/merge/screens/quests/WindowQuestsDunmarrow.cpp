@@ -1,5 +1,7 @@
 #include "projects/merge/screens/quests/WindowQuestsDunmarrow.h"
 
+#include <utility>
+
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "economy/quests/DataQuests.h"
@@ -28,8 +30,17 @@ void WindowQuestsDunmarrow::AfterShow(const Params& parameters) {
   auto* resources = GetDatas<DataResources>(ReferenceType::Resources);
   if (PanelPlayer* bar = PanelPlayer::Instance(); bar && resources)
     bar->Set(resources->Reference()->FilterShops());
+  if (dailyQuestsPlacer && dailyQuestsPlacer->object->IsActiveSelf()) CheckAndCreateDailyQuests();
   UpdateBonuses();
   if (scroller) scroller->SetPosition({0, 1});
+}
+
+void WindowQuestsDunmarrow::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message != Message::TranslateAll) return;
+  for (Rows* rows : {&achieveItems_, &daylyItems_}) {
+    for (auto [quest, row] : std::exchange(*rows, {})) row->DestroySelf();  // made anew when next shown
+  }
 }
 
 void WindowQuestsDunmarrow::AfterHide(const Params& parameters) {

@@ -27,6 +27,8 @@ class WindowQuestsDunmarrow : public Window {
   Ref<engine::Image> imgTabDailyQuests, imgTabDailyQuestsDisabled;
   Ref<engine::Transform> dailyQuestsPlacer, dailyQuestsElementsPlacer;
 
+  void Reaction(Message message, const Params& parameters) override;
+
   static void Describe(engine::Type& type);
 
  protected:

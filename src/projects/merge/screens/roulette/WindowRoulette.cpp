@@ -77,9 +77,10 @@ void WindowRoulette::UpdateInfo() {
 
 void WindowRoulette::MakePlaces() {
   const std::vector<Ref<IPrice>> rewards = dataRoulette_->Reference()->rewards->Rewards();
-  if (!rewardPlaces.empty() && rewardPlaces[0]->ChildCount() > 0) return;
+  ListItem::DestroyAll(places_);
   for (size_t i = 0; i < std::min(rewards.size(), rewardPlaces.size()); i++) {
-    ExtensionMethods::Create<ItemSpinDunmarrows>(UIItemType::ItemSpin, rewardPlaces[i], {rewards[i]});
+    places_.push_back(
+        ExtensionMethods::Create<ItemSpinDunmarrows>(UIItemType::ItemSpin, rewardPlaces[i], {rewards[i]}));
   }
 }
 

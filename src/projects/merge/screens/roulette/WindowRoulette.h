@@ -16,6 +16,7 @@ namespace Morvik {
 
 class DataLootBox;
 class ItemPriceView;
+class ItemSpinDunmarrows;
 class ReferenceRewardWeight;
 
 // The wheel of fortune. A spin costs an advert, of which some come back with time, or a price. Its reward is
@@ -70,6 +71,7 @@ class WindowRoulette : public Window {
   void PayOwed();
 
   Link<DataLootBox> dataRoulette_;
+  std::vector<Ref<ItemSpinDunmarrows>> places_;
   Ref<ItemPriceView> priceADS_;
   Ref<ItemPriceView> priceGem_;
   Routine spin_;

@@ -31,6 +31,7 @@ class ItemShopTycoonDunmarrows : public ListItem {
   // Takes the player's record.
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemShopTycoon; }
+  void UpdateItem();
 
   static void Describe(engine::Type& type);
 
@@ -38,7 +39,6 @@ class ItemShopTycoonDunmarrows : public ListItem {
   void WhenDestroyed() override;
 
  private:
-  void UpdateItem();
   void UpdateButton(bool hasNext, bool canPay);
   void OnBuyClick();
 

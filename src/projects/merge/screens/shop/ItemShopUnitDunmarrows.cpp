@@ -62,7 +62,7 @@ void ItemShopUnitDunmarrows::UpdateItem() {
 
 void ItemShopUnitDunmarrows::UpdateButton(bool priceCheck) {
   RequirementUnitLevel* requirement = unitData_->Reference()->requirement;
-  if (!requirement->Check(Payer())) return ShowRequirement(requirement);
+  if (unitData_->OwnNumber() == 0 || !requirement->Check(Payer())) return ShowRequirement(requirement);
   ShowPrice();
   UpdateButtonIcon();
   buttonBuy->interactable = priceCheck || priceInfo_->ResourceId() == "resources.gems";
@@ -89,6 +89,7 @@ void ItemShopUnitDunmarrows::ShowRequirement(RequirementUnitLevel* requirement) 
         UIItemType::ItemRequirement, buyButtonPlacer, {requirement, Payer()});
   }
   ExtensionMethods::SafeSetSprite(imageRequirement, requirement->Icon());
+  if (btnBackImage) btnBackImage->SetSprite(imgUnavailableButton);
 }
 
 void ItemShopUnitDunmarrows::UpdateButtonIcon() {
@@ -103,10 +104,9 @@ void ItemShopUnitDunmarrows::UpdateButtonIcon() {
 
 // It shows the earning that the unit has now, and isn't drawn again.
 void ItemShopUnitDunmarrows::CreateCharacterView() {
-  const float earning = unitData_->Reference()->settings->Get(SettingName::Earning)->current;
   ExtensionMethods::Create<IUIItem>(
       UIItemType::ItemEarningView, charactersPlacer,
-      {ExtensionMethods::Translate("character_earning"), earning * unitData_->CurrentSpeed(), false,
+      {ExtensionMethods::Translate("character_earning"), unitData_->ListedEarning(), false,
        "/" + ExtensionMethods::Translate("label_sec")});
 }
 

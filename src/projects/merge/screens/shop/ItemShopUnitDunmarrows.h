@@ -24,7 +24,8 @@ struct ShowNoSlotCaptionDelegate {
   engine::Event<> call;
 };
 
-// A kind of unit in the shop: what it earns, what it costs, and a button that buys one in a box.
+// A kind of unit in the shop: what it earns, what it costs, and a button that buys one in a box. Only those
+// that the player has had are for sale.
 class ItemShopUnitDunmarrows : public ItemOfShopList {
  public:
   Ref<engine::TextGraphic> unitName;  // hidden behind question marks until the player has had one

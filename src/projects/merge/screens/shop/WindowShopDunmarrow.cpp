@@ -1,13 +1,14 @@
 #include "projects/merge/screens/shop/WindowShopDunmarrow.h"
 
 #include <algorithm>
-#include "engine/objects/Type.h"
+#include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "economy/bonuses/DataPermanentBonus.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/layout/SizeFitter.h"
 #include "engine/ui/widgets/Button.h"
@@ -79,6 +80,7 @@ void WindowShopDunmarrow::WhenDestroyed() {
 
 void WindowShopDunmarrow::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
+  if (message == Message::TranslateAll) return DropLists();
   if (message != Message::TutorialStepComplete) return;
   const int64_t next = parameters.Get<int64_t>() + 1;
   if (IsPointedAt(next)) {
@@ -120,9 +122,17 @@ void WindowShopDunmarrow::OnOthersActivate() {
 
 // Lists
 
+// They are made anew, in another language, when the shop is opened.
+void WindowShopDunmarrow::DropLists() {
+  ListItem::DestroyAll(unitsItems_);
+  for (Offer& offer : std::exchange(dataBonuses_, {})) offer.item->DestroySelf();
+}
+
 void WindowShopDunmarrow::UpdateUnits() {
   auto* units = GetDatas<DataUnitsMerge>(ReferenceType::Units);
   if (!units || !unitsItems_.empty()) return;
+  if (unitsSizeFitter) unitsSizeFitter->SetEnabled(true);
+  if (unitsGroup) unitsGroup->SetEnabled(true);
   const ShowNoSlotCaptionDelegate noSlot{{this, &WindowShopDunmarrow::ShowNoSlotCaption}};
   for (DataUnitMerge* unit : units->ItemsOf<DataUnitMerge>()) {
     if (!unit->Reference()->Draw()) continue;

@@ -21,7 +21,8 @@ class ItemShopUnitDunmarrows;
 class ReferenceBonusGrade;
 
 // The shop: all units on one tab, the upgrades that have their place here on the other. The items ask for
-// each purchase themselves, and also keep themselves up to date, so the lists are made only once.
+// each purchase themselves, and also keep themselves up to date, so the lists are made only once for each
+// language.
 class WindowShopDunmarrow : public Window {
  public:
   OptimazingType optimisation = OptimazingType::None;
@@ -63,6 +64,7 @@ class WindowShopDunmarrow : public Window {
   void SetTab(bool others);
   void OnUnitsActivate();
   void OnOthersActivate();
+  void DropLists();
   void UpdateUnits();
   void UpdateOthers();
   void ResortBonuses();

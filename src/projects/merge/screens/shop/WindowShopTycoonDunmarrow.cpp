@@ -14,8 +14,9 @@ void WindowShopTycoonDunmarrow::AfterShow(const Params& parameters) {
   UpdateBonuses();
 }
 
-// Changes reach the items by themselves, so it is enough to make them once.
+// Changes reach the items by themselves, but for another language.
 void WindowShopTycoonDunmarrow::UpdateBonuses() {
+  for (ItemShopTycoonDunmarrows* item : bonusItems_) item->UpdateItem();
   auto* bonuses = GetDatas<DataPermanentBonuses>(ReferenceType::PermatentBonuses);
   if (!bonuses || !bonusItems_.empty()) return;
   for (Data* record : bonuses->ItemsSorted()) {
