@@ -179,6 +179,27 @@ TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
   EXPECT_EQ(Hero()->Enemy(), enemy);
 }
 
+// Also on a device that draws few frames, the aim of the fastest weapon stays about the enemy.
+TEST_F(Krv, HeldFireKicksTheAimNoHigherThanItFallsBack) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  EnemyKRV* enemy = Hero()->Enemy();
+  const float head = enemy->transform->PointToLocal(enemy->object->GetBelow<PartKRV>()->Head()->Position()).y;
+  for (const double frame : {1.0 / 60, 0.1}) {
+    float nextShot = 0;
+    for (double passed = 0; passed < 4; passed += frame) {
+      if (client->clock.Now() >= nextShot) {
+        enemy->Recoil(3);
+        nextShot = client->clock.Now() + 0.11f;
+      }
+      enemy->speed->current = 0;
+      client->Frame(frame);
+      ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f);
+    }
+  }
+}
+
 TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   SetWonRuns(1);
   StartRun();
@@ -214,7 +235,7 @@ TEST_F(Krv, PayAndShop) {
   SetWonRuns(1);
   StartRun();
   Win();
-  client->Run(3);
+  for (int32_t i = 0; i < 30; i++) client->Frame(0.1);  // the numbers need no more time on a slow device
   EXPECT_EQ(Text("Money/Amount"), "100");
   EXPECT_EQ(Text("Experience/Amount"), Text("Experience/Amount"));
   client->Picture("krv-won");

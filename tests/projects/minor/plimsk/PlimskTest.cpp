@@ -32,6 +32,8 @@
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 namespace {
@@ -153,6 +155,29 @@ class PlimskCorner : public Plimsk {
   AdsRecorder* ads = nullptr;
   AnalyticsRecorder* analytics = nullptr;
 };
+
+// A finger shakes when it comes down, and a slow one turns before it leaves.
+TEST_F(PlimskCorner, ASwipeRollsOnceAndTheWayItWasMeant) {
+  Play();
+  auto& input = client->Of<engine::Input>();
+  Vector2 place{540, 960};
+  const auto move = [&](const Vector2& way, int32_t frames) {
+    for (int32_t i = 0; i < frames; i++) {
+      input.MoveTouch(0, place += way);
+      client->driver.Frame();
+    }
+  };
+  input.BeginTouch(0, place);
+  client->driver.Frame();
+  move({0, 1}, 1);
+  move({12, 0}, 40);
+  EXPECT_EQ(Painted(), 3);
+  move({0, 12}, 20);  // where the last cell is
+  EXPECT_EQ(Moves(), 1);
+  input.EndTouch(0, place);
+  client->driver.Frame();
+  EXPECT_EQ(Painted(), 3);
+}
 
 TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   EXPECT_EQ(Painted(), 1);
@@ -325,6 +350,12 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   items[6]->object->Get<engine::Button>()->clicked();
   client->Run(0.4);
   EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 7");
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Уровень 7");
+  Tap("Tiles/Skins");
+  EXPECT_EQ(client->driver.Text("First/Title"), "Бизон");
+  Tap("Skins(Clone)/Window/Close");
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::English);
   EXPECT_EQ(Board()->object->name, "stages.6(Clone)");
   Play();
   Swipe(Solve(*Board()).front());

@@ -126,8 +126,10 @@ Routine EnemyKRV::SwayAim() {
   }
 }
 
+// Each kick lasts as long as a frame should, so that a slow device doesn't drive the aim into the sky.
 void EnemyKRV::Recoil(float value) {
-  recoil_.y += value * std::min(engine::Client::Current().clock.Delta(), 1.0f);
+  constexpr float kick = 1 / 60.0f;  // seconds
+  recoil_.y += value * kick;
   lastRecoilTime_ = engine::Client::Current().clock.Now();
 }
 

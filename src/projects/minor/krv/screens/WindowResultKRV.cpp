@@ -124,10 +124,12 @@ Routine WindowResultKRV::Count(Ref<engine::TextGraphic> text, Ref<UTView> counte
     text->SetText(format == Format::Time ? ExtensionMethods::ToTimeFull(value)
                                          : ExtensionMethods::ToFormatNumber(value, digitsCount));
   };
-  constexpr int32_t steps = 100;
-  for (double value = from; value < to; value += to / steps) {
+  constexpr double duration = 1;  // seconds from 0 on
+  const engine::Clock& clock = engine::Client::Current().clock;
+  const double start = clock.NowExact();
+  for (double value = from; value < to; value = from + to * (clock.NowExact() - start) / duration) {
     show(value);
-    co_await Seconds(0.01f);
+    co_await NextFrame();
   }
   show(to);
   UTExtensions::SafeAnimate(counterView, UIAnimationEvent::Hold);

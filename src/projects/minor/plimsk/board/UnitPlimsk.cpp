@@ -1,5 +1,6 @@
 #include "projects/minor/plimsk/board/UnitPlimsk.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -8,6 +9,7 @@
 #include "data/values/DataLong.h"
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/Material.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Log.h"
@@ -74,8 +76,24 @@ void UnitPlimsk::EachFrame() {
   // A finger in the menu scrolls a list.
   if (!inputEnabled_ || UI()->CurrentPage() != Page::GameMode) return;
   const std::vector<engine::Touch>& touches = engine::Client::Current().Of<engine::Input>().Touches();
-  input_ = touches.empty() ? engine::Vector2{} : touches.front().delta;
-  CheckInput(input_.x, input_.y);
+  if (!touches.empty()) ReadSwipe(touches.front());
+}
+
+// A finger shakes when it comes down and turns when it leaves, so the way counts that it has gone by then,
+// and one roll is all that it starts.
+void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
+  constexpr float shortest = 0.02f, shortestTap = 0.005f;  // in widths of the screen
+  if (touch.phase == engine::TouchPhase::Began) {
+    swipe_ = {};
+    isSwiped_ = false;
+  }
+  swipe_ += touch.delta;
+  if (isSwiped_ || IsRolling()) return;
+  const engine::Vector2 screen = engine::Client::Current().Of<engine::Screen>().Size();
+  const bool isOver = touch.phase == engine::TouchPhase::Ended;
+  if (swipe_.Length() < std::min(screen.x, screen.y) * (isOver ? shortestTap : shortest)) return;
+  isSwiped_ = true;
+  CheckInput(swipe_.x, swipe_.y);
 }
 
 void UnitPlimsk::CheckInput(float x, float y) {

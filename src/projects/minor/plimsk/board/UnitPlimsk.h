@@ -11,6 +11,7 @@ namespace engine {
 class Animator;
 class SceneObject;
 class Transform;
+struct Touch;
 }  // namespace engine
 
 namespace Morvik {
@@ -51,6 +52,7 @@ class UnitPlimsk : public BehaviourBase {
   void EachFrame() override;
 
  private:
+  void ReadSwipe(const engine::Touch& touch);
   Routine MovePath(std::vector<Ref<CellPlimsk>> path);
   Routine MoveToCell(Ref<CellPlimsk> cell);
   void FinalMove(CellPlimsk* cell);
@@ -64,7 +66,8 @@ class UnitPlimsk : public BehaviourBase {
   Ref<engine::SceneObject> model_;
   engine::Vector3 modelScale_;  // at rest
   Routine moveRoutine_;
-  engine::Vector2 input_;  // the swipe of this frame, in pixels
+  engine::Vector2 swipe_;  // the way of the finger since it came down, in pixels
+  bool isSwiped_ = false;  // and whether it has started a roll
   Link<DataLong> dataMoves_;
   Link<DataUnitsPlimsk> dataUnits_;
   bool inputEnabled_ = false;

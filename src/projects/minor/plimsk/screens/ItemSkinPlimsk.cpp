@@ -10,7 +10,7 @@ namespace Morvik::UI {
 
 void ItemSkinPlimsk::Initialize(const Params& parameters) {
   unit_ = parameters.Get<DataUnitPlimsk>();
-  ExtensionMethods::SafeSetText(title, unit_->Reference()->Name());
+  ExtensionMethods::SafeSetText(title, ExtensionMethods::Translate(unit_->Reference()->Name()));
   ExtensionMethods::SafeSetSprite(icon, unit_->Reference()->Icon());
 }
 

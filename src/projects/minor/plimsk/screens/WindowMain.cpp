@@ -25,6 +25,12 @@ void WindowMain::AfterShow(const Params& parameters) {
   ShowLevel();
 }
 
+// The page stays open below the settings.
+void WindowMain::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message == Message::TranslateAll) ShowLevel();
+}
+
 void WindowMain::ShowLevel() {
   auto* levels = GetDatas<DataLevels>(ReferenceType::Scenes);
   ExtensionMethods::SafeSetText(textLevel,

@@ -23,6 +23,7 @@ class WindowMain : public Window {
   Ref<engine::SceneObject> buttonCheat;  // seen by developers only
 
   void Init() override;
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 
