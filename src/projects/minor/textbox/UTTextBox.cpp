@@ -247,7 +247,9 @@ int32_t UTTextBox::TextHeight() {
 // Pictures, links and lines
 
 void UTTextBox::ClearContent() {
-  for (engine::Transform* picture : imagesParent_->Children()) engine::Scenes::Destroy(picture->object);
+  for (engine::Transform* picture : std::vector(imagesParent_->Children())) {
+    engine::Scenes::Destroy(picture->object);
+  }
   for (UTView* view : std::exchange(linksConts_, {})) {
     view->Destroy();
     engine::Scenes::Destroy(view->object);

@@ -115,6 +115,13 @@ TEST_F(TextBoxTest, LinksAndPicturesWrapWithTheirText) {
   EXPECT_THAT(page->Text(), testing::HasSubstr("\n"));
 }
 
+TEST_F(TextBoxTest, APageTakesItsPicturesAway) {
+  Show("{coin} {coin} {coin}");
+  EXPECT_THAT(driver.Find("Images")->transform->Children(), SizeIs(3));
+  Show("{coin} alone");
+  EXPECT_THAT(driver.Find("Images")->transform->Children(), SizeIs(1));
+}
+
 TEST_F(TextBoxTest, FindsItsWayBack) {
   client.Make(R"({"TextPedia": {}})");
   Show("{,Shop,shop}");
