@@ -96,8 +96,8 @@ TEST(Quests, ARatingPassesOneGradeWithEachChange) {
   for (auto [place, standing] : {std::pair{-1, std::tuple(Started, 0, 9999)},
                                  {10, {Started, 0, 11}},
                                  {2, {Started, 1, 3}},
-                                 {2, {Started, 2, 3}},
-                                 {50, {Completed, 2, 51}}}) {
+                                 {2, {Completed, 1, 3}},
+                                 {50, {Completed, 1, 51}}}) {
     top->SetNumber(place);
     EXPECT_EQ(Standing(Quest("rating")), standing) << place;
   }

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
@@ -176,6 +177,23 @@ TEST_F(PlimskCorner, ASwipeRollsOnceAndTheWayItWasMeant) {
   EXPECT_EQ(Moves(), 1);
   input.EndTouch(0, place);
   client->driver.Frame();
+  EXPECT_EQ(Painted(), 3);
+}
+
+TEST_F(PlimskCorner, ASwipeBeginsWhereTheMouseIsPressed) {
+  BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::GameMode});
+  client->Run(0.1);
+  auto& input = client->Of<engine::Input>();
+  input.MoveMouse({540, 300});
+  client->driver.Frame();
+  input.MoveMouse({540, 960});
+  input.Press(engine::Key::Primary);
+  client->driver.Frame();
+  input.MoveMouse({600, 960});
+  client->driver.Frame();
+  input.Release(engine::Key::Primary);
+  client->driver.Frame();
+  RunUntil(*client, "the piece rests", [&] { return !Piece()->IsRolling(); });
   EXPECT_EQ(Painted(), 3);
 }
 

@@ -84,8 +84,9 @@ void UnitPlimsk::EachFrame() {
 void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
   constexpr float shortest = 0.02f, shortestTap = 0.005f;  // in widths of the screen
   if (touch.phase == engine::TouchPhase::Began) {
-    swipe_ = {};
+    swipe_ = {};  // a mouse may have moved to this place in the same frame
     isSwiped_ = false;
+    return;
   }
   swipe_ += touch.delta;
   if (isSwiped_ || IsRolling()) return;
