@@ -1,0 +1,78 @@
+#include "projects/minor/wendrake/screens/WindowMainMenuRescue.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/profile/IProfileCommon.h"
+#include "economy/resources/DataResource.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/minor/wendrake/farm/DataFarmResque.h"
+#include "ui/views/UTExtensions.h"
+
+namespace Morvik::UI::RESQUE {
+
+using WENDRAKE::DataFarmResque;
+
+void WindowMainMenuRescue::Init() {
+  Window::Init();
+  if (!IsPlaying()) return;
+  UTExtensions::SafeSetPress(gameStart, this, &WindowMainMenuRescue::OnStartGameClick);
+  UTExtensions::SafeSetPress(gameNext, this, &WindowMainMenuRescue::OnStartGameClick);
+  UTExtensions::SafeSetPress(upgradeFarmButton, this, &WindowMainMenuRescue::OnUpgradeFarmClick);
+  for (ReferenceGetter* record : {&points, &money, &farm})
+    ExtensionMethods::SafeSubscribe(*record, this, &WindowMainMenuRescue::UpdateData);
+}
+
+void WindowMainMenuRescue::WhenStarted() {
+  Window::WhenStarted();
+  if (!BehaviourBase::UI()) return;
+  ExtensionMethods::SafeSetGOstate(gameStart, true);
+  ExtensionMethods::SafeSetGOstate(gameNext, false);
+  UpdateFarmUpgrade();
+  Show(true);
+}
+
+void WindowMainMenuRescue::AfterShow(const Params& parameters) {
+  Window::AfterShow(parameters);
+  const bool hasWon = parameters.Get<bool>();
+  ExtensionMethods::SafeSetGOstate(gameStart, !hasWon);
+  ExtensionMethods::SafeSetGOstate(gameNext, hasWon);
+  UpdateFarmUpgrade();
+}
+
+void WindowMainMenuRescue::OnStartGameClick() { BehaviourBase::UI()->Reaction(Message::ToBattle, {}); }
+
+ReferencePriceGeometryProgression* WindowMainMenuRescue::Price() {
+  auto* reference = farm.GetRef<ReferenceFarmResque>();
+  return reference ? reference->Price() : nullptr;
+}
+
+void WindowMainMenuRescue::OnUpgradeFarmClick() {
+  auto* record = farm.GetData<DataFarmResque>();
+  if (record && Price()->Pay(Payer(), {}, 1)) record->SetLevel(record->Level() + 1);
+}
+
+void WindowMainMenuRescue::UpdateFarmUpgrade() {
+  auto* purse = money.GetData<DataResource>();
+  if (!Price() || !purse) return;
+  const double amount = Price()->GetAmount(Payer(), 1);
+  const bool isAffordable = amount <= purse->Value();
+  UTExtensions::SafeSetInteractable(upgradeFarmButton, isAffordable);
+  ExtensionMethods::SafeSetAlpha(upgradeButtonCG, isAffordable ? 1 : 0.5f);
+  ExtensionMethods::SafeSetText(farmPrice, ExtensionMethods::ToFormatNumber(amount, 6));
+}
+
+void WindowMainMenuRescue::Describe(engine::Type& type) {
+  type.Field("gameStart", &WindowMainMenuRescue::gameStart);
+  type.Field("gameNext", &WindowMainMenuRescue::gameNext);
+  type.Field("upgradeFarmButton", &WindowMainMenuRescue::upgradeFarmButton);
+  type.Field("farmPrice", &WindowMainMenuRescue::farmPrice);
+  type.Field("upgradeButtonCG", &WindowMainMenuRescue::upgradeButtonCG);
+  type.Field("points", &WindowMainMenuRescue::points);
+  type.Field("money", &WindowMainMenuRescue::money);
+  type.Field("farm", &WindowMainMenuRescue::farm);
+}
+ENGINE_TYPE(WindowMainMenuRescue)
+
+}  // namespace Morvik::UI::RESQUE

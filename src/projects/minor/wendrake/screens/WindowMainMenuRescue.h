@@ -1,0 +1,43 @@
+#pragma once
+
+#include "data/references/ReferenceGetter.h"
+#include "ui/windows/Window.h"
+
+namespace engine {
+class TextGraphic;
+}
+
+namespace Morvik {
+class ReferencePriceGeometryProgression;
+}
+
+namespace Morvik::UI::RESQUE {
+
+// The menu between two runs: it starts the next one and builds up the farm.
+class WindowMainMenuRescue : public Window {
+ public:
+  Ref<engine::Button> gameStart;
+  Ref<engine::Button> gameNext;  // takes its place after a win
+  Ref<engine::Button> upgradeFarmButton;
+  Ref<engine::TextGraphic> farmPrice;
+  Ref<engine::Group> upgradeButtonCG;
+  ReferenceGetter points, money, farm;
+
+  void Init() override;
+  void OnStartGameClick();
+  void OnUpgradeFarmClick();
+  void UpdateData() { UpdateFarmUpgrade(); }
+  void UpdateFarmUpgrade();
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  // True for the way on after a win.
+  void AfterShow(const Params& parameters) override;
+
+ private:
+  ReferencePriceGeometryProgression* Price();
+};
+
+}  // namespace Morvik::UI::RESQUE
