@@ -1,0 +1,22 @@
+#include "projects/minor/pellock/town/WorkshopController.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik::PELLOCK {
+
+void WorkshopController::Upgrade(int32_t grade) {
+  if (grade >= 0 && grade < std::ssize(gradeParts)) ExtensionMethods::SafeSetGOstate(gradeParts[grade], true);
+}
+
+void WorkshopController::Disable() {
+  for (engine::SceneObject* part : gradeParts) ExtensionMethods::SafeSetGOstate(part, false);
+}
+
+void WorkshopController::Describe(engine::Type& type) {
+  type.Field("gradeParts", &WorkshopController::gradeParts);
+  type.Field("curGrade", &WorkshopController::curGrade);
+}
+ENGINE_TYPE(WorkshopController)
+
+}  // namespace Morvik::PELLOCK

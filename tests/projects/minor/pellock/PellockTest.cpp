@@ -1,0 +1,477 @@
+#include <cmath>
+#include <optional>
+
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/levels/DataLevels.h"
+#include "data/profile/IProfileCommon.h"
+#include "data/values/DataLong.h"
+#include "economy/resources/DataResource.h"
+#include "engine/device/Input.h"
+#include "engine/objects/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/widgets/Slider.h"
+#include "projects/minor/pellock/data/DataScenePellock.h"
+#include "projects/minor/pellock/data/DataUnitPellock.h"
+#include "projects/minor/pellock/data/DataWorkshop.h"
+#include "projects/minor/pellock/town/GameControllerPellock.h"
+#include "projects/minor/pellock/town/LevelGenerator.h"
+#include "projects/minor/pellock/town/LevelPellock.h"
+#include "projects/minor/pellock/town/MoveBehaviour.h"
+#include "projects/minor/pellock/town/SectionController.h"
+#include "projects/minor/pellock/town/WorkshopController.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/Stock.h"
+#include "tests/support/TestClient.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik::PELLOCK {
+namespace {
+
+using engine::Vector3;
+using testing::ElementsAre;
+
+class Pellock : public testing::Test {
+ protected:
+  void SetUp() override { Launch(); }
+  void Launch(const std::string& content = "") {
+    client.reset();
+    client.emplace(TestSetup{.project = "pellock", .content = content, .dataFolder = folder.Path()});
+    WaitForCars();
+  }
+  void WaitForCars() {
+    RunUntil(*client, "the cars stand in their slots",
+             [&] { return CurrentPage() == Page::Base && !Cars().empty(); });
+    client->Run(0.4);
+  }
+  void Tap(std::string_view path) {
+    client->driver.Click(path);
+    client->Run(0.4);
+  }
+  void Hold(bool hold) {
+    auto& input = client->Of<engine::Input>();
+    if (input.IsHeld(engine::Key::Primary) == hold) return;
+    hold ? input.Press(engine::Key::Primary) : input.Release(engine::Key::Primary);
+  }
+  void Play() {
+    Tap("Menu(Clone)/Start");
+    ASSERT_EQ(CurrentPage(), Page::GameMode);
+  }
+  void CancelTrains() {
+    for (engine::SceneObject* train : client->scenes.FindTagged("Collider")) engine::Scenes::Destroy(train);
+    client->driver.Frame();
+  }
+  // Whoever sets out now is over the rails before the train.
+  bool IsGreen() {
+    const float train = client->scenes.FindTagged("Collider").front()->transform->Position().x;
+    return train > 27 || train < -10;
+  }
+  void Win() {
+    RunUntil(
+        *client, "the last car arrives",
+        [&] {
+          Hold(IsGreen());
+          return CurrentPage() != Page::GameMode;
+        },
+        200);
+    Hold(false);
+    ASSERT_EQ(CurrentPage(), Page::Result);
+    client->Run(0.5);
+  }
+
+  GameControllerPellock* Game() { return client->scenes.First<GameControllerPellock>(); }
+  LevelGenerator* Road() { return Game()->Generator(); }
+  std::vector<Ref<UnitPellock>>& Cars() { return Game()->currentUnits; }
+  static Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
+  static double Coins() {
+    return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft")->Value();
+  }
+  static DataLevels* Levels() { return ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes); }
+  static DataUnitsPellock* Garage() {
+    return ExtensionsBase::GetDatas<DataUnitsPellock>(ReferenceType::Units);
+  }
+
+  engine::TemporaryFolder folder;
+  std::optional<TestClient> client;
+};
+
+TEST_F(Pellock, CarsDriveFromSlotToSlotWhileThePointerIsHeld) {
+  client->Picture("pellock-menu");
+  ASSERT_EQ(Cars().size(), 6);
+  for (int32_t line = 0; line < 6; line++) {
+    EXPECT_EQ(Cars()[line]->transform->Position(), Road()->GetPoint(0, line)->Position());
+    EXPECT_FALSE(Cars()[line]->InputOn);
+  }
+  CancelTrains();
+  Play();
+  MessageRecorder messages(StaticType::UI);
+  Hold(true);
+  client->Run(0.1);
+  Hold(false);
+  client->Run(5);
+  // One slot further, and the first one over the rails.
+  for (int32_t line = 0; line < 5; line++) {
+    EXPECT_EQ(Cars()[line]->CurrentBlock(), 0);
+    EXPECT_EQ(Cars()[line]->CurrentLine(), line + 1);
+    EXPECT_EQ(Cars()[line]->transform->Position(), Road()->GetPoint(0, line + 1)->Position());
+  }
+  EXPECT_EQ(Cars()[5]->CurrentBlock(), 1);
+  EXPECT_EQ(Cars()[5]->CurrentLine(), 5);
+  EXPECT_EQ(messages.Count(Message::GameProgress), 0);
+
+  // Another one holds the next slot.
+  auto* slot = Road()->GetPoint(0, 2)->object->Get<TargetPointResque>();
+  EXPECT_EQ(slot->Owner, Cars()[1]);
+  Cars()[1]->InputOn = false;
+  Hold(true);
+  client->Run(1);
+  EXPECT_EQ(Cars()[0]->CurrentLine(), 2);
+  EXPECT_EQ(Cars()[0]->transform->Position(), Road()->GetPoint(0, 1)->Position());
+  Cars()[1]->InputOn = true;
+  RunUntil(
+      *client, "the last car is in the fourth section",
+      [&] { return Cars()[0]->CurrentBlock() == 3 && Cars()[0]->OnTarget; }, 60);
+  EXPECT_FLOAT_EQ(messages.Last(Message::GameProgress).Get<float>(), 0.5f);
+  EXPECT_FLOAT_EQ(client->driver.Get<engine::Slider>("Progress")->Value(), 0.5f);
+  client->Picture("pellock-drive");
+  EXPECT_GT(Coins(), 5);
+  RunUntil(
+      *client, "the level ends", [&] { return CurrentPage() == Page::Result; }, 60);
+  // Those who have nowhere to go stand in their slots, one behind the other.
+  client->Run(2);
+  for (int32_t line = 0; line < 5; line++)
+    EXPECT_GT(Cars()[line + 1]->transform->Position().z - Cars()[line]->transform->Position().z, 4);
+}
+
+TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
+  Tap("Menu(Clone)/Cars");
+  EXPECT_EQ(Garage()->GetAvailables().size(), 0);
+  client->Picture("pellock-cars");
+  Tap("List/Window/Close");
+  EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/List"));
+  for (int32_t level = 1; level <= 2; level++) {
+    Play();
+    MessageRecorder messages(StaticType::UI);
+    Win();
+    EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
+    EXPECT_EQ(client->driver.Text("Strip/Message"), "Both kinds of cars are safe: 2 of 2!");
+    EXPECT_EQ(Levels()->Current(), level);
+    EXPECT_EQ(Garage()->GetAvailables().size(), level);
+    if (level == 1) client->Picture("pellock-won");
+    Tap("Result(Clone)/Window/Next");
+    WaitForCars();
+  }
+  Tap("Menu(Clone)/Cars");
+  EXPECT_TRUE(client->driver.IsActive("ItemUnitInfo(Clone)/Mine"));
+  client->Picture("pellock-garage");
+  Launch();
+  EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
+  EXPECT_EQ(Garage()->GetAvailables().size(), 2);
+}
+
+TEST_F(Pellock, ATrainEndsTheRun) {
+  Play();
+  MessageRecorder messages(StaticType::UI);
+  RunUntil(
+      *client, "a train comes",
+      [&] {
+        Hold(!IsGreen());
+        return CurrentPage() == Page::Fail;
+      },
+      30);
+  Hold(false);
+  EXPECT_EQ(messages.Last(Message::RequestPage).Get<float>(), 0);
+  EXPECT_FALSE(messages.Last(Message::RequestPage).Get<bool>());
+  EXPECT_TRUE(std::ranges::none_of(Cars(), [](UnitPellock* car) { return car->InputOn; }));
+  client->Run(0.5);
+  client->Picture("pellock-crash");
+  // From now on a run needs five cars.
+  Cars().resize(4);
+  BehaviourBase::UI()->Reaction(Message::ToBattle, {});
+  EXPECT_EQ(CurrentPage(), Page::Fail);
+  Tap("Fail(Clone)/Window/Again");
+  WaitForCars();
+  EXPECT_EQ(Cars().size(), 6);
+  Play();
+}
+
+TEST_F(Pellock, SlowFramesCarryNoCarPastItsSlot) {
+  CancelTrains();
+  Play();
+  Hold(true);
+  for (int32_t i = 1; i < 1200 && CurrentPage() == Page::GameMode; i++)
+    client->Frame(i % 20 == 0 ? 0.3 : 0.1);
+  EXPECT_EQ(CurrentPage(), Page::Result);
+}
+
+TEST_F(Pellock, KeysForDevelopers) {
+  client->driver.Press(engine::Key::G);
+  client->Run(0.1);
+  EXPECT_EQ(Cars().size(), 12);
+  EXPECT_TRUE(Cars().back()->InputOn);
+  EXPECT_EQ(Road()->SectionCount(), 8);
+  auto& input = client->Of<engine::Input>();
+  input.Press(engine::Key::P);
+  for (int32_t i = 0; i < 8; i++) client->driver.Frame();
+  input.Release(engine::Key::P);
+  client->driver.Frame();
+  EXPECT_NE(client->scenes.Find("cube_0/6"), nullptr);
+  EXPECT_EQ(client->scenes.Find("cube_1/2")->transform->Position(), Road()->GetPoint(1, 1)->Position());
+  client->driver.Press(engine::Key::G);
+  client->Run(0.1);
+  EXPECT_EQ(client->scenes.Find("cube_0/6"), nullptr);
+}
+
+// Sections from pieces that are named after their sizes.
+class PellockRoad : public Pellock {
+ protected:
+  void SetUp() override {
+    Launch();
+    road = engine::SceneObject::Create("Road")->Add<LevelGenerator>();
+    road->root = road->transform;
+    road->finalPart = {ReferenceType::Workshop, "workshops.garage"};
+  }
+  engine::SceneObject* Piece(int32_t size) {
+    std::string slots;
+    for (int32_t i = 1; i <= size; i++)
+      slots += engine::Text::Format(R"({0}"end_point{1}": {{"Transform": {{"position": [0, 0, {1}]}}}})",
+                                    i > 1 ? "," : "", i);
+    engine::SceneObject* piece = client->Make(R"({"SectionController": {"count": )" + std::to_string(size) +
+                                              R"(}, "children": {)" + slots + "}}");
+    piece->name = std::to_string(size);
+    return piece;
+  }
+  std::vector<std::string> Sizes() {
+    std::vector<std::string> sections;
+    for (engine::Transform* piece : road->transform->Children()) {
+      if (sections.empty() || piece->object->name[0] == 'R') sections.emplace_back();
+      if (piece->object->name[0] != 'R') sections.back() += piece->object->name[0];
+    }
+    return sections;
+  }
+
+  LevelGenerator* road = nullptr;
+};
+
+TEST_F(PellockRoad, PiecesFillTheRoomOfEachSection) {
+  road->startItems = {Piece(3)};
+  road->innerItems = {Piece(1), Piece(2)};
+  road->endItems = {Piece(1)};
+  for (int32_t i = 0; i < 20; i++) {
+    road->sectionCount = 1;
+    road->Generate(5);
+    EXPECT_THAT(road->PointsCount(0), 3 + 2 + 1 + 1);  // with that of the workshop
+    const int32_t pieces = road->transform->ChildCount();
+    EXPECT_TRUE(pieces == 4 || pieces == 5) << pieces;
+    client->driver.Frame();
+  }
+  // A large end piece gives the sections behind it more room, and never ends the first one.
+  road->startItems = {Piece(1)};
+  road->innerItems = {Piece(1)};
+  road->endItems = {Piece(2), Piece(1)};
+  road->sectionCount = 3;
+  bool hasGrown = false;
+  for (int32_t i = 0; i < 20; i++) {
+    road->Generate(2);
+    EXPECT_EQ(road->PointsCount(0), 3);
+    const bool isLarge = road->PointsCount(1) == 4;
+    hasGrown |= isLarge;
+    EXPECT_GE(road->PointsCount(2), isLarge ? 5 : 4);
+    client->driver.Frame();
+  }
+  EXPECT_TRUE(hasGrown);
+  EXPECT_EQ(road->GetPoint(0, 1)->Position().z, 2);
+  EXPECT_EQ(road->GetPoint(-1, 0), nullptr);
+  EXPECT_EQ(road->GetPoint(0, -1), nullptr);
+  EXPECT_EQ(road->GetPoint(0, 99), nullptr);
+  EXPECT_EQ(road->PointsCount(7), 0);
+  EXPECT_EQ(road->GetCameraPoint(0), nullptr);
+}
+
+TEST_F(PellockRoad, PiecesThatDontFitEndTheSection) {
+  road->startItems = {Piece(1)};
+  road->innerItems = {Piece(3)};
+  road->endItems = {Piece(2)};
+  road->sectionCount = 1;
+  engine::ExpectedError inner("There is no inner piece of the size 2 or less");
+  engine::ExpectedError end("There is no end piece of the size 1 or less");
+  road->Generate(3);
+  EXPECT_EQ(road->PointsCount(0), 1 + 1);
+}
+
+TEST_F(Pellock, WorkshopsAndCarsAreBoughtAndRaised) {
+  auto* workshops = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops);
+  auto* garage = workshops->GetItem<DataWorkshop>("workshops.garage");
+  auto* coins = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft");
+  IPayer* payer = BehaviourBase::Payer();
+  EXPECT_EQ(workshops->Current(), garage);  // the default one
+  EXPECT_EQ(garage->Grade(), -1);
+  EXPECT_FALSE(garage->Buy(garage->Reference()->Price(), payer));
+  coins->Set(120);
+  EXPECT_TRUE(garage->Buy(garage->Reference()->Price(), payer));
+  EXPECT_EQ(coins->Value(), 20);
+  for (int32_t i = 0; i < 5; i++) garage->GradeUp();
+  EXPECT_EQ(garage->Grade(), 4);
+  EXPECT_TRUE(garage->Complete());
+  garage->SetAmountValue(2.7);
+  EXPECT_EQ(garage->Grade(), 2);
+  garage->Reward(nullptr, payer, 1);
+  workshops->SetCurrent(garage);
+  EXPECT_TRUE(Garage()->GetItem<DataUnitPellock>("units.beetle")->GetForFree());
+  EXPECT_FALSE(Garage()->GetItem<DataUnitPellock>("units.beetle")->GetForFree());
+
+  Launch();
+  garage = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops)
+               ->GetItem<DataWorkshop>("workshops.garage");
+  EXPECT_EQ(garage->Grade(), 3);
+  EXPECT_TRUE(garage->Available());
+  EXPECT_TRUE(garage->IsCurrent());
+  EXPECT_THAT(Garage()->GetAvailables(), ElementsAre(Garage()->GetItem<DataUnitPellock>("units.beetle")));
+  garage->SetAmountValue(-1);
+  EXPECT_FALSE(garage->Available());
+}
+
+TEST_F(Pellock, NothingPilesUpOverManyLevels) {
+  Stock stock;
+  const auto play = [&](int32_t levels) {
+    for (int32_t i = 0; i < levels; i++) {
+      Play();
+      UnitPellock* last = Cars().front();
+      last->CurrentStage = 6;
+      last->CurrentIndex = 0;
+      last->Stop(i % 2 == 0);
+      client->Run(0.5);
+      Tap(i % 2 ? "Fail(Clone)/Window/Again" : "Result(Clone)/Window/Next");
+      WaitForCars();
+    }
+    client->random.Seed(5);  // the same road
+    Game()->PrepareToStartGame();
+    client->Run(8);
+    stock.ExpectSame();
+  };
+  play(2);
+  play(engine::RunLength(6, 50));
+}
+
+// What the game itself has no use for.
+
+TEST_F(Pellock, TownsComeAgainAfterTheLastOne) {
+  auto* references = New<ReferenceScenesPellock>();
+  for (int32_t i = 0; i < 30; i++)
+    references->items.push_back(New<ReferenceScenePellock>(New<engine::Dictionary>(
+        engine::Dictionary{{"id", "towns." + std::to_string(i)}, {"battles", 3.0 * i}})));
+  auto* towns = New<DataScenesPellock>();
+  towns->SetReference(references);
+  engine::ExpectedError added("Add reference: towns.", 30);
+  towns->Init();
+  ASSERT_EQ(towns->Items().size(), 30);
+  towns->Current = 4;
+  EXPECT_EQ(towns->CurrentLevel()->ReferenceId(), "towns.4");
+  EXPECT_EQ(towns->CurrentLevel()->Reference()->Requirement()->Target(), 12);
+  towns->Current = 30;
+  EXPECT_EQ(towns->CurrentLevel()->ReferenceId(), "towns.23");
+  EXPECT_EQ(As<ReferenceScenesPellock>(references->Clone())->items[7]->Requirement()->Id(),
+            "towns.7.requirement");
+}
+
+TEST_F(Pellock, AWorkshopShowsItsGrades) {
+  auto* workshop = client
+                       ->Make(R"({
+    "WorkshopController": {"gradeParts": ["A", "B", "C"]},
+    "children": {"A": {"active": false}, "B": {"active": false}, "C": {"active": false}}
+  })")
+                       ->Get<WorkshopController>();
+  const auto shown = [&] {
+    return std::ranges::count_if(workshop->gradeParts,
+                                 [](engine::SceneObject* part) { return part->IsActive(); });
+  };
+  workshop->Upgrade();
+  workshop->Upgrade();
+  EXPECT_EQ(shown(), 2);
+  for (int32_t i = 0; i < 3; i++) workshop->Upgrade();
+  EXPECT_EQ(shown(), 3);
+  workshop->Disable();
+  EXPECT_EQ(shown(), 0);
+}
+
+TEST_F(Pellock, AnObjectSwingsToItsPoint) {
+  auto* mover = client
+                    ->Make(R"({
+    "children": {
+      "Car": {"Transform": {"position": [300, 0, 1]}, "MoveBehaviour": {"targetPoint": "Point"}},
+      "Point": {"Transform": {"position": [304, 0, 30]}}
+    }
+  })")
+                    ->GetBelow<MoveBehaviour>();
+  const auto expectAt = [&](const Vector3& place) {
+    EXPECT_LT(mover->transform->LocalPosition().DistanceTo(place), 0.01f)
+        << mover->transform->LocalPosition().z;
+  };
+  client->driver.Frame();
+  mover->moveOut = true;
+  client->Run(0.5);
+  EXPECT_GT(mover->transform->LocalEulerAngles().z, 180);  // it leans
+  client->Run(1);
+  expectAt({304, 0, 30});
+  EXPECT_NEAR(std::remainder(mover->transform->LocalEulerAngles().z, 360), 0, 0.1f);
+  mover->reset = true;
+  client->driver.Frame();
+  expectAt({300, 0, 1});
+  mover->move = true;
+  client->Run(2);
+  expectAt({300, 0, 30});
+  mover->moveIn = mover->reset = true;
+  client->Run(0.2);
+  expectAt({300, 0, 1});
+  // A third of a metre in each frame; near the point it turns in.
+  mover->moveIn = true;
+  for (int32_t i = 0; i < 31; i++) client->driver.Frame();
+  expectAt({300, 0, 11});
+  client->Run(3.2);
+  EXPECT_NEAR(mover->transform->LocalEulerAngles().y, 90, 1);
+  const auto sets = {&MoveBehaviour::MoveIn1, &MoveBehaviour::MoveIn2, &MoveBehaviour::MoveIn3};
+  for (const auto set : sets) {
+    mover->reset = true;
+    client->driver.Frame();
+    (mover->*set)(mover->targetPoint);
+    client->Run(4);
+    EXPECT_NEAR(mover->transform->LocalEulerAngles().y, 270, 1);
+  }
+}
+
+TEST_F(Pellock, ARoadOfBlocksForCars) {
+  Launch("pellock-more");
+  auto* level = client->Make(R"({"template": "Blocks/Level"})")->Get<LevelPellock>();
+  level->Generate(3);
+  level->Init();
+  EXPECT_EQ(level->GetNeutralCount(0), 3);
+  EXPECT_EQ(level->GetNeutralCount(1), 4);
+  EXPECT_EQ(level->GetBlock(1, 0)->Position().z, 3 * 4 + 6 + 2);
+  level->SetAnimals("Prefabs/vehicles/vehicles.logic", {client->Make(R"({"template": "Cars/Beetle"})")});
+  auto* waiting = As<UnitPellock>(level->GetAnimal());
+  EXPECT_EQ(waiting->CurrentBlock(), 1);
+  EXPECT_EQ(waiting->OriginalLine(), 6);
+  EXPECT_EQ(waiting->Target()->transform, level->GetBlock(1, 3));
+  EXPECT_EQ(level->GetAnimal(), nullptr);
+  level->ResetSpawns();
+  client->Run(0.5);
+  EXPECT_EQ(level->spawns.front()->Spawned().size(), 1);
+
+  // Two in a chain.
+  auto* second = client->Make(R"({"template": "Prefabs/vehicles/vehicles.logic"})")->Get<UnitPellock>();
+  second->Init(true, "Second", 2, level);
+  second->SetSpeed(New<Clamper>(4.0f, 4.0f, 10.0f));
+  waiting->SetNextUnit(second);
+  second->OnTarget = true;
+  EXPECT_TRUE(waiting->ReachedTarget());
+  EXPECT_FALSE(second->ReachedTargetPrev());
+  EXPECT_TRUE(waiting->BlockComplete(0));
+}
+
+}  // namespace
+}  // namespace Morvik::PELLOCK
