@@ -18,6 +18,8 @@ class DataSelectableObject : public Data {
   void SetCurrent(bool current);
 
  protected:
+  // Without a word.
+  void ForgetChoice() { isCurrent_ = false; }
   void SetDefaults() override;
   void Keys(RecordKeys& keys) override;
 
