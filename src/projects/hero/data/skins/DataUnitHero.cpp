@@ -102,4 +102,13 @@ DataUnitHero* DataUnitsHero::GetById(int32_t galleryId) {
   return nullptr;
 }
 
+void DataUnitsHero::SortByAvailability(IPayer* payer) {
+  const auto place = [payer](const Ref<Data>& record) {
+    auto* unit = As<DataUnitHero>(record.Get());
+    IReference* reference = record->Reference();
+    return std::pair(!(unit && unit->Available(payer)), reference ? reference->Order() : INT64_MAX);
+  };
+  std::ranges::stable_sort(Items(), {}, place);
+}
+
 }  // namespace Morvik

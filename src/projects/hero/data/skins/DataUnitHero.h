@@ -56,6 +56,8 @@ class DataUnitsHero : public DataCollectionOf<DataUnitHero, ReferenceType::Units
   // So many different ones that the player hasn't bought, in random order; fewer when there are no more.
   std::vector<Ref<DataUnitHero>> DrawUnowned(size_t count);
   DataUnitHero* GetById(int32_t galleryId);
+  // Those that the player can wear come first.
+  void SortByAvailability(IPayer* payer);
 };
 
 }  // namespace Morvik

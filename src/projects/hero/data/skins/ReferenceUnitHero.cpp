@@ -1,5 +1,6 @@
 #include "projects/hero/data/skins/ReferenceUnitHero.h"
 
+#include "engine/graphics/Texture.h"
 #include "projects/hero/data/skins/EnamNames.h"
 
 namespace Morvik {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/Message.h"
 #include "core/services/StaticType.h"
 
 namespace Morvik {

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/windows/Window.h"
+
+namespace Morvik {
+
+// Leaves the game. Its button has to be pressed twice.
+class WindowExitFenwhistle : public Window {
+ public:
+  Ref<engine::Button> applyExit;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+
+ private:
+  void OnTweenExitButton();
+
+  bool isArmed_ = false;
+};
+
+}  // namespace Morvik

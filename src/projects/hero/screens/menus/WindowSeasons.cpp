@@ -1,0 +1,68 @@
+#include "projects/hero/screens/menus/WindowSeasons.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/hero/data/seasons/DataSeason.h"
+#include "ui/views/UTExtensions.h"
+
+namespace Morvik {
+
+void WindowSeasons::WhenStarted() {
+  Window::WhenStarted();
+  UTExtensions::SafeSetPress(leftArrow, this, &WindowSeasons::OnLeftArrowClick);
+  UTExtensions::SafeSetPress(rightArrow, this, &WindowSeasons::OnRightArrowClick);
+  UTExtensions::SafeSetPress(playButton, this, &WindowSeasons::OnPlayClick);
+}
+
+DataSeasons* WindowSeasons::Seasons() {
+  auto* seasons = GetDatas<DataSeasons>(ReferenceType::Seasons);
+  return seasons && !seasons->Items().empty() ? seasons : nullptr;
+}
+
+void WindowSeasons::AfterShow(const Params& parameters) {
+  Window::AfterShow(parameters);
+  DataSeasons* seasons = Seasons();
+  if (!seasons) return Close();
+  DebugTools::Log(this, DebugSubject::PROG, "seasons count = {0}", seasons->Items().size());
+  DataSeason* current = seasons->Current();
+  Select(current ? current : As<DataSeason>(seasons->Items().front().Get()));
+}
+
+void WindowSeasons::AfterHide(const Params& parameters) {
+  Window::AfterHide(parameters);
+  // The preview ends.
+  if (selectedSeason_ && Seasons()->Current()) Select(Seasons()->Current());
+}
+
+void WindowSeasons::Turn(int32_t step) {
+  const auto count = static_cast<int32_t>(Seasons()->Items().size());
+  seasonNumber_ = (seasonNumber_ + step + count) % count;
+  Select(As<DataSeason>(Seasons()->Items()[seasonNumber_].Get()));
+}
+
+void WindowSeasons::Select(DataSeason* season) {
+  selectedSeason_ = season;
+  Event(Message::SelectItem, {ReferenceType::Seasons, season->Reference()->order});
+  UpdateData();
+}
+
+void WindowSeasons::UpdateData() {
+  ExtensionMethods::SafeSetText(seasonNameText,
+                                ExtensionMethods::Translate(selectedSeason_->Reference()->Name()));
+  ExtensionMethods::SafeSetGOstate(playButton, selectedSeason_->Bought());
+}
+
+void WindowSeasons::OnPlayClick() { Event(Message::ToBattle, {}); }
+
+void WindowSeasons::Describe(engine::Type& type) {
+  type.Field("leftArrow", &WindowSeasons::leftArrow);
+  type.Field("rightArrow", &WindowSeasons::rightArrow);
+  type.Field("playButton", &WindowSeasons::playButton);
+  type.Field("seasonNameText", &WindowSeasons::seasonNameText);
+}
+ENGINE_TYPE(WindowSeasons)
+
+}  // namespace Morvik
