@@ -31,6 +31,7 @@ class Screen {
   Rect SafeArea() const { return safeArea.value_or(Rect{0, 0, Size().x, Size().y}); }
   // Width for a height of 1.
   float Aspect() const { return static_cast<float>(width) / static_cast<float>(height); }
+  const char* Orientation() const { return width > height ? "Landscape" : "Portrait"; }
 };
 
 }  // namespace engine

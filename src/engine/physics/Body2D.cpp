@@ -13,6 +13,15 @@ void Body2D::SetKinematic(bool kinematic) {
   WhenFieldsChanged();
 }
 
+void Body2D::SetSimulated(bool simulated) {
+  simulated_ = simulated;
+  WhenFieldsChanged();
+}
+
+float Body2D::Rotation() const { return transform->EulerAngles().z; }
+
+void Body2D::SetRotation(float degrees) { transform->SetEulerAngles({0, 0, degrees}); }
+
 void Body2D::TellColliders() {
   for (Collider2D* collider : object->GetAllBelow<Collider2D>()) collider->Changed();
 }
@@ -33,7 +42,12 @@ void Body2D::WhenFieldsChanged() {
 
 void Body2D::Describe(engine::Type& type) {
   type.Field("gravityScale", &Body2D::gravityScale);
+  type.Field("linearDrag", &Body2D::linearDrag);
+  type.Field("freezesRotation", &Body2D::freezesRotation);
+  type.Field("smoothing", &Body2D::smoothing);
   type.Field("kinematic", &Body2D::kinematic_);
+  type.Field("simulated", &Body2D::simulated_);
+  type.Field("mass", &Body2D::mass_);
 }
 ENGINE_TYPE(Body2D)
 

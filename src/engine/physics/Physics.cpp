@@ -5,6 +5,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider3D.h"
 #include "engine/physics/Contacts.h"
+#include "engine/physics/Physics2D.h"
 #include "engine/physics/bullet/PhysicsWorld.h"
 #include "engine/scene/Client.h"
 
@@ -36,6 +37,7 @@ void Physics::Complete(const Body* body) {
 
 void Physics::EndSmoothing() {
   if (world_) world_->Smooth(1);
+  Client::Current().Of<Physics2D>().Smooth(1);
 }
 
 void Physics::Step(float seconds) {
@@ -50,7 +52,9 @@ void Physics::Smooth() {
   const Clock& clock = Client::Current().clock;
   // Kept within a step of the clock, against rounding.
   stepped_ = std::min(std::max(stepped_, clock.NowExact() - clock.StepLength()), clock.NowExact());
-  if (world_) world_->Smooth(static_cast<float>(clock.NowExact() - stepped_) / clock.StepLength());
+  const float part = static_cast<float>(clock.NowExact() - stepped_) / clock.StepLength();
+  if (world_) world_->Smooth(part);
+  Client::Current().Of<Physics2D>().Smooth(part);
 }
 
 std::optional<RayHit> Physics::CastRay(const Ray& ray, float length, int32_t layers, bool triggersToo) {

@@ -12,14 +12,18 @@
 #include "engine/physics/Contacts.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/Smoothing.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace engine {
 
 struct detail::BodyProxy2D {
   Body2D* body;
   b2Body* moved;
+  Smoothing smoothing;
   uint32_t version = 0;  // of the object's place when both stood at the same
 };
 
@@ -29,6 +33,7 @@ struct detail::ColliderProxy2D {
   b2Fixture* fixture = nullptr;  // none while it has no area
   std::vector<b2Vec2> corners;   // as the fixture has them
   int32_t layer = 0;
+  const Canvas* canvas = nullptr;  // none in the world
 };
 
 using detail::BodyProxy2D;
@@ -36,9 +41,20 @@ using detail::ColliderProxy2D;
 
 namespace {
 
+const Canvas* CanvasOf(const Transform* transform) {
+  if (!As<Rectangle>(transform)) return nullptr;
+  Canvas* nearest = transform->object->GetAbove<Canvas>();
+  return nearest ? nearest->Root() : nullptr;
+}
+
+// How many units of the world are a metre.
+float MetreOf(const Canvas* canvas) { return canvas ? 100 * canvas->ScaleFactor() : 1; }
+
 b2Transform FlatPoseOf(const Transform* transform) {
+  const float metre = MetreOf(CanvasOf(transform));
   const Vector3& position = transform->Position();
-  return {{position.x, position.y}, b2Rot(transform->EulerAngles().z * Maths::degreesToRadians)};
+  return {{position.x / metre, position.y / metre},
+          b2Rot(transform->EulerAngles().z * Maths::degreesToRadians)};
 }
 
 ColliderProxy2D* ColliderOf(b2Fixture* fixture) {
@@ -65,11 +81,28 @@ float AreaOf(const std::vector<b2Vec2>& corners) {
   return std::abs(area) < std::max(1e-4f, longest * 1e-6f) ? 0 : std::abs(area);
 }
 
+bool CanMeet(const ColliderProxy2D* a, const ColliderProxy2D* b) {
+  return a->canvas == b->canvas && Layers::Meet(a->layer, b->layer);
+}
+
 struct SolidPairs : b2ContactFilter {
   bool ShouldCollide(b2Fixture* a, b2Fixture* b) override {
-    return !a->IsSensor() && !b->IsSensor() && Layers::Meet(ColliderOf(a)->layer, ColliderOf(b)->layer);
+    return !a->IsSensor() && !b->IsSensor() && CanMeet(ColliderOf(a), ColliderOf(b));
   }
 };
+
+// Its shapes only tell how the mass is spread.
+void Weigh(b2Body* body, float mass) {
+  if (body->GetMass() == mass) return;
+  b2MassData data;
+  body->GetMassData(&data);
+  data.I = data.mass > 0 ? data.I * mass / data.mass : 0;
+  data.mass = mass;
+  // Box2D ends the program over a negative rest, which rounding leaves of a small thing at a far place.
+  const float own = data.I - mass * data.center.LengthSquared();
+  if (own < data.I * 1e-4f) data.I = 0;
+  body->SetMassData(&data);
+}
 
 }  // namespace
 
@@ -79,6 +112,7 @@ struct Physics2D::World {
   b2Body* ground;
   std::vector<std::unique_ptr<ColliderProxy2D>> colliders;
   std::vector<std::unique_ptr<BodyProxy2D>> bodies;
+  bool isSmoothing = false;  // whether any body is
 
   World() : ground(nullptr) {
     space.SetContactFilter(&filter);
@@ -87,6 +121,8 @@ struct Physics2D::World {
   }
 
   void Update(ColliderProxy2D& proxy);
+  void TakeSettings(BodyProxy2D& proxy);
+  void TakeResult(BodyProxy2D& proxy);
   void MoveBodies(float seconds);
   void FindContacts();
 };
@@ -110,7 +146,8 @@ void Physics2D::Add(Body2D* body) {
   if (!world_) world_ = std::make_unique<World>();
   const b2BodyDef still;
   b2Body* moved = world_->space.CreateBody(&still);
-  world_->bodies.push_back(std::make_unique<BodyProxy2D>(BodyProxy2D{body, moved}));
+  world_->bodies.push_back(
+      std::make_unique<BodyProxy2D>(BodyProxy2D{body, moved, Smoothing(body->transform)}));
   body->proxy_ = world_->bodies.back().get();
   Change(body);
 }
@@ -131,6 +168,7 @@ void Physics2D::Change(Body2D* body) {
   b2Body* moved = body->proxy_->moved;
   moved->SetType(body->IsKinematic() ? b2_kinematicBody : b2_dynamicBody);
   moved->SetSleepingAllowed(false);  // what it rests on may be taken away
+  moved->SetEnabled(body->IsSimulated());
 }
 
 void Physics2D::Step(float seconds) {
@@ -146,16 +184,19 @@ void Physics2D::Step(float seconds) {
 
 void Physics2D::World::Update(ColliderProxy2D& proxy) {
   const Collider2D* collider = proxy.collider;
+  const Canvas* canvas = CanvasOf(collider->transform);
+  const float metre = MetreOf(canvas);
   const Body2D* body = collider->Body();
   b2Body* owner = body && body->proxy_ ? body->proxy_->moved : ground;
   const b2Transform pose = owner == ground ? ground->GetTransform() : FlatPoseOf(body->transform);
   std::vector<b2Vec2> corners;
   for (const Vector2& corner : collider->Corners()) {
     const Vector3 place = collider->transform->PointToWorld(Vector3::From(corner));
-    corners.push_back(b2MulT(pose, {place.x, place.y}));
+    corners.push_back(b2MulT(pose, {place.x / metre, place.y / metre}));
   }
 
   proxy.layer = collider->object->Layer();
+  proxy.canvas = canvas;
   const auto isNear = [](const b2Vec2& a, const b2Vec2& b) { return b2DistanceSquared(a, b) < 1e-8f; };
   const bool isSame =
       proxy.fixture && proxy.fixture->GetBody() == owner &&
@@ -182,29 +223,58 @@ void Physics2D::World::Update(ColliderProxy2D& proxy) {
   proxy.fixture->Refilter();
 }
 
-void Physics2D::World::MoveBodies(float seconds) {
-  for (const auto& proxy : bodies) {
-    const Body2D* body = proxy->body;
-    if (body->transform->Version() != proxy->version) {  // code has moved it
-      const b2Transform pose = FlatPoseOf(body->transform);
-      proxy->moved->SetTransform(pose.p, pose.q.GetAngle());
-      proxy->version = body->transform->Version();
-    }
-    if (body->IsKinematic()) continue;
-    proxy->moved->SetGravityScale(body->gravityScale);
-    const b2Vec2 velocity = {body->velocity_.x, body->velocity_.y};
-    proxy->moved->SetLinearVelocity(velocity.IsValid() ? velocity : b2Vec2_zero);
+void Physics2D::World::TakeSettings(BodyProxy2D& proxy) {
+  const Body2D* body = proxy.body;
+  b2Body* moved = proxy.moved;
+  if (body->transform->Version() != proxy.version) {  // code has moved it
+    const b2Transform pose = FlatPoseOf(body->transform);
+    moved->SetTransform(pose.p, pose.q.GetAngle());
+    proxy.version = body->transform->Version();
+    proxy.smoothing.End();
   }
+  if (body->IsKinematic()) return;
+  if (moved->IsFixedRotation() != body->freezesRotation) moved->SetFixedRotation(body->freezesRotation);
+  Weigh(moved, std::max(0.001f, body->Mass()));
+  moved->SetGravityScale(body->gravityScale);
+  moved->SetLinearDamping(std::max(0.0f, body->linearDrag));
+  const b2Vec2 velocity = {body->velocity_.x, body->velocity_.y};
+  moved->SetLinearVelocity(velocity.IsValid() ? velocity : b2Vec2_zero);
+  const float spin = body->angularVelocity_ * Maths::degreesToRadians;
+  moved->SetAngularVelocity(body->freezesRotation || !b2IsValid(spin) ? 0 : spin);
+}
+
+void Physics2D::World::TakeResult(BodyProxy2D& proxy) {
+  Body2D* body = proxy.body;
+  if (body->IsKinematic() || !body->IsSimulated()) return;
+  const float metre = MetreOf(CanvasOf(body->transform));
+  const b2Vec2& place = proxy.moved->GetPosition();
+  const b2Vec2& velocity = proxy.moved->GetLinearVelocity();
+  body->velocity_ = {velocity.x, velocity.y};
+  body->angularVelocity_ = proxy.moved->GetAngularVelocity() * Maths::radiansToDegrees;
+  if (body->smoothing) proxy.smoothing.NoteStart();
+  body->transform->SetPosition({place.x * metre, place.y * metre, body->transform->Position().z});
+  if (!body->freezesRotation)
+    body->transform->SetRotation(Quaternion::Euler(0, 0, proxy.moved->GetAngle() * Maths::radiansToDegrees));
+  proxy.version = body->transform->Version();
+  if (!body->smoothing) return;
+  proxy.smoothing.NoteEnd();
+  isSmoothing = true;
+}
+
+void Physics2D::World::MoveBodies(float seconds) {
+  isSmoothing = false;
+  for (const auto& proxy : bodies) TakeSettings(*proxy);
   space.Step(seconds, 8, 3);
-  for (const auto& proxy : bodies) {
-    Body2D* body = proxy->body;
-    if (body->IsKinematic()) continue;
-    const b2Vec2& place = proxy->moved->GetPosition();
-    const b2Vec2& velocity = proxy->moved->GetLinearVelocity();
-    body->velocity_ = {velocity.x, velocity.y};
-    body->transform->SetPosition({place.x, place.y, body->transform->Position().z});
-    body->transform->SetRotation(Quaternion::Euler(0, 0, proxy->moved->GetAngle() * Maths::radiansToDegrees));
-    proxy->version = body->transform->Version();
+  for (const auto& proxy : bodies) TakeResult(*proxy);
+}
+
+void Physics2D::Smooth(float part) {
+  if (!world_ || !world_->isSmoothing) return;
+  for (const auto& proxy : world_->bodies) {
+    if (!proxy->smoothing.IsActive()) continue;
+    const bool wasMoved = proxy->body->transform->Version() != proxy->version;
+    proxy->smoothing.Show(part);
+    if (!wasMoved) proxy->version = proxy->body->transform->Version();
   }
 }
 
@@ -219,12 +289,11 @@ void Physics2D::World::FindContacts() {
   auto& contacts = Client::Current().Of<Contacts>();
   for (const auto& proxy : colliders) {
     b2Fixture* trigger = proxy->fixture;
-    if (!trigger || !trigger->IsSensor()) continue;
+    if (!trigger || !trigger->IsSensor() || !trigger->GetBody()->IsEnabled()) continue;
     Near near;
     space.QueryAABB(&near, trigger->GetAABB(0));
     for (b2Fixture* other : near.found) {
-      if (other->GetBody() == trigger->GetBody() || !Layers::Meet(proxy->layer, ColliderOf(other)->layer))
-        continue;
+      if (other->GetBody() == trigger->GetBody() || !CanMeet(proxy.get(), ColliderOf(other))) continue;
       if (b2TestOverlap(trigger->GetShape(), 0, other->GetShape(), 0, trigger->GetBody()->GetTransform(),
                         other->GetBody()->GetTransform())) {
         contacts.AddTrigger(proxy->collider, ColliderOf(other)->collider);

@@ -18,6 +18,8 @@ class Physics2D : public ColliderSpace {
 
   // Moves the bodies and finds out what touches. Each physics step does it.
   void Step(float seconds);
+  // See Physics::Smooth.
+  void Smooth(float part);
 
   // Colliders and bodies are in it while they are on.
   void Add(Collider2D* collider);

@@ -28,7 +28,6 @@ class InputControllerHero : public BehaviourBase, public Subscriber {
  protected:
   void WhenStarted() override;
   void WhenQuitting() override;
-  void WhenDestroyed() override;
 };
 
 }  // namespace Morvik

@@ -156,7 +156,6 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void EachFrame() override;
   void WhenDestroyed() override;
   void WhenCollisionBegan(const engine::Collision& collision) override { OnContact(collision); }
   void WhenCollisionStays(const engine::Collision& collision) override { OnContact(collision); }
@@ -164,11 +163,10 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
 
  private:
   // A line of the log, while `debug` is set.
-  void Tell(std::string_view format, const Params& parameters = {});
+  void Tell(std::string_view format, const Value& value = {}, const Value& second = {});
+  void PlaySound(const char* name);  // at his place
   void SetPhysicsData();
   void Hide();
-  void SetOnPlace(const engine::Vector3& position);
-  void StandUp();
   bool IsFirstStage();
 
   void StartBattle();
@@ -186,10 +184,13 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   Routine StartCatMovement(engine::Vector3 toPosition);
   void UpdateScore();
   void OnContact(const engine::Collision& collision);
-  void Bounce(const engine::Collision& collision);
+  void EndWalk();
   void SetSquash(float scaleY, float positionY);
+  void Squash(float part);  // from 0 to 1, where he ducks most
 
   void StartKnockBack(bool isByBombEnemy);
+  void DieTumbling(const engine::Vector2& velocity, float minSpin, float maxSpin, DeathType type);
+  void SetCollider(const engine::Vector2& offset, const engine::Vector2& size);
   void PutBack();
   void OnDeathZone();
   void OnMill();
@@ -252,6 +253,8 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   Routine powerBarUpdaterRoutine_;
   Routine startBattleRoutine_;
   Routine hideRoutine_;
+  Routine victoryRoutine_;
+  Routine walkRoutine_;
   Routine stopRoutine_;
 
   Link<DataUnitsHero> dataUnits_;

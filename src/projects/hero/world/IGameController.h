@@ -12,6 +12,7 @@ class Rectangle;
 namespace Morvik {
 
 class GameSettingsHero;
+class RequirementTimeResource;
 
 // The rules and figures of a run over the islands. Each event is raised after its value has changed.
 class IGameController : public virtual IStatic {
@@ -33,8 +34,9 @@ class IGameController : public virtual IStatic {
   virtual float StageProgress() = 0;
   virtual void SetStageProgress(float value) = 0;
 
-  // Since the client started.
+  // Since the client started: runs begun and ended.
   virtual int64_t TimesPlayed() = 0;
+  virtual int64_t EndBattleCount() = 0;
   // Of the run.
   virtual int64_t DeathCounter() = 0;
   virtual void SetDeathCounter(int64_t value) = 0;
@@ -48,10 +50,9 @@ class IGameController : public virtual IStatic {
   virtual void SetCoinsGotLong(int64_t value) = 0;
   virtual int64_t EnemyKillsLong() = 0;
   virtual void SetEnemyKillsLong(int64_t value) = 0;
-  virtual int64_t KillStreak() = 0;  // since he last touched an island
-  // Of the player, for ever.
+  virtual int64_t KillStreak() = 0;  // in quick succession
+  // Stages that the player has ever won.
   virtual int64_t WinBattleCount() = 0;
-  virtual int64_t EndBattleCount() = 0;
 
   // The counter to which coins fly.
   virtual engine::Rectangle* CoinHolderTransform() = 0;
@@ -61,8 +62,12 @@ class IGameController : public virtual IStatic {
   // Gives the player gold; `coinsInGame` also counts it for this run and life.
   virtual void AddCoins(int32_t count, bool coinsInGame, bool withSound) = 0;
   virtual void AddDeath() = 0;
-  // An enemy was killed by the hero.
+  // The hero has killed an enemy.
   virtual void AddKill() = 0;
+
+  // Opens the page with the chest of gold, which fills up again after its cooldown.
+  virtual void OpenChest() = 0;
+  virtual RequirementTimeResource* ChestCooldown() = 0;
 };
 
 }  // namespace Morvik

@@ -17,7 +17,7 @@ class TowerLevel;
 class ITowerHero : public virtual ISubscriber {
  public:
   virtual std::vector<Ref<TowerLevel>>& TowerBlocks() = 0;
-  // Where the hero stands in the hub.
+  // Where the hub shows what its next block costs.
   virtual engine::Transform* MenuPoint() = 0;
   virtual void DeactivateAllVisually() = 0;
 };

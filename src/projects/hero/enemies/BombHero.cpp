@@ -1,0 +1,68 @@
+#include "projects/hero/enemies/BombHero.h"
+
+#include <cmath>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/objects/Type.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/Scenes.h"
+#include "media/effects/IEffects.h"
+#include "media/sound/SoundGetter.h"
+#include "projects/hero/enemies/IEnemyHero.h"
+#include "projects/hero/player/IPlayerHero.h"
+#include "projects/hero/world/Tags.h"
+
+namespace Morvik {
+
+using engine::Client;
+
+void BombHero::WhenTriggerEntered(engine::Collider* other) {
+  if (other->object->tag == Tags::PLAYER_TAG) CallExplode(fuse);
+}
+
+// It comes off whoever carries it.
+void BombHero::CallExplode(float delay) {
+  if (std::exchange(isLit_, true)) return;
+  if (transform->Parent() && transform->Parent()->object->GetAbove<IEnemyHero>())
+    transform->SetParent(nullptr);
+  Start(Burn(delay));
+}
+
+Routine BombHero::Burn(float delay) {
+  constexpr float slow = 6, fast = 26;  // flashes, in radians a second
+  for (float time = 0; time < delay; time += Client::Current().clock.Delta()) {
+    const float light = 0.5f + 0.5f * std::sin(time * (slow + (fast - slow) * time / delay));
+    if (picture) picture->color = engine::Color(1, light, light, 1);
+    transform->SetLocalScale(engine::Vector3::One() * (1 + 0.25f * light * time / delay));
+    co_await NextFrame();
+  }
+  Explode();
+}
+
+void BombHero::Explode() {
+  const engine::Vector3 place = transform->Position();
+  if (effectId > 0) Effects()->Play(effectId, place, engine::Quaternion::Identity());
+  ExtensionMethods::SafePlay(sound, {place});
+  for (auto* enemy : Client::Current().scenes.All<IEnemyHero>()) {
+    if (enemy->TransformEmemy()->Position().DistanceTo(place) < radius) enemy->GetDamage(damage);
+  }
+  auto* player = OptionalServices::PlayerData<IPlayerHero>();
+  if (player && player->TransformPlayer()->Position().DistanceTo(place) < radius)
+    player->OnHitByBombExplosion();
+  engine::Scenes::Destroy(object);
+}
+
+void BombHero::Describe(engine::Type& type) {
+  type.Field("fuse", &BombHero::fuse);
+  type.Field("radius", &BombHero::radius);
+  type.Field("damage", &BombHero::damage);
+  type.Field("effectId", &BombHero::effectId);
+  type.Field("picture", &BombHero::picture);
+  type.Field("sound", &BombHero::sound);
+}
+ENGINE_TYPE(BombHero)
+
+}  // namespace Morvik

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "core/messages/Subscriber.h"
+#include "core/services/BehaviourBase.h"
+#include "engine/objects/Map.h"
+#include "projects/hero/world/AllyEmotionTypeHero.h"
+#include "projects/hero/world/AllyTypeHero.h"
+
+namespace Morvik {
+
+// The captive at the end of a stage. Whoever comes into the trigger is asked for help.
+class AllyHero : public BehaviourBase, public Subscriber {
+ public:
+  AllyTypeHero type = AllyTypeHero::Princess;
+  engine::Map<AllyEmotionTypeHero, std::string> words;  // text keys
+  std::string thanks;
+
+  void Reaction(Message message, const Params& parameters) override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void WhenTriggerEntered(engine::Collider* other) override;
+
+ private:
+  void Speak(const std::string& text);
+  void Feel(AllyEmotionTypeHero emotion);
+};
+
+}  // namespace Morvik
