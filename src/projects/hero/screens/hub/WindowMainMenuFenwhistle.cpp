@@ -38,7 +38,8 @@ void WindowMainMenuFenwhistle::WhenStarted() {
   UTExtensions::SafeSetPress(startNextStageButton, this, &WindowMainMenuFenwhistle::OnStartNextStage);
   UTExtensions::SafeSetPress(inventoryButton, this, &WindowMainMenuFenwhistle::OnInventory);
   UTExtensions::SafeSetPress(settingsButton, this, &WindowMainMenuFenwhistle::OnSettings);
-  lockElements_ = {startNextStageButton, inventoryButton, settingsButton};
+  UTExtensions::SafeSetPress(chestButton, this, &WindowMainMenuFenwhistle::OnChest);
+  lockElements_ = {startNextStageButton, inventoryButton, settingsButton, chestButton};
 
   if (object->IsActive()) {
     CreateResourceItem(goldResource, 3);
@@ -93,9 +94,9 @@ void WindowMainMenuFenwhistle::Open() {
     Start(StartUI(), &fading_);
     return;
   }
-  // A new player is in the middle of it at once.
+  // A new player is in the middle of it at once. His hero stands in the world.
   alphaCanvas->alpha = 1;
-  SetSkin(true);
+  SetSkin(false);
 }
 
 Routine WindowMainMenuFenwhistle::StartUI() {
@@ -275,6 +276,10 @@ void WindowMainMenuFenwhistle::OnSettings() {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Settings, Page::Base});
 }
 
+void WindowMainMenuFenwhistle::OnChest() {
+  if (IGameController* game = HeroScreens::GameController()) game->OpenChest();
+}
+
 // The skin
 
 void WindowMainMenuFenwhistle::UpdateUnitIcon(bool state) {
@@ -342,6 +347,7 @@ void WindowMainMenuFenwhistle::Describe(engine::Type& type) {
   type.Field("startNextStageButton", &Menu::startNextStageButton);
   type.Field("inventoryButton", &Menu::inventoryButton);
   type.Field("settingsButton", &Menu::settingsButton);
+  type.Field("chestButton", &Menu::chestButton);
   type.Field("nextStageButtonPlace", &Menu::nextStageButtonPlace);
   type.Field("bgDark", &Menu::bgDark);
   type.Method("SendLastPage", &Menu::SendLastPage);

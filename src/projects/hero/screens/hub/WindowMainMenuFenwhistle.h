@@ -54,6 +54,7 @@ class WindowMainMenuFenwhistle : public Window {
   Ref<engine::Button> startNextStageButton;
   Ref<engine::Button> inventoryButton;
   Ref<engine::Button> settingsButton;
+  Ref<engine::Button> chestButton;
   Ref<engine::Rectangle> nextStageButtonPlace;  // pulses before the second stage
   Ref<engine::Rectangle> bgDark;                // behind it then
 
@@ -97,6 +98,7 @@ class WindowMainMenuFenwhistle : public Window {
   Routine StartStageEffects();
   void OnInventory();
   void OnSettings();
+  void OnChest();
   void UpdateUnitIcon(bool state);
   Routine RevealUnitIcon(bool state);
   void SetSkin(bool visible);

@@ -21,7 +21,7 @@ void ItemUnitInfo::UpdateItem(DataUnitHero* skin) {
   ReferenceUnitHero* reference = skin ? skin->Reference() : nullptr;
   if (!reference) return;
   auto* picture = ReferenceIcon::Load<engine::Sprite>(reference->GetIcon({""}));
-  if (skinIcon) skinIcon->SetSprite(picture ? picture : defaultUnitSprite);
+  if (skinIcon) skinIcon->SetSprite(picture ? picture : defaultUnitSprite.Get());
   ExtensionMethods::SafeSetGOstate(lockImage, !skin->Available(Payer()));
   UpdateWeapons();
 }

@@ -2,6 +2,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"

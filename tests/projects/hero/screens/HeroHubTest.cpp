@@ -1,0 +1,136 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "economy/resources/DataResource.h"
+#include "engine/ui/widgets/Slider.h"
+#include "projects/hero/data/skins/DataUnitHero.h"
+#include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/data/towers/DataTowerHero.h"
+#include "projects/hero/world/UnitFakeHero.h"
+#include "tests/projects/hero/HeroGame.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/IUI.h"
+
+namespace Morvik {
+namespace {
+
+using testing::ElementsAre;
+
+constexpr const char* starsBar = "Base(Clone)/Content/Beside/Stars";
+
+// The blocks cost 1, 2 and 3 stars.
+TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
+  HeroGame game;
+  MessageRecorder messages(StaticType::UI);
+  std::vector<std::string> labels;
+  game.Give("resources.stars", 4);
+  game.Open(Page::Settings);
+  messages.Clear();
+  game.Send(Message::RequestPage, {Page::Base});
+  for (int32_t i = 0; i < 200; i++) {
+    game.Hand().Frame();
+    const std::string label = game.Hand().Text(starsBar);
+    if (labels.empty() || labels.back() != label) labels.push_back(label);
+  }
+  EXPECT_THAT(labels, ElementsAre("4/1", "3/2", "1/3"));
+  EXPECT_EQ(messages.Count(Message::TowerBuild), 3);
+  EXPECT_EQ(game.Tower()->Level(), 2);
+  EXPECT_NEAR(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1 / 3.0, 0.001);
+  game.Restart();
+  EXPECT_EQ(game.Tower()->Level(), 2);
+}
+
+TEST(HeroHub, LeadsToEveryPageAndBack) {
+  HeroGame game;
+  const std::pair<const char*, Page> ways[] = {
+      {"Left/Heroes", Page::Inventory}, {"Left/Wardrobe", Page::CloakRoom}, {"Left/Tower", Page::Tower},
+      {"Right/Wheel", Page::Roulette},  {"Right/Chest", Page::ChestOpen},   {"Right/Seasons", Page::Seasons},
+      {"Settings", Page::Settings},     {"Exit", Page::ExitMenu},
+  };
+  for (const auto& [button, page] : ways) {
+    game.Hand().Click(std::string("Base(Clone)/Content/") + button);
+    game.Run(1);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), page) << button;
+    game.Hand().Press(engine::Key::Escape);
+    game.Run(1);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base) << button;
+  }
+}
+
+// With a single skin left there is nothing to draw.
+TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
+  HeroGame game;
+  for (int32_t id : {1, 2}) game.Units()->GetById(id)->SetBought(true);
+  game.Run(1);
+  game.Give("resources.gold", 500);
+  game.Open(Page::Inventory);
+  auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+  const std::string random = "Lying/Row/List/Random";
+  EXPECT_EQ(game.Hand().Text(random + "/Amount"), "500");
+  game.Hand().Click(random);
+  game.Run(0.3);
+  EXPECT_EQ(game.Amount("resources.gold"), 0);
+  EXPECT_EQ(game.Units()->Current()->ReferenceId(), "skins.frost");
+  EXPECT_THAT(analytics->Take(), ElementsAre("buy_randomSkin id=skins.frost price=500"));
+  EXPECT_FALSE(game.Hand().IsActive(random));
+
+  game.Run(0.8);
+  std::vector<std::string> figures;
+  for (UnitFakeHero* figure : game.Client().scenes.All<UnitFakeHero>())
+    figures.push_back(figure->Unit()->ReferenceId());
+  EXPECT_THAT(figures, testing::UnorderedElementsAre("skins.pip", "skins.bramble", "skins.ember"));
+}
+
+TEST(HeroSkinsPage, DrawsOneOfSeveral) {
+  HeroGame game;
+  game.Give("resources.gold", 600);
+  game.Open(Page::Inventory);
+  game.Hand().Click("Lying/Row/List/Random");
+  game.Run(1);
+  EXPECT_EQ(game.Amount("resources.gold"), 600);
+  game.Run(5);
+  EXPECT_EQ(game.Amount("resources.gold"), 100);
+  EXPECT_EQ(game.Units()->Current()->Reference()->group, SkinGroupHero::Simple);
+
+  // Who leaves a draw finds its buttons free again.
+  game.Give("resources.gold", 600);
+  game.Hand().Click("Lying/Row/List/Random");
+  game.Run(1);
+  game.Open(Page::Base);
+  game.Open(Page::Inventory);
+  EXPECT_EQ(game.Amount("resources.gold"), 600);
+  game.Hand().Click("Lying/Row/List/Group/Next");
+  game.Run(0.3);
+  EXPECT_EQ(game.Hand().Text("Lying/Row/List/Group/Name"), "Legends");
+}
+
+TEST(HeroSettings, ReturnToThePageFromWhichTheyWereOpened) {
+  HeroGame game;
+  game.Send(Message::ToBattle);
+  game.Run(2);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+  MessageRecorder messages(StaticType::UI);
+  game.Hand().Click("Battle(Clone)/Content/Settings");
+  game.Run(0.5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::FastMenu);
+  EXPECT_TRUE(messages.Last(Message::PauseGame).Get<bool>());
+  game.Hand().Click("Settings(Clone)/Window/Close");
+  game.Run(0.5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+  EXPECT_FALSE(messages.Last(Message::PauseGame).Get<bool>());
+}
+
+TEST(HeroExit, NeedsTwoPresses) {
+  HeroGame game;
+  game.Open(Page::ExitMenu);
+  game.Hand().Click("Exit(Clone)/Window/Leave");
+  game.Run(0.2);
+  EXPECT_FALSE(game.Client().IsQuitRequested());
+  game.Hand().Click("Exit(Clone)/Window/Leave");
+  game.Run(0.2);
+  EXPECT_TRUE(game.Client().IsQuitRequested());
+}
+
+}  // namespace
+}  // namespace Morvik

@@ -1,0 +1,110 @@
+#include <gtest/gtest.h>
+
+#include "data/requirements/RequirementTimeResource.h"
+#include "projects/hero/data/skins/DataUnitHero.h"
+#include "projects/hero/screens/prizes/WindowFortuneHero.h"
+#include "tests/projects/hero/HeroGame.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
+#include "ui/pages/IUI.h"
+
+namespace Morvik {
+namespace {
+
+constexpr const char* spinButton = "Wheel(Clone)/Window/Foot/Spin";
+
+void LeaveUnowned(size_t count) {
+  auto unowned = HeroGame::Units()->DrawUnowned(99);
+  for (size_t i = count; i < unowned.size(); i++) unowned[i]->SetBought(true);
+}
+
+size_t Unowned() { return HeroGame::Units()->DrawUnowned(99).size(); }
+
+TEST(HeroWheel, GivesAwayTheLastSkinsAndThenOffersNone) {
+  HeroGame game;
+  LeaveUnowned(2);
+  game.Give("resources.gold", 1000);
+  for (size_t left : {1, 0}) {
+    game.Open(Page::Roulette);
+    game.Hand().Click(spinButton);
+    RunUntil(
+        game.Client(), "a skin is won", [&] { return Unowned() == left; }, 60);
+    game.Run(2);
+    EXPECT_TRUE(game.Hand().IsActive("Prize(Clone)/Window"));
+  }
+  EXPECT_EQ(game.Amount("resources.gold"), 200);
+  game.Open(Page::Roulette);
+  EXPECT_FALSE(game.Hand().IsActive(spinButton));
+  EXPECT_TRUE(game.Hand().IsActive("Wheel(Clone)/Window/Foot/AllOwned"));
+}
+
+TEST(HeroWheel, ForgetsASpinThatThePlayerLeaves) {
+  HeroGame game;
+  game.Give("resources.gold", 450);
+  game.Open(Page::Roulette);
+  game.Hand().Click(spinButton);
+  game.Run(2);
+  auto* wheel = game.Client().scenes.First<WindowFortuneHero>();
+  EXPECT_TRUE(wheel->IsSpinning());
+  game.Hand().Press(engine::Key::Escape);
+  game.Run(15);
+  EXPECT_EQ(game.Amount("resources.gold"), 450);
+  EXPECT_EQ(Unowned(), 7);
+
+  game.Open(Page::Roulette);
+  game.Hand().Click(spinButton);
+  game.Run(0.2);
+  EXPECT_TRUE(wheel->IsSpinning());
+}
+
+TEST(HeroWheel, TellsHowMuchGoldIsMissing) {
+  HeroGame game;
+  game.Give("resources.gold", 150);
+  game.Open(Page::Roulette);
+  EXPECT_FALSE(game.Hand().IsActive(spinButton));
+  EXPECT_EQ(game.Hand().Text("Wheel(Clone)/Window/Foot/Missing/Amount"), "250");
+  game.Give("resources.gold", 400);
+  EXPECT_TRUE(game.Hand().IsActive(spinButton));
+}
+
+class HeroChest : public testing::Test {
+ protected:
+  void OpenIt(int32_t coins) {
+    cooldown->SetTimeResource("resources.chest");
+    game.Give("resources.gold", 0);
+    game.Open(Page::ChestOpen, {cooldown, coins});
+  }
+
+  HeroGame game;
+  Ref<RequirementTimeResource> cooldown = New<RequirementTimeResource>(3600);
+};
+
+TEST_F(HeroChest, PaysAllItsCoinsAtThirtyPicturesASecond) {
+  OpenIt(120);
+  game.Hand().frameTime = 1.0 / 30;
+  game.Hand().Click("Chest(Clone)/Window/Foot/Open");
+  double passed = 0;
+  for (; BehaviourBase::UI()->CurrentPage() == Page::ChestOpen && passed < 10; passed += 1.0 / 30)
+    game.Hand().Frame();
+  EXPECT_NEAR(passed, 3.4, 0.3);
+  game.Hand().Wait(1);
+  EXPECT_EQ(game.Amount("resources.gold"), 120);
+  EXPECT_GT(cooldown->Left(), 3500);
+
+  game.Open(Page::ChestOpen, {cooldown, 50});
+  game.Hand().Click("Chest(Clone)/Window/Foot/Open");
+  game.Run(5);
+  EXPECT_EQ(game.Amount("resources.gold"), 120);
+}
+
+TEST_F(HeroChest, PaysTheRestToWhoLeavesEarly) {
+  OpenIt(200);
+  game.Hand().Click("Chest(Clone)/Window/Foot/Open");
+  game.Run(0.8);
+  EXPECT_LT(game.Amount("resources.gold"), 200);
+  game.Open(Page::Base);
+  EXPECT_EQ(game.Amount("resources.gold"), 200);
+}
+
+}  // namespace
+}  // namespace Morvik

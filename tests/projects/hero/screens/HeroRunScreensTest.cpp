@@ -1,0 +1,200 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "economy/resources/DataResource.h"
+#include "economy/rewards/ReferenceRewardResource.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/screens/HeroScreens.h"
+#include "projects/hero/screens/run/ItemCoin.h"
+#include "projects/hero/screens/run/ItemEmotion.h"
+#include "projects/hero/screens/run/PanelCoins.h"
+#include "projects/hero/world/IGameController.h"
+#include "screens/hud/BattleResult.h"
+#include "tests/projects/hero/HeroGame.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/lists/UIItemType.h"
+#include "ui/pages/IUI.h"
+
+namespace Morvik {
+namespace {
+
+constexpr const char* deathWindow = "Continue(Clone)/Window/";
+
+Page PageNow() { return BehaviourBase::UI()->CurrentPage(); }
+
+TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
+  HeroGame game;
+  game.Open(Page::BattleContinue, {int64_t{5}});
+  EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Clock"), "4");
+  game.Run(3.9);
+  EXPECT_EQ(PageNow(), Page::BattleContinue);
+  game.Run(1);
+  EXPECT_EQ(PageNow(), Page::Fail);
+
+  game.Open(Page::BattleContinue);  // 9 s
+  for (int32_t i = 0; i < 3; i++) game.Hand().Click(std::string(deathWindow) + "Clock");
+  game.Run(6.2);
+  EXPECT_EQ(PageNow(), Page::Fail);
+}
+
+TEST(HeroDeathPage, RevivesForTheFirstAdvertOnly) {
+  HeroGame game;
+  auto* ads = ServiceRecorder::Add<AdsRecorder>();
+  MessageRecorder messages(StaticType::UI);
+  for (const bool isWatched : {false, true}) {
+    messages.Clear();
+    game.Open(Page::BattleContinue);
+    game.Hand().Click(std::string(deathWindow) + "Watch");
+    game.Run(0.3);
+    ASSERT_TRUE(ads->IsShowing());
+    ads->Finish(isWatched);
+    EXPECT_EQ(messages.Count(Message::RespawnRequest), isWatched);
+    EXPECT_EQ(messages.Count(Message::ShowWarning), !isWatched);
+    game.Open(Page::Base);
+    game.Run(4);  // the cooldown of the advert
+  }
+
+  // A refusal is an answer too: what is watched after it revives nobody.
+  ads->isAvailable = false;
+  messages.Clear();
+  game.Open(Page::BattleContinue);
+  game.Hand().Click(std::string(deathWindow) + "Watch");
+  game.Run(0.3);
+  ads->isAvailable = true;
+  game.Hand().Click(std::string(deathWindow) + "Watch");
+  game.Run(0.3);
+  ads->Finish(true);
+  EXPECT_EQ(messages.Count(Message::RespawnRequest), 0);
+}
+
+TEST(HeroResultPage, OffersTheRewardOnceOrFourTimes) {
+  HeroGame game;
+  auto* ads = ServiceRecorder::Add<AdsRecorder>();
+  auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
+  MessageRecorder messages(StaticType::UI);
+  const std::pair<const char*, int64_t> ways[] = {{"Continue", 1}, {"Fourfold", 4}};
+  for (const auto& [button, times] : ways) {
+    HeroScreens::GameController()->SetSessionSpawnedCoins(1234);
+    game.Open(Page::Result);
+    EXPECT_EQ(game.Hand().Text("Result(Clone)/Coins/Amount"), "1,234");
+    EXPECT_EQ(game.Hand().Text("Result(Clone)/Fourfold/Amount"), "4,936");
+    messages.Clear();
+    analytics->Take();
+    game.Hand().Click(std::string("Result(Clone)/") + button);
+    game.Hand().Click(std::string("Result(Clone)/") + button);
+    game.Run(0.3);
+    EXPECT_EQ(messages.Count(Message::ChainRewardReady), 1);
+    EXPECT_EQ(messages.Last(Message::ChainRewardReady).Get<int64_t>(), times - 1);
+    EXPECT_EQ(messages.Count(Message::Result), 0);
+    game.Run(static_cast<double>(times));
+    EXPECT_EQ(messages.Last(Message::Result).Get<BattleResult>(), BattleResult::Victory);
+    EXPECT_EQ(messages.Count(Message::RequestADS), times == 1);
+    EXPECT_THAT(analytics->Take(),
+                testing::Contains(testing::AllOf(testing::StartsWith("level_finish"),
+                                                 testing::HasSubstr("progress=100"),
+                                                 testing::HasSubstr(times == 4 ? "x4=true" : "x4=false"))));
+    game.Run(6);
+  }
+  EXPECT_TRUE(ads->IsShowing());
+}
+
+TEST(HeroHud, StaysInViewOnTheFirstStageOnly) {
+  HeroGame game;
+  for (const int64_t won : {0, 1}) {
+    game.Stages()->SetCurrentStage(won);
+    game.Send(Message::RequestPage, {Page::GameMode});
+    game.Run(1);
+    EXPECT_TRUE(game.Hand().IsActive("Battle(Clone)"));
+    game.Send(Message::RequestPage, {Page::FastMenu, Page::GameMode});
+    game.Hand().Frame();
+    EXPECT_FALSE(game.Hand().IsActive("Battle(Clone)"));
+    game.Send(Message::RequestPage, {Page::GameMode});
+    game.Run(1);
+    game.Send(Message::RequestPage, {Page::Fail});
+    game.Run(1);
+    EXPECT_EQ(game.Hand().IsActive("Battle(Clone)"), won == 0);
+  }
+}
+
+TEST(HeroNotices, ComeAfreshAndGoByThemselves) {
+  HeroGame game;
+  const auto combo = [&](int32_t value) {
+    game.Send(Message::InformerShow, {Page::ComboInfo, value});
+    game.Run(0.1);
+    return game.Hand().Text("NoticeCombo(Clone)/Amount");
+  };
+  EXPECT_EQ(combo(2), "2");
+  game.Run(8);
+  EXPECT_EQ(combo(3), "3");
+  game.Run(8);
+  EXPECT_TRUE(game.Hand().IsActive("NoticeCombo(Clone)"));
+  game.Run(1.2);
+  EXPECT_FALSE(game.Hand().IsActive("NoticeCombo(Clone)"));
+
+  game.Send(Message::InformerShow, {Page::NewTop});
+  game.Run(0.1);
+  EXPECT_EQ(game.Hand().Color("NoticeTop(Clone)/Caption"), engine::Color(1, 0, 0, 1));
+  game.Run(0.4);
+  EXPECT_EQ(game.Hand().Color("NoticeTop(Clone)/Caption"), engine::Color::White());
+  game.Run(2.8);
+  EXPECT_FALSE(game.Hand().IsActive("NoticeTop(Clone)"));
+}
+
+class HeroCoins : public testing::Test {
+ protected:
+  HeroCoins() { game.Give("resources.gold", 0); }
+
+  engine::Rectangle* Counter() {
+    return As<engine::Rectangle>(game.Hand().Find("Base(Clone)/Content/Gold")->transform);
+  }
+
+  HeroGame game;
+};
+
+TEST_F(HeroCoins, ArePaidWhenTheyLand) {
+  const int64_t before = HeroScreens::GameController()->SessionSpawnedCoins();
+  Ref<IPrice> gold = New<ReferenceRewardResource>(ReferenceType::Resources, "resources.gold", 2);
+  game.Send(Message::SpawnCoin,
+            {Counter(), engine::Vector2(0.5f, 0.5f), engine::Vector2(40, 40), int64_t{10}, gold.Get()});
+  game.Run(0.2);
+  EXPECT_EQ(game.Client().scenes.All<ItemCoin>().size(), 10);
+  game.Run(4);
+  EXPECT_EQ(game.Client().scenes.All<ItemCoin>().size(), 0);
+  EXPECT_EQ(game.Amount("resources.gold"), 20);
+  EXPECT_EQ(HeroScreens::GameController()->SessionSpawnedCoins() - before, 10);
+}
+
+TEST_F(HeroCoins, ArePaidWhenTheyAreHiddenOnTheirWay) {
+  auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");
+  auto* panel = game.Client().scenes.First<PanelCoins>();
+  auto* coin = ExtensionMethods::Create<ItemCoin>(UIItemType::ItemCoin, panel->transform,
+                                                  {gold, Counter(), 1.0f, engine::Vector3(0.5f, 0.5f, 0)});
+  game.Run(0.5);
+  EXPECT_EQ(gold->Value(), 0);
+  coin->object->SetActive(false);
+  EXPECT_EQ(gold->Value(), 1);
+  coin->DestroySelf();
+  game.Run(0.1);
+  EXPECT_EQ(gold->Value(), 1);
+}
+
+TEST(HeroBubbles, FollowTheirFigures) {
+  HeroGame game;
+  auto* figure = engine::SceneObject::Create("Figure");
+  game.Send(Message::ShowEmotion, {"say_default", figure->transform});
+  game.Send(Message::ShowEmotion,
+            {engine::Resources::Load<engine::Sprite>("UI/Icons/Heart"), figure->transform, 9.0f});
+  game.Run(0.1);
+  EXPECT_EQ(game.Client().scenes.All<ItemEmotion>().size(), 2);
+  game.Run(2);
+  EXPECT_EQ(game.Client().scenes.All<ItemTextEmotion>().size(), 0);
+  engine::Scenes::Destroy(figure);
+  game.Run(0.1);
+  EXPECT_EQ(game.Client().scenes.All<ItemEmotion>().size(), 0);
+}
+
+}  // namespace
+}  // namespace Morvik
