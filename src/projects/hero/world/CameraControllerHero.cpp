@@ -50,17 +50,16 @@ void CameraControllerHero::EachFrame() {
   constexpr float calming = 7;
   shake_ *= 1 - PartOfWay(calming, seconds);
   const Vector3 jolt = Client::Current().random.InsideUnitSphere() * shake_;
-  // The tower gets its room above: the ground stays where it is in the picture.
+  // The ground stays where it is in the picture, a third from below.
   const float room = isInHub_ ? roomForTower_ : 0;
   extraSize_ += (room - extraSize_) * PartOfWay(3, seconds);
   const float viewSize = currentSize_ + extraSize_;
-  transform->SetPosition(place_ + Vector3{jolt.x, jolt.y + extraSize_, 0});
+  transform->SetPosition(place_ + Vector3{jolt.x, jolt.y + extraSize_ / 3, 0});
   if (sceneCamera) sceneCamera->orthographicSize = viewSize;
-  if (backdrop) {
-    const float margin = 1.1f;  // for the shaking
-    const float height = 2 * viewSize * margin;
+  const float margin = 1.1f;  // for the shaking
+  const float height = 2 * viewSize * margin;
+  for (engine::SpriteRenderer* backdrop : backdrops)
     backdrop->size = {height * Client::Current().Of<engine::Screen>().Aspect(), height};
-  }
   TellOrientation();
 }
 
@@ -136,7 +135,7 @@ void CameraControllerHero::IncreazeCameraSizeOnTowerBuilding(float level) {
 
 void CameraControllerHero::Describe(engine::Type& type) {
   type.Field("sceneCamera", &CameraControllerHero::sceneCamera);
-  type.Field("backdrop", &CameraControllerHero::backdrop);
+  type.Field("backdrops", &CameraControllerHero::backdrops);
   type.Field("size", &CameraControllerHero::size);
   type.Field("leastHalfWidth", &CameraControllerHero::leastHalfWidth);
   type.Field("runOffset", &CameraControllerHero::runOffset);

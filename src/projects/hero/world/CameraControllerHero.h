@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/services/StaticBehaviour.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
@@ -18,15 +20,15 @@ class CameraControllerHero : public StaticBehaviour,
                              public virtual IMainCamera {
  public:
   Ref<engine::Camera> sceneCamera;
-  Ref<engine::SpriteRenderer> backdrop;  // the sky, always as large as the view
+  std::vector<Ref<engine::SpriteRenderer>> backdrops;  // the sky and its haze, always as large as the view
   float size = 7;                        // half the height that is seen, in metres
   float leastHalfWidth = 9;              // a narrow screen sees more height instead
   engine::Vector2 runOffset = {5, 1};    // from the hero to the middle of the picture in a run
-  engine::Vector2 hubOffset = {-3, 2};   // and in the hub
+  engine::Vector2 hubOffset = {0, 1.5f};   // and in the hub
   float followSpeed = 6;                 // the part of the way that it makes in a second
   float verticalFollowSpeed = 2.5f;
   float quietHeight = 1.5f;  // metres up and down that it doesn't follow
-  float sizeOfBlock = 0.5f;  // metres more for each block of the tower, in the hub
+  float sizeOfBlock = 0.1f;  // metres more for each block of the tower, in the hub
 
   Morvik::StaticType StaticType() override { return StaticType::MainCamera; }
 

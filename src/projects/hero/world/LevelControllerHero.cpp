@@ -130,7 +130,8 @@ void LevelControllerHero::UpdateMenuHero() {
   auto* skins = ExtensionsBase::GetDatas<DataUnitsHero>(ReferenceType::Units);
   DataUnitHero* skin = skins ? skins->Current() : nullptr;
   if (!menuHero_) return;
-  menuHero_->object->SetActive(isInHub_ && skin);
+  // Later the page of the hub shows him.
+  menuHero_->object->SetActive(isInHub_ && skin && Stages()->CurrentStage() < 1);
   if (!menuHero_->object->IsActive() || menuHero_->Unit() == skin) return;
   menuHero_->SetUnit(skin);
   menuHero_->SetSpawn(menuHeroPoint);

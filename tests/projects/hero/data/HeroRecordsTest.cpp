@@ -3,6 +3,7 @@
 
 #include "data/profile/IProfileCommon.h"
 #include "economy/boxes/DataLootBox.h"
+#include "engine/objects/Text.h"
 #include "projects/hero/data/profile/ProfileHero.h"
 #include "projects/hero/data/profile/ReferencesContainerHero.h"
 #include "projects/hero/data/seasons/DataSeason.h"

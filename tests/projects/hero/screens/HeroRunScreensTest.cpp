@@ -4,6 +4,8 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardResource.h"
+#include "engine/content/Resources.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/screens/HeroScreens.h"
