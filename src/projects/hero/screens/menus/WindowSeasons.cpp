@@ -53,6 +53,8 @@ void WindowSeasons::UpdateData() {
   ExtensionMethods::SafeSetText(seasonNameText,
                                 ExtensionMethods::Translate(selectedSeason_->Reference()->Name()));
   ExtensionMethods::SafeSetGOstate(playButton, selectedSeason_->Bought());
+  ExtensionMethods::SafeSetGOstate(unlockButton,
+                                   !selectedSeason_->Bought() && !selectedSeason_->Reference()->isDefault);
 }
 
 void WindowSeasons::OnPlayClick() { Event(Message::ToBattle, {}); }
@@ -61,6 +63,7 @@ void WindowSeasons::Describe(engine::Type& type) {
   type.Field("leftArrow", &WindowSeasons::leftArrow);
   type.Field("rightArrow", &WindowSeasons::rightArrow);
   type.Field("playButton", &WindowSeasons::playButton);
+  type.Field("unlockButton", &WindowSeasons::unlockButton);
   type.Field("seasonNameText", &WindowSeasons::seasonNameText);
 }
 ENGINE_TYPE(WindowSeasons)

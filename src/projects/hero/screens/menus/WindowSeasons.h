@@ -16,7 +16,8 @@ class WindowSeasons : public Window {
  public:
   Ref<engine::Button> leftArrow;
   Ref<engine::Button> rightArrow;
-  Ref<engine::Button> playButton;  // for one that the player owns
+  Ref<engine::Button> playButton;    // for one that the player owns
+  Ref<engine::Button> unlockButton;  // for one that he may not choose yet
   Ref<engine::TextGraphic> seasonNameText;
 
   static void Describe(engine::Type& type);
