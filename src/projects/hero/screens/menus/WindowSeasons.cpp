@@ -15,6 +15,7 @@ void WindowSeasons::WhenStarted() {
   UTExtensions::SafeSetPress(leftArrow, this, &WindowSeasons::OnLeftArrowClick);
   UTExtensions::SafeSetPress(rightArrow, this, &WindowSeasons::OnRightArrowClick);
   UTExtensions::SafeSetPress(playButton, this, &WindowSeasons::OnPlayClick);
+  if (DataSeasons* seasons = Seasons()) seasons->OnChangedCollection.Add(this, &WindowSeasons::UpdateData);
 }
 
 DataSeasons* WindowSeasons::Seasons() {
@@ -50,6 +51,7 @@ void WindowSeasons::Select(DataSeason* season) {
 }
 
 void WindowSeasons::UpdateData() {
+  if (!selectedSeason_) return;
   ExtensionMethods::SafeSetText(seasonNameText,
                                 ExtensionMethods::Translate(selectedSeason_->Reference()->Name()));
   ExtensionMethods::SafeSetGOstate(playButton, selectedSeason_->Bought());
