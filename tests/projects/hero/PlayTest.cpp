@@ -1,0 +1,177 @@
+#include <gtest/gtest.h>
+
+#include "core/services/OptionalServices.h"
+#include "engine/physics/Body2D.h"
+#include "engine/physics/BoxCollider2D.h"
+#include "engine/scene/Scenes.h"
+#include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/enemies/EnemyHero.h"
+#include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/world/IGameController.h"
+#include "projects/hero/world/StageController.h"
+#include "projects/hero/world/Tags.h"
+#include "tests/projects/hero/HeroGame.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/Stock.h"
+#include "ui/pages/IUI.h"
+
+namespace Morvik {
+
+namespace {
+
+Page OpenPage() { return BehaviourBase::UI()->CurrentPage(); }
+
+// Plays like somebody who knows the stages: he dashes while the way is free, and lands before his power ends.
+class Runner {
+ public:
+  explicit Runner(HeroGame& game) : game_(game), hero_(game.Client().scenes.First<HERO::PlayerHero>()) {}
+
+  // A frame of the run.
+  void Play() {
+    if (hero_->CanMove() && !hero_->IsDead() && ShouldDash()) hero_->PerformMovement();
+    game_.Hand().Frame();
+  }
+
+ private:
+  bool ShouldDash() {
+    const engine::Vector3 place = hero_->transform->Position();
+    const float feet = place.y - 0.85f;
+    const float speed = hero_->FindComponent<engine::Body2D>()->Velocity().y;
+    if (hero_->FindComponent<engine::Body2D>()->Velocity().x > 1 || speed > 2) return false;
+    const bool isOverGround = GroundBetween(place.x - 0.3f, place.x + 0.3f) > -5;
+    if (isOverGround && (hero_->CurrentPower() < 40 || feet < GroundBetween(place.x, place.x + 4) + 0.8f)) return false;
+    return !IsBlocked(place.x, place.x + 4.6f, feet);
+  }
+
+  // The top of the highest thing to stand on; -10 without any.
+  float GroundBetween(float from, float to) {
+    float top = -10;
+    for (const auto* box : game_.Client().scenes.All<engine::BoxCollider2D>()) {
+      const std::string& tag = box->object->tag;
+      if (box->IsTrigger() || (tag != Tags::ISLAND_TAG && tag != Tags::FALLING_BRICKS_TAG && tag != Tags::CHEST_TAG))
+        continue;
+      const engine::Vector3 middle = box->transform->PointToWorld(engine::Vector3::From(box->Offset()));
+      const engine::Vector2 half = box->Size() / 2;
+      if (middle.x + half.x > from && middle.x - half.x < to) top = std::max(top, middle.y + half.y);
+    }
+    return top;
+  }
+
+  bool IsBlocked(float from, float to, float feet) {
+    for (const EnemyHero* enemy : game_.Client().scenes.All<EnemyHero>()) {
+      const engine::Vector3 place = enemy->transform->Position();
+      if (place.x > from && place.x < to && place.y + 1.1f > feet && place.y - 1.1f < feet + 1.8f) return true;
+    }
+    return false;
+  }
+
+  HeroGame& game_;
+  HERO::PlayerHero* hero_;
+};
+
+}  // namespace
+
+TEST(HeroPlay, EveryStageCanBeWon) {
+  HeroGame game;
+  Runner runner(game);
+  for (int64_t stage = 0; stage < 6; stage++) {
+    SCOPED_TRACE(stage);
+    HeroGame::Stages()->SetCurrentStage(stage);
+    game.Send(Message::Reload);
+    game.Run(0.7);
+    game.Send(Message::ToBattle);
+    int32_t deaths = 0;
+    const double begin = game.Client().clock.NowExact();
+    while (OpenPage() != Page::Result && game.Client().clock.NowExact() - begin < 240) {
+      runner.Play();
+      if (OpenPage() != Page::BattleContinue) continue;
+      deaths++;
+      game.Send(Message::RespawnRequest);
+      game.Run(0.3);
+    }
+    EXPECT_EQ(OpenPage(), Page::Result);
+    EXPECT_LT(deaths, 25);
+    EXPECT_EQ(HeroGame::Stages()->CurrentStage(), stage + 1);
+  }
+}
+
+// Somebody taps, dies, continues, starts again and opens pages at any moment.
+TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
+  HeroGame game;
+  Runner runner(game);
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  auto* controller = BehaviourBase::GameManager<IGameController>();
+  engine::Random dice(5);
+  const auto atTheHub = [&] {
+    game.Send(Message::Reload);
+    game.Run(7);  // coins land, effects end
+  };
+  constexpr Page pages[] = {Page::FastMenu, Page::Inventory, Page::Tower, Page::CloakRoom, Page::Seasons, Page::Base,
+                            Page::Fail, Page::GameMode};
+  Stock stock;
+  double gold = HeroGame::Amount("resources.gold");
+  const double length = engine::RunLength(120, 3600);
+  const double begin = game.Client().clock.NowExact();
+  for (int32_t round = 0; game.Client().clock.NowExact() - begin < length; round++) {
+    SCOPED_TRACE(round);
+    const int64_t stage = HeroGame::Stages()->CurrentStage();
+    game.Send(Message::ToBattle);
+    int32_t wins = 0;
+    for (int32_t deed = 0; deed < 12; deed++) {
+      for (int32_t frames = dice.Int(1, 90); frames > 0; frames--) runner.Play();
+      switch (dice.Int(0, 9)) {
+        case 0:
+          hero->OnHitByBombExplosion();
+          break;
+        case 1:
+          hero->OnEnemyDidHitWithAxe();
+          break;
+        case 2:
+          if (hero->IsDead()) game.Send(Message::RespawnRequest);
+          break;
+        case 3:
+          game.Send(Message::Reload);
+          break;
+        case 4:
+          game.Send(Message::ToBattle);
+          break;
+        case 5:
+          game.Send(Message::RequestPage, {pages[dice.Int(0, std::size(pages))], Page::GameMode});
+          break;
+        case 6:
+          if (const int64_t before = HeroGame::Stages()->CurrentStage(); hero->CanMove() && hero->StageController()) {
+            hero->transform->SetPosition(hero->StageController()->transform->Position() + engine::Vector3{-4, 1, 0});
+            game.Run(0.1);
+            wins += static_cast<int32_t>(HeroGame::Stages()->CurrentStage() - before);
+          }
+          break;
+        case 7:
+          game.Hand().Press(engine::Key::Escape);
+          break;
+        default:
+          break;
+      }
+    }
+    EXPECT_LE(HeroGame::Stages()->CurrentStage() - stage, 12);
+    atTheHub();
+    EXPECT_GE(HeroGame::Amount("resources.gold"), gold);
+    gold = HeroGame::Amount("resources.gold");
+
+    // He comes back, and can be hurt.
+    HeroGame::Stages()->SetCurrentStage(1);
+    atTheHub();
+    game.Send(Message::ToBattle);
+    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+    game.Run(0.3);
+    EXPECT_FALSE(hero->IsDead());
+    EXPECT_FALSE(controller->AfterRespawn());
+    hero->OnHitByMill();
+    EXPECT_TRUE(hero->IsDead());
+    atTheHub();
+    if (round > 0) stock.ExpectSame();
+    ASSERT_FALSE(testing::Test::HasFailure()) << "round " << round;
+  }
+}
+
+}  // namespace Morvik

@@ -1,0 +1,141 @@
+#include <gtest/gtest.h>
+
+#include "engine/physics/Body2D.h"
+#include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/data/weapons/DataWeaponHero.h"
+#include "projects/hero/enemies/EnemyHero.h"
+#include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/weapons/ThrowingWeapon.h"
+#include "projects/hero/world/IGameController.h"
+#include "tests/projects/hero/HeroGame.h"
+
+namespace Morvik {
+
+namespace {
+
+// A long meadow with nobody on it.
+const std::map<std::string, std::string> meadow = {{"Prefabs/Stages/Stage1.json", R"({
+  "children": {
+    "Start": {"template": "Prefabs/Stages/Start", "Transform": {"position": [0, 1, 0]}},
+    "End": {"template": "Prefabs/Stages/CheckPoint", "Transform": {"position": [900, 0, 0]}, "StageCheckPoint": {"order": 0}},
+    "Ground": {"tag": "Island", "Transform": {"position": [205, -1, 0]}, "BoxCollider2D": {"size": [400, 2]}},
+    "Goal": {"Transform": {"position": [950, 0, 0]}, "StageController": {}}
+  }})"}};
+
+class HeroWeaponsTest : public testing::Test {
+ protected:
+  HeroWeaponsTest() : game(meadow), hero(game.Client().scenes.First<HERO::PlayerHero>()) {
+    game.Send(Message::ToBattle);
+    game.Run(0.2);
+  }
+
+  void Take(const std::string& kind, int32_t grade = 0) {
+    hero->DataWeapons()->Reset();
+    hero->DataWeapons()->IncrementGrade("weapon." + kind, grade + 1);
+  }
+  EnemyHero* Enemy(float x, const std::string& name = "Helmet") {
+    return game.Client()
+        .Make(R"({"template": "Prefabs/Enemies/)" + name + R"(", "Transform": {"position": [)" +
+              engine::ToText(x) + ", 0.75, 0]}, \"EnemyHero\": {\"hitPoints\": 50}}")
+        ->Get<EnemyHero>();
+  }
+  size_t Thrown() { return game.Client().scenes.All<ThrowingWeapon>().size(); }
+
+  HeroGame game;
+  HERO::PlayerHero* hero;
+};
+
+}  // namespace
+
+TEST_F(HeroWeaponsTest, EachKindDoesItsWork) {
+  struct Case {
+    const char* kind;
+    bool isThrown, hurts;
+  };
+  float x = 20;
+  for (const Case& row : {Case{"shield", false, false}, {"bow", true, true}, {"sword", false, true}, {"axe", true, true},
+                          {"bomb", false, false}, {"shakram", true, true}, {"hammer", false, true}, {"knives", true, true},
+                          {"mace", false, true}, {"magicstick", true, true}, {"spear", false, true}, {"throwingspear", true, true}}) {
+    SCOPED_TRACE(row.kind);
+    hero->transform->SetPosition({x, 0.9f, 0});
+    Take(row.kind);
+    game.Run(0.3);
+    EnemyHero* enemy = Enemy(x + 5.5f);
+    hero->PerformMovement();
+    EXPECT_EQ(Thrown() > 0, row.isThrown);
+    game.Run(0.6);
+    EXPECT_EQ(enemy->hitPoints < 50, row.hurts);
+    EXPECT_FALSE(hero->IsDead());
+    engine::Scenes::Destroy(enemy->object);
+    game.Run(0.7);
+    EXPECT_EQ(Thrown(), 0u);
+    x += 25;
+  }
+}
+
+TEST_F(HeroWeaponsTest, ABowSendsASecondArrowNowAndThen) {
+  Take("bow");
+  Clamper* rate = hero->CurrentWeapon()->GetSettings(0)->Get(SettingName::LaunchTapRate);
+  rate->current = 3;
+  std::vector<size_t> arrows;
+  for (int32_t dash = 0; dash < 6; dash++) {
+    hero->PerformMovement();
+    arrows.push_back(Thrown());
+    game.Run(1.2);
+  }
+  EXPECT_EQ(arrows, (std::vector<size_t>{1, 1, 2, 1, 1, 2}));
+}
+
+TEST_F(HeroWeaponsTest, AThrownWeaponPassesSoManyEnemies) {
+  hero->transform->SetPosition({20, 0.9f, 0});
+  Take("axe");
+  Settings* stats = hero->CurrentWeapon()->GetSettings(0);
+  stats->Get(SettingName::PenetrationRate)->current = 2;
+  stats->Get(SettingName::LifeTime)->Set(2, 2, 2);
+  EnemyHero* enemies[] = {Enemy(28), Enemy(32), Enemy(36)};
+  hero->PerformMovement();
+  game.Run(1);
+  EXPECT_LT(enemies[0]->hitPoints, 50);
+  EXPECT_LT(enemies[1]->hitPoints, 50);
+  EXPECT_EQ(enemies[2]->hitPoints, 50);
+}
+
+TEST_F(HeroWeaponsTest, EnemiesHaveThreeWaysToBeInTheWay) {
+  HeroGame::Stages()->SetCurrentStage(1);
+  // One stands there and throws him back.
+  hero->transform->SetPosition({20, 0.9f, 0});
+  Enemy(22.5f, "Simple");
+  game.Run(0.1);
+  hero->PerformMovement();
+  game.Run(0.3);
+  EXPECT_LT(hero->transform->Position().x, 21.5f);
+  EXPECT_FALSE(hero->IsDead());
+  // One strikes whoever comes near.
+  hero->transform->SetPosition({60, 0.9f, 0});
+  EnemyHero* axe = Enemy(62, "Axe");
+  game.Run(1.4);
+  EXPECT_TRUE(axe->IsAttacking());
+  game.Run(1.4);
+  EXPECT_TRUE(hero->IsDead());
+}
+
+TEST_F(HeroWeaponsTest, ADeadEnemyCountsAndPays) {
+  auto* controller = BehaviourBase::GameManager<IGameController>();
+  const double gold = HeroGame::Amount("resources.gold");
+  for (const float x : {40.f, 46.f}) {
+    EnemyHero* enemy = Enemy(x, "Simple");
+    enemy->GetDamage(49);
+    EXPECT_FALSE(enemy->IsDead());
+    enemy->GetDamage(1);
+    EXPECT_TRUE(enemy->IsDead());
+    enemy->GetDamage(1);
+  }
+  EXPECT_EQ(controller->EnemyKillsLong(), 2);
+  EXPECT_EQ(controller->KillStreak(), 2);
+  game.Run(5);
+  EXPECT_GE(HeroGame::Amount("resources.gold"), gold + 2);
+  EXPECT_EQ(HeroGame::Amount("resources.gold") - gold, static_cast<double>(controller->SessionSpawnedCoins()));
+  EXPECT_TRUE(game.Client().scenes.All<EnemyHero>().empty());
+}
+
+}  // namespace Morvik

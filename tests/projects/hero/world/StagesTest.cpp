@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/Scenes.h"
+#include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/world/IGameController.h"
+#include "projects/hero/world/LevelControllerHero.h"
+#include "projects/hero/world/StageCheckPoint.h"
+#include "projects/hero/world/StageController.h"
+#include "tests/projects/hero/HeroGame.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
+#include "ui/pages/IUI.h"
+
+namespace Morvik {
+
+namespace {
+
+class HeroStagesTest : public testing::Test {
+ protected:
+  HeroStagesTest() : hero(game.Client().scenes.First<HERO::PlayerHero>()) {}
+
+  void Begin(int64_t stage) {
+    HeroGame::Stages()->SetCurrentStage(stage);
+    game.Send(Message::Reload);
+    game.Run(0.7);
+    game.Send(Message::ToBattle);
+    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+  }
+  StageController* Stage() { return game.Client().scenes.First<LevelControllerHero>()->Stage(); }
+  void Put(const engine::Vector3& place) {
+    hero->transform->SetPosition(place);
+    game.Run(0.1);
+  }
+
+  HeroGame game;
+  HERO::PlayerHero* hero;
+};
+
+}  // namespace
+
+TEST_F(HeroStagesTest, LaterOnesBringTheHeroBackFurtherOn) {
+  for (const auto& [stage, point] : {std::pair{1, 1}, {2, 2}, {5, 2}}) {
+    Begin(stage);
+    Put(Stage()->GetPoint(1)->Position());
+    EXPECT_TRUE(Stage()->GetPoint(1)->Activated());
+    EXPECT_EQ(hero->LastRespawnPosition(), Stage()->GetPoint(point)->Position()) << stage;
+    Put(Stage()->GetPoint(2)->Position());
+    EXPECT_EQ(hero->LastRespawnPosition(), Stage()->GetPoint(2)->Position());
+  }
+}
+
+TEST_F(HeroStagesTest, AreWonOnceHoweverOftenTheLastIslandIsTouched) {
+  Begin(1);
+  const double gold = HeroGame::Amount("resources.gold");
+  const double stars = HeroGame::Amount("resources.stars");
+  MessageRecorder messages(StaticType::UI);
+  const engine::Vector3 goal = Stage()->transform->Position();
+  Put(goal + engine::Vector3{-4, 1, 0});
+  for (int32_t contact = 0; contact < 3; contact++) {
+    game.Run(0.1);
+    Put(goal + engine::Vector3{-12, 3, 0});
+    Put(goal + engine::Vector3{-3, 1, 0});
+  }
+  EXPECT_GT(messages.Count(Message::BossDie), 1);
+  EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2);
+
+  RunUntil(game.Client(), "he has reached the captive",
+           [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
+  EXPECT_LT(std::abs(hero->transform->Position().x - Stage()->salvableUnit->transform->Position().x), 1.5f);
+  game.Run(5);  // the coins fly
+  EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 60);
+  EXPECT_EQ(HeroGame::Amount("resources.stars"), stars + 2);
+
+  // The page leads on to the hub, beside which the next stage lies.
+  game.Hand().Click("Result(Clone)/Continue");
+  RunUntil(game.Client(), "the hub is open", [&] { return BehaviourBase::UI()->CurrentPage() == Page::Base; }, 15);
+  game.Run(1);
+  EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2);
+  EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 60);
+  EXPECT_EQ(game.Client().scenes.All<StageController>().size(), 1u);
+  EXPECT_EQ(game.Client().clock.Scale(), 1);
+}
+
+TEST_F(HeroStagesTest, ADeathOnTheWayToTheCaptiveLeavesNoTrace) {
+  Begin(1);
+  const float force = hero->jumpSettings.jumpForce;
+  Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
+  game.Run(0.3);
+  ASSERT_NE(hero->jumpSettings.jumpForce, force);
+  hero->OnHitByMill();
+  ASSERT_TRUE(hero->IsDead());
+  Begin(1);
+  EXPECT_EQ(hero->jumpSettings.jumpForce, force);
+  hero->PerformMovement();
+  game.Run(0.5);
+  EXPECT_GT(BehaviourBase::GameManager<IGameController>()->StageProgress(), 0);
+}
+
+TEST_F(HeroStagesTest, KeepTheirFiguresUntilTheNextRun) {
+  auto* controller = BehaviourBase::GameManager<IGameController>();
+  Begin(1);
+  hero->transform->Move({9, 3, 0});
+  hero->PerformMovement();
+  game.Run(2);
+  controller->AddCoins(5, true, false);
+  controller->AddKill();
+  game.Send(Message::Reload);
+  game.Run(0.5);
+  EXPECT_GT(controller->Score(), 0);
+  EXPECT_EQ(controller->SessionSpawnedCoins(), 5);
+  EXPECT_EQ(controller->BattleTime(), 2);
+  game.Send(Message::ToBattle);
+  EXPECT_EQ(controller->Score(), 0);
+  EXPECT_EQ(controller->SessionSpawnedCoins(), 0);
+  EXPECT_EQ(controller->BattleTime(), 0);
+}
+
+}  // namespace Morvik
