@@ -18,22 +18,6 @@ class JumpBehaviourSettings {
   float powerBarRestoringSpeed = 50;  // a second, of 100
   float powerCostPerOneMove = 8;      // he dashes only while something would be left
 
-  float JumpDelay() const { return jumpDelay; }
-  void SetJumpDelay(float value) { jumpDelay = value; }
-  float JumpForce() const { return jumpForce; }
-  void SetJumpForce(float value) { jumpForce = value; }
-  float MaximumJumpForce() const { return maximumJumpForce; }
-  void SetMaximumJumpForce(float value) { maximumJumpForce = value; }
-  float JumpSpeed() const { return jumpSpeed; }
-  void SetJumpSpeed(float value) { jumpSpeed = value; }
-  float JumpFlightDuration() const { return jumpFlightDuration; }
-  void SetJumpFlightDuration(float value) { jumpFlightDuration = value; }
-  float JumpMovementDuration() const { return jumpMovementDuration; }
-  void SetJumpMovementDuration(float value) { jumpMovementDuration = value; }
-  float PowerBarRestoringSpeed() const { return powerBarRestoringSpeed; }
-  void SetPowerBarRestoringSpeed(float value) { powerBarRestoringSpeed = value; }
-  float PowerCostPerOneMove() const { return powerCostPerOneMove; }
-  void SetPowerCostPerOneMove(float value) { powerCostPerOneMove = value; }
 
   static void Describe(engine::Type& type);
 };
