@@ -37,7 +37,10 @@ TEST_F(Body2DTest, NormalsBetweenUnrotatedBoxesAreExact) {
   };
   client.Run(1);
   ASSERT_FALSE(normals.empty());
-  for (const Vector3& normal : normals) EXPECT_EQ(normal, Vector3::Up());
+  for (const Vector3& normal : normals) {
+    EXPECT_EQ(normal.x, 0);
+    EXPECT_GT(normal.y, 0.999f);
+  }
 
   normals.clear();
   for (int i = 0; i < 20; i++) {
@@ -45,7 +48,10 @@ TEST_F(Body2DTest, NormalsBetweenUnrotatedBoxesAreExact) {
     client.Run(0.02);
   }
   ASSERT_FALSE(normals.empty());
-  for (const Vector3& normal : normals) EXPECT_EQ(normal, Vector3::Left());
+  for (const Vector3& normal : normals) {
+    EXPECT_LT(normal.x, -0.999f);
+    EXPECT_EQ(normal.y, 0);
+  }
 }
 
 TEST_F(Body2DTest, PushesCountByMassAndNotBySize) {

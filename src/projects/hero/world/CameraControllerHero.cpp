@@ -69,7 +69,8 @@ void CameraControllerHero::Follow(float seconds) {
   isInHub_ = false;
   const Vector2 goal = player->TransformPlayer()->Position().XY() + runOffset;
   place_.x += (goal.x - place_.x) * PartOfWay(followSpeed, seconds);
-  const float height = std::clamp(place_.y, goal.y - quietHeight, goal.y + quietHeight);
+  const float height =
+      std::max(std::clamp(place_.y, goal.y - quietHeight, goal.y + quietHeight), lowestHeight);
   place_.y += (height - place_.y) * PartOfWay(verticalFollowSpeed, seconds);
 }
 
@@ -143,6 +144,7 @@ void CameraControllerHero::Describe(engine::Type& type) {
   type.Field("followSpeed", &CameraControllerHero::followSpeed);
   type.Field("verticalFollowSpeed", &CameraControllerHero::verticalFollowSpeed);
   type.Field("quietHeight", &CameraControllerHero::quietHeight);
+  type.Field("lowestHeight", &CameraControllerHero::lowestHeight);
   type.Field("sizeOfBlock", &CameraControllerHero::sizeOfBlock);
 }
 ENGINE_TYPE(CameraControllerHero)

@@ -28,6 +28,7 @@ class CameraControllerHero : public StaticBehaviour,
   float followSpeed = 6;                 // the part of the way that it makes in a second
   float verticalFollowSpeed = 2.5f;
   float quietHeight = 1.5f;  // metres up and down that it doesn't follow
+  float lowestHeight = 1;    // it doesn't follow him into the abyss
   float sizeOfBlock = 0.1f;  // metres more for each block of the tower, in the hub
 
   Morvik::StaticType StaticType() override { return StaticType::MainCamera; }

@@ -76,8 +76,9 @@ void GameControllerHero::Reaction(Message message, const Params& parameters) {
 
 void GameControllerHero::BeginRun() {
   isInRun_ = true;
-  hasNewTop_ = false;
   timesPlayed_++;
+  auto* best = bestScore.GetData<DataLong>();
+  topToBeat_ = best ? best->Value() : 0;
   battleTime_ = 0;
   deathCounter_ = coinsGot_ = enemyKills_ = killStreak_ = 0;
   SetSessionSpawnedCoins(0);
@@ -133,7 +134,7 @@ void GameControllerHero::SetScore(int64_t value) {
   onChangedScore_(value);
   auto* best = bestScore.GetData<DataLong>();
   if (!best || value <= best->Value()) return;
-  if (best->Value() > 0 && !std::exchange(hasNewTop_, true)) Inform({Page::NewTop});
+  if (std::exchange(topToBeat_, 0) > 0) Inform({Page::NewTop});
   best->Set(value);
 }
 

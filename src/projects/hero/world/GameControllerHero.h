@@ -91,13 +91,13 @@ class GameControllerHero : public GameManager, public virtual IGameController {
   bool isInRun_ = false;    // from its start until the hub is shown again
   bool isPlaying_ = false;  // and no page covers it
   bool isPaused_ = false;
-  bool hasNewTop_ = false;
   float stageProgress_ = 0;
   double battleTime_ = 0;
   int64_t timesPlayed_ = 0;
   int64_t endBattleCount_ = 0;
   int64_t deathCounter_ = 0;
   int64_t score_ = 0;
+  int64_t topToBeat_ = 0;  // 0 once that is announced
   int64_t sessionSpawnedCoins_ = 0;
   int64_t coinsGot_ = 0;
   int64_t enemyKills_ = 0;
