@@ -40,7 +40,8 @@ class Runner {
     const float speed = hero_->FindComponent<engine::Body2D>()->Velocity().y;
     if (hero_->FindComponent<engine::Body2D>()->Velocity().x > 1 || speed > 2) return false;
     const bool isOverGround = GroundBetween(place.x - 0.3f, place.x + 0.3f) > -5;
-    if (isOverGround && (hero_->CurrentPower() < 40 || feet < GroundBetween(place.x, place.x + 4) + 0.8f)) return false;
+    if (isOverGround && (hero_->CurrentPower() < 40 || feet < GroundBetween(place.x, place.x + 4) + 0.8f))
+      return false;
     return !IsBlocked(place.x, place.x + 4.6f, feet);
   }
 
@@ -49,7 +50,8 @@ class Runner {
     float top = -10;
     for (const auto* box : game_.Client().scenes.All<engine::BoxCollider2D>()) {
       const std::string& tag = box->object->tag;
-      if (box->IsTrigger() || (tag != Tags::ISLAND_TAG && tag != Tags::FALLING_BRICKS_TAG && tag != Tags::CHEST_TAG))
+      if (box->IsTrigger() ||
+          (tag != Tags::ISLAND_TAG && tag != Tags::FALLING_BRICKS_TAG && tag != Tags::CHEST_TAG))
         continue;
       const engine::Vector3 middle = box->transform->PointToWorld(engine::Vector3::From(box->Offset()));
       const engine::Vector2 half = box->Size() / 2;
@@ -61,7 +63,8 @@ class Runner {
   bool IsBlocked(float from, float to, float feet) {
     for (const EnemyHero* enemy : game_.Client().scenes.All<EnemyHero>()) {
       const engine::Vector3 place = enemy->transform->Position();
-      if (place.x > from && place.x < to && place.y + 1.1f > feet && place.y - 1.1f < feet + 1.8f) return true;
+      if (place.x > from && place.x < to && place.y + 1.1f > feet && place.y - 1.1f < feet + 1.8f)
+        return true;
     }
     return false;
   }
@@ -107,8 +110,8 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
     game.Send(Message::Reload);
     game.Run(7);  // coins land, effects end
   };
-  constexpr Page pages[] = {Page::FastMenu, Page::Inventory, Page::Tower, Page::CloakRoom, Page::Seasons, Page::Base,
-                            Page::Fail, Page::GameMode};
+  constexpr Page pages[] = {Page::FastMenu, Page::Inventory, Page::Tower, Page::CloakRoom,
+                            Page::Seasons,  Page::Base,      Page::Fail,  Page::GameMode};
   Stock stock;
   double gold = HeroGame::Amount("resources.gold");
   const double length = engine::RunLength(120, 3600);
@@ -140,8 +143,10 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
           game.Send(Message::RequestPage, {pages[dice.Int(0, std::size(pages))], Page::GameMode});
           break;
         case 6:
-          if (const int64_t before = HeroGame::Stages()->CurrentStage(); hero->CanMove() && hero->StageController()) {
-            hero->transform->SetPosition(hero->StageController()->transform->Position() + engine::Vector3{-4, 1, 0});
+          if (const int64_t before = HeroGame::Stages()->CurrentStage();
+              hero->CanMove() && hero->StageController()) {
+            hero->transform->SetPosition(hero->StageController()->transform->Position() +
+                                         engine::Vector3{-4, 1, 0});
             game.Run(0.1);
             wins += static_cast<int32_t>(HeroGame::Stages()->CurrentStage() - before);
           }

@@ -215,7 +215,7 @@ Routine PlayerHero::Stop() {
 
 Routine PlayerHero::UndieTimer(int64_t time) {
   timeToUndie_ = time;
-  ExtensionMethods::SafeSetGOstate(undieEffect, true);
+  ExtensionMethods::SafeSetGOstate(undieEffect, playerSkin && playerSkin->IsEnabled());
   while (timeToUndie_ > 0) {
     co_await Seconds(1);
     timeToUndie_--;

@@ -312,6 +312,7 @@ void PlayerHero::EnableVisual(bool value) {
   ExtensionMethods::SafeSetGOstate(currentWeaponLogic_, value);
   ExtensionMethods::SafeSetGOstate(light_, value);
   if (bonusSpriteRenderer) bonusSpriteRenderer->SetEnabled(value);
+  ExtensionMethods::SafeSetGOstate(undieEffect, value && timeToUndie_ > 0);
 }
 
 void PlayerHero::EnableInput(bool value) {

@@ -21,11 +21,11 @@ class CameraControllerHero : public StaticBehaviour,
  public:
   Ref<engine::Camera> sceneCamera;
   std::vector<Ref<engine::SpriteRenderer>> backdrops;  // the sky and its haze, always as large as the view
-  float size = 7;                        // half the height that is seen, in metres
-  float leastHalfWidth = 9;              // a narrow screen sees more height instead
-  engine::Vector2 runOffset = {5, 1};    // from the hero to the middle of the picture in a run
-  engine::Vector2 hubOffset = {0, 1.5f};   // and in the hub
-  float followSpeed = 6;                 // the part of the way that it makes in a second
+  float size = 7;                                      // half the height that is seen, in metres
+  float leastHalfWidth = 9;                            // a narrow screen sees more height instead
+  engine::Vector2 runOffset = {5, 1};                  // from the hero to the middle of the picture in a run
+  engine::Vector2 hubOffset = {0, 1.5f};               // and in the hub
+  float followSpeed = 6;                               // the part of the way that it makes in a second
   float verticalFollowSpeed = 2.5f;
   float quietHeight = 1.5f;  // metres up and down that it doesn't follow
   float lowestHeight = 1;    // it doesn't follow him into the abyss

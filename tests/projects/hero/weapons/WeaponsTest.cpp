@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/physics/Body2D.h"
+#include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/weapons/DataWeaponHero.h"
 #include "projects/hero/enemies/EnemyHero.h"
@@ -34,9 +34,10 @@ class HeroWeaponsTest : public testing::Test {
     hero->DataWeapons()->IncrementGrade("weapon." + kind, grade + 1);
   }
   EnemyHero* Enemy(float x, const std::string& name = "Helmet") {
+    const std::string place = "[" + std::to_string(x) + ", 0.75, 0]";
     return game.Client()
-        .Make(R"({"template": "Prefabs/Enemies/)" + name + R"(", "Transform": {"position": [)" +
-              engine::ToText(x) + ", 0.75, 0]}, \"EnemyHero\": {\"hitPoints\": 50}}")
+        .Make(R"({"template": "Prefabs/Enemies/)" + name +
+              R"(", "EnemyHero": {"hitPoints": 50}, "Transform": {"position": )" + place + "}}")
         ->Get<EnemyHero>();
   }
   size_t Thrown() { return game.Client().scenes.All<ThrowingWeapon>().size(); }
@@ -53,9 +54,18 @@ TEST_F(HeroWeaponsTest, EachKindDoesItsWork) {
     bool isThrown, hurts;
   };
   float x = 20;
-  for (const Case& row : {Case{"shield", false, false}, {"bow", true, true}, {"sword", false, true}, {"axe", true, true},
-                          {"bomb", false, false}, {"shakram", true, true}, {"hammer", false, true}, {"knives", true, true},
-                          {"mace", false, true}, {"magicstick", true, true}, {"spear", false, true}, {"throwingspear", true, true}}) {
+  for (const Case& row : {Case{"shield", false, false},
+                          {"bow", true, true},
+                          {"sword", false, true},
+                          {"axe", true, true},
+                          {"bomb", false, false},
+                          {"shakram", true, true},
+                          {"hammer", false, true},
+                          {"knives", true, true},
+                          {"mace", false, true},
+                          {"magicstick", true, true},
+                          {"spear", false, true},
+                          {"throwingspear", true, true}}) {
     SCOPED_TRACE(row.kind);
     hero->transform->SetPosition({x, 0.9f, 0});
     Take(row.kind);
@@ -134,7 +144,8 @@ TEST_F(HeroWeaponsTest, ADeadEnemyCountsAndPays) {
   EXPECT_EQ(controller->KillStreak(), 2);
   game.Run(5);
   EXPECT_GE(HeroGame::Amount("resources.gold"), gold + 2);
-  EXPECT_EQ(HeroGame::Amount("resources.gold") - gold, static_cast<double>(controller->SessionSpawnedCoins()));
+  EXPECT_EQ(HeroGame::Amount("resources.gold") - gold,
+            static_cast<double>(controller->SessionSpawnedCoins()));
   EXPECT_TRUE(game.Client().scenes.All<EnemyHero>().empty());
 }
 

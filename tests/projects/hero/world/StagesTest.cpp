@@ -65,8 +65,9 @@ TEST_F(HeroStagesTest, AreWonOnceHoweverOftenTheLastIslandIsTouched) {
   EXPECT_GT(messages.Count(Message::BossDie), 1);
   EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2);
 
-  RunUntil(game.Client(), "he has reached the captive",
-           [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
+  RunUntil(
+      game.Client(), "he has reached the captive",
+      [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
   EXPECT_LT(std::abs(hero->transform->Position().x - Stage()->salvableUnit->transform->Position().x), 1.5f);
   game.Run(5);  // the coins fly
   EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 60);
@@ -74,7 +75,8 @@ TEST_F(HeroStagesTest, AreWonOnceHoweverOftenTheLastIslandIsTouched) {
 
   // The page leads on to the hub, beside which the next stage lies.
   game.Hand().Click("Result(Clone)/Continue");
-  RunUntil(game.Client(), "the hub is open", [&] { return BehaviourBase::UI()->CurrentPage() == Page::Base; }, 15);
+  RunUntil(
+      game.Client(), "the hub is open", [&] { return BehaviourBase::UI()->CurrentPage() == Page::Base; }, 15);
   game.Run(1);
   EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2);
   EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 60);
