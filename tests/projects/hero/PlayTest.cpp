@@ -104,7 +104,7 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
   HeroGame game;
   Runner runner(game);
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  auto* controller = BehaviourBase::GameManager<IGameController>();
+  auto* controller = OptionalServices::GameManager<IGameController>();
   engine::Random dice(5);
   const auto atTheHub = [&] {
     game.Send(Message::Reload);

@@ -108,7 +108,7 @@ void EnemyHero::GetDamage(float damage) {
   if (IsDead()) return;
   hitPoints -= damage;
   if (IsDead()) {
-    GameManager<IGameController>()->AddKill();
+    OptionalServices::GameManager<IGameController>()->AddKill();
     Fade();
     return;
   }
@@ -126,7 +126,7 @@ void EnemyHero::Kill() {
 void EnemyHero::Fade() {
   for (auto* collider : object->GetAllBelow<engine::Collider2D>()) collider->SetEnabled(false);
   if (auto* bomb = object->GetBelow<IEnemyBombHero>()) bomb->CallExplode(0.5f);
-  ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), *coins, coinProbability,
+  OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), *coins, coinProbability,
                                                          true);
   ExtensionMethods::SafePlay(deathSound, {transform->Position()});
   AskForEmotion(EnemyEmotionTypeHero::EnemyDeath, 30);

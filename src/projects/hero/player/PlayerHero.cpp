@@ -36,9 +36,9 @@ void PlayerHero::Tell(std::string_view format, const Value& value, const Value& 
   if (debug) DebugTools::Log(this, DebugSubject::PROG, format, value, second);
 }
 
-IGameController* PlayerHero::GameController() { return GameManager<IGameController>(); }
-ICameraController* PlayerHero::CameraController() { return MainCamera<ICameraController>(); }
-ILevelController* PlayerHero::LevelController() { return ScenesManager<ILevelController>(); }
+IGameController* PlayerHero::GameController() { return OptionalServices::GameManager<IGameController>(); }
+ICameraController* PlayerHero::CameraController() { return OptionalServices::MainCamera<ICameraController>(); }
+ILevelController* PlayerHero::LevelController() { return OptionalServices::ScenesManager<ILevelController>(); }
 
 DataUnitsHero* PlayerHero::DataUnits() {
   if (!dataUnits_) dataUnits_ = ExtensionsBase::GetDatas<DataUnitsHero>(ReferenceType::Units);

@@ -33,10 +33,10 @@ void ChestHero::Open() {
   if (type == ChestType::Weapon || type == ChestType::HeroWeapon)
     return ExtensionsBase::Reaction(StaticType::UI, Message::SetWeapon, {tiers});
 
-  const GameSettingsHero* settings = GameManager<IGameController>()->GameSettings();
+  const GameSettingsHero* settings = OptionalServices::GameManager<IGameController>()->GameSettings();
   const float size = type == ChestType::BigGold ? 3 : 1;
   const Clamper coins(settings->minCoinsFromChest * size, 0, settings->maxCoinsFromChest * size);
-  ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), coins, 1, false);
+  OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), coins, 1, false);
 }
 
 void ChestHero::Describe(engine::Type& type) {

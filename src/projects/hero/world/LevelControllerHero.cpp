@@ -4,6 +4,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
@@ -80,7 +81,7 @@ void LevelControllerHero::ReturnToHub() {
   Build();
   ShowMenuHero(true);
   if (shift.x != 0) hero->transform->Move(-shift);
-  auto* camera = MainCamera<ICameraController>();
+  auto* camera = OptionalServices::MainCamera<ICameraController>();
   camera->CameraMove(menuHeroPoint->transform->Position(), 0, camera->CalculatedOrtographicSize(), false);
 }
 
@@ -155,14 +156,14 @@ void LevelControllerHero::ShowSeason(DataSeason* season) {
 void LevelControllerHero::SpawnCollectedCoins(const std::string& coinResourceId, const Vector3& position,
                                               int32_t count) {
   auto* resource = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, coinResourceId);
-  auto* game = GameManager<IGameController>();
+  auto* game = OptionalServices::GameManager<IGameController>();
   auto* panel = Client::Current().scenes.First<PanelCoins>();
   if (!resource || count <= 0) return;
   if (!panel || !game->CoinHolderTransform()) {  // nobody would see them fly
     resource->Increment(count);
     return game->SetSessionSpawnedCoins(game->SessionSpawnedCoins() + count);
   }
-  const engine::Camera* camera = MainCamera<ICameraController>()->Camera();
+  const engine::Camera* camera = OptionalServices::MainCamera<ICameraController>()->Camera();
   const Vector3 share = camera->WorldToViewport(position);
   const GameSettingsHero* settings = game->GameSettings();
   for (int32_t i = 0; i < count; i++) {

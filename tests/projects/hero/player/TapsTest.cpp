@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/services/OptionalServices.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "tests/projects/hero/HeroGame.h"
@@ -69,7 +70,7 @@ TEST_F(HeroTapsTest, EachDashIsAsLongAndKeepsItsHeight) {
 }
 
 TEST_F(HeroTapsTest, ScoreByPlace) {
-  auto* controller = BehaviourBase::GameManager<IGameController>();
+  auto* controller = OptionalServices::GameManager<IGameController>();
   game.Send(Message::ToBattle);
   game.Run(0.1);
   const auto dashFrom = [&](float x) {

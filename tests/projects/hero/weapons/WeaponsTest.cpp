@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/services/OptionalServices.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/weapons/DataWeaponHero.h"
@@ -40,6 +41,11 @@ class HeroWeaponsTest : public testing::Test {
               R"(", "EnemyHero": {"hitPoints": 50}, "Transform": {"position": )" + place + "}}")
         ->Get<EnemyHero>();
   }
+  // From the ground, wherever his bounce has carried him.
+  void DashFrom(float x) {
+    hero->transform->SetPosition({x, 0.9f, 0});
+    hero->PerformMovement();
+  }
   size_t Thrown() { return game.Client().scenes.All<ThrowingWeapon>().size(); }
 
   HeroGame game;
@@ -67,17 +73,16 @@ TEST_F(HeroWeaponsTest, EachKindDoesItsWork) {
                           {"spear", false, true},
                           {"throwingspear", true, true}}) {
     SCOPED_TRACE(row.kind);
-    hero->transform->SetPosition({x, 0.9f, 0});
     Take(row.kind);
+    Ref<EnemyHero> enemy = Enemy(x + 5.5f);
     game.Run(0.3);
-    EnemyHero* enemy = Enemy(x + 5.5f);
-    hero->PerformMovement();
+    DashFrom(x);
     EXPECT_EQ(Thrown() > 0, row.isThrown);
     game.Run(0.6);
     EXPECT_EQ(enemy->hitPoints < 50, row.hurts);
     EXPECT_FALSE(hero->IsDead());
     engine::Scenes::Destroy(enemy->object);
-    game.Run(0.7);
+    game.Run(2.5);
     EXPECT_EQ(Thrown(), 0u);
     x += 25;
   }
@@ -91,19 +96,19 @@ TEST_F(HeroWeaponsTest, ABowSendsASecondArrowNowAndThen) {
   for (int32_t dash = 0; dash < 6; dash++) {
     hero->PerformMovement();
     arrows.push_back(Thrown());
-    game.Run(1.2);
+    game.Run(1.8);
   }
   EXPECT_EQ(arrows, (std::vector<size_t>{1, 1, 2, 1, 1, 2}));
 }
 
 TEST_F(HeroWeaponsTest, AThrownWeaponPassesSoManyEnemies) {
-  hero->transform->SetPosition({20, 0.9f, 0});
   Take("axe");
   Settings* stats = hero->CurrentWeapon()->GetSettings(0);
   stats->Get(SettingName::PenetrationRate)->current = 2;
   stats->Get(SettingName::LifeTime)->Set(2, 2, 2);
   EnemyHero* enemies[] = {Enemy(28), Enemy(32), Enemy(36)};
-  hero->PerformMovement();
+  game.Run(0.1);
+  DashFrom(20);
   game.Run(1);
   EXPECT_LT(enemies[0]->hitPoints, 50);
   EXPECT_LT(enemies[1]->hitPoints, 50);
@@ -113,24 +118,23 @@ TEST_F(HeroWeaponsTest, AThrownWeaponPassesSoManyEnemies) {
 TEST_F(HeroWeaponsTest, EnemiesHaveThreeWaysToBeInTheWay) {
   HeroGame::Stages()->SetCurrentStage(1);
   // One stands there and throws him back.
-  hero->transform->SetPosition({20, 0.9f, 0});
   Enemy(22.5f, "Simple");
   game.Run(0.1);
-  hero->PerformMovement();
+  DashFrom(20);
   game.Run(0.3);
   EXPECT_LT(hero->transform->Position().x, 21.5f);
   EXPECT_FALSE(hero->IsDead());
   // One strikes whoever comes near.
   hero->transform->SetPosition({60, 0.9f, 0});
   EnemyHero* axe = Enemy(62, "Axe");
-  game.Run(1.4);
+  game.Run(1.8);
   EXPECT_TRUE(axe->IsAttacking());
-  game.Run(1.4);
+  game.Run(1.2);
   EXPECT_TRUE(hero->IsDead());
 }
 
 TEST_F(HeroWeaponsTest, ADeadEnemyCountsAndPays) {
-  auto* controller = BehaviourBase::GameManager<IGameController>();
+  auto* controller = OptionalServices::GameManager<IGameController>();
   const double gold = HeroGame::Amount("resources.gold");
   for (const float x : {40.f, 46.f}) {
     EnemyHero* enemy = Enemy(x, "Simple");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/services/OptionalServices.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/PlayerHero.h"
@@ -96,11 +97,11 @@ TEST_F(HeroStagesTest, ADeathOnTheWayToTheCaptiveLeavesNoTrace) {
   EXPECT_EQ(hero->jumpSettings.jumpForce, force);
   hero->PerformMovement();
   game.Run(0.5);
-  EXPECT_GT(BehaviourBase::GameManager<IGameController>()->StageProgress(), 0);
+  EXPECT_GT(OptionalServices::GameManager<IGameController>()->StageProgress(), 0);
 }
 
 TEST_F(HeroStagesTest, KeepTheirFiguresUntilTheNextRun) {
-  auto* controller = BehaviourBase::GameManager<IGameController>();
+  auto* controller = OptionalServices::GameManager<IGameController>();
   Begin(1);
   hero->transform->Move({9, 3, 0});
   hero->PerformMovement();
