@@ -78,6 +78,7 @@ class Runner {
 TEST(HeroPlay, EveryStageCanBeWon) {
   HeroGame game;
   Runner runner(game);
+  const auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
   for (int64_t stage = 0; stage < 6; stage++) {
     SCOPED_TRACE(stage);
     HeroGame::Stages()->SetCurrentStage(stage);
@@ -86,14 +87,15 @@ TEST(HeroPlay, EveryStageCanBeWon) {
     game.Send(Message::ToBattle);
     int32_t deaths = 0;
     const double begin = game.Client().clock.NowExact();
-    while (OpenPage() != Page::Result && game.Client().clock.NowExact() - begin < 240) {
+    while (OpenPage() != Page::Result && game.Client().clock.NowExact() - begin < 120) {
       runner.Play();
       if (OpenPage() != Page::BattleContinue) continue;
       deaths++;
       game.Send(Message::RespawnRequest);
       game.Run(0.3);
     }
-    EXPECT_EQ(OpenPage(), Page::Result);
+    EXPECT_EQ(OpenPage(), Page::Result) << "He is at " << hero->transform->Position().x;
+    game.Client().Picture("result" + std::to_string(stage));
     EXPECT_LT(deaths, 25);
     EXPECT_EQ(HeroGame::Stages()->CurrentStage(), stage + 1);
   }
@@ -112,6 +114,7 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
   };
   constexpr Page pages[] = {Page::FastMenu, Page::Inventory, Page::Tower, Page::CloakRoom,
                             Page::Seasons,  Page::Base,      Page::Fail,  Page::GameMode};
+  for (const Page page : pages) game.Open(page);  // lists are made at their first opening
   Stock stock;
   double gold = HeroGame::Amount("resources.gold");
   const double length = engine::RunLength(120, 3600);

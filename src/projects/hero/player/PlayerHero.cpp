@@ -101,6 +101,7 @@ void PlayerHero::Initialize() {
   hideRoutine_.Stop();
   victoryRoutine_.Stop();
   stopRoutine_.Stop();
+  StopJumping();  // or a bounce that he was refused while he lay dead would keep him from the next ones
   EndWalk();
   EndUndie();
   isStageWon_ = false;
