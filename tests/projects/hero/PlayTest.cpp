@@ -40,6 +40,9 @@ class Runner {
     const float speed = hero_->FindComponent<engine::Body2D>()->Velocity().y;
     if (hero_->FindComponent<engine::Body2D>()->Velocity().x > 1 || speed > 2) return false;
     const bool isOverGround = GroundBetween(place.x - 0.3f, place.x + 0.3f) > -5;
+    const double now = game_.Client().clock.NowExact();
+    if (std::abs(place.x - lastPlace_) > 1) lastPlace_ = place.x, lastProgress_ = now;
+    if (now - lastProgress_ > 3) return feet > GroundBetween(place.x, place.x + 4);  // with some force
     if (isOverGround && (hero_->CurrentPower() < 40 || feet < GroundBetween(place.x, place.x + 4) + 0.8f))
       return false;
     return !IsBlocked(place.x, place.x + 4.6f, feet);
@@ -71,6 +74,8 @@ class Runner {
 
   HeroGame& game_;
   HERO::PlayerHero* hero_;
+  float lastPlace_ = 0;
+  double lastProgress_ = 0;
 };
 
 }  // namespace
@@ -95,7 +100,6 @@ TEST(HeroPlay, EveryStageCanBeWon) {
       game.Run(0.3);
     }
     EXPECT_EQ(OpenPage(), Page::Result) << "He is at " << hero->transform->Position().x;
-    game.Client().Picture("result" + std::to_string(stage));
     EXPECT_LT(deaths, 25);
     EXPECT_EQ(HeroGame::Stages()->CurrentStage(), stage + 1);
   }

@@ -119,7 +119,9 @@ void PlayerHero::WhenTriggerEntered(engine::Collider* other) {
 
 void PlayerHero::DropShield() {
   DropWeapon(DeathType::Splash);
-  if (currentWeapon_ && DataWeapons()) DataWeapons()->IncrementGrade(currentWeapon_->Id(), -1);
+  DataWeaponHero* shield =
+      currentWeapon_ && DataWeapons() ? DataWeapons()->GetWeapon(currentWeapon_->Id()) : nullptr;
+  if (shield && shield->Available()) DataWeapons()->IncrementGrade(currentWeapon_->Id(), -1);
   ApplyBonus(WeaponHeroType::None, false);
 }
 
