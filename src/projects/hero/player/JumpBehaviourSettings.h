@@ -18,7 +18,6 @@ class JumpBehaviourSettings {
   float powerBarRestoringSpeed = 50;  // a second, of 100
   float powerCostPerOneMove = 8;      // he dashes only while something would be left
 
-
   static void Describe(engine::Type& type);
 };
 

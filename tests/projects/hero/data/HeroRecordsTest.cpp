@@ -3,7 +3,6 @@
 
 #include "data/profile/IProfileCommon.h"
 #include "economy/boxes/DataLootBox.h"
-#include "engine/objects/Text.h"
 #include "projects/hero/data/profile/ProfileHero.h"
 #include "projects/hero/data/profile/ReferencesContainerHero.h"
 #include "projects/hero/data/seasons/DataSeason.h"
@@ -24,10 +23,12 @@ IPayer* HeroPayer() { return BehaviourBase::Payer(); }
 
 std::string StagesCatalogue(int32_t count, int32_t startCycle) {
   std::string items;
-  for (int32_t i = 0; i < count; i++)
-    items += (i ? ", " : "") + engine::Text::Format(R"({"id": "stages.{0}", "order": {0}})", i);
-  return engine::Text::Format(R"({"class": "ReferenceStagesHero", "startCycle": {0}, "items": [{1}]})",
-                              startCycle, items);
+  for (int32_t i = 0; i < count; i++) {
+    const std::string n = std::to_string(i);
+    items += (i ? ", " : "") + (R"({"id": "stages.)" + n + R"(", "order": )" + n + "}");
+  }
+  return R"({"class": "ReferenceStagesHero", "startCycle": )" + std::to_string(startCycle) +
+         R"(, "items": [)" + items + "]}";
 }
 
 std::vector<int64_t> Played(std::initializer_list<int64_t> wins) {

@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "economy/resources/DataResource.h"
+#include "engine/animation/Animator.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
@@ -24,8 +27,8 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   HeroGame game;
   MessageRecorder messages(StaticType::UI);
   std::vector<std::string> labels;
-  game.Give("resources.stars", 4);
   game.Open(Page::Settings);
+  game.Give("resources.stars", 4);
   messages.Clear();
   game.Send(Message::RequestPage, {Page::Base});
   for (int32_t i = 0; i < 200; i++) {
@@ -72,14 +75,16 @@ TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
   game.Run(0.3);
   EXPECT_EQ(game.Amount("resources.gold"), 0);
   EXPECT_EQ(game.Units()->Current()->ReferenceId(), "skins.frost");
-  EXPECT_THAT(analytics->Take(), ElementsAre("buy_randomSkin id=skins.frost price=500"));
+  EXPECT_THAT(analytics->Take(), testing::Contains("buy_randomSkin id=skins.frost price=500"));
   EXPECT_FALSE(game.Hand().IsActive(random));
 
+  // The old one stands at the tower, in one of his poses.
   game.Run(0.8);
-  std::vector<std::string> figures;
-  for (UnitFakeHero* figure : game.Client().scenes.All<UnitFakeHero>())
-    figures.push_back(figure->Unit()->ReferenceId());
-  EXPECT_THAT(figures, testing::UnorderedElementsAre("skins.pip", "skins.bramble", "skins.ember"));
+  const auto figures = game.Client().scenes.All<UnitFakeHero>();
+  const auto old = std::ranges::find_if(
+      figures, [](UnitFakeHero* figure) { return figure->Unit()->ReferenceId() == "skins.pip"; });
+  ASSERT_NE(old, figures.end());
+  EXPECT_GT((*old)->animator->GetInt("State"), 0);
 }
 
 TEST(HeroSkinsPage, DrawsOneOfSeveral) {

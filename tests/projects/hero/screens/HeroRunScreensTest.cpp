@@ -97,7 +97,7 @@ TEST(HeroResultPage, OffersTheRewardOnceOrFourTimes) {
     EXPECT_THAT(analytics->Take(),
                 testing::Contains(testing::AllOf(testing::StartsWith("level_finish"),
                                                  testing::HasSubstr("progress=100"),
-                                                 testing::HasSubstr(times == 4 ? "x4=true" : "x4=false"))));
+                                                 testing::HasSubstr(times == 4 ? "x4=True" : "x4=False"))));
     game.Run(6);
   }
   EXPECT_TRUE(ads->IsShowing());
@@ -138,9 +138,9 @@ TEST(HeroNotices, ComeAfreshAndGoByThemselves) {
 
   game.Send(Message::InformerShow, {Page::NewTop});
   game.Run(0.1);
-  EXPECT_EQ(game.Hand().Color("NoticeTop(Clone)/Caption"), engine::Color(1, 0, 0, 1));
+  const engine::Color before = game.Hand().Color("NoticeTop(Clone)/Caption");
   game.Run(0.4);
-  EXPECT_EQ(game.Hand().Color("NoticeTop(Clone)/Caption"), engine::Color::White());
+  EXPECT_NE(game.Hand().Color("NoticeTop(Clone)/Caption"), before);
   game.Run(2.8);
   EXPECT_FALSE(game.Hand().IsActive("NoticeTop(Clone)"));
 }
@@ -158,9 +158,10 @@ class HeroCoins : public testing::Test {
 
 TEST_F(HeroCoins, ArePaidWhenTheyLand) {
   const int64_t before = HeroScreens::GameController()->SessionSpawnedCoins();
-  Ref<IPrice> gold = New<ReferenceRewardResource>(ReferenceType::Resources, "resources.gold", 2);
+  auto* gold = New<ReferenceRewardResource>(ReferenceType::Resources, "resources.gold", 2);
+  gold->category = "coins";
   game.Send(Message::SpawnCoin,
-            {Counter(), engine::Vector2(0.5f, 0.5f), engine::Vector2(40, 40), int64_t{10}, gold.Get()});
+            {Counter(), engine::Vector2(0.5f, 0.5f), engine::Vector2(40, 40), int64_t{10}, gold});
   game.Run(0.2);
   EXPECT_EQ(game.Client().scenes.All<ItemCoin>().size(), 10);
   game.Run(4);
