@@ -48,7 +48,7 @@
 #include "online/connector/PlayerNetworkState.h"
 #include "online/friends/FriendsActionType.h"
 #include "online/friends/InviteType.h"
-#include "projects/crowd/ObjectGroup.h"
+#include "projects/crowd/data/objects/ObjectGroup.h"
 #include "projects/farm/board/PlantCountMode.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/plants/FenceType.h"
