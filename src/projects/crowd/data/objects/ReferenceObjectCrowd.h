@@ -32,6 +32,9 @@ class ReferenceObjectCrowd : public ReferenceSelectableObject {
 
  protected:
   void Keys(RecordKeys& keys) override;
+
+ private:
+  void Check(engine::Faults& faults);
 };
 
 }  // namespace Morvik

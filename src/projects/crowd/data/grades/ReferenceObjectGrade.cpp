@@ -1,0 +1,41 @@
+#include "projects/crowd/data/grades/ReferenceObjectGrade.h"
+
+#include <algorithm>
+
+#include "engine/objects/Type.h"
+#include "projects/crowd/data/grades/ReferenceCorvanObject.h"
+
+namespace Morvik {
+
+ReferenceGrade* ReferenceObjectGrade::GetGrade(int64_t grade) {
+  const auto& steps = grades->items;
+  if (steps.empty()) return nullptr;
+  return steps[std::clamp<int64_t>(grade, 0, std::ssize(steps) - 1)];
+}
+
+void ReferenceObjectGrade::Keys(RecordKeys& keys) {
+  ReferenceIcon::Keys(keys);
+  keys("grades", grades);
+  if (!keys.IsReading()) return;
+
+  // The stats of stored grades follow from their place. Barracks send people more and more often.
+  constexpr float slowest = 15;
+  constexpr float faster = 0.1f;
+  const bool isBarracks = Id().find("barracks") != std::string::npos;
+  for (size_t i = 0; i < grades->items.size(); i++) {
+    Ref<Settings>& settings = grades->items[i]->settings;
+    settings = New<Settings>();
+    const float seconds = slowest - faster * static_cast<float>(i);
+    if (isBarracks) settings->Set(SettingName::Duration, New<Clamper>(seconds));
+  }
+}
+
+void ReferenceObjectGrade::Describe(engine::Type& type) {
+  type.Field("grades", &ReferenceObjectGrade::grades);
+}
+ENGINE_TYPE(ReferenceObjectGrade)
+ENGINE_TYPE(ReferenceObjectsGrade)
+ENGINE_TYPE(ReferenceCorvanObject)
+ENGINE_TYPE(ReferenceCorvanObjects)
+
+}  // namespace Morvik
