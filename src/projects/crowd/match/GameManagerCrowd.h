@@ -25,14 +25,16 @@ class ColliderInfo;
 class DataEffectCrowd;
 class DataEffectsCrowd;
 class DataLong;
+class DataObjectsCrowd;
 class DataTops;
 class DataUnitCrowd;
 class DataUnitsCrowd;
 class PlayerCrowd;
+class PlayerCrowdSimple;
 class SimpleColorRandomizer;
 class SoundGetter;
-class TeamAISpawner;
 class UnitGift;
+enum class Page : int32_t;
 
 // Runs the matches of the crowd games. One map serves as hub and battlefield: between the matches the
 // player's crowd is on show there. A match lasts as long as its clock runs, and ends with a ranking of all
@@ -66,6 +68,7 @@ class GameManagerCrowd : public GameManager {
   bool timerDown = true;  // without, the clock counts up until one crowd is left
   bool useGifts = true;
   bool needToApproveByDistance = false;
+  bool offersRevive = false;  // the death of the player's crowd asks for the page Respawn, not for the result
 
   GameManagerCrowd();
 
@@ -112,26 +115,31 @@ class GameManagerCrowd : public GameManager {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void WhenDestroyed() override;
-
  private:
   // GameManagerCrowd.cpp
   void OnProfileLoaded();
   void ToHangar();
+  void Revive();
+  void OnPlayerDie();
+  void OnPage(Page page);
   void ShowHub();
-  template <class Collection>
-  void AnnounceNew(Collection* collection, const std::string& event, const std::string& key);
+  void ShowShop();
+  void ShowFollowers(bool show);
+  void AnnounceNew(DataObjectsCrowd* records, const std::string& event, const std::string& key);
   void ApplyColor();
   void RequestLevel();
   void OnChangeTimer();
   void UpdateUnit();
+  void CountBattle();
   Routine StartBattle();
+  void Gather();
+  void ReportStart();
   void StartRoutines();
   void StopRoutines();
   Routine TimerDown(int64_t seconds);
   Routine TimerUp();
   void TellTime(int64_t left);
+  void TellTime(int64_t left, const engine::Color& color, const Value& sound);
   Routine CheckTopsRoutine();
   void CheckTops();
 
@@ -152,8 +160,8 @@ class GameManagerCrowd : public GameManager {
 
   std::vector<Ref<PlayerCrowd>> players_;
   std::vector<Ref<PlayerCrowd>> playersAlive_;
+  std::vector<Ref<PlayerCrowdSimple>> fallen_;  // those whose leader is gone, the first to fall first
   engine::Map<int32_t, Ref<PlayerCrowd>> playersDict_;
-  std::vector<Ref<TeamAISpawner>> spawners_;
   Link<DataUnitsCrowd> dataUnits_;
   Link<DataEffectsCrowd> dataEffects_;
   Link<DataTops> dataTops_;
@@ -161,7 +169,8 @@ class GameManagerCrowd : public GameManager {
   Ref<InterstitialCheckerBase> interstitialChecker_ = New<InterstitialCheckerBase>();
   GameEventManager eventManager_;
   Routine timerRoutine_, giftsRoutine_, startBattleRoutine_;
-  bool end_ = false;
+  bool isMatch_ = false;         // from its start until its result, or until the player leaves it
+  bool end_ = false;             // nobody is left to fight
   bool levelRequested_ = false;  // the map that it has asked for still loads
 };
 
