@@ -7,6 +7,10 @@
 
 namespace Morvik {
 
+engine::SkinnedRenderer* ReferenceUnitCrowd::Skin() const { return skin_; }
+
+void ReferenceUnitCrowd::SetSkin(engine::SkinnedRenderer* skin) { skin_ = skin; }
+
 void ReferenceUnitCrowd::Keys(RecordKeys& keys) {
   ReferenceObjectCrowd::Keys(keys);
   keys("isNeutral", isNeutral);

@@ -27,8 +27,8 @@ class ReferenceUnitCrowd : public ReferenceObjectCrowd {
   engine::Mesh* MeshNA() const { return meshNA; }
   engine::Material* Material() const { return material; }
   // Kept by whoever has loaded the model of this look.
-  engine::SkinnedRenderer* Skin() const { return skin_; }
-  void SetSkin(engine::SkinnedRenderer* skin) { skin_ = skin; }
+  engine::SkinnedRenderer* Skin() const;
+  void SetSkin(engine::SkinnedRenderer* skin);
 
   static void Describe(engine::Type& type);
 

@@ -1,0 +1,33 @@
+#include "projects/crowd/corvandel/HeaderWithMessage.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
+
+namespace Morvik::UI::CORVANDEL {
+
+void HeaderWithMessage::ShowMessage(const std::string& text, float seconds) {
+  ClearMessage();
+  ExtensionMethods::SafeSetText(messageText, ExtensionMethods::Translate(text));
+  if (object->IsActive()) Start(MessageTimeShow(seconds > 0 ? seconds : defaultShowTime), &messagePlay_);
+}
+
+void HeaderWithMessage::ClearMessage() {
+  messagePlay_.Stop();
+  ExtensionMethods::SafeSetGOstate(messagePlace, false);
+}
+
+Routine HeaderWithMessage::MessageTimeShow(float seconds) {
+  ExtensionMethods::SafeSetGOstate(messagePlace, true);
+  co_await Seconds(seconds);
+  ExtensionMethods::SafeSetGOstate(messagePlace, false);
+}
+
+void HeaderWithMessage::Describe(engine::Type& type) {
+  type.Field("messagePlace", &HeaderWithMessage::messagePlace);
+  type.Field("messageText", &HeaderWithMessage::messageText);
+  type.Field("defaultShowTime", &HeaderWithMessage::defaultShowTime);
+}
+ENGINE_TYPE(HeaderWithMessage)
+
+}  // namespace Morvik::UI::CORVANDEL

@@ -1,0 +1,39 @@
+#include "projects/crowd/corvandel/PanelBattleCorvandel.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/messages/Message.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/device/Input.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik::UI::CORVANDEL {
+
+void PanelBattleCorvandel::Reaction(Message message, const Params& parameters) {
+  if (message != Message::Back) return UTWindow::Reaction(message, parameters);
+  if (IsBattle()) OnExit();
+}
+
+void PanelBattleCorvandel::EachFrame() {
+  UTWindow::EachFrame();
+  if (!enableCustomEscape || !engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape))
+    return;
+  Morvik::DataTutorial* tutorial = DataTutorial();
+  if (IsBattle() && (!tutorial || tutorial->IsCompleted())) OnExit();
+}
+
+bool PanelBattleCorvandel::IsBattle() {
+  const Page page = UI() ? UI()->CurrentPage() : Page::None;
+  return page == Page::Battle || page == Page::GameMode;
+}
+
+void PanelBattleCorvandel::OnExit() {
+  DebugTools::Log(DebugSubject::DEV3, "PanelBattle OnExit");
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ApplyExit, FirstPage()});
+}
+
+void PanelBattleCorvandel::Describe(engine::Type& type) {
+  type.Field("enableCustomEscape", &PanelBattleCorvandel::enableCustomEscape);
+}
+ENGINE_TYPE(PanelBattleCorvandel)
+
+}  // namespace Morvik::UI::CORVANDEL

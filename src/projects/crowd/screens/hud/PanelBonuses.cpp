@@ -1,0 +1,21 @@
+#include "projects/crowd/screens/hud/PanelBonuses.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "economy/bonuses/TimeBonusLogic.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void PanelBonuses::Reaction(Message message, const Params& parameters) {
+  auto* bonus = message == Message::BattleInformation ? parameters.Get<TimeBonusLogic>() : nullptr;
+  if (!bonus) return;
+  for (const Timer& timer : items_) {
+    if (timer.bonus == bonus && timer.item) return timer.item->Initialize({bonus});
+  }
+  items_.push_back({bonus, ExtensionMethods::Create(UIItemType::ItemTimeBonus, root, {bonus})});
+}
+
+void PanelBonuses::Describe(engine::Type& type) { type.Field("root", &PanelBonuses::root); }
+ENGINE_TYPE(PanelBonuses)
+
+}  // namespace Morvik

@@ -1,0 +1,77 @@
+#include "projects/crowd/screens/hud/PanelPlayersCrowd.h"
+
+#include <algorithm>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+#include "projects/crowd/crowds/PlayerCrowd.h"
+#include "projects/crowd/screens/hud/ItemTopPlayer.h"
+
+namespace Morvik {
+
+namespace {
+
+constexpr size_t rows = 3;
+
+}  // namespace
+
+void PanelPlayersCrowd::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  object->SetActive(true);
+}
+
+void PanelPlayersCrowd::Reaction(Message message, const Params& parameters) {
+  if (message == Message::Connected) {
+    auto* player = parameters.Get<PlayerCrowd>();
+    if (!player) return;
+    players_.push_back(player);
+    player->OnChangeCollection.Add(this, &PanelPlayersCrowd::UpdateTop);
+  }
+  if (message == Message::ToHangar || message == Message::EndGame) players_.clear();
+}
+
+void PanelPlayersCrowd::UpdateTop() {
+  std::erase_if(players_, [](const Ref<PlayerCrowd>& player) { return !player; });
+  std::stable_sort(players_.begin(), players_.end(), [](const auto& a, const auto& b) {
+    if (a->IsDead() || b->IsDead()) return !a->IsDead();
+    return a->Power() > b->Power();
+  });
+  ShowTop();
+  ShowOwn();
+}
+
+void PanelPlayersCrowd::ShowTop() {
+  const size_t count = std::min(players_.size(), rows);
+  if (topItems_.size() < rows && topItems_.size() != count) {
+    ListItem::DestroyAll(topItems_);
+    for (size_t i = 0; i < count; i++)
+      topItems_.push_back(ExtensionMethods::Create<ItemTopPlayer>(
+          UIItemType::ItemBattleTopRating, topMembersPlacer, {players_[i], static_cast<int32_t>(i) + 1}));
+  }
+  for (size_t i = 0; i < std::min(count, topItems_.size()); i++) {
+    if (topItems_[i]) topItems_[i]->UpdateData(players_[i]);
+  }
+}
+
+void PanelPlayersCrowd::ShowOwn() {
+  const auto own =
+      std::find_if(players_.begin(), players_.end(), [](const auto& player) { return player->IsMine(); });
+  const auto place = static_cast<size_t>(own - players_.begin());
+  const bool isBelow = own != players_.end() && place >= rows;
+  if (isBelow && !ownMemberItem_) {
+    ownMemberItem_ =
+        ExtensionMethods::Create<ItemTopPlayer>(UIItemType::ItemBattleTopRating, ownNonTopMemberPlacer,
+                                                {*own, static_cast<int32_t>(place) + 1, true});
+  } else if (ownMemberItem_) {
+    ownMemberItem_->object->SetActive(isBelow);
+    if (isBelow) ownMemberItem_->UpdateData(*own);
+  }
+}
+
+void PanelPlayersCrowd::Describe(engine::Type& type) {
+  type.Field("topMembersPlacer", &PanelPlayersCrowd::topMembersPlacer);
+  type.Field("ownNonTopMemberPlacer", &PanelPlayersCrowd::ownNonTopMemberPlacer);
+}
+ENGINE_TYPE(PanelPlayersCrowd)
+
+}  // namespace Morvik
