@@ -9,7 +9,7 @@ namespace engine {
 class TextInput;
 }  // namespace engine
 
-namespace Morvik::Samples {
+namespace Morvik {
 
 // Lets the player type his name. The backend hears of it by itself.
 class NameField : public BehaviourBase {
@@ -29,4 +29,4 @@ class NameField : public BehaviourBase {
   void Keep(const std::string& typed);
 };
 
-}  // namespace Morvik::Samples
+}  // namespace Morvik

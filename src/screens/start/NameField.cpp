@@ -1,11 +1,11 @@
-#include "projects/samples/hub/NameField.h"
+#include "screens/start/NameField.h"
 
 #include "data/values/DataString.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/widgets/TextInput.h"
 
-namespace Morvik::Samples {
+namespace Morvik {
 
 void NameField::WhenCreated() { input->ended.Add(this, &NameField::Keep); }
 
@@ -29,4 +29,4 @@ void NameField::Describe(engine::Type& type) {
 }
 ENGINE_TYPE(NameField)
 
-}  // namespace Morvik::Samples
+}  // namespace Morvik
