@@ -63,6 +63,7 @@ class AIBrask : public AI {
   Link<PlayerCrowd> player_;
   Link<PlayerCrowd> playerCrowdTarget_;  // that it watches
   Link<engine::Collider> collider_;
+  int32_t wayCount_ = 0;  // corners of the path that MoveToPoint follows
   int32_t neutralMask_ = 0;
   int32_t enemiesMask_ = 0;
   bool neutral_ = false;

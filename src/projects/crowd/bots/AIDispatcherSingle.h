@@ -1,9 +1,9 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <vector>
 
-#include "core/messages/Subscriber.h"
 #include "core/services/StaticBehaviour.h"
 #include "core/values/Clamper.h"
 #include "data/references/ReferenceGetter.h"
@@ -12,6 +12,10 @@
 
 namespace Morvik {
 
+namespace BOTS {
+class AIBrask;
+}
+
 class ColliderInfo;
 class DataResource;
 class DataUnitCrowd;
@@ -19,7 +23,6 @@ class DataUnitsCrowd;
 class IPerformer;
 class IUnitController;
 class PlayerCrowd;
-class Recruiter;
 
 // Fills the map with neutral people and with the crowds of bots. How many people there are goes by how well
 // the device did in the last match.
@@ -72,7 +75,7 @@ class AIDispatcherSingle : public StaticBehaviour, public virtual IAIDispacther 
   // The people of a team; -1 are the neutral ones. Those who die stay counted.
   int32_t CountOf(int32_t team);
   const std::vector<Ref<IAI>>& Bots() const { return bots_; }
-  const std::vector<Ref<ColliderInfo>>& Waiting() const { return pool_; }
+  const std::deque<Ref<ColliderInfo>>& Waiting() const { return pool_; }
 
   static void Describe(engine::Type& type);
 
@@ -82,6 +85,7 @@ class AIDispatcherSingle : public StaticBehaviour, public virtual IAIDispacther 
  private:
   void OnProfileLoaded();
   void SizeByPerformance(float share);
+  void SetLeader(BOTS::AIBrask* brain, PlayerCrowd* player);
   void OnDeath(IUnitController* controller, IPerformer* performer);
   void FillPool(DataUnitCrowd* neutral);
   void ReadNicks();
@@ -89,15 +93,14 @@ class AIDispatcherSingle : public StaticBehaviour, public virtual IAIDispacther 
   int32_t ExtraUnits();
   void Arm(PlayerCrowd* player);
   Routine BotsRoutine();
-  Routine MakeCrowd(int32_t team, DataUnitCrowd* neutral);
 
   bool started_ = false;
   Link<DataUnitsCrowd> dataUnits_;
   Link<DataResource> dataPerfomance_;
   engine::Map<int32_t, int32_t> teams_;
   std::vector<Ref<IAI>> bots_;
-  std::vector<Ref<ColliderInfo>> pool_;  // not on the map yet
-  int32_t number_ = 0;                   // of those who were set up in this match
+  std::deque<Ref<ColliderInfo>> pool_;  // not on the map yet
+  int32_t number_ = 0;                  // of those who were set up in this match
   Routine botsRoutine_;
 };
 

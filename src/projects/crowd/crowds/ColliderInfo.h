@@ -52,7 +52,7 @@ class ColliderInfo : public BehaviourBase, public virtual IBonusActor, public vi
 
   // The one under which it is registered; of a person his attack sphere.
   engine::Collider* Collider() override { return collider_; }
-  void SetCollider(engine::Collider* collider) { collider_ = collider; }
+  void SetCollider(engine::Collider* collider);
   Morvik::Attacker* Attacker() const;
   void SetAttacker(Morvik::Attacker* attacker);
   TopDownPController* PController() const;

@@ -1,7 +1,8 @@
 #pragma once
 
+#include <unordered_map>
+
 #include "core/services/StaticBehaviour.h"
-#include "engine/objects/Map.h"
 #include "projects/crowd/crowds/IColliderInfoContainer.h"
 
 namespace Morvik {
@@ -21,10 +22,8 @@ class ColliderInfoContainer : public StaticBehaviour, public virtual IColliderIn
   void RemoveCollidable(const std::vector<Ref<engine::Collider>>&) override {}
   ICollider* GetCollider(engine::Collider*) override { return nullptr; }
 
-  static void Describe(engine::Type& type);
-
  private:
-  engine::Map<uint32_t, Link<IColliderInfo>> infos_;  // by the number of the collider
+  std::unordered_map<uint32_t, Link<IColliderInfo>> infos_;  // by the number of the collider
 };
 
 }  // namespace Morvik

@@ -36,8 +36,6 @@ class CustomizerCrowd : public BehaviourBase {
   static void Describe(engine::Type& type);
 
  protected:
-  void WhenStarted() override;
-
   Link<TopDownPController> pController;
 
  private:

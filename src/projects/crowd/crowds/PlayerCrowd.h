@@ -5,7 +5,6 @@
 
 #include "core/services/BehaviourBase.h"
 #include "core/values/Clamper.h"
-#include "data/references/ReferenceGetter.h"
 #include "economy/bonuses/BonusApplier.h"
 #include "engine/objects/Map.h"
 #include "online/players/IPlayer.h"
@@ -170,7 +169,6 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   Ref<Clamper> zoomConstraints_ = New<Clamper>(1.0f, 1.0f, 200.0f);
   Ref<BonusApplier> bonusApplier_ = New<BonusApplier>();
   engine::Map<std::string, Ref<engine::Transform>> bonusEffects_;
-  ReferenceGetter weaponBonus_{ReferenceType::Longs, "longs.weapon"};
   Link<IUnitController> controller_;
   Link<Morvik::ColliderInfo> colliderInfo_;
   Link<Morvik::Recruiter> recruiter_;

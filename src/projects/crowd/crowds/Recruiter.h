@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "projects/crowd/match/BehaviourBrask.h"
@@ -18,12 +19,9 @@ class AIBrask;
 class ColliderInfo;
 class CustomizerCrowd;
 class DataEffectCrowd;
-class DataLong;
 class DataUnitCrowd;
-class IColliderInfoContainer;
 class IEffectSettings;
 class ISoundSettings;
-class PController;
 class PlayerCrowd;
 class TopDownPController;
 
@@ -69,15 +67,14 @@ class Recruiter : public BehaviourBrask {
  private:
   struct Place {
     Ref<engine::Transform> transform;
-    Link<Morvik::PController> unit;  // the last one to whom it was given
-    bool free = false;
+    bool isFree;
   };
 
-  engine::Transform* CreatePoint();
+  void CreatePoint();
   engine::Transform* PointsRoot();
-  void Count(const char* what, const char* ofSession);
+  void Count(const std::string& counter);
   void ChooseEffects();
-  void TellRecruit(ColliderInfo* other, BOTS::AIBrask* ai);
+  void TellRecruit(bool wasPlayers);
   void TellKill(ColliderInfo* other, PlayerCrowd* target);
 
   std::vector<Place> places_;  // in the order of their creation, which is from the inside outwards

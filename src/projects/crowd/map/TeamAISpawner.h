@@ -94,6 +94,7 @@ class TeamAISpawner : public BehaviourBase,
   engine::Material* GetMaterial();
 
   int32_t team_ = -1;
+  float interval_ = 15;   // seconds between two members, where no upgrade says otherwise
   bool created_ = false;  // the HUD has been asked for its item
   bool pause_ = false;
   std::vector<Ref<PController>> capturers_;  // the last one takes it
