@@ -22,7 +22,7 @@ void ItemCoinCorvandel::Initialize(const Params& parameters) {
   noSoundOnComplete_ = parameters.Get<bool>(2);
 
   const engine::Vector2 spread = parameters.Get<engine::Vector2>() * (UI() ? UI()->K() : 1);
-  const auto within = [](float most) { return engine::Client::Current().random.Range(-most, most); };
+  const auto within = [](float most) { return engine::Client::Current().random.Float(-most, most); };
   deltaPos_ = {within(spread.x), within(spread.y), 0};
   if (coinRect_) transform->SetPosition(coinRect_->Position());
   if (!object->IsActive()) return DestroySelf();  // nobody sees it
@@ -48,7 +48,7 @@ Routine ItemCoinCorvandel::MoveTo(float time, float delay) {
     for (seconds += engine::Client::Current().clock.Delta(); seconds >= step && part <= 1; seconds -= step) {
       const engine::Vector2 way = (targetRect_->Position() - transform->Position()).XY();
       if (way.Length() <= near) part = 1;
-      transform->SetPosition(transform->Position() + engine::Vector3(way * std::min(part, 1.0f)));
+      transform->Move(engine::Vector3::From(way * std::min(part, 1.0f)));
       part += step / time;
     }
   }

@@ -9,6 +9,10 @@
 #include "engine/objects/Map.h"
 #include "online/players/IPlayer.h"
 
+namespace engine {
+class Renderer;
+}
+
 namespace Morvik {
 
 namespace BOTS {

@@ -11,6 +11,8 @@
 
 namespace Morvik {
 
+void ItemEventCrowd::Initialize(const Params& parameters) { Init(parameters.Get<DataGameEvent>()); }
+
 void ItemEventCrowd::Init(DataGameEvent* event) {
   dataEvent_ = event;
   if (!event) return;

@@ -19,7 +19,7 @@ class ItemEventCrowd : public ListItem {
   Ref<engine::TextGraphic> timeLeftText;
   Ref<engine::TextGraphic> eventName;
 
-  void Initialize(const Params& parameters) override { Init(parameters.Get<DataGameEvent>()); }
+  void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemEvent; }
   int32_t ID() override { return InstanceId(); }
 
