@@ -12,12 +12,20 @@ namespace Morvik {
 
 void CountingDrawer::DrawNumber(double number) {
   counting_.Stop();
+  target_ = number;
   if (shown_ && *shown_ != number && object->IsActive()) {
     Start(CountTo(number), &counting_);
   } else {
     shown_ = number;
     ItemReferenceUniversalDrawer::DrawNumber(number);
   }
+}
+
+// The counting has ended with that.
+void CountingDrawer::WhenDisabled() {
+  if (!shown_ || *shown_ == target_) return;
+  shown_ = target_;
+  ItemReferenceUniversalDrawer::DrawNumber(target_);
 }
 
 Routine CountingDrawer::CountTo(double target) {

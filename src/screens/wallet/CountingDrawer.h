@@ -15,11 +15,13 @@ class CountingDrawer : public ItemReferenceUniversalDrawer {
 
  protected:
   void DrawNumber(double number) override;
+  void WhenDisabled() override;
 
  private:
   Routine CountTo(double target);
 
   std::optional<double> shown_;
+  double target_ = 0;
   Routine counting_;
 };
 

@@ -20,8 +20,8 @@ void FeatureChecker::WhenEnabled() {
   if (!dataFeature) return;
   if (!dataFeature->Show()) {
     dataFeature->OnChangedItem.Remove(this, &FeatureChecker::OnChanged);
+    dataFeature->Subscribe();  // tells its listeners, and the call below must be the only one
     dataFeature->OnChangedItem.Add(this, &FeatureChecker::OnChanged);
-    dataFeature->Subscribe();
   }
   OnChanged();
 }

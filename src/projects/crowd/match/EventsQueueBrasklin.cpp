@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "ui/pages/IUI.h"
 
 namespace Morvik {
 
@@ -55,11 +57,18 @@ void EventsQueueBrasklin::CloseWindow(Page page) {
   RemoveHead();
 }
 
-// The page change that asked for the next event has to be over.
+// The page change that asked for the next event has to be over. Should it have led to another window, that is
+// not interrupted either.
 Routine EventsQueueBrasklin::Send() {
   co_await FrameEnd();
   co_await FrameEnd();
+  while (IsBusy()) co_await FrameEnd();
   Next();
+}
+
+bool EventsQueueBrasklin::IsBusy() {
+  const Page page = OptionalServices::UI() ? UI()->CurrentPage() : Page::None;
+  return page != Page::None && page != Page::Base && page != Page::Main && page != currentPage_;
 }
 
 void EventsQueueBrasklin::Next() {

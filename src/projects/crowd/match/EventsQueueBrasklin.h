@@ -31,6 +31,7 @@ class EventsQueueBrasklin : public StaticBehaviour, public virtual IEventsQueue 
 
  private:
   Routine Send();
+  bool IsBusy();
   void Next();
   void RemoveHead();
 

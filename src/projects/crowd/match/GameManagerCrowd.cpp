@@ -173,8 +173,7 @@ void GameManagerCrowd::AnnounceNew(DataObjectsCrowd* records, const std::string&
   for (Data* item : items) {
     auto* record = As<DataObjectCrowd>(item);
     ReferenceObjectCrowd* reference = record ? record->Reference() : nullptr;
-    if (!reference || reference->isDefault || record->Show() || !record->Available(Profile<IPayer>()))
-      continue;
+    if (!reference || reference->isDefault || record->Show() || !record->Available(Payer())) continue;
     record->FirstTimeAvailable = true;
     if (IEventsQueue* queue = EventsQueue())
       queue->AddToQueue(StaticType::UI, Message::RequestPage, true, {Page::Congratulation, record});
@@ -236,7 +235,7 @@ void GameManagerCrowd::CountBattle() {
   auto* lastDay = lastPlayDayLongData.GetData<DataLong>();
   const int64_t today = Client::Current().clock.Local().dayOfYear;
   if (lastDay && lastDay->Value() != today) {
-    if (battles) battles->Reset(Profile<IPayer>());
+    if (battles) battles->Reset(Payer());
     lastDay->Set(today);
   }
   if (battles) battles->Increment(1);

@@ -83,16 +83,23 @@ DataGameEvents* WindowMainMenu::Events() {
 }
 
 void WindowMainMenu::UpdateEvents() {
-  constexpr int64_t battlesBeforeTelling = 4;
   if (!onScreen || !Events() || !Events()->CurrentIsActual()) return;
   DataGameEvent* event = Events()->Current();
-  auto* battles = battlesLong.GetData<DataLong>();
-  if (!event->IsInformed() && battles && battles->Value() >= battlesBeforeTelling)
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Event, Page::Base, event});
-
+  if (!event->IsInformed() && !telling_.IsRunning()) Start(TellEvent(), &telling_);
   if (eventButtonItem_) return eventButtonItem_->Init(event);
   eventButtonItem_ =
       ExtensionMethods::Create<ItemEventCrowd>(UIItemType::ItemEvent, eventButtonPlacer, {event});
+}
+
+// The change to the hub page has to be over, or the page of the event would close with it.
+Routine WindowMainMenu::TellEvent() {
+  constexpr int64_t battlesBeforeTelling = 4;
+  co_await FrameEnd();
+  auto* battles = battlesLong.GetData<DataLong>();
+  DataGameEvent* event = Events()->CurrentIsActual() ? Events()->Current() : nullptr;
+  if (event && !event->IsInformed() && battles && battles->Value() >= battlesBeforeTelling &&
+      UI()->CurrentPage() == Page::Base)
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Event, Page::Base, event});
 }
 
 // What can be bought, and what is new

@@ -74,6 +74,7 @@ class WindowMainMenu : public UTWindow {
   void CatchUpBattles();
   void UpdateData();
   void UpdateEvents();
+  Routine TellEvent();
   void CheckAvailablePurchases();
   Markers CheckSkins();
   Markers CheckEffects();
@@ -84,6 +85,7 @@ class WindowMainMenu : public UTWindow {
   Link<DataGameEvents> dataEvents_;
   Link<DataBool> dataInstagram_;
   Ref<ItemEventCrowd> eventButtonItem_;
+  Routine telling_;
 };
 
 }  // namespace Morvik::CROWD

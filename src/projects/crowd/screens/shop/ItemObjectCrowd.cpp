@@ -44,7 +44,7 @@ void ItemObjectCrowd::UpdateData() {
 }
 
 void ItemObjectCrowd::Colorize() {
-  IColorScheme* scheme = ExtensionsBase::Instance<IColorScheme>(StaticType::ColorSchemeSystem);
+  IColorScheme* scheme = ColorScheme();
   if (!scheme) return;
   const std::string& type = dataObject_->Reference()->typeUnit;
   const std::string kind = type.empty() ? "label_stock" : type;
