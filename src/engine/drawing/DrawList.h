@@ -102,7 +102,9 @@ struct DrawList {
     Link<FloatTexture> clip;
     Vector2 clipRange;  // the metres for 0 and for 1
     Finish finish;
-    bool hasHoles = false;  // its texture isn't opaque all over
+    Color outline;
+    float outlineWidth = 0;  // metres; 0 for none
+    bool hasHoles = false;   // its texture isn't opaque all over
     bool isSkinned = false;
     bool isMirrored = false;
 
@@ -117,6 +119,7 @@ struct DrawList {
     Solids,       // or onto the screen, where they hide what is behind them
     Glass,        // or don't hide it
     MoreLight,    // or add the light of further lamps to a solid that is drawn already
+    Outlines,     // or show only as their outlines
     Sky,          // the view's sky, behind all solids
     WorldShapes,  // `count` indices from `first` on; solids hide them
     Shapes,       // nothing hides them

@@ -21,6 +21,9 @@ namespace {
 constexpr float largeRadius = 2;
 // So many corners of triangles may go into the further passes over one mesh. The farthest lamps are left out.
 constexpr size_t passBudget = 150'000;
+// The properties of a material that give a mesh an outline: its colour, and its width in metres.
+constexpr std::string_view outlineColor = "_OutlineColor";
+constexpr std::string_view outlineWidth = "_OutWidth";
 
 Color ColorOf(const Renderer& renderer) {
   const Material* material = renderer.SharedMaterial();
@@ -117,6 +120,10 @@ DrawList::Look MeshDrawing::LookOf(const MeshRenderer& renderer, const Placed& p
   if (!material) return look;
   look.finish = {material->glow, material->highlight, material->GetFloat(Material::dissolved), material->rim,
                  material->additive};
+  if (const float width = material->GetFloat(outlineWidth); width > 0) {
+    look.outline = material->GetColor(outlineColor);
+    look.outlineWidth = width;
+  }
   if (const Texture* texture = look.geometry->hasUv ? material->Texture() : nullptr) {
     look.sheet = Painter::Whole(*texture, true).sheet;
     look.tiles = material->GetTextureTiles(Material::mainTexture);
@@ -224,6 +231,12 @@ void MeshDrawing::AddSteps(Painter& painter, const Batch& batch) {
     }
     if (!group.passes.empty()) painter.SetClip(clip);
     first += count;
+  }
+  if (batch.look.outlineWidth > 0 && first > batch.first) {
+    DrawList::Step& step = painter.Add(DrawList::Action::Outlines);
+    step.look = batch.look;
+    step.first = batch.first;
+    step.count = first - batch.first;
   }
 }
 

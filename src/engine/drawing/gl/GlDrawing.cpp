@@ -148,6 +148,7 @@ void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step
     case Action::Solids:
     case Action::Glass:
     case Action::MoreLight:
+    case Action::Outlines:
       Prepare(list, step);
       DrawMeshes(step);
       break;
@@ -203,13 +204,15 @@ void GlDrawing::Prepare(const DrawList& list, const DrawList::Step& step) {
     store_.Bind(*look.clip);
   }
 
-  const bool hides = step.action == Action::Solids || step.action == Action::Shadows;
+  const bool isOutline = step.action == Action::Outlines;
+  const bool hides = step.action == Action::Solids || step.action == Action::Shadows || isOutline;
   Switch(GL_DEPTH_TEST, step.action != Action::Shapes);
   glDepthMask(hides);
   Switch(GL_BLEND, hides ? look.hasHoles : step.action != Action::Sky);
   // A face that is seen from one side only casts its shadow from both.
   Switch(GL_CULL_FACE, look.geometry && step.action != Action::Shadows);
-  glFrontFace(look.isMirrored ? GL_CCW : GL_CW);
+  // An outline is the inside of a slightly larger mesh, as far as that stands out behind the mesh itself.
+  glFrontFace(look.isMirrored != isOutline ? GL_CCW : GL_CW);
   Switch(GL_POLYGON_OFFSET_FILL, step.action == Action::Shadows);
 }
 

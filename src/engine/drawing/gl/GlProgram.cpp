@@ -26,6 +26,7 @@ std::string ShaderHead(uint32_t features) {
       {"MORE_LIGHT", has(GlProgram::MoreLight)},
       {"SHINY", has(GlProgram::Shiny)},
       {"BEST", has(GlProgram::Best)},
+      {"OUTLINED", has(GlProgram::Outlined)},
       {"SKY", has(GlProgram::Sky)},
       {"SOFTENS_EDGES", has(GlProgram::SoftensEdges)},
       {"WAVES", has(GlProgram::Waves)},
@@ -102,6 +103,7 @@ GlProgram::GlProgram(uint32_t features) : name_(glCreateProgram()) {
   side_ = glGetUniformLocation(name_, "side");
   finish_ = glGetUniformLocation(name_, "finish");
   rim_ = glGetUniformLocation(name_, "rim");
+  outline_ = glGetUniformLocation(name_, "outline");
   lamps_ = glGetUniformLocation(name_, "lamps");
   waves_ = glGetUniformLocation(name_, "waves");
 }
@@ -115,6 +117,7 @@ uint32_t GlProgram::FeaturesOf(const DrawList& list, const DrawList::Step& step)
   if (step.action == Action::Filter) return Screen | FeatureIf(list.detail != Detail::Coarse, SoftensEdges);
   if (step.action == Action::Waves) return Screen | Waves;
   if (step.action == Action::Shadows) return ShapeFeatures(look) | CastsShadow;
+  if (step.action == Action::Outlines) return ShapeFeatures(look) | Outlined | fog;
   if (!look.geometry) return texture | fog;
   return ShapeFeatures(look) | LightFeatures(list, step) | texture | fog;
 }
@@ -131,6 +134,7 @@ void GlProgram::Use(const DrawList& list, const DrawList::Step& step) {
   const DrawList::Finish& finish = look.finish;
   glUniform4f(finish_, finish.glow, finish.highlight, finish.dissolved, finish.isAdditive ? 0 : 1);
   glUniform4fv(rim_, 1, &finish.rim.r);
+  glUniform4f(outline_, look.outline.r, look.outline.g, look.outline.b, look.outlineWidth);
   if (step.lamps.count > 0) SetLamps(list, step.lamps);
 }
 

@@ -27,6 +27,7 @@ class GlProgram {
     MoreLight = 1 << 12,  // only the lamps
     Shiny = 1 << 13,      // has a highlight or a rim
     Best = 1 << 14,
+    Outlined = 1 << 18,  // only the outline
     // Of what covers the screen. Without any of these it enlarges the picture.
     Sky = 1 << 15,
     SoftensEdges = 1 << 16,
@@ -51,7 +52,7 @@ class GlProgram {
   void SetLamps(const DrawList& list, const DrawList::LampSet& set);
 
   uint32_t name_;
-  int32_t tiling_, clipRange_, side_, finish_, rim_, lamps_,
+  int32_t tiling_, clipRange_, side_, finish_, rim_, outline_, lamps_,
       waves_;            // places of the uniforms that differ from step to step
   DrawList::View view_;  // whose numbers it has
 };

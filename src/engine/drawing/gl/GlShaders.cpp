@@ -63,6 +63,7 @@ VARYING vec3 vShadow;
 uniform vec4 ambient[3];
 uniform vec3 toSuns[SUNS];
 uniform vec4 suns[SUNS];
+uniform vec4 outline;  // its colour and width
 uniform vec4 finish;  // glow, highlight, how far it has dissolved, and 0 if it is additive
 
 // The more a mesh glows, the less other light shows on it; so it keeps its hue beside a lamp.
@@ -137,12 +138,15 @@ void main() {
 #if CASTS_SHADOW
   gl_Position = vec4(toShadowMap * vec4(vWorld, 1) * 2.0 - 1.0, 1);
 #else
-  gl_Position = fromWorld * vec4(vWorld, 1);
-  gl_Position.z = 2.0 * gl_Position.z - gl_Position.w;
-  vFog = dot(fog, vec4(vWorld, 1));
   // Upright on its face under any scale.
   vec3 facing = mat3(cross(pose[1], pose[2]), cross(pose[2], pose[0]), cross(pose[0], pose[1])) * normal;
   facing *= side * inversesqrt(max(dot(facing, facing), 1e-30));
+#if OUTLINED
+  vWorld += facing * outline.w;
+#endif
+  gl_Position = fromWorld * vec4(vWorld, 1);
+  gl_Position.z = 2.0 * gl_Position.z - gl_Position.w;
+  vFog = dot(fog, vec4(vWorld, 1));
   vNormal = facing;
   vColor = vec4(color.rgb * tint, min(color.a, 1.0));
   vLight = Daylight(facing);
@@ -251,16 +255,18 @@ void main() {
   float left = Grain() - finish.z;
   if (left < 0.0) discard;
 #endif
-#if !CASTS_SHADOW
+#if OUTLINED
+  result = vec4(outline.rgb, 1);
+#elif !CASTS_SHADOW
   result.rgb = Shade(result.rgb);
 #if DISSOLVING && !MORE_LIGHT
   result.rgb += vec3(1.0, 0.8, 0.55) * max(1.0 - left * 14.0, 0.0);  // the edge of a hole burns
 #endif
   result = min(result, result.a) * vColor.a;
   result.a *= MORE_LIGHT != 0 ? 0.0 : finish.w;
+#endif
 #if FOGGY
   result.rgb = mix(result.rgb, fogColor.rgb * result.a, clamp(vFog, 0.0, 1.0));
-#endif
 #endif
 }
 )";
