@@ -106,13 +106,12 @@ void CheckFolders(ClientSettings settings, const std::vector<std::string>& folde
 }  // namespace
 
 std::vector<std::string> ContentChecker::Check(const std::string& contentFolder) {
-  const std::string common = contentFolder + "/common/";
   Faults faults;
-  CheckFolders({.contentFolder = contentFolder}, {common}, faults);
+  CheckFolders({.contentFolder = contentFolder}, Project::Folders(contentFolder, ""), faults);
   for (const std::string& project : Project::All(contentFolder)) {
-    // What is common is read for each project too: there it may find other things under the same paths.
+    // What projects share is read for each of them: there it may find other things under the same paths.
     CheckFolders({.project = project, .contentFolder = contentFolder},
-                 {contentFolder + "/" + project + "/", common}, faults);
+                 Project::Folders(contentFolder, project), faults);
   }
   return faults;
 }

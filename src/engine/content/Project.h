@@ -16,11 +16,15 @@ class Project : public Asset {
  public:
   std::string title = "Morvik";  // of its window
   ScreenShape shape = ScreenShape::Portrait;
+  std::string basedOn;  // another project, whose content serves where its own has nothing
 
   // That of the current client.
   static Project* Current();
   // The names of all projects in a content folder.
   static std::vector<std::string> All(const std::string& contentFolder);
+  // Where the content of a project is looked up: its own folder, those that it is based on, and the common
+  // one.
+  static std::vector<std::string> Folders(const std::string& contentFolder, const std::string& project);
 
   static void Describe(engine::Type& type);
 };

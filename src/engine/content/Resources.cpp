@@ -8,6 +8,7 @@
 #include "engine/content/ContentReader.h"
 #include "engine/content/FieldCopier.h"
 #include "engine/content/Fields.h"
+#include "engine/content/Project.h"
 #include "engine/files/FileSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
@@ -17,7 +18,6 @@ namespace engine {
 namespace {
 
 constexpr std::string_view json = ".json";
-constexpr std::string_view commonOnly = "common:";
 
 // Templates that each hold several of the next soon hold more than any memory.
 constexpr size_t mostCopied = 20'000;
@@ -68,9 +68,10 @@ bool Fits(const Object* object, const std::type_info& type) {
 Resources::Resources() {
   const ClientSettings& settings = Client::Current().settings;
   for (const std::string& overlay : settings.overlays) folders_.push_back(overlay + "/");
-  if (!settings.project.empty()) folders_.push_back(settings.contentFolder + "/" + settings.project + "/");
-  common_ = folders_.size();
-  folders_.push_back(settings.contentFolder + "/common/");
+  for (std::string& folder : Project::Folders(settings.contentFolder, settings.project)) {
+    folders_.push_back(std::move(folder));
+  }
+  common_ = folders_.size() - 1;
 }
 
 Resources::~Resources() {
@@ -119,10 +120,17 @@ Object* Resources::FindFile(const std::string& path, const std::type_info& type)
       return object;
     }
   }
-  const bool isCommon = path.starts_with(commonOnly);
-  const std::string below = path.substr(isCommon ? commonOnly.size() : 0);
+  // "common:System/Profile" passes over all folders before the one that it names.
+  size_t first = 0;
+  const size_t colon = path.find(':');
+  const std::string below = path.substr(colon == path.npos ? 0 : colon + 1);
+  if (colon != path.npos) {
+    const std::string folder = "/" + path.substr(0, colon) + "/";
+    for (first = common_; first > 0 && !folders_[first].ends_with(folder);) first--;
+    if (!folders_[first].ends_with(folder)) return nullptr;
+  }
   if (!FileSystem::IsSafe(below)) return nullptr;
-  for (size_t i = isCommon ? common_ : 0; i < folders_.size(); i++) {
+  for (size_t i = first; i < folders_.size(); i++) {
     const std::string stem = folders_[i] + below;
     Object* found = LoadFile(path, stem + std::string(json), nullptr);
     if (found && Fits(found, type)) return found;

@@ -384,6 +384,23 @@ TEST(Resources, LooksInTheProjectFirst) {
   EXPECT_EQ(log.Count("There is no SceneObject \"Items/Copper\""), 1);
 }
 
+TEST(Resources, LookIntoTheProjectOnWhichAnotherIsBased) {
+  ContentFolder content;
+  for (const char* folder : {"common", "farm", "vineyard"}) {
+    const std::string own = std::string(R"({"tag": ")") + folder + "\"}";
+    if (std::string(folder) != "vineyard") content.Write(std::string(folder) + "/Barn.json", own);
+    content.Write(std::string(folder) + "/Gate.json", own);
+  }
+  content.Write("common/Well.json", R"({"tag": "common"})");
+  content.Write("vineyard/project.json", R"({"class": "Project", "basedOn": "farm"})");
+  content.Write("vineyard/Barns/Large.json", R"({"template": "farm:Gate"})");
+  Client client(content.Settings("vineyard"));
+  const std::pair<const char*, const char*> wanted[] = {
+      {"Gate", "vineyard"},      {"Barn", "farm"},        {"Well", "common"},     {"farm:Gate", "farm"},
+      {"common:Gate", "common"}, {"Barns/Large", "farm"}, {"farm:Well", "common"}};
+  for (const auto& [path, tag] : wanted) EXPECT_EQ(Resources::Load<SceneObject>(path)->tag, tag) << path;
+}
+
 TEST(Resources, StayUsableAfterTheirRelease) {
   ContentFolder content;
   content.Write("common/Red.json", R"({"class": "Paint", "color": "#ff0000"})");
