@@ -189,6 +189,45 @@ TEST_F(BodyTest, AMovingFloorCarriesItsLoadOnce) {
   }
 }
 
+TEST_F(BodyTest, ACrowdBelowABodyGoesWithItAndEachOneSteers) {
+  Body* leader = Ball({0, 0, -5});
+  leader->smoothing = true;
+  std::vector<Body*> crowd;
+  std::vector<Vector3> wanted;  // as seen from the leader
+  for (int i = 0; i < 250; i++) {
+    Body* member = Ball({static_cast<float>(i % 16) * 3, 0, static_cast<float>(i / 16) * 3});
+    member->transform->SetParent(leader->transform);
+    crowd.push_back(member);
+    wanted.push_back(member->Position() - leader->Position());
+  }
+  const auto check = [&](const char* what) {
+    float worst = 0;
+    for (size_t i = 0; i < crowd.size(); i++) {
+      worst = std::max(worst, (crowd[i]->Position() - leader->Position()).DistanceTo(wanted[i]));
+    }
+    EXPECT_LT(worst, 0.01f) << what;
+  };
+
+  for (int frame = 0; frame < 70; frame++) {
+    client.Of<Physics>().Smooth();
+    client.Of<Physics>().EndSmoothing();
+    leader->SetVelocity({2, 0, 0});
+    for (size_t i = 0; i < crowd.size(); i++) crowd[i]->SetVelocity({2, 0, i % 10 == 0 ? 1.0f : 0.0f});
+    client.Frame(0.01);  // every second one without a step
+  }
+  EXPECT_NEAR(leader->Position().x, 1.4f, 0.03f);
+  for (size_t i = 0; i < crowd.size(); i += 10) wanted[i].z += leader->Position().x / 2;
+  check("each goes its own way, whatever moves above it");
+
+  for (Body* member : crowd) member->SetVelocity({});
+  leader->SetKinematic(true);
+  for (int step = 0; step < 20; step++) {
+    leader->transform->Move({0.1f, 0, 0});
+    Step();
+  }
+  check("all go along with what code moves");
+}
+
 TEST_F(BodyTest, AContinuousBodyStopsAtAThinWall) {
   Box("Wall", {5, 0, 0}, {0.05f, 20, 20});
   Body* careless = Ball({0, 0, 0});
