@@ -127,8 +127,9 @@ void PlayerCrowd::WhenStarted() {
   if (auto* body = object->Get<engine::Body>()) body->SetMass(250);
   if (const int64_t weapon = ValueOfLong("longs.weapon"); weapon > 0) GradeUp(static_cast<int32_t>(weapon));
   controller_->OnDeath().Add(this, &PlayerCrowd::OnControllerDeath);
-  IMainCamera* camera = isMine_ ? OptionalServices::MainCamera() : nullptr;
-  if (camera) camera->SetTarget(cameraPoint_);
+  if (!isMine_) return;
+  engine::Log::Error("SET TARGET!!!", this);
+  if (IMainCamera* camera = OptionalServices::MainCamera()) camera->SetTarget(cameraPoint_);
 }
 
 // He is taller than the others, has an outline in the colour of his team, and carries no baggage: somebody
