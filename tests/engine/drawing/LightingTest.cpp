@@ -133,15 +133,6 @@ TEST_F(LightingTest, PutsTheRimAtTheOutlineAndTheHighlightInTheMiddle) {
   EXPECT_GT(Red(96, 50), 40);
 }
 
-TEST_F(LightingTest, DrawsAnOutlineAroundAMesh) {
-  Add({0, 0, 0}, Color::Blue());
-  MeshRenderer* ball = Add({2, 0, 0}, Color::Red(), "sphere");
-  ball->SharedMaterial()->SetColor("_OutlineColor", Color::Green());
-  EXPECT_EQ(Show(), "B.R...");
-  ball->SharedMaterial()->SetFloat("_OutWidth", 1);
-  EXPECT_EQ(Show(), "BGRG..");
-}
-
 TEST_F(LightingTest, ShadesNeighbouringUprightFacesDifferently) {
   atmosphere->ambient.equator = Color::Gray();
   Transform* pillar = Add({0.5f, 0, 0}, Color::Red())->transform;

@@ -65,6 +65,15 @@ TEST_F(SceneDrawingTest, ShowsAMirroredMeshFromOutside) {
   EXPECT_EQ(Show(), "R.....");
 }
 
+TEST_F(SceneDrawingTest, DrawsAnOutlineAroundAMesh) {
+  Add({0, 0, 0}, Color::Blue());
+  MeshRenderer* ball = Add({2, 0, 0}, Color::Red(), "sphere");
+  ball->SharedMaterial()->SetColor("_OutlineColor", Color::Green());
+  EXPECT_EQ(Show(), "B.R...");
+  ball->SharedMaterial()->SetFloat("_OutWidth", 1);
+  EXPECT_EQ(Show(), "BGRG..");
+}
+
 TEST_F(SceneDrawingTest, DrawsEqualMeshesAtOnceAndLeavesOutWhatIsNotSeen) {
   for (float x = 0; x < 20; x++) {
     Mesh* own = Add({x, 0, 0}, std::fmod(x, 2) == 0 ? Color::Red() : Color::Blue())->OwnMesh();

@@ -3,7 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/SkinnedRenderer.h"
 #include "engine/objects/Type.h"
 #include "media/effects/IEffects.h"
 #include "media/sound/SoundGetter.h"
@@ -34,7 +34,14 @@ void CustomizerCrowd::Apply() {
 void CustomizerCrowd::SetQuality(bool hq) {
   hq_ = hq;
   ReferenceUnitCrowd* look = dataUnit_ ? dataUnit_->Reference() : nullptr;
-  if (renderer && look) renderer->mesh = hq ? look->MeshHQ() : look->Mesh();
+  const Ref<engine::Mesh> mesh = !look ? nullptr : hq ? look->MeshHQ() : look->Mesh();
+  if (!renderer || !look || renderer->mesh == mesh) return;
+  renderer->mesh = mesh;
+  // Each mesh has its bones in an order of its own.
+  if (auto* skinned = As<engine::SkinnedRenderer>(renderer.Get())) {
+    skinned->bones.clear();
+    skinned->FindBones();
+  }
 }
 
 void CustomizerCrowd::EnableCrown(bool enable, bool isMine) {

@@ -49,7 +49,8 @@ void TopDownPController::Init() {
   if (physicsControllerType != PhysicsControllerType::Rigidbody) {
     Controller()->SetEnabled(true);
   } else {
-    // Cities are level. So nobody has to be held by the ground, which would cost most of the time for a crowd.
+    // Cities are level. So nobody has to be held by the ground, which would cost most of the time for a
+    // crowd.
     Rigidbody()->SetConstraints(engine::BodyConstraints::FreezeY | engine::BodyConstraints::FreezeRotation);
   }
   interpolatorPosition_ = transform->Position();

@@ -8,6 +8,7 @@
 #include "data/values/DataLong.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/graphics/ParticleSystem.h"
@@ -140,7 +141,6 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
   };
   ColliderInfo* leader = add(place);
   if (!leader) return;
-  if (IMainCamera* camera = OptionalServices::MainCamera()) camera->SetTarget(leader->Model()->transform);
   for (int32_t i = 0; i < followers; i++) {
     const auto row = static_cast<float>(i / 6 + 1);
     const float column = static_cast<float>(i % 6) - 2.5f;
@@ -148,6 +148,22 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
     if (!add(place - from->Forward() * (2 * row) + from->Right() * (2 * column))) return;
   }
   ShowFollowers(!IsShopOpen());
+}
+
+// The window of the shop covers the right half of the picture, so there the camera looks past him.
+void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
+  constexpr Vector3 beside{-1.3f, 0.9f, 0};
+  IMainCamera* camera = OptionalServices::MainCamera();
+  engine::Transform* place = leader->Model()->transform;
+  if (inShop) {
+    engine::Transform* view = place->Find("ShopView");
+    place = view ? view : engine::SceneObject::Create("ShopView", place)->transform;
+    place->SetLocalPosition(beside);
+  }
+  if (!camera) return;
+  camera->SetTarget(place);
+  if (battleView_ == 0) battleView_ = camera->Camera()->fieldOfView;
+  camera->Camera()->fieldOfView = inShop ? battleView_ : hubView;
 }
 
 void GameManagerCrowd::ColorBackdrop(DataUnitCrowd* unit) {
@@ -185,6 +201,8 @@ IUnitController* GameManagerCrowd::PrepareToBattle(engine::SceneObject* object, 
   auto* controller = object->Add<TopDownPController>();
   controller->SetIsMine(isMe);
   controller->SetControlled(isMe);
+  IMainCamera* camera = isMe && battleView_ > 0 ? OptionalServices::MainCamera() : nullptr;
+  if (camera) camera->Camera()->fieldOfView = battleView_;
   auto* info = object->Get<ColliderInfo>();
   if (team != -1) {
     controller->canStop = canStop;
@@ -297,6 +315,7 @@ void GameManagerCrowd::Describe(engine::Type& type) {
   type.Field("timerDown", &GameManagerCrowd::timerDown);
   type.Field("useGifts", &GameManagerCrowd::useGifts);
   type.Field("needToApproveByDistance", &GameManagerCrowd::needToApproveByDistance);
+  type.Field("hubView", &GameManagerCrowd::hubView);
   type.Field("offersRevive", &GameManagerCrowd::offersRevive);
 }
 ENGINE_TYPE(GameManagerCrowd)

@@ -163,6 +163,7 @@ void GameManagerCrowd::ShowFollowers(bool show) {
     if (!info) continue;
     if (i > 0) ExtensionMethods::SafeSetGOstate(info->Model(), show);
     if (i == 0 && info->Customizer()) info->Customizer()->SetQuality(!show);
+    if (i == 0) LookAt(info, !show);
   }
 }
 

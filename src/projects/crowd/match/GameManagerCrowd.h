@@ -68,6 +68,7 @@ class GameManagerCrowd : public GameManager {
   bool timerDown = true;  // without, the clock counts up until one crowd is left
   bool useGifts = true;
   bool needToApproveByDistance = false;
+  float hubView = 25;         // degrees of the camera's field of view between the matches
   bool offersRevive = false;  // the death of the player's crowd asks for the page Respawn, not for the result
 
   GameManagerCrowd();
@@ -148,6 +149,7 @@ class GameManagerCrowd : public GameManager {
   ColliderInfo* InstantiateUnit(DataUnitCrowd* unit);
   int32_t FollowersCount();
   void BuildCrowd(DataUnitCrowd* unit, engine::Vector3 place, int32_t followers);
+  void LookAt(ColliderInfo* leader, bool inShop);
   void ColorBackdrop(DataUnitCrowd* unit);
   Routine CreateGifts();
 
@@ -156,6 +158,7 @@ class GameManagerCrowd : public GameManager {
   double lastWeapon_ = 0;
   Link<engine::Transform> currentEffect_;
   int32_t currentEffectId_ = -1;
+  float battleView_ = 0;  // the camera's own field of view, once that has been narrowed
   std::vector<Ref<UnitGift>> gifts_;
 
   std::vector<Ref<PlayerCrowd>> players_;
