@@ -85,7 +85,9 @@ void WindowObjectsCrowdShop::UpdateItemsOrders() {
 void WindowObjectsCrowdShop::SelectCurrent() {
   DataObjectCrowd* current = Objects()->GetCurrent(group);
   const auto* item = current ? items_.find(current->Id()) : nullptr;
-  if (item && *item) (*item)->Select(true);
+  if (item && *item) return (*item)->Select(true);
+  // Nothing of this kind is in use.
+  if (root->ChildCount()) root->Child(0)->object->Get<UI::ItemObjectCrowd>()->Select(true);
 }
 
 // The picked one

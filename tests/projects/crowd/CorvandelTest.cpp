@@ -1,0 +1,73 @@
+#include "economy/resources/DataResource.h"
+#include "projects/crowd/data/grades/DataObjectGrade.h"
+#include "tests/projects/crowd/CrowdMatch.h"
+#include "tests/support/MessageRecorder.h"
+
+namespace Morvik {
+namespace {
+
+class CorvandelTest : public testing::Test {
+ protected:
+  CorvandelTest() {
+    RunUntil(client, "the crowd stands in the hub", [] {
+      return BehaviourBase::UI()->CurrentPage() == Page::Base &&
+             !CrowdMatch::Game()->CurrentObjects().empty();
+    });
+    client.Run(0.3);
+  }
+
+  void FightUntilHisMenFall() {
+    client.driver.Click("Main(Clone)/Start");
+    RunUntil(client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
+    client.Run(3.5);  // the shield of the start
+    As<TopDownPController>(CrowdMatch::Mine()->Controller())->Death(nullptr);
+    client.Run(0.4);
+  }
+  static Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
+
+  engine::ExpectedError told{"", engine::ExpectedError::anyNumber};  // a match tells much as errors
+  TestClient client{{.project = "corvandel"}};
+};
+
+TEST_F(CorvandelTest, EndsTheMatchWhenNobodyRevivesTheCrowd) {
+  FightUntilHisMenFall();
+  EXPECT_EQ(CurrentPage(), Page::Respawn);
+  EXPECT_NEAR(client.driver.Fill("Revive(Clone)/Window/Ring/Fill"), 0.92f, 0.06f);
+  client.Run(4.3);
+  EXPECT_EQ(CurrentPage(), Page::Respawn);
+  client.Run(0.6);
+  EXPECT_EQ(CurrentPage(), Page::Result);
+  EXPECT_EQ(client.driver.IsActive("Revive(Clone)"), false);
+}
+
+TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
+  FightUntilHisMenFall();
+  MessageRecorder messages(StaticType::UI);
+  client.driver.Click("Revive(Clone)/Window/Go");
+  RunUntil(client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
+  RunUntil(client, "the clock runs", [&] { return messages.Count(Message::Timer) > 0; });
+  EXPECT_EQ(messages.Last(Message::Timer).Get<int32_t>(), 119);
+  EXPECT_EQ(CrowdMatch::Game()->GetPlayers().size(), 10u);
+  EXPECT_FALSE(CrowdMatch::Mine()->IsDead());
+  EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "Back to battle!");
+}
+
+TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
+  auto* money = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money");
+  auto* barracks = ExtensionsBase::GetData<DataObjectGrade>(ReferenceType::Entities, "entities.barracks");
+  money->Set(60);
+  client.driver.Click("Barracks/More/Upgrade");
+  client.Run(0.3);
+  EXPECT_EQ(barracks->Grade(), 1);
+  EXPECT_EQ(money->Value(), 10);
+  EXPECT_EQ(client.driver.Text("Barracks/Level/Number"), "2");
+  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "A new man every 14 s");
+
+  client.driver.Click("Barracks/More/Upgrade");
+  client.Run(0.3);
+  EXPECT_EQ(barracks->Grade(), 2);
+  EXPECT_EQ(money->Value(), 10);
+}
+
+}  // namespace
+}  // namespace Morvik

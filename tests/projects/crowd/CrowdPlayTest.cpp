@@ -1,0 +1,254 @@
+#include <algorithm>
+
+#include "core/messages/IEventsQueue.h"
+#include "economy/quests/DataQuest.h"
+#include "economy/resources/DataResource.h"
+#include "economy/rewards/ReferenceRewardPlaceContainer.h"
+#include "economy/rewards/ReferenceRewardStats.h"
+#include "engine/ui/widgets/Button.h"
+#include "online/leaderboards/DataTop.h"
+#include "projects/crowd/crowds/CustomizerCrowd.h"
+#include "projects/crowd/crowds/PlayerCrowdSimple.h"
+#include "services/ads/RequestADSType.h"
+#include "tests/projects/crowd/CrowdMatch.h"
+#include "tests/support/ExpectNear.h"
+#include "tests/support/MessageRecorder.h"
+#include "world/events/DataGameEvent.h"
+#include "world/rules/GamePhase.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Color;
+using engine::Vector3;
+using testing::ElementsAre;
+
+// The daily present would open over the hub.
+std::map<std::string, std::string> WithoutPresent() {
+  return {{"System/Game.json",
+           R"({"template": "crowd:System/Game", "children": {"DailyBonus": {"active": false}}})"}};
+}
+
+constexpr const char* fewPeople = R"("maxNeutralsCount": [12, 12, 12], "maxNeutralsOnScene": [10, 10, 10])";
+
+class CrowdPlay : public testing::Test {
+ protected:
+  static void Ask(const Params& request) { BehaviourBase::UI()->Reaction(Message::RequestPage, request); }
+  static Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
+  static double Amount(const char* resource) {
+    return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, resource)->Value();
+  }
+  void WaitForHub() {
+    RunUntil(match.client, "the crowd stands in the hub",
+             [] { return CurrentPage() != Page::Result && !CrowdMatch::Game()->CurrentObjects().empty(); });
+    match.client.Run(0.5);
+  }
+
+  CrowdMatch match{fewPeople, WithoutPresent()};
+};
+
+// A match
+
+struct Notice {
+  std::string text;
+  Color color;
+
+  bool operator==(const Notice& other) const { return text == other.text && color == other.color; }
+};
+
+TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
+  CrowdMatch::Counter("longs.time.battle")->Set(12);
+  const int64_t sessions = CrowdMatch::Counter("longs.sessions")->Value();
+  MessageRecorder messages(StaticType::UI);
+  match.client.driver.Click("Start");
+  RunUntil(match.client, "the match runs", [&] { return messages.Count(Message::GamePhase) == 1; });
+  EXPECT_EQ(messages.Last(Message::GamePhase).Get<GamePhase>(), GamePhase::Game);
+  RunUntil(match.client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
+
+  match.client.Run(4);
+  // Some may have fallen by now, but one surely does.
+  for (int32_t team = 1; team < 10; team++) {
+    auto* crowd = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
+    if (!crowd) continue;
+    As<TopDownPController>(crowd->Controller())->Death(nullptr);
+    break;
+  }
+  RunUntil(
+      match.client, "the result is shown", [] { return CurrentPage() == Page::Result; }, 12);
+
+  std::vector<int32_t> clock;
+  std::vector<Notice> notices;
+  for (const auto& [message, parameters] : messages.Entries()) {
+    if (message == Message::Timer) clock.push_back(parameters.Get<int32_t>());
+    if (message == Message::RequestPage && parameters.Get<Page>() == Page::TimeInformer)
+      notices.push_back({parameters.Get<std::string>(), parameters.Get<Color>()});
+  }
+  EXPECT_THAT(clock, ElementsAre(11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0));
+  EXPECT_THAT(notices, ElementsAre(Notice{"10\ns", Color::Yellow()}, Notice{"3\ns", Color::Red()},
+                                   Notice{"2\ns", Color::Red()}, Notice{"1\ns", Color::Red()}));
+
+  const auto results = messages.Last(Message::RequestPage).Get<std::vector<Ref<IPlayerBase>>>();
+  ASSERT_EQ(results.size(), 10u);
+  for (int32_t i = 0; i < 10; i++) EXPECT_EQ(results[i]->Position(), i + 1);
+  EXPECT_TRUE(results.back()->IsDead());
+  EXPECT_EQ(std::ranges::count_if(results, [](const auto& player) { return player->IsMine(); }), 1);
+
+  messages.Clear();
+  match.client.Run(3.2);
+  match.client.driver.Click("Rewards/Single");
+  WaitForHub();
+  EXPECT_EQ(messages.Count(Message::LoadLevelRequest), 1);
+  EXPECT_EQ(messages.Count(Message::LevelLoaded), 1);
+  EXPECT_EQ(CrowdMatch::Counter("longs.sessions")->Value(), sessions + 1);
+  EXPECT_EQ(CrowdMatch::Counter("longs.battles")->Value(), 1);
+}
+
+TEST_F(CrowdPlay, StartsOnceTheMapIsThereHoweverEarlyThePlayerPresses) {
+  BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+  BehaviourBase::UI()->Reaction(Message::ToBattle, {});
+  RunUntil(match.client, "the match runs", [] { return CurrentPage() == Page::GameMode; });
+  RunUntil(match.client, "his crowd plays", [] { return CrowdMatch::Game()->GetPlayer(0); });
+}
+
+// The rewards. The winner has killed two crowds.
+
+struct Payout {
+  const char* title;
+  const char* button;
+  bool luckyDay;
+  double money, experience;
+};
+
+class CrowdPayout : public CrowdPlay, public testing::WithParamInterface<Payout> {};
+
+TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
+  auto* events = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents);
+  auto* event = events->GetItem<DataGameEvent>(GetParam().luckyDay ? "events.luckyDay" : "events.dayOfForce");
+  event->Start();
+  events->SetCurrent(event);
+
+  auto* winner = New<PlayerCrowdSimple>();
+  winner->SetIsMine(true);
+  winner->SetPosition(1);
+  auto* money =
+      ExtensionsBase::GetRef<ReferenceRewardStats>(ReferenceType::Rewards, "rewards.result")->Clone();
+  money->SetDictionary({{"kills", 2}, {"place", 9}, {"mult", 1}});
+  winner->SetReward(money);
+  winner->SetRewardPlace(ExtensionsBase::GetRef<ReferenceRewardPlaceContainer>(ReferenceType::RewardsPlace,
+                                                                               "rewards.place.session")
+                             ->Rewards()
+                             ->GetByPlace(1));
+
+  const double moneyBefore = Amount("resources.money");
+  const double experienceBefore = Amount("resources.experience");
+  Ask({Page::Result, std::vector<Ref<IPlayerBase>>{winner}});
+  match.client.Run(3.2);
+  EXPECT_EQ(match.client.driver.Text("Rewards/Money/Amount"), "65");
+  MessageRecorder messages(StaticType::UI);
+  match.client.driver.Click(GetParam().button);
+  match.client.driver.Click(GetParam().button);  // a nervous finger
+  WaitForHub();
+
+  EXPECT_EQ(Amount("resources.money"), moneyBefore + GetParam().money);
+  EXPECT_EQ(Amount("resources.experience"), experienceBefore + GetParam().experience);
+  EXPECT_EQ(CrowdMatch::Counter("longs.wins")->Value(), 1);
+  const bool watched = GetParam().button == std::string("Rewards/Double");
+  EXPECT_EQ(messages.Last(Message::ToHangar).Get<bool>(), watched);
+  int32_t interstitials = 0;
+  for (const auto& [message, parameters] : messages.Entries()) {
+    if (message == Message::RequestADS && parameters.Get<std::string>() == "result") interstitials++;
+  }
+  EXPECT_EQ(interstitials, watched ? 0 : 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(, CrowdPayout,
+                         testing::Values(Payout{"Once", "Rewards/Single", false, 65, 50},
+                                         Payout{"AfterAnAdvert", "Rewards/Double", false, 130, 100},
+                                         Payout{"OnceOnALuckyDay", "Rewards/Single", true, 65, 50},
+                                         Payout{"AfterAnAdvertOnALuckyDay", "Rewards/Double", true, 195,
+                                                150}),
+                         [](const auto& info) { return std::string(info.param.title); });
+
+// The pages that wait for the hub
+
+TEST_F(CrowdPlay, AnnouncesOneThingAfterTheOther) {
+  for (const char* quest : {"quests.pirate", "quests.ninja"})
+    ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, quest)->SetLevel(1);
+  ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.kills")->RewardPlace = 2;
+  MessageRecorder messages(StaticType::UI);
+  Ask({Page::Settings});
+  Ask({Page::Base});
+
+  for (const char* look : {"Pirates", "Ninjas"}) {
+    for (int frame = 0; frame < 3; frame++) match.client.Frame(0.02);
+    EXPECT_EQ(CurrentPage(), Page::Congratulation);
+    match.client.Run(0.4);
+    EXPECT_EQ(match.client.driver.Text("Unlocked(Clone)/Window/Title"), "A new look!");
+    EXPECT_EQ(match.client.driver.Text("Unlocked(Clone)/Window/Name"), look);
+    match.client.driver.Click("Unlocked(Clone)/Window/Ok");
+    RunUntil(match.client, "the window closes", [] { return CurrentPage() == Page::Base; });
+  }
+  for (int frame = 0; frame < 3; frame++) match.client.Frame(0.02);
+  EXPECT_EQ(CurrentPage(), Page::CongratulationReward);
+  match.client.Run(0.4);
+  match.client.driver.Click("TopReward(Clone)/Window/Ok");
+  match.client.Run(0.5);
+
+  messages.Clear();
+  Ask({Page::Settings});
+  Ask({Page::Base});
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Base) << "nothing is told twice";
+}
+
+TEST_F(CrowdPlay, KeepsAPageWhileAnotherWindowIsOpen) {
+  Ask({Page::Quests});
+  BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true, {Page::LevelUp});
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Quests);
+  Ask({Page::Base});
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::LevelUp);
+}
+
+// The shop
+
+TEST_F(CrowdPlay, SellsALookThatTheCrowdThenWears) {
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(100);
+  engine::Driver& driver = match.client.driver;
+  driver.Click("Left/ToLooks");
+  match.client.Run(0.5);
+  EXPECT_TRUE(driver.IsActive("Looks(Clone)/Window/Info"));
+  EXPECT_FALSE(driver.IsActive("Looks(Clone)/Window/Purchase"));
+
+  auto* looks = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
+  auto* cook = looks->GetItem<DataUnitCrowd>("units.cook");
+  const auto pick = [&](const char* look) {
+    auto* record = looks->GetItem<DataUnitCrowd>(look);
+    BehaviourBase::UI()->Reaction(Message::ItemClick, {record, ReferenceType::Units});
+    match.client.Run(0.2);
+  };
+  pick("units.astronaut");
+  EXPECT_FALSE(driver.Get<engine::Button>("Purchase/Buy")->interactable) << "he is too dear";
+  pick("units.pirate");
+  EXPECT_FALSE(driver.IsActive("Looks(Clone)/Window/Purchase")) << "he is earned, not bought";
+  pick("units.cook");
+  driver.Click("Purchase/Buy");
+  match.client.Run(0.3);
+
+  EXPECT_EQ(Amount("resources.money"), 40);
+  EXPECT_TRUE(cook->Bought());
+  EXPECT_EQ(looks->Current(), cook);
+  EXPECT_FALSE(driver.IsActive("Looks(Clone)/Window/Purchase"));
+
+  const auto& crowd = CrowdMatch::Game()->CurrentObjects();
+  ASSERT_EQ(crowd.size(), 3u);
+  for (engine::SceneObject* person : crowd)
+    EXPECT_EQ(person->Get<ColliderInfo>()->Customizer()->Material(), cook->Reference()->Material());
+  const engine::Transform* leader = crowd[0]->transform;
+  ExpectNear(leader->PointToLocal(crowd[1]->transform->Position()), Vector3(-5, 0, -2), 0.1f);
+  ExpectNear(leader->PointToLocal(crowd[2]->transform->Position()), Vector3(-3, 0, -2), 0.1f);
+}
+
+}  // namespace
+}  // namespace Morvik
