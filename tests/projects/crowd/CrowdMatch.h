@@ -93,6 +93,9 @@ class CrowdMatch {
     files.try_emplace("System/Match.json",
                       R"({"template": "crowd:System/Match", "children": {"Bots": {"AIDispatcherSingle": {)" +
                           bots + "}}}}");
+    // The daily present would open over the hub.
+    files.try_emplace("System/Game.json",
+                      R"({"template": "crowd:System/Game", "children": {"DailyBonus": {"active": false}}})");
     // Somebody joins each leader to carry his bag.
     if (!carriesBags) {
       files.try_emplace("Prefabs/Units/unit_model.json", R"({"template": "crowd:Prefabs/Units/unit_model",

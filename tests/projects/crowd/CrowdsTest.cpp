@@ -1,0 +1,238 @@
+#include "core/messages/Message.h"
+#include "economy/resources/DataResource.h"
+#include "engine/content/Layers.h"
+#include "engine/device/Device.h"
+#include "engine/physics/SphereCollider.h"
+#include "projects/crowd/crowds/Attacker.h"
+#include "projects/crowd/crowds/CustomizerCrowd.h"
+#include "projects/crowd/data/objects/ReferenceUnitCrowd.h"
+#include "tests/projects/crowd/CrowdMatch.h"
+#include "tests/support/ExpectNear.h"
+#include "tests/support/MessageRecorder.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Vector3;
+
+TEST(Crowds, SizeTheMatchByTheDevice) {
+  CrowdMatch match("\"agression\": [80, 80, 80], \"botsCount\": 1");
+  auto& device = match.client.Of<engine::Device>();
+  device.memoryMegabytes = 1536;
+  device.processorMegahertz = 2048;
+  device.graphicsMegabytes = 1024;
+  AIDispatcherSingle* bots = CrowdMatch::Bots();
+  bots->maxNeutralsCount->current = 10;
+  match.Start();
+  for (int frame = 0; frame < 90; frame++) match.client.Frame(1 / 60.0);
+  bots->EndGame();
+  auto* stored = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.perfomance");
+  EXPECT_EQ(stored->Value(), 0.5);
+
+  bots->DestroyBots();
+  bots->StartGame();
+  match.client.Frame(0.02);
+  match.client.Frame(0.02);
+  const size_t pooled = bots->Waiting().size();
+  EXPECT_GE(pooled, 748u);
+  EXPECT_LE(pooled, 750u);
+  for (int frame = 0; frame < 25; frame++) match.client.Frame(0.02);
+  EXPECT_NEAR(bots->CountOf(-1), 25, 2);
+  RunUntil(
+      match.client, "there are enough people", [&] { return bots->CountOf(-1) >= 252; }, 60);
+  match.client.Run(1);
+  EXPECT_LE(bots->CountOf(-1), 254);
+
+  // Against a beginner leaders are slower to attack, but not in every third battle.
+  const auto draw = [&] {
+    BOTS::AIBrask* brain = bots->InstantiateBot(1, CrowdMatch::Neutral())->AI();
+    return std::pair(brain->AgressionCount, brain->SearchDistance());
+  };
+  EXPECT_EQ(draw(), std::pair(240, 70.0f));
+  CrowdMatch::Counter("longs.battles")->Set(6);
+  EXPECT_EQ(draw(), std::pair(80, 35.0f));
+}
+
+TEST(Crowds, StandInRingsAroundTheirLeader) {
+  CrowdMatch match;
+  MessageRecorder messages(StaticType::UI);
+  PlayerCrowd* crowd = match.Lead(0, {-8, 0, -30});
+  messages.Clear();
+  std::vector<engine::Transform*> places;
+  for (int i = 0; i < 14; i++) {
+    places.push_back(crowd->Recruiter()->SetMine(CrowdMatch::Person({20, 0, -30}), false));
+    ASSERT_TRUE(places.back());
+  }
+  engine::ExpectNear(places[0]->LocalPosition(), {1.85f, 0, 0});
+  engine::ExpectNear(places[12]->LocalPosition(), {1.85f, 0, 0});
+  engine::ExpectNear(places[13]->LocalPosition(),
+                     Vector3{std::cos(-0.174533f), 0, std::sin(-0.174533f)} * 3.7f);
+  EXPECT_EQ(messages.Count(Message::Zoom), 1);
+  EXPECT_FLOAT_EQ(messages.Last(Message::Zoom).Get<float>(), 9 / 199.0f);
+  EXPECT_EQ(crowd->Power(), 14);
+  crowd->GradeUp(1);
+  EXPECT_EQ(crowd->Power(), 21);
+
+  // Whoever stands farthest out moves up, and only for somebody who stood nearer.
+  BOTS::AIBrask* outer = crowd->Controllers().back();
+  crowd->Remove(crowd->Controllers()[3]);
+  EXPECT_EQ(outer->MainTarget, places[3]);
+  crowd->Remove(outer);
+  EXPECT_EQ(crowd->Recruiter()->NextPosition(), places[3]);
+}
+
+TEST(Crowds, FightOneForOneUntilALeaderFalls) {
+  CrowdMatch match("\"botsCount\": 0, \"spawnNeutrals\": false");
+  CrowdMatch::Bots()->StartGame();
+  PlayerCrowd* red = match.Lead(1, {-30, 0, -30});
+  PlayerCrowd* green = match.Lead(2, {30, 0, -30});
+  const auto reds = match.Join(red, 3);
+  const auto greens = match.Join(green, 2);
+  // A strong crowd loses as many as a weak one.
+  reds[0]->transform->SetPosition({0, 0, -30});
+  greens[0]->transform->SetPosition({1, 0, -30});
+  match.client.Run(0.3);
+  EXPECT_EQ(red->Power(), 2);
+  EXPECT_EQ(green->Power(), 1);
+
+  green->SetShield(true);
+  reds[1]->transform->SetPosition({0, 0, -30});
+  greens[1]->transform->SetPosition({1, 0, -30});
+  match.client.Run(0.3);
+  EXPECT_EQ(green->Power(), 1);
+
+  green->SetShield(false);
+  greens[1]->transform->SetPosition({20, 0, -30});
+  match.client.Run(0.3);
+  greens[1]->transform->SetPosition({1, 0, -30});
+  const Ref<PlayerCrowd> loser = green;
+  match.client.Run(0.3);
+  EXPECT_FALSE(loser) << "its leader went with his last member";
+  EXPECT_EQ(red->Recruiter()->Kills(), 1);
+  EXPECT_EQ(red->Power(), 1 + CrowdMatch::Bots()->killBonus);
+}
+
+TEST(Crowds, TakeOverWeakerOnesWhenToldTo) {
+  CrowdMatch match;
+  PlayerCrowd* red = match.Lead(1, {-30, 0, -30});
+  PlayerCrowd* green = match.Lead(2, {30, 0, -30});
+  const auto reds = match.Join(red, 2);
+  const auto greens = match.Join(green, 2);
+  for (ColliderInfo* member : reds) member->Attacker()->force = false;
+  const auto meet = [&] {
+    greens[0]->transform->SetPosition({20, 0, -30});
+    match.client.Run(0.3);
+    reds[0]->transform->SetPosition({0, 0, -30});
+    greens[0]->transform->SetPosition({1, 0, -30});
+    match.client.Run(0.3);
+  };
+  meet();
+  EXPECT_EQ(green->Count(), 2) << "equal crowds take nobody from each other";
+  match.Join(red, 1);
+  meet();
+  EXPECT_EQ(green->Count(), 1);
+  EXPECT_EQ(red->Count(), 4);
+  EXPECT_EQ(greens[0]->AI()->Player(), red);
+  EXPECT_EQ(greens[0]->Attacker()->object->Layer(), engine::Layers::Find("Player_1"));
+}
+
+TEST(Crowds, LoseTheirMembersInTheWater) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(1, {-30, 0, -30});
+  const auto members = match.Join(crowd, 2);
+  const Vector3 canal{-40, 0, 9};
+  const Ref<PlayerCrowd> alive = crowd;
+  crowd->transform->SetPosition(canal);
+  match.client.Run(0.2);
+  ASSERT_TRUE(alive) << "a leader wades through";
+  members[0]->transform->SetPosition(canal);
+  match.client.Run(0.2);
+  EXPECT_EQ(crowd->Count(), 1);
+  crowd->SetShield(true);
+  members[1]->transform->SetPosition(canal);
+  match.client.Run(0.2);
+  EXPECT_EQ(crowd->Count(), 1);
+  crowd->SetShield(false);
+  members[1]->transform->SetPosition({-40, 0, 0});
+  match.client.Run(0.2);
+  members[1]->transform->SetPosition(canal);
+  match.client.Run(0.2);
+  EXPECT_FALSE(alive) << "with the last one the leader goes too";
+}
+
+TEST(Crowds, SetTheirPeopleFreeWhenTheyDie) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(1, {-30, 0, -30});
+  const auto members = match.Join(crowd, 3);
+  int32_t beaten = 0;
+  struct Witness : engine::Object {
+    int32_t* count;
+    void Count() { ++*count; }
+  };
+  auto* witness = New<Witness>();
+  witness->count = &beaten;
+  crowd->OnDeadByPlayer.Add(witness, &Witness::Count);
+  PlayerCrowd* mine = match.Lead(0, {30, 0, -30});
+  MessageRecorder messages(StaticType::UI);
+  crowd->SetDead(mine);
+  crowd->SetDead(mine);
+  EXPECT_EQ(beaten, 1);
+  EXPECT_EQ(messages.Last(Message::Disconnected).Get<int32_t>(), 1);
+  EXPECT_EQ(crowd->Power(), 0);
+  for (ColliderInfo* member : members) {
+    EXPECT_EQ(member->PController()->Team(), -1);
+    EXPECT_FALSE(member->AI()->Owner());
+    EXPECT_FALSE(member->transform->Parent());
+    EXPECT_EQ(member->object->Layer(), engine::Layers::Find("Neutral"));
+    EXPECT_EQ(member->Customizer()->Material(), CrowdMatch::Neutral()->Reference()->Material());
+  }
+  engine::Scenes::Destroy(crowd->object);
+  match.client.Run(0.2);
+  EXPECT_TRUE(mine->Recruiter()->SetMine(members[0], false)) << "and somebody else may have them";
+}
+
+TEST(Crowds, ApproveNewMembersWhenTheyHaveArrived) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(1, {-40, 0, -30});
+  crowd->SetNeedToApproveByDistance(true);
+  ColliderInfo* late = CrowdMatch::Person({20, 0, -30});
+  late->AI()->SetEnabled(false);
+  crowd->Recruiter()->SetMine(late, false);
+  match.client.Run(1.5);
+  EXPECT_EQ(crowd->Count(), 1);
+  EXPECT_EQ(crowd->Power(), 0);
+  const float hurried = late->PController()->Speed();
+  late->transform->SetPosition({-36, 0, -30});
+  match.client.Run(1.1);
+  EXPECT_EQ(crowd->Power(), 1);
+  EXPECT_FLOAT_EQ(late->PController()->Speed(), hurried / 2);
+
+  ColliderInfo* lost = CrowdMatch::Person({20, 0, -30});
+  lost->AI()->SetEnabled(false);
+  crowd->Recruiter()->SetMine(lost, false);
+  crowd->Remove(lost->AI());
+  lost->transform->SetPosition({-36, 0, -30});
+  match.client.Run(2.2);
+  EXPECT_EQ(crowd->Power(), 1) << "who has left meanwhile doesn't count";
+}
+
+TEST(Crowds, FollowTheStickOfTheirLeader) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(0, {-40, 0, -30});
+  const auto members = match.Join(crowd, 2);
+  for (ColliderInfo* member : members) member->AI()->SetEnabled(true);
+  match.client.Run(1);
+  auto* leader = As<TopDownPController>(crowd->Controller());
+  const Vector3 start = leader->transform->Position();
+  const Vector3 offset = members[0]->transform->Position() - start;
+  leader->ResetSender();
+  leader->SetAxis(1, 0);
+  match.client.Run(0.8);
+  const Vector3 way = leader->transform->Position() - start;
+  EXPECT_NEAR(way.Length(), 0.8f * leader->Speed(), 0.6f);
+  const Vector3 now = members[0]->transform->Position() - leader->transform->Position();
+  EXPECT_LT(now.DistanceTo(offset), 1) << "they keep their places on the way";
+}
+
+}  // namespace
+}  // namespace Morvik

@@ -1,0 +1,204 @@
+#include <algorithm>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "data/stats/SettingName.h"
+#include "data/stats/Settings.h"
+#include "economy/resources/DataResource.h"
+#include "engine/content/Layers.h"
+#include "engine/content/Resources.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/scene/Instantiate.h"
+#include "projects/crowd/crowds/Attacker.h"
+#include "projects/crowd/map/BonusesController.h"
+#include "projects/crowd/map/CrowdBonuses.h"
+#include "projects/crowd/map/TeamAISpawner.h"
+#include "projects/crowd/map/UnitGift.h"
+#include "tests/projects/crowd/CrowdMatch.h"
+#include "tests/support/MessageRecorder.h"
+#include "world/events/DataGameEvent.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Vector3;
+
+// What lies on the streets and stands there.
+class CrowdStreets : public testing::Test {
+ protected:
+  CrowdStreets() { CrowdMatch::Bots()->StartGame(); }
+
+  template <class T = BonusCrowd>
+  T* Lay(const std::string& path) {
+    return engine::Instantiate(engine::Resources::Load<T>(path));
+  }
+
+  CrowdMatch match{"\"botsCount\": 0, \"spawnNeutrals\": false"};
+};
+
+TEST_F(CrowdStreets, GiveABarracksToWhoStaysInItsRing) {
+  auto* barracks = match.client.scenes.First<TeamAISpawner>();
+  barracks->StartBattle();
+  const Vector3 place = barracks->transform->Position() + Vector3{6, 0, 0};
+  std::vector<int32_t> owners;
+  struct Witness : engine::Object {
+    std::vector<int32_t>* owners;
+    void Hear(int32_t team, const std::string& what) {
+      if (what == "catch") owners->push_back(team);
+    }
+  };
+  auto* witness = New<Witness>();
+  witness->owners = &owners;
+  barracks->OnTriggered().Add(witness, &Witness::Hear);
+
+  PlayerCrowd* red = match.Lead(1, {-45, 0, -30});
+  PlayerCrowd* green = match.Lead(2, {45, 0, -30});
+  red->transform->SetPosition(place);
+  match.client.Run(barracks->neutralCapture - 0.5f);
+  EXPECT_EQ(barracks->Team(), -1);
+  match.client.Run(1);
+  EXPECT_EQ(barracks->Team(), 1);
+  EXPECT_EQ(red->Count(), 1) << "it gives its new owner somebody at once";
+  EXPECT_NEAR(barracks->timerSpawn->max, 15.3f, 1e-4f);
+  match.client.Run(15.4);
+  EXPECT_EQ(red->Count(), 2);
+
+  red->transform->SetPosition({-45, 0, -30});
+  match.client.Run(0.2);
+  green->transform->SetPosition(place);
+  match.client.Run(barracks->enemyCapture + 0.5f);
+  EXPECT_EQ(barracks->Team(), 2);
+  EXPECT_NEAR(barracks->timerSpawn->max, 14.4f, 1e-4f);
+  As<TopDownPController>(red->Controller())->Death(nullptr);
+  match.client.Run(0.1);
+  EXPECT_EQ(barracks->Team(), 2) << "an earlier owner means nothing to it";
+  As<TopDownPController>(green->Controller())->Death(nullptr);
+  match.client.Run(0.1);
+  EXPECT_EQ(owners, (std::vector<int32_t>{1, 2, -1}));
+}
+
+TEST_F(CrowdStreets, HaveABonusForEachWish) {
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  ColliderInfo* leader = mine->ColliderInfo();
+  MessageRecorder messages(StaticType::UI);
+  auto take = [&](const char* name) { Lay(std::string("Prefabs/Bonuses/") + name)->Get(leader); };
+
+  take("Magnet");
+  EXPECT_EQ(mine->Recruiter()->Collider()->Radius(), 20);
+  EXPECT_EQ(messages.Last(Message::RequestPage).Get<std::string>(), "bonuses.magnet");
+  take("Speed");
+  EXPECT_EQ(mine->Controller()->Speed(), 13);
+  match.client.Run(10.2);
+  EXPECT_EQ(mine->Recruiter()->Collider()->Radius(), 8);
+  EXPECT_EQ(mine->Controller()->Speed(), 8);
+
+  take("Twice");
+  mine->Recruiter()->SetMine(CrowdMatch::Person({20, 0, -30}), false);
+  EXPECT_EQ(mine->Count(), 2) << "everyone brings a friend, who brings nobody";
+  take("LevelUp");
+  EXPECT_EQ(mine->Power(), 3);
+  take("Shield");
+  EXPECT_TRUE(mine->Shield());
+  auto* money = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money");
+  const double before = money->Value();
+  take("Reward");
+  EXPECT_EQ(money->Value(), before + 5);
+  const int32_t people = CrowdMatch::Bots()->CountOf(-1);
+  take("People");
+  EXPECT_EQ(CrowdMatch::Bots()->CountOf(-1), people + 10);
+
+  PlayerCrowd* red = match.Lead(1, {-40, 0, -30});
+  messages.Clear();
+  Lay("Prefabs/Bonuses/Reward")->Get(red->ColliderInfo());
+  EXPECT_EQ(money->Value(), before + 5) << "the crowds of bots aren't paid";
+  EXPECT_EQ(messages.Count(Message::RequestPage), 0);
+}
+
+TEST_F(CrowdStreets, AreStrewnWithBonusesUntilThereAreEnough) {
+  auto* bonuses = match.client.scenes.First<BonusesController>();
+  match.client.random.Script({2.5, 0, 2.5, 0, 2.5, 0, 2.5});  // three templates, and the end
+  bonuses->bonusesMax = 3;
+  bonuses->bonusesTimer = 0.5f;
+  bonuses->StartRoutines();
+  match.client.Run(3);
+  const auto count = [&] { return match.client.scenes.All<BonusCrowd>().size(); };
+  EXPECT_GE(count(), 3u);
+  EXPECT_LE(count(), 5u);
+  engine::SceneObject* near = bonuses->GetNearBonus({});
+  ASSERT_TRUE(near);
+  for (BonusCrowd* other : match.client.scenes.All<BonusCrowd>()) {
+    EXPECT_GE(other->transform->Position().Length(), near->transform->Position().Length());
+  }
+  bonuses->StopRoutines();
+  match.client.Run(0.1);
+  EXPECT_EQ(count(), 0u);
+  EXPECT_FALSE(bonuses->GetNearBonus({}));
+}
+
+TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  const auto members = match.Join(mine, 1);
+  auto* gift = Lay<UnitGift>("Prefabs/Gifts/unit_gift");
+  gift->Init(CrowdMatch::Game()->dataUnitGifts[0]);
+  gift->transform->SetPosition({30, 0, -30});
+  match.client.Run(0.1);
+  DataLong* counter = CrowdMatch::Counter("longs.gifts.pirate");
+  members[0]->transform->SetPosition({30, 0, -30});
+  match.client.Run(0.3);
+  EXPECT_EQ(counter->Value(), 0) << "members walk past";
+  mine->transform->SetPosition({29, 0, -30});
+  match.client.Run(0.3);
+  EXPECT_EQ(counter->Value(), 1);
+  EXPECT_FALSE(gift->object->IsActive());
+}
+
+TEST_F(CrowdStreets, AreClearedByStrongCrowds) {
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  auto* crate = engine::Instantiate(engine::Resources::Load<ColliderInfo>("Maps/Props/Barrels"));
+  crate->transform->SetPosition({30, 0, -33});
+  match.client.Run(0.1);
+  const auto members = match.Join(mine, 8);
+  const auto push = [&] {
+    for (int i = 0; i < 10; i++) {
+      members[0]->transform->SetPosition({30, 0, -30});
+      match.client.Run(0.1);
+      members[0]->transform->SetPosition({20, 0, -30});
+      match.client.Run(0.1);
+    }
+  };
+  push();
+  EXPECT_TRUE(crate->transform->Find("Whole")->object->IsActive()) << "eight are no match for eight";
+  match.Join(mine, 1);
+  push();
+  EXPECT_FALSE(crate->transform->Find("Whole")->object->IsActive());
+}
+
+TEST_F(CrowdStreets, AreFullOfBotsWhoKnowWhatTheyWant) {
+  PlayerCrowd* red = match.Lead(1, {-30, 0, -30});
+  match.Join(red, 5);
+  PlayerCrowd* green = match.Lead(2, {30, 0, -30});
+  match.Join(green, 4);
+  PlayerCrowd* blue = match.Lead(3, {0, 0, 0});
+  match.Join(blue, 5);
+  BOTS::AIBrask* brain = red->ColliderInfo()->AI();
+  brain->SetEnabled(true);
+  brain->AgressionCount = 5;
+  brain->ClearActions();
+  EXPECT_TRUE(brain->Search(true));
+  // It hunts the only weaker crowd, until that one isn't weaker any more.
+  match.client.Run(1);
+  EXPECT_GT(red->transform->Position().x, -29);
+  const Vector3 way = green->transform->Position() - red->transform->Position();
+  match.client.Run(1);
+  EXPECT_LT((green->transform->Position() - red->transform->Position()).Length(), way.Length());
+
+  // Neutral people stroll between the points around them, at a quarter of the speed.
+  ColliderInfo* person = CrowdMatch::Person({0, 0, 30});
+  ASSERT_FALSE(person->AI()->Spawns.empty());
+  EXPECT_EQ(person->PController()->Speed(), 2);
+  const Vector3 start = person->transform->Position();
+  match.client.Run(3);
+  EXPECT_GT(person->transform->Position().DistanceTo(start), 0.5f);
+}
+
+}  // namespace
+}  // namespace Morvik
