@@ -101,6 +101,11 @@ void BodyProxy::Complete() {
   Leave();
   isComplete_ = true;
 
+  layers_ = metLayers_ = 0;
+  for (const ColliderProxy* part : parts_) {
+    layers_ |= 1 << part->layer;
+    metLayers_ |= Layers::MetBy(part->layer);
+  }
   float whole = 0;
   btVector3 middle(0, 0, 0);
   for (const ColliderProxy* part : parts_) whole += ShareOf(part);

@@ -31,10 +31,16 @@ bool Pairs::Filter::needBroadphaseCollision(btBroadphaseProxy* first, btBroadpha
   const ColliderProxy* b = other->AsCollider();
   if (a && b)
     return (a->isTrigger || b->isTrigger) && a->carrier != b->carrier && Layers::Meet(a->layer, b->layer);
-  if (!a && !b) return !one->AsBody()->IsKinematic() || !other->AsBody()->IsKinematic();
+  const BodyProxy* body = (a ? other : one)->AsBody();
+  if (!a && !b) {
+    const BodyProxy* another = other->AsBody();
+    return (!body->IsKinematic() || !another->IsKinematic()) &&
+           (body->MetLayers() & another->OwnLayers()) != 0;
+  }
   // A body meets the parts of others through their body.
   const ColliderProxy* collider = a ? a : b;
-  return !collider->isTrigger && !collider->body && !(a ? other : one)->AsBody()->IsKinematic();
+  return !collider->isTrigger && !collider->body && !body->IsKinematic() &&
+         (body->MetLayers() & 1 << collider->layer) != 0;
 }
 
 btBroadphasePair* Pairs::Listener::addOverlappingPair(btBroadphaseProxy* first, btBroadphaseProxy* second) {
