@@ -52,6 +52,14 @@ void Body::SetAngularVelocity(const Vector3& velocity) {
 Vector3 Body::Position() const { return transform->Position(); }
 Quaternion Body::Rotation() const { return transform->Rotation(); }
 
+Vector3 Body::DrawnPosition() const {
+  return proxy_ ? proxy_->smoothing.PositionAt(Client::Current().Of<Physics>().PartOfStep()) : Position();
+}
+
+Quaternion Body::DrawnRotation() const {
+  return proxy_ ? proxy_->smoothing.RotationAt(Client::Current().Of<Physics>().PartOfStep()) : Rotation();
+}
+
 void Body::SetPosition(const Vector3& position) {
   MoveTo(position);
   if (proxy_) proxy_->Jump();

@@ -63,6 +63,9 @@ class Body : public Component {
   // Those of its object, without smoothing.
   Vector3 Position() const;
   Quaternion Rotation() const;
+  // Those of its object in the next picture, for cameras that follow it.
+  Vector3 DrawnPosition() const;
+  Quaternion DrawnRotation() const;
   // It is there at once, without having moved: nothing is dragged along.
   void SetPosition(const Vector3& position);
   void SetRotation(const Quaternion& rotation);

@@ -30,6 +30,16 @@ void Physics::Add(Body* body) { body->proxy_ = new detail::BodyProxy(world_ ? *w
 
 void Physics::Remove(Body* body) { delete std::exchange(body->proxy_, nullptr); }
 
+void Physics::Add(Wheel* wheel) { wheel->proxy_ = new detail::WheelProxy(world_ ? *world_ : World(), wheel); }
+
+void Physics::Remove(Wheel* wheel) { delete std::exchange(wheel->proxy_, nullptr); }
+
+void Physics::Add(BallJoint* joint) {
+  joint->proxy_ = new detail::JointProxy(world_ ? *world_ : World(), joint);
+}
+
+void Physics::Remove(BallJoint* joint) { delete std::exchange(joint->proxy_, nullptr); }
+
 void Physics::Complete(const Body* body) {
   World();
   body->proxy_->Complete();
@@ -44,15 +54,20 @@ void Physics::Step(float seconds) {
   stepped_ += seconds;
   if (!world_) return;
   world_->EndSmoothing();
-  World().MoveBodies(seconds);
-  World().FindContacts(Client::Current().Of<Contacts>());
+  Contacts& contacts = Client::Current().Of<Contacts>();
+  World().MoveBodies(seconds, contacts);
+  World().FindContacts(contacts);
 }
 
-void Physics::Smooth() {
+float Physics::PartOfStep() {
   const Clock& clock = Client::Current().clock;
   // Kept within a step of the clock, against rounding.
   stepped_ = std::min(std::max(stepped_, clock.NowExact() - clock.StepLength()), clock.NowExact());
-  const float part = static_cast<float>(clock.NowExact() - stepped_) / clock.StepLength();
+  return static_cast<float>(clock.NowExact() - stepped_) / clock.StepLength();
+}
+
+void Physics::Smooth() {
+  const float part = PartOfStep();
   if (world_) world_->Smooth(part);
   Client::Current().Of<Physics2D>().Smooth(part);
 }

@@ -14,8 +14,10 @@
 
 namespace engine {
 
+class BallJoint;
 class Body;
 class Collider3D;
+class Wheel;
 
 namespace detail {
 class PhysicsWorld;
@@ -67,20 +69,28 @@ class Physics : public ColliderSpace {
 
   // For the frame, after the callbacks of each step.
   void Step(float seconds);
+  // How much of the last step the next picture shows, 0 to 1. More steps a second than pictures make it 1.
+  float PartOfStep();
   // For drawing: between these two calls the objects of smoothed bodies stand on their way.
   void Smooth();
   void EndSmoothing();
 
  private:
+  friend class BallJoint;
   friend class Body;
   friend class CharacterController;
   friend class Collider3D;
+  friend class Wheel;
 
-  // Colliders and bodies are in it while they are on.
+  // Each is in it while it is on.
   void Add(Collider3D* collider);
   void Remove(Collider3D* collider);
   void Add(Body* body);
   void Remove(Body* body);
+  void Add(Wheel* wheel);
+  void Remove(Wheel* wheel);
+  void Add(BallJoint* joint);
+  void Remove(BallJoint* joint);
   // Puts a body together from the colliders that it has by now.
   void Complete(const Body* body);
   // With all that has changed in the scene.

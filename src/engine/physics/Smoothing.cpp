@@ -22,14 +22,30 @@ void Smoothing::NoteEnd() {
   isActive_ = true;
 }
 
+Smoothing::Pose Smoothing::At(float part) const {
+  Pose pose = Current();
+  if (!isActive_) return pose;
+  if (pose.position == shown_.position) pose.position = Maths::Lerp(start_.position, end_.position, part);
+  if (pose.rotation == shown_.rotation) pose.rotation = Maths::Lerp(start_.rotation, end_.rotation, part);
+  return pose;
+}
+
+Vector3 Smoothing::PositionAt(float part) const {
+  const Vector3 position = At(part).position;
+  return transform_->Parent() ? transform_->Parent()->PointToWorld(position) : position;
+}
+
+Quaternion Smoothing::RotationAt(float part) const {
+  const Quaternion rotation = At(part).rotation;
+  return transform_->Parent() ? transform_->Parent()->Rotation() * rotation : rotation;
+}
+
 void Smoothing::Show(float part) {
   if (!isActive_) return;
   const Pose current = Current();
   if (current.position != shown_.position) start_.position = end_.position = current.position;
   if (current.rotation != shown_.rotation) start_.rotation = end_.rotation = current.rotation;
-  if (part >= 1) return Write(end_);  // to the last digit
-  Write(
-      {Maths::Lerp(start_.position, end_.position, part), Maths::Lerp(start_.rotation, end_.rotation, part)});
+  Write(part < 1 ? At(part) : end_);  // at the end to the last digit
 }
 
 }  // namespace engine

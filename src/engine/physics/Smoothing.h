@@ -18,6 +18,9 @@ class Smoothing {
   void NoteEnd();
   // From 0, the start of the last step, to 1, where it really is.
   void Show(float part);
+  // Where that will be, in the world.
+  Vector3 PositionAt(float part) const;
+  Quaternion RotationAt(float part) const;
   // Forgets the last step.
   void End() { isActive_ = false; }
   bool IsActive() const { return isActive_; }
@@ -29,6 +32,7 @@ class Smoothing {
   };
 
   Pose Current() const;
+  Pose At(float part) const;
   void Write(const Pose& pose);
 
   Transform* transform_;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/graphics/DetailGroup.h"
 #include "tests/support/TestClient.h"
 
 namespace engine::test {
@@ -28,6 +29,29 @@ TEST(Renderer, IsVisibleWhereACameraMaySeeSomeOfIt) {
     client.Run(0.02);
     EXPECT_EQ(box->Get<Renderer>()->IsVisible(), isVisible) << place;
   }
+}
+
+TEST(DetailGroup, ShowsPlainerVersionsFartherAway) {
+  Morvik::TestClient client;
+  SceneObject* camera = client.Make(R"({"Camera": {}})");
+  SceneObject* tree = client.Make(R"({
+    "DetailGroup": {"levels": [{"renderers": ["Fine"]}, {"distance": 20, "renderers": ["Plain"]}, {"distance": 60}]},
+    "children": {"Fine": {"MeshRenderer": {"mesh": "Meshes/box"}}, "Plain": {"MeshRenderer": {"mesh": "Meshes/box"}}}})");
+  auto shown = [&] {
+    std::string names;
+    for (Renderer* renderer : tree->GetAllBelow<Renderer>()) {
+      if (renderer->IsEnabled()) names += renderer->object->name;
+    }
+    return names;
+  };
+  for (const auto& [distance, expected] :
+       {std::pair{5.0f, "Fine"}, std::pair{20.0f, "Plain"}, std::pair{80.0f, ""}}) {
+    camera->transform->SetPosition({0, 0, -distance});
+    client.Run(0.05);
+    EXPECT_EQ(shown(), expected) << distance;
+  }
+  tree->Get<DetailGroup>()->SetEnabled(false);
+  EXPECT_EQ(shown(), "Fine");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/physics/bullet/JointProxy.h"
 #include "engine/physics/bullet/PhysicsWorld.h"
 #include "engine/scene/SceneObject.h"
 
@@ -51,9 +52,16 @@ BodyProxy::BodyProxy(PhysicsWorld& world, Body* body)
 }
 
 BodyProxy::~BodyProxy() {
+  ReleaseJoints();
   for (ColliderProxy* part : parts_) part->body = nullptr;
   Leave();
   Unlist();
+}
+
+void BodyProxy::ReleaseJoints() {
+  while (rigid_.getNumConstraintRefs() > 0) {
+    static_cast<JointProxy*>(rigid_.getConstraintRef(0)->getUserConstraintPtr())->Release();
+  }
 }
 
 std::vector<BodyProxy*>& BodyProxy::List() const {
@@ -111,6 +119,7 @@ void BodyProxy::Complete() {
   for (const ColliderProxy* part : parts_) whole += ShareOf(part);
   for (const ColliderProxy* part : parts_) middle += MiddleOf(part) * (ShareOf(part) / whole);
   const btVector3 newCenter = body_->centerOfMass_ ? ToBullet(*body_->centerOfMass_) : middle;
+  if (newCenter != center_) ReleaseJoints();  // they are fixed to the centre
   target_.getOrigin() += target_.getBasis() * (newCenter - center_);
   center_ = newCenter;
 
@@ -272,7 +281,11 @@ void BodyProxy::Accelerate(float seconds) {
 bool BodyProxy::TakeResult() {
   const bool wasAwake = std::exchange(isMoving_, false);
   if (!wasAwake && IsSleeping()) return false;
-  if (wasAwake && body_->collisionMode == CollisionMode::Continuous) StopAtFirstHit();
+  if (wasAwake && freePart < 1) {
+    btTransform pose = rigid_.getCenterOfMassTransform();
+    pose.setOrigin(start_.lerp(pose.getOrigin(), freePart));
+    Put(pose);
+  }
   body_->velocity_ = FromBullet(rigid_.getLinearVelocity());
   body_->angularVelocity_ = FromBullet(rigid_.getAngularVelocity());
   if (body_->smoothing) smoothing.NoteStart();
@@ -282,20 +295,25 @@ bool BodyProxy::TakeResult() {
 
 // Sweeps a ball that is a little smaller than each part: it doesn't scrape along the ground, and where it
 // stops the part touches, so that the next step finds the contact.
-void BodyProxy::StopAtFirstHit() {
-  btTransform pose = rigid_.getCenterOfMassTransform();
+void BodyProxy::FindFreePart() {
+  freePart = 1;
+  if (!isMoving_ || body_->collisionMode != CollisionMode::Continuous) return;
+  const btTransform& pose = rigid_.getCenterOfMassTransform();
   const btVector3 way = pose.getOrigin() - start_;
-  float free = 1;
   for (const ColliderProxy* part : parts_) {
     const Vector3 size = OwnBounds(part).Size();
-    const float radius = 0.4f * std::min({size.x, size.y, size.z});
+    const float width = std::min({size.x, size.y, size.z});
+    const float radius = 0.4f * width;
     if (way.length2() < radius * radius) continue;
-    const btVector3 end = pose * (MiddleOf(part) - center_);
-    free = std::min(free, world_.FreePart(*part, end - way, end, radius));
+    btVector3 toEnd(0, 0, 0);
+    const int axis = ToBullet(size).maxAxis();
+    toEnd[axis] = (ToBullet(size)[axis] - width) / 2;
+    for (const float side : {-1.0f, 1.0f}) {
+      const btVector3 end = pose * (MiddleOf(part) + part->inBody.getBasis() * toEnd * side - center_);
+      freePart = std::min(freePart, world_.FreePart(*part, end - way, end, radius));
+      if (toEnd.isZero()) break;
+    }
   }
-  if (free == 1) return;
-  pose.setOrigin(start_ + way * free);
-  Put(pose);
 }
 
 void BodyProxy::WritePlace() {

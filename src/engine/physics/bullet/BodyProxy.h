@@ -20,6 +20,8 @@ class BodyProxy : public Proxy {
   ~BodyProxy();
   using Proxy::Of;
   static BodyProxy* Of(const Body* body) { return body->proxy_; }
+  const SceneObject* Object() const { return body_->object; }
+  btRigidBody& Rigid() { return rigid_; }
 
   void AddPart(ColliderProxy* part);
   void RemovePart(ColliderProxy* part);
@@ -42,6 +44,11 @@ class BodyProxy : public Proxy {
   Vector3 FreeTurns() const { return FromBullet(rigid_.getAngularFactor()); }
   btTransform PoseOfObject() const;
 
+  // Directly or by others, or they touch.
+  bool IsTiedTo(const BodyProxy& other) const {
+    return rigid_.getIslandTag() >= 0 && rigid_.getIslandTag() == other.rigid_.getIslandTag();
+  }
+
   bool IsSleeping() const { return !rigid_.isActive(); }
   void Sleep();
   void Wake();
@@ -54,6 +61,7 @@ class BodyProxy : public Proxy {
   void StartKinematicMove(float seconds);
   void Accelerate(float seconds);
   void FinishKinematicMove();
+  void FindFreePart();
   bool TakeResult();  // false if it has slept all through
   void FinishMove();
 
@@ -64,17 +72,18 @@ class BodyProxy : public Proxy {
   Vector3 acceleration;
   Vector3 angularAcceleration;
   Smoothing smoothing;
+  float freePart = 1;  // of its way in this step, before it meets something
 
  private:
   std::vector<BodyProxy*>& List() const;
   void Enlist();
   void Unlist();
   void Leave();
+  void ReleaseJoints();
   void Weigh();
   void Put(const btTransform& pose);
   btTransform PoseOfCenter() const;
   bool IsMovedByCode() const;
-  void StopAtFirstHit();
   void WritePlace();
 
   Body* const body_;

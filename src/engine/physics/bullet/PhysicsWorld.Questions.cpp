@@ -93,7 +93,7 @@ struct AllHits : btCollisionWorld::ConvexResultCallback {
 
 bool PhysicsWorld::Choice::Takes(const ColliderProxy* proxy) const {
   return proxy && (static_cast<uint32_t>(layers) >> proxy->layer & 1) && (triggersToo || !proxy->isTrigger) &&
-         !proxy->collider->IsDestroyed();
+         !(except && proxy->carrier == except) && !proxy->collider->IsDestroyed();
 }
 
 // An endless ray need only lead as far as there is something.
@@ -139,6 +139,9 @@ float PhysicsWorld::FreePart(const ColliderProxy& part, const btVector3& from, c
   for (const RayHit& hit : all.hits) {
     // What it touches from the start is the solver's business.
     if (hit.distance <= 0 || hit.collider->Carrier() == part.carrier) continue;
+    // So are those that are tied to it and fly along.
+    const Body* other = static_cast<const Collider3D*>(hit.collider.Get())->Body();
+    if (other && !other->IsKinematic() && BodyProxy::Of(other)->IsTiedTo(*part.body)) continue;
     if (hit.normal.Dot(FromBullet(to - from)) < 0) free = std::min(free, hit.distance);
   }
   return free;

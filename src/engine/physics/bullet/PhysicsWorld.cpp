@@ -2,6 +2,9 @@
 
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/physics/Contacts.h"
 
 namespace engine::detail {
@@ -88,9 +91,29 @@ void PhysicsWorld::Leave(btCollisionObject& collider) {
   collider.setBroadphaseHandle(nullptr);
 }
 
-void PhysicsWorld::MoveBodies(float seconds) {
+// Fast bodies that are joined would leave each other behind where one of them hits something.
+int PhysicsWorld::CountParts(float seconds) const {
+  constexpr float longest = 0.2f;  // metres
+  constexpr int most = 8;
+  float fastest = 0;
+  for (const JointProxy* joint : joints) fastest = std::max(fastest, joint->Speed());
+  return std::clamp(static_cast<int>(std::ceil(fastest * seconds / longest)), 1, most);
+}
+
+void PhysicsWorld::Solve(float seconds, Contacts& contacts) {
+  const int parts = CountParts(seconds);
+  for (int part = 1; part <= parts; part++) {
+    space.stepSimulation(seconds / static_cast<float>(parts), 0);
+    if (part < parts) TellSolids(contacts, true);  // they may have parted again by the end
+  }
+  StopAtFirstHits();
+}
+
+void PhysicsWorld::MoveBodies(float seconds, Contacts& contacts) {
   for (BodyProxy* body : dynamicBodies) body->TakePlace();
   for (BodyProxy* body : kinematicBodies) body->StartKinematicMove(seconds);
+  for (JointProxy* joint : joints) joint->Hold();
+  for (WheelProxy* wheel : wheels) wheel->WakeBody();
   bool isAnyAwake = false;
   for (BodyProxy* body : dynamicBodies) {
     if (body->IsSleeping()) continue;
@@ -98,7 +121,8 @@ void PhysicsWorld::MoveBodies(float seconds) {
     isAnyAwake = true;
   }
   if (isAnyAwake) {
-    space.stepSimulation(seconds, 0);
+    WheelProxy::PushBodies(wheels, seconds);
+    Solve(seconds, contacts);
     moved_.clear();
     for (BodyProxy* body : dynamicBodies) {
       if (body->TakeResult()) moved_.push_back(body);
@@ -106,6 +130,14 @@ void PhysicsWorld::MoveBodies(float seconds) {
     for (BodyProxy* body : moved_) body->FinishMove();
   }
   for (BodyProxy* body : kinematicBodies) body->FinishKinematicMove();
+}
+
+void PhysicsWorld::StopAtFirstHits() {
+  for (BodyProxy* body : dynamicBodies) body->FindFreePart();
+  for (bool isNew = true; isNew;) {
+    isNew = false;
+    for (JointProxy* joint : joints) isNew |= joint->ShareFreePart();
+  }
 }
 
 void PhysicsWorld::FindContacts(Contacts& contacts) {
@@ -124,12 +156,16 @@ void PhysicsWorld::FindContacts(Contacts& contacts) {
     if (answer == touching) contacts.AddTrigger(a->collider, b->collider);
   }
   step++;
+  TellSolids(contacts, false);
+}
 
+void PhysicsWorld::TellSolids(Contacts& contacts, bool onlyNew) {
   for (int i = 0; i < dispatcher_.getNumManifolds(); i++) {
     const btPersistentManifold* manifold = dispatcher_.getManifoldByIndexInternal(i);
     const bool isAsleep = !manifold->getBody0()->isActive() && !manifold->getBody1()->isActive();
     for (int n = 0; n < manifold->getNumContacts(); n++) {
       const btManifoldPoint& point = manifold->getContactPoint(n);
+      if (onlyNew && point.getLifeTime() > 1) continue;
       contacts.AddSolid(TouchedCollider(manifold->getBody0(), point.m_index0),
                         TouchedCollider(manifold->getBody1(), point.m_index1),
                         FromBullet(point.getPositionWorldOnB()), FromBullet(point.m_normalWorldOnB),

@@ -8,7 +8,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/bullet/BodyProxy.h"
 #include "engine/physics/bullet/ColliderProxy.h"
+#include "engine/physics/bullet/JointProxy.h"
 #include "engine/physics/bullet/Pairs.h"
+#include "engine/physics/bullet/WheelProxy.h"
 #include "engine/scene/Scratch.h"
 
 namespace engine {
@@ -43,6 +45,7 @@ class PhysicsWorld {
   struct Choice {
     int32_t layers;
     bool triggersToo;
+    const SceneObject* except = nullptr;  // a carrier, whose own colliders don't count
 
     bool Takes(const ColliderProxy* collider) const;
   };
@@ -54,7 +57,7 @@ class PhysicsWorld {
   void Enter(btCollisionObject& collider);
   void Leave(btCollisionObject& collider);
 
-  void MoveBodies(float seconds);
+  void MoveBodies(float seconds, Contacts& contacts);
   void FindContacts(Contacts& contacts);
   void Smooth(float part);
   void EndSmoothing();
@@ -71,12 +74,18 @@ class PhysicsWorld {
   Space space;
   std::vector<BodyProxy*> dynamicBodies;
   std::vector<BodyProxy*> kinematicBodies;
+  std::vector<WheelProxy*> wheels;
+  std::vector<JointProxy*> joints;
   uint32_t sceneryVersion = 0;
   uint32_t step = 1;
   bool isSmoothing = false;  // whether any body is
 
  private:
   float Reach(const Vector3& origin, float length);
+  int CountParts(float seconds) const;
+  void Solve(float seconds, Contacts& contacts);
+  void StopAtFirstHits();
+  void TellSolids(Contacts& contacts, bool onlyNew);
 
   std::vector<BodyProxy*> moved_;  // in the current step
 };
