@@ -4,7 +4,9 @@
 #include "engine/physics/Body2D.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Scenes.h"
+#include "media/sound/SoundGetter.h"
 #include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/data/towers/DataTowerHero.h"
 #include "projects/hero/enemies/EnemyHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/IGameController.h"
@@ -118,17 +120,33 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
   };
   constexpr Page pages[] = {Page::FastMenu, Page::Inventory, Page::Tower, Page::CloakRoom,
                             Page::Seasons,  Page::Base,      Page::Fail,  Page::GameMode};
-  for (const Page page : pages) game.Open(page);  // lists are made at their first opening
+  // Much is made when it is first needed: the lists of pages, sounds, the blocks of the tower.
+  for (const Page page : pages) game.Open(page);
+  for (const char* event : {"strike", "throw", "magic", "squish", "explosion", "chest", "checkpoint", "coin"})
+    New<SoundGetter>("World", event)->Play();
+  atTheHub();
+  game.Send(Message::ToBattle);
+  game.Run(0.5);
+  hero->transform->SetPosition(hero->StageController()->transform->Position() + engine::Vector3{-4, 1, 0});
+  RunUntil(
+      game.Client(), "the stage is won", [] { return OpenPage() == Page::Result; }, 20);
+  game.Run(1);
+  game.Hand().Click("Result(Clone)/Continue");
+  RunUntil(
+      game.Client(), "the hub is open", [] { return OpenPage() == Page::Base; }, 20);
+  game.Give("resources.stars", 100);
+  RunUntil(
+      game.Client(), "the tower is built", [] { return HeroGame::Tower()->Max(); }, 30);
+  atTheHub();
   Stock stock;
   double gold = HeroGame::Amount("resources.gold");
   const double length = engine::RunLength(120, 3600);
   const double begin = game.Client().clock.NowExact();
   for (int32_t round = 0; game.Client().clock.NowExact() - begin < length; round++) {
     SCOPED_TRACE(round);
-    const int64_t stage = HeroGame::Stages()->CurrentStage();
     game.Send(Message::ToBattle);
-    int32_t wins = 0;
     for (int32_t deed = 0; deed < 12; deed++) {
+      const int64_t stage = HeroGame::Stages()->CurrentStage();
       for (int32_t frames = dice.Int(1, 90); frames > 0; frames--) runner.Play();
       switch (dice.Int(0, 9)) {
         case 0:
@@ -150,13 +168,9 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
           game.Send(Message::RequestPage, {pages[dice.Int(0, std::size(pages))], Page::GameMode});
           break;
         case 6:
-          if (const int64_t before = HeroGame::Stages()->CurrentStage();
-              hero->CanMove() && hero->StageController()) {
+          if (hero->CanMove())
             hero->transform->SetPosition(hero->StageController()->transform->Position() +
                                          engine::Vector3{-4, 1, 0});
-            game.Run(0.1);
-            wins += static_cast<int32_t>(HeroGame::Stages()->CurrentStage() - before);
-          }
           break;
         case 7:
           game.Hand().Press(engine::Key::Escape);
@@ -164,8 +178,8 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
         default:
           break;
       }
+      EXPECT_LE(HeroGame::Stages()->CurrentStage(), stage + 1);
     }
-    EXPECT_LE(HeroGame::Stages()->CurrentStage() - stage, 12);
     atTheHub();
     EXPECT_GE(HeroGame::Amount("resources.gold"), gold);
     gold = HeroGame::Amount("resources.gold");

@@ -126,8 +126,8 @@ void EnemyHero::Kill() {
 void EnemyHero::Fade() {
   for (auto* collider : object->GetAllBelow<engine::Collider2D>()) collider->SetEnabled(false);
   if (auto* bomb = object->GetBelow<IEnemyBombHero>()) bomb->CallExplode(0.5f);
-  OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), *coins, coinProbability,
-                                                         true);
+  OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), *coins,
+                                                                           coinProbability, true);
   ExtensionMethods::SafePlay(deathSound, {transform->Position()});
   AskForEmotion(EnemyEmotionTypeHero::EnemyDeath, 30);
   StopAllRoutines();

@@ -37,8 +37,12 @@ void PlayerHero::Tell(std::string_view format, const Value& value, const Value& 
 }
 
 IGameController* PlayerHero::GameController() { return OptionalServices::GameManager<IGameController>(); }
-ICameraController* PlayerHero::CameraController() { return OptionalServices::MainCamera<ICameraController>(); }
-ILevelController* PlayerHero::LevelController() { return OptionalServices::ScenesManager<ILevelController>(); }
+ICameraController* PlayerHero::CameraController() {
+  return OptionalServices::MainCamera<ICameraController>();
+}
+ILevelController* PlayerHero::LevelController() {
+  return OptionalServices::ScenesManager<ILevelController>();
+}
 
 DataUnitsHero* PlayerHero::DataUnits() {
   if (!dataUnits_) dataUnits_ = ExtensionsBase::GetDatas<DataUnitsHero>(ReferenceType::Units);

@@ -36,7 +36,8 @@ void ChestHero::Open() {
   const GameSettingsHero* settings = OptionalServices::GameManager<IGameController>()->GameSettings();
   const float size = type == ChestType::BigGold ? 3 : 1;
   const Clamper coins(settings->minCoinsFromChest * size, 0, settings->maxCoinsFromChest * size);
-  OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), coins, 1, false);
+  OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), coins, 1,
+                                                                           false);
 }
 
 void ChestHero::Describe(engine::Type& type) {
