@@ -1,0 +1,94 @@
+#pragma once
+
+#include "data/stats/Settings.h"
+#include "projects/traffic/data/cars/DataColorTraffic.h"
+#include "projects/traffic/data/cars/DataSettingTraffic.h"
+#include "projects/traffic/data/cars/ReferenceUnitTraffic.h"
+
+namespace Morvik {
+
+// A car of the taxi game, owned or on its way to the player.
+class DataUnitTraffic : public DataSelectableObject {
+ public:
+  double Progress = 0;  // towards unlocking it by driving, to 1
+  bool Bought = false;
+  int64_t AdsCount = 0;  // watched for it
+  Ref<DataColorsTraffic> Colors = New<DataColorsTraffic>();
+  Ref<DataSettingsTraffic> SettingsGrades = New<DataSettingsTraffic>();
+
+  ReferenceUnitTraffic* Reference() override { return As<ReferenceUnitTraffic>(Data::Reference()); }
+  int64_t Rare() { return Reference()->rare; }
+  bool Unlocked() { return Progress >= 1 || Reference()->isDefault || Bought; }
+
+  // -1 stands for the usual step of its rarity.
+  void IncrementProgress(double delta);
+  // To where a player stands who has driven so many levels.
+  void IncrementProgress(int64_t currentLevel);
+  // The last one that it needs makes it the player's.
+  void IncrementAds();
+  // False, with nothing changed, when it can't be paid.
+  bool Buy(IPrice* price, IPayer* payer);
+  void BuyByADS() { SetBought(true); }
+  void SetBought(bool value);
+  bool Reward(IPrice* price, IPayer* payer, int64_t count) override;
+
+  // Its stats at their current grades; the set is made anew after an upgrade.
+  Morvik::Settings* Settings();
+  Morvik::Settings* GetDataSettings() override { return Settings(); }
+  bool CanUpgrade();
+  void OnChangeSettings();
+
+  // The rarity; a written value below 0 takes the car away.
+  double AmountValue() override { return static_cast<double>(Rare()); }
+  void SetAmountValue(double value) override { Bought = value >= 0; }
+  double Score() override { return Bought ? 1 : 0; }
+
+ protected:
+  void SetDefaults() override;
+  void Keys(RecordKeys& keys) override;
+
+ private:
+  void FollowParts();
+
+  Ref<Morvik::Settings> settings_;
+};
+
+class DataUnitsTraffic : public DataSelectableObjectsOf<DataUnitTraffic, ReferenceType::Units> {
+ public:
+  using Cars = std::vector<Ref<DataUnitTraffic>>;
+
+  ReferenceUnitsTraffic* Reference() override {
+    return As<ReferenceUnitsTraffic>(DataCollection::Reference());
+  }
+
+  // The cars still to be won, by rarity; all beyond the legendary ones count as such.
+  engine::Map<int64_t, Cars> UnitsByRare();
+  // The first of them, or none.
+  DataUnitTraffic* GetUnitByRare(int64_t rare);
+  DataUnitTraffic* NextUsualUnit() { return GetUnitByRare(0); }
+  DataUnitTraffic* NextEpicUnit() { return GetUnitByRare(1); }
+  DataUnitTraffic* NextLegendaryUnit() { return GetUnitByRare(2); }
+
+  // For each rarity, in the order of the cars, what the next one costs: the price of the car that stands at
+  // the place of as many as the player has. With nothing left to buy it is that of the first.
+  std::vector<std::pair<int64_t, IPrice*>> PriceByRare();
+  IPrice* MostChip();
+  bool ReadyToBuy();
+
+  // By the name of the model, without its folder; none for an unknown one.
+  DataUnitTraffic* GetByModel(const std::string& model);
+  // Its neighbours in the list, which goes round; without a car those of the current one.
+  DataUnitTraffic* NextCar(DataUnitTraffic* fromData) { return Neighbour(fromData, 1); }
+  DataUnitTraffic* PreCar(DataUnitTraffic* fromData) { return Neighbour(fromData, -1); }
+
+  // A car that isn't the player's gives way to the default one.
+  using DataSelectableObjects::Load;
+  void Load(engine::Dictionary* dictionary) override;
+
+ private:
+  DataUnitTraffic* Neighbour(DataUnitTraffic* fromData, int64_t step);
+
+  engine::Map<std::string, Ref<DataUnitTraffic>> unitsByModel_;
+};
+
+}  // namespace Morvik

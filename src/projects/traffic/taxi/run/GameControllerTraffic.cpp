@@ -1,0 +1,289 @@
+#include "projects/traffic/taxi/run/GameControllerTraffic.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/levels/DataLevels.h"
+#include "data/profile/IProfileCommon.h"
+#include "data/values/DataBool.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/content/Resources.h"
+#include "engine/graphics/Atmosphere.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Light.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Texture.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/NotImplemented.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/scene/Scenes.h"
+#include "projects/traffic/cars/CameraSystemTraffic.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
+#include "projects/traffic/taxi/level/LevelTraffic.h"
+#include "projects/traffic/taxi/level/SpawnTraffic.h"
+#include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "services/ads/RequestADSType.h"
+#include "services/analytics/AnalyticsBase.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "units/navigation/Way.h"
+#include "units/navigation/Waypoint.h"
+#include "world/flow/IUnitPreview.h"
+
+namespace Morvik {
+
+void GameControllerTraffic::Refuse(const char* member) {
+  throw engine::NotImplemented("GameControllerTraffic::" + std::string(member));
+}
+
+void GameControllerTraffic::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  cameraSystem_ = object->GetBelow<CameraSystemTraffic>();
+}
+
+void GameControllerTraffic::WhenDestroyed() {
+  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
+  StaticBehaviour::WhenDestroyed();
+}
+
+engine::Transform* GameControllerTraffic::CurrentTransform() {
+  return currentUnit_ ? currentUnit_->transform : nullptr;
+}
+
+void GameControllerTraffic::Reaction(Message message, const Params& parameters) {
+  switch (message) {
+    case Message::ToBattle:
+      if (!currentUnit_ || !currentLevel_ || begin_.IsRunning()) return;
+      UI()->Reaction(Message::RequestPage, {Page::GameMode});
+      Profile()->SetAllowSave(false);
+      return;
+    case Message::ToHangar:
+      return ToHangar(parameters);
+    case Message::SetPage:
+      if (parameters.Get<Page>() == Page::GameMode) {
+        Profile()->SetAllowSave(false);
+        const bool revive = parameters.Get<bool>();
+        if (revive) reviveCount_++;
+        StartGame(revive);
+      } else if (parameters.Get<Page>() == Page::Base) {
+        Profile()->SetAllowSave(true);
+        UI()->Reaction(Message::RequestADS, {RequestADSType::Banner, std::string("banner"), true});
+      }
+      return;
+    case Message::LoadingScreenFinalized:
+      if (parameters.Get<bool>()) {
+        UI()->Reaction(Message::RequestPage, {Page::Base});
+      } else {
+        PrepareToStartGame(false, parameters);
+      }
+      return;
+    case Message::SelectUnit:
+      if (auto* units = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units))
+        units->SetCurrent(parameters.Get<DataUnitTraffic*>());
+      return;
+    case Message::RandomBonusBought:
+      if (currentLevel_) currentLevel_->AddBonus(parameters.Get<double>());
+      return;
+    default:
+      return;
+  }
+}
+
+void GameControllerTraffic::ToHangar(const Params& parameters) {
+  Profile()->SetAllowSave(true);
+  result_ = parameters.Get<BattleResult>();
+  if (result_ == BattleResult::Victory) PayWonRun();
+  PrepareToStartGame(dataLevels_ && currentDataLevel_ != dataLevels_->CurrentLevel(), parameters);
+}
+
+// The level's reward and what the run has added to it.
+void GameControllerTraffic::PayWonRun() {
+  if (!std::exchange(hasWon_, false) || !currentDataLevel_ || !dataLevels_) return;
+  if (ReferenceRewardUniversal* reward = currentDataLevel_->Reference()->Reward())
+    reward->Pay(Payer(), {}, 1);
+  if (ReferenceRewardUniversal* bonus = currentLevel_ ? currentLevel_->RewardBonus() : nullptr;
+      bonus && bonus->Amount() > 0)
+    bonus->Pay(Payer(), {}, 1);
+  dataLevels_->EndLevel(false, 0);
+}
+
+void GameControllerTraffic::PrepareToStartGame(bool showLoading, const Params& parameters) {
+  if (!dataLevels_) dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
+  if (!dataLevels_ || !dataLevels_->CurrentLevel())
+    return DebugTools::Error(this, DebugSubject::PROG, "All levels complete!");
+  if (begin_.IsRunning()) return;
+  if (showLoading) {
+    if (currentUnit_) {
+      currentUnit_->transform->SetPosition(spawnPoint->Position());
+      cameraSystem_->SetTargetPosition();
+    }
+    UI()->Reaction(Message::RequestPage, {Page::Loading});
+  }
+  Start(Prepare(parameters), &begin_);
+}
+
+Routine GameControllerTraffic::Prepare(Params parameters) {
+  if (!dataUnits_) dataUnits_ = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  co_await engine::FrameEnd();
+  co_await engine::Seconds(0.25f);
+  const bool isSameLevel = currentLevel_ && currentDataLevel_ == dataLevels_->CurrentLevel();
+  if (!isSameLevel) {
+    if (!BuildLevel()) {
+      begin_ = {};
+      UI()->Reaction(Message::RequestPage, {Page::Base});
+      co_return;
+    }
+    co_await engine::NextFrame();
+    DressLevel();
+  }
+  repeat_ = isSameLevel ? repeat_ + 1 : 0;
+  currentLevel_->ResetSpawns();
+  currentLevel_->ResetBonus();
+  co_await engine::NextFrame();
+  PlaceTaxi(isSameLevel);
+  begin_ = {};
+  co_await engine::Seconds(0.25f);
+  if (parameters.Get<Page>() == Page::None) co_return;
+  AskForPage(parameters);
+  if (result_ == BattleResult::Victory) rateUsHelper->Init(Payer(), nullptr);
+}
+
+void GameControllerTraffic::AskForPage(const Params& parameters) {
+  // He may have agreed while the level was still built.
+  const auto* consent = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.privacyPolicy");
+  if (parameters.Get<Page>() == Page::PrivacyPolicy && consent && consent->Value()) {
+    UI()->Reaction(Message::RequestPage, {Page::Base});
+  } else {
+    UI()->Reaction(Message::RequestPage, parameters);
+  }
+}
+
+bool GameControllerTraffic::BuildLevel() {
+  reviveCount_ = 0;
+  if (currentLevel_) {
+    engine::Scenes::Destroy(currentLevel_->object);
+    engine::Resources::ReleaseAll();
+  }
+  currentLevel_ = nullptr;
+  currentDataLevel_ = dataLevels_->CurrentLevel();
+  const std::string& path = currentDataLevel_->Reference()->prefab;
+  auto* level = engine::Resources::Load<LevelTraffic>(path);
+  if (!level) {
+    DebugTools::Error(this, DebugSubject::PROG, "Level {0} has no template {1}",
+                      currentDataLevel_->ReferenceId(), path);
+    currentDataLevel_ = nullptr;
+    return false;
+  }
+  level->Init();
+  currentLevel_ = engine::Instantiate(level);
+  return true;
+}
+
+void GameControllerTraffic::DressLevel() {
+  const ReferenceLevel* look = currentDataLevel_->Reference();
+  const auto make = [](const std::vector<Ref<engine::SceneObject>>& templates) {
+    return engine::Instantiate(ExtensionMethods::RandomElement(templates));
+  };
+  if (!buildings.empty()) {
+    engine::SceneObject* start = make(buildings);
+    currentLevel_->CreateBuildings(start, make(buildings));
+  }
+  if (look->textureTerrain && levelMaterial) levelMaterial->SetTexture(look->textureTerrain);
+  if (look->textureRoad && roadMaterial) roadMaterial->SetTexture(look->textureRoad);
+  sun->transform->SetLocalEulerAngles(look->sunRotation);
+  if (auto* atmosphere = engine::Atmosphere::Current()) {
+    atmosphere->ambient = {look->skyColor, look->equatorColor, look->groundColor};
+    atmosphere->fogColor = look->fogColor;
+  }
+  cameraSystem_->camera->background = look->fogColor;
+  if (!passengers.empty()) currentLevel_->CreatePassenger(make(passengers));
+}
+
+void GameControllerTraffic::MakeTaxi() {
+  currentUnit_ = engine::Instantiate(engine::Resources::Load<VehicleTraffic>(VehicleTraffic::path));
+  currentUnit_->object->name = "[Player]";
+  currentUnit_->OnEndMove.Add(this, &GameControllerTraffic::OnEndMove);
+}
+
+void GameControllerTraffic::PlaceTaxi(bool isSameLevel) {
+  if (!currentUnit_) MakeTaxi();
+  const SpawnTraffic* start = currentLevel_->PlayerSpawn();
+  currentUnit_->Camera = cameraSystem_;
+  currentUnit_->LevelTraffic = currentLevel_;
+  currentUnit_->transform->SetRotation(start->transform->Rotation());
+  currentUnit_->Init(true);
+  // Who tries again has his passenger aboard.
+  currentUnit_->SetWay(start->Way(), isSameLevel ? start->Way()->GetByType(WaypointType::Stop) : nullptr);
+  if (!isSameLevel) currentUnit_->SetPassenger(false);
+  startTime_ = engine::Client::Current().clock.Now();
+
+  auto* data = New<engine::Dictionary>();
+  data->Set("level_name", currentDataLevel_->ReferenceId());
+  data->Set("level_repeat", repeat_);
+  data->Set("skin_name", SkinName());
+  AnalyticsBase::Report("level_start", data);
+}
+
+std::string GameControllerTraffic::SkinName() {
+  DataUnitTraffic* car = dataUnits_ ? dataUnits_->Current() : nullptr;
+  return car ? car->ReferenceId() : "";
+}
+
+void GameControllerTraffic::StartGame(bool revive) {
+  if (begin_.IsRunning() || !currentUnit_ || !currentLevel_) return;
+  hasWon_ = false;
+  if (revive) {
+    currentUnit_->Revive();
+    currentLevel_->DeleteCrashes();
+    currentLevel_->ResetSpawns();
+    return;
+  }
+  currentUnit_->StartGame();
+  ReferenceRewardUniversal* reward = currentDataLevel_->Reference()->Reward();
+  currentLevel_->StartGame(reward ? reward->Clone() : nullptr);
+  UI()->Reaction(Message::UnitInstantiated, {currentUnit_});
+}
+
+void GameControllerTraffic::OnEndMove(VehicleTraffic* vehicle, bool result) {
+  vehicle->SetCanMove(false);
+  hasWon_ = result;
+  const float driven = vehicle->DistancePercent();
+  auto* data = New<engine::Dictionary>();
+  data->Set("level_name", currentDataLevel_->ReferenceId());
+  data->Set("level_repeat", repeat_);
+  data->Set("skin_name", SkinName());
+  data->Set("result", result ? "win" : "lose");
+  data->Set("block_name", result ? "level_complete" : "unknown");
+  data->Set("progress", engine::Maths::Round(driven * 100));
+  data->Set("time", engine::Client::Current().clock.Now() - startTime_);
+  data->Set("continue", reviveCount_);
+  if (result) {
+    UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_, currentLevel_,
+                                          dataUnits_->NextUsualUnit(), dataUnits_->NextEpicUnit(), data});
+  } else {
+    UI()->Reaction(Message::RequestPage, {Page::Fail, driven, data});
+  }
+}
+
+void GameControllerTraffic::EachFrame() {
+  if (follower && currentUnit_) follower->SetPosition(currentUnit_->transform->Position());
+}
+
+void GameControllerTraffic::Describe(engine::Type& type) {
+  type.Field("previewUnit", &GameControllerTraffic::previewUnit);
+  type.Field("buildings", &GameControllerTraffic::buildings);
+  type.Field("passengers", &GameControllerTraffic::passengers);
+  type.Field("levelMaterial", &GameControllerTraffic::levelMaterial);
+  type.Field("roadMaterial", &GameControllerTraffic::roadMaterial);
+  type.Field("sun", &GameControllerTraffic::sun);
+  type.Field("rateUsHelper", &GameControllerTraffic::rateUsHelper);
+  type.Field("interstitialChecker", &GameControllerTraffic::interstitialChecker);
+  type.Field("follower", &GameControllerTraffic::follower);
+  type.Field("cheatBuild", &GameControllerTraffic::cheatBuild);
+  type.Field("spawnPoint", &GameControllerTraffic::spawnPoint);
+}
+ENGINE_TYPE(GameControllerTraffic)
+
+}  // namespace Morvik
