@@ -26,8 +26,11 @@ def stamp_of(recipe):
 
 
 def follow(book, mode, made, problems):
-    for name, recipe in tomllib.loads(book.read_text()).items():
+    recipes = tomllib.loads(book.read_text())
+    for name, recipe in recipes.items():
         try:
+            if "like" in recipe:
+                recipe = recipes[recipe["like"]] | {key: value for key, value in recipe.items() if key != "like"}
             kind = next((key for key in MAKERS if key in recipe), None)
             if not kind:
                 raise ValueError("a recipe has one of: " + ", ".join(MAKERS))

@@ -1,0 +1,198 @@
+#include "projects/traffic/screens/run/PanelMainTraffic.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/OptionalServices.h"
+#include "data/levels/DataLevels.h"
+#include "economy/resources/DataResource.h"
+#include "engine/animation/Animator.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Slider.h"
+#include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "world/cameras/IMainCamera.h"
+
+namespace Morvik {
+
+void PointInterval::Describe(engine::Type& type) {
+  type.Field("value", &PointInterval::value);
+  type.Field("changeSizes", &PointInterval::changeSizes);
+}
+ENGINE_TYPE(PointInterval)
+
+void PanelMainTraffic::WhenStarted() {
+  Window::WhenStarted();
+  dataLevels_ = GetDatas<DataLevels>(ReferenceType::Scenes);
+  if (dataLevels_) dataLevels_->OnChangedCollection.Add(this, &PanelMainTraffic::OnChangeLevels);
+  OnChangeLevels();
+  SetTrigger("Open");
+  ExtensionMethods::SafeSubscribe(scores, this, &PanelMainTraffic::ProcessPoints);
+}
+
+void PanelMainTraffic::WhenDestroyed() {
+  LeaveCar();
+  Window::WhenDestroyed();
+}
+
+void PanelMainTraffic::SetTrigger(std::string_view name) { ExtensionMethods::SafeSetTrigger(animator, name); }
+
+void PanelMainTraffic::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  switch (message) {
+    case Message::ToBattle:
+      return SetTrigger("Start");
+    case Message::ToHangar:
+      return SetTrigger("Open");
+    case Message::SetPage:
+      return OnSetPage(parameters.Get<Page>());
+    case Message::UnitInstantiated:
+      return FollowCar(parameters.Get<VehicleTraffic*>());
+    case Message::Annoncement:
+      nearMiss_.Stop();
+      ExtensionMethods::SafeSetText(nearMissValue, "+0");
+      Start(ShowNearMiss(parameters.Get<engine::Transform*>(), parameters.Get<double>(), 1,
+                         parameters.Get<std::string>()),
+            &nearMiss_);
+      return;
+    case Message::QuestsRefreshed:
+      ExtensionMethods::SafeSetText(quest, parameters.Get<std::string>());
+      return ExtensionMethods::SafeSetValue(sliderLevel, parameters.Get<float>());
+    default:
+      return;
+  }
+}
+
+void PanelMainTraffic::OnSetPage(Page page) {
+  if (page == Page::Base) OnChangeLevels();
+  if (page == Page::Result) {
+    ExtensionMethods::SafeSetValue(sliderLevel, 1);
+    SetTrigger("Finish");
+  }
+  if (page == Page::Fail) {
+    nearMiss_.Stop();
+    SetTrigger("BreakVote");
+    ExtensionMethods::SafeSetAlpha(nearMissCanvasGroup, 0);
+    lastStep_ = 0;
+    digits_ = 1;
+    ResizePlate();
+  }
+  if (page == Page::Shop) {
+    onScreen = false;
+    object->SetActive(false);
+  }
+}
+
+void PanelMainTraffic::FollowCar(VehicleTraffic* car) {
+  if (!car || car == vehicleTraffic_) return;
+  LeaveCar();
+  vehicleTraffic_ = car;
+  car->OnMove.Add(this, &PanelMainTraffic::OnMove);
+  car->OnSpeed.Add(this, &PanelMainTraffic::OnSpeed);
+}
+
+void PanelMainTraffic::LeaveCar() {
+  if (!vehicleTraffic_) return;
+  vehicleTraffic_->OnMove.RemoveAll(this);
+  vehicleTraffic_->OnSpeed.RemoveAll(this);
+}
+
+void PanelMainTraffic::OnMove(float part) { ExtensionMethods::SafeSetValue(sliderLevel, part); }
+
+void PanelMainTraffic::OnSpeed(float value) {
+  ExtensionMethods::SafeSetText(speed, engine::Text::Fixed(value, 0));
+}
+
+void PanelMainTraffic::OnChangeLevels() {
+  if (!dataLevels_) return;
+  ExtensionMethods::SafeSetValue(sliderLevel, 0);
+  ExtensionMethods::SafeSetText(currentLevel, std::to_string(dataLevels_->Current() + 1));
+  ExtensionMethods::SafeSetText(nextLevel, std::to_string(dataLevels_->Current() + 2));
+}
+
+void PanelMainTraffic::ProcessPoints() {
+  auto* points = scores.GetData<DataResource>();
+  if (!points || animatePointsIntervals.empty()) return;
+  const PointInterval* interval = animatePointsIntervals[lastStep_];
+  if (points->Value() < interval->value || interval->value <= points->PrevValue()) return;
+  SetTrigger("PointsUp");
+  if (interval->changeSizes) digits_++;
+  if (lastStep_ + 1 < animatePointsIntervals.size()) lastStep_++;
+  ResizePlate();
+}
+
+void PanelMainTraffic::ResizePlate() {
+  if (backPoints)
+    backPoints->SetSizeDelta(
+        {startWidth + widthDelta * static_cast<float>(digits_), backPoints->SizeDelta().y});
+}
+
+// It hangs over the car for twice the time.
+Routine PanelMainTraffic::ShowNearMiss(Ref<engine::Transform> target, double amount, float time,
+                                       std::string caption) {
+  ExtensionMethods::SafeSetText(nearMissCaption, caption);
+  counting_.Stop();
+  Start(CountBonus(engine::Maths::ToInt32(amount)), &counting_);
+  if (animator) animator->ResetTrigger("BreakVote");
+  ExtensionMethods::SafeSetBool(animator, "VoteSimple", dataLevels_ && dataLevels_->Current() == 0);
+  SetTrigger("Vote");
+  for (float left = 2 * time; left > 0 && target;) {
+    const engine::Vector2 place = ExtensionMethods::From3DToUI(target->Position() + engine::Vector3::Up() * 5,
+                                                               OptionalServices::MainCamera());
+    if (nearMissParent) {
+      const auto* parent = As<engine::Rectangle>(nearMissParent->Parent());
+      nearMissParent->SetAnchoredPosition({place.x * parent->Width(), place.y * parent->Height()});
+    }
+    left -= engine::Client::Current().clock.Delta();
+    co_await engine::FrameEnd();
+  }
+  SetTrigger("BreakVote");
+}
+
+Routine PanelMainTraffic::CountBonus(int32_t amount) {
+  if (amount <= 0) co_return;
+  co_await engine::Seconds(0.5f);
+  ExtensionMethods::SafeSetText(nearMissValue, "+0");
+  for (int32_t i = 1; i <= amount; i++) {
+    ExtensionMethods::SafeSetText(nearMissValue, std::to_string(i));
+    co_await engine::Seconds(0.05f);
+  }
+}
+
+void PanelMainTraffic::AnimationOpen() { ExtensionMethods::SafeSetAlpha(canvasGroup, 1); }
+
+void PanelMainTraffic::AnimationClose() {
+  ExtensionMethods::SafeSetAlpha(canvasGroup, 0);
+  Window::Close();
+}
+
+void PanelMainTraffic::AnimationNearMissStart() { ExtensionMethods::SafeSetAlpha(nearMissCanvasGroup, 1); }
+
+void PanelMainTraffic::AnimationNearMissStop() { ExtensionMethods::SafeSetAlpha(nearMissCanvasGroup, 0); }
+
+void PanelMainTraffic::Describe(engine::Type& type) {
+  type.Field("sliderLevel", &PanelMainTraffic::sliderLevel);
+  type.Field("currentLevel", &PanelMainTraffic::currentLevel);
+  type.Field("nextLevel", &PanelMainTraffic::nextLevel);
+  type.Field("speed", &PanelMainTraffic::speed);
+  type.Field("nearMissValue", &PanelMainTraffic::nearMissValue);
+  type.Field("nearMissCaption", &PanelMainTraffic::nearMissCaption);
+  type.Field("nearMissParent", &PanelMainTraffic::nearMissParent);
+  type.Field("nearMissCanvasGroup", &PanelMainTraffic::nearMissCanvasGroup);
+  type.Field("scores", &PanelMainTraffic::scores);
+  type.Field("animatePointsIntervals", &PanelMainTraffic::animatePointsIntervals);
+  type.Field("backPoints", &PanelMainTraffic::backPoints);
+  type.Field("startWidth", &PanelMainTraffic::startWidth);
+  type.Field("widthDelta", &PanelMainTraffic::widthDelta);
+  type.Field("quest", &PanelMainTraffic::quest);
+  type.Method("AnimationNearMissStart", &PanelMainTraffic::AnimationNearMissStart);
+  type.Method("AnimationNearMissStop", &PanelMainTraffic::AnimationNearMissStop);
+}
+ENGINE_TYPE(PanelMainTraffic)
+
+}  // namespace Morvik

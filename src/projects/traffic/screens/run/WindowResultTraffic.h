@@ -1,0 +1,94 @@
+#pragma once
+
+#include "economy/prices/ReferencePriceAds.h"
+#include "projects/traffic/screens/pieces/LevelDisabler.h"
+#include "ui/views/UTView.h"
+#include "ui/windows/Window.h"
+
+namespace engine {
+class Image;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+class CounterAnimator;
+class DataLevels;
+class DataUnitTraffic;
+class LevelTraffic;
+class SliderAnimator;
+}  // namespace Morvik
+
+namespace Morvik::UI::TRAFFIC {
+
+// How far a run has brought the player towards a car.
+class NewCarBlock : public engine::Object {
+ public:
+  Ref<CounterAnimator> counter;
+  Ref<SliderAnimator> bar;
+  std::vector<Ref<engine::Image>> effects;  // take the colour of its rarity
+  Ref<engine::Image> icon;                  // its locked picture
+  Ref<engine::Image> iconFill;              // its plain one
+  Ref<UTView> view;
+
+  static void Describe(engine::Type& type);
+};
+
+// After a won run: what it pays, doubled for an advert, and how near the next cars are. Leaving it chooses
+// the page that comes next.
+class WindowResultTraffic : public Window {
+ public:
+  Ref<engine::TextGraphic> levelText;
+  Ref<engine::Button> okButton;
+  Ref<engine::Button> x2Button;
+  Ref<engine::TextGraphic> rewardText;
+  Ref<engine::TextGraphic> bonusText;
+  Ref<ReferencePriceAds> priceX2Ads = New<ReferencePriceAds>();
+  bool useGarageButton = false;
+  Ref<engine::Button> buttonToGarage;
+  ReferenceGetter dataUnits{ReferenceType::Units, ""};
+  std::vector<Ref<LevelDisabler>> disablers;
+  Ref<engine::Rectangle> newCarsPlacer;
+  Ref<NewCarBlock> newCarBlock = New<NewCarBlock>();
+  Ref<NewCarBlock> newRareCarBlock = New<NewCarBlock>();
+  Ref<UTView> view;
+  Ref<UTView> viewX2Btn;
+  Ref<UTView> viewSkipBtn;
+  std::vector<Ref<UTView>> subViews;
+  std::string legendaryStringKey = "label_legendary_";
+  ReferenceGetter keys{ReferenceType::Longs, "longs.keys"};
+
+  void Reaction(Message message, const Params& parameters) override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void WhenDisabled() override;
+  void AfterShow(const Params& parameters) override;
+
+ private:
+  void ShowCar(NewCarBlock* block, DataUnitTraffic* car);
+  void UpdateCar(NewCarBlock* block, DataUnitTraffic* car, bool rewarded);
+  void IncrementCar(NewCarBlock* block, DataUnitTraffic* car, bool rewarded);
+  bool OnCarViewComplete(NewCarBlock* block, DataUnitTraffic* car, UTView* source, UIAnimationEvent event);
+  void OnViewComplete(UTView* source, UIAnimationEvent event);
+  void SetButtonsState(bool state, bool forADS);
+  void DisablersCheck();
+  Routine CountReward(int32_t amount);
+  void OnOkClick();
+  void OnX2Click();
+  void AfterPay(bool result);
+  void OnUnlockTween();
+  void CompleteLevel(bool x2, Page page);
+  DataLevels* Levels();
+
+  Ref<engine::Dictionary> data_;
+  Ref<LevelTraffic> level_;
+  Ref<DataUnitTraffic> newCar_;
+  Ref<DataUnitTraffic> newRareCar_;
+  Link<DataLevels> dataLevels_;
+  Page pageState_ = Page::Base;
+  Routine counting_;
+};
+
+}  // namespace Morvik::UI::TRAFFIC
