@@ -66,7 +66,7 @@ TEST_F(TaxiTest, ARunLeadsFromTheMenuToItsPay) {
   client.Run(2);
   client.Picture("taxi-end");
   ASSERT_TRUE(hasWon);
-  client.driver.Click("Next");
+  client.driver.Click("Window/Next");
   client.Run(3);
   EXPECT_GE(Money(), 100);
   EXPECT_EQ(Levels()->Current(), 1);
