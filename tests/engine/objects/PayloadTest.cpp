@@ -122,23 +122,23 @@ class House : public Animal, public virtual IRunner {
     type.Field("prices", &House::prices);
   }
 };
-class Tower : public House {
+class Steeple : public House {
  public:
   float height = 3;
-  static void Describe(engine::Type& type) { type.Field("height", &Tower::height); }
+  static void Describe(engine::Type& type) { type.Field("height", &Steeple::height); }
 };
 ENGINE_TYPE(House)
-ENGINE_TYPE(Tower)
+ENGINE_TYPE(Steeple)
 
 TEST_F(PayloadTest, KnowsItsTypes) {
-  const engine::Type* type = Type::Find("Tower");
+  const engine::Type* type = Type::Find("Steeple");
   ASSERT_TRUE(type);
-  EXPECT_EQ(type->Name(), "engine::test::Tower");
+  EXPECT_EQ(type->Name(), "engine::test::Steeple");
   EXPECT_EQ(type->Base()->ShortName(), "House");
   EXPECT_TRUE(type->IsA(typeid(IRunner)));
   ASSERT_EQ(type->Fields().size(), 3u) << "those of the base first";
   Ref<Object> object = type->New();
-  auto* tower = As<Tower>(object.Get());
+  auto* tower = As<Steeple>(object.Get());
   const engine::Field* owner = type->FindField("owner");
   *static_cast<std::string*>(owner->In(object.Get())) = "Anna";
   EXPECT_EQ(tower->owner, "Anna");
