@@ -110,12 +110,13 @@ void ItemQuestView::UpdateFields() {
 void ItemQuestView::ShowOpen() {
   ExtensionMethods::SafeSetGOstate(readyIcon, false);
   const std::vector<int32_t> marks = quest_->LeftToCompleteFull();
+  const bool onlyAlliesLeft = quest_->LeftToComplete() < 1;
   for (size_t i = 0; i < marks.size(); i++) {
     if (i == points_.size()) points_.push_back(engine::Instantiate(pointTemplate.Get(), pointsParent));
     points_[i]->object->SetActive(true);
     points_[i]->color.a = marks[i] < 1 ? 0.2f : 1;
     ExtensionMethods::SafeSetAlpha(points_[i]->transform->Child(0)->object->Get<engine::Image>(),
-                                   marks[i] < 2 ? 0 : 1);
+                                   marks[i] < 2 || onlyAlliesLeft ? 0 : 1);
   }
   if (readyColorIndicator)
     readyColorIndicator->color = ColorScheme()->GetColor("Neutral", readyColorIndicator->color);

@@ -252,6 +252,7 @@ TEST(HuntHud, AWayOutThatAnAllyHasTakenStaysAnObjective) {
   ASSERT_TRUE(exit->Complete());
   EXPECT_FALSE(row->readyIcon->object->IsActive());
   EXPECT_TRUE(row->pointsParent->object->IsActive());
+  EXPECT_EQ(row->pointsParent->Child(0)->Child(0)->object->Get<engine::Image>()->color.a, 0) << "not done";
 }
 
 TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
