@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "engine/device/Key.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/Backend.h"
@@ -39,6 +41,9 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
     client.GiveBoxes("lootboxes." + engine::ToText(run % 3), 1);
     auto* ads = ServiceRecorder::Add<AdsRecorder>();
     const bool isUnreachable = run % 3 == 1, isKilled = run % 3 == 2;
+    // The backend refuses what follows from a call that it has never seen.
+    std::optional<engine::ExpectedError> refused;
+    if (isUnreachable) refused.emplace("Failure! ===>>>", engine::ExpectedError::anyNumber);
     if (isUnreachable) {
       client.Of<engine::Backend>().line.trouble = [dice = engine::Random(run)](const auto&) mutable {
         const int32_t fate = dice.Int(0, 8);
