@@ -39,13 +39,31 @@ UTTextBoxPage* UTTextBox::ParsePage(UTTextBoxPage* page) {
   Draft draft = ReadCommands(text);
   while (!Arrange(draft)) {
   }
-  for (size_t i = draft.commands.size(); i-- > 0;) {
-    draft.text.erase(draft.marks[i], draft.commands[i].isSeparator ? 2 : 1);
-  }
-  return page->SetText(draft.text)
+  return page->SetText(Finished(draft))
       ->SetImages(draft.images)
       ->SetLinks(draft.links)
       ->SetSeparators(draft.separators);
+}
+
+// Without its marks. They have taken room in the lines, so that these now end where they ended with them.
+std::string UTTextBox::Finished(const Draft& draft) {
+  std::string text;
+  size_t place = 0, command = 0;
+  const auto copyTo = [&](size_t end) {
+    for (; command < draft.marks.size() && draft.marks[command] < end; command++) {
+      text.append(draft.text, place, draft.marks[command] - place);
+      place = draft.marks[command] + (draft.commands[command].isSeparator ? 2 : 1);
+    }
+    text.append(draft.text, place, end - place);
+    place = end;
+  };
+  for (size_t lineStart : draft.lineStarts) {
+    copyTo(lineStart);
+    if (text.ends_with(' ')) text.pop_back();
+    if (!text.empty() && draft.text[lineStart - 1] != '\n') text += '\n';
+  }
+  copyTo(draft.text.size());
+  return text;
 }
 
 // Words only: between the two quotation marks there is no blank.
@@ -118,6 +136,8 @@ bool UTTextBox::Arrange(Draft& draft) {
   engine::Client::Current().Of<engine::Layout>().Settle();
   const std::vector<engine::TextLayout::Line> lines = testLabel_->Layout().Lines();
   const auto labelWidth = static_cast<int32_t>(As<engine::Rectangle>(textLabel->transform)->Width());
+  draft.lineStarts.clear();
+  for (size_t n = 1; n < lines.size(); n++) draft.lineStarts.push_back(static_cast<size_t>(lines[n].first));
 
   size_t command = 0;
   for (size_t n = 0; n < lines.size(); n++) {
@@ -141,7 +161,8 @@ bool UTTextBox::Arrange(Draft& draft) {
         }
         return false;
       }
-      draft.images.push_back({draft.commands[command].image, {static_cast<float>(middle), 2 - lines[n].top}});
+      draft.images.push_back(
+          {draft.commands[command].image, {static_cast<float>(middle), 2 + LetterTop(lines[n])}});
       if (draft.commands[command].HasLink()) AddLink(draft, command, lines, n, left - 1, labelWidth);
     }
   }
@@ -163,13 +184,20 @@ void UTTextBox::AddLink(Draft& draft, size_t number, const std::vector<engine::T
     for (size_t n = line + 1; n < lines.size() && static_cast<size_t>(lines[n].first) < end; n++) {
       const auto first = static_cast<size_t>(lines[n].first);
       const int32_t rest = GetTextLength(text.substr(first, endOf(n) - first), true);
-      draft.links.push_back({command.link, {0, 0.5f - lines[n].top}, {static_cast<float>(rest), height}});
+      draft.links.push_back(
+          {command.link, {0, 0.5f + LetterTop(lines[n])}, {static_cast<float>(rest), height}});
     }
     const size_t place = draft.marks[number];
     width = GetTextLength(text.substr(place, endOf(line) - place), true);
   }
-  draft.links.push_back(
-      {command.link, {static_cast<float>(left), -lines[line].top}, {static_cast<float>(width), height}});
+  draft.links.push_back({command.link,
+                         {static_cast<float>(left), LetterTop(lines[line])},
+                         {static_cast<float>(width), height}});
+}
+
+// How far below the label's upper edge the letters of a line begin, which stand in its middle.
+float UTTextBox::LetterTop(const engine::TextLayout::Line& line) const {
+  return (line.height - textLabel->FontSize()) / 2 - line.top;
 }
 
 std::string UTTextBox::SpacesInImage(float imagePercent) {

@@ -99,6 +99,7 @@ class UTTextBox : public Morvik::UI::QUENMAR::ItemQuenmar {
     std::string text;
     std::vector<UTTextBoxCommand> commands;
     std::vector<size_t> marks, ends;  // the first byte of each command's mark, and the one behind its text
+    std::vector<size_t> lineStarts;   // of all lines but the first
     std::vector<UTTextBoxImage> images;
     std::vector<UTTextBoxLink> links;
     std::vector<int32_t> separators;
@@ -128,6 +129,8 @@ class UTTextBox : public Morvik::UI::QUENMAR::ItemQuenmar {
   bool Arrange(Draft& draft);
   void AddLink(Draft& draft, size_t command, const std::vector<engine::TextLayout::Line>& lines, size_t line,
                int32_t left, int32_t labelWidth);
+  static std::string Finished(const Draft& draft);
+  float LetterTop(const engine::TextLayout::Line& line) const;
   // Room for a picture, which begins with the mark.
   std::string SpacesInImage(float imagePercent);
   int32_t GetTextLength(std::string_view text, bool untag = false);

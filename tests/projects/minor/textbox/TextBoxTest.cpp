@@ -115,6 +115,28 @@ TEST_F(TextBoxTest, LinksAndPicturesWrapWithTheirText) {
   EXPECT_THAT(page->Text(), testing::HasSubstr("\n"));
 }
 
+// The layout measures with marks in the text, which takes them out afterwards.
+TEST_F(TextBoxTest, LinesEndWhereThePicturesExpectIt) {
+  const std::string start = "Остров, который никогда не спит: здесь рубят ";
+  for (const char* words : {"", "и ", "или ", "снова ", "каждый день "}) {
+    const UTTextBoxPage* page =
+        Show(start + words + "{coin} лес, {coin} ломают {coin} камень и {coin} строят дома");
+    driver.Wait(0.1);
+    const engine::TextLayout& shown = box->textLabel->Layout();
+    ASSERT_THAT(page->Images(), SizeIs(4));
+    size_t from = 0;
+    for (const auto& image : page->Images()) {
+      // Each lies over the gap that was left for it.
+      const size_t gap = box->textLabel->Text().find("   ", from);
+      ASSERT_NE(gap, std::string::npos);
+      from = box->textLabel->Text().find_first_not_of(" \n", gap);
+      const engine::Vector2 place = shown.PlaceOf(static_cast<int32_t>(gap));
+      EXPECT_NEAR(image.position.x - place.x, 15, 10) << words;
+      EXPECT_NEAR(image.position.y + place.y, 6, 6) << words;
+    }
+  }
+}
+
 TEST_F(TextBoxTest, APageTakesItsPicturesAway) {
   Show("{coin} {coin} {coin}");
   EXPECT_THAT(driver.Find("Images")->transform->Children(), SizeIs(3));
