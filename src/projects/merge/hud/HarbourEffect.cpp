@@ -8,11 +8,14 @@
 namespace Morvik {
 
 void HarbourEffect::Play(int32_t id, engine::Transform* place) {
-  IUI* ui = OptionalServices::UI();
   IEffects* effects = OptionalServices::Effects();
+  if (effects && IsInSight()) effects->Play(id, place->Position(), engine::Quaternion::Identity());
+}
+
+bool HarbourEffect::IsInSight() {
+  IUI* ui = OptionalServices::UI();
   const Page page = ui ? ui->CurrentPage() : Page::Main;
-  if (!effects || (page != Page::Main && page != Page::Base)) return;
-  effects->Play(id, place->Position(), engine::Quaternion::Identity());
+  return page == Page::Main || page == Page::Base;
 }
 
 }  // namespace Morvik

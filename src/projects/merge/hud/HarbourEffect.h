@@ -11,6 +11,7 @@ namespace Morvik {
 class HarbourEffect {
  public:
   static void Play(int32_t id, engine::Transform* place);
+  static bool IsInSight();
 };
 
 }  // namespace Morvik

@@ -6,6 +6,8 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/resources/DataResource.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/board/ItemSlotsRowDunmarrows.h"
@@ -58,6 +60,10 @@ TEST(MergeBoard, TwoCratesFallOpenAndMerge) {
   auto* made = ExtensionsBase::GetData<DataUnitMerge>(ReferenceType::Units, "units.ship002");
   EXPECT_EQ(made->OwnNumber(), 1);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<Page>(), Page::NewResearch);
+  for (const auto* effect : harbour.Client().scenes.All<engine::ParticleSystem>()) {
+    EXPECT_THAT(effect->object->name,
+                testing::Not(testing::StartsWith("Spark")));  // it would fly across the window
+  }
 }
 
 TEST(MergeBoard, OtherLevelsSwapAndEmptyBerthsTakeUnitsAfterTheGuideAllowsIt) {

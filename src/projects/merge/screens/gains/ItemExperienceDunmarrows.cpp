@@ -1,5 +1,7 @@
 #include "projects/merge/screens/gains/ItemExperienceDunmarrows.h"
 
+#include <utility>
+
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/values/Clamper.h"
@@ -14,6 +16,7 @@
 #include "engine/ui/widgets/Slider.h"
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/merge/hud/HarbourEffect.h"
 
 namespace Morvik {
 
@@ -41,6 +44,11 @@ void ItemExperienceDunmarrows::WhenDestroyed() {
 void ItemExperienceDunmarrows::Reaction(Message message, const Params& parameters) {
   if (message == Message::MergeUnit) {
     if (auto* merged = parameters.Get<engine::Transform>()) PlayEffect(merged);
+  } else if (message == Message::SetPage && !HarbourEffect::IsInSight()) {
+    for (engine::Transform* effect : std::exchange(flying_, {})) {
+      TweenExtensions::StopAllTweens(effect);
+      OnEndEffect(effect);
+    }
   } else if (message == Message::RankUp) {
     if (auto* rank = parameters.Get<IRank>()) rank_ = rank;
     UpdateInfo();
@@ -71,10 +79,12 @@ void ItemExperienceDunmarrows::UpdateUserName() {
 }
 
 void ItemExperienceDunmarrows::PlayEffect(engine::Transform* target) {
+  if (!HarbourEffect::IsInSight()) return OnUpdateRank();
   IEffects* effects = Effects();
   engine::Transform* effect =
       effects ? effects->Play(expEffectId, target->Position(), engine::Quaternion::Identity()) : nullptr;
   if (!effect || !slider) return;
+  flying_.emplace_back(effect);
   const engine::Transform* space = effect->Parent();
   const engine::Vector3 end =
       space ? space->PointToLocal(slider->transform->Position()) : slider->transform->Position();
@@ -84,6 +94,7 @@ void ItemExperienceDunmarrows::PlayEffect(engine::Transform* target) {
 }
 
 void ItemExperienceDunmarrows::OnEndEffect(engine::Transform* effect) {
+  std::erase(flying_, effect);
   if (effect) {
     DebugTools::Log(this, DebugSubject::PROG, "OnEndEffect: {0}", effect->object->name);
     if (IEffects* effects = Effects())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/messages/Subscriber.h"
 #include "ui/lists/ListItem.h"
@@ -16,7 +17,8 @@ namespace Morvik {
 class DataString;
 class IRank;
 
-// The player's level on the main page. After each merge a spark flies there and fills its bar.
+// The player's level on the main page. After each merge a spark flies there and fills its bar. It is there at
+// once when another page opens, as it would cross that.
 class ItemExperienceDunmarrows : public ListItem, public Subscriber {
  public:
   Ref<engine::Image> icon;
@@ -50,6 +52,7 @@ class ItemExperienceDunmarrows : public ListItem, public Subscriber {
   void PlayEffect(engine::Transform* target);
   void OnEndEffect(engine::Transform* effect);
 
+  std::vector<Ref<engine::Transform>> flying_;
   Ref<IRank> rank_;
   Link<DataString> dataString_;
 };
