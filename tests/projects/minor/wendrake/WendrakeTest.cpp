@@ -490,7 +490,7 @@ TEST_F(Wendrake, TheOfferToGoOnCountsDown) {
 TEST_F(Wendrake, TheCameraGlidesAfterTheHeadAndZooms) {
   auto* rig = client->scenes.First<CameraSystemResque>();
   EXPECT_EQ(BehaviourBase::MainCamera<IMainCamera>(), rig);
-  EXPECT_NEAR(rig->transform->Position().z, Column().front()->transform->Position().z, 0.2f);
+  EXPECT_NEAR(rig->transform->Position().z, Column().front()->transform->Position().z + rig->offset, 0.2f);
   rig->speed = 1000;
   rig->offset = 3;
   client->driver.Frame();
