@@ -124,6 +124,13 @@ TEST_F(Pellock, CarsDriveFromSlotToSlotWhileThePointerIsHeld) {
   EXPECT_EQ(Cars()[5]->CurrentLine(), 5);
   EXPECT_EQ(messages.Count(Message::GameProgress), 0);
 
+  // A look at the settings moves nobody.
+  Tap("States(Clone)/Gear");
+  EXPECT_EQ(CurrentPage(), Page::Settings);
+  Tap("Settings(Clone)/Window/Close");
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  EXPECT_EQ(Cars()[0]->CurrentLine(), 1);
+
   // Another one holds the next slot.
   auto* slot = Road()->GetPoint(0, 2)->object->Get<TargetPointResque>();
   EXPECT_EQ(slot->Owner, Cars()[1]);

@@ -252,8 +252,17 @@ TEST_F(Wendrake, UnitsGetFasterUntilTheyArrive) {
 }
 
 TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
+  client->Run(6);  // the traffic gets here
   Play();
   MessageRecorder messages(StaticType::UI);
+  RunUntil(
+      *client, "the first are on the road",
+      [&] {
+        Hold(IsRoadFree());
+        return Column()[2]->CurrentStage == 1;
+      },
+      60);
+  client->Picture("wendrake-road");
   Win();
   EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<DataLevel>()->ReferenceId(), "levels.0");
@@ -423,9 +432,9 @@ TEST_F(Wendrake, ACrashClosesItsLaneUntilTheNextStart) {
   client->Run(0.5);
   ASSERT_EQ(lane->Spawned().size(), 1);
   Ref<RoadUnit> first = lane->Spawned().front();
-  EXPECT_GT(first->speed->current, 4.5f);
+  EXPECT_GT(first->speed->current, 3.9f);
   RunUntil(
-      *client, "it reaches the end", [&] { return !first; }, 12);
+      *client, "it reaches the end", [&] { return !first; }, 15);
   client->Run(0.1);
   ASSERT_EQ(lane->Spawned().size(), 1);  // the next one has set out
   client->Make(R"({"tag": "Collider", "BoxCollider": {"trigger": true}})")

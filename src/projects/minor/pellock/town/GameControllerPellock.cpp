@@ -1,5 +1,7 @@
 #include "projects/minor/pellock/town/GameControllerPellock.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -39,7 +41,10 @@ void GameControllerPellock::Reaction(Message message, const Params& parameters) 
   GameManager::Reaction(message, parameters);
   if (message == Message::ToBattle) return BeginRun();
   if (message != Message::SetPage) return;
-  if (parameters.Get<Page>() == Page::GameMode) StartGame(parameters.Get<bool>());
+  // Who comes back from the settings finds the cars where they were.
+  const bool isUnderWay =
+      std::ranges::any_of(currentUnits, [](UnitPellock* car) { return car && car->InputOn; });
+  if (parameters.Get<Page>() == Page::GameMode && !isUnderWay) StartGame(parameters.Get<bool>());
   if (parameters.Get<Page>() == Page::Base) PrepareToStartGame();
 }
 
