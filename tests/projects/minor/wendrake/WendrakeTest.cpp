@@ -207,6 +207,10 @@ TEST_F(Wendrake, TheColumnWalksPlaceByPlaceWhileThePointerIsHeld) {
   EXPECT_FLOAT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1 / 6.0f);
   EXPECT_FLOAT_EQ(client->driver.Get<engine::Slider>("Progress")->Value(), 1 / 6.0f);
   EXPECT_EQ(Column().front()->Index, 5);
+  Hold(true);  // as if the finger were still down
+  client->Run(0.4);
+  EXPECT_EQ(Column().front()->CurrentStage, 1);
+  Hold(false);
   client->Run(1);
   EXPECT_TRUE(std::ranges::all_of(Column(), [](UnitResque* unit) { return unit->CheckRotation(); }));
   EXPECT_EQ(Resource("resources.points")->Value(), 5);

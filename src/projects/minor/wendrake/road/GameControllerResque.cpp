@@ -106,6 +106,9 @@ bool GameControllerResque::BuildLevel() {
 
 void GameControllerResque::BuildColumn() {
   currentLevel->SetAnimals(unitPath, animals);
+  // They look back at those who come. So whoever joins has to turn first, and doesn't run onto the next road
+  // because the player still holds his finger down for the last one.
+  for (RoadUnit* waiting : currentLevel->units) waiting->transform->SetEulerAngles({0, 180, 0});
   for (UnitResque* unit : currentUnits) {
     if (unit) engine::Scenes::Destroy(unit->object);
   }
