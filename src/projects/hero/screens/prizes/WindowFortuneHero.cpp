@@ -146,9 +146,9 @@ void WindowFortuneHero::SelectNextSector() {
 }
 
 void WindowFortuneHero::Grant(ReferenceRewardWeight* reward) {
-  isPaid_ = true;
   dataRoulette_->Reference()->price->Pay(Payer(), {}, 1);
   reward->Pay(Payer(), {}, 1);
+  isPaid_ = true;
 }
 
 void WindowFortuneHero::SetButtons(bool state) {
