@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/services/OptionalServices.h"
+#include "data/values/DataLong.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Scenes.h"
@@ -124,6 +125,7 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
   for (const Page page : pages) game.Open(page);
   for (const char* event : {"strike", "throw", "magic", "squish", "explosion", "chest", "checkpoint", "coin"})
     New<SoundGetter>("World", event)->Play();
+  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.wins")->Set(6);  // he is asked for a rating
   atTheHub();
   game.Send(Message::ToBattle);
   game.Run(0.5);

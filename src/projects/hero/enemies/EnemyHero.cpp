@@ -36,7 +36,8 @@ void EnemyHero::EachStep() {
   if (!player || IsDead()) return;
   const Vector2 wayToHero = (player->TransformPlayer()->Position() - transform->Position()).XY();
   if (player->IsDead() || std::abs(wayToHero.x) > sight) {
-    hasNoticed_ = false;
+    if (std::exchange(hasNoticed_, false) && player->IsDead())
+      AskForEmotion(EnemyEmotionTypeHero::PlayerDeath, 70);
     return;
   }
   if (!std::exchange(hasNoticed_, true)) AskForEmotion(EnemyEmotionTypeHero::PlayerApproaching, 40);

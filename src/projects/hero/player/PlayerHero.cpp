@@ -215,6 +215,7 @@ void PlayerHero::OnBossDie(const Vector3& place) {
 // Start and end of a run
 
 void PlayerHero::StartBattle() {
+  if (isDead_) Initialize();
   if (!GameController()->AfterRespawn()) {
     ResetWeapons();
     if (stageController_ && stageController_->StartCheckPoint())

@@ -10,6 +10,7 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/Texture.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
@@ -45,22 +46,35 @@ void CameraControllerHero::EachFrame() {
   const float seconds = Client::Current().clock.Delta();
   const Vector3 before = place_;
   if (!isMoving_) Follow(seconds);
+  if (!isMoving_ && isInHub_) place_.y = HubHeight(currentSize_);
   if (seconds > 0) speed_ = (place_ - before).XY() / seconds;
 
   constexpr float calming = 7;
   shake_ *= 1 - PartOfWay(calming, seconds);
   const Vector3 jolt = Client::Current().random.InsideUnitSphere() * shake_;
-  // The ground stays where it is in the picture, a third from below.
+  // Also with room for a tower the ground stays where it is.
   const float room = isInHub_ ? roomForTower_ : 0;
   extraSize_ += (room - extraSize_) * PartOfWay(3, seconds);
   const float viewSize = currentSize_ + extraSize_;
   transform->SetPosition(place_ + Vector3{jolt.x, jolt.y + extraSize_ / 3, 0});
   if (sceneCamera) sceneCamera->orthographicSize = viewSize;
-  const float margin = 1.1f;  // for the shaking
-  const float height = 2 * viewSize * margin;
-  for (engine::SpriteRenderer* backdrop : backdrops)
-    backdrop->size = {height * Client::Current().Of<engine::Screen>().Aspect(), height};
+  FillWithSky(2 * viewSize);
   TellOrientation();
+}
+
+float CameraControllerHero::HubHeight(float viewSize) const { return hubGround_ + viewSize / 3; }
+
+// A little more than the view, for the shaking. The pictures keep their shape.
+void CameraControllerHero::FillWithSky(float viewHeight) {
+  constexpr float margin = 1.1f;
+  const float height = viewHeight * margin;
+  const float width = height * Client::Current().Of<engine::Screen>().Aspect();
+  for (engine::SpriteRenderer* backdrop : backdrops) {
+    if (!backdrop->sprite) continue;
+    const engine::Rect& picture = backdrop->sprite->area;
+    const float scale = std::max(width / picture.width, height / picture.height);
+    backdrop->size = Vector2{picture.width, picture.height} * scale;
+  }
 }
 
 void CameraControllerHero::Follow(float seconds) {
@@ -90,9 +104,11 @@ void CameraControllerHero::OnPlayerDeath() {
 }
 
 Routine CameraControllerHero::CameraMove(const Vector3& position, float duration, float size, bool offset) {
-  const Vector3 end = position + Vector3::From(offset ? runOffset : hubOffset);
+  const float endSize = size < 0 ? currentSize_ : size;
   isInHub_ = !offset;
-  return Start(Move({end.x, end.y, place_.z}, duration, size < 0 ? currentSize_ : size));
+  if (isInHub_) hubGround_ = position.y - heroFeet;
+  const Vector2 end = offset ? position.XY() + runOffset : Vector2{position.x, HubHeight(endSize)};
+  return Start(Move({end.x, end.y, place_.z}, duration, endSize));
 }
 
 // A later move takes over at once. The earlier one then ends, since somebody may wait for it.
@@ -140,7 +156,7 @@ void CameraControllerHero::Describe(engine::Type& type) {
   type.Field("size", &CameraControllerHero::size);
   type.Field("leastHalfWidth", &CameraControllerHero::leastHalfWidth);
   type.Field("runOffset", &CameraControllerHero::runOffset);
-  type.Field("hubOffset", &CameraControllerHero::hubOffset);
+  type.Field("heroFeet", &CameraControllerHero::heroFeet);
   type.Field("followSpeed", &CameraControllerHero::followSpeed);
   type.Field("verticalFollowSpeed", &CameraControllerHero::verticalFollowSpeed);
   type.Field("quietHeight", &CameraControllerHero::quietHeight);

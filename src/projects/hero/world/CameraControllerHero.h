@@ -24,7 +24,7 @@ class CameraControllerHero : public StaticBehaviour,
   float size = 7;                                      // half the height that is seen, in metres
   float leastHalfWidth = 9;                            // a narrow screen sees more height instead
   engine::Vector2 runOffset = {5, 1};                  // from the hero to the middle of the picture in a run
-  engine::Vector2 hubOffset = {0, 1.5f};               // and in the hub
+  float heroFeet = 0.85f;  // below his middle: the hub's ground lies a third from below, on any screen
   float followSpeed = 6;                               // the part of the way that it makes in a second
   float verticalFollowSpeed = 2.5f;
   float quietHeight = 1.5f;  // metres up and down that it doesn't follow
@@ -61,12 +61,15 @@ class CameraControllerHero : public StaticBehaviour,
   Routine Show(engine::Vector3 place, Ref<engine::SceneObject> pattern);
   void Follow(float seconds);
   void TellOrientation();
+  float HubHeight(float viewSize) const;
+  void FillWithSky(float viewHeight);
 
   engine::Vector3 place_;  // without the shaking
   float currentSize_ = 0;  // without the room for the tower
   float extraSize_ = 0;
   float roomForTower_ = 0;  // in the hub
   bool isInHub_ = true;
+  float hubGround_ = 0;
   engine::Vector2 speed_;
   float shake_ = 0;    // metres, at its worst
   int32_t moves_ = 0;  // so far

@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/requirements/RequirementTimeResource.h"
 #include "data/values/DataLong.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/player/IPlayerHero.h"
 #include "projects/hero/screens/menus/RateUsHelperHero.h"
 #include "ui/pages/Page.h"
 
@@ -30,6 +32,12 @@ void Inform(const Params& notice) { ExtensionsBase::Reaction(StaticType::UI, Mes
 GameControllerHero::GameControllerHero()
     : rateUs(New<RateUsHelperHero>()), chestCooldown(New<RequirementTimeResource>()) {}
 
+void GameControllerHero::WhenStarted() {
+  GameManager::WhenStarted();
+  if (auto* hero = OptionalServices::PlayerData<IPlayerHero>())
+    hero->OnPlayerDeath().Add(this, &GameControllerHero::EndStreak);
+}
+
 void GameControllerHero::Reaction(Message message, const Params& parameters) {
   GameManager::Reaction(message, parameters);
   switch (message) {
@@ -42,7 +50,6 @@ void GameControllerHero::Reaction(Message message, const Params& parameters) {
       break;
     case Message::PlayerDie:
       afterRespawn_ = true;
-      killStreak_ = 0;
       Start(OfferContinue(), &continueRoutine_);
       break;
     case Message::RespawnRequest:
@@ -51,11 +58,12 @@ void GameControllerHero::Reaction(Message message, const Params& parameters) {
       break;
     case Message::Result:
       if (auto* won = wins.GetData<DataLong>()) won->Increment(1);
-      rateUs->Init(Payer(), nullptr);
+      hasWon_ = true;
       break;
     case Message::Reload:
       EndRun();
       Request({Page::Base});
+      if (std::exchange(hasWon_, false)) rateUs->Init(Payer(), nullptr);
       break;
     case Message::SetPage:
       if (const Page page = parameters.Get<Page>(); page != Page::None) {

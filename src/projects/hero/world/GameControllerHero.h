@@ -72,6 +72,7 @@ class GameControllerHero : public GameManager, public virtual IGameController {
   static void Describe(engine::Type& type);
 
  protected:
+  void WhenStarted() override;
   void EachFrame() override;
 
  private:
@@ -81,6 +82,7 @@ class GameControllerHero : public GameManager, public virtual IGameController {
   Routine OfferContinue();
   Routine Continue();
   void AnnounceStage();
+  void EndStreak() { killStreak_ = 0; }
 
   engine::Event<float> onChangedSessionCoins_;
   engine::Event<float> onChangedStageProgress_;
@@ -91,6 +93,7 @@ class GameControllerHero : public GameManager, public virtual IGameController {
   bool isInRun_ = false;    // from its start until the hub is shown again
   bool isPlaying_ = false;  // and no page covers it
   bool isPaused_ = false;
+  bool hasWon_ = false;  // the hub may ask for a rating
   float stageProgress_ = 0;
   double battleTime_ = 0;
   int64_t timesPlayed_ = 0;

@@ -1,0 +1,138 @@
+#include <gtest/gtest.h>
+
+#include "core/services/OptionalServices.h"
+#include "engine/device/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/data/weapons/DataWeaponHero.h"
+#include "projects/hero/enemies/EnemyHero.h"
+#include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/world/ICameraController.h"
+#include "projects/hero/world/IGameController.h"
+#include "tests/projects/hero/HeroGame.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
+
+namespace Morvik {
+
+namespace {
+
+const std::map<std::string, std::string> emptyMeadow = {{"Prefabs/Stages/Stage1.json", R"({
+  "children": {
+    "Start": {"template": "Prefabs/Stages/Start", "Transform": {"position": [0, 1, 0]}},
+    "End": {"template": "Prefabs/Stages/CheckPoint", "Transform": {"position": [900, 0, 0]}, "StageCheckPoint": {"order": 0}},
+    "Ground": {"tag": "Island", "Transform": {"position": [205, -1, 0]}, "BoxCollider2D": {"size": [400, 2]}},
+    "Goal": {"Transform": {"position": [950, 0, 0]}, "StageController": {}}
+  }})"}};
+
+// What stands on the islands.
+class HeroThingsTest : public testing::Test {
+ protected:
+  HeroThingsTest() : game(emptyMeadow), hero(game.Client().scenes.First<HERO::PlayerHero>()) {
+    game.Send(Message::ToBattle);
+    game.Run(0.2);
+  }
+
+  Ref<engine::SceneObject> Make(const std::string& path, float x, float y = 0) {
+    return game.Client().Make(R"({"template": "Prefabs/)" + path + R"(", "Transform": {"position": [)" +
+                              std::to_string(x) + ", " + std::to_string(y) + ", 0]}}");
+  }
+  void Put(float x, float y) { hero->transform->SetPosition({x, y, 0}); }
+
+  HeroGame game;
+  HERO::PlayerHero* hero;
+};
+
+}  // namespace
+
+TEST_F(HeroThingsTest, ChestsGiveWeaponsOrGoldOnce) {
+  Make("Props/ChestWeapon", 30);
+  MessageRecorder messages(StaticType::UI);
+  Put(30, 3);
+  game.Run(3);
+  EXPECT_EQ(messages.Count(Message::SetWeapon), 1);
+  EXPECT_NE(hero->CurrentBonus(), WeaponHeroType::None);
+  EXPECT_TRUE(hero->DataWeapons()->Current()->Available());
+
+  const double gold = HeroGame::Amount("resources.gold");
+  Make("Props/ChestGold", 60);
+  Put(60, 3);
+  game.Run(6);
+  const double found = HeroGame::Amount("resources.gold") - gold;
+  EXPECT_GE(found, 12);
+  EXPECT_LE(found, 20);
+}
+
+TEST_F(HeroThingsTest, ABombHurtsAllWhoAreNear) {
+  Ref<engine::SceneObject> bomb = Make("Enemies/Bomb", 30, 0.5f);
+  Ref<EnemyHero> enemy = Make("Enemies/Helmet", 32, 0.75f)->Get<EnemyHero>();
+  Put(28.5f, 0.9f);
+  game.Run(0.4);
+  Put(24, 0.9f);  // he has seen it blink
+  game.Run(0.8);
+  EXPECT_FALSE(bomb);
+  EXPECT_TRUE(!enemy || enemy->IsDead());
+  EXPECT_FALSE(hero->IsDead());
+
+  Make("Enemies/Bomb", 60, 0.5f);
+  Put(59, 0.9f);
+  game.Run(1.2);
+  EXPECT_TRUE(hero->IsDead());
+}
+
+TEST_F(HeroThingsTest, AMillCostsAShieldOrALife) {
+  Make("Props/Mill", 30);
+  hero->DataWeapons()->IncrementGrade("weapon.shield", 1);
+  Put(30, 4.5f);
+  game.Run(0.05);
+  EXPECT_FALSE(hero->IsDead());
+  EXPECT_EQ(hero->CurrentBonus(), WeaponHeroType::None);
+  for (int32_t i = 0; i < 50 && !hero->IsDead(); i++) {
+    Put(30, 4.5f);
+    game.Run(0.1);
+  }
+  EXPECT_TRUE(hero->IsDead());
+}
+
+TEST_F(HeroThingsTest, BricksFallSoonAfterTheLanding) {
+  Ref<engine::SceneObject> bricks = Make("Islands/Bricks", 30, 6);
+  game.Run(1);
+  EXPECT_EQ(bricks->transform->Position().y, 6);
+  Put(30, 7.2f);
+  game.Run(1.5);
+  EXPECT_LT(bricks->transform->Position().y, 5);
+  game.Run(3);
+  EXPECT_FALSE(bricks);
+}
+
+TEST_F(HeroThingsTest, ThePauseHoldsTheWorldAndNotThePages) {
+  Put(30, 60);
+  game.Run(0.2);
+  const float y = hero->transform->Position().y;
+  game.Open(Page::FastMenu);
+  game.Run(2);
+  EXPECT_NEAR(hero->transform->Position().y, y, 0.1f);
+  game.Send(Message::RequestPage, {Page::GameMode});
+  game.Run(0.5);
+  EXPECT_LT(hero->transform->Position().y, y - 2);
+}
+
+TEST_F(HeroThingsTest, TheCameraShowsAPlaceAndComesBack) {
+  auto* camera = OptionalServices::MainCamera<ICameraController>();
+  const float x = camera->TransformCamera()->Position().x;
+  camera->ShowNewPattern({80, 0, 0}, nullptr, false);
+  game.Run(1);
+  EXPECT_NEAR(camera->TransformCamera()->Position().x, 85, 1);
+  EXPECT_TRUE(camera->ShowingContent());
+  RunUntil(game.Client(), "the camera is back", [&] { return !camera->ShowingContent(); });
+  EXPECT_NEAR(camera->TransformCamera()->Position().x, x, 0.5f);
+
+  MessageRecorder messages(StaticType::UI);
+  auto& screen = game.Client().Of<engine::Screen>();
+  std::swap(screen.width, screen.height);
+  game.Run(0.1);
+  EXPECT_EQ(messages.Count(Message::ChangeOrientation), 1);
+  EXPECT_FALSE(messages.Last(Message::ChangeOrientation).Get<bool>());
+}
+
+}  // namespace Morvik
