@@ -2,6 +2,7 @@
 
 #include "core/services/OptionalServices.h"
 #include "engine/device/Screen.h"
+#include "engine/physics/Body2D.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/weapons/DataWeaponHero.h"
@@ -37,7 +38,10 @@ class HeroThingsTest : public testing::Test {
     return game.Client().Make(R"({"template": "Prefabs/)" + path + R"(", "Transform": {"position": [)" +
                               std::to_string(x) + ", " + std::to_string(y) + ", 0]}}");
   }
-  void Put(float x, float y) { hero->transform->SetPosition({x, y, 0}); }
+  void Put(float x, float y) {
+    hero->transform->SetPosition({x, y, 0});
+    hero->FindComponent<engine::Body2D>()->SetVelocity({});
+  }
 
   HeroGame game;
   HERO::PlayerHero* hero;
