@@ -50,8 +50,10 @@ TEST(HeroDevelopers, JumpToAnyStage) {
   HeroGame game;
   EXPECT_FALSE(game.Hand().IsActive("Development(Clone)/Open"));
   game.Client().scenes.First<GameControllerHero>()->devMode = true;
-  game.Client().Make(R"({"template": "UI/Parts/Common/Development"})",
-                     game.Client().scenes.First<engine::Canvas>()->transform)->name = "Mine";
+  game.Client()
+      .Make(R"({"template": "UI/Parts/Common/Development"})",
+            game.Client().scenes.First<engine::Canvas>()->transform)
+      ->name = "Mine";
   game.Run(0.1);
   game.Hand().Click("Mine/Open");
   game.Run(0.3);
