@@ -21,6 +21,9 @@ TEST(CrowdRounds, LeaveNothingBehind) {
     BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
     match.client.Run(1);
     RunUntil(match.client, "the crowd stands in the hub again", [] {
+      // News open over the hub.
+      if (BehaviourBase::UI()->CurrentPage() != Page::Base)
+        BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
       return BehaviourBase::UI()->CurrentPage() == Page::Base &&
              !CrowdMatch::Game()->CurrentObjects().empty();
     });

@@ -37,7 +37,8 @@ TEST(Crowds, SizeTheMatchByTheDevice) {
   EXPECT_GE(pooled, 748u);
   EXPECT_LE(pooled, 750u);
   for (int frame = 0; frame < 25; frame++) match.client.Frame(0.02);
-  EXPECT_NEAR(bots->CountOf(-1), 25, 2);
+  // Some have been recruited at once.
+  EXPECT_NEAR(bots->CountOf(-1) + CrowdMatch::Mine()->Count(), 25, 2);
   RunUntil(
       match.client, "there are enough people", [&] { return bots->CountOf(-1) >= 252; }, 60);
   match.client.Run(1);
@@ -119,6 +120,7 @@ TEST(Crowds, TakeOverWeakerOnesWhenToldTo) {
   const auto reds = match.Join(red, 2);
   const auto greens = match.Join(green, 2);
   for (ColliderInfo* member : reds) member->Attacker()->force = false;
+  for (ColliderInfo* member : greens) member->Attacker()->force = false;
   const auto meet = [&] {
     greens[0]->transform->SetPosition({20, 0, -30});
     match.client.Run(0.3);
@@ -143,6 +145,7 @@ TEST(Crowds, LoseTheirMembersInTheWater) {
   const Vector3 canal{-40, 0, 9};
   const Ref<PlayerCrowd> alive = crowd;
   crowd->transform->SetPosition(canal);
+  for (ColliderInfo* member : members) member->transform->SetPosition({-40, 0, 0});
   match.client.Run(0.2);
   ASSERT_TRUE(alive) << "a leader wades through";
   members[0]->transform->SetPosition(canal);
@@ -196,6 +199,7 @@ TEST(Crowds, ApproveNewMembersWhenTheyHaveArrived) {
   PlayerCrowd* crowd = match.Lead(1, {-40, 0, -30});
   crowd->SetNeedToApproveByDistance(true);
   ColliderInfo* late = CrowdMatch::Person({20, 0, -30});
+  match.client.Run(0.2);
   late->AI()->SetEnabled(false);
   crowd->Recruiter()->SetMine(late, false);
   match.client.Run(1.5);

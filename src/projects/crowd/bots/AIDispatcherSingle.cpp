@@ -129,6 +129,9 @@ void AIDispatcherSingle::CalculatePerfomance() {
 
 void AIDispatcherSingle::DestroyBots() {
   botsRoutine_.Stop();
+  // The player's crowd may outlive its members.
+  IGameManager* game = OptionalServices::GameManager();
+  if (auto* crowd = game ? As<PlayerCrowd>(game->GetPlayer(0)) : nullptr) crowd->RemoveAll();
   for (IAI* bot : std::exchange(bots_, {})) {
     if (engine::SceneObject* object = bot->GameObject()) engine::Scenes::Destroy(object);
   }

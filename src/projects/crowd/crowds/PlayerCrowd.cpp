@@ -244,6 +244,10 @@ void PlayerCrowd::Remove(BOTS::AIBrask* ai) {
   if (place && Recruiter()) RepairRing(place->LocalPosition().LengthSquared());
 }
 
+void PlayerCrowd::RemoveAll() {
+  for (BOTS::AIBrask* member : std::vector(controllers_)) Remove(member);
+}
+
 // The first member who stands farther out than the one that has left moves up.
 void PlayerCrowd::RepairRing(float emptied) {
   for (BOTS::AIBrask* member : approvedControllers_) {

@@ -76,6 +76,7 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   void Add(BOTS::AIBrask* ai, bool steal);
   void AddApproved(BOTS::AIBrask* ai);
   void Remove(BOTS::AIBrask* ai);
+  void RemoveAll();
   // All its members become neutral.
   void SetDead(PlayerCrowd* performer);
 
