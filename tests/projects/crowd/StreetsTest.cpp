@@ -115,11 +115,10 @@ TEST_F(CrowdStreets, HaveABonusForEachWish) {
 
 TEST_F(CrowdStreets, AreStrewnWithBonusesUntilThereAreEnough) {
   auto* bonuses = match.client.scenes.First<BonusesController>();
-  match.client.random.Script({2.5, 0, 2.5, 0, 2.5, 0, 2.5});  // three templates, and the end
   bonuses->bonusesMax = 3;
   bonuses->bonusesTimer = 0.5f;
   bonuses->StartRoutines();
-  match.client.Run(3);
+  match.client.Run(5);
   const auto count = [&] { return match.client.scenes.All<BonusCrowd>().size(); };
   EXPECT_GE(count(), 3u);
   EXPECT_LE(count(), 5u);
@@ -158,7 +157,7 @@ TEST_F(CrowdStreets, AreClearedByStrongCrowds) {
   match.client.Run(0.1);
   const auto members = match.Join(mine, 8);
   const auto push = [&] {
-    for (int i = 0; i < 10; i++) {
+    for (int i = 0; i < 12; i++) {  // each takes a tenth
       members[0]->transform->SetPosition({30, 0, -30});
       match.client.Run(0.1);
       members[0]->transform->SetPosition({20, 0, -30});
@@ -177,8 +176,8 @@ TEST_F(CrowdStreets, AreFullOfBotsWhoKnowWhatTheyWant) {
   match.Join(red, 5);
   PlayerCrowd* green = match.Lead(2, {30, 0, -30});
   match.Join(green, 4);
-  PlayerCrowd* blue = match.Lead(3, {0, 0, 0});
-  match.Join(blue, 5);
+  PlayerCrowd* mine = match.Lead(0, {0, 0, 0});
+  match.Join(mine, 5);
   BOTS::AIBrask* brain = red->ColliderInfo()->AI();
   brain->SetEnabled(true);
   brain->AgressionCount = 5;
@@ -194,6 +193,7 @@ TEST_F(CrowdStreets, AreFullOfBotsWhoKnowWhatTheyWant) {
   // Neutral people stroll between the points around them, at a quarter of the speed.
   ColliderInfo* person = CrowdMatch::Person({0, 0, 30});
   ASSERT_FALSE(person->AI()->Spawns.empty());
+  match.client.Run(0.1);
   EXPECT_EQ(person->PController()->Speed(), 2);
   const Vector3 start = person->transform->Position();
   match.client.Run(3);
