@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/content/Layers.h"
 #include "engine/physics/bullet/JointProxy.h"
 #include "engine/physics/bullet/PhysicsWorld.h"
 #include "engine/scene/SceneObject.h"
@@ -109,11 +110,6 @@ void BodyProxy::Complete() {
   Leave();
   isComplete_ = true;
 
-  layers_ = metLayers_ = 0;
-  for (const ColliderProxy* part : parts_) {
-    layers_ |= 1 << part->layer;
-    metLayers_ |= Layers::MetBy(part->layer);
-  }
   float whole = 0;
   btVector3 middle(0, 0, 0);
   for (const ColliderProxy* part : parts_) whole += ShareOf(part);
@@ -144,7 +140,13 @@ void BodyProxy::Complete() {
   }
   rigid_.setCenterOfMassTransform(isKinematic_ && !hasJumped_ ? target_ : PoseOfCenter());
   // One that code moves and that has only triggers is nothing to the solver.
-  if (!isKinematic_ || !parts_.empty()) world_.space.addRigidBody(&rigid_);
+  if (isKinematic_ && parts_.empty()) return;
+  int32_t layers = 0, metLayers = 0;
+  for (const ColliderProxy* part : parts_) {
+    layers |= 1 << part->layer;
+    metLayers |= Layers::MetBy(part->layer);
+  }
+  world_.space.addRigidBody(&rigid_, layers, metLayers);
 }
 
 float BodyProxy::Mass() const { return std::max(0.001f, body_->Mass()); }
@@ -286,6 +288,7 @@ bool BodyProxy::TakeResult() {
     pose.setOrigin(start_.lerp(pose.getOrigin(), freePart));
     Put(pose);
   }
+  if (rigid_.getBroadphaseHandle()) world_.space.updateSingleAabb(&rigid_);
   body_->velocity_ = FromBullet(rigid_.getLinearVelocity());
   body_->angularVelocity_ = FromBullet(rigid_.getAngularVelocity());
   if (body_->smoothing) smoothing.NoteStart();

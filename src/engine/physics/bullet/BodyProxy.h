@@ -33,9 +33,6 @@ class BodyProxy : public Proxy {
   void TakeSurface(const btCollisionObject& part);
 
   bool IsKinematic() const { return isKinematic_; }
-  // The layers of its parts, and those that at least one of them meets, as masks.
-  int32_t OwnLayers() const { return layers_; }
-  int32_t MetLayers() const { return metLayers_; }
   float Mass() const;
   Vector3 CenterOfMass() const { return FromBullet(center_); }
   Vector3 InverseInertia() const { return FromBullet(rigid_.getInvInertiaDiagLocal()); }
@@ -95,7 +92,6 @@ class BodyProxy : public Proxy {
   bool hasJumped_ = true;
   bool isMoving_ = false;  // in this step, or in the last one until the next begins
   std::vector<ColliderProxy*> parts_;
-  int32_t layers_ = 0, metLayers_ = 0;
   btVector3 center_ = {0, 0, 0};                     // of mass, seen from the object
   btVector3 unitInertia_ = {1, 1, 1};                // of one kilogram
   btTransform target_ = btTransform::getIdentity();  // of a kinematic one

@@ -129,7 +129,7 @@ void ColliderProxy::Update() {
     isTrigger = collider->IsTrigger();
     body = newBody;
     if (body) body->AddPart(this);
-    world_.Enter(object);
+    world_.Enter(object, layer);
   } else if (isMoved) {
     world_.space.updateSingleAabb(&object);
   }

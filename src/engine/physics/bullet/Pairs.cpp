@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/content/Layers.h"
 #include "engine/physics/bullet/BodyProxy.h"
 #include "engine/physics/bullet/ColliderProxy.h"
 
@@ -25,22 +24,16 @@ void Pairs::removeOverlappingPairsContainingProxy(btBroadphaseProxy* handle, btD
 }
 
 bool Pairs::Filter::needBroadphaseCollision(btBroadphaseProxy* first, btBroadphaseProxy* second) const {
+  if (!(first->m_collisionFilterMask & second->m_collisionFilterGroup)) return false;  // by their layers
   Proxy* one = Proxy::Of(first);
   Proxy* other = Proxy::Of(second);
   const ColliderProxy* a = one->AsCollider();
   const ColliderProxy* b = other->AsCollider();
-  if (a && b)
-    return (a->isTrigger || b->isTrigger) && a->carrier != b->carrier && Layers::Meet(a->layer, b->layer);
-  const BodyProxy* body = (a ? other : one)->AsBody();
-  if (!a && !b) {
-    const BodyProxy* another = other->AsBody();
-    return (!body->IsKinematic() || !another->IsKinematic()) &&
-           (body->MetLayers() & another->OwnLayers()) != 0;
-  }
+  if (a && b) return (a->isTrigger || b->isTrigger) && a->carrier != b->carrier;
+  if (!a && !b) return !one->AsBody()->IsKinematic() || !other->AsBody()->IsKinematic();
   // A body meets the parts of others through their body.
   const ColliderProxy* collider = a ? a : b;
-  return !collider->isTrigger && !collider->body && !body->IsKinematic() &&
-         (body->MetLayers() & 1 << collider->layer) != 0;
+  return !collider->isTrigger && !collider->body && !(a ? other : one)->AsBody()->IsKinematic();
 }
 
 btBroadphasePair* Pairs::Listener::addOverlappingPair(btBroadphaseProxy* first, btBroadphaseProxy* second) {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/content/Layers.h"
 #include "engine/physics/Contacts.h"
 
 namespace engine::detail {
@@ -47,10 +48,10 @@ Collider* TouchedCollider(const btCollisionObject* object, int part) {
 
 }  // namespace
 
-void PhysicsWorld::Space::addRigidBody(btRigidBody* body) {
+void PhysicsWorld::Space::addRigidBody(btRigidBody* body, int layers, int metLayers) {
   body->setUserIndex(m_nonStaticRigidBodies.size());
   m_nonStaticRigidBodies.push_back(body);
-  addCollisionObject(body, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+  addCollisionObject(body, layers, metLayers);
 }
 
 void PhysicsWorld::Space::removeRigidBody(btRigidBody* body) {
@@ -61,13 +62,16 @@ void PhysicsWorld::Space::removeRigidBody(btRigidBody* body) {
   btCollisionWorld::removeCollisionObject(body);
 }
 
+void PhysicsWorld::Space::computeOverlappingPairs() {
+  if (!std::exchange(arePairsFound, false)) btDiscreteDynamicsWorld::computeOverlappingPairs();
+}
+
 PhysicsWorld::PhysicsWorld()
     : configuration_(Pools()),
       dispatcher_(&configuration_),
       broadphase_(&pairs_),
       space(&dispatcher_, &broadphase_, &solver_, &configuration_) {
-  broadphase_.m_deferedcollide = true;  // pairs are looked for once a step, not at each movement
-  broadphase_.m_fupdates = 0;           // the tree of what stands still needn't get better all the time
+  broadphase_.m_fupdates = 0;  // the tree of what stands still needn't get better all the time
   gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &ArePartsSolid;
   gCalculateCombinedFrictionCallback = &CombinedFriction;
   gCalculateCombinedRestitutionCallback = &CombinedBounciness;
@@ -77,12 +81,12 @@ PhysicsWorld::PhysicsWorld()
   space.setForceUpdateAllAabbs(false);
 }
 
-void PhysicsWorld::Enter(btCollisionObject& collider) {
+void PhysicsWorld::Enter(btCollisionObject& collider, int32_t layer) {
   btVector3 low, high;
   collider.getCollisionShape()->getAabb(collider.getWorldTransform(), low, high);
   collider.setBroadphaseHandle(
-      broadphase_.createProxy(low, high, collider.getCollisionShape()->getShapeType(), &collider,
-                              btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter, &dispatcher_));
+      broadphase_.createProxy(low, high, collider.getCollisionShape()->getShapeType(), &collider, 1 << layer,
+                              Layers::MetBy(layer), &dispatcher_));
 }
 
 void PhysicsWorld::Leave(btCollisionObject& collider) {
@@ -114,6 +118,9 @@ void PhysicsWorld::MoveBodies(float seconds, Contacts& contacts) {
   for (BodyProxy* body : kinematicBodies) body->StartKinematicMove(seconds);
   for (JointProxy* joint : joints) joint->Hold();
   for (WheelProxy* wheel : wheels) wheel->WakeBody();
+  // What was put somewhere until now has found its pairs at once. Those of all that this step moves are
+  // looked for together.
+  broadphase_.m_deferedcollide = true;
   bool isAnyAwake = false;
   for (BodyProxy* body : dynamicBodies) {
     if (body->IsSleeping()) continue;
@@ -142,6 +149,8 @@ void PhysicsWorld::StopAtFirstHits() {
 
 void PhysicsWorld::FindContacts(Contacts& contacts) {
   broadphase_.calculateOverlappingPairs(&dispatcher_);
+  broadphase_.m_deferedcollide = false;
+  space.arePairsFound = true;
   btBroadphasePairArray& pairs = pairs_.getOverlappingPairArray();
   for (int i = 0; i < pairs.size(); i++) {
     if (pairs[i].m_algorithm) continue;  // solid

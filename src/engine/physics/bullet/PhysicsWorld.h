@@ -33,9 +33,12 @@ class PhysicsWorld {
    public:
     using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
     // Each body knows its place in the list, and needn't be searched.
-    void addRigidBody(btRigidBody* body) override;
+    void addRigidBody(btRigidBody* body, int layers, int metLayers) override;
     void removeRigidBody(btRigidBody* body) override;
     using btDiscreteDynamicsWorld::addRigidBody;
+    void computeOverlappingPairs() override;
+
+    bool arePairsFound = false;  // already, for the next step
 
    protected:
     void saveKinematicState(btScalar) override {}  // their proxies give them their velocities
@@ -54,7 +57,7 @@ class PhysicsWorld {
 
   // A collider is only near others, for pairs and questions. Bullet's own list, through which it goes in each
   // step, has bodies alone.
-  void Enter(btCollisionObject& collider);
+  void Enter(btCollisionObject& collider, int32_t layer);
   void Leave(btCollisionObject& collider);
 
   void MoveBodies(float seconds, Contacts& contacts);

@@ -242,7 +242,7 @@ void AIDispatcherSingle::SpawnBots(const Vector3& position, int32_t team, int32_
     ColliderInfo* info = InstantiateBot(-1, dataUnits_->Neutral());
     if (!info) return;
     info->SetSpawned(true);
-    info->transform->SetPosition(position + Dice().InsideUnitSphere().Scaled({2, 0, 2}));
+    info->PController()->PutAt(position + Dice().InsideUnitSphere().Scaled({2, 0, 2}));
     Recruiter* ring = player ? player->Recruiter() : nullptr;
     if (ring) ring->SetMine(info, false);
   }
@@ -327,8 +327,9 @@ Routine AIDispatcherSingle::BotsRoutine() {
     if (!ring || player->IsDead()) continue;
     for (int32_t i = ExtraUnits(); i > 0 && ring; i--) {
       ColliderInfo* info = InstantiateBot(-1, neutral);
+      if (info) info->PController()->PutAt(player->transform->Position());
       engine::Transform* place = info ? ring->SetMine(info, false) : nullptr;
-      if (place) info->transform->SetPosition(place->Position());
+      if (place) info->PController()->PutAt(place->Position());
       co_await FrameEnd();
     }
     if (player) Arm(player);

@@ -66,6 +66,12 @@ void TopDownPController::Init() {
   PController::Init();
 }
 
+void TopDownPController::PutAt(const Vector3& place) {
+  transform->SetPosition(place);
+  interpolatorPosition_ = place;
+  Interpolator()->SetPosition(place);
+}
+
 void TopDownPController::WhenStarted() {
   PController::WhenStarted();
   speedAdditional_ = K();

@@ -14,6 +14,8 @@ class TopDownPController : public PController {
   int32_t effectWater = 66;
   Ref<SoundEventsContainerMono> soundContainer;  // by the kind of death; left out, that of the sound service
 
+  // With his model, which otherwise trails behind.
+  void PutAt(const engine::Vector3& place);
   void Init() override;
   using PController::Init;
   void Upd(float deltaTime) override;
