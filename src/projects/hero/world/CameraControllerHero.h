@@ -25,7 +25,7 @@ class CameraControllerHero : public StaticBehaviour,
   float leastHalfWidth = 9;                            // a narrow screen sees more height instead
   engine::Vector2 runOffset = {5, 1};                  // from the hero to the middle of the picture in a run
   float heroFeet = 0.85f;  // below his middle: the hub's ground lies a third from below, on any screen
-  float followSpeed = 6;                               // the part of the way that it makes in a second
+  float followSpeed = 6;   // the part of the way that it makes in a second
   float verticalFollowSpeed = 2.5f;
   float quietHeight = 1.5f;  // metres up and down that it doesn't follow
   float lowestHeight = 1;    // it doesn't follow him into the abyss
