@@ -17,7 +17,6 @@ void ItemEventCrowd::Init(DataGameEvent* event) {
   dataEvent_ = event;
   if (!event) return;
   ExtensionMethods::SafeSetSprite(icon, event->Reference()->Icon());
-  ExtensionMethods::SafeSetText(eventName, ExtensionMethods::Translate(event->Reference()->Name()));
   transform->SetSiblingIndex(0);
   StopUpdate();
   Start(CountDown(), &timeUpdate_);
@@ -25,6 +24,8 @@ void ItemEventCrowd::Init(DataGameEvent* event) {
 
 Routine ItemEventCrowd::CountDown() {
   while (dataEvent_ && dataEvent_->TimeLeft() > 0) {
+    // The language may have been changed.
+    ExtensionMethods::SafeSetText(eventName, ExtensionMethods::Translate(dataEvent_->Reference()->Name()));
     ExtensionMethods::SafeSetText(timeLeftText, ExtensionMethods::ToTimeFull(dataEvent_->TimeLeft()));
     co_await Seconds(1);
   }

@@ -27,10 +27,15 @@ void WindowSettings::WhenStarted() {
 void WindowSettings::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
   UpdateData();
-  UpdateToggleStrings();
 }
 
 void WindowSettings::UpdateData() {
+  if (auto* hasRated = GetData<DataBool>(ReferenceType::Bools, rateUsId))
+    ExtensionMethods::SafeSetGOstate(rateUsButton, !hasRated->Value());
+  SetCurrentLanguage(curLangIndex_);
+}
+
+void WindowSettings::UpdateTexts() {
   const auto text = [](const std::string& id) {
     auto* record = GetData<DataString>(ReferenceType::Strings, id);
     return record ? record->Value() : "";
@@ -41,9 +46,7 @@ void WindowSettings::UpdateData() {
   ExtensionMethods::SafeSetText(userNickNameText, text(dataUserNameStringId));
   ExtensionMethods::SafeSetText(userIDText,
                                 ExtensionMethods::Translate("c_id") + ": " + text(dataUserIdRefId));
-  if (auto* hasRated = GetData<DataBool>(ReferenceType::Bools, rateUsId))
-    ExtensionMethods::SafeSetGOstate(rateUsButton, !hasRated->Value());
-  SetCurrentLanguage(curLangIndex_);
+  UpdateToggleStrings();
 }
 
 void WindowSettings::UpdateToggleStrings() {
@@ -77,7 +80,7 @@ void WindowSettings::SetCurrentLanguage(int32_t index) {
   const auto& available = localization->GetAvailableLanguages();
   if (index < std::ssize(available)) localization->SetSystemLanguage(available[index]);
   curLangIndex_ = index;
-  UpdateToggleStrings();
+  UpdateTexts();
 }
 
 void WindowSettings::StepLanguage(int32_t steps) {

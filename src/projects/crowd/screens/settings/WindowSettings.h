@@ -52,6 +52,7 @@ class WindowSettings : public UTWindow {
  private:
   void UpdateLanguageList();
   void UpdateData();
+  void UpdateTexts();
   void SetCurrentLanguage(int32_t index);
   // The list goes round.
   void StepLanguage(int32_t steps);
