@@ -169,6 +169,52 @@ INSTANTIATE_TEST_SUITE_P(, CrowdPayout,
                                                 150}),
                          [](const auto& info) { return std::string(info.param.title); });
 
+// A defeat
+
+std::map<std::string, std::string> WithDefeat() {
+  auto files = WithoutPresent();
+  files["UI/Parts/Base/Defeat.json"] = R"({
+    "template": "UI/Windows/Popup",
+    "CROWD::WindowOwnKilled": {
+      "pages": ["Fail"], "killerNickNameText": "Window/Killer", "moneyAmountText": "Window/Money", "okButton": "Window/Ok"
+    },
+    "children": {"Window": {"children": {
+      "Killer": {"template": "UI/Widgets/Number"},
+      "Money": {"template": "UI/Widgets/Number"},
+      "Ok": {"template": "UI/Widgets/ButtonGreen"}
+    }}}
+  })";
+  return files;
+}
+
+TEST(CrowdDefeat, NamesTheKillerAndPaysWhatHasBeenEarned) {
+  CrowdMatch match(fewPeople, WithDefeat());
+  match.Start();
+  RunUntil(match.client, "there are others", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  PlayerCrowd* own = CrowdMatch::Mine();
+  own->IncrementStat("kills", 3);
+  auto* killer = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  BehaviourBase::UI()->Reaction(Message::RequestPage,
+                                {Page::Fail, Ref<PlayerCrowd>(own), Ref<PlayerCrowd>(killer)});
+  match.client.Run(0.5);
+  const engine::Driver& driver = match.client.driver;
+  EXPECT_EQ(driver.Text("Defeat(Clone)/Window/Killer"), killer->Name());
+  EXPECT_EQ(driver.Color("Defeat(Clone)/Window/Killer"), killer->Color());
+  const int shown = std::stoi(driver.Text("Defeat(Clone)/Window/Money"));
+  EXPECT_GE(shown, 30);
+
+  auto* money = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money");
+  const double before = money->Value();
+  MessageRecorder messages(StaticType::UI);
+  match.client.driver.Click("Defeat(Clone)/Window/Ok");
+  match.client.Run(0.3);
+  EXPECT_EQ(money->Value(), before + shown);
+  EXPECT_EQ(messages.Count(Message::ToHangar), 1);
+  EXPECT_TRUE(std::ranges::any_of(messages.Entries(), [](const MessageRecorder::Entry& entry) {
+    return entry.message == Message::RequestADS && entry.parameters.Get<std::string>() == "fail";
+  }));
+}
+
 // The pages that wait for the hub
 
 TEST_F(CrowdPlay, AnnouncesOneThingAfterTheOther) {

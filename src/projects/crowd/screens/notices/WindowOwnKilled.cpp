@@ -66,11 +66,12 @@ void WindowOwnKilled::AfterShow(const Params& parameters) {
 
 void WindowOwnKilled::Close(float timeout, const Params&) {
   if (!onScreen) return;
+  // The way to the hub takes the crowd away.
+  Reward(1);
+  if (ownDataUnit_) ownDataUnit_->Final(false);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestADS,
                            {RequestADSType::Interstitial, std::string("fail")});
-  Reward(1);
-  if (ownDataUnit_) ownDataUnit_->Final(false);
   Window::Close(timeout);
 }
 
