@@ -312,8 +312,9 @@ TEST_F(HubLosses, WithoutItsSavesTheDeviceTakesTheAccountsButWhatWasClearedStays
     HubAtHome hub(home);
     hub.LogIn();
     EXPECT_EQ(HubAtHome::Held().gold, 5000);
-    hub.Tap("PrivacyPolicy/Window/Agree");  // the message waits for that
     hub.Pass(2);
+    hub.Tap("Agree");  // the message waits for that
+    hub.Pass(1);
     EXPECT_EQ(hub.driver.Text("Mishap/Headline"), "Progress restored");
     hub.Picture("hub-mishap");
     hub.Tap("Mishap/Dismiss");
