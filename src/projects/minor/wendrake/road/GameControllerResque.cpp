@@ -1,6 +1,7 @@
 #include "projects/minor/wendrake/road/GameControllerResque.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -175,6 +176,8 @@ void GameControllerResque::OnEndMove(RoadUnit* unit, bool result) {
 }
 
 void GameControllerResque::OnCrash(RoadUnit* unit) {
+  // Those who are on the road too may run into the first one, even when the menu is back.
+  if (!std::exchange(currentLevel->started, false)) return;
   const float distance = unit->DistancePercent();
   UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
   StopAll();
