@@ -141,6 +141,7 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
       game.Client(), "the tower is built", [] { return HeroGame::Tower()->Max(); }, 30);
   atTheHub();
   Stock stock;
+  const int32_t firstCounted = engine::RunLength(1, 12);  // by then the rarest notice has been shown once
   double gold = HeroGame::Amount("resources.gold");
   const double length = engine::RunLength(120, 3600);
   const double begin = game.Client().clock.NowExact();
@@ -197,7 +198,7 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
     hero->OnHitByMill();
     EXPECT_TRUE(hero->IsDead());
     atTheHub();
-    if (round > 0) stock.ExpectSame();
+    if (round >= firstCounted) stock.ExpectSame();
     ASSERT_FALSE(testing::Test::HasFailure()) << "round " << round;
   }
 }
