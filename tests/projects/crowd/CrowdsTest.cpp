@@ -2,6 +2,8 @@
 #include "economy/resources/DataResource.h"
 #include "engine/content/Layers.h"
 #include "engine/device/Device.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/MeshRenderer.h"
 #include "engine/physics/SphereCollider.h"
 #include "projects/crowd/crowds/Attacker.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
@@ -192,6 +194,21 @@ TEST(Crowds, SetTheirPeopleFreeWhenTheyDie) {
   engine::Scenes::Destroy(crowd->object);
   match.client.Run(0.2);
   EXPECT_TRUE(mine->Recruiter()->SetMine(members[0], false)) << "and somebody else may have them";
+}
+
+TEST(Crowds, MayHaveModelsWhoseMaterialsMove) {
+  const std::string material = R"({"class": "Material"})";
+  CrowdMatch match(R"("maxNeutralsCount": [12, 12, 12])", {{"Materials/mat_char1_idle_team_2.json", material},
+                                                           {"Materials/mat_char1_run_team_2.json", material},
+                                                           {"Prefabs/Units/unit_model.json", R"({
+                        "GPUAnimationSystem": {"renderer": "Look", "defaultAnimation": "idle"},
+                        "CustomizerCrowdGPU": {"gpuAnimation": ".", "renderer": "Look"},
+                        "children": {"Look": {"MeshRenderer": {"mesh": "Models/Weapons/Bat"}}}})"}});
+  PlayerCrowd* crowd = match.Lead(2, {-30, 0, -30});
+  ColliderInfo* member = match.Join(crowd, 1).front();
+  const auto look = member->Customizer()->renderer;
+  ASSERT_TRUE(look->SharedMaterial());
+  EXPECT_EQ(look->SharedMaterial()->name, "mat_char1_idle_team_2");
 }
 
 TEST(Crowds, ApproveNewMembersWhenTheyHaveArrived) {
