@@ -110,6 +110,21 @@ TEST_F(CrowdPlay, StartsOnceTheMapIsThereHoweverEarlyThePlayerPresses) {
   RunUntil(match.client, "his crowd plays", [] { return CrowdMatch::Game()->GetPlayer(0); });
 }
 
+TEST_F(CrowdPlay, KeepsTheResultWhileOthersFightOn) {
+  match.Start();
+  RunUntil(match.client, "there are others", [] { return CrowdMatch::Game()->GetPlayer(2); });
+  match.client.Run(3.5);  // the shield of the start
+  As<TopDownPController>(CrowdMatch::Mine()->Controller())->Death(nullptr);
+  RunUntil(match.client, "the result is shown", [] { return CurrentPage() == Page::Result; });
+  match.client.Run(3);
+  auto* killer = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  auto* victim = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(2));
+  ASSERT_TRUE(killer && victim);
+  killer->Recruiter()->Kill(nullptr, nullptr, victim, false, true);
+  match.client.Run(3);
+  EXPECT_EQ(CurrentPage(), Page::Result);
+}
+
 // The rewards. The winner has killed two crowds.
 
 struct Payout {

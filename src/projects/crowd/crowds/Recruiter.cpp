@@ -240,9 +240,12 @@ void Recruiter::Kill(ColliderInfo* other, BOTS::AIBrask* targetAI, PlayerCrowd* 
 
 void Recruiter::TellKill(ColliderInfo* other, PlayerCrowd* target) {
   const std::string caption = "caption_kill_to";
+  // A notice must not take the place of a window that waits for an answer.
+  const Page page = UI()->CurrentPage();
+  const bool isAsked = page == Page::Respawn || page == Page::Result || page == Page::ApplyExit;
   if (target->IsMine()) {
     Vibrate(1000);
-  } else if (UI()->CurrentPage() != Page::Respawn) {
+  } else if (!isAsked) {
     UI()->Reaction(Message::RequestPage,
                    {Page::BattleInfo, ExtensionMethods::Translate(caption), target, player_.Get()});
     UI()->Reaction(Message::BattleMessage, {caption, player_.Get(), target, false, 3.0f});
