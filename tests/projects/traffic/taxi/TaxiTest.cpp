@@ -34,6 +34,7 @@ class TaxiTest : public testing::Test {
     bool isHeld = false;
     for (double time = 0; time < seconds; time += 0.1) {
       const bool go = !IsSomethingAhead();
+      if (!go && isHeld) client.Picture("taxi-crossing");
       if (go != isHeld)
         go ? client.Of<engine::Input>().Press(engine::Key::Space)
            : client.Of<engine::Input>().Release(engine::Key::Space);
