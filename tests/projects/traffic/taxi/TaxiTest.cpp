@@ -63,6 +63,7 @@ TEST_F(TaxiTest, ARunLeadsFromTheMenuToItsPay) {
   client.driver.Click("Touch");
   client.Run(1);
   client.Picture("taxi-run");
+  EXPECT_NE(client.driver.Text("Run/Speed/Value"), "");
   const bool hasWon = Drive(90);
   client.Run(2);
   client.Picture("taxi-end");

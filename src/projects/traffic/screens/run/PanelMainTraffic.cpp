@@ -52,11 +52,11 @@ void PanelMainTraffic::Reaction(Message message, const Params& parameters) {
     case Message::SetPage:
       return OnSetPage(parameters.Get<Page>());
     case Message::UnitInstantiated:
-      return FollowCar(parameters.Get<VehicleTraffic*>());
+      return FollowCar(parameters.Get<VehicleTraffic>());
     case Message::Annoncement:
       nearMiss_.Stop();
       ExtensionMethods::SafeSetText(nearMissValue, "+0");
-      Start(ShowNearMiss(parameters.Get<engine::Transform*>(), parameters.Get<double>(), 1,
+      Start(ShowNearMiss(parameters.Get<engine::Transform>(), parameters.Get<double>(), 1,
                          parameters.Get<std::string>()),
             &nearMiss_);
       return;

@@ -46,7 +46,7 @@ void WindowFailTraffic::AfterShow(const Params& parameters) {
     Start(OfferRevive(reviveTime), &offer_);
   }
   ExtensionMethods::SafeSetText(completedText, std::to_string(percent) + "%");
-  data_ = parameters.Get<engine::Dictionary*>();
+  data_ = parameters.Get<engine::Dictionary>();
 }
 
 Routine WindowFailTraffic::OfferRevive(float time) {

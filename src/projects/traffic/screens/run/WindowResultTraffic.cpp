@@ -75,10 +75,10 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   SetButtonsState(false, false);
   SetButtonsState(false, true);
   pageState_ = Page::Base;
-  data_ = parameters.Get<engine::Dictionary*>();
-  level_ = parameters.Get<LevelTraffic*>();
-  newCar_ = parameters.Get<DataUnitTraffic*>();
-  newRareCar_ = parameters.Get<DataUnitTraffic*>(1);
+  data_ = parameters.Get<engine::Dictionary>();
+  level_ = parameters.Get<LevelTraffic>();
+  newCar_ = parameters.Get<DataUnitTraffic>();
+  newRareCar_ = parameters.Get<DataUnitTraffic>(1);
   ExtensionMethods::SafeSetGOstate(newCarsPlacer, newCar_ || newRareCar_);
   ShowCar(newCarBlock, newCar_);
   ShowCar(newRareCarBlock, newRareCar_);

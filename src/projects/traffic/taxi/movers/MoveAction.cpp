@@ -9,7 +9,7 @@
 namespace Morvik {
 
 MoveActionBase::MoveActionBase(const Params& parameters)
-    : transform(parameters.Get<engine::Transform*>()),
+    : transform(parameters.Get<engine::Transform>()),
       speed(parameters.Get<float>()),
       rotationSpeed(parameters.Get<float>(1)) {}
 
@@ -23,7 +23,7 @@ bool MoveActionBase::Move(const engine::Vector3& point, float deltaTime, float d
 }
 
 MoveActionByWay::MoveActionByWay(const Params& parameters)
-    : MoveActionBase(parameters), way_(parameters.Get<Way*>()) {
+    : MoveActionBase(parameters), way_(parameters.Get<Way>()) {
   waypoint_ = way_->GetNear(transform->Position());
   currentWayPointIndex_ = way_->GetNearIndex(transform->Position());
 }
@@ -62,7 +62,7 @@ void MoveActionByWay::Next() {
 
 MoveActionToTarget::MoveActionToTarget(const Params& parameters)
     : MoveActionBase(parameters),
-      target_(parameters.Get<engine::Transform*>(1)),
+      target_(parameters.Get<engine::Transform>(1)),
       stopDistance_(parameters.Get<float>()) {}
 
 bool MoveActionToTarget::Update(float deltaTime) {

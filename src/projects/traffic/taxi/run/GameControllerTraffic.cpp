@@ -81,7 +81,7 @@ void GameControllerTraffic::Reaction(Message message, const Params& parameters) 
       return;
     case Message::SelectUnit:
       if (auto* units = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units))
-        units->SetCurrent(parameters.Get<DataUnitTraffic*>());
+        units->SetCurrent(parameters.Get<DataUnitTraffic>());
       return;
     case Message::RandomBonusBought:
       if (currentLevel_) currentLevel_->AddBonus(parameters.Get<double>());
