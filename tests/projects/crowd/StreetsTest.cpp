@@ -151,9 +151,11 @@ TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
 }
 
 TEST_F(CrowdStreets, AreClearedByStrongCrowds) {
+  auto* events = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents);
+  events->SetCurrent(events->GetItem<DataGameEvent>("events.luckyDay"));  // no day of force
   PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
   auto* crate = engine::Instantiate(engine::Resources::Load<ColliderInfo>("Maps/Props/Barrels"));
-  crate->transform->SetPosition({30, 0, -33});
+  crate->transform->SetPosition({30, 0, -32});
   match.client.Run(0.1);
   const auto members = match.Join(mine, 8);
   const auto push = [&] {
