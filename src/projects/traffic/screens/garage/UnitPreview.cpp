@@ -1,0 +1,94 @@
+#include "projects/traffic/screens/garage/UnitPreview.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/content/Layers.h"
+#include "engine/content/Resources.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/graphics/MeshRenderer.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "projects/traffic/cars/WheelVisual.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
+
+namespace Morvik::TRAFFIC {
+
+void UnitPreview::Set(DataSelectableObject* data) {
+  Clear();
+  auto* car = As<DataUnitTraffic>(data);
+  auto* model = car ? engine::Resources::Load<engine::SceneObject>(car->Reference()->prefab) : nullptr;
+  if (!model) return;
+  dataUnit_ = data;
+  unit_ = engine::Instantiate(model);
+  unit_->name = model->name;
+  unit_->transform->SetParent(root);
+  unit_->transform->SetLocalPosition({});
+  ExtensionMethods::SetLayer(unit_, engine::Layers::Find(layer));
+  unit_->SetActive(true);
+  mainRenderer_ = unit_->GetBelow<engine::MeshRenderer>();
+  SetWheels();
+}
+
+void UnitPreview::Set(const std::string& unitId) {
+  Set(ExtensionsBase::GetData<DataUnitTraffic>(ReferenceType::Units, unitId));
+}
+
+void UnitPreview::Set(DataSelectableObject* data, DataColorTraffic* dataColor) {
+  Set(data);
+  SetColor(dataColor);
+}
+
+void UnitPreview::Set(const std::string& unitId, DataColorTraffic* dataColor) {
+  Set(unitId);
+  SetColor(dataColor);
+}
+
+void UnitPreview::SetRandom() {
+  if (unitList_.empty()) {
+    auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+    if (cars) unitList_ = cars->ItemsOf<Data>();
+  }
+  auto* car = As<DataUnitTraffic>(ExtensionMethods::RandomElement(unitList_).Get());
+  if (!car) return;
+  DebugTools::Log(this, DebugSubject::PROG, "{0}",
+                  ExtensionMethods::Color("randomUnit: " + car->ReferenceId(), "yellow"));
+  Set(car);
+}
+
+void UnitPreview::SetColor(DataColorTraffic* dataColor) {
+  if (!dataColor || !mainRenderer_ || !mainRenderer_->mesh) return;
+  dataColor_ = dataColor;
+  const std::vector<engine::Vector2>& uv = dataColor->Reference()->UV();
+  if (uv.size() != mainRenderer_->mesh->vertices.size()) return;
+  engine::Mesh* mesh = mainRenderer_->OwnMesh();
+  mesh->uv = uv;
+  mesh->Changed();
+}
+
+// It doesn't drive, so no spring would hold its wheels in their places.
+void UnitPreview::SetWheels() {
+  for (WheelVisual* wheel : unit_->GetAllBelow<WheelVisual>(true)) {
+    if (wheel->wheelTransform) wheel->wheelTransform->SetPosition(wheel->transform->Position());
+    wheel->SetEnabled(false);
+  }
+}
+
+void UnitPreview::Clear() {
+  if (!unit_) return;
+  engine::Scenes::Destroy(unit_);
+  unit_ = nullptr;
+  mainRenderer_ = nullptr;
+  dataUnit_ = nullptr;
+  dataColor_ = nullptr;
+}
+
+void UnitPreview::Describe(engine::Type& type) {
+  type.Field("root", &UnitPreview::root);
+  type.Field("layer", &UnitPreview::layer);
+}
+ENGINE_TYPE(UnitPreview)
+
+}  // namespace Morvik::TRAFFIC
