@@ -43,22 +43,26 @@ class GarageTest : public testing::Test {
     client.Run(1);
   }
 
+  void WinFifthLevel() {
+    ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetLevel(4);
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
+    client.Run(3);
+    client.driver.Click("Touch");
+    client.Run(1);
+    auto* game = client.scenes.First<GameControllerTraffic>();
+    game->OnEndMove(game->CurrentTransform()->object->Get<VehicleTraffic>(), true);
+    client.Run(3);
+    client.driver.Click("Result(Clone)/Window/Next");
+    client.Run(4);
+  }
+
   TestClient client{{.project = "taxi"}};
 };
 
 TEST_F(GarageTest, AWonFifthLevelLeadsThroughTheUpgradesBackToTheMenu) {
   // A new car would come first.
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) car->SetBought(true);
-  ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetLevel(4);
-  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
-  client.Run(3);
-  client.driver.Click("Touch");
-  client.Run(1);
-  auto* game = client.scenes.First<GameControllerTraffic>();
-  game->OnEndMove(game->CurrentTransform()->object->Get<VehicleTraffic>(), true);
-  client.Run(3);
-  client.driver.Click("Result(Clone)/Window/Next");
-  client.Run(4);
+  WinFifthLevel();
   ASSERT_EQ(CurrentPage(), Page::Upgrade);
   client.Picture("taxi-upgrade");
 
@@ -108,6 +112,19 @@ TEST_F(GarageTest, ANewCarAndItsColourAreDriven) {
   client.Run(1);
   EXPECT_EQ(car->Colors->Current(), color);
   EXPECT_EQ(Money()->Value(), 1000 - color->Reference()->Price()->Amount());
+  EXPECT_EQ(CurrentPage(), Page::Base);
+}
+
+TEST_F(GarageTest, AWonRunThatUnlocksACarOffersIt) {
+  DataUnitTraffic* car = Cars()->NextUsualUnit();
+  car->Progress = 0.99;
+  WinFifthLevel();
+  ASSERT_EQ(CurrentPage(), Page::UnitFreeUpgrade);
+  EXPECT_TRUE(car->Unlocked());
+  EXPECT_FALSE(car->Bought);
+  client.Picture("taxi-won-car");
+  client.driver.Click("NewCar(Clone)/Window/Skip");
+  client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
 }
 
