@@ -18,6 +18,7 @@ class IPlayerBase;
 class ItemTopRating;
 class ReferenceRewardPlace;
 class ReferenceRewardStats;
+enum class SettingName : int32_t;
 }  // namespace Morvik
 
 namespace Morvik::UI::CROWD {
