@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/boxes/PrizeStrip.h"
 #include "online/backend/IServer.h"
 #include "ui/pages/Page.h"
@@ -98,6 +100,15 @@ int32_t DataLootBoxUniversal::Buy(IPayer* payer, PriceBase priceType) {
   TakeBox(opened_);
   Send();
   return *rewardIndex_;
+}
+
+// Opening one after another
+
+std::vector<Ref<IPrice>> DataLootBoxUniversal::Generate() {
+  const auto& rows = Reference()->rewards->items;
+  std::vector<Ref<IPrice>> rewards;
+  for (ReferenceRewardRandom* row : rows) rewards.push_back(row->Settled(BehaviourBase::Profile(), 1));
+  return ExtensionMethods::GetRandomElements(rewards, static_cast<int32_t>(rewards.size()));
 }
 
 // Opening by the backend

@@ -47,7 +47,9 @@ class DataLootBoxUniversal : public DataTimeComplete {
   // The winner's place in the last strip, or -1. Only Money and Keys cost something.
   int32_t Buy(IPayer* payer, PriceBase priceType);
   void OnComplete() {}
-  std::vector<Ref<IPrice>> Generate() { return {}; }
+  // What lies in a set of boxes of which each is opened for itself: one reward for each row, in random order,
+  // with its amount drawn. None of it is granted yet.
+  std::vector<Ref<IPrice>> Generate();
 
   using DataTimeComplete::Pay;
   // Gives up a box, an unlocked one first, and answers what a roll of its table would bring. Only the backend
