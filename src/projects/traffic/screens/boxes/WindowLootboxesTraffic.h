@@ -44,7 +44,6 @@ class WindowLootboxesTraffic : public WindowCarTraffic {
   Ref<UTView> viewADSButton;
 
   void Reaction(Message message, const Params& parameters) override;
-  void OnCloseWindowClick() override { OnBackClick(); }
 
   static void Describe(engine::Type& type);
 
