@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
 #include "economy/resources/DataResource.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollPages.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
+#include "projects/traffic/screens/garage/ItemUnitTraffic.h"
 #include "projects/traffic/screens/garage/ItemUnitUpgradeTraffic.h"
 #include "projects/traffic/screens/garage/UnitPreview.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
@@ -43,8 +49,10 @@ class GarageTest : public testing::Test {
     client.Run(1);
   }
 
-  void WinFifthLevel() {
-    ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetLevel(4);
+  void WinFifthLevel() { Win(4, "Next"); }
+  // And leaves the result by that button.
+  void Win(int64_t level, const std::string& button) {
+    ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetLevel(level);
     ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
     client.Run(3);
     client.driver.Click("Touch");
@@ -52,7 +60,8 @@ class GarageTest : public testing::Test {
     auto* game = client.scenes.First<GameControllerTraffic>();
     game->OnEndMove(game->CurrentTransform()->object->Get<VehicleTraffic>(), true);
     client.Run(3);
-    client.driver.Click("Result(Clone)/Window/Next");
+    client.Picture("taxi-result");
+    client.driver.Click("Result(Clone)/Window/" + button);
     client.Run(4);
   }
 
@@ -126,6 +135,101 @@ TEST_F(GarageTest, AWonRunThatUnlocksACarOffersIt) {
   client.driver.Click("NewCar(Clone)/Window/Skip");
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
+}
+
+TEST_F(GarageTest, TheOnlyCarWithinReachIsBoughtDrivenAndKept) {
+  DataUnitTraffic* car = Cars()->GetByModel("Wagon");
+  for (DataUnitTraffic* other : Cars()->ItemsOf<DataUnitTraffic>()) {
+    if (other != car && other->Reference()->page == PageUnlock::Buy) other->SetBought(true);
+  }
+  // The price rises with the cars that he has, whichever comes out.
+  Money()->Set(Cars()->PriceByRare().front().second->Amount() + 10);
+  client.driver.Click("Main(Clone)/Garage");
+  client.Run(1);
+  ASSERT_EQ(CurrentPage(), Page::Shop);
+  client.Picture("taxi-garage");
+
+  // A look at a locked car doesn't make it the player's.
+  const Ref<DataUnitTraffic> locked = Cars()->GetByModel("Limo");
+  ExtensionsBase::Reaction(StaticType::UI, Message::ItemClick, {locked});
+  client.Run(0.5);
+  EXPECT_EQ(Cars()->Current(), locked);
+  client.Picture("taxi-garage-locked");
+
+  client.driver.Click("Garage(Clone)/Window/Buttons/Random");
+  client.Run(1);
+  EXPECT_TRUE(car->Bought);
+  EXPECT_EQ(Money()->Value(), 10);
+  client.Picture("taxi-garage-bought");
+  ExtensionsBase::Reaction(StaticType::UI, Message::ItemClick, {locked});
+  client.driver.Click("Garage(Clone)/Window/Close");
+  client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_EQ(Cars()->Current(), car);
+
+  const Ref<engine::Dictionary> stored = Cars()->Serialize();
+  const Ref<DataUnitsTraffic> restarted = New<DataUnitsTraffic>();
+  restarted->SetReference(Cars()->Reference());
+  restarted->Initialization();
+  restarted->Load(stored);
+  EXPECT_EQ(restarted->Current()->ReferenceId(), car->ReferenceId());
+  EXPECT_TRUE(restarted->Current()->Bought);
+}
+
+TEST_F(GarageTest, TheResultLeadsToTheGarageAndThatToTheMenu) {
+  Win(0, "Garage");
+  ASSERT_EQ(CurrentPage(), Page::Shop);
+  client.Picture("taxi-garage-after-run");
+  client.driver.Click("Garage(Clone)/Window/Close");
+  client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  client.Picture("taxi-menu-after-garage");
+}
+
+TEST_F(GarageTest, ClosedDuringTheDrawTheGarageSellsNothingAndWorksAgain) {
+  Money()->Set(100000.0);
+  Request({Page::Shop});
+  client.Picture("taxi-garage-new");
+  const auto owned = [this] {
+    return std::ranges::count_if(Cars()->ItemsOf<DataUnitTraffic>(),
+                                 [](const auto& car) { return car->Bought; });
+  };
+  client.driver.Click("Garage(Clone)/Window/Buttons/Random");
+  client.Run(1);
+  client.driver.Click("Garage(Clone)/Window/Close");
+  client.Run(5);
+  EXPECT_EQ(owned(), 1);
+  EXPECT_EQ(Money()->Value(), 100000);
+
+  Request({Page::Shop});
+  client.Run(0.5);
+  client.driver.Click("Garage(Clone)/Window/Buttons/Random");
+  client.Run(6);
+  EXPECT_EQ(owned(), 2);
+  EXPECT_LT(Money()->Value(), 100000);
+  EXPECT_TRUE(Cars()->Current()->Bought);
+}
+
+TEST_F(GarageTest, AnAdvertCarComesWithItsLastAdvert) {
+  Request({Page::Shop});
+  DataUnitTraffic* car = Cars()->GetByModel("Limo");
+  UI::TRAFFIC::ItemUnitTraffic* card = nullptr;
+  for (auto* item : client.scenes.All<UI::TRAFFIC::ItemUnitTraffic>()) {
+    if (item->DataUnit() == car) card = item;
+  }
+  ASSERT_TRUE(card);
+  for (const char* left : {"X4", "X3", "X2", "X1"}) {
+    EXPECT_FALSE(car->Bought);
+    EXPECT_EQ(card->adsCount->Text(), left);
+    card->buttonAds->clicked();
+    client.Run(0.5);
+  }
+  EXPECT_TRUE(car->Bought);
+  client.scenes.First<engine::ScrollPages>()->SetPage(1);
+  client.Run(0.5);
+  client.Picture("taxi-garage-adverts");
+  Request({Page::Base});
+  EXPECT_EQ(Cars()->Current(), car);
 }
 
 TEST_F(GarageTest, ThePreviewHoldsOneCar) {

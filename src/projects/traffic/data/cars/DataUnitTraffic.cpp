@@ -178,7 +178,7 @@ DataUnitTraffic* DataUnitsTraffic::Neighbour(DataUnitTraffic* fromData, int64_t 
 void DataUnitsTraffic::Load(engine::Dictionary* dictionary) {
   DataSelectableObjectsOf::Load(dictionary);
   DataUnitTraffic* current = Current();
-  if (current && (!current->Reference() || current->Unlocked())) return;
+  if (current && (!current->Reference() || current->Bought)) return;
   for (DataUnitTraffic* car : ItemsOf<DataUnitTraffic>()) {
     if (car->Reference() && car->Reference()->isDefault) return SetCurrent(car);
   }
