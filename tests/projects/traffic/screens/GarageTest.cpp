@@ -210,6 +210,30 @@ TEST_F(GarageTest, ClosedDuringTheDrawTheGarageSellsNothingAndWorksAgain) {
   EXPECT_TRUE(Cars()->Current()->Bought);
 }
 
+TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
+  Money()->Set(1000.0);
+  Request({Page::Shop});
+  client.Run(0.5);
+  const std::string window = "Garage(Clone)/";
+  client.driver.Click("[ItemUnit] units.van");
+  client.Run(0.5);
+  EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Van"));
+  client.driver.Click(window + "Window/Buttons/Next");
+  client.Run(0.5);
+  DataUnitTraffic* taxi = Cars()->GetByModel("Sedan");
+  ASSERT_EQ(Cars()->Current(), taxi);
+
+  client.driver.Click(window + "Colors/Right/ItemColor(Clone)/Swatch");
+  client.Run(0.5);
+  EXPECT_EQ(taxi->Colors->Current()->ReferenceId(), "colors.white");
+  EXPECT_EQ(Money()->Value(), 750);
+  client.driver.Click(window + "Window/Car/Owned/Stat1/Price");
+  client.Run(0.5);
+  EXPECT_EQ(Line(0)->Grade, 1);
+  EXPECT_EQ(Money()->Value(), 300);
+  client.Picture("taxi-garage-painted");
+}
+
 TEST_F(GarageTest, AnAdvertCarComesWithItsLastAdvert) {
   Request({Page::Shop});
   DataUnitTraffic* car = Cars()->GetByModel("Limo");
