@@ -87,6 +87,7 @@ TEST_F(CarsTest, AChosenCarThatIsNotThePlayersGivesWay) {
   Car("second", 0);
   DataUnitsTraffic* cars = Garage();
   cars->SetCurrent(cars->GetByModel("second"));
+  cars->GetByModel("second")->Progress = 1;  // unlocked, but not bought
   cars->GetByModel("first")->Colors->AvailableToBuy().front()->Buy();
   const Ref<engine::Dictionary> stored = cars->Serialize();
 

@@ -234,6 +234,20 @@ TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
   client.Picture("taxi-garage-painted");
 }
 
+TEST_F(GarageTest, AnUnlockedCarComesForOneAdvert) {
+  DataUnitTraffic* car = Cars()->GetByModel("Van");
+  car->IncrementProgress(1.0);
+  Request({Page::Shop});
+  client.driver.Click("[ItemUnit] units.van");
+  client.Run(0.5);
+  client.Picture("taxi-garage-unlocked");
+  client.driver.Click("Garage(Clone)/Window/Car/Unlocked/Watch");
+  client.Run(0.5);
+  EXPECT_TRUE(car->Bought);
+  Request({Page::Base});
+  EXPECT_EQ(Cars()->Current(), car);
+}
+
 TEST_F(GarageTest, AnAdvertCarComesWithItsLastAdvert) {
   Request({Page::Shop});
   DataUnitTraffic* car = Cars()->GetByModel("Limo");
