@@ -244,6 +244,7 @@ TEST_F(GarageTest, AnUnlockedCarComesForOneAdvert) {
   client.driver.Click("Garage(Clone)/Window/Car/Unlocked/Watch");
   client.Run(0.5);
   EXPECT_TRUE(car->Bought);
+  client.Picture("taxi-garage-van");
   Request({Page::Base});
   EXPECT_EQ(Cars()->Current(), car);
 }
