@@ -307,7 +307,7 @@ Routine WindowGarageTraffic::Move(float time, int32_t count) {
     const Ref<ItemUnitTraffic> card = Card(last);
     if (card) card->SetLocked(false);
     co_await Seconds(time);
-    if (card) card->SetLocked(true);
+    if (card) card->UpdateData();
   }
 }
 
