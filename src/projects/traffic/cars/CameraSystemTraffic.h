@@ -54,6 +54,7 @@ class CameraSystemTraffic : public StaticBehaviour, public virtual IMainCamera {
   engine::Vector3 TargetPosition() const;
   engine::Quaternion TargetRotation() const;
   bool HasTarget() const;
+  const engine::Body* TargetBody() const { return targetRigidbody_; }
 
  private:
   Routine Zoom(float time, bool reverse);

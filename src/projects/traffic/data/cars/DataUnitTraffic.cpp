@@ -10,9 +10,8 @@
 namespace Morvik {
 
 void DataUnitTraffic::SetDefaults() {
-  DataSelectableObject::SetDefaults();
+  DataCar::SetDefaults();
   FollowParts();
-  if (Reference()) Bought = Reference()->isDefault;
 }
 
 // The colours and grades are those of its own reference, and each change of theirs is one of the car.
@@ -59,22 +58,6 @@ void DataUnitTraffic::IncrementProgress(int64_t currentLevel) {
 void DataUnitTraffic::IncrementAds() {
   if (++AdsCount >= Reference()->countAds) Bought = true;
   Send();
-}
-
-bool DataUnitTraffic::Buy(IPrice* price, IPayer* payer) {
-  if (!price->Pay(payer, {}, 1)) return false;
-  SetBought(true);
-  return true;
-}
-
-void DataUnitTraffic::SetBought(bool value) {
-  Bought = value;
-  Send();
-}
-
-bool DataUnitTraffic::Reward(IPrice* price, IPayer* payer, int64_t count) {
-  SetBought(true);
-  return DataSelectableObject::Reward(price, payer, count);
 }
 
 Settings* DataUnitTraffic::Settings() {
@@ -159,29 +142,6 @@ DataUnitTraffic* DataUnitsTraffic::GetByModel(const std::string& model) {
   }
   const Ref<DataUnitTraffic>* found = unitsByModel_.find(model);
   return found ? found->Get() : nullptr;
-}
-
-DataUnitTraffic* DataUnitsTraffic::Neighbour(DataUnitTraffic* fromData, int64_t step) {
-  if (!fromData) {
-    Current();  // finds them
-    return As<DataUnitTraffic>(step > 0 ? Next() : Pre());
-  }
-  const Cars cars = ItemsOf<DataUnitTraffic>();
-  const int64_t count = std::ssize(cars);
-  if (count == 0) return nullptr;
-  const auto found =
-      std::ranges::find(cars, fromData->ReferenceId(), [](const auto& car) { return car->ReferenceId(); });
-  const int64_t place = found == cars.end() ? (step > 0 ? -1 : 0) : found - cars.begin();
-  return cars[static_cast<size_t>((place + step + count) % count)];
-}
-
-void DataUnitsTraffic::Load(engine::Dictionary* dictionary) {
-  DataSelectableObjectsOf::Load(dictionary);
-  DataUnitTraffic* current = Current();
-  if (current && (!current->Reference() || current->Bought)) return;
-  for (DataUnitTraffic* car : ItemsOf<DataUnitTraffic>()) {
-    if (car->Reference() && car->Reference()->isDefault) return SetCurrent(car);
-  }
 }
 
 }  // namespace Morvik

@@ -8,11 +8,9 @@
 namespace Morvik {
 
 // A car of the taxi game, owned or on its way to the player.
-class DataUnitTraffic : public DataSelectableObject {
+class DataUnitTraffic : public DataCar {
  public:
   double Progress = 0;  // towards unlocking it by driving, to 1
-  bool Bought = false;
-  int64_t AdsCount = 0;  // watched for it
   Ref<DataColorsTraffic> Colors = New<DataColorsTraffic>();
   Ref<DataSettingsTraffic> SettingsGrades = New<DataSettingsTraffic>();
 
@@ -26,11 +24,6 @@ class DataUnitTraffic : public DataSelectableObject {
   void IncrementProgress(int64_t currentLevel);
   // The last one that it needs makes it the player's.
   void IncrementAds();
-  // False, with nothing changed, when it can't be paid.
-  bool Buy(IPrice* price, IPayer* payer);
-  void BuyByADS() { SetBought(true); }
-  void SetBought(bool value);
-  bool Reward(IPrice* price, IPayer* payer, int64_t count) override;
 
   // Its stats at their current grades; the set is made anew after an upgrade.
   Morvik::Settings* Settings();
@@ -41,7 +34,6 @@ class DataUnitTraffic : public DataSelectableObject {
   // The rarity; a written value below 0 takes the car away.
   double AmountValue() override { return static_cast<double>(Rare()); }
   void SetAmountValue(double value) override { Bought = value >= 0; }
-  double Score() override { return Bought ? 1 : 0; }
 
  protected:
   void SetDefaults() override;
@@ -53,7 +45,7 @@ class DataUnitTraffic : public DataSelectableObject {
   Ref<Morvik::Settings> settings_;
 };
 
-class DataUnitsTraffic : public DataSelectableObjectsOf<DataUnitTraffic, ReferenceType::Units> {
+class DataUnitsTraffic : public DataCarsOf<DataUnitTraffic> {
  public:
   using Cars = std::vector<Ref<DataUnitTraffic>>;
 
@@ -77,17 +69,8 @@ class DataUnitsTraffic : public DataSelectableObjectsOf<DataUnitTraffic, Referen
 
   // By the name of the model, without its folder; none for an unknown one.
   DataUnitTraffic* GetByModel(const std::string& model);
-  // Its neighbours in the list, which goes round; without a car those of the current one.
-  DataUnitTraffic* NextCar(DataUnitTraffic* fromData) { return Neighbour(fromData, 1); }
-  DataUnitTraffic* PreCar(DataUnitTraffic* fromData) { return Neighbour(fromData, -1); }
-
-  // A car that isn't the player's gives way to the default one.
-  using DataSelectableObjects::Load;
-  void Load(engine::Dictionary* dictionary) override;
 
  private:
-  DataUnitTraffic* Neighbour(DataUnitTraffic* fromData, int64_t step);
-
   engine::Map<std::string, Ref<DataUnitTraffic>> unitsByModel_;
 };
 

@@ -15,7 +15,6 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
 #include "engine/maths/Maths.h"
-#include "engine/objects/NotImplemented.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
@@ -33,20 +32,6 @@
 #include "world/flow/IUnitPreview.h"
 
 namespace Morvik {
-
-void GameControllerTraffic::Refuse(const char* member) {
-  throw engine::NotImplemented("GameControllerTraffic::" + std::string(member));
-}
-
-void GameControllerTraffic::WhenStarted() {
-  ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  cameraSystem_ = object->GetBelow<CameraSystemTraffic>();
-}
-
-void GameControllerTraffic::WhenDestroyed() {
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-  StaticBehaviour::WhenDestroyed();
-}
 
 engine::Transform* GameControllerTraffic::CurrentTransform() {
   return currentUnit_ ? currentUnit_->transform : nullptr;
@@ -272,7 +257,6 @@ void GameControllerTraffic::EachFrame() {
 }
 
 void GameControllerTraffic::Describe(engine::Type& type) {
-  type.Field("previewUnit", &GameControllerTraffic::previewUnit);
   type.Field("buildings", &GameControllerTraffic::buildings);
   type.Field("passengers", &GameControllerTraffic::passengers);
   type.Field("levelMaterial", &GameControllerTraffic::levelMaterial);
@@ -281,7 +265,6 @@ void GameControllerTraffic::Describe(engine::Type& type) {
   type.Field("rateUsHelper", &GameControllerTraffic::rateUsHelper);
   type.Field("interstitialChecker", &GameControllerTraffic::interstitialChecker);
   type.Field("follower", &GameControllerTraffic::follower);
-  type.Field("cheatBuild", &GameControllerTraffic::cheatBuild);
   type.Field("spawnPoint", &GameControllerTraffic::spawnPoint);
 }
 ENGINE_TYPE(GameControllerTraffic)

@@ -47,41 +47,16 @@ using engine::Vector3;
 namespace {
 
 constexpr float kmhPerMetre = 3.6f;
-constexpr float brakes = 10'000;  // newton metres
 
 int32_t Ground() { return engine::Layers::Mask({"Default", "Bridge"}); }
 
 float Delta() { return engine::Client::Current().clock.Delta(); }
 float StepLength() { return engine::Client::Current().clock.StepLength(); }
 
-// -180 to 180, without its sign.
-float Tilt(float degrees) { return std::abs(Maths::DeltaAngle(0, degrees)); }
-
-DataResource* Resource(ReferenceGetter& getter) {
-  return getter.referenceId.empty() ? nullptr : getter.GetData<DataResource>();
-}
-
 }  // namespace
 
 void VehicleTraffic::Reaction(Message message, const Params& parameters) {
   if (message == Message::ButtonClicked && parameters.Get<std::string>() == "go") autoRun_ = true;
-}
-
-float VehicleTraffic::CurrentSpeed() const { return isMe_ ? speed_->current / kmhPerMetre : speed_->current; }
-
-float VehicleTraffic::DistancePercent() const {
-  return fullDistance_ > 0 ? currentDistance_ / fullDistance_ : 0;
-}
-
-void VehicleTraffic::SetBrake(float torque) {
-  for (WheelVisual* wheel : wheels_) {
-    if (wheel) wheel->SetBrake(torque);
-  }
-}
-
-void VehicleTraffic::SetCanMove(bool value) {
-  canMove_ = value;
-  SetBrake(value ? 0 : brakes);
 }
 
 void VehicleTraffic::Constrain() {
@@ -90,41 +65,16 @@ void VehicleTraffic::Constrain() {
 }
 
 void VehicleTraffic::Init(bool isMe) {
-  isMe_ = isMe;
+  VehicleBase::Init(isMe);
   isEnded_ = true;
-  speed_ = settings->Get(SettingName::Speed)->Clone();
-  acceleration_ = settings->Get(SettingName::Accelerate)->Clone();
-  reduction_ = settings->Get(SettingName::Reduction)->Clone();
-  InputOn = !isMe;
   settingsFromWayPoint_ = false;
-  Constrain();
-  if (isMe) {
-    speed_->Reset();
-    if (DataResource* score = Resource(scores)) score->Set(Maths::Round(moveDistance_));
-    Camera->StartZoom();
-    Camera->SetTarget(transform);
-    Camera->SetTargetPosition();
-    currentDistance_ = 0;
-  } else {
-    speed_->min = speed_->current = speed_->max;
-  }
-  if (moneyEffect_) ExtensionMethods::SafeSetGOstate(moneyEffect_, false);
-  ExtensionMethods::SafeSetGOstate(fieldObject_, false);
-  ClearSkidmarks();
+  InputOn = !isMe;
+  if (!isMe) speed_->min = speed_->current = speed_->max;
 }
 
 void VehicleTraffic::StartGame() {
   isEnded_ = false;
-  InputOn = true;
-  speed_->min = minSpeed;
-  SetCanMove(true);
-  currentDistance_ = 0;
-  object->tag = "Player";
-  crashPause_.Stop();
-  engine::Client::Current().clock.SetScale(1);
-  if (!isMe_) return;
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  VehicleBase::StartGame();
 }
 
 void VehicleTraffic::SetWay(Way* way, Waypoint* waypoint) {
@@ -145,12 +95,9 @@ void VehicleTraffic::SetWaypoint(Way* way, Waypoint* waypoint) {
 }
 
 void VehicleTraffic::ResetWay() {
-  rigidbody->SetVelocity({});
-  rigidbody->SetKinematic(false);
+  StandStill();
   rigidbody->drag = 4;
   rigidbody->angularDrag = 10;
-  Constrain();
-  if (mainCollider_) mainCollider_->SetMaterial(normalMaterial);
   if (nextWaypoint_) SetPosition(nextWaypoint_->transform->Position());
   if (isMe_) {
     Camera->SetTargetPosition();
@@ -169,20 +116,12 @@ void VehicleTraffic::ResetWay() {
   oldPosition_ = transform->Position();
 
   FollowChoice();
-  if (DataResource* score = isMe_ ? Resource(scores) : nullptr) moveDistance_ = score->Value();
+  TakeScore();
   if (passenger_) engine::Scenes::Destroy(passenger_);
   passenger_ = nullptr;
   pickUp_.Stop();
   pickUp_ = {};
-  IsCrashed = false;
-  missed_.clear();
   settingsFromWayPoint_ = false;
-}
-
-void VehicleTraffic::SetPosition(const Vector3& position) {
-  const auto ground =
-      engine::Physics::CastRay({position + Vector3::Up() * 5, Vector3::Down()}, 100, Ground());
-  rigidbody->SetPosition(ground ? ground->point + Vector3::Up() * 0.1f : position);
 }
 
 void VehicleTraffic::Revive() {
@@ -200,11 +139,7 @@ void VehicleTraffic::Revive() {
   }
   ResetWay();
   rigidbody->SetKinematic(false);
-  if (!fieldObject_ && reviveTemplate) fieldObject_ = engine::Instantiate(reviveTemplate);
-  if (!fieldObject_) return;
-  fieldObject_->transform->SetPosition(transform->Position());
-  fieldObject_->transform->SetRotation(transform->Rotation());
-  fieldObject_->SetActive(true);
+  ShowField();
 }
 
 void VehicleTraffic::EachFrame() {
@@ -228,18 +163,6 @@ void VehicleTraffic::Accelerate() {
   if (!isHeld && std::exchange(oldInput_, false)) DrawSkidmarks();
 }
 
-bool VehicleTraffic::CheckCrash() {
-  constexpr float mostTilt = 75;
-  if (!isMe_ || IsCrashed) return false;
-  const Vector3 angles = transform->LocalEulerAngles();
-  return Tilt(angles.x) >= mostTilt || Tilt(angles.z) >= mostTilt;
-}
-
-void VehicleTraffic::CheckCrashFrame() {
-  crashFrame_ = CheckCrash() ? crashFrame_ + 1 : 0;
-  if (crashFrame_ > 3) Crash();
-}
-
 void VehicleTraffic::Move() {
   if (!way_ || !nextWaypoint_) return;
   OnSpeed(Maths::Round(rigidbody->Velocity().Length() * kmhPerMetre));
@@ -251,7 +174,9 @@ void VehicleTraffic::Move() {
   if (isMe_) {
     for (WheelVisual* wheel : wheels_) wheel->SetAngle(angle_, StepLength());
   }
-  Land();
+  constexpr float fall = 10;
+  OnGroundUpdate();
+  gravity_ = onGround_ ? 0 : gravity_ - fall * StepLength();
   if (CanRotate && (rigidbody->Velocity().Length() > 1 || !onGround_)) Turn(direction);
 
   currentDistance_ += lastPosition_.DistanceTo(transform->Position());
@@ -259,25 +184,7 @@ void VehicleTraffic::Move() {
   OnMove(DistancePercent());
   if (direction.Length() < (isMe_ ? nextWaypoint_->Radius() : pointDistance)) ReachPoint();
   if (canMove_) Drive();
-  Count();
-}
-
-bool VehicleTraffic::CheckOnGround() {
-  onGroundWheels_ = false;
-  if (!isMe_) return false;
-  onGroundWheels_ = std::ranges::any_of(wheels_, [](const auto& wheel) { return wheel->OnGround(); });
-  const engine::Ray down = {transform->Position() + Vector3::Up() * 0.1f, Vector3::Down()};
-  const bool touches = onGroundWheels_ || engine::Physics::CastRay(down, 0.35f, Ground());
-  if (touches) groundSpeed_ = speed_->current / kmhPerMetre;
-  return touches;
-}
-
-void VehicleTraffic::Land() {
-  constexpr float fall = 10, longEnough = 0.2f;
-  const bool wasOnGround = std::exchange(onGround_, CheckOnGround());
-  if (onGround_ && !wasOnGround && timeAir_ > longEnough) PlaySound("landing");
-  timeAir_ = onGround_ ? 0 : timeAir_ + StepLength();
-  gravity_ = onGround_ ? 0 : gravity_ - fall * StepLength();
+  CountDistance();
 }
 
 void VehicleTraffic::Turn(const Vector3& direction) {
@@ -338,12 +245,6 @@ void VehicleTraffic::Drive() {
   rigidbody->SetVelocity(forward * speed + Vector3::Up() * gravity_);
 }
 
-void VehicleTraffic::Count() {
-  moveDistance_ += oldPosition_.DistanceTo(transform->Position());
-  oldPosition_ = transform->Position();
-  if (DataResource* score = isMe_ ? Resource(scores) : nullptr) score->Set(Maths::Round(moveDistance_));
-}
-
 void VehicleTraffic::SetPassenger() {
   if (!passenger_ && !pickUp_) Start(PickUp(), &pickUp_);
 }
@@ -387,98 +288,10 @@ Routine VehicleTraffic::PickUp() {
   effect->SetLocalRotation(Quaternion::Identity());
 }
 
-void VehicleTraffic::PlaySound(const std::string& id) {
-  if (soundContainer) soundContainer->Play(id, {transform, transform->Position()});
-}
-
-void VehicleTraffic::Vibrate(int64_t milliseconds) {
-  if (auto* vibration = OptionalServices::VibrationSystem()) vibration->Vibrate(milliseconds);
-}
-
-void VehicleTraffic::WhenTriggerEntered(engine::Collider* other) {
-  constexpr float spacing = 1;  // metres
-  const bool isKnown = std::find(missed_.begin(), missed_.end(), other) != missed_.end();
-  if (!isMe_ || IsCrashed || other->object->tag != "Collider" || isKnown ||
-      transform->Position().DistanceTo(lastMissed_) < spacing || !LevelTraffic)
-    return;
-  ReferenceRewardUniversal* reward = LevelTraffic->RewardNearMissOnce();
-  if (!reward) return;  // not in a run
-  lastMissed_ = transform->Position();
-  missed_.emplace_back(other);
-  ExtensionsBase::Reaction(
-      StaticType::UI, Message::Annoncement,
-      {Maths::Round(reward->GetAmount(Payer(), 1)),
-       ExtensionMethods::Translate(ExtensionMethods::RandomElement(nearMissKeys)), transform});
-  LevelTraffic->AddNearMissBonus();
-  Vibrate(45);
-  if (const auto* car = other->object->GetAbove<VehicleTraffic>())
-    PlaySound(car->IsTrain ? "horn_train" : "horn_car");
-}
-
-void VehicleTraffic::WhenCollisionBegan(const engine::Collision& collision) {
-  CheckCollider(collision.collider);
-}
-
-void VehicleTraffic::CheckCollider(engine::Collider* other) {
-  if (other->object->tag == "Garbage") {
-    Vibrate(60);
-    PlaySound("garbage");
-  }
-  if (other->object->tag != "Collider") return;
-  const engine::SceneObject* root = other->transform->Root()->object;
-  if (root == object) return DebugTools::Error(this, DebugSubject::PROG, "Same collider!!!");
-  if (auto* body = root->Get<engine::Body>(); body && !IsCrashed) PushAway(body);
-  Crash();
-}
-
 void VehicleTraffic::PushAway(engine::Body* other) {
   other->drag = 0.6f;
   other->angularDrag = 0.5f;
-  if (mainCollider_) mainCollider_->SetMaterial(crashMaterial);
-  const float factor = Maths::Clamp(rigidbody->Mass() / other->Mass(), 0.05f, 1.0f);
-  other->SetConstraints(BodyConstraints::None);
-  other->PushByExplosion(factor * crashForce, transform->Position(), factor * crashRadius, 0,
-                         engine::PushMode::Acceleration);
-  const float turn = engine::Client::Current().random.Float(0, 360);
-  other->AddTorque(Quaternion::Euler(0, turn, 0) * Vector3::Forward() * (crashTorqueForce * factor),
-                   engine::PushMode::Acceleration);
-}
-
-void VehicleTraffic::Crash() {
-  SetBrake(brakes);
-  moveDistance_ = 0;
-  const bool wasCrashed = std::exchange(IsCrashed, true);
-  canMove_ = false;
-  if (isMe_) {
-    DataResource* score = Resource(scores);
-    DataResource* best = Resource(bestScores);
-    if (score && best && score->Value() > best->Value()) best->Set(score->Value());
-    if (score) score->Set(0);
-    if (!wasCrashed) PlaySound("crash");
-    Vibrate(300);
-    crashPause_.Stop();
-    const auto& device = engine::Client::Current().Of<engine::Device>();
-    const IGameManager* manager = OptionalServices::GameManager();
-    const bool isTried = device.isEditor || device.platform == engine::Platform::Windows ||
-                         (manager && const_cast<IGameManager*>(manager)->CheatBuild());
-    if (isTried) {
-      Start(WaitForEnd(), &crashPause_);
-    } else {
-      EndWay(false);
-    }
-  } else {
-    object->SetLayer(engine::Layers::Find("ParallelWorld"), true);
-    EndWay(false);
-  }
-  rigidbody->SetKinematic(KinematicOnCrash);
-  speed_->Reset();
-  if (soundPlayer_) soundPlayer_->Stop();
-}
-
-// So that a developer can look at the crash.
-Routine VehicleTraffic::WaitForEnd() {
-  co_await engine::RealSeconds(4);
-  EndWay(false);
+  VehicleBase::PushAway(other);
 }
 
 void VehicleTraffic::EndWay(bool result) {
@@ -486,37 +299,16 @@ void VehicleTraffic::EndWay(bool result) {
   if (isMe_ && std::exchange(isEnded_, true)) return;
   pickUp_.Stop();
   pickUp_ = {};
-  if (isMe_ && result) {
-    Camera->SetZoom(true);
-    PlayMoneyEffect(transform, true);
-    DrawSkidmarks();
-    Vibrate(300);
-  }
+  if (isMe_ && result) Celebrate();
   InputOn = false;
   ClearMoney(result);
   OnEndMove(this, result);
 }
 
 void VehicleTraffic::Describe(engine::Type& type) {
-  type.Field("settings", &VehicleTraffic::settings);
-  type.Field("rigidbody", &VehicleTraffic::rigidbody);
-  type.Field("crashMaterial", &VehicleTraffic::crashMaterial);
-  type.Field("normalMaterial", &VehicleTraffic::normalMaterial);
-  type.Field("modelParent", &VehicleTraffic::modelParent);
-  type.Field("scores", &VehicleTraffic::scores);
-  type.Field("bestScores", &VehicleTraffic::bestScores);
   type.Field("rotationSpeed", &VehicleTraffic::rotationSpeed);
   type.Field("pointDistance", &VehicleTraffic::pointDistance);
-  type.Field("soundContainer", &VehicleTraffic::soundContainer);
-  type.Field("minSpeed", &VehicleTraffic::minSpeed);
-  type.Field("nearMissKeys", &VehicleTraffic::nearMissKeys);
   type.Field("effectPassenger", &VehicleTraffic::effectPassenger);
-  type.Field("effectMoney", &VehicleTraffic::effectMoney);
-  type.Field("skidmarksTime", &VehicleTraffic::skidmarksTime);
-  type.Field("reviveTemplate", &VehicleTraffic::reviveTemplate);
-  type.Field("crashForce", &VehicleTraffic::crashForce);
-  type.Field("crashTorqueForce", &VehicleTraffic::crashTorqueForce);
-  type.Field("crashRadius", &VehicleTraffic::crashRadius);
 }
 ENGINE_TYPE(VehicleTraffic)
 

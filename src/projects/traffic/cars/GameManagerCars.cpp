@@ -1,0 +1,32 @@
+#include "projects/traffic/cars/GameManagerCars.h"
+
+#include "core/services/ExtensionsBase.h"
+#include "engine/objects/NotImplemented.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/traffic/cars/CameraSystemTraffic.h"
+#include "world/flow/IUnitPreview.h"
+
+namespace Morvik {
+
+void GameManagerCars::Refuse(const char* member) {
+  throw engine::NotImplemented("GameManagerCars::" + std::string(member));
+}
+
+void GameManagerCars::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  cameraSystem_ = object->GetBelow<CameraSystemTraffic>();
+}
+
+void GameManagerCars::WhenDestroyed() {
+  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
+  StaticBehaviour::WhenDestroyed();
+}
+
+void GameManagerCars::Describe(engine::Type& type) {
+  type.Field("previewUnit", &GameManagerCars::previewUnit);
+  type.Field("cheatBuild", &GameManagerCars::cheatBuild);
+}
+ENGINE_TYPE(GameManagerCars)
+
+}  // namespace Morvik

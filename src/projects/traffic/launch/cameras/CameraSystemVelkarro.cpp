@@ -1,0 +1,154 @@
+#include "projects/traffic/launch/cameras/CameraSystemVelkarro.h"
+
+#include <algorithm>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/graphics/Camera.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Type.h"
+#include "engine/physics/Body.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/traffic/launch/RealTicks.h"
+#include "projects/traffic/launch/cameras/CameraStartAnimation.h"
+#include "projects/traffic/launch/stages/StageLogic.h"
+
+namespace Morvik {
+
+using engine::Maths;
+using engine::Quaternion;
+using engine::Vector3;
+
+void CameraSystemVelkarro::WhenCreated() {
+  CameraSystemTraffic::WhenCreated();
+  cashedRotation_ = transform->Rotation();
+}
+
+void CameraSystemVelkarro::WhenStarted() {
+  CameraSystemTraffic::WhenStarted();
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  Start(FollowSpeed(), &speed_);
+}
+
+void CameraSystemVelkarro::WhenDestroyed() {
+  CameraSystemTraffic::WhenDestroyed();
+  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
+}
+
+void CameraSystemVelkarro::Reaction(Message message, const Params& parameters) {
+  if (message == Message::SwitchCamera && parameters.Count<CamState>() > 0)
+    Switch(parameters.Get<CamState>());
+}
+
+void CameraSystemVelkarro::Switch(CamState state) {
+  currentState_ = state == CamState::TargetLevel ? CamState::TargetVehicleMove : state;
+  if (currentState_ == oldState_) return;
+  SetCanMove(currentState_ != CamState::TargetCharStop && currentState_ != CamState::Perspective);
+  if (currentState_ == CamState::Perspective && Target()) {
+    const float distance = stageData ? stageData->perspectiveViewDistance : 20;
+    targetPosition_ = TargetPosition() - transform->Forward() * distance;
+    targetPosition_.y = std::max(targetPosition_.y, TargetPosition().y + 0.5f);
+  }
+  if (currentState_ == CamState::TargetVehicleMove && HasTarget()) transform->SetPosition(TargetPosition());
+  oldState_ = currentState_;
+}
+
+void CameraSystemVelkarro::Turn(const Vector3& direction, float factor) {
+  if (direction.Length() > 0.001f)
+    transform->SetRotation(Maths::Slerp(transform->Rotation(), Quaternion::LookRotation(direction), factor));
+}
+
+void CameraSystemVelkarro::EachFrame() {
+  if (!HasTarget()) return;
+  const float delta = engine::Client::Current().clock.Delta();
+  const float turn = delta * rotationSpeed;
+  const Vector3 forward = TargetRotation() * Vector3::Forward();
+  switch (currentState_) {
+    case CamState::TargetCharMove: {
+      transform->SetRotation(Maths::Slerp(transform->Rotation(), cashedRotation_, turn));
+      engine::Transform* eye = camera->transform;
+      eye->SetRotation(
+          Maths::Slerp(eye->Rotation(), Quaternion::LookRotation(TargetPosition() - eye->Position()), delta));
+      break;
+    }
+    case CamState::TargetCharStop:
+      Turn(TargetPosition() - transform->Position(), turn);
+      break;
+    case CamState::Perspective:
+      transform->SetPosition(
+          Maths::Lerp(transform->Position(), targetPosition_, Maths::Clamp(delta, 0.0f, 1.0f)));
+      break;
+    case CamState::SlowToTargetChar:
+      Turn(forward, turn * 0.2f);
+      break;
+    case CamState::TargetVehicleMove:
+      if (CanRotate()) Turn(forward, turn);
+      break;
+    default:
+      break;
+  }
+  if (CanMove()) Follow(delta);
+}
+
+void CameraSystemVelkarro::Follow(float delta) {
+  const engine::Body* body = TargetBody();
+  if (!body) return;
+  const Vector3 ahead = TargetRotation() * Vector3::Forward() * (CanRotate() ? offset : -offset);
+  Vector3 point = TargetPosition() + ahead - body->Velocity().Scaled({1, 0, 1}) * velocityOffset;
+  point.y = std::max(point.y, TargetPosition().y + 0.1f);
+  transform->SetPosition(Maths::MoveToward(transform->Position(), point, speed * delta));
+}
+
+Routine CameraSystemVelkarro::FollowSpeed() {
+  RealTicks ticks;
+  Vector3 last = transform->Position();
+  for (;;) {
+    co_await engine::NextFrame();
+    const int32_t count = ticks.Take();
+    if (count == 0) continue;
+    const float metres = last.DistanceTo(transform->Position()) / static_cast<float>(count);
+    last = transform->Position();
+    velocity->Set(metres * engine::Client::Current().clock.Scale());
+    for (int32_t i = 0; i < count; i++)
+      camera->fieldOfView = Maths::Lerp(camera->fieldOfView, fov->GetPercent(velocity->Percent()), 0.04f);
+  }
+}
+
+void CameraSystemVelkarro::SetRotator(float angle, float time) {
+  tilt_.Stop();
+  if (rotator) Start(Tilt(angle, time), &tilt_);
+}
+
+Routine CameraSystemVelkarro::Tilt(float angle, float time) {
+  RealTicks ticks;
+  Vector3 angles = rotator->LocalEulerAngles();
+  const float step = time > 0 ? Maths::DeltaAngle(angles.x, angle) * RealTicks::length / time : 0;
+  while (time > 0) {
+    co_await engine::NextFrame();
+    const float count = static_cast<float>(ticks.Take());
+    time -= count * RealTicks::length;
+    angles.x += count * step;
+    rotator->SetLocalEulerAngles(angles);
+  }
+  angles.x = angle;
+  rotator->SetLocalEulerAngles(angles);
+}
+
+void CameraSystemVelkarro::SetStage(StageCamData* stage) { stageData = stage; }
+
+void CameraSystemVelkarro::PlayStartAnimation() {
+  if (startAnimation) startAnimation->PlayRandom();
+}
+
+void CameraSystemVelkarro::Describe(engine::Type& type) {
+  type.Field("normalPosition", &CameraSystemVelkarro::normalPosition);
+  type.Field("cartapultPosition", &CameraSystemVelkarro::cartapultPosition);
+  type.Field("cameraParent", &CameraSystemVelkarro::cameraParent);
+  type.Field("rotator", &CameraSystemVelkarro::rotator);
+  type.Field("startAnimation", &CameraSystemVelkarro::startAnimation);
+  type.Field("fov", &CameraSystemVelkarro::fov);
+  type.Field("velocity", &CameraSystemVelkarro::velocity);
+}
+ENGINE_TYPE(CameraSystemVelkarro)
+
+}  // namespace Morvik

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "core/messages/Subscriber.h"
+#include "core/values/Clamper.h"
+#include "engine/maths/Quaternion.h"
+#include "projects/traffic/CamState.h"
+#include "projects/traffic/cars/CameraSystemTraffic.h"
+
+namespace Morvik {
+
+class CameraStartAnimation;
+class StageCamData;
+
+// Films a launch: from behind the car, then the driver in flight, and where he lands. SwitchCamera [CamState]
+// says how.
+class CameraSystemVelkarro : public CameraSystemTraffic {
+ public:
+  Ref<engine::Transform> normalPosition;
+  Ref<engine::Transform> cartapultPosition;
+  Ref<engine::Transform> cameraParent;
+  Ref<engine::Transform> rotator;  // tilts the view
+  Ref<CameraStartAnimation> startAnimation;
+  // The rig's speed, in metres a tick of 0.02 seconds, widens the view, in degrees.
+  Ref<Clamper> fov = New<Clamper>(40.0f, 40.0f, 50.0f);
+  Ref<Clamper> velocity = New<Clamper>(40.0f, 40.0f, 50.0f);
+  Ref<StageCamData> stageData;
+
+  engine::Transform* NormalPosition() const { return normalPosition; }
+  engine::Transform* CartapultPosition() const { return cartapultPosition; }
+  engine::Transform* CameraParent() const { return cameraParent; }
+  void SetStage(StageCamData* stage);
+  CamState GetCurrentState() const { return currentState_; }
+
+  void Reaction(Message message, const Params& parameters) override;
+  // Tilts the view within real seconds.
+  void SetRotator(float angle, float time);
+  void PlayStartAnimation();
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenCreated() override;
+  void WhenStarted() override;
+  void WhenDestroyed() override;
+  void EachFrame() override;
+
+ private:
+  void Switch(CamState state);
+  void Turn(const engine::Vector3& direction, float factor);
+  void Follow(float delta);
+  Routine Tilt(float angle, float time);
+  Routine FollowSpeed();
+
+  CamState currentState_ = CamState::None;
+  CamState oldState_ = CamState::None;
+  engine::Quaternion cashedRotation_ = engine::Quaternion::Identity();
+  engine::Vector3 targetPosition_;  // of the perspective view
+  Routine tilt_;
+  Routine speed_;
+};
+
+}  // namespace Morvik

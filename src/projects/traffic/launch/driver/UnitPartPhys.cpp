@@ -1,0 +1,70 @@
+#include "projects/traffic/launch/driver/UnitPartPhys.h"
+
+#include <cmath>
+
+#include "engine/maths/Maths.h"
+#include "engine/objects/Type.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider3D.h"
+#include "engine/physics/Collision.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/traffic/launch/driver/RagdollController.h"
+
+namespace Morvik {
+
+using engine::Vector3;
+
+void UnitPartPhys::WhenCreated() {
+  if (!collider) collider = object->Get<engine::Collider3D>();
+  if (!rigidbody) rigidbody = object->Get<engine::Body>();
+  if (ragdoll) ragdoll->AddPart(this);
+}
+
+void UnitPartPhys::WhenCollisionBegan(const engine::Collision& collision) {
+  if (ragdoll) ragdoll->Collision(collision);
+}
+
+void UnitPartPhys::SetGravity(bool on) { rigidbody->useGravity = on; }
+
+void UnitPartPhys::SetActive(bool on) { object->SetActive(on); }
+
+void UnitPartPhys::SetKinematic(bool on) {
+  rigidbody->SetKinematic(on);
+  if (on) {
+    rigidbody->Sleep();
+  } else {
+    rigidbody->Wake();
+  }
+}
+
+void UnitPartPhys::SetSlow(bool on) {
+  constexpr float waterDrag = 1;
+  if (std::exchange(isSlow_, on) == on) return;
+  if (!on) {
+    rigidbody->drag = drag_;
+    rigidbody->angularDrag = angularDrag_;
+    return;
+  }
+  drag_ = std::exchange(rigidbody->drag, waterDrag);
+  angularDrag_ = std::exchange(rigidbody->angularDrag, waterDrag);
+  rigidbody->SetVelocity(rigidbody->Velocity().Scaled({0.5f, 0.35f, 0.5f}));
+}
+
+void UnitPartPhys::AddForceClamped(const Vector3& force, float clampY) {
+  const float height = engine::Maths::Clamp(transform->Position().y - clampY, -0.2f, 2.0f);
+  rigidbody->Push(force * height, engine::PushMode::VelocityChange);
+}
+
+void UnitPartPhys::ReboundeUp() {
+  const Vector3& velocity = rigidbody->Velocity();
+  rigidbody->SetVelocity({velocity.x * 0.5f, std::abs(velocity.y) * 0.4f, velocity.z * 0.5f});
+}
+
+void UnitPartPhys::Describe(engine::Type& type) {
+  type.Field("ragdoll", &UnitPartPhys::ragdoll);
+  type.Field("rigidbody", &UnitPartPhys::rigidbody);
+  type.Field("collider", &UnitPartPhys::collider);
+}
+ENGINE_TYPE(UnitPartPhys)
+
+}  // namespace Morvik
