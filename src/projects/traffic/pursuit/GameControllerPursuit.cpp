@@ -58,7 +58,11 @@ void GameControllerPursuit::Reaction(Message message, const Params& parameters) 
   }
 }
 
-Routine GameControllerPursuit::PostUpdateStatistics() { co_await engine::FrameEnd(); }
+// Nothing has to be shown anew here.
+Routine GameControllerPursuit::PostUpdateStatistics() {
+  co_await engine::FrameEnd();
+  co_return;
+}
 
 void GameControllerPursuit::StartBattle() {
   if (!currentUnit || begin_.IsRunning()) return;

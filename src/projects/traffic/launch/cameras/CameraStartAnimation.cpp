@@ -59,9 +59,10 @@ Routine CameraStartAnimation::Timer(float seconds) {
 }
 
 Routine CameraStartAnimation::Vibrations(float seconds) {
-  const float pause = seconds / 4;
+  float pause = seconds / 8;
   for (int i = 0; i < 3; i++) {
-    co_await engine::Seconds(i == 0 ? pause / 2 : pause);
+    co_await engine::Seconds(pause);
+    pause = seconds / 4;
     if (auto* vibration = OptionalServices::VibrationSystem()) vibration->Vibrate(10);
   }
 }

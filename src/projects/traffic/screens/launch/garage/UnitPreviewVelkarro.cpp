@@ -1,0 +1,89 @@
+#include "projects/traffic/screens/launch/garage/UnitPreviewVelkarro.h"
+
+#include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/content/Layers.h"
+#include "engine/content/Resources.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/MeshRenderer.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "projects/traffic/cars/WheelVisual.h"
+#include "projects/traffic/data/launch/DataUnitVelkarro.h"
+
+namespace Morvik::TRAFFIC {
+
+void UnitPreviewVelkarro::Set(const std::string& unitId) {
+  dataUnit_ = ExtensionsBase::GetData<DataUnitVelkarro>(ReferenceType::Units, unitId);
+}
+
+void UnitPreviewVelkarro::SetCompletely(const std::string& unitId) {
+  Set(unitId);
+  DebugTools::Log(this, DebugSubject::DEV1, "SET UNIT: {0}", unitId);
+  auto* car = As<DataUnitVelkarro>(dataUnit_.Get());
+  if (!car) return;
+  if (DataItemVelkarro* jet = car->Jets->Current()) SetJet(jet);
+  if (DataItemVelkarro* kit = car->Kits->Current()) SetKit(kit);
+}
+
+void UnitPreviewVelkarro::SetKit(DataSelectableObject* dataKit) {
+  auto* model =
+      dataKit ? engine::Resources::Load<engine::SceneObject>(dataKit->Reference()->prefab) : nullptr;
+  if (!model) return;
+  Clear();
+  dataKit_ = dataKit;
+  unit_ = engine::Instantiate(model);
+  unit_->name = model->name;
+  unit_->transform->SetParent(root);
+  unit_->transform->SetLocalPosition({});
+  ExtensionMethods::SetLayer(unit_, engine::Layers::Find(layer));
+  unit_->SetActive(true);
+  mainRenderer_ = unit_->GetBelow<engine::MeshRenderer>();
+  SetWheels();
+  auto* car = As<DataUnitVelkarro>(dataUnit_.Get());
+  if (!car) return;
+  SetColor(car->Colors->Current());
+  SetJet(car->Jets->Current());
+}
+
+// It doesn't drive, so no spring would hold its wheels in their places.
+void UnitPreviewVelkarro::SetWheels() {
+  for (WheelVisual* wheel : unit_->GetAllBelow<WheelVisual>(true)) {
+    if (wheel->wheelTransform) wheel->wheelTransform->SetPosition(wheel->transform->Position());
+    wheel->SetEnabled(false);
+  }
+}
+
+void UnitPreviewVelkarro::SetJet(DataSelectableObject* dataJet) {
+  if (!dataJet || !unit_ || unit_->transform->ChildCount() == 0) return;
+  engine::Transform* last = unit_->transform->Child(unit_->transform->ChildCount() - 1);
+  ExtensionMethods::SafeSetGOstate(last->Find("Jet_engine"), dataJet->Reference()->order > 0);
+}
+
+void UnitPreviewVelkarro::SetColor(DataSelectableObject* dataColor) {
+  dataColor_ = dataColor;
+  if (!dataColor || !mainRenderer_ || !dataKit_) return;
+  const std::string& path = dataColor->Reference()->prefab;
+  if (auto* paint = engine::Resources::Load<engine::Material>(path)) {
+    mainRenderer_->SetSharedMaterial(paint);
+  } else {
+    DebugTools::Error(this, DebugSubject::DEV1, "Material: {0} was not found!", path);
+  }
+}
+
+void UnitPreviewVelkarro::Clear() {
+  if (unit_) engine::Scenes::Destroy(unit_);
+  unit_ = nullptr;
+  mainRenderer_ = nullptr;
+}
+
+void UnitPreviewVelkarro::Describe(engine::Type& type) {
+  type.Field("root", &UnitPreviewVelkarro::root);
+  type.Field("layer", &UnitPreviewVelkarro::layer);
+}
+ENGINE_TYPE(UnitPreviewVelkarro)
+
+}  // namespace Morvik::TRAFFIC

@@ -1,0 +1,24 @@
+#include "projects/traffic/screens/launch/run/HoldButton.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void HoldButton::Set(bool isDown) {
+  if (std::exchange(isDown_, isDown) != isDown) changed(isDown);
+}
+
+void HoldButton::WhenPressed(const engine::Pointer& pointer) {
+  if (isDown_ || !interactable) return;
+  finger_ = pointer.finger;
+  Set(true);
+}
+
+void HoldButton::WhenReleased(const engine::Pointer& pointer) {
+  if (pointer.finger == finger_) Set(false);
+}
+
+void HoldButton::Describe(engine::Type& type) { type.Field("changed", &HoldButton::changed); }
+ENGINE_TYPE(HoldButton)
+
+}  // namespace Morvik
