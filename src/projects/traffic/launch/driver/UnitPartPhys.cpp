@@ -17,6 +17,7 @@ using engine::Vector3;
 void UnitPartPhys::WhenCreated() {
   if (!collider) collider = object->Get<engine::Collider3D>();
   if (!rigidbody) rigidbody = object->Get<engine::Body>();
+  if (!ragdoll) ragdoll = object->GetAbove<RagdollController>();
   if (ragdoll) ragdoll->AddPart(this);
 }
 

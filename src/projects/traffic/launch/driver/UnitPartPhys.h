@@ -15,7 +15,7 @@ class RagdollController;
 // A limb of the driver.
 class UnitPartPhys : public BehaviourBase {
  public:
-  Ref<RagdollController> ragdoll;
+  Ref<RagdollController> ragdoll;  // left out, the nearest one above
   Ref<engine::Body> rigidbody;
   Ref<engine::Collider3D> collider;  // left out, that of its object
 
