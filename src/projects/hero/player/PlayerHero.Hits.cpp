@@ -52,6 +52,11 @@ Vector2 ThrowOf(DeathType type) {
 void PlayerHero::PutBack() {
   transform->SetPosition(lastRespawnPosition_);
   if (playerBody_) playerBody_->SetVelocity({});
+  for (engine::SceneObject* trail : {currentTrail_.Get(), trailLog.Get()}) {
+    if (!trail || !trail->IsActiveSelf()) continue;
+    trail->SetActive(false);  // it forgets the way to here
+    trail->SetActive(true);
+  }
 }
 
 void PlayerHero::StartKnockBack(bool isByBombEnemy) {

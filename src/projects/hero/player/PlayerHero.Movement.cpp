@@ -26,6 +26,11 @@ namespace {
 
 double Now() { return engine::Client::Current().clock.NowExact(); }
 
+// A dash is timed in physics steps: then it is equally long at any frame rate.
+int32_t StepsIn(float seconds) {
+  return static_cast<int32_t>(std::lround(seconds / engine::Client::Current().clock.StepLength()));
+}
+
 // Whether the hero has yet to come close enough, from the left.
 bool IsAhead(const engine::Transform* hero, const Vector3& place) {
   constexpr float nearEnough = 1;  // metres
@@ -85,7 +90,7 @@ Routine PlayerHero::StartMovement(bool isForvard, bool isByBombEnemy) {
   PlaySound("move");
   if (playerBody_->Velocity().x > 0) UpdateScore();
 
-  co_await Seconds(jumpSettings.jumpMovementDuration);
+  for (int32_t left = StepsIn(jumpSettings.jumpMovementDuration); left > 0; left--) co_await PhysicsStep();
   movingForvard_ = false;
   playerBody_->SetVelocity({0, playerBody_->Velocity().y});
   if (!hasFirstMove_) {
@@ -115,7 +120,7 @@ void PlayerHero::StopMovement() {
 Routine PlayerHero::StartFlying() {
   if (isCutscene_) co_return;
   playerBody_->gravityScale = 0;
-  co_await Seconds(jumpSettings.jumpFlightDuration);
+  for (int32_t left = StepsIn(jumpSettings.jumpFlightDuration); left > 0; left--) co_await PhysicsStep();
   playerBody_->gravityScale = playerSettings.gravityScale;
   const Vector2 velocity = playerBody_->Velocity();
   if (velocity.y + previousVelocityY_ <= jumpSettings.maximumJumpForce)

@@ -2,6 +2,7 @@
 
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/TrailRenderer.h"
 #include "engine/physics/Body2D.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
@@ -107,6 +108,11 @@ TEST_F(HeroHitsTest, TheFirstStageForgives) {
   game.Run(0.1);
   EXPECT_FALSE(hero->IsDead());
   EXPECT_NEAR(hero->transform->Position().x, 0, 0.1f);
+  std::vector<engine::Vector3> way;
+  for (const engine::TrailRenderer* trail : game.Client().scenes.All<engine::TrailRenderer>())
+    trail->AddPoints(way);
+  EXPECT_FALSE(way.empty());
+  for (const engine::Vector3& place : way) EXPECT_GT(place.y, -5) << "A trail leads to where he fell.";
   hero->OnHitByMill();
   EXPECT_TRUE(hero->IsDead());
 }

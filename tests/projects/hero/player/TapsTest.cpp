@@ -66,7 +66,13 @@ TEST_F(HeroTapsTest, EachDashIsAsLongAndKeepsItsHeight) {
   game.Run(0.06);
   EXPECT_NEAR(hero->transform->Position().y, start.y, 0.7f);
   game.Run(0.3);
-  EXPECT_NEAR(hero->transform->Position().x, start.x + 3, 0.7f);
+  const float end = hero->transform->Position().x;
+  EXPECT_NEAR(end, start.x + 3, 0.1f);
+
+  game.Hand().frameTime = 0.15;  // a slow device
+  Tap();
+  for (int32_t frame = 0; frame < 3; frame++) game.Hand().Frame();
+  EXPECT_NEAR(hero->transform->Position().x, end + 3, 0.1f);
 }
 
 TEST_F(HeroTapsTest, ScoreByPlace) {
