@@ -187,6 +187,7 @@ void PlayerHero::AddResource(ReferenceName* resource, const Vector3& position, i
   if (flying > 0) LevelController()->SpawnCollectedCoins(resource->Id(), position, flying);
   if (amount == flying) return;
   owned->Increment(amount - flying);
+  if (resource->Id() != goldRefId) return;
   GameController()->SetSessionSpawnedCoins(GameController()->SessionSpawnedCoins() + amount - flying);
 }
 

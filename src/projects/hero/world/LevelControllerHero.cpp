@@ -161,6 +161,7 @@ void LevelControllerHero::SpawnCollectedCoins(const std::string& coinResourceId,
   if (!resource || count <= 0) return;
   if (!panel || !game->CoinHolderTransform()) {  // nobody would see them fly
     resource->Increment(count);
+    if (coinResourceId != hero->goldRefId) return;
     return game->SetSessionSpawnedCoins(game->SessionSpawnedCoins() + count);
   }
   const engine::Camera* camera = OptionalServices::MainCamera<ICameraController>()->Camera();

@@ -182,6 +182,16 @@ TEST_F(HeroCoins, ArePaidWhenTheyAreHiddenOnTheirWay) {
   coin->DestroySelf();
   game.Run(0.1);
   EXPECT_EQ(gold->Value(), 1);
+
+  // A star is paid as well, but it isn't gold of the run.
+  const int64_t coins = HeroScreens::GameController()->SessionSpawnedCoins();
+  auto* stars = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.stars");
+  const double owned = stars->Value();
+  coin = ExtensionMethods::Create<ItemCoin>(UIItemType::ItemCoin, panel->transform,
+                                            {stars, Counter(), 1.0f, engine::Vector3(0.5f, 0.5f, 0)});
+  coin->object->SetActive(false);
+  EXPECT_EQ(stars->Value(), owned + 1);
+  EXPECT_EQ(HeroScreens::GameController()->SessionSpawnedCoins(), coins);
 }
 
 TEST(HeroBubbles, FollowTheirFigures) {

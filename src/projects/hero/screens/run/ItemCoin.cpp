@@ -84,7 +84,8 @@ void ItemCoin::Pay() {
   } else if (price_) {
     price_->Pay(Payer(), {}, 1);
   }
-  if (IGameController* game = HeroScreens::GameController())
+  IGameController* game = HeroScreens::GameController();
+  if (game && (!coinResource_ || coinResource_ == goldResource.GetData<DataResource>()))
     game->SetSessionSpawnedCoins(game->SessionSpawnedCoins() + 1);
   whenCollected_();
 }
@@ -92,6 +93,7 @@ void ItemCoin::Pay() {
 void ItemCoin::Describe(engine::Type& type) {
   type.Field("coinImage", &ItemCoin::coinImage);
   type.Field("coinFlySound", &ItemCoin::coinFlySound);
+  type.Field("goldResource", &ItemCoin::goldResource);
   type.Field("maxTimeToCollect", &ItemCoin::maxTimeToCollect);
   type.Field("gravityScale", &ItemCoin::gravityScale);
   type.Field("collectTime", &ItemCoin::collectTime);

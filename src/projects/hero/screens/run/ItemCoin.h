@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/references/ReferenceGetter.h"
 #include "engine/objects/Event.h"
 #include "ui/lists/ListItem.h"
 
@@ -18,7 +19,8 @@ class ItemCoin : public ListItem {
  public:
   Ref<engine::Image> coinImage;
   Ref<SoundNodeBase> coinFlySound;
-  float maxTimeToCollect = 2;  // seconds of its flight
+  ReferenceGetter goldResource{ReferenceType::Resources, "resources.gold"};  // stars aren't coins of the run
+  float maxTimeToCollect = 2;                                                // seconds of its flight
   float gravityScale = 3;
   float collectTime = 1;  // seconds before its flight
 
