@@ -164,7 +164,8 @@ TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
   match.client.driver.Click(GetParam().button);  // a nervous finger
   WaitForHub();
 
-  EXPECT_EQ(Amount("resources.money"), moneyBefore + GetParam().money);
+  const double levelUp = GetParam().experience < 100 ? 0 : 30;  // the second level begins at 100
+  EXPECT_EQ(Amount("resources.money"), moneyBefore + GetParam().money + levelUp);
   EXPECT_EQ(Amount("resources.experience"), experienceBefore + GetParam().experience);
   EXPECT_EQ(CrowdMatch::Counter("longs.wins")->Value(), 1);
   const bool watched = GetParam().button == std::string("Rewards/Double");
@@ -270,6 +271,31 @@ TEST_F(CrowdPlay, KeepsAPageWhileAnotherWindowIsOpen) {
   Ask({Page::Base});
   match.client.Run(0.5);
   EXPECT_EQ(CurrentPage(), Page::LevelUp);
+}
+
+TEST_F(CrowdPlay, PaysWhatTheNewLevelSays) {
+  const double money = Amount("resources.money");
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(100);
+  match.client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::LevelUp);
+  EXPECT_EQ(match.client.driver.Text("RankUp(Clone)/Window/Amount"), "+30");
+  EXPECT_EQ(Amount("resources.money"), money + 30);
+}
+
+// The ranking
+
+TEST_F(CrowdPlay, RanksAnewThoughNobodyJoins) {
+  Ask({Page::GameMode});
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  PlayerCrowd* red = match.Lead(1, {-40, 0, -30});
+  red->SetName("Red");
+  match.Join(mine, 1);
+  match.Join(red, 2);
+  const auto first = [&] { return match.client.driver.Text("Ranking/Top/ItemBattleTopRating(Clone)/Name"); };
+  EXPECT_EQ(first(), "Red");
+  mine->GradeUp(4);
+  match.client.Run(0.1);
+  EXPECT_EQ(first(), mine->Name());
 }
 
 // The shop

@@ -1,6 +1,7 @@
 #include "projects/crowd/screens/hud/PanelPlayersCrowd.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
@@ -26,8 +27,14 @@ void PanelPlayersCrowd::Reaction(Message message, const Params& parameters) {
     if (!player) return;
     players_.push_back(player);
     player->OnChangeCollection.Add(this, &PanelPlayersCrowd::UpdateTop);
+    player->OnChange.Add(this, &PanelPlayersCrowd::OnChange);
   }
   if (message == Message::ToHangar || message == Message::EndGame) players_.clear();
+}
+
+// A crowd that loses people may fall behind another one while nobody joins any.
+void PanelPlayersCrowd::EachFrame() {
+  if (std::exchange(isOutdated_, false) && !players_.empty()) UpdateTop();
 }
 
 void PanelPlayersCrowd::UpdateTop() {

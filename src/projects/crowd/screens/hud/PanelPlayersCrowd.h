@@ -24,8 +24,10 @@ class PanelPlayersCrowd : public UIBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
 
  private:
+  void OnChange() { isOutdated_ = true; }
   void UpdateTop();
   void ShowTop();
   void ShowOwn();
@@ -33,6 +35,7 @@ class PanelPlayersCrowd : public UIBase, public Subscriber {
   std::vector<Ref<PlayerCrowd>> players_;
   std::vector<Ref<ItemTopPlayer>> topItems_;
   Ref<ItemTopPlayer> ownMemberItem_;
+  bool isOutdated_ = false;
 };
 
 }  // namespace Morvik
