@@ -80,20 +80,20 @@ TEST(FarmShop, AsksBeforeItTakesGems) {
   client.SkipTutorial();
   client.farm->Gems()->Set(1000);
   client.Open({Page::Shop, Page::Base, 4});
-  auto* sickle = As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.profits.permanent"));
-  Press(client, CardOf(client, "Golden sickle")->button);
+  auto* crown = As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.profits.permanent"));
+  Press(client, CardOf(client, "Golden crown")->button);
   ASSERT_EQ(client.CurrentPage(), Page::PurchaseConfirm);
   client.Picture("farm-purchase");
   client.driver.Click("PurchaseConfirm(Clone)/Window/Close");
   client.driver.Wait(0.5);
   EXPECT_EQ(client.CurrentPage(), Page::Shop);
-  EXPECT_EQ(sickle->Grade(), 0);
+  EXPECT_EQ(crown->Grade(), 0);
 
-  Press(client, CardOf(client, "Golden sickle")->button);
+  Press(client, CardOf(client, "Golden crown")->button);
   client.driver.Click("PurchaseConfirm(Clone)/Window/Buy");
   client.driver.Wait(0.5);
   EXPECT_EQ(client.CurrentPage(), Page::Shop);
-  EXPECT_EQ(sickle->Grade(), 1);
+  EXPECT_EQ(crown->Grade(), 1);
   EXPECT_EQ(client.farm->Gems()->Value(), 450);
 }
 

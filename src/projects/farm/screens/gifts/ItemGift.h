@@ -28,7 +28,7 @@ class ItemGift : public ListItem, public virtual IUIItemRect {
 
  protected:
   void Draw(ReferenceRewardUniversal* reward);
-  // It gives the golden sickle, which has no amount.
+  // It gives the golden crown, which has no amount.
   bool IsPermanent() const;
 
  private:
