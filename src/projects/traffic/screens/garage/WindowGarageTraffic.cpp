@@ -8,6 +8,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Grid.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -226,7 +227,10 @@ void WindowGarageTraffic::UpdateRandomPurchase() {
     }
   }
   ExtensionMethods::SafeSetGOstate(buttonBuyRandom, refPrice_);
-  if (refPrice_) ExtensionMethods::SafeSetText(priceText, refPrice_->GetAmountString(Payer()));
+  if (refPrice_) {
+    ExtensionMethods::SafeSetText(priceText, refPrice_->GetAmountString(Payer()));
+    ExtensionMethods::SafeSetSprite(priceIcon, refPrice_->GetSprite({}));
+  }
   UTExtensions::SafeSetInteractable(buttonBuyRandom, !isBuying_ && refPrice_ && refPrice_->Check(Payer(), 1));
 }
 
@@ -346,6 +350,7 @@ void WindowGarageTraffic::Describe(engine::Type& type) {
   type.Field("buyCarPriceADS", &WindowGarageTraffic::buyCarPriceADS);
   type.Field("buttonBuyRandom", &WindowGarageTraffic::buttonBuyRandom);
   type.Field("priceText", &WindowGarageTraffic::priceText);
+  type.Field("priceIcon", &WindowGarageTraffic::priceIcon);
   type.Field("scrollSnap", &WindowGarageTraffic::scrollSnap);
   type.Field("unitsScroll", &WindowGarageTraffic::unitsScroll);
   type.Field("title", &WindowGarageTraffic::title);

@@ -41,6 +41,7 @@ class WindowGarageTraffic : public WindowCollection {
   Ref<ReferencePriceAds> buyCarPriceADS = New<ReferencePriceAds>();
   Ref<engine::Button> buttonBuyRandom;  // one of the page, for money
   Ref<engine::TextGraphic> priceText;   // of that
+  Ref<engine::Image> priceIcon;
   Ref<engine::ScrollPages> scrollSnap;
   Ref<engine::ScrollView> unitsScroll;
   Ref<engine::TextGraphic> title;  // its rarity
