@@ -42,6 +42,8 @@ void GameControllerSkelvane::OnHubOpened() {
 }
 
 void GameControllerSkelvane::OfferGift() {
+  auto* gifts = rewardMessage.GetDatas<DataRewardMessages>();
+  if (!gifts || !gifts->Contains(rewardMessage.ReferenceId())) return;  // nothing to give at the moment
   auto* gift = rewardMessage.GetData<DataRewardMessage>();
   if (!gift || gift->Got() || gift->Showed()) return;
   MessageBoxParams* box = gift->Reference()->Message();

@@ -5,6 +5,7 @@
 #include "data/values/DataBool.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
+#include "economy/rewards/claims/DataRewardMessage.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/device/Device.h"
@@ -28,6 +29,7 @@
 #include "ui/pages/Page.h"
 #include "ui/texts/DeviceLanguage.h"
 #include "ui/texts/ILocalization.h"
+#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 
@@ -242,6 +244,26 @@ TEST(HuntHub, WritesNoFileWhileNobodyTouchesIt) {
   const auto before = stamps();
   for (int32_t i = 0; i < 100; i++) client.Frame(0.25);
   EXPECT_EQ(stamps(), before);
+}
+
+TEST(HuntGift, IsOfferedOnceIfTheCatalogueHasOne) {
+  HubClient client;
+  const auto visitTwice = [&] {
+    MessageRecorder messages(StaticType::UI);
+    for (const Page page : {Page::Shop, Page::Base, Page::Shop, Page::Base}) client.Open(page);
+    return RequestsFor(messages, Page::Congratulation);
+  };
+  {
+    const engine::LogRecorder log;
+    EXPECT_EQ(visitTwice(), 0);
+    EXPECT_EQ(log.Count("rewardMessages.release"), 0) << "It warns of a record that needn't be there";
+  }
+  const Ref<ReferenceRewardMessage> gift = New<ReferenceRewardMessage>();
+  gift->SetId("rewardMessages.release");
+  gift->message = New<MessageBoxParams>("title", "message", "", std::vector<std::string>{"take"});
+  DataRewardMessages* gifts = client.Profile()->rewardMessages;
+  gifts->Add(gifts->Create(gift));
+  EXPECT_EQ(visitTwice(), 1);
 }
 
 TEST(HuntGuide, FollowsTheStepsAndPutsItsLastTargetBack) {

@@ -15,9 +15,13 @@
 #include "data/references/ReferenceType.h"
 #include "data/requirements/IRequirement.h"
 #include "data/stats/SettingName.h"
+#include "data/values/DataLong.h"
 #include "economy/offers/DataAction.h"
 #include "economy/prices/IPrice.h"
 #include "economy/prices/ReferencePriceTime.h"
+#include "economy/ranks/IRank.h"
+#include "economy/ranks/IRankSystem.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/device/Key.h"
 #include "engine/outside/backend/BackendResults.h"
 #include "engine/outside/backend/store/Inventories.h"
@@ -30,6 +34,7 @@
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
+#include "projects/skelvane/match/GameResult.h"
 #include "projects/skelvane/screens/workshop/ItemInventory.h"
 #include "tests/projects/skelvane/HuntClient.h"
 #include "tests/projects/skelvane/screens/ScreensClient.h"
@@ -237,11 +242,42 @@ bool BackendAgrees(ScreensClient& client) {
   return *agrees;
 }
 
+// A match has ended, and he clicks about until its result is paid and left, and then his new rank. Answers
+// what the match has earned him.
+std::vector<Ref<IPrice>> FinishMatch(ScreensClient& client, RandomPlayer& player) {
+  const auto clickAwayFrom = [&](Page page, const char* button) {
+    const auto hasLeft = [&] {
+      const Page current = client.CurrentPage();
+      return current != page && current != Page::WarningResource;  // an advert was broken off
+    };
+    player.Until("out of page " + engine::ToText(page), hasLeft, [&] {
+      if (client.ads->IsShowing() && player.Roll(2)) client.ads->Finish(player.Roll(3) > 0);
+      if (player.Roll(8) || !player.ClickOn(button)) player.ClickAnywhere();
+    });
+  };
+  const Ref<GameResult> result = client.ResultOf(player.Any({400.0, 1200.0, 2800.0}));
+  const double coins = client.Amount("resources.soft");
+  client.Open(Page::Result, result);
+  clickAwayFrom(Page::Result, "Leave/Claim");
+
+  std::vector<Ref<IPrice>> earned = result->Rewards();
+  earned.emplace_back(result->Money());
+  const bool hasExtra = client.Amount("resources.soft") - coins > result->Money()->Amount();
+  if (hasExtra) earned.insert(earned.end(), result->RewardsOnADS().begin(), result->RewardsOnADS().end());
+  player.Wait(1.5);
+  do {
+    clickAwayFrom(Page::LevelUp, "Rank(Clone)/Window/Take");
+    client.Open(Page::Base);  // where the next one waits for him
+  } while (client.CurrentPage() == Page::LevelUp);
+  return earned;
+}
+
 // Somebody clicks and drags whatever there is, while adverts are broken off or end late, time passes and the
 // game is started again.
 TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
-  const engine::TemporaryFolder data;
-  HuntSetup setup{.client = {.dataFolder = data.Path()}};
+  constexpr int32_t runsOfAnAccount = 10;  // later most has reached its last grade
+  std::optional<engine::TemporaryFolder> data;
+  HuntSetup setup;
   const engine::ExpectedError pressCutShort("transform is null!", engine::ExpectedError::anyNumber);
   std::map<std::string, int64_t> owned;
   const auto progress = [](ScreensClient& client) {
@@ -256,10 +292,17 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
       all[slot->ReferenceId()] = slot->Grade + slot->LevelUpProcess;
     return all;
   };
-  for (int32_t run = 0; run < engine::RunLength(2, 1000); run++) {
+  for (int32_t run = 0; run < engine::RunLength(2, 250); run++) {
+    const bool isNewAccount = run % runsOfAnAccount == 0;
+    if (isNewAccount) {
+      setup.store = std::make_shared<engine::BackendStore>();
+      setup.client.dataFolder = data.emplace().Path();
+    }
     setup.client.seed = run;
     ScreensClient client(setup);
-    if (run > 0) {
+    if (!isNewAccount) {
+      constexpr int64_t firstPrize = 60;  // of a season that has ended meanwhile
+      if (progress(client)["HC"] == owned["HC"] + firstPrize) owned["HC"] += firstPrize;
       ASSERT_EQ(progress(client), owned) << "The login has changed it";
     }
     client.Give("resources.soft", 2000);
@@ -269,6 +312,14 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
     const auto holdings = [&] {
       std::map<std::string, double> all = SpentOnGrades(client.Profile());
       for (auto& [id, amount] : all) amount += client.Amount(id);
+      // A new rank pays as well.
+      const auto* paidRank = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.rank.paid");
+      for (int32_t rank = 1; rank <= paidRank->Value(); rank++) {
+        for (ReferenceRewardUniversal* reward :
+             BehaviourBase::RankSystem()->GetRank(rank)->Rewards()->items) {
+          if (all.contains(reward->ResourceId())) all[reward->ResourceId()] -= reward->Amount();
+        }
+      }
       return all;
     };
     std::map<std::string, double> earned = holdings();
@@ -316,7 +367,10 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
                       client.Open(player.Any({Page::UnitInfo, Page::Workshop, Page::Workshop, Page::Quests}));
                     },
                     [&] { player.ClickOn("Offer/Buy"); }, dragToSlot};
-    for (int32_t round = 0; round < 10; round++) {
+    for (int32_t match = 0; match < 3; match++) {
+      for (IPrice* reward : FinishMatch(client, player)) earned[reward->ResourceId()] += reward->Amount();
+    }
+    for (int32_t round = 0; round < engine::RunLength(10, 40); round++) {
       if (client.CurrentPage() == Page::Base) client.Open(round % 2 ? Page::Workshop : Page::UnitInfo);
       player.Fumble(10);
       ASSERT_TRUE(BackendAgrees(client)) << "In run " << run << ", after:\n" << player.LastSteps();
