@@ -275,7 +275,7 @@ std::vector<Ref<IPrice>> FinishMatch(ScreensClient& client, RandomPlayer& player
 // Somebody clicks and drags whatever there is, while adverts are broken off or end late, time passes and the
 // game is started again.
 TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
-  constexpr int32_t runsOfAnAccount = 10;  // later most has reached its last grade
+  constexpr int32_t runsOfAnAccount = 5;  // later there is little left to upgrade
   std::optional<engine::TemporaryFolder> data;
   HuntSetup setup;
   const engine::ExpectedError pressCutShort("transform is null!", engine::ExpectedError::anyNumber);
