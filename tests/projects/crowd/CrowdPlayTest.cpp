@@ -282,6 +282,16 @@ TEST_F(CrowdPlay, PaysWhatTheNewLevelSays) {
   EXPECT_EQ(Amount("resources.money"), money + 30);
 }
 
+TEST_F(CrowdPlay, KeepsTheCrowdAtItsLeaderWhenFramesAreFew) {
+  match.Start();
+  auto* leader = As<TopDownPController>(CrowdMatch::Mine()->Controller());
+  for (int32_t frame = 0; frame < 12; frame++) {
+    leader->SetAxis(0, frame < 3 ? 1 : 0);
+    match.client.Frame(0.25);
+  }
+  EXPECT_LT(leader->Interpolator()->Position().DistanceTo(leader->transform->Position()), 0.1f);
+}
+
 // The ranking
 
 TEST_F(CrowdPlay, RanksAnewThoughNobodyJoins) {

@@ -1,5 +1,6 @@
 #include "projects/crowd/crowds/TopDownPController.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/services/OptionalServices.h"
@@ -117,7 +118,7 @@ void TopDownPController::Upd(float deltaTime) {
     Rigidbody()->SetVelocity(movement);
   }
 
-  interpolatorPosition_ += (transform->Position() - interpolatorPosition_) * (deltaTime * 10);
+  interpolatorPosition_ += (transform->Position() - interpolatorPosition_) * std::min(deltaTime * 10, 1.0f);
   Interpolator()->SetPosition(interpolatorPosition_);
   velocity = movement;
   Gravity(deltaTime);
