@@ -113,10 +113,11 @@ TEST_F(HeroThingsTest, ThePauseHoldsTheWorldAndNotThePages) {
   Put(30, 60);
   game.Run(0.2);
   const float y = hero->transform->Position().y;
-  game.Open(Page::FastMenu);
+  game.Send(Message::RequestPage, {Page::FastMenu, Page::GameMode});
   game.Run(2);
   EXPECT_NEAR(hero->transform->Position().y, y, 0.1f);
-  game.Send(Message::RequestPage, {Page::GameMode});
+  EXPECT_EQ(game.Hand().Alpha("Settings(Clone)/Window/Close"), 1);
+  game.Hand().Click("Settings(Clone)/Window/Close");
   game.Run(0.5);
   EXPECT_LT(hero->transform->Position().y, y - 2);
 }
