@@ -62,7 +62,8 @@ void CameraSystemVelkarro::EachFrame() {
   if (!HasTarget()) return;
   const float delta = engine::Client::Current().clock.Delta();
   const float turn = delta * rotationSpeed;
-  const Vector3 forward = TargetRotation() * Vector3::Forward();
+  // Level, so that a ramp doesn't turn the view to the sky.
+  const Vector3 heading = (TargetRotation() * Vector3::Forward()).Scaled({1, 0, 1});
   switch (currentState_) {
     case CamState::TargetCharMove: {
       transform->SetRotation(Maths::Slerp(transform->Rotation(), cashedRotation_, turn));
@@ -79,10 +80,10 @@ void CameraSystemVelkarro::EachFrame() {
           Maths::Lerp(transform->Position(), targetPosition_, Maths::Clamp(delta, 0.0f, 1.0f)));
       break;
     case CamState::SlowToTargetChar:
-      Turn(forward, turn * 0.2f);
+      Turn(heading, turn * 0.2f);
       break;
     case CamState::TargetVehicleMove:
-      if (CanRotate()) Turn(forward, turn);
+      if (CanRotate()) Turn(heading, turn);
       break;
     default:
       break;

@@ -87,6 +87,7 @@ void RagdollController::Launch(const Vector3& force, const Vector3& velocity) {
   controlled = true;
   RagdollOn(true);
   stopped_ = false;
+  rigidbody->SetVelocity({});  // that of his seat is part of what he gets
   rigidbody->Push(force + velocity, PushMode::VelocityChange);
   launchTime_ = stoppedTime_ = Now();
   Collided = false;
@@ -108,6 +109,8 @@ void RagdollController::DiscardWind() {
 void RagdollController::RagdollOn(bool on) {
   if (animator) animator->SetEnabled(!on);
   object->SetActive(true);
+  freeing_.Stop();
+  StretchLimbs();
   if (on) {
     parent_ = transform->Parent();
     transform->SetParent(nullptr);
@@ -115,11 +118,9 @@ void RagdollController::RagdollOn(bool on) {
     rigidbody->SetConstraints(engine::BodyConstraints::None);
     rigidbody->smoothing = true;
     rigidbody->Wake();
-    freeing_.Stop();
     Start(FreeLimbs(), &freeing_);
     return;
   }
-  freeing_.Stop();
   if (parent_) {
     transform->SetParent(parent_);
     transform->SetLocalRotation(engine::Quaternion::Identity());
@@ -133,13 +134,22 @@ void RagdollController::RagdollOn(bool on) {
   rigidbody->Sleep();
 }
 
-// They would push him out of his seat if they were loose at once.
+// Neither his seat nor his last fall may bend the joints beyond their limits.
+void RagdollController::StretchLimbs() {
+  for (UnitPartPhys* part : parts_) {
+    if (part && part->rigidbody != rigidbody) part->ResetPose();
+  }
+}
+
+// They would push him out of his seat if they were loose at once. They trail behind a little, which turns him
+// over.
 Routine RagdollController::FreeLimbs() {
+  constexpr float trailing = 0.93f;
   co_await engine::Seconds(0.02f);
   ExtensionMethods::SafeSetGOstate(ragdollPart, true);
   SetKinematic(false);
   for (UnitPartPhys* part : parts_) {
-    if (part) part->rigidbody->SetVelocity(rigidbody->Velocity());
+    if (part && part->rigidbody != rigidbody) part->rigidbody->SetVelocity(rigidbody->Velocity() * trailing);
   }
 }
 

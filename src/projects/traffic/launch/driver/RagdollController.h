@@ -85,6 +85,7 @@ class RagdollController : public BehaviourBase, public Subscriber {
 
  private:
   Routine FreeLimbs();
+  void StretchLimbs();
   Routine Vibrate();
   void StartVibration();
   void UpdateWind();

@@ -19,6 +19,8 @@ void UnitPartPhys::WhenCreated() {
   if (!rigidbody) rigidbody = object->Get<engine::Body>();
   if (!ragdoll) ragdoll = object->GetAbove<RagdollController>();
   if (ragdoll) ragdoll->AddPart(this);
+  restPosition_ = transform->LocalPosition();
+  restRotation_ = transform->LocalRotation();
 }
 
 void UnitPartPhys::WhenCollisionBegan(const engine::Collision& collision) {
@@ -36,6 +38,11 @@ void UnitPartPhys::SetKinematic(bool on) {
   } else {
     rigidbody->Wake();
   }
+}
+
+void UnitPartPhys::ResetPose() {
+  transform->SetLocalPosition(restPosition_);
+  transform->SetLocalRotation(restRotation_);
 }
 
 void UnitPartPhys::SetSlow(bool on) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/services/BehaviourBase.h"
+#include "engine/maths/Quaternion.h"
 #include "engine/maths/Vector3.h"
 
 namespace engine {
@@ -24,6 +25,8 @@ class UnitPartPhys : public BehaviourBase {
   void SetGravity(bool on);
   void SetActive(bool on);
   void SetKinematic(bool on);
+  // Back to where it hangs on the others.
+  void ResetPose();
   // As in water, from which it comes back to its own drags.
   void SetSlow(bool on);
   // The lower below the height, the stronger.
@@ -37,6 +40,8 @@ class UnitPartPhys : public BehaviourBase {
   void WhenCollisionBegan(const engine::Collision& collision) override;
 
  private:
+  engine::Vector3 restPosition_;  // seen from what it hangs on
+  engine::Quaternion restRotation_;
   float drag_ = 0;
   float angularDrag_ = 0;
   bool isSlow_ = false;

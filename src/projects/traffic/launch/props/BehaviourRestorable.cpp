@@ -75,6 +75,12 @@ void BehaviourRestorable::RestoreData() {
   object->SetActive(snapshot_->isShown);
 }
 
+bool BehaviourRestorable::HasMoved() const {
+  constexpr float metres = 0.1f, degrees = 5;
+  return snapshot_ && (transform->Position().DistanceTo(snapshot_->position) > metres ||
+                       transform->Rotation().AngleTo(snapshot_->rotation) > degrees);
+}
+
 void BehaviourRestorable::Revive() {
   if (!rig) active = true;
   if (changeMatOnCollision && coll_) coll_->SetMaterial(baseMaterial_);

@@ -36,6 +36,8 @@ class BehaviourRestorable : public BehaviourBase, public virtual IRestorable, pu
   // When the container exists, which may be later.
   virtual void AfterStart();
   virtual void Init();
+  // It stands or lies elsewhere than at the start.
+  bool HasMoved() const;
 
   Ref<engine::Collider3D> coll_;
 

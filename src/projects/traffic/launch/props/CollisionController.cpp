@@ -14,8 +14,8 @@
 namespace Morvik {
 
 void CollisionController::AfterStart() {
-  BehaviourRestorable::AfterStart();
   gameManager_ = OptionalServices::ByKey<GameControllerVelkarro>(StaticType::GameManager);
+  BehaviourRestorable::AfterStart();
 }
 
 void CollisionController::Reaction(Message message, const Params& parameters) {

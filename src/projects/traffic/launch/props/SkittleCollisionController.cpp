@@ -11,6 +11,7 @@
 namespace Morvik {
 
 void SkittleCollisionController::Init() {
+  if (!stage) stage = object->GetAbove<StageLogic>();
   CollisionController::Init();
   StandUp();
 }
@@ -31,8 +32,9 @@ void SkittleCollisionController::WhenCollisionBegan(const engine::Collision& col
   if (gameManager_) gameManager_->SetContext(collision.point);
 }
 
+// A skittle that is put back leaves the place of another one on which it lay; that doesn't count.
 void SkittleCollisionController::WhenTriggerLeft(engine::Collider*) {
-  if (!gameManager_ || !stage || stage != gameManager_->CurrentStage()) return;
+  if (!gameManager_ || !stage || stage != gameManager_->CurrentStage() || !HasMoved()) return;
   if (GetBonus(transform->Position())) gameManager_->RemoveBonusObject(object, strikeBonus, spareBonus);
 }
 

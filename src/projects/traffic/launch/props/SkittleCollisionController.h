@@ -11,7 +11,7 @@ class SkittleCollisionController : public CollisionController {
  public:
   float strikeBonus = 20;  // for all of them in one attempt
   float spareBonus = 10;   // in several
-  Ref<StageLogic> stage;
+  Ref<StageLogic> stage;   // left out, the one above
 
   void RestoreData() override;
 

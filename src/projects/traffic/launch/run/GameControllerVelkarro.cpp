@@ -19,6 +19,7 @@
 #include "media/vibration/IVibrationSystem.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
+#include "projects/traffic/launch/cameras/CameraStartAnimation.h"
 #include "projects/traffic/launch/cameras/CameraSystemVelkarro.h"
 #include "projects/traffic/launch/props/CollisionController.h"
 #include "projects/traffic/launch/props/IRestorableContainer.h"
@@ -87,6 +88,7 @@ void GameControllerVelkarro::PlayJingle(const std::string& id) {
 }
 
 void GameControllerVelkarro::ToHangar(const Params& parameters) {
+  if (Camera() && Camera()->startAnimation) Camera()->startAnimation->Break();
   if (std::exchange(isPassed_, false)) EndLevel();
   Profile()->SetAllowSave(true);
   PrepareToStartGame(dataLevels_ && dataLevels_->CurrentLevel() != currentDataLevel_, parameters);
@@ -259,10 +261,11 @@ void GameControllerVelkarro::StartBattle() {
 }
 
 void GameControllerVelkarro::StartGame(bool /*revive*/) {
+  if (currentUnit && currentUnit->InputOn) return;  // after a pause
   for (CollisionController* hit : std::exchange(bonusesControllers_, {})) {
     if (hit) hit->Revive();
   }
-  if (currentUnit && !currentUnit->InputOn) currentUnit->StartGame();
+  if (currentUnit) currentUnit->StartGame();
   SendEvent("level_start", false);
 }
 

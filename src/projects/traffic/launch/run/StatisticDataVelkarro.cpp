@@ -28,12 +28,12 @@ void StatisticDataVelkarro::SetCurrent(float value) {
 }
 
 void StatisticDataVelkarro::IncrementResult() {
-  result_->Plus(resultCurrent_);
+  result_->current += resultCurrent_;  // it may exceed the target
   result_->Send();
 }
 
 void StatisticDataVelkarro::IncrementAttempts() {
-  attempts_->Plus(1);
+  attempts_->current += 1;
   attempts_->Send();
 }
 

@@ -32,15 +32,21 @@ bool AdditionalTasksController::IsAskedFor() const {
 }
 
 void AdditionalTasksController::WhenTriggerEntered(engine::Collider* other) {
-  if (!InMask(mask, other->object)) return;
+  if (!InMask(mask, other->object) || hiding_.IsRunning()) return;
   if (!effect_.IsRunning()) Start(PlayDestroyEffect(), &effect_);
   if (IsAskedFor() && gameController_ && !std::exchange(isTrigger_, true))
     gameController_->GetAdditionalBonus(this, other->transform->Position());
-  if (!isActive) object->SetActive(false);
+  if (!isActive) Start(Hide(), &hiding_);
 }
 
 void AdditionalTasksController::WhenTriggerLeft(engine::Collider* other) {
   if (InMask(mask, other->object) && IsAskedFor()) isTrigger_ = false;
+}
+
+// When the one who touches it has heard of it too.
+Routine AdditionalTasksController::Hide() {
+  co_await engine::FrameEnd();
+  object->SetActive(false);
 }
 
 // Once for all limbs that touch it together.

@@ -33,12 +33,14 @@ class AdditionalTasksController : public BehaviourBase, public Subscriber {
 
  private:
   Routine PlayDestroyEffect();
+  Routine Hide();
   bool IsAskedFor() const;
 
   Ref<GameControllerVelkarro> gameController_;
   Link<DataChallengeVelkarro> currentLevel_;
   bool isTrigger_ = false;  // something is touching it
   Routine effect_;
+  Routine hiding_;
 };
 
 }  // namespace Morvik

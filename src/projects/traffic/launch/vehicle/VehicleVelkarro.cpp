@@ -233,8 +233,11 @@ void VehicleVelkarro::WhenTriggerEntered(engine::Collider* other) {
     if (LaunchCamera()) LaunchCamera()->SetRotator(0, 1);
   }
   if (zone->tag == "Bonus") SetNitro(nitro->current + 1);
-  if (zone->name.find("Fail") != std::string::npos && !shoot_ && InputOn && !std::exchange(fail_, true))
+  if (zone->name.find("Fail") != std::string::npos && !shoot_ && InputOn && !std::exchange(fail_, true)) {
+    PlaySound("brake");
+    DrawSkidmarks();
     Start(FailLater(), &failing_);
+  }
 }
 
 Routine VehicleVelkarro::FailLater() {

@@ -21,7 +21,7 @@ void OnWaterObjectController::WhenEnabled() { Start(Float(), &float_); }
 Routine OnWaterObjectController::Float() {
   co_await engine::Seconds(static_cast<float>(engine::Client::Current().random.Int(0, 100)) * 0.01f);
   for (;;) {
-    co_await engine::NextFrame();
+    co_await engine::PhysicsStep();  // it must float alike at any number of frames
     if (!inWater_ || !rigidbody) continue;
     const float depth = GetDistance();
     rigidbody->PushAt(engine::Vector3::Up() * (upForce * depth),

@@ -26,9 +26,10 @@ void WaterObjectsManager::WhenDisabled() {
   brake_.Stop();
 }
 
+// In each step, since a thing must float alike at any number of frames.
 Routine WaterObjectsManager::Lift() {
   for (;;) {
-    co_await engine::NextFrame();
+    co_await engine::PhysicsStep();
     for (IWaterObject* object : std::vector(objects_)) {
       if (object) object->InWaterStay();
     }
