@@ -4,6 +4,7 @@
 #include "data/statistics/IStatistics.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "projects/traffic/data/launch/DataUnitVelkarro.h"
 
 namespace Morvik {
 
@@ -13,6 +14,9 @@ GameResultVelkarro::GameResultVelkarro(BattleResult result, int64_t cycle, const
   IStatistics* statistics = BehaviourBase::Statistics();
   statistics->SetStat(player, hasWon ? "game.win" : "game.fail", 1);
   statistics->SetStat(player, "game.cycle." + challengeId, hasWon ? static_cast<double>(cycle) : 0);
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
+  DataUnitVelkarro* car = cars ? cars->Current() : nullptr;
+  if (car) statistics->SetStat(player, "game.car", car->Coeff() - 1);
   std::vector<ReferenceGetter> getters = {{ReferenceType::Rewards, "rewards.soft"}};
   rewards_ = statistics->GetRewards(player, getters);
 

@@ -16,7 +16,7 @@
 
 namespace Morvik::UI::ZINTHAR {
 
-void StateColors::Show(bool isBought, bool isBrowsed) {
+void ItemForSaleZinthar::Show(bool isBought, bool isBrowsed) {
   const ObjectState state = isBought    ? (isBrowsed ? stateSelected : stateBought)
                             : isBrowsed ? stateSelectedLocked
                                         : stateLocked;
@@ -24,6 +24,15 @@ void StateColors::Show(bool isBought, bool isBrowsed) {
     if (switcher) switcher->SetState(state);
   }
 }
+
+void ItemForSaleZinthar::Describe(engine::Type& type) {
+  type.Field("imageColorSwitchers", &ItemForSaleZinthar::imageColorSwitchers);
+  type.Field("stateBought", &ItemForSaleZinthar::stateBought);
+  type.Field("stateLocked", &ItemForSaleZinthar::stateLocked);
+  type.Field("stateSelected", &ItemForSaleZinthar::stateSelected);
+  type.Field("stateSelectedLocked", &ItemForSaleZinthar::stateSelectedLocked);
+}
+ENGINE_TYPE(ItemForSaleZinthar)
 
 void ItemUnitZinthar::Initialize(const Params& parameters) {
   UTItem::Initialize(parameters);
@@ -57,7 +66,7 @@ void ItemUnitZinthar::Describe(engine::Type& type) {
 ENGINE_TYPE(ItemUnitZinthar)
 
 void ItemUnitListZinthar::WhenCreated() {
-  UTItem::WhenCreated();
+  ItemForSaleZinthar::WhenCreated();
   UTExtensions::SafeSetPress(buttonSelect, this, &ItemUnitListZinthar::OnSelect);
   UTExtensions::SafeSetPress(buttonBuy, this, &ItemUnitListZinthar::OnBuyClick);
 }
@@ -73,7 +82,7 @@ void ItemUnitListZinthar::Unsubscribe() {
 }
 
 void ItemUnitListZinthar::Initialize(const Params& parameters) {
-  UTItem::Initialize(parameters);
+  ItemForSaleZinthar::Initialize(parameters);
   Unsubscribe();
   if (auto* car = parameters.Get<DataUnitVelkarro>()) dataUnit_ = car;
   UpdateData();
@@ -124,11 +133,6 @@ void ItemUnitListZinthar::Describe(engine::Type& type) {
   type.Field("textCarName", &ItemUnitListZinthar::textCarName);
   type.Field("priceUnit", &ItemUnitListZinthar::priceUnit);
   type.Field("imageIcon", &ItemUnitListZinthar::imageIcon);
-  type.Field("imageColorSwitchers", &ItemUnitListZinthar::imageColorSwitchers);
-  type.Field("stateBought", &ItemUnitListZinthar::stateBought);
-  type.Field("stateLocked", &ItemUnitListZinthar::stateLocked);
-  type.Field("stateSelected", &ItemUnitListZinthar::stateSelected);
-  type.Field("stateSelectedLocked", &ItemUnitListZinthar::stateSelectedLocked);
   type.Field("rectStatePriced", &ItemUnitListZinthar::rectStatePriced);
   type.Field("rectStateBought", &ItemUnitListZinthar::rectStateBought);
   type.Field("rectStateActive", &ItemUnitListZinthar::rectStateActive);

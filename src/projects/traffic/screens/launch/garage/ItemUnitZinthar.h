@@ -21,14 +21,16 @@ class SoundGetter;
 
 namespace Morvik::UI::ZINTHAR {
 
-// The colours of a row, by whether its thing is owned and whether it is looked at.
-class StateColors {
+// A row for a thing that can be bought. Its colours tell whether it is owned and whether it is looked at.
+class ItemForSaleZinthar : public UTItem {
  public:
   std::vector<Ref<ImageColorSwitcher>> imageColorSwitchers;
   ObjectState stateBought = ObjectState::Enabled;
   ObjectState stateLocked = ObjectState::Locked;
   ObjectState stateSelected = ObjectState::Selected;
   ObjectState stateSelectedLocked = ObjectState::Selected;
+
+  static void Describe(engine::Type& type);
 
  protected:
   void Show(bool isBought, bool isBrowsed);
@@ -54,7 +56,7 @@ class ItemUnitZinthar : public UTItem {
 };
 
 // A car in the list of the garage.
-class ItemUnitListZinthar : public UTItem, public StateColors {
+class ItemUnitListZinthar : public ItemForSaleZinthar {
  public:
   Ref<engine::TextGraphic> textCarName;
   Ref<ItemPrice> priceUnit;

@@ -31,13 +31,13 @@ bool BuyItem(DataItemsVelkarro* items, DataItemVelkarro* item) {
 }  // namespace
 
 void ItemUnitUpgradeZinthar::WhenCreated() {
-  UTItem::WhenCreated();
+  ItemForSaleZinthar::WhenCreated();
   UTExtensions::SafeSetPress(buttonSelect, this, &ItemUnitUpgradeZinthar::OnSelectClick);
   UTExtensions::SafeSetPress(buttonBuy, this, &ItemUnitUpgradeZinthar::OnBuyClick);
 }
 
 void ItemUnitUpgradeZinthar::Initialize(const Params& parameters) {
-  UTItem::Initialize(parameters);
+  ItemForSaleZinthar::Initialize(parameters);
   UpdateSubscription(false);
   dataSet_ = parameters.Get<DataItemsVelkarro>();
   if (auto* item = parameters.Get<DataItemVelkarro>()) data_ = item;
@@ -99,11 +99,6 @@ void ItemUnitUpgradeZinthar::OnBuyClick() {
 }
 
 void ItemUnitUpgradeZinthar::Describe(engine::Type& type) {
-  type.Field("imageColorSwitchers", &ItemUnitUpgradeZinthar::imageColorSwitchers);
-  type.Field("stateBought", &ItemUnitUpgradeZinthar::stateBought);
-  type.Field("stateLocked", &ItemUnitUpgradeZinthar::stateLocked);
-  type.Field("stateSelected", &ItemUnitUpgradeZinthar::stateSelected);
-  type.Field("stateSelectedLocked", &ItemUnitUpgradeZinthar::stateSelectedLocked);
   type.Field("rectStatePriced", &ItemUnitUpgradeZinthar::rectStatePriced);
   type.Field("rectStateBought", &ItemUnitUpgradeZinthar::rectStateBought);
   type.Field("rectStateActive", &ItemUnitUpgradeZinthar::rectStateActive);

@@ -16,7 +16,7 @@ class UnitPreviewVelkarro;
 namespace Morvik::UI::ZINTHAR {
 
 // A kit, a jet engine or a colour.
-class ItemUnitUpgradeZinthar : public UTItem, public StateColors {
+class ItemUnitUpgradeZinthar : public ItemForSaleZinthar {
  public:
   Ref<engine::Rectangle> rectStatePriced, rectStateBought, rectStateActive;  // one is shown
   Ref<engine::Rectangle> rectNoGradeIcon, rectGradesPlace;

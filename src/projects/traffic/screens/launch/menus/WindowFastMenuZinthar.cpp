@@ -4,6 +4,8 @@
 #include "core/messages/Message.h"
 #include "data/records/Data.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+#include "engine/tweens/Tweens.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "ui/lists/UIItemType.h"
@@ -12,6 +14,9 @@
 namespace Morvik::UI::ZINTHAR {
 
 namespace {
+
+// The world all but stands still; the tweens of the menus go on at their usual speed.
+constexpr float slowness = 10'000;
 
 void GoToHangar(const Params& parameters = {}) {
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, parameters);
@@ -26,6 +31,42 @@ void WindowFastMenuZinthar::WhenCreated() {
   UTExtensions::SafeSetPress(buttonReload, this, &WindowFastMenuZinthar::OnReloadClick);
   UTExtensions::SafeSetPress(buttonSettings, this, &WindowFastMenuZinthar::OnSettingsClick);
   UTExtensions::SafeSetPress(buttonToHangar, this, &WindowFastMenuZinthar::OnToHangarClick);
+}
+
+void WindowFastMenuZinthar::Reaction(Message message, const Params& parameters) {
+  UTWindow::Reaction(message, parameters);
+  if (message == Message::ToHangar) Release(1);
+  // The settings lead back to this page.
+  if (message == Message::SetPage && parameters.Get<Page>() != FirstPage() &&
+      parameters.Get<Page>(1) != FirstPage())
+    Release(scale_);
+}
+
+void WindowFastMenuZinthar::AfterShow(const Params& parameters) {
+  UTWindow::AfterShow(parameters);
+  isHolding_ = true;
+  Hold();
+}
+
+// A change of speed that had begun before the pause goes on, and counts after it.
+void WindowFastMenuZinthar::EachFrame() {
+  UTWindow::EachFrame();
+  if (isHolding_) Hold();
+}
+
+void WindowFastMenuZinthar::Hold() {
+  engine::Client& client = engine::Client::Current();
+  if (client.clock.Scale() == 1 / slowness) return;
+  scale_ = client.clock.Scale();
+  client.clock.SetScale(1 / slowness);
+  client.Of<engine::Tweens>().SetTimeScale(slowness);
+}
+
+void WindowFastMenuZinthar::Release(float scale) {
+  if (!std::exchange(isHolding_, false)) return;
+  engine::Client& client = engine::Client::Current();
+  client.clock.SetScale(scale);
+  client.Of<engine::Tweens>().SetTimeScale(1);
 }
 
 void WindowFastMenuZinthar::OnResumeClick() { Close(); }

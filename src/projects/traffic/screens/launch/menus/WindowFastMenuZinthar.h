@@ -8,7 +8,7 @@ class TextGraphic;
 
 namespace Morvik::UI::ZINTHAR {
 
-// The pause menu of a launch.
+// The pause menu of a launch. The world stands still until that goes on or is given up.
 class WindowFastMenuZinthar : public UTWindow {
  public:
   Ref<engine::Button> buttonResume;
@@ -16,17 +16,27 @@ class WindowFastMenuZinthar : public UTWindow {
   Ref<engine::Button> buttonSettings;
   Ref<engine::Button> buttonToHangar;
 
+  void Reaction(Message message, const Params& parameters) override;
+
   static void Describe(engine::Type& type);
 
  protected:
   void WhenCreated() override;
+  void WhenDestroyed() override { Release(1); }
+  void EachFrame() override;
+  void AfterShow(const Params& parameters) override;
 
  private:
+  void Hold();
+  void Release(float scale);
   void OnResumeClick();
   // Both give the launch up.
   void OnReloadClick() { OnToHangarClick(); }
   void OnToHangarClick();
   void OnSettingsClick();
+
+  bool isHolding_ = false;
+  float scale_ = 1;  // of the clock, when the world goes on
 };
 
 // The task in detail, and how to play. Its texts are authored.

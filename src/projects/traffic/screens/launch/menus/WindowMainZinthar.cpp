@@ -4,7 +4,6 @@
 #include "core/messages/Message.h"
 #include "core/values/Clamper.h"
 #include "economy/tutorials/DataTutorial.h"
-#include "engine/device/Input.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -137,13 +136,7 @@ void WindowMainZinthar::OnRestartClick() {
 void WindowMainZinthar::OnGarageClick() { Ask(Page::Shop, Page::Base); }
 void WindowMainZinthar::OnUpgradeClick() { Ask(Page::UnitUpgrade, Page::Base); }
 
-void WindowMainZinthar::EachFrame() {
-  if (!OnScreen() || UI()->CurrentPage() != Page::Base ||
-      !engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape))
-    return;
-  if (Morvik::DataTutorial* tutorial = DataTutorial(); !tutorial || tutorial->IsCompleted())
-    Ask(Page::ExitMenu, Page::Base);
-}
+void WindowMainZinthar::Close(float, const Params&) { Ask(Page::ExitMenu, Page::Base); }
 
 void WindowMainZinthar::Describe(engine::Type& type) {
   type.Field("rectAttemptsInfo", &WindowMainZinthar::rectAttemptsInfo);

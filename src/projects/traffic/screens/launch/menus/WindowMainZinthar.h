@@ -36,13 +36,14 @@ class WindowMainZinthar : public UTWindow {
   Ref<engine::Image> sliderTargetProgress;
 
   void Reaction(Message message, const Params& parameters) override;
+  // Nothing lies behind it: this asks whether to leave the game.
+  void Close(float timeout = -1, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 
  protected:
   void WhenStarted() override;
   void WhenDestroyed() override;
-  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
 
  private:

@@ -135,6 +135,9 @@ void PanelWheelControl::WhenEnabled() {
   Turn(0);
 }
 
+// Or it would go on steering the flight.
+void PanelWheelControl::WhenDisabled() { SendAxis(Axis::Horizontal, 0); }
+
 void PanelWheelControl::UpdateData(ICarStatistics*) { UpdateGamePhase(GamePhase::Moving); }
 
 void PanelWheelControl::UpdateGamePhase(GamePhase phase) {

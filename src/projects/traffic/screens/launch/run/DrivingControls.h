@@ -75,6 +75,7 @@ class PanelWheelControl : public BehaviourBase, public virtual IUICarControl {
 
  protected:
   void WhenEnabled() override;
+  void WhenDisabled() override;
   void EachFrame() override;
 
  private:

@@ -1,6 +1,8 @@
 #include "projects/traffic/screens/launch/run/HoldButton.h"
 
+#include "engine/device/Input.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 
 namespace Morvik {
 
@@ -18,7 +20,17 @@ void HoldButton::WhenReleased(const engine::Pointer& pointer) {
   if (pointer.finger == finger_) Set(false);
 }
 
-void HoldButton::Describe(engine::Type& type) { type.Field("changed", &HoldButton::changed); }
+void HoldButton::EachFrame() {
+  if (key == engine::Key::None) return;
+  const auto& input = engine::Client::Current().Of<engine::Input>();
+  if (input.WasPressed(key) && interactable) Set(true);
+  if (input.WasReleased(key)) Set(false);
+}
+
+void HoldButton::Describe(engine::Type& type) {
+  type.Field("changed", &HoldButton::changed);
+  type.Field("key", &HoldButton::key);
+}
 ENGINE_TYPE(HoldButton)
 
 }  // namespace Morvik

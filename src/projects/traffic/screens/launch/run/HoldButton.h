@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/device/Key.h"
 #include "engine/objects/Event.h"
 #include "engine/ui/canvas/Pointer.h"
 #include "engine/ui/widgets/Control.h"
@@ -12,6 +13,7 @@ class HoldButton : public engine::Control,
                    public engine::HandlesPointerUp {
  public:
   engine::Event<bool> changed;
+  engine::Key key = engine::Key::None;  // works it too, while it is there
 
   void WhenPressed(const engine::Pointer& pointer) override;
   void WhenReleased(const engine::Pointer& pointer) override;
@@ -19,6 +21,7 @@ class HoldButton : public engine::Control,
   static void Describe(engine::Type& type);
 
  protected:
+  void EachFrame() override;
   // What is hidden isn't held any more.
   void WhenDisabled() override { Set(false); }
 

@@ -6,8 +6,6 @@
 #include "core/messages/Message.h"
 #include "core/values/Clamper.h"
 #include "data/values/DataLong.h"
-#include "economy/tutorials/DataTutorial.h"
-#include "engine/device/Input.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -49,13 +47,13 @@ const std::vector<IUICarControl*>& WindowBattleZinthar::Controls() {
   return controls_;
 }
 
-void WindowBattleZinthar::OpenMenu() {
+void WindowBattleZinthar::Close(float, const Params&) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::FastMenu, UI()->CurrentPage()});
 }
 
 void WindowBattleZinthar::Reaction(Message message, const Params& parameters) {
   if (message == Message::Back) {
-    if (OnScreen()) OpenMenu();
+    if (OnScreen()) Close();
     return;
   }
   UTWindow::Reaction(message, parameters);
@@ -69,13 +67,6 @@ void WindowBattleZinthar::Reaction(Message message, const Params& parameters) {
   } else if (message == Message::SetPage && parameters.Get<Page>() == Page::BattleStartCounter) {
     phase_ = GamePhase::WaitingForStart;
   }
-}
-
-void WindowBattleZinthar::EachFrame() {
-  if (!OnScreen() || UI()->CurrentPage() != FirstPage() ||
-      !engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape))
-    return;
-  if (Morvik::DataTutorial* tutorial = DataTutorial(); !tutorial || tutorial->IsCompleted()) OpenMenu();
 }
 
 void WindowBattleZinthar::AfterShow(const Params& parameters) {

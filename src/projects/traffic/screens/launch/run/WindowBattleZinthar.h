@@ -43,6 +43,8 @@ class WindowBattleZinthar : public UTWindow {
   ReferenceGetter longUIVariant;  // and for the stick
 
   void Reaction(Message message, const Params& parameters) override;
+  // A launch isn't left without a question: this opens the pause menu.
+  void Close(float timeout = -1, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 
@@ -51,7 +53,6 @@ class WindowBattleZinthar : public UTWindow {
   void WhenStarted() override;
   void WhenEnabled() override;
   void WhenDestroyed() override;
-  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
 
  private:
@@ -65,7 +66,6 @@ class WindowBattleZinthar : public UTWindow {
   void UpdateState(GamePhase phase);
   void UpdateVariant();
   bool CheckStick();
-  void OpenMenu();
 
   GamePhase phase_;
   Ref<IStatisticData> statistics_;

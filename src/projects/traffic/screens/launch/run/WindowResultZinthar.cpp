@@ -178,6 +178,11 @@ void WindowResultZinthar::OnRestartClick() {
   Send(Message::RequestPage, {Page::Base});
 }
 
+void WindowResultZinthar::Close(float, const Params&) {
+  if (!result_) return;
+  result_->Result() == BattleResult::Victory ? OnApplyTarget() : OnRestartClick();
+}
+
 void WindowResultZinthar::OnSettings() { Send(Message::RequestPage, {Page::Settings, Page::Result}); }
 
 void WindowResultZinthar::Describe(engine::Type& type) {

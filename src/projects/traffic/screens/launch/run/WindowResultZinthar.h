@@ -60,6 +60,8 @@ class WindowResultZinthar : public UTWindow {
   engine::Color colorFail{1, 0, 0, 1};
 
   void Reaction(Message message, const Params& parameters) override;
+  // Takes the reward, like the button that is there.
+  void Close(float timeout = -1, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 
