@@ -1,17 +1,20 @@
 #include "tests/projects/traffic/launch/LaunchGame.h"
 
+#include <algorithm>
+
 #include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
-#include "engine/device/Input.h"
 #include "engine/physics/Body.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
-#include "tests/support/MessageRecorder.h"
+#include "ui/pages/Page.h"
 #include "world/input/Axis.h"
 #include "world/input/ButtonKey.h"
+#include "world/input/IInput.h"
 
 namespace Morvik {
 
@@ -27,19 +30,21 @@ RagdollController* LaunchGame::Driver() { return Car()->ragdolls.front(); }
 StatisticDataVelkarro* LaunchGame::Score() { return Game()->StatisticData(); }
 engine::Vector3 LaunchGame::Place() { return Driver()->transform->Position(); }
 
-void LaunchGame::Page(Morvik::Page page) {
-  ExtensionsBase::Reaction(StaticType::UI, Message::SetPage, {page});
+void LaunchGame::Start() {
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {Page::GameMode});
+  client.Run(0.1);
 }
-
-void LaunchGame::Start() { Page(Morvik::Page::GameMode); }
 
 bool LaunchGame::DriveTo(float z, const std::function<float()>& hand) {
   const double end = client.clock.RealNowExact() + 20;
+  IInput* input = BehaviourBase::InputController();
+  input->SetExternalAxis(Axis::Vertical, 1);
   while (Car()->transform->Position().z < z && client.clock.RealNowExact() < end) {
-    ExtensionsBase::Event(StaticType::Input, Message::Axis, {Axis::Vertical, 1.0f});
-    ExtensionsBase::Event(StaticType::Input, Message::Axis, {Axis::Horizontal, hand()});
+    input->SetExternalAxis(Axis::Horizontal, hand());
     client.Frame(0.02);
   }
+  input->SetExternalAxis(Axis::Vertical, 0);
+  input->SetExternalAxis(Axis::Horizontal, 0);
   return Car()->transform->Position().z >= z;
 }
 
@@ -55,18 +60,22 @@ void LaunchGame::Throw(float degrees) {
 }
 
 bool LaunchGame::RunToResult(double seconds) {
-  MessageRecorder messages(StaticType::UI);
   for (double time = 0; time < seconds; time += 0.02) {
+    if (!Game()->IsRunning()) return true;
     client.Frame(0.02);
-    const Params& page = messages.Last(Message::RequestPage);
-    if (page.Get<Morvik::Page>() == Morvik::Page::Result) return true;
   }
   return false;
 }
 
 void LaunchGame::ToHangar() {
-  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Morvik::Page::Base});
-  client.Run(1);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
+  client.Run(1.5);
+}
+
+int32_t LaunchGame::Results() const {
+  return static_cast<int32_t>(std::ranges::count_if(messages.Entries(), [](const auto& entry) {
+    return entry.message == Message::RequestPage && entry.parameters.template Get<Page>() == Page::Result;
+  }));
 }
 
 }  // namespace Morvik

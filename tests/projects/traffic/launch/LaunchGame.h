@@ -4,8 +4,8 @@
 #include <functional>
 
 #include "engine/maths/Vector3.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
-#include "ui/pages/Page.h"
 #include "world/input/ButtonMode.h"
 
 namespace Morvik {
@@ -15,7 +15,7 @@ class RagdollController;
 class StatisticDataVelkarro;
 class VehicleVelkarro;
 
-// The launch game in the hands of a player who says the messages of its windows himself.
+// The launch game in the hands of a player.
 class LaunchGame {
  public:
   // Begins with the challenge of that place in the list.
@@ -27,20 +27,22 @@ class LaunchGame {
   StatisticDataVelkarro* Score();
   engine::Vector3 Place();  // of the driver
 
-  void Page(Morvik::Page page);
   // Without the fly-over.
   void Start();
-  // With a full throttle, to that distance from the start; a step of the steering hand in each frame.
+  // With a full throttle to that distance from the start. The hand steers in each frame, from -1 to 1.
   bool DriveTo(
       float z, const std::function<float()>& hand = [] { return 0.0f; });
   void Button(ButtonMode mode);
   // Lets go when the gauge shows so many degrees.
   void Throw(float degrees);
-  // False if there is none in this time.
+  // False if the attempt goes on.
   bool RunToResult(double seconds = 60);
   void ToHangar();
+  // Of those that were asked for.
+  int32_t Results() const;
 
   TestClient client;
+  MessageRecorder messages{StaticType::UI};
 };
 
 }  // namespace Morvik

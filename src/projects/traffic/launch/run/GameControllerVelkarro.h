@@ -46,6 +46,7 @@ class GameControllerVelkarro : public GameControllerPursuit {
   CameraSystemVelkarro* Camera() const;
   StageLogic* CurrentStage() const { return currentStage_; }
   Morvik::BonusType BonusType() const { return bonusType_; }
+  bool IsRunning() const { return gameIsStarted_; }  // its result has not been taken yet
 
   // The launch, and each frame of the flight.
   void SetShoot(const engine::Vector3& point);

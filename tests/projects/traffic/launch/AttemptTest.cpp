@@ -1,0 +1,162 @@
+#include <gmock/gmock.h>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "engine/physics/Body.h"
+#include "projects/traffic/CamState.h"
+#include "projects/traffic/data/launch/DataChallengeVelkarro.h"
+#include "projects/traffic/launch/driver/RagdollController.h"
+#include "projects/traffic/launch/driver/UnitPartPhys.h"
+#include "projects/traffic/launch/run/GameControllerVelkarro.h"
+#include "projects/traffic/launch/run/StatisticDataVelkarro.h"
+#include "projects/traffic/launch/stages/StageLogic.h"
+#include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
+#include "tests/projects/traffic/launch/LaunchGame.h"
+#include "tests/support/ExpectedError.h"
+#include "ui/pages/Page.h"
+#include "world/rules/GamePhase.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Vector3;
+using testing::ElementsAre;
+
+std::vector<GamePhase> Phases(const LaunchGame& game) {
+  std::vector<GamePhase> phases;
+  for (const auto& entry : game.messages.Entries()) {
+    if (entry.message == Message::GamePhase) phases.push_back(entry.parameters.Get<GamePhase>());
+  }
+  return phases;
+}
+
+DataChallengesVelkarro* Challenges() {
+  return ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
+}
+
+TEST(Attempt, BeginsWithAFlyOverAndEndsWithTheDriversRest) {
+  LaunchGame game;
+  const double start = game.client.clock.NowExact();
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::BattleStartCounter});
+  while (game.messages.Count(Message::ToBattle) == 0) game.client.Frame(0.02);
+  EXPECT_NEAR(game.client.clock.NowExact() - start, 4, 0.1) << "three clips of two seconds are cut short";
+  game.client.Run(0.2);
+  ASSERT_TRUE(game.DriveTo(104));
+  game.Throw(25);
+  game.client.Run(0.5);
+  EXPECT_THAT(Phases(game), ElementsAre(GamePhase::Game, GamePhase::WaitingForStart, GamePhase::Moving,
+                                        GamePhase::Moving, GamePhase::Aiming, GamePhase::Fly));
+  EXPECT_GT(game.Place().y, 8);
+  ASSERT_TRUE(game.RunToResult());
+  EXPECT_GT(game.Score()->Result()->current, 60);
+  EXPECT_LT(game.Driver()->rigidbody->Velocity().Length(), 1);
+  for (const UnitPartPhys* part : game.Driver()->Parts())
+    EXPECT_LT(part->transform->Position().DistanceTo(game.Place()), 1.2f) << "he stays in one piece";
+}
+
+// A physics step between the release and the launch must not take the speed of the car away.
+TEST(Attempt, ThrowsTheDriverWithTheSpeedOfTheCar) {
+  for (double frame : {0.005, 0.02, 0.05}) {
+    LaunchGame game;
+    game.Start();
+    VehicleVelkarro* car = game.Car();
+    car->catapultForce = 1;
+    car->SetNitro(5);
+    car->SetNitro(car->Nitro()->current + 1);
+    EXPECT_EQ(car->Nitro()->current, 5);
+    car->rigidbody->SetVelocity({0, 0, 20});
+    game.Button(ButtonMode::Down);
+    game.Button(ButtonMode::Up);
+    game.client.Frame(frame);
+    EXPECT_NEAR(game.Driver()->rigidbody->Velocity().Length(), 73, 0.5) << frame;
+  }
+}
+
+TEST(Attempt, TheWorldNearlyStandsWhileThePlayerAims) {
+  LaunchGame game;
+  game.Start();
+  const engine::Clock& clock = game.client.clock;
+  game.Button(ButtonMode::Down);
+  for (int i = 0; i < 10; i++) game.client.Frame(0.02);
+  EXPECT_NEAR(clock.Scale(), 0.01f, 1e-4f);
+  for (int i = 0; i < 20; i++) game.client.Frame(0.02);
+  EXPECT_NEAR(game.Car()->AimAngle()->current, 45, 0.01f);
+  game.Button(ButtonMode::Up);
+  for (int i = 0; i < 11; i++) game.client.Frame(0.02);
+  EXPECT_NEAR(clock.Scale(), 0.75f, 1e-4f);
+
+  game.ToHangar();
+  game.Start();
+  game.Button(ButtonMode::Down);
+  game.client.Run(1);
+  game.ToHangar();
+  EXPECT_EQ(clock.Scale(), 1);
+  EXPECT_TRUE(game.Game()->IsRunning()) << "the next attempt is ready at once";
+}
+
+TEST(Attempt, EndsOnceInWhateverWay) {
+  struct Case {
+    const char* name;
+    int32_t challenge;
+    float hand;  // on the steering wheel
+  };
+  for (const Case& way : {Case{"over the ramp without a throw", 0, 0}, Case{"off the track", 0, 0.6f},
+                          Case{"into the pool", 3, 0}}) {
+    SCOPED_TRACE(way.name);
+    LaunchGame game(way.challenge);
+    game.Start();
+    game.DriveTo(150, [&] { return way.hand; });
+    EXPECT_TRUE(game.RunToResult(5));
+    game.client.Run(5);
+    EXPECT_EQ(game.Results(), 1);
+    EXPECT_EQ(game.Score()->Result()->current, 0);
+    game.ToHangar();
+    EXPECT_TRUE(game.Game()->IsRunning());
+    EXPECT_LT(game.Car()->transform->Position().z, 10);
+  }
+}
+
+TEST(Attempt, NinetyNineOfAHundredWin) {
+  for (auto [score, hasWon] : {std::pair{98.9f, false}, {99.0f, true}}) {
+    SCOPED_TRACE(score);
+    LaunchGame game;
+    game.Start();
+    ASSERT_EQ(game.Score()->Result()->max, 100);
+    game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, score);
+    game.Game()->OnResultPage();
+    game.ToHangar();
+    EXPECT_EQ(Challenges()->Current(), hasWon);
+    EXPECT_EQ(game.Game()->CurrentStage()->object->name,
+              hasWon ? "stages.skittles.first" : "stages.longjump.first");
+  }
+}
+
+TEST(Attempt, AChallengeWithoutAStageLeavesTheHangarUsable) {
+  LaunchGame game;
+  game.client.scenes.Find("stages.skittles.first")->name = "another";
+  game.Start();
+  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 100.0f);
+  game.Game()->OnResultPage();
+  {
+    engine::ExpectedError error("was not found");
+    game.ToHangar();
+  }
+  EXPECT_EQ(game.Game()->CurrentStage(), nullptr);
+  EXPECT_EQ(game.messages.Last(Message::SetPage).Get<Page>(), Page::Base);
+  Challenges()->SetCurrent(2);
+  game.ToHangar();
+  EXPECT_EQ(game.Game()->CurrentStage()->object->name, "stages.highjump.first");
+}
+
+TEST(Attempt, TheCameraFilmsTheFlightAndTheLanding) {
+  LaunchGame game(2);
+  game.Start();
+  game.DriveTo(104);
+  game.Throw(35);
+  ASSERT_TRUE(game.RunToResult());
+  EXPECT_EQ(game.messages.Last(Message::SwitchCamera).Get<CamState>(), CamState::Perspective);
+  EXPECT_GT(game.Score()->Result()->current, 15) << "he has hit the wall";
+}
+
+}  // namespace
+}  // namespace Morvik
