@@ -40,6 +40,8 @@ PrizeStrip::PrizeStrip(ReferenceRewardsRandom* table, double openedSoFar) {
 
 void PrizeStrip::Deal(ReferenceRewardRandom* row) {
   ReferenceRewardRandom* entry = row->Clone();
+  entry->textLeft = row->textLeft;
+  entry->textRight = row->textRight;
   if (row->ResourceType() == ReferenceType::Units) {
     Data* unit = RecordOfPrize(row);
     const int32_t tier = unit ? engine::Maths::ToInt32(unit->AmountValue()) : 0;

@@ -102,6 +102,7 @@ void VehicleBase::StartGame() {
 
 void VehicleBase::StandStill() {
   rigidbody->SetVelocity({});
+  rigidbody->SetAngularVelocity({});
   rigidbody->SetKinematic(false);
   Constrain();
   if (mainCollider_) mainCollider_->SetMaterial(normalMaterial);
@@ -131,6 +132,8 @@ void VehicleBase::OnGroundUpdate() {
   if (onGround_ && !wasOnGround && timeAir_ > longEnough) PlaySound("landing");
   timeAir_ = onGround_ ? 0 : timeAir_ + engine::Client::Current().clock.StepLength();
 }
+
+void VehicleBase::ReportSpeed() { OnSpeed(Maths::Round(rigidbody->Velocity().Length() * kmhPerMetre)); }
 
 bool VehicleBase::CheckCrash() {
   constexpr float mostTilt = 75;

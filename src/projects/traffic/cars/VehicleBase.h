@@ -30,7 +30,9 @@ class WheelVisual;
 // moves is up to its game. VehicleBase.Model.cpp has what is seen and heard of it.
 class VehicleBase : public BehaviourBase, public Subscriber {
  public:
-  engine::Event<float> OnMove;  // the part of the way behind it, in each physics step
+  // In each physics step.
+  engine::Event<float> OnMove;   // the part of the way behind it
+  engine::Event<float> OnSpeed;  // km/h
 
   Ref<Morvik::Settings> settings = New<Morvik::Settings>();
   Ref<engine::Body> rigidbody;
@@ -98,6 +100,7 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   void StandStill();
   bool CheckOnGround();
   void OnGroundUpdate();
+  void ReportSpeed();
   bool CheckCrash();
   void CheckCrashFrame();
   virtual void CheckCollider(engine::Collider* other);

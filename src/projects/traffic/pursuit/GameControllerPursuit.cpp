@@ -1,5 +1,7 @@
 #include "projects/traffic/pursuit/GameControllerPursuit.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -9,6 +11,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
 #include "projects/traffic/cars/CameraSystemTraffic.h"
@@ -23,6 +26,15 @@ namespace Morvik {
 namespace {
 
 constexpr const char* enemyPath = "Prefabs/Vehicles/vehicles.logic.pursuit";
+
+// On the ground, with nothing in the way of a car.
+bool IsFree(const engine::Vector3& place) {
+  constexpr float roomForCar = 4;  // metres
+  const engine::Ray down = {place + engine::Vector3::Up() * 5, engine::Vector3::Down()};
+  const auto ground = engine::Physics::CastRay(down, 100, engine::Layers::Mask({"Default", "Bridge"}));
+  return ground && std::ranges::all_of(engine::Physics::OverlapSphere(ground->point, roomForCar),
+                                       [&](auto* other) { return ground->collider == other; });
+}
 
 DataUnitsTraffic* TaxiCars() { return ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units); }
 
@@ -77,6 +89,7 @@ void GameControllerPursuit::StartGame(bool revive) {
   currentUnit->StartGame();
   for (VehiclePursuit* enemy : std::vector(enemies_)) enemy->StartGame();
   UI()->Reaction(Message::UnitInstantiated, {currentUnit});
+  ReportProgress();
 }
 
 engine::Transform* GameControllerPursuit::GetSpawnPoint() {
@@ -103,12 +116,29 @@ void GameControllerPursuit::PrepareToStartGame(bool /*showLoading*/, const Param
   if (parameters.Get<Page>() != Page::None) UI()->Reaction(Message::RequestPage, parameters);
 }
 
-void GameControllerPursuit::ToHangar(const Params& parameters) { PrepareToStartGame(false, parameters); }
+void GameControllerPursuit::ToHangar(const Params& parameters) {
+  Profile()->SetAllowSave(true);
+  PrepareToStartGame(false, parameters);
+}
 
 void GameControllerPursuit::ClearEnemies() {
   for (VehiclePursuit* enemy : std::exchange(enemies_, {})) {
     if (enemy) engine::Scenes::Destroy(enemy->object);
   }
+}
+
+engine::Vector3 GameControllerPursuit::PlaceForEnemy() const {
+  constexpr int32_t mostTries = 100;
+  constexpr float nearest = 30;  // metres
+  auto& random = engine::Client::Current().random;
+  const engine::Vector3 player = currentUnit->transform->Position();
+  engine::Vector3 place;
+  for (int32_t i = 0; i < mostTries; i++) {
+    const engine::Vector3 direction = random.InsideUnitSphere().Normalized();
+    place = player + direction.Scaled({1, 0, 1}) * random.Float(50, 100);
+    if (place.DistanceTo(player) >= nearest && IsFree(place)) break;
+  }
+  return place;
 }
 
 VehiclePursuit* GameControllerPursuit::SpawnNewEnemy(int32_t index) {
@@ -122,10 +152,7 @@ VehiclePursuit* GameControllerPursuit::SpawnNewEnemy(int32_t index) {
   enemies_.emplace_back(enemy);
   enemy->Init(false);
   enemy->ResetWay();
-  auto& random = engine::Client::Current().random;
-  const engine::Vector3 direction = random.InsideUnitSphere().Normalized();
-  const float distance = random.Float(50, 100);
-  enemy->SetPosition(currentUnit->transform->Position() + direction.Scaled({1, 0, 1}) * distance);
+  enemy->SetPosition(PlaceForEnemy());
   enemy->object->name = "[Enemy][" + std::to_string(index) + "]";
   enemy->SetTarget(currentUnit->transform);
   enemy->OnEndMove.Add(this, &GameControllerPursuit::OnDead);
@@ -136,21 +163,31 @@ float GameControllerPursuit::Progress() const {
   return targetCount > 0 ? static_cast<float>(currentCount_) / static_cast<float>(targetCount) : 1;
 }
 
+void GameControllerPursuit::ReportProgress() {
+  const std::string text = ExtensionMethods::Translate("pursuit_progress");
+  UI()->Reaction(Message::QuestsRefreshed,
+                 {engine::Text::Format(text, currentCount_, targetCount), Progress()});
+}
+
 void GameControllerPursuit::OnDead(VehiclePursuit* vehicle, bool /*result*/) {
   vehicle->OnEndMove.Remove(this, &GameControllerPursuit::OnDead);
+  if (ended_) return;
   currentCount_++;
   if (currentCount_ < targetCount) {
-    SpawnNewEnemy(currentCount_ + 2)->StartGame();
+    VehiclePursuit* next = SpawnNewEnemy(currentCount_ + 2);
+    if (currentUnit->InputOn) next->StartGame();
   } else {
     ShowResult(currentUnit, true);
   }
-  const std::string text = engine::Text::Format("DESTROY CARS: {0}/{1}", currentCount_, targetCount);
-  UI()->Reaction(Message::QuestsRefreshed, {text, Progress()});
+  ReportProgress();
 }
 
 void GameControllerPursuit::ShowResult(VehiclePursuit* vehicle, bool result) {
   if (std::exchange(ended_, true)) return;
   vehicle->SetCanMove(false);
+  for (VehiclePursuit* enemy : enemies_) {
+    if (enemy) enemy->SetCanMove(false);
+  }
   Profile()->SetAllowSave(true);
   DataUnitsTraffic* cars = TaxiCars();
   DataUnitTraffic* car = cars ? cars->Current() : nullptr;

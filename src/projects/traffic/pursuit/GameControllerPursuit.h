@@ -34,7 +34,7 @@ class GameControllerPursuit : public GameManagerCars {
   virtual void AfterLoading() {}
   virtual void ShowResult(VehiclePursuit* vehicle, bool result);
 
-  // At a random place around the player. It waits for its start.
+  // On free ground around the player. It waits for its start.
   VehiclePursuit* SpawnNewEnemy(int32_t index);
   // Of an enemy, and of the player.
   void OnDead(VehiclePursuit* vehicle, bool result);
@@ -54,6 +54,8 @@ class GameControllerPursuit : public GameManagerCars {
 
  private:
   void ClearEnemies();
+  engine::Vector3 PlaceForEnemy() const;
+  void ReportProgress();
   float Progress() const;
 
   std::vector<Ref<VehiclePursuit>> enemies_;

@@ -107,15 +107,22 @@ void VehiclePursuit::Move() {
   lastPosition_ = transform->Position();
   OnMove(DistancePercent());
 
+  ReportSpeed();
+  Drive();
+  if (horizontalAxis_ != 0) Turn();
+  CountDistance();
+}
+
+// It always goes ahead. Without the throttle it drags its brakes.
+void VehiclePursuit::Drive() {
   const float metres = rigidbody->Velocity().Length();
   speed_->current = isMe_ ? metres * 3.6f : metres;
   const bool isSlow = metres < maxMagnitude;
-  for (WheelVisual* wheel : wheelsDrive_) wheel->SetForce((isSlow ? motor : motorAtCap) * (isMe_ ? 1 : 1.5f));
-  if (isSlow)
+  const float torqueOfMotor = (isSlow ? motor : motorAtCap) * (isMe_ ? 1 : 1.5f);
+  for (WheelVisual* wheel : wheelsDrive_) wheel->SetForce(canMove_ ? torqueOfMotor : 0);
+  if (canMove_ && isSlow)
     rigidbody->Push(transform->Forward() * (force * (isMe_ ? 1 : 2)), engine::PushMode::Acceleration);
-  Brake(std::abs(verticalAxis_) > leastThrottle);
-  if (horizontalAxis_ != 0) Turn();
-  CountDistance();
+  Brake(canMove_ && verticalAxis_ > leastThrottle);
 }
 
 void VehiclePursuit::Steer() {

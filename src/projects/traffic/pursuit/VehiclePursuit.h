@@ -76,6 +76,7 @@ class VehiclePursuit : public VehicleBase {
 
  private:
   void Steer();
+  void Drive();
   void Brake(bool isDriven);
   void Turn();
 

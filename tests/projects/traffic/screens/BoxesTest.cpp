@@ -4,14 +4,20 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
 #include "data/values/DataLong.h"
+#include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
 #include "engine/scene/Scenes.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/boxes/ItemLootboxTraffic.h"
+#include "projects/traffic/screens/boxes/ItemRewardInfoTraffic.h"
+#include "projects/traffic/screens/boxes/WindowLootBoxProcessingTraffic.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
+#include "ui/lists/DragSnapper.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -131,6 +137,96 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   client.driver.Click("NewCar(Clone)/Window/Select");
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
+}
+
+class SurpriseTest : public TaxiBoxesTest {
+ protected:
+  DataLootBoxUniversal* Box() {
+    return ExtensionsBase::GetData<DataLootBoxUniversal>(ReferenceType::LootBoxes, "lootboxes.main");
+  }
+  void OpenPage(PriceBase price, bool withAdverts = false) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                             {Page::LootBoxProcessing, Box(), withAdverts, price});
+    client.Run(0.5);
+  }
+  // What the player has, without his keys.
+  double Wealth() {
+    double wealth = Money()->Value();
+    for (DataUnitTraffic* car :
+         ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units)->ItemsOf<DataUnitTraffic>())
+      wealth += car->Bought ? 1000 : 0;
+    return wealth;
+  }
+  template <class T>
+  std::vector<T*> Shown() {
+    std::vector<T*> shown;
+    for (auto* item : client.scenes.All<T>()) {
+      if (item->object->IsActive()) shown.push_back(item);
+    }
+    return shown;
+  }
+};
+
+TEST_F(SurpriseTest, ThePrizeIsGrantedBeforeTheStripRuns) {
+  Keys()->Set(int64_t{3});
+  OpenPage(PriceBase::Keys);
+  client.Picture("taxi-surprise");
+  const double wealth = Wealth();
+  client.driver.Click("Surprise(Clone)/Box/Open");
+  for (int32_t frame = 0; frame < 60; frame++) {
+    client.Frame(0.02);
+    ASSERT_EQ(Keys()->Value() == 0, Wealth() > wealth);
+  }
+  EXPECT_EQ(Keys()->Value(), 0);
+  EXPECT_EQ(Box()->Got(), 1);
+  EXPECT_GE(Shown<UI::TRAFFIC::ItemRewardInfoTraffic>().size(), 41);
+  auto* snapper = client.scenes.First<UI::SKELVANE::WindowLootBoxProcessingTraffic>()->dragSnaper.Get();
+  EXPECT_NEAR(snapper->speed, 6.0f / 41, 0.001f);
+  client.Picture("taxi-surprise-strip");
+  client.Run(12);
+  client.Picture("taxi-surprise-won");
+  client.driver.Click("Surprise(Clone)/Won/Buttons/Ok");
+  client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+}
+
+TEST_F(SurpriseTest, WithoutItsKeysTheBoxStaysShut) {
+  Keys()->Set(int64_t{2});
+  OpenPage(PriceBase::Keys);
+  const double wealth = Wealth();
+  MessageRecorder messages(StaticType::UI);
+  engine::ExpectedError error("Can't open! Price type: Keys"), nothing("WindowLootboxProcessing gotten null");
+  client.driver.Click("Surprise(Clone)/Box/Open");
+  client.Run(1);
+  EXPECT_EQ(messages.Count(Message::Warning), 1);
+  EXPECT_EQ(Keys()->Value(), 2);
+  EXPECT_EQ(Wealth(), wealth);
+  Keys()->Set(int64_t{3});
+  client.driver.Click("Surprise(Clone)/Box/Open");
+  client.Run(1);
+  EXPECT_GT(Wealth(), wealth);
+}
+
+TEST_F(SurpriseTest, AdvertsBringTwoMoreSpinsAndACarCanBeDrivenAtOnce) {
+  // A car that is owned can't be won again.
+  auto* money = New<ReferenceRewardRandom>(ReferenceType::Resources, "resources.money", 1);
+  money->SetProbability(1e-6f);
+  Box()->Reference()->rewards->items = {New<ReferenceRewardRandom>(ReferenceType::Units, "units.van", 1),
+                                        money};
+  OpenPage(PriceBase::None, true);
+  client.driver.Click("Surprise(Clone)/Box/Open");
+  client.Run(14);
+  client.Picture("taxi-surprise-car");
+  client.driver.Click("Surprise(Clone)/Won/Buttons/Select");
+  client.Run(0.5);
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  EXPECT_EQ(cars->Current(), cars->GetByModel("Van"));
+  for (int32_t spin = 2; spin <= 3; spin++) {
+    client.driver.Click("Surprise(Clone)/Won/Buttons/More");
+    client.Run(14);
+    EXPECT_EQ(Box()->Got(), spin);
+  }
+  EXPECT_FALSE(client.driver.IsActive("Surprise(Clone)/Won/Buttons/More"));
 }
 
 }  // namespace

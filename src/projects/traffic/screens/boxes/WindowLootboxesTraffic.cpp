@@ -40,6 +40,11 @@ void WindowLootboxesTraffic::WhenDisabled() {
   UTExtensions::SafeAnimate(viewWarning, UIAnimationEvent::Actuate);
 }
 
+// With a box the page belongs to another window.
+void WindowLootboxesTraffic::Show(bool show, const Params& parameters) {
+  if (!show || !parameters.Get<DataLootBoxUniversal>()) WindowCarTraffic::Show(show, parameters);
+}
+
 void WindowLootboxesTraffic::AfterShow(const Params& parameters) {
   WindowCarTraffic::AfterShow(parameters);
   partAnimating_ = false;

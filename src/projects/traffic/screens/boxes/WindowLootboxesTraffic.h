@@ -44,6 +44,7 @@ class WindowLootboxesTraffic : public WindowCarTraffic {
   Ref<UTView> viewADSButton;
 
   void Reaction(Message message, const Params& parameters) override;
+  void Show(bool show, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 

@@ -52,7 +52,7 @@ void PanelMainTraffic::Reaction(Message message, const Params& parameters) {
     case Message::SetPage:
       return OnSetPage(parameters.Get<Page>());
     case Message::UnitInstantiated:
-      return FollowCar(parameters.Get<VehicleTraffic>());
+      return FollowCar(parameters.Get<VehicleBase>());
     case Message::Annoncement:
       nearMiss_.Stop();
       ExtensionMethods::SafeSetText(nearMissValue, "+0");
@@ -88,18 +88,19 @@ void PanelMainTraffic::OnSetPage(Page page) {
   }
 }
 
-void PanelMainTraffic::FollowCar(VehicleTraffic* car) {
-  if (!car || car == vehicleTraffic_) return;
+// A car without a way leaves the slider to the quest.
+void PanelMainTraffic::FollowCar(VehicleBase* car) {
+  if (!car || car == vehicle_) return;
   LeaveCar();
-  vehicleTraffic_ = car;
-  car->OnMove.Add(this, &PanelMainTraffic::OnMove);
+  vehicle_ = car;
+  if (As<VehicleTraffic>(car)) car->OnMove.Add(this, &PanelMainTraffic::OnMove);
   car->OnSpeed.Add(this, &PanelMainTraffic::OnSpeed);
 }
 
 void PanelMainTraffic::LeaveCar() {
-  if (!vehicleTraffic_) return;
-  vehicleTraffic_->OnMove.RemoveAll(this);
-  vehicleTraffic_->OnSpeed.RemoveAll(this);
+  if (!vehicle_) return;
+  vehicle_->OnMove.RemoveAll(this);
+  vehicle_->OnSpeed.RemoveAll(this);
 }
 
 void PanelMainTraffic::OnMove(float part) { ExtensionMethods::SafeSetValue(sliderLevel, part); }

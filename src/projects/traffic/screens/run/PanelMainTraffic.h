@@ -13,7 +13,7 @@ namespace Morvik {
 
 class DataLevel;
 class DataLevels;
-class VehicleTraffic;
+class VehicleBase;
 
 // A threshold of the points counter.
 class PointInterval : public engine::Object {
@@ -61,7 +61,7 @@ class PanelMainTraffic : public Window {
  private:
   void OnSetPage(Page page);
   void OnChangeLevels();
-  void FollowCar(VehicleTraffic* car);
+  void FollowCar(VehicleBase* car);
   void LeaveCar();
   void OnMove(float part);
   void OnSpeed(float speed);
@@ -73,7 +73,7 @@ class PanelMainTraffic : public Window {
 
   size_t lastStep_ = 0;
   int32_t digits_ = 1;
-  Ref<VehicleTraffic> vehicleTraffic_;
+  Ref<VehicleBase> vehicle_;
   Link<DataLevels> dataLevels_;
   Routine nearMiss_, counting_;
 };

@@ -46,8 +46,6 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float kmhPerMetre = 3.6f;
-
 int32_t Ground() { return engine::Layers::Mask({"Default", "Bridge"}); }
 
 float Delta() { return engine::Client::Current().clock.Delta(); }
@@ -165,7 +163,7 @@ void VehicleTraffic::Accelerate() {
 
 void VehicleTraffic::Move() {
   if (!way_ || !nextWaypoint_) return;
-  OnSpeed(Maths::Round(rigidbody->Velocity().Length() * kmhPerMetre));
+  ReportSpeed();
   if (isMe_ && !InputOn && !IsCrashed) rigidbody->SetVelocity({});
   if ((isMe_ && !InputOn) || IsCrashed) return;
 

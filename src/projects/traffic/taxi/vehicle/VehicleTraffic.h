@@ -23,7 +23,6 @@ class VehicleTraffic : public VehicleBase {
 
   // The way has ended: at its last point, or by a crash.
   engine::Event<VehicleTraffic*, bool> OnEndMove;
-  engine::Event<float> OnSpeed;  // km/h
 
   float rotationSpeed = 8;
   float pointDistance = 2;  // within which traffic has reached a point

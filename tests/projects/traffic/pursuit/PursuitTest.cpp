@@ -1,0 +1,191 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
+#include "engine/device/Input.h"
+#include "engine/maths/Maths.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Wheel.h"
+#include "engine/scene/Scenes.h"
+#include "projects/traffic/pursuit/GameControllerPursuit.h"
+#include "projects/traffic/pursuit/VehiclePursuit.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/TestClient.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Quaternion;
+using engine::Vector3;
+
+class PursuitTest : public testing::Test {
+ protected:
+  PursuitTest() {
+    client.Run(2);
+    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
+    client.Run(1);
+  }
+  VehiclePursuit* Player() { return client.scenes.First<GameControllerPursuit>()->currentUnit; }
+  std::vector<VehiclePursuit*> Hunters() {
+    std::vector<VehiclePursuit*> hunters;
+    for (auto* car : client.scenes.All<VehiclePursuit>()) {
+      if (car != Player() && !car->IsCrashed) hunters.push_back(car);
+    }
+    return hunters;
+  }
+  VehiclePursuit* Hunter(const std::string& name) {
+    for (auto* car : Hunters()) {
+      if (car->object->name == name) return car;
+    }
+    return nullptr;
+  }
+  Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
+
+  // Keeps to where there is room, and out of the way of those who hunt him.
+  void Steer() {
+    const VehiclePursuit* car = Player();
+    const Vector3 place = car->transform->Position(), eye = place + Vector3::Up() * 0.7f;
+    float best = -1000, angle = 0;
+    for (const float tried : {0.0f, -25.0f, 25.0f, -60.0f, 60.0f, -100.0f, 100.0f}) {
+      const Vector3 way =
+          Quaternion::Euler(0, tried, 0) * car->transform->Forward().Scaled({1, 0, 1}).Normalized();
+      float room = 35 - std::abs(tried) * 0.06f;
+      for (const auto& hit : engine::Physics::CastSphere({eye, way}, 1.6f, 35)) {
+        if (hit.collider->object->tag != "Collider" || hit.collider->transform->Root() == car->transform)
+          continue;
+        room = std::min(room, 1.5f * hit.distance);
+        break;
+      }
+      for (const VehiclePursuit* hunter : Hunters()) {
+        for (const float seconds : {0.4f, 0.8f, 1.3f, 1.8f}) {
+          const Vector3 apart = hunter->transform->Position() + hunter->rigidbody->Velocity() * seconds -
+                                place - way * (car->rigidbody->Velocity().Length() * seconds);
+          room -= std::max(0.0f, 8 - apart.Length()) * 4;
+        }
+      }
+      if (room <= best) continue;
+      best = room;
+      angle = tried;
+    }
+    Hold(engine::Key::A, angle < 0);
+    Hold(engine::Key::D, angle > 0);
+    Hold(engine::Key::W, true);
+  }
+  void Hold(engine::Key key, bool held) {
+    auto& input = client.Of<engine::Input>();
+    if (input.IsHeld(key) != held) held ? input.Press(key) : input.Release(key);
+  }
+
+  TestClient client{{.project = "taxi", .scene = "pursuit"}};
+};
+
+TEST_F(PursuitTest, EachWreckBringsAnotherCarUntilTheLastOne) {
+  client.Picture("pursuit-start");
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(0.2);
+  MessageRecorder messages(StaticType::UI);
+  Hunters().front()->Crash();
+  ASSERT_TRUE(Hunter("[Enemy][3]"));
+  EXPECT_EQ(messages.Last(Message::QuestsRefreshed).Get<std::string>(), "DESTROY CARS: 1/20");
+  for (int32_t wreck = 2; wreck <= 19; wreck++) Hunters().back()->Crash();
+  EXPECT_TRUE(Hunter("[Enemy][21]"));
+  EXPECT_EQ(messages.Count(Message::RequestPage), 0);
+
+  messages.Clear();
+  const size_t left = Hunters().size();
+  Hunters().back()->Crash();
+  EXPECT_EQ(Hunters().size(), left - 1);
+  EXPECT_EQ(messages.Count(Message::RequestPage), 1);
+  EXPECT_EQ(messages.Entries().back().message, Message::QuestsRefreshed);
+  EXPECT_EQ(messages.Last(Message::QuestsRefreshed).Get<std::string>(), "DESTROY CARS: 20/20");
+  EXPECT_EQ(messages.Last(Message::QuestsRefreshed).Get<float>(), 1);
+  EXPECT_EQ(CurrentPage(), Page::Result);
+  EXPECT_TRUE(BehaviourBase::Profile()->AllowSave());
+
+  // What happens behind the result doesn't count.
+  messages.Clear();
+  for (auto* hunter : Hunters()) hunter->Crash();
+  Player()->Crash();
+  EXPECT_EQ(messages.Count(Message::RequestPage), 0);
+  EXPECT_EQ(messages.Count(Message::QuestsRefreshed), 0);
+  EXPECT_TRUE(Hunters().empty());
+  client.Run(1);
+  client.Picture("pursuit-won");
+  client.driver.Click("Result(Clone)/Window/Again");
+  client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  EXPECT_FALSE(Hunters().empty());
+  EXPECT_FALSE(Player()->IsCrashed);
+}
+
+TEST_F(PursuitTest, TheMotorRestsAtFullSpeedAndTheBrakesHoldWithoutThrottle) {
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(0.2);
+  VehiclePursuit* car = Player();
+  const auto motor = [&] {
+    float torque = 0;
+    for (auto* wheel : car->object->GetAllBelow<engine::Wheel>()) torque += wheel->motorTorque;
+    return torque;
+  };
+  EXPECT_EQ(motor(), 2 * car->motor);
+  car->rigidbody->SetVelocity(car->transform->Forward() * (car->maxMagnitude + 2));
+  client.Frame(0.02);
+  EXPECT_EQ(motor(), 0);
+
+  const auto speedAfter = [&](engine::Key key) {
+    car->SetPosition({-6, 0, -27});
+    car->rigidbody->SetVelocity(car->transform->Forward() * 12);
+    Hold(key, true);
+    client.Run(1);
+    Hold(key, false);
+    client.Run(0.5);
+    return car->rigidbody->Velocity().Length();
+  };
+  const float driven = speedAfter(engine::Key::W);
+  EXPECT_LT(speedAfter(engine::Key::S), driven - 1);
+}
+
+// Somebody drives who sees what is in his way.
+TEST_F(PursuitTest, AllCarsStayOnTheirWheelsAndInTheSquare) {
+  int32_t wrecks = 0, won = 0;
+  double seconds = 0;
+  const int32_t runs = engine::RunLength(3, 60);
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(0.2);
+  for (int32_t run = 0; run < runs; run++) {
+    MessageRecorder messages(StaticType::UI);
+    for (int32_t i = 0; i < 1200 && CurrentPage() == Page::GameMode; i++) {
+      Steer();
+      client.Run(0.1);
+      seconds += 0.1;
+      if (run == 0 && i == 80) client.Picture("pursuit-run");
+      for (auto* car : client.scenes.All<VehiclePursuit>()) {
+        const Vector3 place = car->transform->Position();
+        ASSERT_TRUE(std::abs(place.x) < 102 && std::abs(place.z) < 102 && place.y > -1 && place.y < 20)
+            << car->object->name << " is at " << place.x << " " << place.y << " " << place.z;
+        ASSERT_TRUE(car->IsCrashed || car->transform->Up().y > 0.5f) << car->object->name;
+      }
+    }
+    if (run == 0) client.Picture("pursuit-end");
+    EXPECT_LE(messages.Count(Message::RequestPage), 1);
+    const std::string text = messages.Last(Message::QuestsRefreshed).Get<std::string>();
+    wrecks += std::atoi(text.substr(text.find(':') + 1).c_str());
+    won += text == "DESTROY CARS: 20/20";
+    printf("%s after %.0f\n", text.c_str(), seconds);
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
+    client.Run(0.1);
+  }
+  printf("%d wrecks, %d won, %.0f s\n", wrecks, won, seconds);
+  EXPECT_GT(wrecks, runs);
+}
+
+}  // namespace
+}  // namespace Morvik
