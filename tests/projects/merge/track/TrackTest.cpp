@@ -66,6 +66,21 @@ TEST(MergeTrack, ALapPaysForTheTimeThatItTook) {
   EXPECT_NEAR(harbour.Gold() - before, rate * (harbour.Client().clock.Utc() - begin), rate * 0.1);
 }
 
+TEST(MergeTrack, NoSecondIsPaidTwiceAfterARestart) {
+  for (const bool crash : {false, true}) {
+    Harbour harbour;
+    harbour.Put(0, 5, UnitState::Busy);
+    harbour.Client().Run(2);
+    const double rate = harbour.Slots()->EarningInSecond();
+    const double gold = harbour.Gold(), since = harbour.Slot(0)->LastEarnedTS;
+    harbour.Run(40);
+    harbour.Restart(60, crash);
+    EXPECT_GT(harbour.Gold(), gold);
+    const double seconds = harbour.Slot(0)->LastEarnedTS - since;
+    EXPECT_NEAR(harbour.Gold() + harbour.Slots()->OfflineEarned - gold, rate * seconds, rate * 0.1);
+  }
+}
+
 TEST(MergeTrack, ATapSpeedsUpAllUnitsForAWhile) {
   Harbour harbour;
   harbour.Put(0, 1, UnitState::Busy);

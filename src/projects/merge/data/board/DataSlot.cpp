@@ -45,6 +45,8 @@ double DataSlot::Earning(double k) {
   DataUnitMerge* unit = DataUnit();
   const double earned = unit && LastEarnedTS != 0 ? unit->Earning(LastEarnedTS, k) : 0;
   SaveEarningTS();
+  // The clock is saved together with the gold, or the next start would pay for this time again.
+  if (Morvik::DataCollection* board = DataCollection()) board->SetChanged(true);
   return earned;
 }
 
