@@ -16,6 +16,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/merge/board/ButtonRemoveUnitDunmarrows.h"
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
@@ -46,6 +47,13 @@ const char* TutorialOf(Page page) {
   }
 }
 
+// These windows open by themselves. Whoever wants to speak waits until the player has closed them.
+bool IsPraise(Page page) {
+  return page == Page::Congratulation || page == Page::CongratulatePrice ||
+         page == Page::CongratulationBoost || page == Page::CongratulationRoulette || page == Page::LevelUp ||
+         page == Page::NewResearch;
+}
+
 bool Has(const std::string& id, std::string_view part) { return id.find(part) != std::string::npos; }
 
 }  // namespace
@@ -69,6 +77,7 @@ Routine PanelTutorial::Initialization() {
   dataSlots_ = GetDatas<DataSlots>(ReferenceType::Slots);
   page_ = UI()->CurrentPage();
   ChangeTutorial(dataTutorials_->CurrentTutorialID());
+  Start(ShowWaysOut());
 }
 
 void PanelTutorial::WhenDestroyed() {
@@ -137,7 +146,7 @@ void PanelTutorial::UpdateTutorial() {
 void PanelTutorial::Show(ReferenceTutorialStep* step) {
   shown_ = step;
   HidePointers();
-  ExtensionMethods::SafeSetGOstate(characterPanel, step->character);
+  ExtensionMethods::SafeSetGOstate(characterPanel, step->character && !IsPraise(page_));
   if (step->HiddenStep() || step->scale == 0) return;
   if (step->character) return Speak(step);
   if (ReferenceTutorialStep* leading = StepInSight(step)) Point(leading);
@@ -146,7 +155,7 @@ void PanelTutorial::Show(ReferenceTutorialStep* step) {
 // The player has opened or closed something, so that the step's target may be elsewhere.
 Routine PanelTutorial::ShowAgain() {
   co_await FrameEnd();
-  if (shown_ && !shown_->character && dataTutorial_->CurrentStep() == shown_) Show(shown_);
+  if (shown_ && dataTutorial_->CurrentStep() == shown_) Show(shown_);
 }
 
 // The step itself, or an earlier one that leads to the place where its target is; none on other pages.
@@ -194,17 +203,21 @@ void PanelTutorial::Point(ReferenceTutorialStep* step) {
   hand->object->SetActive(step->ShowHand());
   if (step->merge) {
     const auto [first, second] = FindPair();
-    return Slide(step, panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second));
+    return Slide(step->scale, panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second));
   }
   if (step->putIntoWay) {
     if (!Has(step->Id(), "Trash")) {
-      return Slide(step, GetUnit(UnitState::Normal, 0),
+      return Slide(step->scale, GetUnit(UnitState::Normal, 0),
                    panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr);
     }
-    return Slide(step, GetCheapestUnit(false), FindTarget(step));
+    return Slide(step->scale, GetCheapestUnit(false), FindTarget(step));
   }
-  Start(StayOn(FindTarget(step)), &staying_);
-  ActivateScaleAnimation(true, step->scale);
+  Pulse(step->scale, FindTarget(step));
+}
+
+void PanelTutorial::Pulse(float scale, engine::Transform* target) {
+  Start(StayOn(target), &staying_);
+  ActivateScaleAnimation(true, scale);
   hand->transform->SetLocalScale(engine::Vector3::One());
   TweenExtensions::TweenScale(hand->transform, {this, &PanelTutorial::OnEndTweenHand}, engine::Vector3::One(),
                               {1.2f, 1.2f, 1.2f}, 0.5f, TweenMode::PingPong, -1);
@@ -219,11 +232,11 @@ Routine PanelTutorial::StayOn(Ref<engine::Transform> target) {
   }
 }
 
-void PanelTutorial::Slide(ReferenceTutorialStep* step, engine::Transform* from, engine::Transform* to) {
+void PanelTutorial::Slide(float scale, engine::Transform* from, engine::Transform* to) {
   if (!from || !to) return HidePointers();
   for (engine::Image* highlight : {image.Get(), imageInvisible.Get()})
     highlight->transform->SetPosition(to->Position());
-  ActivateScaleAnimation(true, step->scale);
+  ActivateScaleAnimation(true, scale);
   hand->transform->SetLocalScale(engine::Vector3::One());
   hand->transform->SetPosition(from->Position());
   TweenExtensions::TweenPosition(hand->transform, {this, &PanelTutorial::OnEndTweenHand},
@@ -239,6 +252,7 @@ void PanelTutorial::Speak(ReferenceTutorialStep* step) {
 }
 
 void PanelTutorial::HidePointers() {
+  wayOut_ = {};
   updateImageRoutine_.Stop();
   staying_.Stop();
   for (engine::Image* pointer : {hand.Get(), image.Get(), imageInvisible.Get()}) {
@@ -246,6 +260,45 @@ void PanelTutorial::HidePointers() {
     TweenExtensions::StopAllTweens(pointer->transform);
     pointer->transform->SetLocalScale({});
   }
+}
+
+// A step may wait for the player: to merge, he needs two equal ships, and the helicopter needs a free berth.
+Routine PanelTutorial::ShowWaysOut() {
+  constexpr float pause = 0.25f;
+  while (true) {
+    co_await engine::Seconds(pause);
+    const Way way = FindWayOut();
+    if (way == wayOut_) continue;
+    HidePointers();
+    wayOut_ = way;
+    if (!way.first) continue;
+    hand->object->SetActive(true);
+    if (way.first == way.second) {
+      Pulse(1, way.first);
+    } else {
+      Slide(1, way.first, way.second);
+    }
+  }
+}
+
+PanelTutorial::Way PanelTutorial::FindWayOut() {
+  constexpr int64_t firstStepWithBin = 15;
+  const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
+  if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
+  const bool isFull = IsBoardFull();
+  const auto [first, second] = FindPair();
+  if (step->message == Message::RandomBonusSpawn) {
+    if (!isFull || GetItem(UnitState::Hidden, true)) return {};
+    if (second) return {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
+  } else if (!step->merge || second) {
+    return {};
+  }
+  DataSlot* tapped = GetItem(UnitState::Hidden, false);
+  if (!tapped && isFull) tapped = FindTwinOnTrack();
+  if (tapped) return {panelSlots_->PlaceOf(tapped), panelSlots_->PlaceOf(tapped)};
+  if (!isFull || dataTutorial_->Step() < firstStepWithBin) return {};
+  const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);
+  return {GetCheapestUnit(false), bin ? bin->transform : nullptr};
 }
 
 void PanelTutorial::ActivateScaleAnimation(bool active, float startScale) {
@@ -366,6 +419,27 @@ std::pair<DataSlot*, DataSlot*> PanelTutorial::FindPair() {
     }
   }
   return {};
+}
+
+// The first one in this state that is a ship, or the helicopter.
+DataSlot* PanelTutorial::GetItem(UnitState state, bool isHelicopter) {
+  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
+    DataUnitMerge* unit = slot->State == state ? slot->DataUnit() : nullptr;
+    if (unit && (unit->UnitLevel() < 0) == isHelicopter) return slot;
+  }
+  return nullptr;
+}
+
+// A ship that would find its equal if it came back to the pier.
+DataSlot* PanelTutorial::FindTwinOnTrack() {
+  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
+  for (DataSlot* slot : slots) {
+    if (slot->State != UnitState::Busy || slot->IsEmpty()) continue;
+    for (DataSlot* other : slots) {
+      if (other != slot && other->UnitId == slot->UnitId) return slot;
+    }
+  }
+  return nullptr;
 }
 
 engine::Transform* PanelTutorial::GetUnit(UnitState state, int32_t index) {

@@ -63,9 +63,14 @@ class PanelTutorial : public UIBase, public Subscriber {
   engine::Transform* FindTarget(ReferenceTutorialStep* step);
   void GrantHelp(ReferenceTutorialStep* step);
   void Point(ReferenceTutorialStep* step);
-  void Slide(ReferenceTutorialStep* step, engine::Transform* from, engine::Transform* to);
+  void Pulse(float scale, engine::Transform* target);
+  void Slide(float scale, engine::Transform* from, engine::Transform* to);
   void Speak(ReferenceTutorialStep* step);
   void HidePointers();
+  // From one place to another, or twice the same to tap it.
+  using Way = std::pair<Link<engine::Transform>, Link<engine::Transform>>;
+  Routine ShowWaysOut();
+  Way FindWayOut();
   Routine StayOn(Ref<engine::Transform> target);
   void ActivateScaleAnimation(bool active, float startScale);
   Routine ScaleRoutine(float startScale);
@@ -79,6 +84,8 @@ class PanelTutorial : public UIBase, public Subscriber {
   bool IsBoardFull();
 
   std::pair<DataSlot*, DataSlot*> FindPair();
+  DataSlot* GetItem(UnitState state, bool isHelicopter);
+  DataSlot* FindTwinOnTrack();
   engine::Transform* GetUnit(UnitState state, int32_t index);
   engine::Transform* GetCheapestUnit(bool anyState);
 
@@ -93,6 +100,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   Link<ReferenceTutorialStep> shown_;  // none while it waits for something to merge
   Routine updateImageRoutine_;
   Routine staying_;
+  Way wayOut_;
 };
 
 }  // namespace Morvik

@@ -51,6 +51,8 @@ Routine PanelRandomBonus::Timer() {
     if (first_) wait /= 10;
     if (tutorial->Step() == firstStep) wait = 1;
     co_await Seconds(wait);
+    // The guide waits for this one, so it takes the next free berth before a crate does.
+    while (tutorial->Step() == firstStep && !dataSlots_->GetFree()) co_await NextFrame();
     first_ = false;
     if (DataSlot* slot = dataSlots_->GetFree()) {
       Spawn(slot);

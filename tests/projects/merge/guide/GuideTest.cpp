@@ -55,7 +55,7 @@ std::pair<int32_t, int32_t> FindPair(Harbour& harbour, bool takesOffers) {
 void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
   engine::Driver& hand = harbour.Hand();
   const bool isInWindow = step->scale > 0 && step->item.find("/Window/") != std::string::npos;
-  if (step->character) {
+  if (step->character && hand.IsActive("Guide(Clone)/Speech")) {
     hand.Click("Guide(Clone)/Speech/Plate/Next");
   } else if (BehaviourBase::UI()->CurrentPage() != Page::Main && !isInWindow) {
     harbour.CloseWindows();
@@ -182,6 +182,59 @@ TEST(MergeGuide, AsksForAMergeOnlyWhenTwoEqualShipsStandOnTheBoard) {
   harbour.Put(2, 1);
   harbour.Run(0.2);
   EXPECT_TRUE(IsHandShown(harbour));
+}
+
+TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
+  Harbour harbour({.step = 22});
+  const auto isPointingAt = [&](int32_t berth) {
+    const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+    const engine::Vector3 target = harbour.Hand().Find(Harbour::Berth(berth))->transform->Position();
+    return IsHandShown(harbour) && panel->hand->transform->Position().DistanceTo(target) < 1;
+  };
+  harbour.Put(0, 1);
+  harbour.Put(1, 3, UnitState::Busy);
+  harbour.Put(2, 1, UnitState::Hidden);
+  harbour.Run(0.4);
+  EXPECT_TRUE(isPointingAt(2)) << "at a crate";
+  harbour.Put(2, 2);
+  harbour.Put(3, 3);
+  harbour.Run(0.4);
+  EXPECT_TRUE(isPointingAt(1)) << "at a ship on the water whose equal lies at the pier";
+  harbour.Put(3, 4);
+  harbour.Run(0.4);
+  EXPECT_TRUE(IsHandShown(harbour)) << "for the bin";
+  harbour.Slot(0)->SetUnit("", UnitAction::Removed);
+  harbour.Run(0.4);
+  EXPECT_FALSE(IsHandShown(harbour));
+}
+
+TEST(MergeGuide, OnAFullPierTheHelicopterGetsTheNextFreeBerth) {
+  Harbour harbour({.step = 24});
+  for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth < 2 ? 1 : berth);
+  harbour.Run(20);  // a crate waits too
+  EXPECT_TRUE(IsHandShown(harbour));
+  harbour.Drag(0, 1);
+  harbour.Run(0.1);
+  EXPECT_LT(harbour.Levels()[0], 0);
+  harbour.Run(0.4);
+  EXPECT_FALSE(IsHandShown(harbour));
+}
+
+TEST(MergeGuide, SpeaksWhenThePlayerHasClosedTheWindowThatPraisesHim) {
+  Harbour harbour({.step = 35});
+  const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Increment(1e6);
+  harbour.Open({Page::Shop});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy,
+                           {ReferenceType::PermatentBonuses, "permanentBonuses.trackEarning"});
+  harbour.Open({Page::Main});
+  RunUntil(harbour.Client(), "he is praised",
+           [&] { return BehaviourBase::UI()->CurrentPage() == Page::Congratulation; });
+  harbour.Run(0.5);
+  ASSERT_EQ(Main()->Step(), 37);
+  EXPECT_FALSE(isSpeaking());
+  harbour.Open({Page::Main});
+  EXPECT_TRUE(isSpeaking());
 }
 
 TEST(MergeGuide, ACountWaitsForAShipOfThatLevel) {
