@@ -208,7 +208,7 @@ TEST_F(Wendrake, TheColumnWalksPlaceByPlaceWhileThePointerIsHeld) {
   EXPECT_FLOAT_EQ(client->driver.Get<engine::Slider>("Progress")->Value(), 1 / 6.0f);
   EXPECT_EQ(Column().front()->Index, 5);
   Hold(true);  // as if the finger were still down
-  client->Run(0.4);
+  client->Run(1.2);
   EXPECT_EQ(Column().front()->CurrentStage, 1);
   Hold(false);
   client->Run(1);
@@ -289,6 +289,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
 
   const double score = Resource("resources.points")->Value();
   EXPECT_GT(score, 40);
+  EXPECT_EQ(Resource("resources.points.best")->Value(), score);
   Play();
   messages.Clear();
   Lose();
@@ -296,6 +297,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   const Params lost = messages.Last(Message::RequestPage);
   EXPECT_EQ(lost.Get<float>(), 0);
   EXPECT_FALSE(lost.Get<bool>());
+  Game()->IncrementPoints();  // somebody who was ahead gets across
   EXPECT_EQ(Resource("resources.points")->Value(), 0);
   EXPECT_GE(Resource("resources.points.best")->Value(), score);
   EXPECT_TRUE(std::ranges::none_of(Column(), [](UnitResque* unit) { return unit->InputOn; }));

@@ -182,14 +182,18 @@ void GameControllerResque::OnCrash(RoadUnit* unit) {
   UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
   StopAll();
   counts = firstColumn;
-  auto* score = points.GetData<DataResource>();
+  KeepBest();
+  points.GetData<DataResource>()->Set(0);
+}
+
+void GameControllerResque::KeepBest() {
   auto* best = bestPoints.GetData<DataResource>();
-  best->Set(std::max(best->Value(), score->Value()));
-  score->Set(0);
+  best->Set(std::max(best->Value(), points.GetData<DataResource>()->Value()));
 }
 
 void GameControllerResque::OnWin() {
   StopAll();
+  KeepBest();
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
   UI()->Reaction(Message::GameProgress, {1.0f});
@@ -202,9 +206,11 @@ void GameControllerResque::OnWin() {
 
 // Whoever waits at the end of the stage becomes the head.
 void GameControllerResque::TakeAnimal() {
+  constexpr float timeToLetGo = 0.9f;  // of the button, before all run onto the next road
   auto* animal = As<UnitResque>(currentLevel->GetAnimal());
   if (!animal) return;
   animal->StartGame();
+  animal->greeting = timeToLetGo;
   counts++;
   InitUnit(static_cast<int32_t>(currentUnits.size()), animal);
   animal->SetNextUnit(currentUnits.front());
@@ -218,7 +224,10 @@ void GameControllerResque::StopAll() {
   }
 }
 
-void GameControllerResque::IncrementPoints() { points.GetData<DataResource>()->Increment(1); }
+void GameControllerResque::IncrementPoints() {
+  // After a crash the others still reach the far side, but the next run begins at 0.
+  if (currentLevel->started) points.GetData<DataResource>()->Increment(1);
+}
 
 void GameControllerResque::IncrementMoney() { money.GetData<DataResource>()->Increment(1); }
 

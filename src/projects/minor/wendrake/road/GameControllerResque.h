@@ -65,6 +65,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnEndMove(RoadUnit* unit, bool result);
   void OnCrash(RoadUnit* unit);
   void OnWin();
+  void KeepBest();
   void TakeAnimal();
   void BeginRun();
 

@@ -43,6 +43,7 @@ void UnitResque::Turn() {
   const bool looksBack = NextUnit() && (CheckStageAndIndex(CurrentStage) || CheckInMove(CurrentStage));
   const float wanted = looksBack ? back : 0;
   const float seconds = engine::Client::Current().clock.Delta();
+  if ((greeting -= seconds) > 0) return;
   const float before = transform->EulerAngles().y;
   if (before == wanted) return;
   float yaw = engine::Maths::Lerp(before, wanted, seconds * rate);

@@ -11,6 +11,7 @@ class LevelResque;
 class UnitResque : public RoadUnit {
  public:
   Ref<LevelResque> Level;  // of the player's units
+  float greeting = 0;      // seconds for which it still looks back before it turns
 
   void Init(bool isMe) { IsMe = isMe; }
 
