@@ -181,6 +181,18 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
   EXPECT_EQ(Garage()->GetAvailables().size(), 2);
 }
 
+TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
+  Play();
+  for (const bool isRed : {true, false, true}) {
+    const auto* lamp = client->scenes.FindTagged("Signal").front();
+    RunUntil(
+        *client, "the lights change", [&] { return (lamp->transform->LocalScale().x > 1) == isRed; }, 8);
+    client->driver.Frame();
+    EXPECT_EQ(client->driver.IsActive("Run/Signal/Red/Lit"), isRed);
+    EXPECT_EQ(client->driver.IsActive("Run/Signal/Green/Lit"), !isRed);
+  }
+}
+
 TEST_F(Pellock, ATrainEndsTheRun) {
   Play();
   MessageRecorder messages(StaticType::UI);
