@@ -3,8 +3,11 @@
 
 #include <algorithm>
 
+#include "data/profile/IProfileCommon.h"
+#include "economy/offers/ReferenceActionADS.h"
 #include "economy/resources/DataResource.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
@@ -110,6 +113,21 @@ TEST(HeroSkinsPage, DrawsOneOfSeveral) {
   EXPECT_EQ(game.Hand().Text("Lying/Row/List/Group/Name"), "Legends");
 }
 
+TEST(HeroSkinsPage, ShowsHowLongTheNextFreeGoldTakes) {
+  HeroGame game;
+  game.Open(Page::Inventory);
+  const std::string free = "Lying/Row/List/Free";
+  EXPECT_TRUE(game.Hand().Get<engine::Button>(free)->interactable);
+  EXPECT_EQ(game.Hand().Text(free + "/Amount"), "100");
+  auto* action = ExtensionsBase::GetRef<ReferenceActionADS>(ReferenceType::Actions, "actions.gold");
+  action->price->Requirement()->Update(BehaviourBase::Payer());
+  game.Run(20.5);
+  EXPECT_FALSE(game.Hand().Get<engine::Button>(free)->interactable);
+  EXPECT_EQ(game.Hand().Text(free + "/Amount"), "39s");
+  game.Run(40);
+  EXPECT_TRUE(game.Hand().Get<engine::Button>(free)->interactable);
+}
+
 TEST(HeroSettings, ReturnToThePageFromWhichTheyWereOpened) {
   HeroGame game;
   game.Send(Message::ToBattle);
@@ -124,6 +142,11 @@ TEST(HeroSettings, ReturnToThePageFromWhichTheyWereOpened) {
   game.Run(0.5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
   EXPECT_FALSE(messages.Last(Message::PauseGame).Get<bool>());
+  game.Hand().Click("Battle(Clone)/Content/Settings");
+  game.Run(0.5);
+  game.Hand().Press(engine::Key::Escape);
+  game.Run(0.5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
 }
 
 TEST(HeroExit, NeedsTwoPresses) {

@@ -11,6 +11,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "services/ads/RequestADSType.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik {
 
@@ -52,6 +53,12 @@ void WindowSettingsFenwhistle::Close(float timeout, const Params&) {
   Window::Close(timeout);
   ExtensionsBase::Reaction(StaticType::UI, Message::PauseGame, {false, false});
   if (animator) animator->speed = 1;
+}
+
+void WindowSettingsFenwhistle::EachFrame() {
+  Window::EachFrame();
+  // That only answers the key on the first of its pages, and this is also the pause of a run.
+  if (UI()->CurrentPage() == Page::FastMenu && EscapeKey::IsReleased()) OnClickCloseButton();
 }
 
 void WindowSettingsFenwhistle::OnClickCloseButton() {

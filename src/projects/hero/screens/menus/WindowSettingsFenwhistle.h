@@ -30,6 +30,7 @@ class WindowSettingsFenwhistle : public Window {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
 
  private:

@@ -63,10 +63,14 @@ void ItemUnitListInfo::UpdateItemsOrders() {
   }
 }
 
+// Until the next advert may be watched, its button shows the time that is left.
 void ItemUnitListInfo::UpdateFreeGold() {
   auto* action = getFreeCoinAction.GetRef<ReferenceActionADS>();
-  if (action && action->Reward())
-    ExtensionMethods::SafeSetText(freeGoldAmountText, action->Reward()->GetAmountString(Payer()));
+  if (!freeGoldAmountText || !action || !action->Reward() || !action->price) return;
+  const double left = action->price->Requirement()->Left();
+  freeGoldAmountText->SetText(left > 0 ? ExtensionMethods::ToTimeFull(left)
+                                       : action->Reward()->GetAmountString(Payer()));
+  UTExtensions::SafeSetInteractable(freeGoldAmountText->object->GetAbove<engine::Button>(), left <= 0);
 }
 
 void ItemUnitListInfo::UpdateAvailableToBuy() {

@@ -47,6 +47,7 @@ class ItemUnitListInfo : public ListItem {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override { UpdateFreeGold(); }
   void WhenDisabled() override { LockElements(false); }
 
  private:
