@@ -61,8 +61,12 @@ void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
   ExtensionMethods::SafeSetGOstate(speechBack, step->HasTag("ShowSpeech"));
   ExtensionMethods::SafeSetAnchoredPosition(speechBack, step->SpeechPos());
   ExtensionMethods::SafeSetText(speech, ExtensionMethods::Translate(step->GetString({"speech"})));
-  for (engine::TextGraphic* text : texts)
-    ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->GetString({"text"})));
+  for (engine::TextGraphic* text : texts) {
+    if (!text) continue;
+    text->SetText(ExtensionMethods::Translate(step->GetString({"text"})));
+    // With its plate, where that would lie over something else and the speech says it all.
+    text->transform->Parent()->object->SetActive(!step->HasTag("HideText"));
+  }
   ExtensionMethods::SafeSetGOstate(darken, !step->HideDarken());
   ExtensionMethods::SafeSetGOstate(placerChar, step->ShowChar());
   ExtensionMethods::SafeSetAnchoredPosition(placerChar, engine::Vector3::From(step->charPos));

@@ -1,5 +1,6 @@
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -16,6 +17,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
+#include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTAnimation.h"
@@ -25,6 +27,23 @@
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
+
+namespace {
+
+// Railings have a closed collider too.
+bool IsBehindWall(engine::Vector3 eye, const engine::Vector3& point) {
+  constexpr int32_t mostRailings = 8;
+  const engine::Vector3 step = (point - eye).Normalized() * 0.01f;
+  for (int32_t i = 0; i < mostRailings; i++) {
+    const auto hit = engine::Physics::CastLine(eye, point, engine::Layers::Mask({"Default"}), false);
+    if (!hit) return false;
+    if (hit->collider->object->tag != "SeeThrough") return true;
+    eye = hit->point + step;  // a line that begins inside a collider passes it
+  }
+  return false;
+}
+
+}  // namespace
 
 void ItemContextPlayerSkelvane::WhenCreated() {
   ListItem::WhenCreated();
@@ -44,6 +63,10 @@ void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   MatchScreens::SetPlayerName(userName, unit_->Name());
   ExtensionMethods::SafeSetGOstate(nameBgr, !unit_->IsMine());
   UpdateState(PlayerState::Normal);
+  crowns_.clear();
+  if (unit_->IsMine()) {
+    for (Foliage* crown : engine::Client::Current().scenes.All<Foliage>()) crowns_.emplace_back(crown);
+  }
   EachFrame();
 }
 
@@ -75,18 +98,19 @@ void ItemContextPlayerSkelvane::EachFrame() {
   if (!unit_) return;
   MatchScreens::Follow(transform, unit_->UIPoint(), -128);
   if (state_ == PlayerState::Knocked) ShowRecovery();
-  if (hiddenMark) hiddenMark->SetActive(unit_->IsMine() && IsBehindWall());
+  if (hiddenMark) hiddenMark->SetActive(unit_->IsMine() && IsHidden());
 }
 
-bool ItemContextPlayerSkelvane::IsBehindWall() {
+bool ItemContextPlayerSkelvane::IsHidden() {
   constexpr float chestHeight = 1.1f;
   IMainCamera* camera = OptionalServices::MainCamera();
   auto* unit = As<IUnitController>(unit_.Get());
   if (!camera || !camera->Camera() || !unit) return false;
-  return engine::Physics::CastLine(camera->Camera()->transform->Position(),
-                                   unit->Transform()->Position() + engine::Vector3::Up() * chestHeight,
-                                   engine::Layers::Mask({"Default"}), false)
-      .has_value();
+  const engine::Vector3 eye = camera->Camera()->transform->Position();
+  const engine::Vector3 chest = unit->Transform()->Position() + engine::Vector3::Up() * chestHeight;
+  const bool isBehindTree =
+      std::ranges::any_of(crowns_, [&](Foliage* crown) { return crown && crown->Hides(eye, chest); });
+  return isBehindTree || IsBehindWall(eye, chest);
 }
 
 void ItemContextPlayerSkelvane::ShowRecovery() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
@@ -17,6 +18,7 @@ class TextGraphic;
 namespace Morvik {
 
 class ColorGetter;
+class Foliage;
 class IPlayerContext;
 
 // The label over a unit: its name, a number for each change of its hit points, and for the player's own unit
@@ -32,7 +34,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   Ref<engine::Rectangle> getUp;                // the frame of the bar
   Ref<engine::Image> getUpBar, getUpGradient;  // the bar, and the soft edge beyond its end
   Ref<engine::Button> activateButton;          // without an action
-  Ref<engine::SceneObject> hiddenMark;         // shown while a wall hides the player's own unit
+  Ref<engine::SceneObject> hiddenMark;         // shown while a wall or a tree hides the player's own unit
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemContextPlayer; }
@@ -49,9 +51,10 @@ class ItemContextPlayerSkelvane : public ListItem {
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
   void ShowRecovery();
-  bool IsBehindWall();
+  bool IsHidden();
 
   Link<IPlayerContext> unit_;
+  std::vector<Link<Foliage>> crowns_;  // of the map; found when the player's own unit gets its label
   PlayerState state_ = PlayerState::Normal;
 };
 

@@ -3,13 +3,17 @@
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
+#include "units/controllers/IUnitController.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -59,9 +63,25 @@ void ItemHintInfo::Follow() {
   const engine::Vector2 place = own->AnchoredPosition();
   const float gap = std::abs(bubble->AnchoredPosition().x);
   const float end = own->Outer()->Width() - (place.y + bubble->AnchoredPosition().y < buttons ? buttons : 0);
-  const bool fits = place.x + gap + bubble->Width() < end;
+  const float left = place.x - gap - bubble->Width();
+  const bool fits = place.x + gap + bubble->Width() < end &&
+                    (left < 0 || !CoversPlayer(place.x + gap, place.y + bubble->AnchoredPosition().y));
   bubble->SetPivot({fits ? 0.0f : 1.0f, bubble->Pivot().y});
   bubble->SetAnchoredPosition({fits ? gap : -gap, bubble->AnchoredPosition().y});
+}
+
+// Whether the player's own unit would be behind the bubble if its left edge were here.
+bool ItemHintInfo::CoversPlayer(float x, float y) const {
+  constexpr engine::Vector2 body = {60, 90};  // half of it, in units of the canvas
+  IUnitController* unit = MatchScreens::LocalUnit();
+  IMainCamera* camera = OptionalServices::MainCamera();
+  if (!unit || !camera || !camera->Camera()) return false;
+  const auto* bubble = As<engine::Rectangle>(captionSize->transform);
+  const engine::Vector2 place =
+      ExtensionsSkelvane::ToUIOnScreen(unit->Transform()->Position() + engine::Vector3::Up(),
+                                       As<engine::Rectangle>(transform)->Outer()->Area(), 0);
+  return place.x > x - body.x && place.x < x + bubble->Width() + body.x &&
+         std::abs(place.y - y) < bubble->Height() / 2 + body.y;
 }
 
 void ItemHintInfo::Describe(engine::Type& type) {

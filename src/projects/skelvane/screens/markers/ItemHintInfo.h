@@ -14,7 +14,7 @@ class Transform;
 namespace Morvik {
 
 // The bubble of a hint, beside the point that it is about: on the right of it, or on the left where the HUD's
-// buttons are in the way. It is initialised with that point and its text.
+// buttons or the player's own unit are in the way. It is initialised with that point and its text.
 class ItemHintInfo : public ListItem {
  public:
   Ref<engine::TextGraphic> caption, captionSize;  // the second gives the bubble its size
@@ -34,6 +34,7 @@ class ItemHintInfo : public ListItem {
 
  private:
   void Follow();
+  bool CoversPlayer(float x, float y) const;
 
   Link<engine::Transform> point_;
   bool follows_ = false;  // it is shown at a point

@@ -43,6 +43,7 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
@@ -180,8 +181,21 @@ TEST(HuntHud, APlayerBehindAWallSeesWhereHeIs) {
   const engine::Vector3 camera = BehaviourBase::MainCamera()->Camera()->transform->Position();
   wall->transform->SetPosition(camera.Scaled({1, 0, 1}).Normalized() * 1.2f);
   EXPECT_EQ(marks(), 1);
+  wall->tag = "SeeThrough";
+  EXPECT_EQ(marks(), 0);
   wall->SetActive(false);
   EXPECT_EQ(marks(), 0);
+}
+
+TEST(HuntHud, ATreesCrownHidesWhatIsBehindIt) {
+  HuntMatch match;
+  auto* crown = match.Client(0)
+                    .Make(R"({"Transform": {"position": [0, 0, 5], "scale": [2, 2, 2]},
+                              "Foliage": {"center": [0, 3, 0], "radii": [1, 2, 1]}})")
+                    ->Get<Foliage>();
+  EXPECT_TRUE(crown->Hides({0, 12, -5}, {0, 1, 9}));
+  EXPECT_FALSE(crown->Hides({0, 12, -5}, {0, 1, 2}));
+  EXPECT_FALSE(crown->Hides({5, 12, -5}, {5, 1, 9}));
 }
 
 TEST(HuntHud, AThingInReachShowsItsChanceAndItsUsers) {

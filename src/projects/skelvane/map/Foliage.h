@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/maths/Vector3.h"
+#include "engine/scene/Component.h"
+
+namespace Morvik {
+
+// The crown of a tree. It hides whoever walks behind it, but stops nobody, so it has no collider.
+class Foliage : public engine::Component {
+ public:
+  engine::Vector3 center, radii = engine::Vector3::One();  // an ellipsoid, in metres
+
+  // Whether it stands between an eye and a point.
+  bool Hides(const engine::Vector3& eye, const engine::Vector3& point) const;
+
+  static void Describe(engine::Type& type);
+};
+
+}  // namespace Morvik
