@@ -1,6 +1,7 @@
 #include "projects/merge/hud/PanelGold.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
 #include "economy/bonuses/DataBonusSummary.h"
 #include "economy/bonuses/ISummaryInfo.h"
@@ -14,6 +15,7 @@
 namespace Morvik {
 
 void PanelGold::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
   if (ISummaryInfo* info = OptionalServices::SummaryInfo()) {
     for (SettingName name : settingNames) {
       DataBonusSummary* summary = info->GetSummary(name);
@@ -40,6 +42,12 @@ void PanelGold::WhenDestroyed() {
   }
   if (dataSlots_) dataSlots_->OnChangedCollection.RemoveAll(this);
   if (dataGold_) dataGold_->OnChangedItem.RemoveAll(this);
+}
+
+void PanelGold::Reaction(Message message, const Params&) {
+  if (message != Message::TranslateAll) return;
+  lastTimeUpdateEarning_ = -1;
+  UpdateEarnings();
 }
 
 bool PanelGold::IsDue(double& last) const {

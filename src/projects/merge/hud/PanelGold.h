@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/messages/Subscriber.h"
 #include "data/stats/SettingName.h"
 #include "ui/pages/UIBase.h"
 
@@ -17,7 +18,7 @@ class DataSlots;
 class PanelTrack;
 
 // The player's gold and what the track earns in a second. Each text changes ten times a second at most.
-class PanelGold : public UIBase {
+class PanelGold : public UIBase, public Subscriber {
  public:
   Ref<engine::TextGraphic> value;
   Ref<engine::TextGraphic> delta;
@@ -26,6 +27,7 @@ class PanelGold : public UIBase {
   std::vector<SettingName> settingNames = {SettingName::Speed, SettingName::Earning};
   float step = 0.1f;  // seconds
 
+  void Reaction(Message message, const Params& parameters) override;
   void UpdateEarnings();
   void UpdateGold();
 
