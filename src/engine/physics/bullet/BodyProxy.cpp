@@ -100,7 +100,8 @@ void BodyProxy::Leave() {
   isComplete_ = false;
   if (rigid_.getBroadphaseHandle()) {
     WakeNeighbours();
-    world_.space.removeRigidBody(&rigid_);
+    if (IsInSolver()) world_.space.Release(rigid_);
+    world_.Leave(rigid_);
   }
   while (int count = shape_.getNumChildShapes()) shape_.removeChildShapeByIndex(count - 1);
 }
@@ -146,7 +147,7 @@ void BodyProxy::Complete() {
     layers |= 1 << part->layer;
     metLayers |= Layers::MetBy(part->layer);
   }
-  world_.space.addRigidBody(&rigid_, layers, metLayers);
+  world_.Enter(rigid_, layers, metLayers);
 }
 
 float BodyProxy::Mass() const { return std::max(0.001f, body_->Mass()); }
@@ -201,7 +202,11 @@ bool BodyProxy::IsMovedByCode() const { return body_->transform->Version() != ve
 
 void BodyProxy::Put(const btTransform& pose) {
   rigid_.setCenterOfMassTransform(pose);
-  if (rigid_.getBroadphaseHandle()) world_.space.updateSingleAabb(&rigid_);
+  TakeBox();
+}
+
+void BodyProxy::TakeBox() {
+  if (rigid_.getBroadphaseHandle()) world_.Move(rigid_);
 }
 
 void BodyProxy::Sleep() {
@@ -280,6 +285,33 @@ void BodyProxy::Accelerate(float seconds) {
   isMoving_ = true;
 }
 
+void BodyProxy::ChooseSolver() {
+  const bool isFree =
+      !rigid_.getBroadphaseHandle() || (neighbours.empty() && rigid_.getNumConstraintRefs() == 0);
+  if (isFree != IsInSolver()) return;
+  isFree ? world_.space.Release(rigid_) : world_.space.Take(rigid_);
+}
+
+void BodyProxy::Fly(float seconds) {
+  if (!isMoving_ || IsInSolver()) return;
+  // It falls asleep as the solver would let it.
+  if (rigid_.getActivationState() == WANTS_DEACTIVATION) {
+    rigid_.setLinearVelocity({0, 0, 0});
+    rigid_.setAngularVelocity({0, 0, 0});
+    rigid_.setActivationState(ISLAND_SLEEPING);
+    return;
+  }
+  btTransform pose = rigid_.getCenterOfMassTransform();
+  if (rigid_.getAngularVelocity().isZero()) {
+    pose.getOrigin() += rigid_.getLinearVelocity() * seconds;
+  } else {
+    rigid_.predictIntegratedTransform(seconds, pose);
+  }
+  rigid_.setCenterOfMassTransform(pose);
+  rigid_.updateDeactivation(seconds);
+  rigid_.setActivationState(rigid_.wantsSleeping() ? WANTS_DEACTIVATION : ACTIVE_TAG);
+}
+
 bool BodyProxy::TakeResult() {
   const bool wasAwake = std::exchange(isMoving_, false);
   if (!wasAwake && IsSleeping()) return false;
@@ -288,7 +320,7 @@ bool BodyProxy::TakeResult() {
     pose.setOrigin(start_.lerp(pose.getOrigin(), freePart));
     Put(pose);
   }
-  if (rigid_.getBroadphaseHandle()) world_.space.updateSingleAabb(&rigid_);
+  TakeBox();
   body_->velocity_ = FromBullet(rigid_.getLinearVelocity());
   body_->angularVelocity_ = FromBullet(rigid_.getAngularVelocity());
   if (body_->smoothing) smoothing.NoteStart();

@@ -58,6 +58,10 @@ class BodyProxy : public Proxy {
   void StartKinematicMove(float seconds);
   void Accelerate(float seconds);
   void FinishKinematicMove();
+  // The solver gets all that may touch something or are tied to others. The rest just fly on.
+  void ChooseSolver();
+  void Fly(float seconds);
+  void TakeBox();  // where it is now
   void FindFreePart();
   bool TakeResult();  // false if it has slept all through
   void FinishMove();
@@ -76,6 +80,7 @@ class BodyProxy : public Proxy {
   void Enlist();
   void Unlist();
   void Leave();
+  bool IsInSolver() const { return rigid_.getWorldArrayIndex() >= 0; }
   void ReleaseJoints();
   void Weigh();
   void Put(const btTransform& pose);

@@ -2,6 +2,7 @@
 
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 
+#include "engine/content/Layers.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/PhysicsMaterial.h"
@@ -129,9 +130,9 @@ void ColliderProxy::Update() {
     isTrigger = collider->IsTrigger();
     body = newBody;
     if (body) body->AddPart(this);
-    world_.Enter(object, layer);
+    world_.Enter(object, 1 << layer, Layers::MetBy(layer));
   } else if (isMoved) {
-    world_.space.updateSingleAabb(&object);
+    world_.Move(object);
   }
   if (isMoved) changedIn = world_.step;
   if (isMoved && IsScenery()) world_.sceneryVersion++;

@@ -8,7 +8,6 @@
 namespace engine::detail {
 
 Pairs::Pairs() {
-  setOverlapFilterCallback(&filter_);
   static_cast<btOverlappingPairCache*>(this)->setInternalGhostPairCallback(&listener_);  // public only there
 }
 
@@ -21,19 +20,6 @@ void Pairs::cleanProxyFromPairs(btBroadphaseProxy* handle, btDispatcher* dispatc
 void Pairs::removeOverlappingPairsContainingProxy(btBroadphaseProxy* handle, btDispatcher* dispatcher) {
   const std::vector<btBroadphaseProxy*>& neighbours = Proxy::Of(handle)->neighbours;
   while (!neighbours.empty()) removeOverlappingPair(handle, neighbours.back(), dispatcher);
-}
-
-bool Pairs::Filter::needBroadphaseCollision(btBroadphaseProxy* first, btBroadphaseProxy* second) const {
-  if (!(first->m_collisionFilterMask & second->m_collisionFilterGroup)) return false;  // by their layers
-  Proxy* one = Proxy::Of(first);
-  Proxy* other = Proxy::Of(second);
-  const ColliderProxy* a = one->AsCollider();
-  const ColliderProxy* b = other->AsCollider();
-  if (a && b) return (a->isTrigger || b->isTrigger) && a->carrier != b->carrier;
-  if (!a && !b) return !one->AsBody()->IsKinematic() || !other->AsBody()->IsKinematic();
-  // A body meets the parts of others through their body.
-  const ColliderProxy* collider = a ? a : b;
-  return !collider->isTrigger && !collider->body && !(a ? other : one)->AsBody()->IsKinematic();
 }
 
 btBroadphasePair* Pairs::Listener::addOverlappingPair(btBroadphaseProxy* first, btBroadphaseProxy* second) {

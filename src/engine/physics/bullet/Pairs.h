@@ -4,8 +4,8 @@
 
 namespace engine::detail {
 
-// The pairs of proxies that are near each other and have something to do with each other. It keeps their
-// lists of neighbours, so that the pairs of one are found without going through all.
+// The pairs of bodies and what they may hit, for Bullet. It keeps their lists of neighbours, so that the
+// pairs of one are found without going through all.
 class Pairs : public btHashedOverlappingPairCache {
  public:
   Pairs();
@@ -14,16 +14,12 @@ class Pairs : public btHashedOverlappingPairCache {
   void removeOverlappingPairsContainingProxy(btBroadphaseProxy* handle, btDispatcher* dispatcher) override;
 
  private:
-  struct Filter : btOverlapFilterCallback {
-    bool needBroadphaseCollision(btBroadphaseProxy* first, btBroadphaseProxy* second) const override;
-  };
   struct Listener : btOverlappingPairCallback {
     btBroadphasePair* addOverlappingPair(btBroadphaseProxy* first, btBroadphaseProxy* second) override;
     void* removeOverlappingPair(btBroadphaseProxy* first, btBroadphaseProxy* second, btDispatcher*) override;
     void removeOverlappingPairsContainingProxy(btBroadphaseProxy*, btDispatcher*) override {}
   };
 
-  Filter filter_;
   Listener listener_;
 };
 

@@ -110,7 +110,7 @@ std::optional<RayHit> PhysicsWorld::CastRay(const Ray& ray, float length, Choice
   if (!(length > 0) || direction == Vector3::Zero()) return std::nullopt;
   NearestHit search(ToBullet(ray.origin), ToBullet(direction), length, choice);
   const btCollisionWorld::ClosestRayResultCallback& hit = search.nearest;
-  broadphase_.rayTest(hit.m_rayFromWorld, hit.m_rayToWorld, search);
+  broadphase_.AskRay(hit.m_rayFromWorld, hit.m_rayToWorld, choice.layers, search);
   if (!hit.hasHit()) return std::nullopt;
   const float distance = hit.m_closestHitFraction * length;
   return RayHit{ray.origin + direction * distance, FromBullet(hit.m_hitNormalWorld), distance,
@@ -158,7 +158,7 @@ Scratch<ColliderProxy*> PhysicsWorld::Near(const Bounds& box, Choice choice) {
     }
   } found;
   found.choice = choice;
-  broadphase_.aabbTest(ToBullet(box.min), ToBullet(box.max), found);
+  broadphase_.AskBox(ToBullet(box.min), ToBullet(box.max), choice.layers, found);
   std::ranges::sort(found.all, {}, [](const ColliderProxy* proxy) { return proxy->collider->Number(); });
   return std::move(found.all);
 }

@@ -34,10 +34,12 @@ btScalar CombinedBounciness(const btCollisionObject* a, const btCollisionObject*
   return (a->getRestitution() + b->getRestitution()) / 2;
 }
 
-// Bodies are only pushed by what is solid; triggers are looked at later.
-void CollideSolids(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
-  if (Proxy::Of(pair.m_pProxy0)->AsCollider() && Proxy::Of(pair.m_pProxy1)->AsCollider()) return;
-  btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+// With some room, so that rounding parts nobody.
+std::pair<btVector3, btVector3> BoxRound(const btCollisionObject& object) {
+  btVector3 low, high;
+  object.getCollisionShape()->getAabb(object.getWorldTransform(), low, high);
+  const btVector3 room(0.001f, 0.001f, 0.001f);
+  return {low - room, high + room};
 }
 
 Collider* TouchedCollider(const btCollisionObject* object, int part) {
@@ -48,51 +50,57 @@ Collider* TouchedCollider(const btCollisionObject* object, int part) {
 
 }  // namespace
 
-void PhysicsWorld::Space::addRigidBody(btRigidBody* body, int layers, int metLayers) {
-  body->setUserIndex(m_nonStaticRigidBodies.size());
-  m_nonStaticRigidBodies.push_back(body);
-  addCollisionObject(body, layers, metLayers);
+void PhysicsWorld::Space::Take(btRigidBody& body) {
+  body.setWorldArrayIndex(m_collisionObjects.size());
+  m_collisionObjects.push_back(&body);
+  m_nonStaticRigidBodies.push_back(&body);
 }
 
-void PhysicsWorld::Space::removeRigidBody(btRigidBody* body) {
+void PhysicsWorld::Space::Release(btRigidBody& body) {
+  const int place = body.getWorldArrayIndex();
   btRigidBody* last = m_nonStaticRigidBodies[m_nonStaticRigidBodies.size() - 1];
-  last->setUserIndex(body->getUserIndex());
-  m_nonStaticRigidBodies[body->getUserIndex()] = last;
+  m_collisionObjects[place] = m_nonStaticRigidBodies[place] = last;
+  last->setWorldArrayIndex(place);
+  m_collisionObjects.pop_back();
   m_nonStaticRigidBodies.pop_back();
-  btCollisionWorld::removeCollisionObject(body);
-}
-
-void PhysicsWorld::Space::computeOverlappingPairs() {
-  if (!std::exchange(arePairsFound, false)) btDiscreteDynamicsWorld::computeOverlappingPairs();
+  body.setWorldArrayIndex(-1);
+  body.setIslandTag(-1);
 }
 
 PhysicsWorld::PhysicsWorld()
     : configuration_(Pools()),
       dispatcher_(&configuration_),
-      broadphase_(&pairs_),
+      broadphase_(pairs_),
       space(&dispatcher_, &broadphase_, &solver_, &configuration_) {
-  broadphase_.m_fupdates = 0;  // the tree of what stands still needn't get better all the time
   gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &ArePartsSolid;
   gCalculateCombinedFrictionCallback = &CombinedFriction;
   gCalculateCombinedRestitutionCallback = &CombinedBounciness;
   gDeactivationTime = 0.5f;  // seconds of rest before a body sleeps
-  dispatcher_.setNearCallback(&CollideSolids);
   space.setGravity({0, 0, 0});
   space.setForceUpdateAllAabbs(false);
 }
 
-void PhysicsWorld::Enter(btCollisionObject& collider, int32_t layer) {
-  btVector3 low, high;
-  collider.getCollisionShape()->getAabb(collider.getWorldTransform(), low, high);
-  collider.setBroadphaseHandle(
-      broadphase_.createProxy(low, high, collider.getCollisionShape()->getShapeType(), &collider, 1 << layer,
-                              Layers::MetBy(layer), &dispatcher_));
+void PhysicsWorld::Enter(btCollisionObject& object, int32_t layers, int32_t metLayers) {
+  const auto [low, high] = BoxRound(object);
+  object.setBroadphaseHandle(broadphase_.createProxy(low, high, object.getCollisionShape()->getShapeType(),
+                                                     &object, layers, metLayers, &dispatcher_));
 }
 
-void PhysicsWorld::Leave(btCollisionObject& collider) {
-  pairs_.cleanProxyFromPairs(collider.getBroadphaseHandle(), &dispatcher_);
-  broadphase_.destroyProxy(collider.getBroadphaseHandle(), &dispatcher_);
-  collider.setBroadphaseHandle(nullptr);
+void PhysicsWorld::Leave(btCollisionObject& object) {
+  broadphase_.destroyProxy(object.getBroadphaseHandle(), &dispatcher_);
+  object.setBroadphaseHandle(nullptr);
+}
+
+void PhysicsWorld::Move(btCollisionObject& object) {
+  const auto [low, high] = BoxRound(object);
+  broadphase_.setAabb(object.getBroadphaseHandle(), low, high, &dispatcher_);
+}
+
+void PhysicsWorld::FindNeighbours() {
+  broadphase_.FindSolidPairs(&dispatcher_);
+  for (const auto* bodies : {&dynamicBodies, &kinematicBodies}) {
+    for (BodyProxy* body : *bodies) body->ChooseSolver();
+  }
 }
 
 // Fast bodies that are joined would leave each other behind where one of them hits something.
@@ -106,8 +114,14 @@ int PhysicsWorld::CountParts(float seconds) const {
 
 void PhysicsWorld::Solve(float seconds, Contacts& contacts) {
   const int parts = CountParts(seconds);
+  const float partLength = seconds / static_cast<float>(parts);
   for (int part = 1; part <= parts; part++) {
-    space.stepSimulation(seconds / static_cast<float>(parts), 0);
+    if (part > 1) {
+      for (BodyProxy* body : dynamicBodies) body->TakeBox();
+      FindNeighbours();
+    }
+    if (space.getNumCollisionObjects() > 0) space.stepSimulation(partLength, 0);
+    for (BodyProxy* body : dynamicBodies) body->Fly(partLength);
     if (part < parts) TellSolids(contacts, true);  // they may have parted again by the end
   }
   StopAtFirstHits();
@@ -118,9 +132,7 @@ void PhysicsWorld::MoveBodies(float seconds, Contacts& contacts) {
   for (BodyProxy* body : kinematicBodies) body->StartKinematicMove(seconds);
   for (JointProxy* joint : joints) joint->Hold();
   for (WheelProxy* wheel : wheels) wheel->WakeBody();
-  // What was put somewhere until now has found its pairs at once. Those of all that this step moves are
-  // looked for together.
-  broadphase_.m_deferedcollide = true;
+  FindNeighbours();
   bool isAnyAwake = false;
   for (BodyProxy* body : dynamicBodies) {
     if (body->IsSleeping()) continue;
@@ -148,21 +160,15 @@ void PhysicsWorld::StopAtFirstHits() {
 }
 
 void PhysicsWorld::FindContacts(Contacts& contacts) {
-  broadphase_.calculateOverlappingPairs(&dispatcher_);
-  broadphase_.m_deferedcollide = false;
-  space.arePairsFound = true;
-  btBroadphasePairArray& pairs = pairs_.getOverlappingPairArray();
-  for (int i = 0; i < pairs.size(); i++) {
-    if (pairs[i].m_algorithm) continue;  // solid
-    const ColliderProxy* a = Proxy::Of(pairs[i].m_pProxy0)->AsCollider();
-    const ColliderProxy* b = Proxy::Of(pairs[i].m_pProxy1)->AsCollider();
-    if (!a || !b) continue;
-    // The answer of the last step holds for what stands still. A new pair has none.
-    enum { unknown, apart, touching };
-    int& answer = pairs[i].m_internalTmpValue;
-    if (answer == unknown || a->changedIn == step || b->changedIn == step)
-      answer = a->Overlaps(b->shape.get(), b->object.getWorldTransform()) ? touching : apart;
-    if (answer == touching) contacts.AddTrigger(a->collider, b->collider);
+  for (BroadPhase::TriggerPair& pair : broadphase_.FindTriggerPairs()) {
+    const ColliderProxy* a = pair.a->collider;
+    const ColliderProxy* b = pair.b->collider;
+    // The answer of the last step holds for what stands still.
+    if (pair.answer == pair.Unknown || a->changedIn == step || b->changedIn == step)
+      pair.answer = pair.DoBoxesMeet() && a->Overlaps(b->shape.get(), b->object.getWorldTransform())
+                        ? pair.Touching
+                        : pair.Apart;
+    if (pair.answer == pair.Touching) contacts.AddTrigger(a->collider, b->collider);
   }
   step++;
   TellSolids(contacts, false);

@@ -7,6 +7,7 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/physics/bullet/BodyProxy.h"
+#include "engine/physics/bullet/BroadPhase.h"
 #include "engine/physics/bullet/ColliderProxy.h"
 #include "engine/physics/bullet/JointProxy.h"
 #include "engine/physics/bullet/Pairs.h"
@@ -25,22 +26,21 @@ class PhysicsWorld {
   btDefaultCollisionConfiguration configuration_;
   btCollisionDispatcher dispatcher_;
   Pairs pairs_;
-  btDbvtBroadphase broadphase_;
+  BroadPhase broadphase_;
   btSequentialImpulseConstraintSolver solver_;
 
  public:
   class Space : public btDiscreteDynamicsWorld {
    public:
     using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
-    // Each body knows its place in the list, and needn't be searched.
-    void addRigidBody(btRigidBody* body, int layers, int metLayers) override;
-    void removeRigidBody(btRigidBody* body) override;
-    using btDiscreteDynamicsWorld::addRigidBody;
-    void computeOverlappingPairs() override;
-
-    bool arePairsFound = false;  // already, for the next step
+    // Bodies for the solver. Each knows its place in both lists, and needn't be searched.
+    void Take(btRigidBody& body);
+    void Release(btRigidBody& body);
 
    protected:
+    // Both are known by then.
+    void updateAabbs() override {}
+    void computeOverlappingPairs() override {}
     void saveKinematicState(btScalar) override {}  // their proxies give them their velocities
   };
 
@@ -55,10 +55,11 @@ class PhysicsWorld {
 
   PhysicsWorld();
 
-  // A collider is only near others, for pairs and questions. Bullet's own list, through which it goes in each
-  // step, has bodies alone.
-  void Enter(btCollisionObject& collider, int32_t layer);
-  void Leave(btCollisionObject& collider);
+  // A collider or a body is near others, for pairs and questions. Bullet's own lists, through which it goes
+  // in each step, have only the bodies that the solver needs.
+  void Enter(btCollisionObject& object, int32_t layers, int32_t metLayers);
+  void Leave(btCollisionObject& object);
+  void Move(btCollisionObject& object);  // to its new place
 
   void MoveBodies(float seconds, Contacts& contacts);
   void FindContacts(Contacts& contacts);
@@ -87,6 +88,7 @@ class PhysicsWorld {
   float Reach(const Vector3& origin, float length);
   int CountParts(float seconds) const;
   void Solve(float seconds, Contacts& contacts);
+  void FindNeighbours();
   void StopAtFirstHits();
   void TellSolids(Contacts& contacts, bool onlyNew);
 

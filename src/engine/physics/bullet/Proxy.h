@@ -32,7 +32,7 @@ class Proxy {
   BodyProxy* AsBody();
   ColliderProxy* AsCollider();
 
-  // All with which it forms a pair, since they are or were near each other.
+  // Those near it that it may push or that may push it: of a body, or of a collider that stands fast.
   std::vector<btBroadphaseProxy*> neighbours;
 
  protected:

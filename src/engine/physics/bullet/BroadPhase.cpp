@@ -1,0 +1,246 @@
+#include "engine/physics/bullet/BroadPhase.h"
+
+#include <algorithm>
+
+#include "engine/physics/bullet/BodyProxy.h"
+#include "engine/physics/bullet/ColliderProxy.h"
+
+namespace engine::detail {
+
+// All that is of one kind and on the same layers, and so meets the same others.
+struct BroadPhase::Group {
+  enum Kind : uint8_t { Trigger, PartOfBody, Solid, DynamicBody, KinematicBody };
+
+  Kind kind;
+  bool isCarried;  // by an object with a body
+  int layers;
+  int metLayers;
+  btDbvt tree = {};
+  std::vector<Group*> solids = {};    // that it pushes or is pushed by
+  std::vector<Group*> triggers = {};  // whose members notice it or are noticed by it
+
+  bool IsBody() const { return kind >= DynamicBody; }
+
+  bool Pushes(const Group& other) const {
+    if (!(metLayers & other.layers)) return false;
+    // A body meets the parts of others through their body.
+    return (kind == DynamicBody && other.kind >= Solid) || (other.kind == DynamicBody && kind >= Solid);
+  }
+  bool Notices(const Group& other) const {
+    return (metLayers & other.layers) && !IsBody() && !other.IsBody() &&
+           (kind == Trigger || other.kind == Trigger) && (isCarried || other.isCarried);
+  }
+};
+
+namespace {
+
+constexpr float boxMargin = 0.05f;
+constexpr float stepsAhead = 6;  // for which the box of a moving trigger lasts
+
+btDbvtVolume BoxOf(const btVector3& low, const btVector3& high) { return btDbvtVolume::FromMM(low, high); }
+
+BroadPhase::Leaf& LeafOf(btBroadphaseProxy* proxy) { return static_cast<BroadPhase::Leaf&>(*proxy); }
+
+struct RayPolicy : btDbvt::ICollide {
+  explicit RayPolicy(btBroadphaseRayCallback& callback) : callback(callback) {}
+  void Process(const btDbvtNode* node) override {
+    callback.process(static_cast<BroadPhase::Leaf*>(node->data));
+  }
+  btBroadphaseRayCallback& callback;
+};
+
+}  // namespace
+
+BroadPhase::BroadPhase(Pairs& solidPairs) : solidPairs_(solidPairs) {}
+BroadPhase::~BroadPhase() = default;
+
+BroadPhase::Group* BroadPhase::GroupFor(const btCollisionObject* object, int layers, int metLayers) {
+  Proxy* proxy = Proxy::Of(object);
+  const BodyProxy* body = proxy->AsBody();
+  const ColliderProxy* collider = proxy->AsCollider();
+  const Group::Kind kind = body ? body->IsKinematic() ? Group::KinematicBody : Group::DynamicBody
+                           : collider->isTrigger ? Group::Trigger
+                           : collider->body      ? Group::PartOfBody
+                                                 : Group::Solid;
+  const bool isCarried = body || collider->carrier;
+  for (const auto& group : groups_) {
+    if (group->kind == kind && group->isCarried == isCarried && group->layers == layers &&
+        group->metLayers == metLayers)
+      return group.get();
+  }
+  Group* added = groups_.emplace_back(new Group{kind, isCarried, layers, metLayers}).get();
+  for (const auto& group : groups_) {
+    const auto join = [&](std::vector<Group*> Group::*list) {
+      (added->*list).push_back(group.get());
+      if (group.get() != added) (group.get()->*list).push_back(added);
+    };
+    if (added->Pushes(*group)) join(&Group::solids);
+    if (added->Notices(*group)) join(&Group::triggers);
+  }
+  return added;
+}
+
+btBroadphaseProxy* BroadPhase::createProxy(const btVector3& low, const btVector3& high, int, void* object,
+                                           int layers, int metLayers, btDispatcher*) {
+  auto* leaf = new Leaf();
+  leaf->m_clientObject = object;
+  leaf->m_collisionFilterGroup = layers;
+  leaf->m_collisionFilterMask = metLayers;
+  leaf->m_uniqueId = ++lastId_;
+  leaf->m_aabbMin = low;
+  leaf->m_aabbMax = high;
+  const auto* client = static_cast<const btCollisionObject*>(object);
+  leaf->collider = Proxy::Of(client)->AsCollider();
+  if (leaf->collider) leaf->number = leaf->collider->collider->Number();
+  leaf->group = GroupFor(client, layers, metLayers);
+  btDbvtVolume box = BoxOf(low, high);
+  box.Expand(btVector3(boxMargin, boxMargin, boxMargin));
+  leaf->node = leaf->group->tree.insert(box, leaf);
+  NoteMove(*leaf);
+  return leaf;
+}
+
+void BroadPhase::destroyProxy(btBroadphaseProxy* proxy, btDispatcher* dispatcher) {
+  Leaf& leaf = LeafOf(proxy);
+  solidPairs_.removeOverlappingPairsContainingProxy(proxy, dispatcher);
+  leaf.group->tree.remove(leaf.node);
+  leaf.node = nullptr;
+  leaf.collider = nullptr;
+  left_.emplace_back(&leaf);
+}
+
+void BroadPhase::setAabb(btBroadphaseProxy* proxy, const btVector3& low, const btVector3& high,
+                         btDispatcher*) {
+  Leaf& leaf = LeafOf(proxy);
+  const btVector3 way = low - leaf.m_aabbMin;
+  leaf.m_aabbMin = low;
+  leaf.m_aabbMax = high;
+  btDbvtVolume box = BoxOf(low, high);
+  if (leaf.node->volume.Contain(box)) return;
+  box.Expand(btVector3(boxMargin, boxMargin, boxMargin));
+  // The pairs of solids must be exact: those of a pair may be woken by each other.
+  const bool isFarSighted = leaf.group->kind <= Group::PartOfBody;
+  if (isFarSighted && way.length2() < (high - low).length2() / 4) box.SignedExpand(way * stepsAhead);
+  leaf.group->tree.update(leaf.node, box);
+  NoteMove(leaf);
+}
+
+void BroadPhase::NoteMove(Leaf& leaf) {
+  if (!leaf.group->solids.empty() && !std::exchange(leaf.isMovedSolid, true)) movedSolids_.push_back(&leaf);
+  if (!leaf.group->triggers.empty() && !std::exchange(leaf.isMovedTrigger, true))
+    movedTriggers_.push_back(&leaf);
+}
+
+template <class Function>
+void BroadPhase::ForEachNear(const btDbvt& tree, const btDbvtVolume& box, const Function& function) {
+  if (!tree.m_root) return;
+  stack_.clear();
+  const btDbvtNode* node = tree.m_root;
+  while (true) {
+    if (Intersect(node->volume, box)) {
+      if (node->isinternal()) {
+        stack_.push_back(node->childs[1]);
+        node = node->childs[0];
+        continue;
+      }
+      function(static_cast<Leaf*>(node->data));
+    }
+    if (stack_.empty()) return;
+    node = stack_.back();
+    stack_.pop_back();
+  }
+}
+
+void BroadPhase::FindSolidPairs(btDispatcher* dispatcher) {
+  for (Leaf* leaf : movedSolids_) {
+    if (!leaf->node) continue;
+    const std::vector<btBroadphaseProxy*>& neighbours =
+        Proxy::Of(static_cast<btBroadphaseProxy*>(leaf))->neighbours;
+    for (size_t i = neighbours.size(); i-- > 0;) {
+      if (!Intersect(LeafOf(neighbours[i]).node->volume, leaf->node->volume))
+        solidPairs_.removeOverlappingPair(leaf, neighbours[i], dispatcher);
+    }
+    for (const Group* group : leaf->group->solids) {
+      ForEachNear(group->tree, leaf->node->volume, [&](Leaf* other) {
+        if (other != leaf) solidPairs_.addOverlappingPair(leaf, other);
+      });
+    }
+  }
+  for (Leaf* leaf : movedSolids_) leaf->isMovedSolid = false;
+  movedSolids_.clear();
+}
+
+std::vector<BroadPhase::TriggerPair>& BroadPhase::FindTriggerPairs() {
+  if (movedTriggers_.empty() && left_.empty()) return triggerPairs_;
+  found_.clear();
+  for (Leaf* leaf : movedTriggers_) {
+    if (!leaf->node) continue;
+    for (const Group* group : leaf->group->triggers) {
+      ForEachNear(group->tree, leaf->node->volume, [&](Leaf* other) {
+        // Of two that have moved, one finds the other.
+        if (other->isMovedTrigger && other->m_uniqueId <= leaf->m_uniqueId) return;
+        if (other->collider->carrier == leaf->collider->carrier) return;
+        const auto [first, second] = std::minmax(leaf->number, other->number);
+        const bool isFirst = first == leaf->number;
+        found_.push_back({uint64_t{first} << 32 | second, isFirst ? leaf : other, isFirst ? other : leaf});
+      });
+    }
+  }
+  std::ranges::sort(found_, {}, &TriggerPair::key);
+
+  const auto isNear = [](const TriggerPair& pair) {
+    if (!pair.a->node || !pair.b->node) return false;
+    const bool isMoved = pair.a->isMovedTrigger || pair.b->isMovedTrigger;
+    return !isMoved || Intersect(pair.a->node->volume, pair.b->node->volume);
+  };
+  merged_.clear();
+  auto next = found_.begin();
+  for (const TriggerPair& pair : triggerPairs_) {
+    if (!isNear(pair)) continue;
+    while (next != found_.end() && next->key < pair.key) merged_.push_back(*next++);
+    if (next != found_.end() && next->key == pair.key) next++;
+    merged_.push_back(pair);
+  }
+  merged_.insert(merged_.end(), next, found_.end());
+  triggerPairs_.swap(merged_);
+
+  for (Leaf* leaf : movedTriggers_) leaf->isMovedTrigger = false;
+  movedTriggers_.clear();
+  std::erase_if(left_, [](const auto& leaf) { return !leaf->isMovedSolid; });
+  return triggerPairs_;
+}
+
+void BroadPhase::AskBox(const btVector3& low, const btVector3& high, int32_t layers,
+                        btBroadphaseAabbCallback& callback) {
+  const btDbvtVolume box = BoxOf(low, high);
+  for (const auto& group : groups_) {
+    if (!group->IsBody() && (group->layers & layers))
+      ForEachNear(group->tree, box, [&](const Leaf* leaf) { callback.process(leaf); });
+  }
+}
+
+void BroadPhase::AskRay(const btVector3& from, const btVector3& to, int32_t layers,
+                        btBroadphaseRayCallback& callback, const btVector3& low, const btVector3& high) {
+  RayPolicy policy(callback);
+  for (const auto& group : groups_) {
+    if (group->IsBody() || !(group->layers & layers)) continue;
+    group->tree.rayTestInternal(group->tree.m_root, from, to, callback.m_rayDirectionInverse,
+                                callback.m_signs, callback.m_lambda_max, low, high, rayStack_, policy);
+  }
+}
+
+void BroadPhase::getAabb(btBroadphaseProxy* proxy, btVector3& low, btVector3& high) const {
+  low = proxy->m_aabbMin;
+  high = proxy->m_aabbMax;
+}
+
+void BroadPhase::getBroadphaseAabb(btVector3& low, btVector3& high) const {
+  btDbvtVolume all = btDbvtVolume::FromCR({0, 0, 0}, 0);
+  for (const auto& group : groups_) {
+    if (group->tree.m_root) Merge(all, group->tree.m_root->volume, all);
+  }
+  low = all.Mins();
+  high = all.Maxs();
+}
+
+}  // namespace engine::detail
