@@ -14,6 +14,7 @@
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/board/PlantPair.h"
 #include "projects/farm/board/SlotAnimations.h"
+#include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/plants/DataPlants.h"
 #include "projects/farm/data/plots/DataSlotFarm.h"
 #include "projects/farm/data/season/DataFarm.h"
@@ -134,8 +135,11 @@ void ItemSlot::OnClick() {
   Farm()->AddSwipe();
   if (harvestMode_) return HarvestOne();
   if (DataPlant()) return TapPlanted();
-  if (dataSlot_->State() == SlotState::Enabled && mode_ == GardenMode::Income)
-    FarmPages::Request({Page::PickPlant, dataSlot_.Get()});
+  if (mode_ != GardenMode::Income) return;
+  if (dataSlot_->State() == SlotState::Enabled) return FarmPages::Request({Page::PickPlant, dataSlot_.Get()});
+  // Only the sun keeps it closed.
+  if (Farm()->IsBonusSunActive() && Gold()->Value() >= dataSlot_->AddSeedsPrice(Payer(), 1))
+    ExtensionsBase::Reaction(StaticType::UI, Message::NewPopup, {PopupType::Sunny});
 }
 
 void ItemSlot::TapPlanted() {

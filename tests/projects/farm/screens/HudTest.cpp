@@ -191,6 +191,9 @@ TEST(FarmHud, HurriesInTheSun) {
   FarmClient client;
   client.SkipTutorial();
   client.PlantPlots(2);
+  client.driver.Wait(5);
+  const double waiting = client.Plot(0)->IncomeReady();
+  ASSERT_GT(waiting, 0);
   const auto& tweens = client.Of<engine::Tweens>();
   client.Open({Page::BonusSun});
   client.Picture("farm-sun-offer");
@@ -200,12 +203,26 @@ TEST(FarmHud, HurriesInTheSun) {
   EXPECT_EQ(tweens.TimeScale(), 3);
   EXPECT_EQ(client.Resource("resources.sunActivated")->Value(), 1);
   client.driver.Wait(0.5);
-  client.farm->AddGold(1500);
   client.Picture("farm-sun");
+  // What waits is doubled, and paid so.
+  EXPECT_DOUBLE_EQ(client.Plot(0)->IncomeReady(), 2 * waiting);
+  const double gold = client.farm->Gold()->Value();
+  client.Plot(0)->CollectReadyIncome();
+  EXPECT_DOUBLE_EQ(client.farm->Gold()->Value(), gold + 2 * waiting);
+  client.farm->AddGold(1500 - client.farm->SunProfits());
+  const double left = client.Plot(1)->IncomeReady();
+
+  // The third plot could be paid.
+  MessageRecorder messages(StaticType::UI);
+  client.farm->Gold()->Set(1e9);
+  client.Open({Page::Base});
+  client.driver.Click("Slot_2/Touch");
+  EXPECT_EQ(messages.Last(Message::NewPopup).Get<PopupType>(), PopupType::Sunny);
 
   client.Pass(client.farm->BonusSun()->Left()->current + 1);
   RunUntil(client, "the sun has set", [&] { return client.CurrentPage() == Page::SunResult; });
   EXPECT_EQ(tweens.TimeScale(), 1);
+  EXPECT_DOUBLE_EQ(client.Plot(1)->IncomeReady(), left / 2);
   client.driver.Wait(2.4);
   EXPECT_NE(client.driver.Text("SunResult(Clone)/Window/Gold/Amount"), "1.50k");
   client.driver.Wait(0.2);

@@ -160,7 +160,8 @@ void DataSlotFarm::AddAdditionalProfit(double value) {
 
 void DataSlotFarm::MultiplyCurrentIncomeTemporarily(double factor) {
   const double before = IncomeReady();
-  incomeReady_ = before * factor - additionalProfits_;
+  // A plot that was planted only after the first factor has nothing to take back.
+  readyFactor_ = std::max(readyFactor_ * factor, 1.0);
   if (IncomeReady() != before) OnIncomeIncreased();
 }
 
@@ -323,6 +324,7 @@ void DataSlotFarm::Clear() {
   currentIntervalStart_ = lastCollectedTS_ = 0;
   incomeIntervalMod_ = profitsModSeedsCount_ = 1;
   incomeReady_ = additionalProfits_ = 0;
+  readyFactor_ = 1;
   seedsCount_ = 0;
   SetState(SlotState::Disabled);
   plantCountLastIntervalModConsidered_ = plantCountLastProfitModConsidered_ = -1;

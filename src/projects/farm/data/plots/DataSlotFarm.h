@@ -51,7 +51,7 @@ class DataSlotFarm : public Data {
   double IncomeIntervalGlobalMod();
   double IncomeValueGlobalMod();
   // The gold to collect. Brought up to date by UpdateIncome, which the plot's view calls in each frame.
-  double IncomeReady() const { return incomeReady_ + additionalProfits_; }
+  double IncomeReady() const { return (incomeReady_ + additionalProfits_) * readyFactor_; }
   // Of the running interval, from 0 to 1, and in seconds.
   double IncomeProgressPercent() const { return incomeProgressPercent_; }
   double IncomeProgressTime() const { return incomeProgressTime_; }
@@ -70,7 +70,7 @@ class DataSlotFarm : public Data {
 
   // Gold beside the clock; exactly -1 doubles what is ready.
   void AddAdditionalProfit(double value);
-  // Until the next UpdateIncome.
+  // All that is ready, until it is multiplied by the reciprocal. Not saved.
   void MultiplyCurrentIncomeTemporarily(double factor);
 
   // Planting and seeding. Both change nothing when the price can't be paid.
@@ -125,6 +125,7 @@ class DataSlotFarm : public Data {
 
   SlotState state_ = SlotState::Disabled;
   double incomeReady_ = 0;
+  double readyFactor_ = 1;
   double incomeProgressPercent_ = 0;
   double incomeProgressTime_ = 0;
   double currentIntervalStart_ = 0;

@@ -54,6 +54,8 @@ void ItemPopup::Initialize(const Params& parameters) {
       return Show(elements + "icon_crown", say("3X"));
     case PopupType::Plants:
       return Show(parameters.Get<std::string>(), ExtensionMethods::Translate(key));
+    case PopupType::Sunny:
+      return Show("UI/Icons/Bonuses/Sun", ExtensionMethods::Translate(key));
     case PopupType::None:
       break;
   }
