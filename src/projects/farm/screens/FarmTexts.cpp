@@ -13,8 +13,14 @@ std::string FarmTexts::Level(int64_t level) {
 }
 
 std::string FarmTexts::Duration(double seconds, int32_t parts) {
-  return engine::Text::Trim(
-      ExtensionMethods::GetTimeString(seconds, {.periodsCount = parts, .spaceAfterNumber = true}));
+  return engine::Text::Trim(ExtensionMethods::GetTimeString(
+      seconds, {.periodsCount = parts, .alwaysTwoDigits = false, .spaceAfterNumber = true}));
+}
+
+std::string FarmTexts::UpTo(int64_t minutes) {
+  const bool isWholeHours = minutes % 60 == 0;
+  const auto count = static_cast<int32_t>(isWholeHours ? minutes / 60 : minutes);
+  return ExtensionMethods::GetLocatizedInclination(count, isWholeHours ? "upToHours" : "upToMinutes", true);
 }
 
 }  // namespace Morvik

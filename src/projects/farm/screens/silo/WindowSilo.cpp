@@ -67,8 +67,7 @@ void WindowSilo::UpdateUI() {
   const float size = static_cast<float>(grade) / 25 + 0.6f;
   iconMain->transform->SetLocalScale({size, size, 1});
 
-  const std::string period =
-      FarmTexts::Duration(minute * static_cast<double>(Silos()->CurrentSilo()->Reference()->period), 2);
+  const std::string period = FarmTexts::UpTo(Silos()->CurrentSilo()->Reference()->period);
   description->SetText(engine::Text::Format(ExtensionMethods::Translate("silo_text"),
                                             "<color=#00ff00ff>" + period + "</color>"));
   DataSilo* next = Silos()->NextSilo();
