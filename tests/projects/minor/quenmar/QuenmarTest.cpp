@@ -8,6 +8,7 @@
 #include "core/toolkit/UTParams.h"
 #include "data/values/DataBool.h"
 #include "economy/resources/DataResource.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -63,6 +64,26 @@ TEST_F(Quenmar, TheMenuFillsItsWindowWithTwoTallAndFourLowTiles) {
     EXPECT_EQ(Place(path)->Size(), tile.size) << tile.name;
     EXPECT_EQ(Place(path)->AnchoredPosition(), tile.place) << tile.name;
     EXPECT_EQ(driver.Text(path), tile.text);
+  }
+}
+
+// Also when the screen is turned while the menu is open.
+TEST_F(Quenmar, NoIconCoversTheTextOfItsTile) {
+  auto& screen = client.Of<engine::Screen>();
+  for (const Vector2& size : {Vector2{1080, 1920}, Vector2{1920, 1080}, Vector2{1024, 768}}) {
+    screen.width = static_cast<int32_t>(size.x);
+    screen.height = static_cast<int32_t>(size.y);
+    client.Run(0.2);
+    const auto menu = Place("Tiles")->WorldCorners();
+    for (const char* tile : {"ItemL_0", "ItemL_1", "ItemR_0", "ItemR_1", "ItemR_2", "ItemR_3"}) {
+      const auto frame = Place(tile)->WorldCorners();
+      const auto icon = Place(std::string(tile) + "/Icon")->WorldCorners();
+      const auto text = Place(std::string(tile) + "/Text")->WorldCorners();
+      EXPECT_TRUE(icon[0].y >= text[1].y || icon[2].x <= text[0].x) << tile << " at " << size.x;
+      EXPECT_TRUE(icon[0].y > frame[0].y && icon[1].y < frame[1].y) << tile << " at " << size.x;
+      EXPECT_TRUE(frame[0].x > menu[0].x && frame[2].x < menu[2].x) << tile << " at " << size.x;
+    }
+    client.Picture("quenmar-" + std::to_string(screen.width));
   }
 }
 

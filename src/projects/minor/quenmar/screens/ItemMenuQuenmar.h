@@ -18,6 +18,8 @@ class ItemMenuQuenmar : public ItemQuenmar {
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemMenu; }
+  // The icon is above the text, or to the left of it where the tile is too low for both.
+  void Resize(const engine::Vector2& size);
 
   static void Describe(engine::Type& type);
 };

@@ -3,11 +3,12 @@
 #include <vector>
 
 #include "projects/minor/quenmar/screens/WindowQuenmar.h"
-#include "ui/lists/IUIItemView.h"
 
 namespace Morvik::UI::QUENMAR {
 
-// The main menu: two tall tiles on the left and four low ones on the right.
+class ItemMenuQuenmar;
+
+// The main menu: two tall tiles on the left and four low ones on the right. They always fill the window.
 class WindowMenuQuenmar : public WindowQuenmar {
  public:
   int32_t spacing = 50;
@@ -16,8 +17,18 @@ class WindowMenuQuenmar : public WindowQuenmar {
 
   static void Describe(engine::Type& type);
 
+ protected:
+  void EachFrame() override;
+
  private:
-  std::vector<Ref<IUIItemView>> items_;
+  struct Place {
+    engine::Vector2 size, position;
+  };
+  // Of the tiles in the order of QuenmarMenu, for the window's size.
+  std::vector<Place> Places() const;
+
+  std::vector<Ref<ItemMenuQuenmar>> items_;
+  engine::Vector2 size_;  // for which they are placed
 };
 
 }  // namespace Morvik::UI::QUENMAR
