@@ -10,13 +10,13 @@ void WindowToLogin::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
   if (message != Message::ProfileLoaded) return;
   Event(Message::RequestPage, {Page::Base});
-  // The main page hides this window, but not what runs for everybody.
+  // The main page takes the place of this window, but not of what runs for everybody.
   Coroutines()->StartStaticCoroutine(this, OpenLogin());
 }
 
 Routine WindowToLogin::OpenLogin() {
   co_await FrameEnd();
-  Event(Message::RequestPage, {Page::Login});
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Login});
 }
 ENGINE_TYPE(WindowToLogin)
 

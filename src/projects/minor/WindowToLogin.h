@@ -10,7 +10,7 @@ class WindowToLogin : public Window {
   void Reaction(Message message, const Params& parameters) override;
 
  private:
-  Routine OpenLogin();
+  static Routine OpenLogin();
 };
 
 }  // namespace Morvik
