@@ -43,7 +43,10 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
   const auto isProject = [&](const std::string& name) {
     return std::count(projects.begin(), projects.end(), name);
   };
-  const std::string help = usage + ("Projects: " + Text::Join(projects, ", ") + "\n");
+  std::string help = std::string(usage) + "\nProjects:\n";
+  for (const std::string& name : projects)
+    help += Text::Format("  {0}{1}{2}\n", name, std::string(name.size() < 12 ? 12 - name.size() : 1, ' '),
+                         engine::Project::SummaryOf(contentFolder, name));
   const auto refuse = [&](const std::string& why) {
     std::fprintf(stderr, "%s\n%s", why.c_str(), help.c_str());
     std::exit(2);

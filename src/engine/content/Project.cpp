@@ -10,6 +10,19 @@
 
 namespace engine {
 
+namespace {
+
+// Texts of a project file, which is needed before the client can load assets.
+std::string ReadText(const std::string& folder, const char* field) {
+  std::string text;
+  const JsonTree tree(FileSystem::Read(folder + "project.json", text) ? std::move(text) : "{}",
+                      JsonTree::WithComments);
+  const JsonNode* value = tree.Root() ? tree.Root()->Find(field) : nullptr;
+  return value ? std::string(value->AsText()) : "";
+}
+
+}  // namespace
+
 Project* Project::Current() {
   auto* authored = As<Project>(Client::Current().Of<Resources>().Find("project", typeid(Project)));
   return authored ? authored : New<Project>();
@@ -28,20 +41,20 @@ std::vector<std::string> Project::Folders(const std::string& contentFolder, cons
   for (std::string name = project; !name.empty();) {
     std::string folder = contentFolder + "/" + name + "/";
     if (std::ranges::find(folders, folder) != folders.end()) break;
-    // The assets can only be read once their folders are known.
-    std::string text;
-    const JsonTree tree(FileSystem::Read(folder + "project.json", text) ? std::move(text) : "{}",
-                        JsonTree::WithComments);
-    const JsonNode* base = tree.Root() ? tree.Root()->Find("basedOn") : nullptr;
-    name = base ? base->AsText() : "";
+    name = ReadText(folder, "basedOn");
     folders.push_back(std::move(folder));
   }
   folders.push_back(contentFolder + "/common/");
   return folders;
 }
 
+std::string Project::SummaryOf(const std::string& contentFolder, const std::string& project) {
+  return ReadText(contentFolder + "/" + project + "/", "summary");
+}
+
 void Project::Describe(engine::Type& type) {
   type.Field("title", &Project::title);
+  type.Field("summary", &Project::summary);
   type.Field("shape", &Project::shape);
   type.Field("basedOn", &Project::basedOn);
 }
