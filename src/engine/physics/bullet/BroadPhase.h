@@ -10,6 +10,8 @@
 
 #include "engine/physics/bullet/Pairs.h"
 
+class btCollisionObject;
+
 namespace engine::detail {
 
 class ColliderProxy;

@@ -20,6 +20,8 @@ void UnitPreviewVelkarro::Set(const std::string& unitId) {
   dataUnit_ = ExtensionsBase::GetData<DataUnitVelkarro>(ReferenceType::Units, unitId);
 }
 
+void UnitPreviewVelkarro::Set(DataSelectableObject* data) { dataUnit_ = data; }
+
 void UnitPreviewVelkarro::SetCompletely(const std::string& unitId) {
   Set(unitId);
   DebugTools::Log(this, DebugSubject::DEV1, "SET UNIT: {0}", unitId);

@@ -23,7 +23,7 @@ class UnitPreviewVelkarro : public BehaviourBase, public virtual IUnitPreview {
 
   // Whose parts come next.
   void Set(const std::string& unitId);
-  void Set(DataSelectableObject* data) { dataUnit_ = data; }
+  void Set(DataSelectableObject* data);
   // With all that it wears.
   void SetCompletely(const std::string& unitId);
   // The kit is the model, the colour its material. A jet engine is shown or not.
