@@ -25,6 +25,7 @@ LaunchGame::LaunchGame(int32_t challenge, uint64_t seed) : client({.project = "l
   client.Run(2);
 }
 
+GameControllerVelkarro* LaunchGame::Game() { return client.scenes.First<GameControllerVelkarro>(); }
 VehicleVelkarro* LaunchGame::Car() { return As<VehicleVelkarro>(Game()->currentUnit.Get()); }
 RagdollController* LaunchGame::Driver() { return Car()->ragdolls.front(); }
 StatisticDataVelkarro* LaunchGame::Score() { return Game()->StatisticData(); }
@@ -39,7 +40,7 @@ bool LaunchGame::DriveTo(float z, const std::function<float()>& hand) {
   const double end = client.clock.RealNowExact() + 20;
   IInput* input = BehaviourBase::InputController();
   input->SetExternalAxis(Axis::Vertical, 1);
-  while (Car()->transform->Position().z < z && client.clock.RealNowExact() < end) {
+  while (Car()->transform->Position().z < z && Game()->IsRunning() && client.clock.RealNowExact() < end) {
     input->SetExternalAxis(Axis::Horizontal, hand());
     client.Frame(0.02);
   }

@@ -21,7 +21,7 @@ class LaunchGame {
   // Begins with the challenge of that place in the list.
   explicit LaunchGame(int32_t challenge = 0, uint64_t seed = 1);
 
-  GameControllerVelkarro* Game() { return client.scenes.First<GameControllerVelkarro>(); }
+  GameControllerVelkarro* Game();
   VehicleVelkarro* Car();
   RagdollController* Driver();
   StatisticDataVelkarro* Score();

@@ -69,5 +69,13 @@ TEST_F(WaterTest, TheDriverFloatsLikeABody) {
   }
 }
 
+TEST(Pool, BallastRightsTheBuoys) {
+  LaunchGame game(3);
+  engine::SceneObject* buoy = game.client.scenes.Find("Buoy");
+  buoy->Get<engine::Body>()->SetRotation(engine::Quaternion::Euler(0, 0, 150));
+  game.client.Run(20);
+  EXPECT_GT(buoy->transform->Up().y, 0.95f);
+}
+
 }  // namespace
 }  // namespace Morvik

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "engine/graphics/DetailGroup.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/traffic/launch/stages/StadiumController.h"
+#include "projects/traffic/launch/stages/StageLogic.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/TestClient.h"
+
+namespace Morvik {
+namespace {
+
+TEST(Stadium, ShowsOnlyWhatBelongsToTheStage) {
+  TestClient client;
+  engine::SceneObject* root = client.Make(R"({
+    "StadiumController": {"stages": ["Jump", "Pool", "Twin"]},
+    "children": {
+      "Jump": {"StageLogic": {"enableObjects": ["Ramp"], "disableObjects": ["Grass", "Flag"], "disableComponents": ["Stand"]}},
+      "Pool": {"StageLogic": {"enableObjects": ["Water"]}},
+      "Twin": {"StageLogic": {"enableObjects": ["Ramp", "Flag"], "disableObjects": ["Flag"], "enableComponents": ["Stand"]}},
+      "Ramp": {}, "Water": {}, "Grass": {}, "Flag": {}, "Stand": {"DetailGroup": {}}
+    }
+  })");
+  client.scenes.Find("Twin")->name = "Pool";
+  auto* stadium = root->Get<StadiumController>();
+  const auto shown = [&] {
+    std::string names;
+    for (const char* name : {"Ramp", "Water", "Grass", "Flag"}) {
+      if (root->transform->Find(name)->object->IsActive()) names += std::string(name) + " ";
+    }
+    return names + (root->GetBelow<engine::DetailGroup>()->IsEnabled() ? "and details" : "");
+  };
+  StageLogic* jump = stadium->GetStage("Jump");
+  EXPECT_EQ(shown(), "Ramp ");
+  EXPECT_TRUE(jump->IsCurrent());
+
+  // Of two stages with one name it is the later one.
+  StageLogic* pool = stadium->GetStage("Pool");
+  EXPECT_EQ(pool, stadium->stages.back());
+  EXPECT_FALSE(stadium->stages[1]->IsCurrent() || jump->IsCurrent());
+  EXPECT_EQ(shown(), "Ramp Grass and details");
+
+  engine::ExpectedError error("STAGE LOGIC Moon was not found!");
+  EXPECT_EQ(stadium->GetStage("Moon"), nullptr);
+  EXPECT_FALSE(pool->IsCurrent());
+}
+
+TEST(Stadium, NamesTheStageWithAHoleInItsLists) {
+  TestClient client;
+  auto* stage = client.Make(R"({"StageLogic": {"enableObjects": ["Ramp"]}, "children": {"Ramp": {}}})")
+                    ->Get<StageLogic>();
+  stage->object->name = "Pool";
+  stage->enableObjects.emplace(stage->enableObjects.begin());
+  engine::ExpectedError error("[StageLogic]->Pool");
+  stage->Enable(false);
+  EXPECT_FALSE(stage->enableObjects.back()->IsActive());
+}
+
+}  // namespace
+}  // namespace Morvik
