@@ -293,14 +293,15 @@ void RagdollController::WaterCollisionExit() {
 }
 
 void RagdollController::Drown() {
-  if (drowned_) return;
+  if (drowned_ || !shooted_) return;
   StartVibration();
   SetDrowned(true);
   if (auto* game = GameController()) game->SetContext(transform->Position());
 }
 
 void RagdollController::SetDrowned(bool on) {
-  ExtensionsBase::Reaction(StaticType::UI, Message::SwitchCamera, {CamState::TargetCharStop});
+  // Back in his seat, he is no end of a flight.
+  if (shooted_) ExtensionsBase::Reaction(StaticType::UI, Message::SwitchCamera, {CamState::TargetCharStop});
   drowned_ = on;
   for (UnitPartPhys* part : parts_) {
     if (!part) continue;
