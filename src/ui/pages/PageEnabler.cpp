@@ -14,7 +14,10 @@ void PageEnabler::WhenStarted() {
 }
 
 void PageEnabler::Reaction(Message message, const Params& parameters) {
-  if (message == Message::SetPage) object->SetActive(std::ranges::count(pages, parameters.Get<Page>()) > 0);
+  if (message != Message::SetPage) return;
+  const Page page = parameters.Get<Page>();
+  const bool isListed = std::ranges::count(pages, page) > 0;
+  if (isListed || page != Page::WarningResource) object->SetActive(isListed);
 }
 
 void PageEnabler::Describe(engine::Type& type) {

@@ -8,7 +8,8 @@
 
 namespace Morvik {
 
-// Keeps its object active on some pages and inactive on all others.
+// Keeps its object active on some pages and inactive on all others. A warning lies over a page, so it changes
+// nothing unless it is listed itself.
 class PageEnabler : public BehaviourBase, public Subscriber {
  public:
   std::vector<Page> pages;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
@@ -16,6 +18,8 @@
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestClient.h"
 #include "ui/lists/DragSnapper.h"
 #include "ui/pages/IUI.h"
@@ -201,6 +205,9 @@ TEST_F(SurpriseTest, WithoutItsKeysTheBoxStaysShut) {
   EXPECT_EQ(messages.Count(Message::Warning), 1);
   EXPECT_EQ(Keys()->Value(), 2);
   EXPECT_EQ(Wealth(), wealth);
+  client.Picture("taxi-surprise-warning");
+  client.driver.Click("Warning(Clone)/Window/Accept");
+  client.Run(0.5);
   Keys()->Set(int64_t{3});
   client.driver.Click("Surprise(Clone)/Box/Open");
   client.Run(1);
@@ -227,6 +234,54 @@ TEST_F(SurpriseTest, AdvertsBringTwoMoreSpinsAndACarCanBeDrivenAtOnce) {
     EXPECT_EQ(Box()->Got(), spin);
   }
   EXPECT_FALSE(client.driver.IsActive("Surprise(Clone)/Won/Buttons/More"));
+}
+
+// A kill leaves what is in the files at that moment.
+TEST(SurpriseLoss, AKillDuringASpinLeavesTheKeysOrTheirPrize) {
+  const auto box = [] {
+    return ExtensionsBase::GetData<DataLootBoxUniversal>(ReferenceType::LootBoxes, "lootboxes.main");
+  };
+  const auto keys = [] { return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.keys"); };
+  const auto cars = [] { return ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units); };
+  const auto wealth = [&] {
+    double sum = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Value();
+    for (DataUnitTraffic* car : cars()->ItemsOf<DataUnitTraffic>()) sum += car->Bought ? 10'000 : 0;
+    return sum;
+  };
+  const engine::TemporaryFolder folder;
+  const std::string home = folder.Path() + "/home";
+  const int32_t kills = engine::RunLength(4, 100);
+  std::vector<double> wealthAfter;  // so many boxes
+  {
+    TestClient client({.project = "taxi", .dataFolder = home});
+    client.Run(2);
+    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
+    client.Run(2);
+    keys()->Set(int64_t{3 * kills});
+    cars()->Send();  // saves
+    wealthAfter = {wealth()};
+    for (int32_t kill = 0; kill < kills; kill++) {
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                               {Page::LootBoxProcessing, box(), PriceBase::Keys});
+      client.Run(0.5);
+      client.driver.Click("Surprise(Clone)/Box/Open");
+      client.Run(0.3 + kill * 12.0 / kills);
+      std::filesystem::copy(home, folder.Path() + "/" + std::to_string(kill),
+                            std::filesystem::copy_options::recursive);
+      wealthAfter.push_back(wealth());
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
+      client.Run(0.5);
+    }
+  }
+  for (int32_t kill = 0; kill < kills; kill++) {
+    SCOPED_TRACE(kill);
+    TestClient client({.project = "taxi", .dataFolder = folder.Path() + "/" + std::to_string(kill)});
+    client.Run(1.5);
+    const auto opened = static_cast<size_t>(box()->Got());
+    ASSERT_LT(opened, wealthAfter.size());
+    EXPECT_EQ(keys()->Value(), 3 * (kills - box()->Got()));
+    EXPECT_EQ(wealth(), wealthAfter[opened]);
+  }
 }
 
 }  // namespace

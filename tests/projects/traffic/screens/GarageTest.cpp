@@ -1,11 +1,16 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
+#include <set>
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
+#include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -16,9 +21,13 @@
 #include "projects/traffic/screens/garage/UnitPreview.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "screens/hud/BattleResult.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/ServiceRecorders.h"
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/pages/WindowRequestType.h"
 
 namespace Morvik {
 namespace {
@@ -269,6 +278,82 @@ TEST_F(GarageTest, AnAdvertCarComesWithItsLastAdvert) {
   client.Picture("taxi-garage-adverts");
   Request({Page::Base});
   EXPECT_EQ(Cars()->Current(), car);
+}
+
+TEST_F(GarageTest, TheSurpriseOfAPageNeverBringsACarOfAnother) {
+  Money()->Set(100000.0);
+  Request({Page::Shop});
+  std::map<engine::Transform*, std::set<std::string>> pages;
+  for (auto* card : client.scenes.All<UI::TRAFFIC::ItemUnitTraffic>())
+    pages[card->transform->Parent()].insert(card->DataUnit()->ReferenceId());
+  EXPECT_EQ(pages.size(), 3u);
+  EXPECT_EQ(client.driver.Find("Garage(Clone)/Window/Marks")->transform->ChildCount(), 3);
+  const auto legendary =
+      std::ranges::find_if(pages, [](auto& page) { return page.second.contains("units.comet"); });
+  EXPECT_THAT(legendary->second, testing::ElementsAre("units.comet", "units.vintage"));
+
+  client.scenes.First<engine::ScrollPages>()->SetPage(2);
+  client.Run(0.5);
+  client.Picture("taxi-garage-legendary");
+  EXPECT_FALSE(client.driver.Get<engine::Button>("Garage(Clone)/Window/Buttons/Random")->interactable)
+      << "they cost parts";
+}
+
+// What follows a win: the page, and whether it comes on top of the others.
+TEST_F(GarageTest, AWinIsPaidOnceAndChoosesTheNextPage) {
+  struct Case {
+    int64_t level, keys;
+    bool canUpgrade;
+    Page next;
+    WindowRequestType type;
+  };
+  auto* keys = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.keys");
+  auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
+  for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
+    if (car->Rare() < 2) car->SetBought(true);
+  }
+  for (const Case& test : {Case{8, 1, true, Page::Upgrade, WindowRequestType::None},
+                           Case{4, 1, false, Page::NewColor, WindowRequestType::OnlyShow},
+                           Case{4, 2, true, Page::LootBoxProcessing, WindowRequestType::None}}) {
+    SCOPED_TRACE(test.level);
+    for (size_t i = 0; i < 3; i++) Line(i)->Grade = test.canUpgrade ? 0 : 3;
+    keys->Set(test.keys);
+    levels->SetLevel(test.level);
+    levels->CurrentLevel()->Reference()->Reward()->amount = 10;
+    Money()->Set(0.0);
+    MessageRecorder messages(StaticType::UI);
+    Win(test.level, "Next");
+    const Params toHangar = messages.Last(Message::ToHangar);
+    EXPECT_EQ(toHangar.Get<BattleResult>(), BattleResult::Victory);
+    EXPECT_EQ(toHangar.Get<Page>(), test.next);
+    EXPECT_EQ(toHangar.Get<WindowRequestType>(), test.type);
+    EXPECT_FALSE(toHangar.Get<bool>(0));
+    EXPECT_TRUE(toHangar.Get<DataUnitTraffic>());
+    EXPECT_EQ(CurrentPage(), test.next);
+    EXPECT_EQ(Money()->Value(), 10);
+    EXPECT_EQ(levels->Current(), test.level + 1);
+    EXPECT_FALSE(client.driver.IsActive("Result(Clone)"));
+    EXPECT_FALSE(client.driver.IsActive("Loading(Clone)"));
+    Request({Page::Base});
+  }
+}
+
+TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {
+  auto* adverts = ServiceRecorder::Add<AdsRecorder>();
+  Request({Page::ADSOffer, Page::Upgrade, Cars()->Current(), Line(1)});
+  for (bool isWatched : {false, true}) {
+    client.driver.Click("ADSOffer(Clone)/Window/Watch");
+    client.Run(0.5);
+    EXPECT_EQ(Line(1)->Grade, 0);
+    adverts->Finish(isWatched);
+    client.Run(0.5);
+    EXPECT_EQ(Line(1)->Grade, isWatched);
+    if (isWatched) continue;
+    client.Picture("taxi-warning");
+    EXPECT_TRUE(client.driver.IsActive("Showroom/Stage"));
+    client.driver.Click("Warning(Clone)/Window/Accept");
+    client.Run(0.5);
+  }
 }
 
 TEST_F(GarageTest, ThePreviewHoldsOneCar) {

@@ -40,9 +40,9 @@ void WindowLootboxesTraffic::WhenDisabled() {
   UTExtensions::SafeAnimate(viewWarning, UIAnimationEvent::Actuate);
 }
 
-// With a box the page belongs to another window.
+// Without a car the page belongs to another window.
 void WindowLootboxesTraffic::Show(bool show, const Params& parameters) {
-  if (!show || !parameters.Get<DataLootBoxUniversal>()) WindowCarTraffic::Show(show, parameters);
+  if (!show || parameters.Get<DataUnitTraffic>()) WindowCarTraffic::Show(show, parameters);
 }
 
 void WindowLootboxesTraffic::AfterShow(const Params& parameters) {
@@ -155,8 +155,6 @@ void WindowLootboxesTraffic::UpdateButtons() {
 // An opened box
 
 void WindowLootboxesTraffic::Reaction(Message message, const Params& parameters) {
-  // The new car comes on top of the others, so this window leaves by itself.
-  if (message == Message::RequestPage && OnScreen() && !CheckPage(parameters.Get<Page>())) Show(false);
   if (message == Message::OpenBox && OnScreen() && carData) {
     if (parameters.Get<bool>()) {
       OnOpenBox(parameters.Get<IPrice>(), parameters.Get<engine::Vector3>());

@@ -15,13 +15,13 @@
 namespace Morvik::UI::TRAFFIC {
 
 void WindowCarTraffic::WhenStarted() {
-  Window::WhenStarted();
+  PassingWindow::WhenStarted();
   UTExtensions::SafeSetComplete(view, this, &WindowCarTraffic::OnViewComplete);
   for (UTView* part : subViews) UTExtensions::SafeSetComplete(part, this, &WindowCarTraffic::OnViewComplete);
 }
 
 void WindowCarTraffic::WhenDisabled() {
-  Window::WhenDisabled();
+  PassingWindow::WhenDisabled();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   UTExtensions::SafeAnimate(subViews, UIAnimationEvent::Actuate);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "projects/traffic/screens/pieces/PassingWindow.h"
 #include "ui/views/UTView.h"
-#include "ui/windows/Window.h"
 
 namespace engine {
 class Image;
@@ -19,7 +19,7 @@ class UnitPreview;
 namespace Morvik::UI::TRAFFIC {
 
 // Base of the windows about one car, which is in the request and stands behind them.
-class WindowCarTraffic : public Window {
+class WindowCarTraffic : public PassingWindow {
  public:
   Ref<engine::Image> imageCar;
   std::vector<Ref<engine::Image>> imagesEffectsColored;

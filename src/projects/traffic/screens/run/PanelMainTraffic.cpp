@@ -33,6 +33,7 @@ void PanelMainTraffic::WhenStarted() {
   OnChangeLevels();
   SetTrigger("Open");
   ExtensionMethods::SafeSubscribe(scores, this, &PanelMainTraffic::ProcessPoints);
+  PassOldPoints();
 }
 
 void PanelMainTraffic::WhenDestroyed() {
@@ -114,6 +115,16 @@ void PanelMainTraffic::OnChangeLevels() {
   ExtensionMethods::SafeSetValue(sliderLevel, 0);
   ExtensionMethods::SafeSetText(currentLevel, std::to_string(dataLevels_->Current() + 1));
   ExtensionMethods::SafeSetText(nextLevel, std::to_string(dataLevels_->Current() + 2));
+}
+
+// Those of an earlier session.
+void PanelMainTraffic::PassOldPoints() {
+  const auto* points = scores.GetData<DataResource>();
+  if (!points || animatePointsIntervals.empty()) return;
+  while (lastStep_ + 1 < animatePointsIntervals.size() &&
+         animatePointsIntervals[lastStep_]->value <= points->Value())
+    digits_ += animatePointsIntervals[lastStep_++]->changeSizes;
+  ResizePlate();
 }
 
 void PanelMainTraffic::ProcessPoints() {

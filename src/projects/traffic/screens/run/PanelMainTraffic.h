@@ -65,6 +65,7 @@ class PanelMainTraffic : public Window {
   void LeaveCar();
   void OnMove(float part);
   void OnSpeed(float speed);
+  void PassOldPoints();
   void ProcessPoints();
   void ResizePlate();
   void SetTrigger(std::string_view name);

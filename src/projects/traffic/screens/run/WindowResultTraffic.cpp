@@ -41,7 +41,7 @@ void NewCarBlock::Describe(engine::Type& type) {
 ENGINE_TYPE(NewCarBlock)
 
 void WindowResultTraffic::WhenStarted() {
-  Window::WhenStarted();
+  PassingWindow::WhenStarted();
   UTExtensions::SafeSetComplete(okButton, this, &WindowResultTraffic::OnOkClick);
   UTExtensions::SafeSetComplete(x2Button, this, &WindowResultTraffic::OnX2Click);
   UTExtensions::SafeSetPress(buttonToGarage, this, &WindowResultTraffic::OnUnlockTween);
@@ -51,7 +51,7 @@ void WindowResultTraffic::WhenStarted() {
 }
 
 void WindowResultTraffic::WhenDisabled() {
-  Window::WhenDisabled();
+  PassingWindow::WhenDisabled();
   for (UTView* part :
        {view.Get(), newCarBlock->view.Get(), newRareCarBlock->view.Get(), viewX2Btn.Get(), viewSkipBtn.Get()})
     UTExtensions::SafeAnimate(part, UIAnimationEvent::Actuate);
@@ -59,9 +59,7 @@ void WindowResultTraffic::WhenDisabled() {
 }
 
 void WindowResultTraffic::Reaction(Message message, const Params& parameters) {
-  // The next page comes on top of the others, so this one leaves by itself.
-  if (message == Message::RequestPage && OnScreen() && parameters.Get<Page>() != Page::Result) Show(false);
-  Window::Reaction(message, parameters);
+  PassingWindow::Reaction(message, parameters);
   if (message == Message::ButtonClicked && parameters.Get<std::string>() == "continue") OnOkClick();
 }
 
@@ -71,7 +69,7 @@ DataLevels* WindowResultTraffic::Levels() {
 }
 
 void WindowResultTraffic::AfterShow(const Params& parameters) {
-  Window::AfterShow(parameters);
+  PassingWindow::AfterShow(parameters);
   SetButtonsState(false, false);
   SetButtonsState(false, true);
   pageState_ = Page::Base;

@@ -2,8 +2,8 @@
 
 #include "economy/prices/ReferencePriceAds.h"
 #include "projects/traffic/screens/pieces/LevelDisabler.h"
+#include "projects/traffic/screens/pieces/PassingWindow.h"
 #include "ui/views/UTView.h"
-#include "ui/windows/Window.h"
 
 namespace engine {
 class Image;
@@ -35,7 +35,7 @@ class NewCarBlock : public engine::Object {
 
 // After a won run: what it pays, doubled for an advert, and how near the next cars are. Leaving it chooses
 // the page that comes next.
-class WindowResultTraffic : public Window {
+class WindowResultTraffic : public PassingWindow {
  public:
   Ref<engine::TextGraphic> levelText;
   Ref<engine::Button> okButton;

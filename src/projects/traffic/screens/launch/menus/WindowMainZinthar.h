@@ -15,7 +15,8 @@ class PanelAttemps;
 
 namespace Morvik::UI::ZINTHAR {
 
-// The hub of the launch game: the challenge that comes next, and the ways to the garage.
+// The hub of the launch game: the challenge that comes next, and the ways to the garage. Everything may be
+// left out, so a page can also show the challenge alone.
 class WindowMainZinthar : public UTWindow {
  public:
   Ref<engine::Rectangle> rectAttemptsInfo;  // in a series of several attempts

@@ -1,0 +1,199 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/values/DataLong.h"
+#include "economy/resources/DataResource.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "projects/traffic/BonusType.h"
+#include "projects/traffic/data/launch/DataChallengeVelkarro.h"
+#include "projects/traffic/data/launch/DataUnitVelkarro.h"
+#include "projects/traffic/launch/run/GameControllerVelkarro.h"
+#include "projects/traffic/screens/launch/garage/PanelCarUpgrades.h"
+#include "projects/traffic/screens/launch/garage/UnitPreviewVelkarro.h"
+#include "tests/projects/traffic/launch/LaunchGame.h"
+#include "tests/support/ServiceRecorders.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "world/input/Axis.h"
+
+namespace Morvik {
+namespace {
+
+using testing::HasSubstr;
+
+DataResource* Soft() {
+  return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft");
+}
+
+void Request(LaunchGame& game, const Params& parameters) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, parameters);
+  game.client.Run(0.6);
+}
+
+TEST(LaunchHud, TheWheelKeepsToItsFinger) {
+  LaunchGame game;
+  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.controls")->Set(int64_t{2});
+  game.Start();
+  game.client.Run(0.5);
+  game.client.Picture("launch-wheel");
+  MessageRecorder input(StaticType::Input);
+  const auto steering = [&] {
+    float value = 0;
+    for (const auto& entry : input.Entries()) {
+      if (entry.message == Message::Axis && entry.parameters.Get<Axis>() == Axis::Horizontal)
+        value = entry.parameters.Get<float>();
+    }
+    input.Clear();
+    return value;
+  };
+  engine::Driver& driver = game.client.driver;
+  driver.Press("Battle(Clone)/Wheel/Pedals/Gas", 1);
+  driver.Press("Battle(Clone)/Wheel/Wheel");
+  driver.MoveBy({100, 0});
+  driver.Frame();
+  driver.Frame();
+  EXPECT_NEAR(steering(), 0.333f, 0.001f);
+  driver.Release(1);  // which has come first
+  driver.Frame();
+  EXPECT_NEAR(steering(), 0.333f, 0.001f);
+  driver.Release();
+  for (int32_t i = 0; i < 4; i++) driver.Frame();
+  EXPECT_GT(steering(), 0);
+  for (int32_t i = 0; i < 3; i++) driver.Frame();
+  EXPECT_EQ(steering(), 0);
+}
+
+TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
+  LaunchGame game;
+  auto* adverts = ServiceRecorder::Add<AdsRecorder>();
+  game.Start();
+  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 100.0f);
+  game.Game()->OnResultPage();
+  const std::string window = "Result(Clone)/Window/";
+  const auto pay = [&](double wait) {
+    game.client.Run(wait);
+    return game.client.driver.Text(window + "Score/Pay/Amount");
+  };
+  EXPECT_EQ(pay(1.5), "100");
+  game.client.Picture("launch-result");
+  for (bool isWatched : {false, true}) {
+    game.client.driver.Click(window + "Buttons/Extra");
+    game.client.Run(0.3);
+    adverts->Finish(isWatched);
+    EXPECT_EQ(pay(2), isWatched ? "200" : "100");
+    if (!isWatched) game.client.driver.Click("Warning(Clone)/Window/Accept");
+    game.client.Run(0.5);
+  }
+  EXPECT_EQ(game.messages.Count(Message::CounterComplete), 1);
+  game.client.driver.Click(window + "Buttons/Accept");
+  game.client.Run(0.5);
+  EXPECT_EQ(Soft()->Value(), 300) << "the pay, and twice the pay for the advert";
+  EXPECT_TRUE(game.messages.Last(Message::ToHangar).Get<bool>());
+  EXPECT_EQ(ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->Current(), 1);
+}
+
+class LaunchGarage : public testing::Test {
+ protected:
+  LaunchGarage() {
+    for (DataItemsVelkarro* items : {Car()->Jets.Get(), Car()->Kits.Get(), Car()->Colors.Get()})
+      items->Current()->Reference()->additionalBonus = 0.5;
+    Kit()->Reference()->additionalBonus = 1;
+    Kit()->Reference()->SetPrice(
+        New<ReferencePriceResource>(ReferenceType::Resources, "resources.soft", 1000));
+  }
+  static DataUnitVelkarro* Car() {
+    return ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units)->Current();
+  }
+  static DataItemVelkarro* Kit() { return Car()->Kits->AvailableToBuy().front(); }
+  std::string Model() { return game.client.scenes.First<TRAFFIC::UnitPreviewVelkarro>()->Unit()->name; }
+  // The row of that name on the page of the parts.
+  UI::ZINTHAR::ItemUnitUpgradeZinthar* Row(const std::string& name) {
+    for (auto* row : game.client.scenes.All<UI::ZINTHAR::ItemUnitUpgradeZinthar>()) {
+      if (row->object->IsActive() && row->textName->Text() == name) return row;
+    }
+    throw std::runtime_error("There is no " + name);
+  }
+  void Press(engine::Button* button) {
+    button->clicked();
+    game.client.Run(0.5);
+  }
+
+  LaunchGame game;
+};
+
+TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
+  const Ref<DataItemVelkarro> kit = Kit();
+  Request(game, {Page::Shop});
+  game.client.Picture("launch-garage");
+  EXPECT_THAT(game.client.driver.Text("Card/Earning/Text"), HasSubstr("x2.5"));
+  game.client.driver.Click("Card/Buttons/Parts");
+  game.client.Run(0.6);
+  Press(Row("Racer")->buttonSelect);
+  game.client.Picture("launch-trying-on");
+  EXPECT_EQ(Model(), "BoltRacer");
+  EXPECT_FALSE(kit->IsCurrent());
+  Request(game, {Page::Shop});
+  EXPECT_THAT(game.client.driver.Text("Card/Earning/More/Amount"), HasSubstr("0.5"));
+  EXPECT_EQ(Model(), "Bolt");
+
+  Soft()->Set(1500.0);
+  Request(game, {Page::UnitUpgrade, Page::Shop});
+  Press(Row("Racer")->buttonBuy);
+  EXPECT_EQ(Soft()->Value(), 500);
+  EXPECT_EQ(game.messages.Count(Message::UnitUpgraded), 1);
+  EXPECT_TRUE(kit->IsCurrent());
+  Request(game, {Page::Shop});
+  EXPECT_THAT(game.client.driver.Text("Card/Earning/Text"), HasSubstr("x3"));
+  EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
+}
+
+TEST_F(LaunchGarage, AnotherTabDropsWhatIsOnlyTriedOn) {
+  Request(game, {Page::UnitUpgrade, Page::Shop});
+  Press(Row("Racer")->buttonSelect);
+  EXPECT_EQ(Car()->Kits->SelectedRefId(), Kit()->ReferenceId());
+  game.client.driver.Click("Frame/Tabs/Colors");
+  game.client.Run(0.5);
+  EXPECT_EQ(Car()->Kits->SelectedRefId(), Car()->Kits->Current()->ReferenceId());
+  EXPECT_EQ(Model(), "Bolt");
+  game.client.Picture("launch-colours");
+}
+
+TEST(Challenges, GrowWithEachPassAndRepeatTheirEnd) {
+  TestClient client;
+  const auto list = [](int32_t count) {
+    auto* references = New<ReferenceChallengesVelkarro>();
+    for (int32_t i = 0; i < count; i++) {
+      auto* challenge = New<ReferenceChallengeVelkarro>();
+      challenge->SetId("stages." + std::to_string(i));
+      challenge->order = i;
+      references->items.push_back(challenge);
+    }
+    return references;
+  };
+  struct Case {
+    int32_t count;
+    int64_t passed;
+    const char* next;
+    int64_t target;
+  };
+  for (const Case& test :
+       {Case{30, 0, "stages.0", 50}, Case{30, 29, "stages.29", 50}, Case{30, 30, "stages.20", 55},
+        Case{30, 35, "stages.25", 55}, Case{30, 600, "stages.20", 100}, Case{4, 5, "stages.1", 55}}) {
+    SCOPED_TRACE(test.passed);
+    const Ref<ReferenceChallengesVelkarro> references = list(test.count);
+    const Ref<DataChallengesVelkarro> challenges = New<DataChallengesVelkarro>();
+    challenges->SetReference(references);
+    challenges->Initialization();
+    challenges->SetCurrent(test.passed);
+    challenges->StartLevel();
+    EXPECT_EQ(challenges->CurrentLevel()->ReferenceId(), test.next);
+    EXPECT_EQ(challenges->CurrentLevel()->Target, test.target);
+  }
+}
+
+}  // namespace
+}  // namespace Morvik

@@ -1,0 +1,130 @@
+#include <gtest/gtest.h>
+
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/levels/DataLevels.h"
+#include "data/values/DataBool.h"
+#include "economy/resources/DataResource.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
+#include "projects/traffic/screens/run/WindowFailTraffic.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/TestClient.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+class TaxiHub : public testing::Test {
+ protected:
+  TaxiHub() : TaxiHub(false) {}
+  explicit TaxiHub(bool release) : client({.project = "taxi", .release = release}) {
+    client.Run(2);
+    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
+    client.Run(2);
+  }
+  Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
+  void Request(const Params& parameters) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, parameters);
+    client.Run(0.5);
+  }
+  void Click(const std::string& path) {
+    client.driver.Click(path);
+    client.Run(0.5);
+  }
+
+  TestClient client;
+};
+
+TEST_F(TaxiHub, TheSettingsFollowTheirRecords) {
+  Click("Main(Clone)/Settings");
+  client.Picture("taxi-settings");
+  const std::string window = "Settings(Clone)/Window/";
+  EXPECT_EQ(client.driver.Text(window + "Volume/Percent"), "100");
+  client.driver.Drag(window + "Volume/Level/Track/Handle", engine::Vector2{-2000, 0});
+  client.Run(0.1);
+  auto* volume =
+      ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.settings.music.volume");
+  EXPECT_EQ(volume->Value(), 0);
+  EXPECT_TRUE(client.driver.IsActive(window + "Volume/NoMusic"));
+  EXPECT_FALSE(client.driver.IsActive(window + "Volume/Percent"));
+  EXPECT_TRUE(client.driver.IsActive(window + "Volume/Level/Track/Handle/Halo"));
+  client.Run(1.2);
+  EXPECT_FALSE(client.driver.IsActive(window + "Volume/Level/Track/Handle/Halo"));
+
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(true);
+  EXPECT_FALSE(client.driver.IsActive(window + "Rate"));
+  Click(window + "Sound");
+  Click(window + "Vibration");
+  client.Picture("taxi-settings-silent");
+  Click(window + "Close");
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  Request({Page::Settings, Page::Base, true});
+  EXPECT_FALSE(client.driver.IsActive(window + "Language"));
+}
+
+TEST_F(TaxiHub, DevelopersGoToAnyLevel) {
+  Click("Main(Clone)/Settings");
+  Click("Settings(Clone)/Window/Levels");
+  client.Picture("taxi-development");
+  Click("Development(Clone)/Window/Cars");
+  for (DataUnitTraffic* car :
+       ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units)->ItemsOf<DataUnitTraffic>())
+    EXPECT_TRUE(car->Bought);
+  Click("Development(Clone)/Window/Levels/levels.3");
+  client.Run(2);
+  EXPECT_EQ(ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->Current(), 3);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  Request({Page::Levels});
+  Click("Development(Clone)/Window/Box");
+  EXPECT_TRUE(client.driver.IsActive("Surprise(Clone)/Box/Keys"));
+  client.Picture("taxi-development-box");
+}
+
+class ReleasedTaxiHub : public TaxiHub {
+ protected:
+  ReleasedTaxiHub() : TaxiHub(true) {}
+};
+
+TEST_F(ReleasedTaxiHub, HasNoWayToTheLevels) {
+  EXPECT_THROW(client.driver.Find("Development(Clone)"), std::runtime_error);
+  EXPECT_EQ(client.driver.Find("Settings(Clone)/Window")->transform->Find("Levels"), nullptr);
+}
+
+TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
+  const std::string window = "Fail(Clone)/Window/";
+  Request({Page::Fail, 0.509f});
+  EXPECT_EQ(client.driver.Text(window + "Way"), "50%");
+  EXPECT_FALSE(client.driver.IsActive(window + "Revive"));
+  Request({Page::Base});
+  Request({Page::Fail, 0.51f});
+  EXPECT_EQ(client.driver.Text(window + "Way"), "51%");
+  EXPECT_TRUE(client.driver.IsActive(window + "Revive"));
+  EXPECT_FALSE(client.driver.IsActive(window + "Hint"));
+  client.Picture("taxi-crash");
+  client.Run(0.4);
+  EXPECT_TRUE(client.driver.IsActive(window + "Hint"));
+  client.Run(4.2);
+  EXPECT_FALSE(client.driver.IsActive(window + "Revive"));
+
+  Request({Page::Base});
+  Request({Page::Fail, 0.9f});
+  MessageRecorder messages(StaticType::UI);
+  Click(window + "Revive/Go");
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  EXPECT_TRUE(messages.Last(Message::SetPage).Get<bool>()) << "it is the same run";
+}
+
+TEST(Revive, HasAPageOfItsOwn) {
+  TestClient client;
+  client.Run(1);
+  auto* window = client.Make(R"({"Rectangle": {}, "WindowReviveTraffic": {"pages": ["BattleContinue"]}})")
+                     ->Get<WindowReviveTraffic>();
+  client.Run(0.1);
+  EXPECT_FALSE(window->OnScreen());
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::BattleContinue});
+  EXPECT_TRUE(window->OnScreen());
+}
+
+}  // namespace
+}  // namespace Morvik
