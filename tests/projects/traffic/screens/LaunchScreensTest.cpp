@@ -14,6 +14,7 @@
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/screens/launch/garage/PanelCarUpgrades.h"
 #include "projects/traffic/screens/launch/garage/UnitPreviewVelkarro.h"
+#include "projects/traffic/screens/launch/run/ItemContextMessage.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
@@ -65,6 +66,32 @@ TEST(LaunchHud, TheWheelKeepsToItsFinger) {
   EXPECT_GT(steering(), 0);
   for (int32_t i = 0; i < 3; i++) driver.Frame();
   EXPECT_EQ(steering(), 0);
+}
+
+TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
+  LaunchGame game;
+  Request(game, {Page::BattleStartCounter});
+  game.client.Run(0.8);
+  game.client.Picture("launch-title");
+  EXPECT_EQ(game.client.driver.Text("FlyOver(Clone)/Bottom/Text"), "Fly 100 m past the line");
+  while (game.messages.Count(Message::ToBattle) == 0) game.client.Frame(0.02);
+  game.client.Run(0.3);
+  EXPECT_FALSE(game.client.driver.IsActive("FlyOver(Clone)"));
+  ASSERT_TRUE(game.DriveTo(104));
+  game.Throw(25);
+  for (const char* name : {"launch-flight1", "launch-flight2", "launch-flight3", "launch-flight4"}) {
+    game.client.Run(0.35);
+    game.client.Picture(name);
+  }
+  UI::ZINTHAR::ItemContextMessage* label = nullptr;
+  while (!label && game.Game()->IsRunning()) {
+    game.client.Frame(0.02);
+    label = game.client.scenes.First<UI::ZINTHAR::ItemContextMessage>();
+  }
+  ASSERT_TRUE(label);
+  game.client.Run(0.3);
+  game.client.Picture("launch-label");
+  EXPECT_THAT(label->textMessage->Text(), HasSubstr(" m"));
 }
 
 TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
