@@ -36,7 +36,7 @@ class Guest : public Object, public virtual RoomListener {
 
   void Join(uint16_t port) {
     rooms.listener = this;
-    rooms.dial = [port] { return EnetLine::Open([port] { return port; }); };
+    rooms.dial = [port] { return EnetLine::Open([port] { return enet::OnThisMachine(port); }); };
     rooms.Connect();
     while (!rooms.CurrentRoom()) {
       rooms.Receive();

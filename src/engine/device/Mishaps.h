@@ -10,7 +10,8 @@ namespace engine {
 
 // What can go wrong with the player's progress or account. Each has its texts in Texts/Mishaps.texts.
 ENGINE_ENUM(Mishap, int32_t, NotSaved, FileRestored, ProgressLost, SettingsLost, AccountLost, CopyLoaded,
-            BackendUnreachable, BackendLocked, BackendFailed, BackendRestored, BackendNew, SignInTaken)
+            BackendUnreachable, BackendLocked, BackendFailed, BackendRestored, BackendNew, SignInTaken,
+            ServerIsAnother, ServerOfOtherVersion)
 
 // What the player has yet to be told. Whoever reports a mishap also logs its file and cause.
 class Mishaps {

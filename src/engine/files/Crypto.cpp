@@ -4,6 +4,7 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
+#include <memory>
 #include <stdexcept>
 
 namespace engine {
@@ -15,6 +16,19 @@ const uint8_t* Bytes(std::string_view text) { return reinterpret_cast<const uint
 
 void Check(bool done) {
   if (!done) throw std::runtime_error(ERR_error_string(ERR_get_error(), nullptr));
+}
+
+// What stands in front of an encrypted text: a random start, and the mark by which a change shows.
+constexpr size_t startSize = 12, markSize = 16;
+
+using CipherState = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
+
+CipherState BeginCipher(std::string_view key, std::string_view start, bool encrypts) {
+  if (key.size() != 32) throw std::invalid_argument("A key has 32 bytes");
+  CipherState state(EVP_CIPHER_CTX_new(), &EVP_CIPHER_CTX_free);
+  Check(state &&
+        EVP_CipherInit_ex2(state.get(), EVP_aes_256_gcm(), Bytes(key), Bytes(start), encrypts, nullptr));
+  return state;
 }
 
 }  // namespace
@@ -38,6 +52,30 @@ std::string Crypto::RandomBytes(size_t count) {
   std::string bytes(count, '\0');
   Check(RAND_bytes(Bytes(bytes), static_cast<int>(count)) == 1);
   return bytes;
+}
+
+std::string Crypto::Encrypt(std::string_view key, std::string_view text) {
+  const std::string start = RandomBytes(startSize);
+  const CipherState state = BeginCipher(key, start, true);
+  std::string bytes(text.size(), '\0'), mark(markSize, '\0');
+  int length = 0;
+  Check(EVP_EncryptUpdate(state.get(), Bytes(bytes), &length, Bytes(text), static_cast<int>(text.size())) &&
+        EVP_EncryptFinal_ex(state.get(), Bytes(bytes) + length, &length) &&
+        EVP_CIPHER_CTX_ctrl(state.get(), EVP_CTRL_AEAD_GET_TAG, markSize, mark.data()));
+  return start + mark + bytes;
+}
+
+std::optional<std::string> Crypto::Decrypt(std::string_view key, std::string_view bytes) {
+  if (bytes.size() < startSize + markSize) return std::nullopt;
+  const CipherState state = BeginCipher(key, bytes.substr(0, startSize), false);
+  std::string mark(bytes.substr(startSize, markSize));
+  bytes.remove_prefix(startSize + markSize);
+  std::string text(bytes.size(), '\0');
+  int length = 0;
+  Check(EVP_DecryptUpdate(state.get(), Bytes(text), &length, Bytes(bytes), static_cast<int>(bytes.size())) &&
+        EVP_CIPHER_CTX_ctrl(state.get(), EVP_CTRL_AEAD_SET_TAG, markSize, mark.data()));
+  if (EVP_DecryptFinal_ex(state.get(), Bytes(text) + length, &length) <= 0) return std::nullopt;
+  return text;
 }
 
 std::string Crypto::ToHex(std::string_view bytes) {

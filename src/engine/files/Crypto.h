@@ -18,6 +18,11 @@ class Crypto {
   // From the system's generator for secrets: nobody can guess or repeat them.
   static std::string RandomBytes(size_t count);
 
+  // With a key of 32 bytes, without which nobody can read or change it. Each call gives other bytes.
+  static std::string Encrypt(std::string_view key, std::string_view text);
+  // Nothing for what wasn't encrypted with this key.
+  static std::optional<std::string> Decrypt(std::string_view key, std::string_view bytes);
+
   // Two lower-case digits a byte.
   static std::string ToHex(std::string_view bytes);
   static std::string ToBase64(std::string_view bytes);

@@ -1,36 +1,15 @@
 #include "engine/outside/backend/Backend.h"
 
-#include <algorithm>
-
 #include "engine/content/Resources.h"
 #include "engine/objects/Text.h"
-#include "engine/outside/backend/store/Accounts.h"
-#include "engine/outside/backend/store/Friendships.h"
-#include "engine/outside/backend/store/FunctionCall.h"
-#include "engine/outside/backend/store/Groups.h"
-#include "engine/outside/backend/store/Inventories.h"
-#include "engine/outside/backend/store/Leaderboards.h"
-#include "engine/outside/backend/store/PlayerData.h"
-#include "engine/outside/backend/store/Tickets.h"
+#include "engine/outside/backend/store/Calls.h"
 #include "engine/scene/Client.h"
 
 namespace engine {
 
-using store::Refusal;
-using store::Transaction;
+using store::Calls;
 
 namespace {
-
-// All entries for no keys.
-template <class V>
-Map<std::string, V> EntriesFor(const Map<std::string, V>& all, const Backend::Keys& keys) {
-  if (keys.empty()) return all;
-  Map<std::string, V> entries;
-  for (const std::string& key : keys) {
-    if (const V* value = all.find(key)) entries.set(key, *value);
-  }
-  return entries;
-}
 
 std::string NameOfLogin(LoginKind kind) {
   constexpr const char* names[] = {"CustomId", "AndroidDevice", "IosDevice",
@@ -40,159 +19,136 @@ std::string NameOfLogin(LoginKind kind) {
 
 }  // namespace
 
-Backend::Backend() {
+Backend::Backend() : calls_(std::make_shared<const Calls>()) {
   auto* authored =
       As<BackendTitle>(Client::Current().Of<Resources>().Find("Backend/Title", typeid(BackendTitle)));
   SetTitle(authored ? authored->title : TitleSettings());
 }
 
+const TitleSettings& Backend::Title() const { return *calls_->title; }
+
 void Backend::SetTitle(TitleSettings title) {
   if (title.id.empty()) title.id = Client::Current().settings.project;
-  title_ = std::make_shared<const TitleSettings>(std::move(title));
+  auto calls = std::make_shared<Calls>(*calls_);
+  calls->title = std::make_shared<const TitleSettings>(std::move(title));
+  calls_ = std::move(calls);
 }
 
 void Backend::AddFunction(const std::string& name, store::FunctionCall::Function function) {
-  functions_.set(name, std::move(function));
+  auto calls = std::make_shared<Calls>(*calls_);
+  calls->functions.set(name, std::move(function));
+  calls_ = std::move(calls);
 }
 
-template <class Result, class Work>
-void Backend::Send(const BackendLine::Call& call, std::optional<Session> session, OnResult<Result> result,
-                   OnError error, Work work) {
-  auto value = std::make_shared<Result>();
-  line.Send(
-      call, title_,
-      [value, session = std::move(session), work = std::move(work)](Transaction& transaction) {
-        if (session) store::Accounts::Admit(transaction, *session);
-        if constexpr (std::is_same_v<Result, Done>) {
-          work(transaction);
-        } else {
-          *value = work(transaction);
-        }
-      },
-      [value, result = std::move(result), error = std::move(error)](const BackendError* failure) {
-        failure ? error(*failure) : result(*value);
-      });
+template <auto call, class Result, class... Given>
+void Backend::Send(const BackendLine::Call& told, const Session& session, OnResult<Result> result,
+                   OnError error, const Given&... arguments) {
+  line.Send(told, calls_, Calls::Request<call>(session, arguments...),
+            [result = std::move(result), error = std::move(error), name = told.name](
+                const BackendError* failure, std::string_view answer) {
+              if (failure) return error(*failure);
+              Result value{};
+              try {
+                Unpacker reader(answer);
+                value = reader.Take<Result>();
+                reader.End();
+              } catch (const PackingError& problem) {
+                return error({name, problem.what()});
+              }
+              result(value);
+            });
 }
 
 // Accounts
 
 void Backend::LogIn(LoginKind kind, const std::string& key, OnResult<LoginResult> result, OnError error) {
-  Send({"LogIn", NameOfLogin(kind)}, std::nullopt, result, error,
-       [=](Transaction& call) { return store::Accounts::LogIn(call, kind, key); });
+  Send<&Calls::LogIn>({"LogIn", NameOfLogin(kind)}, {}, result, error, kind, KeyFor(kind, key));
 }
 
 void Backend::Link(const Session& session, LoginKind kind, const std::string& key, bool force,
                    OnResult<Done> result, OnError error) {
-  Send({"Link", NameOfLogin(kind)}, session, result, error,
-       [=](Transaction& call) { store::Accounts::Link(call, kind, key, force); });
+  Send<&Calls::Link>({"Link", NameOfLogin(kind)}, session, result, error, kind, KeyFor(kind, key), force);
 }
 
 void Backend::Unlink(const Session& session, LoginKind kind, OnResult<Done> result, OnError error) {
-  Send({"Unlink", NameOfLogin(kind)}, session, result, error,
-       [=](Transaction& call) { store::Accounts::Unlink(call, kind); });
+  Send<&Calls::Unlink>({"Unlink", NameOfLogin(kind)}, session, result, error, kind);
 }
 
 void Backend::GetAccountInfo(const Session& session, OnResult<AccountInfo> result, OnError error) {
-  Send({"GetAccountInfo", ""}, session, result, error,
-       [](Transaction& call) { return store::Accounts::Info(call, call.caller); });
+  Send<&Calls::GetAccountInfo>({"GetAccountInfo", ""}, session, result, error);
 }
 
 void Backend::SetDisplayName(const Session& session, const std::string& name, OnResult<std::string> result,
                              OnError error) {
-  Send({"SetDisplayName", name}, session, result, error, [=](Transaction& call) {
-    store::Accounts::SetDisplayName(call, name);
-    return name;
-  });
+  Send<&Calls::SetDisplayName>({"SetDisplayName", name}, session, result, error, name);
 }
 
 void Backend::GetMultiplayerToken(const Session& session, const std::string& applicationId,
                                   OnResult<std::string> result, OnError error) {
-  Send({"GetMultiplayerToken", applicationId}, session, result, error, [=](Transaction& call) {
-    return store::Tickets::Issue(call.db, store::Tickets::ForRooms(applicationId), call.caller);
-  });
+  Send<&Calls::GetMultiplayerToken>({"GetMultiplayerToken", applicationId}, session, result, error,
+                                    applicationId);
+}
+
+void Backend::GetRoomTicket(const std::string& applicationId, const std::string& playerId,
+                            const std::string& token, OnResult<std::string> result, OnError error) {
+  Send<&Calls::GetRoomTicket>({"GetRoomTicket", applicationId}, {}, result, error, applicationId, playerId,
+                              token);
 }
 
 void Backend::IssueSignInProof(LoginKind kind, const std::string& user, OnResult<std::string> result,
                                OnError error) {
-  Send({"SignIn", NameOfLogin(kind)}, std::nullopt, result, error, [=](Transaction& call) {
-    return store::Tickets::Issue(call.db, store::Tickets::ForSignIn(kind), user);
-  });
+  Send<&Calls::IssueSignInProof>({"SignIn", NameOfLogin(kind)}, {}, result, error, kind, line.SecretOf(user));
 }
 
 void Backend::RunFunction(const Session& session, const std::string& name, const std::string& arguments,
                           OnResult<FunctionResult> result, OnError error) {
-  const auto* found = functions_.find(name);
-  Send({name, arguments}, session, result, error,
-       [arguments, function = found ? *found : nullptr](Transaction& call) {
-         return store::FunctionCall::Run(call, function, arguments);
-       });
+  Send<&Calls::RunFunction>({name, arguments}, session, result, error, name, arguments);
+}
+
+// A proof is a secret by itself. Other keys are names, which somebody else may know.
+std::string Backend::KeyFor(LoginKind kind, const std::string& key) const {
+  return kind == LoginKind::Google || kind == LoginKind::Facebook ? key : line.SecretOf(key);
 }
 
 // Data
 
 void Backend::GetTitleData(const Session& session, const Keys& keys, OnResult<TextMap> result,
                            OnError error) {
-  Send({"GetTitleData", Text::Join(keys, " ")}, session, result, error,
-       [=](Transaction& call) { return EntriesFor(call.title.data, keys); });
+  Send<&Calls::GetTitleData>({"GetTitleData", Text::Join(keys, " ")}, session, result, error, keys);
 }
 
 void Backend::GetUserData(const Session& session, const std::string& playerId, const Keys& keys,
                           OnResult<TextMap> result, OnError error) {
-  Send({"GetUserData", Text::Join(keys, " ")}, session, result, error, [=](Transaction& call) {
-    store::Accounts::Require(call, playerId);
-    return store::PlayerData::Read(call, playerId, keys);
-  });
+  Send<&Calls::GetUserData>({"GetUserData", Text::Join(keys, " ")}, session, result, error, playerId, keys);
 }
 
 void Backend::UpdateUserData(const Session& session, const TextMap& data, const Keys& keysToRemove,
                              DataPermission permission, OnResult<Done> result, OnError error) {
   Keys keys;
   for (const auto& [key, value] : data) keys.push_back(key);
-  Send({"UpdateUserData", Text::Join(keys, " ")}, session, result, error, [=](Transaction& call) {
-    using store::PlayerData;
-    if (data.contains(PlayerData::lastActive) || std::ranges::count(keysToRemove, PlayerData::lastActive)) {
-      throw Refusal("Only the backend writes the time of the last activity");
-    }
-    for (const auto& [key, value] : data) PlayerData::Write(call, call.caller, key, value, permission);
-    for (const std::string& key : keysToRemove) PlayerData::Remove(call, call.caller, key);
-  });
+  Send<&Calls::UpdateUserData>({"UpdateUserData", Text::Join(keys, " ")}, session, result, error, data,
+                               keysToRemove, permission);
 }
 
 // Items
 
 void Backend::GetCatalog(const Session& session, OnResult<std::vector<CatalogItem>> result, OnError error) {
-  Send({"GetCatalog", ""}, session, result, error, [](Transaction& call) { return call.title.catalog; });
+  Send<&Calls::GetCatalog>({"GetCatalog", ""}, session, result, error);
 }
 
 void Backend::GetInventory(const Session& session, OnResult<InventoryResult> result, OnError error) {
-  Send({"GetInventory", ""}, session, result, error,
-       [](Transaction& call) { return store::Inventories::Read(call, call.caller); });
+  Send<&Calls::GetInventory>({"GetInventory", ""}, session, result, error);
 }
 
 void Backend::GetCharacterInventory(const Session& session, const std::string& characterId,
                                     OnResult<InventoryResult> result, OnError error) {
-  Send({"GetCharacterInventory", characterId}, session, result, error, [=](Transaction& call) {
-    if (!std::ranges::count(store::Inventories::Characters(call), characterId)) {
-      throw Refusal("The player has no such character");
-    }
-    return store::Inventories::Read(call, characterId);
-  });
+  Send<&Calls::GetCharacterInventory>({"GetCharacterInventory", characterId}, session, result, error,
+                                      characterId);
 }
 
 void Backend::GetCombinedInfo(const Session& session, const CombinedQuery& query,
                               OnResult<CombinedInfo> result, OnError error) {
-  Send({"GetCombinedInfo", ""}, session, result, error, [=](Transaction& call) {
-    CombinedInfo info;
-    info.account = store::Accounts::Info(call, call.caller);
-    info.inventory = store::Inventories::Read(call, call.caller);
-    for (const std::string& id : store::Inventories::Characters(call)) {
-      info.characters.set(id, store::Inventories::Read(call, id));
-    }
-    info.statistics = EntriesFor(store::Leaderboards::StatisticsOf(call, call.caller), query.statistics);
-    if (!query.titleKeys.empty()) info.titleData = EntriesFor(call.title.data, query.titleKeys);
-    if (!query.dataKeys.empty()) info.userData = store::PlayerData::Read(call, call.caller, query.dataKeys);
-    return info;
-  });
+  Send<&Calls::GetCombinedInfo>({"GetCombinedInfo", ""}, session, result, error, query);
 }
 
 // Leaderboards
@@ -200,55 +156,44 @@ void Backend::GetCombinedInfo(const Session& session, const CombinedQuery& query
 void Backend::GetLeaderboardAroundPlayer(const Session& session, const std::string& statistic, int32_t count,
                                          std::optional<int64_t> version, OnResult<LeaderboardResult> result,
                                          OnError error) {
-  Send({"GetLeaderboard", version ? Text::Format("{0} {1}", statistic, *version) : statistic}, session,
-       result, error,
-       [=](Transaction& call) { return store::Leaderboards::AroundCaller(call, statistic, count, version); });
+  Send<&Calls::GetLeaderboardAroundPlayer>(
+      {"GetLeaderboard", version ? Text::Format("{0} {1}", statistic, *version) : statistic}, session, result,
+      error, statistic, count, version);
 }
 
 void Backend::UpdateStatistics(const Session& session, const Map<std::string, int32_t>& values,
                                OnResult<Done> result, OnError error) {
   Keys pairs;
   for (const auto& [name, value] : values) pairs.push_back(Text::Format("{0}={1}", name, value));
-  Send({"UpdateStatistics", Text::Join(pairs, " ")}, session, result, error, [=](Transaction& call) {
-    for (const auto& [name, value] : values) store::Leaderboards::Set(call, call.caller, name, value);
-  });
+  Send<&Calls::UpdateStatistics>({"UpdateStatistics", Text::Join(pairs, " ")}, session, result, error,
+                                 values);
 }
 
 // Friends and groups
 
 void Backend::GetFriends(const Session& session, OnResult<std::vector<FriendInfo>> result, OnError error) {
-  Send({"GetFriends", ""}, session, result, error,
-       [](Transaction& call) { return store::Friendships::Of(call, call.caller); });
+  Send<&Calls::GetFriends>({"GetFriends", ""}, session, result, error);
 }
 
 void Backend::AddFriend(const Session& session, const std::string& playerId, OnResult<bool> result,
                         OnError error) {
-  Send({"AddFriend", playerId}, session, result, error,
-       [=](Transaction& call) { return store::Friendships::Add(call, call.caller, playerId); });
+  Send<&Calls::AddFriend>({"AddFriend", playerId}, session, result, error, playerId);
 }
 
 void Backend::RemoveFriend(const Session& session, const std::string& playerId, OnResult<Done> result,
                            OnError error) {
-  Send({"RemoveFriend", playerId}, session, result, error,
-       [=](Transaction& call) { store::Friendships::Remove(call, call.caller, playerId); });
+  Send<&Calls::RemoveFriend>({"RemoveFriend", playerId}, session, result, error, playerId);
 }
 
 void Backend::GetGroupMembers(const Session& session, const std::string& groupId, OnResult<Keys> result,
                               OnError error) {
-  Send({"GetGroupMembers", groupId}, session, result, error, [=](Transaction& call) {
-    if (!store::Groups::Has(call, groupId, call.caller)) throw Refusal("The player is not in this group");
-    return store::Groups::Members(call, groupId);
-  });
+  Send<&Calls::GetGroupMembers>({"GetGroupMembers", groupId}, session, result, error, groupId);
 }
 
 void Backend::GetMembership(const Session& session, const std::string& entityId,
                             const std::string& entityType, OnResult<Keys> result, OnError error) {
-  Send({"GetMembership", entityType + " " + entityId}, session, result, error, [=](Transaction& call) {
-    if (entityType != "title_player_account" || entityId != call.caller) {
-      throw Refusal("A player reads only his own groups");
-    }
-    return store::Groups::Of(call, call.caller);
-  });
+  Send<&Calls::GetMembership>({"GetMembership", entityType + " " + entityId}, session, result, error,
+                              entityId, entityType);
 }
 
 }  // namespace engine

@@ -13,9 +13,11 @@
 
 namespace engine {
 
+struct TitleSettings;
 namespace store {
+class Calls;
 class FunctionCall;
-}
+}  // namespace store
 
 // A client's way to the hosted backend: Client::Current().Of<Backend>(). No call holds up a frame. Each is
 // applied whole or not at all, and ends in one result or one error at the start of a later frame.
@@ -32,10 +34,12 @@ class Backend {
 
   BackendLine line;
 
-  const TitleSettings& Title() const { return *title_; }
+  const TitleSettings& Title() const;
   void SetTitle(TitleSettings title);
   // Takes the place of one of that name. It runs on the store's thread: see store/Transaction.h.
   void AddFunction(const std::string& name, std::function<std::string(store::FunctionCall&)> function);
+  // All that the store does for this title, for who serves it to other programs.
+  const std::shared_ptr<const store::Calls>& AllCalls() const { return calls_; }
 
   // Accounts. The key is the id of a device or of a Game Center player, or a sign-in's code or token. A login
   // makes the account when there is none.
@@ -50,6 +54,9 @@ class Backend {
   // For the room service of this application.
   void GetMultiplayerToken(const Session& session, const std::string& applicationId,
                            OnResult<std::string> result, OnError error);
+  // What takes the place of that token, good for a single connection.
+  void GetRoomTicket(const std::string& applicationId, const std::string& playerId, const std::string& token,
+                     OnResult<std::string> result, OnError error);
   // For the sign-ins: the code or token by which a login will know this user.
   void IssueSignInProof(LoginKind kind, const std::string& user, OnResult<std::string> result, OnError error);
 
@@ -94,13 +101,12 @@ class Backend {
                      OnResult<Keys> result, OnError error);
 
  private:
-  // Without a session for what anybody may ask.
-  template <class Result, class Work>
-  void Send(const BackendLine::Call& call, std::optional<Session> session, OnResult<Result> result,
-            OnError error, Work work);
+  template <auto call, class Result, class... Given>
+  void Send(const BackendLine::Call& told, const Session& session, OnResult<Result> result, OnError error,
+            const Given&... arguments);
+  std::string KeyFor(LoginKind kind, const std::string& key) const;
 
-  std::shared_ptr<const TitleSettings> title_;
-  Map<std::string, std::function<std::string(store::FunctionCall&)>> functions_;
+  std::shared_ptr<const store::Calls> calls_;  // replaced for a change, since the store's thread may read it
 };
 
 }  // namespace engine

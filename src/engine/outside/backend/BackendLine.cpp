@@ -2,7 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/outside/backend/BackendStore.h"
-#include "engine/outside/backend/store/Database.h"
+#include "engine/outside/backend/store/Calls.h"
+#include "engine/outside/hosting/RemoteBackend.h"
 #include "engine/scene/Client.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ BackendLine::~BackendLine() {
     isClosing_ = true;
   }
   const double patience = store_->patience.exchange(BackendStore::patienceAtTheEnd);
+  if (remote_) remote_->HurryUp();
   wake_.notify_one();
   server_.join();
   store_->patience = patience;
@@ -23,16 +25,24 @@ BackendLine::~BackendLine() {
 
 void BackendLine::Connect(std::shared_ptr<BackendStore> store) { store_ = std::move(store); }
 
-void BackendLine::Send(const Call& call, std::shared_ptr<const TitleSettings> title, Work work,
+void BackendLine::Connect(std::shared_ptr<RemoteBackend> remote) { remote_ = std::move(remote); }
+
+bool BackendLine::IsLasting() const { return remote_ || !store_->IsInMemory(); }
+
+std::string BackendLine::SecretOf(const std::string& name) const {
+  return remote_ ? remote_->SecretOf(name) : name;
+}
+
+void BackendLine::Send(const Call& call, std::shared_ptr<const store::Calls> calls, std::string request,
                        Answer answer) {
   Client& client = Client::Current();
   const Trouble met = trouble ? trouble(call) : Trouble();
-  auto job = std::make_shared<Job>(store_, std::move(title), client.clock.Utc(), std::move(work));
+  auto job = std::make_shared<Job>(store_, remote_, std::move(calls), client.clock.Utc(), std::move(request));
   if (met.fails || !client.Of<Device>().hasInternet) {
     job->error = "The backend can't be reached";
     job->mishap = Mishap::BackendUnreachable;
     job->isDone = true;
-  } else if (store_->IsInMemory()) {
+  } else if (!IsLasting()) {
     job->Run();
   } else {
     Enqueue(job);
@@ -44,7 +54,15 @@ void BackendLine::Send(const Call& call, std::shared_ptr<const TitleSettings> ti
 
 void BackendLine::Job::Run() {
   try {
-    store->Transact(*title, utc, work);
+    if (remote) {
+      result = remote->Ask(request);
+    } else {
+      store->Transact(*calls->title, utc,
+                      [this](store::Transaction& call) { result = calls->Answer(call, request); });
+    }
+  } catch (const RemoteBackend::Failure& failure) {
+    error = failure.what();
+    mishap = failure.mishap;
   } catch (const store::DatabaseError& failure) {
     error = failure.what();
     mishap = failure.cause == store::DatabaseError::Locked ? Mishap::BackendLocked : Mishap::BackendFailed;
@@ -75,7 +93,8 @@ void BackendLine::Serve() {
     job->Run();
     lock.lock();
     // Each further call would wait as long, and hold up the end of the program.
-    if (isClosing_ && job->mishap == Mishap::BackendLocked) return;
+    if (isClosing_ && (job->mishap == Mishap::BackendLocked || job->mishap == Mishap::BackendUnreachable))
+      return;
   }
 }
 
@@ -93,12 +112,15 @@ void BackendLine::Poll() {
     (isBehindOne || call.due > now ? awaited_ : arrived).push_back(std::move(call));
   }
   if (!awaited_.empty()) PollNextFrame();
+  // A call whose answer was lost is repeated for as long as it takes, but the player should know.
+  if (const std::optional<Mishap> cause = remote_ ? remote_->Trouble() : std::nullopt)
+    Mishaps::Report(*cause);
 
   for (const Awaited& call : arrived) {
     if (!call.job->report.empty()) Log::Fault(call.job->report);
     if (call.job->mishap) Mishaps::Report(*call.job->mishap);
-    const BackendError error{call.name, call.job->error.value_or("")};
-    Log::Guard(nullptr, [&] { call.answer(call.job->error ? &error : nullptr); });
+    const BackendError error{call.name, call.job->error.value_or(""), !call.job->mishap};
+    Log::Guard(nullptr, [&] { call.answer(call.job->error ? &error : nullptr, call.job->result); });
   }
 }
 

@@ -8,6 +8,7 @@
 #include <mutex>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <thread>
 #include <vector>
 
@@ -17,13 +18,14 @@
 namespace engine {
 
 class BackendStore;
-struct TitleSettings;
+class RemoteBackend;
 namespace store {
-struct Transaction;
+class Calls;
 }
 
 // Carries a client's calls to the store, in their order, and hands over each answer at the start of a later
-// frame. A store in a file is served by a thread; one in memory answers in the very next frame.
+// frame. A thread serves a store in a file, or asks the server that has the store; one in memory answers in
+// the very next frame.
 class BackendLine {
  public:
   // What may be told of a call. It holds no secret.
@@ -37,9 +39,8 @@ class BackendLine {
     bool fails = false;     // it doesn't reach the store, and ends in an error
     bool isSilent = false;  // it reaches the store, and its answer never comes
   };
-  using Work = std::function<void(store::Transaction&)>;
-  // Gets none when all went well.
-  using Answer = std::function<void(const BackendError*)>;
+  // Gets an error, or none and the bytes of the result.
+  using Answer = std::function<void(const BackendError*, std::string_view result)>;
 
   BackendLine();
   // Calls that were sent still reach the store, unless it is locked; nobody hears their answers.
@@ -51,18 +52,27 @@ class BackendLine {
   // Until then the client has a store of its own, in memory.
   void Connect(std::shared_ptr<BackendStore> store);
   const std::shared_ptr<BackendStore>& Store() const { return store_; }
+  // From then on a server has the store, and that of this client isn't used.
+  void Connect(std::shared_ptr<RemoteBackend> remote);
+  // What is kept there outlasts this client.
+  bool IsLasting() const;
+  // The form in which the backend may learn a name that is as good as a key, such as the id of a device: a
+  // server gets a secret that is made of it and of the user's own.
+  std::string SecretOf(const std::string& name) const;
   // No answer is awaited.
   bool IsIdle() const { return awaited_.empty(); }
 
-  // The work holds plain data only: it may run, and end, on another thread.
-  void Send(const Call& call, std::shared_ptr<const TitleSettings> title, Work work, Answer answer);
+  // The request is one of `calls`.
+  void Send(const Call& call, std::shared_ptr<const store::Calls> calls, std::string request, Answer answer);
 
  private:
   struct Job {
     std::shared_ptr<BackendStore> store;
-    std::shared_ptr<const TitleSettings> title;
+    std::shared_ptr<RemoteBackend> remote;  // in place of the store, if there is one
+    std::shared_ptr<const store::Calls> calls;
     double utc = 0;
-    Work work;
+    std::string request;
+    std::string result;
     std::optional<std::string> error;
     std::optional<Mishap> mishap;  // what the player is told of the error
     std::string report;            // of the store, for the log
@@ -83,6 +93,7 @@ class BackendLine {
   void Poll();
 
   std::shared_ptr<BackendStore> store_;
+  std::shared_ptr<RemoteBackend> remote_;
   std::vector<Awaited> awaited_;
   bool isPolling_ = false;
 

@@ -21,6 +21,7 @@ struct BackendError {
 
   std::string call;
   std::string message;
+  bool isRefusal = true;  // else the backend couldn't be asked, or has failed
 
   // One line for the log. It never holds a session or a token.
   std::string Report() const { return call + ": " + message; }

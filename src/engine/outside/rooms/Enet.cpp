@@ -4,9 +4,8 @@
 
 namespace engine::enet {
 
-Host Open(size_t peers) {
+Host Open(size_t peers, const ENetAddress& address) {
   static const bool isReady = enet_initialize() == 0;
-  const ENetAddress address = OnThisMachine(ENET_PORT_ANY);
   // One channel: so a sample never overtakes the making of its object.
   Host host(isReady ? enet_host_create(&address, peers, 1, 0, 0) : nullptr);
   // A browser that the client opens must not keep the port.

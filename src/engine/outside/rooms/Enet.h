@@ -14,9 +14,9 @@ struct HostEnder {
 };
 using Host = std::unique_ptr<ENetHost, HostEnder>;
 
-// On a free port of this machine's own address; none when the system has no socket to give.
-Host Open(size_t peers);
 ENetAddress OnThisMachine(uint16_t port);
+// None when the system has no socket to give, or another program has the port.
+Host Open(size_t peers, const ENetAddress& address = OnThisMachine(ENET_PORT_ANY));
 // For a peer that has just been connected.
 void Tune(ENetPeer* peer);
 // The packet, which ENet keeps until it has been delivered; none when it can't be sent.

@@ -34,7 +34,8 @@ int RefuseGreedyCaller(ENetHost* host, ENetEvent*) {
 
 }  // namespace
 
-EnetCarrier::EnetCarrier() : places_(mostPeers), host_(enet::Open(mostPeers)) {
+EnetCarrier::EnetCarrier(const ENetAddress& address)
+    : places_(mostPeers), host_(enet::Open(mostPeers, address)) {
   if (!host_) throw std::runtime_error("The room server gets no port");
   host_->maximumPacketSize = longestMessage;
   host_->maximumWaitingData = mostUnhandled;

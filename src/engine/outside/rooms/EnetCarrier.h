@@ -10,14 +10,14 @@
 
 namespace engine {
 
-// A room server for the programs of this machine. It bounds what waits for each of them, and always keeps
+// A room server for other programs. It bounds what waits for each of them, and always keeps
 // places free for newcomers.
 class EnetCarrier final : private RoomServer::Carrier {
  public:
   RoomServer server{*this};
 
-  // Raises an error when it gets no port.
-  EnetCarrier();
+  // By default only for those of this machine. Raises an error when it gets no port.
+  explicit EnetCarrier(const ENetAddress& address = enet::OnThisMachine(ENET_PORT_ANY));
 
   uint16_t Port() const { return host_->address.port; }
   // Handles what has come, or else what comes first within the time.

@@ -13,17 +13,24 @@ constexpr int watchMilliseconds = 250;
 
 }  // namespace
 
-std::unique_ptr<RoomLine> EnetLine::Open(PortFinder findPort) {
-  enet::Host host = enet::Open(1);
+std::unique_ptr<RoomLine> EnetLine::Open(ServerFinder findServer) {
+  return Open(enet::Open(1), std::move(findServer));
+}
+
+std::unique_ptr<RoomLine> EnetLine::OpenTo(const ENetAddress& server) {
+  return Open(enet::Open(1, {ENET_HOST_ANY, ENET_PORT_ANY}), [server] { return std::optional(server); });
+}
+
+std::unique_ptr<RoomLine> EnetLine::Open(enet::Host host, ServerFinder findServer) {
   const int stop = host ? eventfd(0, EFD_CLOEXEC) : -1;
-  return std::unique_ptr<RoomLine>(stop >= 0 ? new EnetLine(std::move(host), stop, std::move(findPort))
+  return std::unique_ptr<RoomLine>(stop >= 0 ? new EnetLine(std::move(host), stop, std::move(findServer))
                                              : nullptr);
 }
 
-EnetLine::EnetLine(enet::Host host, int stop, PortFinder findPort)
+EnetLine::EnetLine(enet::Host host, int stop, ServerFinder findServer)
     : stop_(stop),
       host_(std::move(host)),
-      findPort_(std::move(findPort)),
+      findServer_(std::move(findServer)),
       giveUp_(std::chrono::steady_clock::now() + longestCall),
       watcher_(&EnetLine::Watch, this) {}
 
@@ -63,11 +70,10 @@ void EnetLine::Call() {
     stage_ = Stage::Ended;
     return;
   }
-  const std::optional<uint16_t> port = findPort_();
-  if (!port || (peer_ && peer_->address.port == *port)) return;
+  const std::optional<ENetAddress> server = findServer_();
+  if (!server || (peer_ && peer_->address.port == server->port)) return;
   if (peer_) enet_peer_reset(peer_);
-  const ENetAddress address = enet::OnThisMachine(*port);
-  peer_ = enet_host_connect(host_.get(), &address, 1, 0);
+  peer_ = enet_host_connect(host_.get(), &*server, 1, 0);
   enet_host_flush(host_.get());
 }
 

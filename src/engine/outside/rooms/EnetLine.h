@@ -18,10 +18,12 @@ namespace engine {
 class EnetLine final : public RoomLine {
  public:
   // Asked again and again until the server answers, since one may be starting or ending just now.
-  using PortFinder = std::function<std::optional<uint16_t>()>;
+  using ServerFinder = std::function<std::optional<ENetAddress>()>;
 
   // None when the system has no socket to give.
-  static std::unique_ptr<RoomLine> Open(PortFinder findPort);
+  static std::unique_ptr<RoomLine> Open(ServerFinder findServer);
+  // To a server that may be on another machine.
+  static std::unique_ptr<RoomLine> OpenTo(const ENetAddress& server);
 
   ~EnetLine() override;
 
@@ -32,7 +34,8 @@ class EnetLine final : public RoomLine {
  private:
   enum class Stage : uint8_t { Calling, Open, Ended };
 
-  EnetLine(enet::Host host, int stop, PortFinder findPort);
+  static std::unique_ptr<RoomLine> Open(enet::Host host, ServerFinder findServer);
+  EnetLine(enet::Host host, int stop, ServerFinder findServer);
   void Call();
   void Pump();
   void Watch();
@@ -43,7 +46,7 @@ class EnetLine final : public RoomLine {
   std::atomic<bool> isQuiet_ = false;
   std::mutex mutex_;  // for all below
   enet::Host host_;
-  PortFinder findPort_;
+  ServerFinder findServer_;
   ENetPeer* peer_ = nullptr;
   Stage stage_ = Stage::Calling;
   std::chrono::steady_clock::time_point giveUp_;

@@ -82,7 +82,7 @@ RoomDialer LocalRoomServer::Dialer(std::vector<std::string> command) const {
         StartDetached(command);
         nextStart = Stopwatch::now() + std::chrono::seconds(3);
       }
-      return address ? std::optional(address->port) : std::nullopt;
+      return address ? std::optional(enet::OnThisMachine(address->port)) : std::nullopt;
     });
   };
 }

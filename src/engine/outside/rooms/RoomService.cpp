@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/Resources.h"
+#include "engine/outside/backend/Backend.h"
 #include "engine/outside/rooms/NetworkView.h"
 #include "engine/outside/rooms/Wire.h"
 #include "engine/scene/Callout.h"
@@ -92,9 +93,31 @@ bool RoomService::Connect() {
   if (IsActive() || !dial) return false;
   // Before the call: the search takes its time, and the server doesn't wait long for a client to enter.
   if (!templates_) templates_ = Client::Current().Of<Resources>().TemplatesWith(typeid(NetworkView));
-  if (!(line_ = dial())) return false;
   stage_ = Stage::Calling;
-  return Ask(Request::ListRegions, [](WireWriter&) {});
+  if (!hidesToken) {
+    ticket_ = credentials.token;
+    return Dial();
+  }
+  const auto isWaiting = [this, connection = connection_] { return connection == connection_; };
+  const auto onTicket = [this, isWaiting](const std::string& ticket) {
+    if (!isWaiting()) return;
+    ticket_ = ticket;
+    if (!Dial()) End(DisconnectCause::ServerUnreachable);
+  };
+  const auto onError = [this, isWaiting](const BackendError& error) {
+    if (isWaiting())
+      End(error.isRefusal ? DisconnectCause::AuthenticationFailed : DisconnectCause::ServerUnreachable);
+  };
+  auto* owner = New<Object>();
+  Client::Current().Of<Backend>().GetRoomTicket(appId, credentials.username, credentials.token,
+                                                {owner, onTicket}, {owner, onError});
+  return true;
+}
+
+bool RoomService::Dial() {
+  line_ = dial();
+  if (!line_) stage_ = Stage::Offline;
+  return line_ && Ask(Request::ListRegions, [](WireWriter&) {});
 }
 
 bool RoomService::PingRegions(Event<const std::string&> done) {
@@ -105,7 +128,7 @@ bool RoomService::PingRegions(Event<const std::string&> done) {
 
 bool RoomService::ConnectToRegion(const std::string& region) {
   const auto write = [&](WireWriter& request) {
-    request.Text(region).Text(appId).Text(appVersion).Text(credentials.username).Text(credentials.token);
+    request.Text(region).Text(appId).Text(appVersion).Text(credentials.username).Text(ticket_);
     request.Texts(*templates_);
   };
   if (stage_ != Stage::ChoosingRegion || !Ask(Request::Enter, write)) return false;

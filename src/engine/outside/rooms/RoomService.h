@@ -34,6 +34,9 @@ class RoomService {
   // For the next connection. Only clients with the same id and version meet.
   std::string appId, appVersion;
   Credentials credentials;
+  // For a server to which messages can be read on the way: the token stays here, and each connection gets a
+  // ticket for it from the backend.
+  bool hidesToken = false;
   float sendRate = 10;  // samples of each own object in a second
 
   RoomService() = default;
@@ -100,6 +103,7 @@ class RoomService {
   bool Ask(protocol::Request code, const Function& write);
   template <class... Taken, class... Given>
   void Tell(void (RoomListener::*callback)(Taken...), const Given&... arguments);
+  bool Dial();
   void End(DisconnectCause cause);
   void HangUp();
 
@@ -119,6 +123,7 @@ class RoomService {
   // Those of one participant, or all.
   void DestroyObjects(std::optional<int32_t> owner);
 
+  std::string ticket_;  // or the token
   std::unique_ptr<RoomLine> line_;
   Stage stage_ = Stage::Offline;
   Stage beforeJoining_ = Stage::Offline;

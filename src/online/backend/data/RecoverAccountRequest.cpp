@@ -3,7 +3,6 @@
 #include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
 #include "engine/device/Mishaps.h"
-#include "engine/outside/backend/BackendStore.h"
 #include "online/backend/PlayFabRunScriptRequest.h"
 
 namespace Morvik {
@@ -48,7 +47,7 @@ void RecoverAccountRequest::OnResult(bool result, Dictionary* answer) {
   if (!result || !answer) return OnFailure(nullptr);
   Shared().isRecovered = answer->Get<bool>("Recovered");
   // A store in memory is new at each start.
-  if (Shared().isRecovered && !Backend().line.Store()->IsInMemory())
+  if (Shared().isRecovered && Backend().line.IsLasting())
     engine::Mishaps::Report(Shared().isOutdated ? engine::Mishap::BackendRestored
                                                 : engine::Mishap::BackendNew);
   OnSuccess();

@@ -42,6 +42,7 @@ LoginResult Accounts::LogIn(Transaction& call, LoginKind kind, const std::string
   const std::vector<std::string> known =
       isDevice ? PlayersOfDevice(call, identity) : PlayersBehind(call, kind, identity);
   call.caller = known.empty() ? Create(call) : known[0];
+  call.isNewAccount = known.empty();
   if (known.empty()) Enter(call, kind, identity);
   call.db.Run("UPDATE players SET lastLogin = ? WHERE id = ?", {call.now, call.caller});
   PlayerData::NoteActivity(call);
@@ -115,6 +116,7 @@ void Accounts::SetDisplayName(Transaction& call, const std::string& name) {
 
 std::string Accounts::Identity(Transaction& call, LoginKind kind, const std::string& key) {
   if (key.empty()) throw Refusal("The login has no id");
+  if (kind < LoginKind::CustomId || kind > LoginKind::Facebook) throw Refusal("There is no such sign-in");
   if (kind != LoginKind::Google && kind != LoginKind::Facebook) return Tickets::Hash(key);
   const std::optional<std::string> user = Tickets::Holder(call.db, Tickets::ForSignIn(kind), key);
   if (!user) throw Refusal("The sign-in is not confirmed");

@@ -36,6 +36,8 @@ constexpr Database::Sql storeTables = R"(
   CREATE TABLE IF NOT EXISTS friends (player TEXT, other TEXT, UNIQUE (player, other));
   CREATE TABLE IF NOT EXISTS members (title TEXT, groupId TEXT, player TEXT, UNIQUE (player, groupId));
   CREATE INDEX IF NOT EXISTS membersByGroup ON members (title, groupId);
+  CREATE TABLE IF NOT EXISTS answers (client TEXT PRIMARY KEY, player TEXT, number INTEGER, answer TEXT);
+  CREATE INDEX IF NOT EXISTS answersByPlayer ON answers (player);
   COMMIT;
 )";
 

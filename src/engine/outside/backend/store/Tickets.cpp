@@ -1,8 +1,21 @@
 #include "engine/outside/backend/store/Tickets.h"
 
 #include "engine/files/Crypto.h"
+#include "engine/objects/Text.h"
 
 namespace engine::store {
+
+namespace {
+
+constexpr int64_t secondsOfPeriod = 30;
+
+// A ticket that is good once is issued for a period, and taken in that or the next.
+std::string OncePurpose(const Transaction& call, int64_t periodsAgo, const std::string& purpose) {
+  const int64_t period = static_cast<int64_t>(call.now) / secondsOfPeriod - periodsAgo;
+  return Text::Format("once {0} {1}", period, purpose);
+}
+
+}  // namespace
 
 std::string Tickets::Issue(Database& db, const std::string& purpose, const std::string& holder) {
   const std::string ticket = Crypto::ToHex(Crypto::RandomBytes(24));
@@ -19,6 +32,20 @@ std::optional<std::string> Tickets::Holder(Database& db, const std::string& purp
   const auto holders =
       db.Texts("SELECT holder FROM tickets WHERE hash = ? AND purpose = ?", {Hash(ticket), purpose});
   return holders.empty() ? std::nullopt : std::optional(holders[0]);
+}
+
+std::string Tickets::IssueOnce(Transaction& call, const std::string& purpose, const std::string& holder) {
+  call.db.Run("DELETE FROM tickets WHERE holder = ? AND purpose > 'once ' AND purpose < ?",
+              {holder, OncePurpose(call, 1, "")});
+  return Issue(call.db, OncePurpose(call, 0, purpose), holder);
+}
+
+std::optional<std::string> Tickets::TakeOnce(Transaction& call, const std::string& purpose,
+                                             const std::string& ticket) {
+  std::optional<std::string> holder = Holder(call.db, OncePurpose(call, 0, purpose), ticket);
+  if (!holder) holder = Holder(call.db, OncePurpose(call, 1, purpose), ticket);
+  if (holder) call.db.Run("DELETE FROM tickets WHERE hash = ?", {Hash(ticket)});
+  return holder;
 }
 
 // One round is enough for secrets that are random.

@@ -20,8 +20,9 @@ class Refusal : public std::runtime_error {
 struct Transaction {
   Database& db;
   const TitleSettings& title;
-  const double now;         // seconds since 1970, UTC
-  std::string caller = {};  // the id of the player whose session it carries
+  const double now;           // seconds since 1970, UTC
+  std::string caller = {};    // the id of the player whose session it carries
+  bool isNewAccount = false;  // made by this call
 };
 
 }  // namespace engine::store

@@ -1,0 +1,146 @@
+#include "engine/outside/hosting/GameServer.h"
+
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include <stdexcept>
+
+#include "engine/files/FileSystem.h"
+#include "engine/outside/backend/store/Answers.h"
+#include "engine/outside/backend/store/Calls.h"
+#include "engine/outside/backend/store/Tickets.h"
+#include "engine/outside/hosting/RemoteBackend.h"
+#include "engine/outside/rooms/EnetCarrier.h"
+
+namespace engine {
+
+namespace {
+
+// In bytes. A client that comes again and again must not fill the disk.
+constexpr std::streamoff longestLog = 1024 * 1024;
+
+class TooManyCalls : public std::exception {};
+
+double Now() {
+  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+// An address by which other machines know this one, or else its own.
+std::string OutwardAddress() {
+  std::string found = "127.0.0.1";
+  ifaddrs* all = nullptr;
+  if (getifaddrs(&all) != 0) return found;
+  for (const ifaddrs* each = all; each; each = each->ifa_next) {
+    const bool isUsable = each->ifa_addr && each->ifa_addr->sa_family == AF_INET &&
+                          (each->ifa_flags & IFF_UP) && !(each->ifa_flags & IFF_LOOPBACK);
+    if (!isUsable) continue;
+    char text[INET_ADDRSTRLEN] = "";
+    inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(each->ifa_addr)->sin_addr, text, sizeof text);
+    found = text;
+    break;
+  }
+  freeifaddrs(all);
+  return found;
+}
+
+ENetAddress EnetAddressOf(const HttpsServer::Place& place) {
+  in_addr address{};
+  inet_pton(AF_INET, place.address.c_str(), &address);
+  return {address.s_addr, place.port};
+}
+
+}  // namespace
+
+GameServer::GameServer(const Settings& settings, std::shared_ptr<const store::Calls> calls)
+    : calls_(std::move(calls)),
+      path_(RemoteBackend::PathFor(settings.project)),
+      key_(ServerKey::Load(settings.folder + "/server.key")),
+      store_(settings.folder + "/backend.db"),
+      callAllowances_(settings.calls),
+      newAccounts_(settings.newAccounts),
+      log_(settings.folder + "/server.log") {
+  // Another program may have the number for its rooms that was free for the calls.
+  for (int32_t tries = 0; !rooms_; tries++) {
+    https_ = std::make_unique<HttpsServer>(
+        settings.place, key_, settings.connections,
+        [this](const HttpsServer::Request& request) { return Answer(request); });
+    try {
+      rooms_ = std::make_unique<EnetCarrier>(EnetAddressOf({settings.place.address, https_->Port()}));
+    } catch (const std::runtime_error&) {
+      if (settings.place.port != 0 || tries == 20) throw;
+    }
+  }
+  rooms_->server.log = [this](const std::string& line) { Log(line); };
+  rooms_->server.check = [this](const std::string& appId, const std::string& playerId,
+                                const std::string& ticket) {
+    return TakeTicket(appId, playerId, ticket) ? std::optional(playerId) : std::nullopt;
+  };
+  address_ = {.project = settings.project,
+              .host = settings.place.address == "0.0.0.0" ? OutwardAddress() : settings.place.address,
+              .port = https_->Port(),
+              .fingerprint = key_.fingerprint};
+}
+
+GameServer::~GameServer() = default;
+
+void GameServer::Run(const std::function<bool()>& stop) {
+  while (!stop()) rooms_->Serve(std::chrono::milliseconds(100));
+}
+
+HttpsServer::Reply GameServer::Answer(const HttpsServer::Request& request) {
+  if (request.path != path_) return {HttpsServer::unknown, {}};
+  try {
+    std::string answer;
+    store_.Transact(*calls_->title, Now(),
+                    [&](store::Transaction& call) { answer = AnswerOnce(call, request); });
+    if (const std::string report = store_.TakeReport(); !report.empty()) Log(report);
+    return {HttpsServer::done, std::move(answer)};
+  } catch (const TooManyCalls&) {
+    return {HttpsServer::tooMany, {}};
+  } catch (const PackingError& error) {
+    return {HttpsServer::unclear, error.what()};
+  } catch (const store::Refusal& refusal) {
+    return {HttpsServer::refused, refusal.what()};
+  } catch (const std::exception& error) {
+    Log(error.what());
+    return {HttpsServer::failed, {}};
+  }
+}
+
+std::string GameServer::AnswerOnce(store::Transaction& call, const HttpsServer::Request& request) {
+  Unpacker reader(request.body);
+  const auto client = reader.Take<std::string>();
+  const auto number = reader.Take<int64_t>();
+  const auto asked = reader.Take<std::string>();
+  reader.End();
+
+  Unpacker arguments(asked);
+  const store::Calls::Kind& kind = store::Calls::Admit(call, arguments);
+  if (!callAllowances_.Take(call.caller.empty() ? request.sender : call.caller, call.now))
+    throw TooManyCalls();
+  if (kind.changes) {
+    if (std::optional<std::string> earlier = store::Answers::Find(call, client, number)) return *earlier;
+  }
+  std::string answer = kind.run(*calls_, call, arguments);
+  if (call.isNewAccount && !newAccounts_.Take(request.sender, call.now))
+    throw store::Refusal("There are too many new accounts from this address");
+  if (kind.changes) store::Answers::Keep(call, client, number, answer);
+  return answer;
+}
+
+bool GameServer::TakeTicket(const std::string& appId, const std::string& playerId,
+                            const std::string& ticket) {
+  bool isGood = false;
+  store_.Transact(*calls_->title, Now(), [&](store::Transaction& call) {
+    isGood = store::Tickets::TakeOnce(call, store::Tickets::ForRooms(appId), ticket) == playerId;
+  });
+  return isGood;
+}
+
+void GameServer::Log(const std::string& line) {
+  const std::lock_guard lock(logMutex_);
+  if (log_.tellp() < longestLog) log_ << line << std::endl;
+}
+
+}  // namespace engine

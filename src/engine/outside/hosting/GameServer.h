@@ -1,0 +1,65 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <fstream>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+
+#include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/hosting/Allowances.h"
+#include "engine/outside/hosting/HttpsServer.h"
+#include "engine/outside/hosting/ServerAddress.h"
+#include "engine/outside/hosting/ServerKey.h"
+
+namespace engine {
+
+class EnetCarrier;
+namespace store {
+class Calls;
+struct Transaction;
+}  // namespace store
+
+// The rooms and the backend of one project, for players on other machines: calls come over HTTPS, and what
+// happens in rooms over ENet, on a port of the same number.
+class GameServer {
+ public:
+  struct Settings {
+    std::string folder = {};  // for its store, its key and its log
+    std::string project = {};
+    HttpsServer::Place place = {};
+    Allowances::Rate calls = {.atOnce = 300, .perSecond = 20};         // of one account
+    Allowances::Rate newAccounts = {.atOnce = 30, .perSecond = 0.01};  // from one address
+    uint32_t connections = 300;                                        // from one address
+  };
+
+  // Raises an error when it can't begin.
+  GameServer(const Settings& settings, std::shared_ptr<const store::Calls> calls);
+  ~GameServer();
+
+  // What the players need.
+  const ServerAddress& Address() const { return address_; }
+  // Serves the rooms until `stop` answers true. Calls are answered as long as this exists.
+  void Run(const std::function<bool()>& stop);
+
+ private:
+  HttpsServer::Reply Answer(const HttpsServer::Request& request);
+  std::string AnswerOnce(store::Transaction& call, const HttpsServer::Request& request);
+  bool TakeTicket(const std::string& appId, const std::string& playerId, const std::string& ticket);
+  void Log(const std::string& line);
+
+  const std::shared_ptr<const store::Calls> calls_;
+  const std::string path_;
+  const ServerKey key_;
+  BackendStore store_;
+  Allowances callAllowances_, newAccounts_;  // used within transactions, and so by one thread at a time
+  std::mutex logMutex_;
+  std::ofstream log_;
+  std::unique_ptr<EnetCarrier> rooms_;
+  ServerAddress address_;
+  std::unique_ptr<HttpsServer> https_;  // last: its threads use the others
+};
+
+}  // namespace engine

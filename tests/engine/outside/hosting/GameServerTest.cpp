@@ -1,0 +1,264 @@
+#include "engine/outside/hosting/GameServer.h"
+
+#include <map>
+#include <random>
+#include <thread>
+
+#include "engine/outside/backend/store/Accounts.h"
+#include "engine/outside/backend/store/Calls.h"
+#include "engine/outside/backend/store/PlayerData.h"
+#include "tests/engine/outside/hosting/Guest.h"
+#include "tests/support/RunLength.h"
+
+namespace engine::test {
+namespace {
+
+using testing::HasSubstr;
+
+// A server in this process, whose one cloud function adds to a counter.
+class Hosted : public testing::Test {
+ protected:
+  void SetUp() override { Serve({}); }
+  void TearDown() override { thread_ = {}; }
+
+  void Serve(GameServer::Settings settings) {
+    thread_ = {};
+    server.reset();
+    settings.folder = folder.Path();
+    settings.project = "game";
+    settings.place = {.address = "127.0.0.1", .port = 0};
+    server.emplace(settings, calls_);
+    thread_ = std::jthread(
+        [this](const std::stop_token& stop) { server->Run([&] { return stop.stop_requested(); }); });
+  }
+
+  TemporaryFolder folder;
+  std::optional<GameServer> server;
+
+ private:
+  static std::string Count(store::FunctionCall& call) {
+    const int32_t count =
+        Text::ParseInt32(store::PlayerData::Note(call, call.caller, "count").value_or("0")).value_or(0) + 1;
+    store::PlayerData::SetNote(call, call.caller, "count", ToText(count));
+    return ToText(count);
+  }
+  static std::shared_ptr<const store::Calls> MakeCalls() {
+    auto calls = std::make_shared<store::Calls>();
+    calls->title = std::make_shared<const TitleSettings>(
+        TitleSettings{.id = "game", .data = {}, .catalog = {}, .resetPeriods = {}});
+    calls->functions.set("Count", &Count);
+    return calls;
+  }
+
+  const std::shared_ptr<const store::Calls> calls_ = MakeCalls();
+  std::jthread thread_;
+};
+
+TEST_F(Hosted, ClientsTellAServerThatIsDownFromAnotherOneAndFromAnotherVersion) {
+  const ServerAddress right = server->Address();
+  ServerAddress wrongKey = right, otherGame = right, nobody = right;
+  wrongKey.fingerprint.back() ^= 1;
+  otherGame.project = "arena";
+  nobody.port = 1;
+  for (const auto& [address, mishap] : {std::pair(wrongKey, Mishap::ServerIsAnother),
+                                        {otherGame, Mishap::ServerOfOtherVersion},
+                                        {nobody, Mishap::BackendUnreachable}}) {
+    Guest guest("Anna", address);
+    EXPECT_EQ(guest.LogIn().session.playerId, "");
+    EXPECT_TRUE(guest.Of<Mishaps>().Has(mishap)) << guest.error;
+  }
+  Guest guest("Anna", right);
+  EXPECT_NE(guest.LogIn().session.playerId, "") << guest.error;
+}
+
+TEST_F(Hosted, ACallThatComesAgainHasItsEffectOnceAlsoAfterARestart) {
+  Guest anna("Anna", server->Address());
+  anna.LogIn();
+  const auto message = [&](int64_t number) {
+    return Packer::Pack(
+        std::string("a client"), number,
+        store::Calls::Request<&store::Calls::RunFunction>(anna.session, std::string("Count"), std::string()));
+  };
+  const auto post = [&](int64_t number) {
+    const HttpsClient::Reply reply =
+        HttpsClient(server->Address()).Post(RemoteBackend::PathFor("game"), message(number));
+    return reply.status == HttpsServer::done ? Unpacker(reply.body).Take<FunctionResult>().json : reply.body;
+  };
+  EXPECT_EQ(post(1), "1");
+  EXPECT_EQ(post(1), "1");
+  Serve({});
+  EXPECT_EQ(post(1), "1");
+  EXPECT_EQ(post(2), "2");
+  EXPECT_THAT(post(1), HasSubstr("over")) << "a late copy of an answered call";
+  EXPECT_EQ(post(3), "3");
+}
+
+TEST_F(Hosted, ASignInBelongsToTheUserOfAMachine) {
+  const auto account = [&](const std::string& userKey) {
+    Guest guest("Anna", server->Address(), userKey);
+    const auto code = guest.Ask<std::string>(&Backend::IssueSignInProof, LoginKind::Google, "user");
+    return std::pair(guest.Ask<LoginResult>(&Backend::LogIn, LoginKind::Google, code).session.playerId,
+                     guest.Ask<LoginResult>(&Backend::LogIn, LoginKind::GameCenter, "user").session.playerId);
+  };
+  const auto anna = account("key of Anna"), ben = account("key of Ben");
+  EXPECT_EQ(account("key of Anna"), anna);
+  EXPECT_NE(anna.first, ben.first);
+  EXPECT_NE(anna.second, ben.second);
+}
+
+TEST_F(Hosted, ATicketOpensTheRoomsOnce) {
+  Guest anna("Anna", server->Address());
+  anna.LogIn();
+  const auto token = anna.Ask<std::string>(&Backend::GetMultiplayerToken, anna.session, "app");
+  const auto ticket = anna.Ask<std::string>(&Backend::GetRoomTicket, "app", anna.session.playerId, token);
+  EXPECT_NE(ticket, "");
+  anna.rooms.appId = "app";
+  anna.rooms.hidesToken = false;
+  // The token itself opens nothing there, and neither does a ticket that has been used.
+  for (const auto& [secret, opens] : {std::pair(token, false), {ticket, true}, {ticket, false}}) {
+    const Client::Scope scope(anna);
+    anna.rooms.credentials = {anna.session.playerId, secret};
+    ASSERT_TRUE(anna.rooms.Connect());
+    while (anna.rooms.IsActive() && !anna.rooms.IsConnected()) anna.Step();
+    EXPECT_EQ(anna.rooms.IsConnected(), opens);
+    anna.rooms.Disconnect();
+    anna.Step();
+  }
+  anna.Ask<std::string>(&Backend::GetRoomTicket, "app", anna.session.playerId, "guessed");
+  EXPECT_THAT(anna.error, HasSubstr("not good"));
+}
+
+TEST_F(Hosted, BoundsCallsAccountsAndTheLengthOfARequest) {
+  Serve({.calls = {.atOnce = 5, .perSecond = 0}, .newAccounts = {.atOnce = 1, .perSecond = 0}});
+  Guest anna("Anna", server->Address()), ben("Ben", server->Address());
+  EXPECT_NE(anna.LogIn().session.playerId, "");
+  EXPECT_EQ(ben.LogIn().session.playerId, "");
+  EXPECT_THAT(ben.error, HasSubstr("too many new accounts"));
+
+  HttpsClient client(server->Address());
+  const auto post = [&](const std::string& body) {
+    return client.Post(RemoteBackend::PathFor("game"), body);
+  };
+  const std::string call = Packer::Pack(std::string("a client"), int64_t{1},
+                                        store::Calls::Request<&store::Calls::GetCatalog>(anna.session));
+  for (int32_t i = 0; i < 5; i++) EXPECT_EQ(post(call).status, HttpsServer::done);
+  EXPECT_EQ(post(call).status, HttpsServer::tooMany);
+  EXPECT_EQ(post(std::string(HttpsServer::longestRequest + 1, 'x')).end, HttpsClient::Reply::Lost);
+}
+
+// A request of each call that needs a session. The player's id stands where a call takes one.
+std::vector<std::string> EveryCall(const BackendSession& session, const std::string& playerId) {
+  using store::Calls;
+  const Calls::Keys keys{"secret"};
+  return {Calls::Request<&Calls::Link>(session, LoginKind::IosDevice, "another", true),
+          Calls::Request<&Calls::Unlink>(session, LoginKind::GameCenter),
+          Calls::Request<&Calls::GetAccountInfo>(session),
+          Calls::Request<&Calls::SetDisplayName>(session, "Eve"),
+          Calls::Request<&Calls::GetMultiplayerToken>(session, "app"),
+          Calls::Request<&Calls::RunFunction>(session, "Count", "{\"UserId\": 1}"),
+          Calls::Request<&Calls::GetTitleData>(session, keys),
+          Calls::Request<&Calls::GetUserData>(session, playerId, keys),
+          Calls::Request<&Calls::UpdateUserData>(session, TextMap{{"secret", "changed"}}, keys,
+                                                 DataPermission::Public),
+          Calls::Request<&Calls::GetCatalog>(session),
+          Calls::Request<&Calls::GetInventory>(session),
+          Calls::Request<&Calls::GetCharacterInventory>(session, playerId),
+          Calls::Request<&Calls::GetCombinedInfo>(
+              session, CombinedQuery{.titleKeys = keys, .dataKeys = keys, .statistics = {}}),
+          Calls::Request<&Calls::GetLeaderboardAroundPlayer>(session, "gold", 10, std::optional<int64_t>(1)),
+          Calls::Request<&Calls::UpdateStatistics>(session, Map<std::string, int32_t>{{"gold", 7}}),
+          Calls::Request<&Calls::GetFriends>(session),
+          Calls::Request<&Calls::AddFriend>(session, playerId),
+          Calls::Request<&Calls::RemoveFriend>(session, playerId),
+          Calls::Request<&Calls::GetGroupMembers>(session, playerId),
+          Calls::Request<&Calls::GetMembership>(session, playerId, "title_player_account")};
+}
+
+// The account of somebody whom others attack, as he sees it.
+class Victim : public Guest {
+ public:
+  explicit Victim(const ServerAddress& server) : Guest("Anna", server) {
+    LogIn();
+    Ask<Done>(&Backend::UpdateUserData, session, TextMap{{"secret", "the secret of Anna"}}, Backend::Keys(),
+              DataPermission::Private);
+    Ask<Done>(&Backend::UpdateStatistics, session, Map<std::string, int32_t>{{"gold", 5}});
+  }
+  std::string Account() {
+    return Packer::Pack(
+        Ask<CombinedInfo>(&Backend::GetCombinedInfo, session,
+                          CombinedQuery{.titleKeys = {}, .dataKeys = {"secret"}, .statistics = {}}),
+        Ask<std::vector<FriendInfo>>(&Backend::GetFriends, session));
+  }
+};
+
+TEST_F(Hosted, NoCallIsGrantedToAnothersAnExpiredOrNoSession) {
+  Victim anna(server->Address());
+  Guest eve("Eve", server->Address());
+  const BackendSession expired = eve.LogIn().session;
+  for (int32_t login = 0; login < 33; login++) eve.LogIn();
+  const std::string before = anna.Account();
+
+  HttpsClient client(server->Address());
+  for (const BackendSession& session :
+       {BackendSession{anna.session.playerId, eve.session.ticket}, BackendSession{anna.session.playerId, ""},
+        BackendSession(), expired}) {
+    int64_t number = 0;
+    for (const std::string& call : EveryCall(session, anna.session.playerId)) {
+      const auto reply =
+          client.Post(RemoteBackend::PathFor("game"), Packer::Pack(std::string("eve"), ++number, call));
+      EXPECT_EQ(reply.body, "Not logged in") << number;
+    }
+  }
+  EXPECT_EQ(anna.Account(), before);
+}
+
+// Eve changes a few bytes in calls of her own, and in such as pretend to be Anna's.
+TEST_F(Hosted, MutatedRequestsHarmNobody) {
+  Serve({.calls = {.atOnce = 1e9, .perSecond = 1}, .newAccounts = {.atOnce = 1e9, .perSecond = 1}});
+  Victim anna(server->Address());
+  Guest eve("Eve", server->Address());
+  eve.LogIn();
+  const std::string before = anna.Account();
+  std::vector<std::string> calls = EveryCall(eve.session, anna.session.playerId);
+  for (std::string& call : EveryCall({anna.session.playerId, eve.session.ticket}, eve.session.playerId))
+    calls.push_back(std::move(call));
+  calls.push_back(store::Calls::Request<&store::Calls::LogIn>({}, LoginKind::CustomId, "eve"));
+  calls.push_back(store::Calls::Request<&store::Calls::IssueSignInProof>({}, LoginKind::Google, "user"));
+  calls.push_back(
+      store::Calls::Request<&store::Calls::GetRoomTicket>({}, "app", anna.session.playerId, "token"));
+
+  std::minstd_rand random(1);
+  HttpsClient client(server->Address());
+  std::map<int32_t, int32_t> replies;
+  for (int64_t number = 1; number <= RunLength(3000, 100'000); number++) {
+    std::string message = Packer::Pack(std::string("eve"), number, calls[random() % calls.size()]);
+    for (uint32_t changes = random() % 4; changes > 0; changes--) {
+      const size_t place = random() % message.size();
+      switch (random() % 4) {
+        case 0:
+          message[place] = static_cast<char>(random());
+          break;
+        case 1:
+          message[place] ^= static_cast<char>(1 << random() % 8);
+          break;
+        case 2:
+          message.insert(place, message.substr(random() % message.size(), random() % 40));
+          break;
+        default:
+          message.erase(place, random() % 8);
+          if (message.empty()) message = "x";
+      }
+    }
+    const HttpsClient::Reply reply = client.Post(RemoteBackend::PathFor("game"), message);
+    ASSERT_EQ(reply.end, HttpsClient::Reply::Answered) << reply.body;
+    ASSERT_NE(reply.status, HttpsServer::failed);
+    ASSERT_EQ(reply.body.find("the secret of Anna"), reply.body.npos);
+    replies[reply.status]++;
+  }
+  EXPECT_EQ(anna.Account(), before);
+  for (int32_t status : {HttpsServer::done, HttpsServer::refused, HttpsServer::unclear})
+    EXPECT_GT(replies[status], 0);
+}
+
+}  // namespace
+}  // namespace engine::test
