@@ -9,6 +9,7 @@
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/towers/DataTowerHero.h"
 #include "projects/hero/enemies/EnemyHero.h"
+#include "projects/hero/enemies/MillHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/StageController.h"
@@ -37,6 +38,8 @@ class Runner {
   }
 
  private:
+  static constexpr float sailLength = 3;  // with half the width of the hero
+
   bool ShouldDash() {
     const engine::Vector3 place = hero_->transform->Position();
     const float feet = place.y - 0.85f;
@@ -46,6 +49,13 @@ class Runner {
     const double now = game_.Client().clock.NowExact();
     if (std::abs(place.x - lastPlace_) > 1) lastPlace_ = place.x, lastProgress_ = now;
     if (now - lastProgress_ > 3) return feet > GroundBetween(place.x, place.x + 4);  // with some force
+    for (const MillHero* mill : game_.Client().scenes.All<MillHero>()) {
+      const float axis = mill->transform->Position().x;
+      if (std::abs(axis - place.x) < sailLength) return true;
+      // Only who stays low passes below the sails.
+      if (axis > place.x && axis - place.x < sailLength + 3.4f)
+        return feet < GroundBetween(axis - 1, axis + 1) + 0.4f;
+    }
     if (isOverGround && (hero_->CurrentPower() < 40 || feet < GroundBetween(place.x, place.x + 4) + 0.8f))
       return false;
     return !IsBlocked(place.x, place.x + 4.6f, feet);
@@ -103,7 +113,7 @@ TEST(HeroPlay, EveryStageCanBeWon) {
       game.Run(0.3);
     }
     EXPECT_EQ(OpenPage(), Page::Result) << "He is at " << hero->transform->Position().x;
-    EXPECT_LT(deaths, 25);
+    EXPECT_LT(deaths, 5);
     EXPECT_EQ(HeroGame::Stages()->CurrentStage(), stage + 1);
   }
 }

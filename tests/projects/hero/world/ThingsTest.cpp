@@ -87,15 +87,28 @@ TEST_F(HeroThingsTest, ABombHurtsAllWhoAreNear) {
 TEST_F(HeroThingsTest, AMillCostsAShieldOrALife) {
   Make("Props/Mill", 30);
   hero->DataWeapons()->IncrementGrade("weapon.shield", 1);
-  Put(30, 4.5f);
+  Put(30, 5.9f);
   game.Run(0.05);
   EXPECT_FALSE(hero->IsDead());
   EXPECT_EQ(hero->CurrentBonus(), WeaponHeroType::None);
   for (int32_t i = 0; i < 50 && !hero->IsDead(); i++) {
-    Put(30, 4.5f);
+    Put(30, 5.9f);
     game.Run(0.1);
   }
   EXPECT_TRUE(hero->IsDead());
+}
+
+TEST_F(HeroThingsTest, WhoStaysLowPassesBelowAMill) {
+  Make("Props/Mill", 30);
+  for (int32_t attempt = 0; attempt < 6; attempt++) {  // its sails have turned a little further each time
+    Put(26, 0.86f);
+    for (int32_t dash = 0; dash < 3; dash++) {
+      hero->PerformMovement();
+      game.Run(0.1);
+    }
+    EXPECT_FALSE(hero->IsDead()) << "at " << hero->transform->Position().x;
+    game.Run(0.2);
+  }
 }
 
 TEST_F(HeroThingsTest, BricksFallSoonAfterTheLanding) {
