@@ -63,6 +63,9 @@ class GameManagerCars : public StaticBehaviour, public virtual IGameManager {
  protected:
   void WhenStarted() override;
   void WhenDestroyed() override;
+  // Requests a page at the end of a preparation. Instead of the question for consent it may be the main page:
+  // the player can have agreed in the meantime.
+  void AskForPage(const Params& parameters);
 
   Ref<CameraSystemTraffic> cameraSystem_;
 

@@ -141,7 +141,7 @@ Routine GameControllerVelkarro::Prepare(Params parameters) {
   PlaceCar();
   begin_ = {};
   co_await engine::Seconds(0.25f);
-  if (parameters.Get<Page>() != Page::None) UI()->Reaction(Message::RequestPage, parameters);
+  if (parameters.Get<Page>() != Page::None) AskForPage(parameters);
 }
 
 void GameControllerVelkarro::PlaceCar() {

@@ -6,7 +6,6 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
-#include "data/values/DataBool.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Atmosphere.h"
@@ -133,16 +132,6 @@ Routine GameControllerTraffic::Prepare(Params parameters) {
   if (parameters.Get<Page>() == Page::None) co_return;
   AskForPage(parameters);
   if (result_ == BattleResult::Victory) rateUsHelper->Init(Payer(), nullptr);
-}
-
-void GameControllerTraffic::AskForPage(const Params& parameters) {
-  // He may have agreed while the level was still built.
-  const auto* consent = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.privacyPolicy");
-  if (parameters.Get<Page>() == Page::PrivacyPolicy && consent && consent->Value()) {
-    UI()->Reaction(Message::RequestPage, {Page::Base});
-  } else {
-    UI()->Reaction(Message::RequestPage, parameters);
-  }
 }
 
 bool GameControllerTraffic::BuildLevel() {

@@ -56,7 +56,6 @@ class GameControllerTraffic : public GameManagerCars {
   void DressLevel();
   void PlaceTaxi(bool isSameLevel);
   void MakeTaxi();
-  void AskForPage(const Params& parameters);
   std::string SkinName();
 
   Ref<LevelTraffic> currentLevel_;
