@@ -257,5 +257,24 @@ def tube(path, sides=8, steps=1, ends="round", bones=()):
     return skin(rings)
 
 
+def band(path, sides=(-0.5, 0.5), height=0, steps=12):
+    """A strip of road along a curve from the first of four points [x, z] to the last. The curve leaves towards the second
+    and arrives from the third. `sides` are the distances of its edges to the right of the curve."""
+    points = [Vector(x, 0, z) for x, z in path]
+    rows = []
+    for t in (step / steps for step in range(steps + 1)):
+        line = points
+        while len(line) > 2:
+            line = [a.towards(b, t) for a, b in pairwise(line)]
+        ahead = (line[1] - line[0]).unit()
+        rows.append([line[0].towards(line[1], t) + Vector(ahead.z, height, -ahead.x).scaled((side, 1, side)) for side in sides])
+    for (a, b), (c, d) in pairwise(rows):
+        yield flat([c, d, b, a])
+        if height:
+            low = Vector(0, -height)
+            yield flat([c + low, c, a, a + low])
+            yield flat([b + low, b, d, d + low])
+
+
 SHAPES = {shape.__name__: shape for shape in (plane, box, wedge, cylinder, cone, sphere, capsule, ring, geodesic, turned,
-                                              extruded, tube)}
+                                              extruded, tube, band)}

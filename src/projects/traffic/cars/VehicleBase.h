@@ -67,6 +67,8 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   // On the ground below.
   virtual void SetPosition(const engine::Vector3& position);
   void SetSpeed(Clamper* value) { speed_ = value; }
+  // What it has run into.
+  virtual void CheckCollider(engine::Collider* other);
   virtual void Crash();
   virtual void EndWay(bool result) = 0;
 
@@ -103,7 +105,6 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   void ReportSpeed();
   bool CheckCrash();
   void CheckCrashFrame();
-  virtual void CheckCollider(engine::Collider* other);
   virtual void PushAway(engine::Body* other);
   // To the score since the last crash.
   void CountDistance();

@@ -86,4 +86,9 @@ void VehiclePursuit::SetJect(DataItemVelkarro* item) {
   ExtensionMethods::SafeSetGOstate(last->Find("Jet_engine"), item->Reference()->order > 0);
 }
 
+Routine VehiclePursuit::ParallelWorld() {
+  co_await engine::Seconds(0.5f);
+  object->SetLayer(engine::Layers::Find("ParallelWorld"), true);
+}
+
 }  // namespace Morvik

@@ -52,6 +52,8 @@ class VehiclePursuit : public VehicleBase {
   virtual void SetModel(engine::SceneObject* model, int32_t layer);
   void SetColor(DataItemVelkarro* item);
   void SetJect(DataItemVelkarro* item);
+  // After half a second it meets no other car any more.
+  Routine ParallelWorld();
 
   static void Describe(engine::Type& type);
 

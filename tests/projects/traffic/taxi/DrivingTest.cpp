@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include "core/messages/Message.h"
+#include "data/levels/DataLevels.h"
+#include "data/stats/Settings.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/traffic/taxi/level/LevelTraffic.h"
+#include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "tests/projects/traffic/taxi/TaxiGame.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Quaternion;
+using engine::Vector3;
+
+class Driving : public testing::Test {
+ protected:
+  Driving() {
+    auto* stats = New<Settings>();
+    for (const auto& [name, value] : {std::pair{SettingName::Accelerate, 10.0f},
+                                      {SettingName::Reduction, 10.0f},
+                                      {SettingName::Speed, 60.0f}})
+      stats->list.push_back(New<Setting>(name, New<Clamper>(value)));
+    taxi->SetSettings(stats);
+    game.Start();
+  }
+  void Hold(double seconds) {
+    game.Hold(true);
+    game.client.Run(seconds);
+    game.Hold(false);
+  }
+
+  TaxiGame game;
+  VehicleTraffic* taxi = game.Taxi();
+};
+
+TEST_F(Driving, AHeldScreenAcceleratesAndAReleasedOneBrakes) {
+  Hold(1);
+  EXPECT_NEAR(taxi->Speed()->current, 39, 0.5f);
+  game.client.Run(0.5);
+  EXPECT_NEAR(taxi->Speed()->current, 21, 0.5f);
+  game.client.Run(1);
+  EXPECT_EQ(taxi->Speed()->current, 3);
+}
+
+TEST_F(Driving, TheFourthFrameOnItsSideIsACrash) {
+  taxi->CanRotate = false;
+  taxi->rigidbody->SetKinematic(true);
+  const auto tilt = [&](float degrees, int32_t frames) {
+    taxi->rigidbody->SetRotation(Quaternion::Euler(0, 0, degrees));
+    for (int32_t i = 0; i < frames; i++) game.client.Frame(0.02);
+  };
+  tilt(74.5f, 10);
+  tilt(-75.01f, 3);
+  EXPECT_FALSE(taxi->IsCrashed);
+  tilt(0, 1);
+  tilt(75.01f, 3);
+  EXPECT_FALSE(taxi->IsCrashed) << "the frames must follow each other";
+  tilt(75.01f, 1);
+  EXPECT_TRUE(taxi->IsCrashed);
+}
+
+TEST_F(Driving, ALandingIsHeardAfterAWhileInTheAir) {
+  Hold(0.3);
+  const auto fallFor = [&](double seconds) {
+    const Vector3 place = taxi->transform->Position();
+    for (double time = 0; time < seconds; time += 0.02) {
+      taxi->rigidbody->SetPosition({place.x, 3, taxi->transform->Position().z});
+      game.client.Frame(0.02);
+    }
+    taxi->SetPosition(taxi->transform->Position());
+    game.client.Run(0.1);
+    return game.IsHeard("Landing");
+  };
+  EXPECT_FALSE(fallFor(0.1));
+  EXPECT_TRUE(fallFor(0.3));
+}
+
+TEST_F(Driving, BrushingPastACarPaysOnceACarAndMetre) {
+  auto* reward = game.Levels()->CurrentLevel()->Reference()->Reward()->Clone();
+  reward->SetAmount(150);
+  LevelTraffic* level = game.Level();
+  level->StartGame(reward);
+  game.messages.Clear();
+  const float start = taxi->transform->Position().z;
+  const auto car = [&](float z) {
+    auto* made = engine::SceneObject::Create("Near");
+    made->tag = "Collider";
+    made->transform->SetPosition({taxi->transform->Position().x, 1, start + z});
+    auto* box = made->Add<engine::BoxCollider>();
+    box->SetSize({1, 1, 0.2f});
+    box->SetTrigger(true);
+  };
+  car(4);
+  car(6);
+  car(6.9f);
+  const auto driveTo = [&](float z) {
+    for (int32_t i = 0; i < 300 && taxi->transform->Position().z < start + z; i++) {
+      game.Hold(taxi->CurrentSpeed() < 4);
+      game.client.Frame(0.02);
+    }
+    game.Hold(false);
+  };
+  driveTo(7);
+  EXPECT_EQ(game.messages.Count(Message::Annoncement), 2);
+  const Params last = game.messages.Last(Message::Annoncement);
+  EXPECT_EQ(last.Get<double>(), 15);
+  EXPECT_NE(last.Get<std::string>(), "");
+  EXPECT_EQ(last.Get<engine::Transform>(), taxi->transform);
+  EXPECT_EQ(level->RewardBonus()->Amount(), 30);
+
+  car(10);
+  taxi->SetPosition({taxi->transform->Position().x, 0, start + 1});
+  driveTo(10);
+  EXPECT_EQ(game.messages.Count(Message::Annoncement), 3) << "only the new one counts";
+}
+
+}  // namespace
+}  // namespace Morvik

@@ -1,0 +1,134 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "projects/traffic/taxi/level/BlockGenerator.h"
+#include "projects/traffic/taxi/level/LevelTraffic.h"
+#include "projects/traffic/taxi/level/SpawnTraffic.h"
+#include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "tests/projects/traffic/taxi/TaxiGame.h"
+#include "tests/support/ExpectNear.h"
+#include "units/navigation/Way.h"
+#include "units/navigation/Waypoint.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Vector3;
+
+class Lanes : public testing::Test {
+ protected:
+  // Far from the level, and so long that nobody reaches its end.
+  SpawnTraffic* Lane(const std::string& fields, float x = 500) {
+    engine::SceneObject* lane = game.client.Make(R"({
+      "template": "Roads/Lane", "SpawnTraffic": {"startDelay": [0, 0, 0], "moneySettings": [], )" +
+                                                 fields + R"(},
+      "children": {"Way": {"children": {"Point": [{}, {"Transform": {"position": [0, 0, 9000]}}]}}}
+    })");
+    lane->transform->SetPosition({x, 0, 0});
+    return lane->Get<SpawnTraffic>();
+  }
+  std::vector<VehicleTraffic*> CarsAt(float x) {
+    std::vector<VehicleTraffic*> cars = game.client.scenes.All<VehicleTraffic>();
+    std::erase_if(cars, [&](auto* car) { return std::abs(car->transform->Position().x - x) > 20; });
+    return cars;
+  }
+
+  TaxiGame game;
+};
+
+TEST_F(Lanes, ABatchFollowsTheOther) {
+  Lane(R"("team": 2, "count": 2, "cycles": 3, "spawnDelay": [1.5, 1.5, 1.5], "cycleDelay": [3, 3, 3])")
+      ->Spawn();
+  std::vector<double> times;
+  for (double time = 0; time < 20; time += 0.1) {
+    while (times.size() < CarsAt(500).size()) times.push_back(time);
+    game.client.Run(0.1);
+  }
+  const std::vector<double> wanted = {0, 1.5, 6, 7.5, 12, 13.5};
+  ASSERT_EQ(times.size(), wanted.size());
+  for (size_t i = 0; i < times.size(); i++) EXPECT_NEAR(times[i], wanted[i], 0.25) << i;
+}
+
+TEST_F(Lanes, ACrashHaltsItsOwnLaneUntilItIsReset) {
+  const std::string fields = R"("team": 1, "count": 9, "spawnDelay": [1.5, 1.5, 1.5])";
+  SpawnTraffic* halted = Lane(fields);
+  SpawnTraffic* other = Lane(fields, 600);
+  halted->Spawn();
+  other->Spawn();
+  game.client.Run(3.2);
+  ASSERT_EQ(CarsAt(500).size(), 3u);
+  CarsAt(500).front()->Crash();
+  game.client.Run(3);
+  EXPECT_EQ(CarsAt(500).size(), 3u);
+  EXPECT_TRUE(std::ranges::none_of(CarsAt(500), [](auto* car) { return car->CanMove(); }));
+  EXPECT_EQ(CarsAt(600).size(), 5u);
+  EXPECT_TRUE(std::ranges::all_of(CarsAt(600), [](auto* car) { return car->CanMove(); }));
+
+  halted->ResetSpawn();
+  game.client.Run(1);
+  ASSERT_EQ(CarsAt(500).size(), 1u);
+  EXPECT_TRUE(CarsAt(500).front()->CanMove());
+  EXPECT_FALSE(CarsAt(500).front()->IsCrashed);
+}
+
+// The push falls off with the distance, and ends where its radius does.
+TEST_F(Lanes, AHeavyCarIsPushedLess) {
+  game.Start();
+  VehicleTraffic* taxi = game.Taxi();
+  const auto pushed = [&](float mass, float distance) {
+    auto* other = engine::SceneObject::Create("Other");
+    other->tag = "Collider";
+    other->transform->SetPosition(taxi->transform->Position() + Vector3{distance, 0, 0});
+    auto* body = other->Add<engine::Body>();
+    body->SetMass(mass);
+    auto* box = other->Add<engine::BoxCollider>();
+    taxi->IsCrashed = false;
+    taxi->CheckCollider(box);
+    game.client.Frame(0.02);
+    const float speed = body->Velocity().x;
+    engine::Scenes::Destroy(other);
+    return speed;
+  };
+  constexpr float step = 0.02f;
+  EXPECT_NEAR(pushed(1000, 3), 150 * (1 - 3 / 7.5f) * step, 0.2f);
+  EXPECT_NEAR(pushed(2000, 3), 75 * (1 - 3 / 3.75f) * step, 0.2f);
+  EXPECT_NEAR(pushed(2000, 5), 0, 0.1f);
+}
+
+// As an author would chain a level of his own.
+TEST_F(Lanes, AGeneratedRoadLeadsToItsEnd) {
+  engine::SceneObject* made = game.client.Make(R"({
+    "BlockGenerator": {
+      "startBlock": "Roads/street", "endBlock": "Roads/avenue", "mainWay": "Way",
+      "blocks": ["Roads/bend.right", "Roads/suburb", "Roads/bend.left", "Roads/bend.left", "Roads/bridge"]
+    },
+    "children": {"Way": {"Way": {"mode": "OneWay"}}}
+  })");
+  for (SpawnTraffic* lane : game.client.scenes.All<SpawnTraffic>()) lane->ClearSpawned();
+  game.Level()->object->SetActive(false);  // it lies at the same place
+  auto* generator = made->Get<BlockGenerator>();
+  generator->Construct();
+  generator->Construct();
+  game.client.Run(0.1);
+  ASSERT_EQ(generator->Instantiated().size(), 7u);
+  engine::ExpectNear(generator->Instantiated().back()->transform->Position(), {-12, 0, 144});
+
+  Way* way = made->GetBelow<Way>();
+  VehicleTraffic* taxi = game.Taxi();
+  game.Start();
+  taxi->SetWay(way, nullptr);
+  game.Hold(true);
+  for (int32_t i = 0; i < 1000 && taxi->InputOn; i++) game.client.Frame(0.02);
+  EXPECT_FALSE(taxi->IsCrashed);
+  EXPECT_GT(taxi->transform->Position().z, 150);
+  EXPECT_NEAR(taxi->transform->Position().x, -10, 3);
+}
+
+}  // namespace
+}  // namespace Morvik

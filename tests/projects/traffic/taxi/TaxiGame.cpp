@@ -1,0 +1,122 @@
+#include "tests/projects/traffic/taxi/TaxiGame.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
+#include "data/levels/DataLevels.h"
+#include "economy/resources/DataResource.h"
+#include "engine/device/Input.h"
+#include "engine/physics/Body.h"
+#include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
+#include "projects/traffic/taxi/level/LevelTraffic.h"
+#include "projects/traffic/taxi/level/SpawnTraffic.h"
+#include "projects/traffic/taxi/run/GameControllerTraffic.h"
+#include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "ui/pages/Page.h"
+#include "units/navigation/Way.h"
+#include "units/navigation/Waypoint.h"
+#include "world/cameras/IMainCamera.h"
+
+namespace Morvik {
+
+TaxiGame::TaxiGame(int64_t level, uint64_t seed) : client({.project = "taxi", .seed = seed}) {
+  Levels()->SetCurrent(level);
+  client.Run(2);
+  ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
+  client.Run(2);
+}
+
+VehicleTraffic* TaxiGame::Taxi() { return Game()->CurrentTransform()->object->Get<VehicleTraffic>(); }
+DataLevels* TaxiGame::Levels() { return ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes); }
+double TaxiGame::Money() {
+  return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Value();
+}
+
+bool TaxiGame::IsHeard(std::string_view clip) {
+  return std::ranges::any_of(client.scenes.All<engine::SoundSource>(), [&](engine::SoundSource* source) {
+    return source->IsPlaying() && source->Clip()->name.ends_with(clip);
+  });
+}
+
+void TaxiGame::GoTo(int64_t level) {
+  Levels()->SetCurrent(level);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
+  client.Run(1);
+}
+
+void TaxiGame::Start() {
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
+  client.Run(0.1);
+}
+
+void TaxiGame::Hold(bool held) {
+  auto& input = client.Of<engine::Input>();
+  if (input.IsHeld(engine::Key::Space) != held)
+    held ? input.Press(engine::Key::Space) : input.Release(engine::Key::Space);
+}
+
+bool TaxiGame::Drive(double seconds) {
+  for (double time = 0; time < seconds && Taxi()->InputOn; time += 0.06) {
+    Hold(!MustBrake());
+    client.Run(0.06);
+  }
+  Hold(false);
+  return !Taxi()->InputOn && !Taxi()->IsCrashed;
+}
+
+bool TaxiGame::Win() {
+  for (int32_t attempt = 0; attempt < 10; attempt++) {
+    Start();
+    if (Drive(150)) return true;
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
+    client.Run(1);
+  }
+  return false;
+}
+
+float TaxiGame::Across(float z) {
+  const engine::Vector3* last = nullptr;
+  for (Waypoint* point : Level()->PlayerSpawn()->Way()->Waypoints()) {
+    const engine::Vector3& next = point->Position();
+    if (last && next.z > z) return last->x + (next.x - last->x) * (z - last->z) / (next.z - last->z);
+    last = &next;
+  }
+  return last->x;
+}
+
+bool TaxiGame::MustBrake() {
+  constexpr float mostSpeed = 17, acceleration = 10, braking = 28, lookout = 2.4f, frame = 0.06f;
+  const engine::Vector3 taxi = Taxi()->transform->Position();
+  const float speed = Taxi()->CurrentSpeed();
+  float nearest = 100;
+  for (const SpawnTraffic* lane : client.scenes.All<SpawnTraffic>()) {
+    const float away = lane->transform->Position().z - taxi.z;
+    if (lane->team == 0) continue;
+    if (std::abs(away) < 3.3f) return false;  // it is too late to stop
+    if (away > 0) nearest = std::min(nearest, away);
+  }
+  // There is still time to look.
+  if (nearest - 8 > speed * speed / (2 * braking) + speed * 0.15f) return false;
+  for (VehicleTraffic* car : client.scenes.All<VehicleTraffic>()) {
+    const engine::Vector3 place = car->transform->Position(), velocity = car->rigidbody->Velocity();
+    const float away = place.z - taxi.z, middle = Across(place.z), length = car->IsTrain ? 32.0f : 4.2f;
+    if (car == Taxi() || away < 0 || away > nearest + 17) continue;
+    const engine::Vector2 seen = ExtensionMethods::From3DToUI(place, OptionalServices::MainCamera());
+    const bool isSeen = std::max(std::abs(seen.x - 0.5f), std::abs(seen.y - 0.5f)) < 0.54f;
+    if (!isSeen && !car->IsTrain) continue;  // a signal tells of a train
+    float driven = 0;
+    for (float time = 0; time < lookout; time += frame) {
+      driven += std::min(speed + acceleration * time, mostSpeed) * frame;
+      if (std::abs(away - driven) < 4 && std::abs(place.x + velocity.x * time - middle) < length) return true;
+    }
+  }
+  return false;
+}
+
+}  // namespace Morvik

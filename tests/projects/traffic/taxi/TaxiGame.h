@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/maths/Vector3.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/TestClient.h"
+
+namespace Morvik {
+
+class DataLevels;
+class GameControllerTraffic;
+class LevelTraffic;
+class VehicleTraffic;
+class Way;
+
+// The taxi game in the hands of a player.
+class TaxiGame {
+ public:
+  explicit TaxiGame(int64_t level = 0, uint64_t seed = 1);
+
+  GameControllerTraffic* Game() { return client.scenes.First<GameControllerTraffic>(); }
+  VehicleTraffic* Taxi();
+  LevelTraffic* Level() { return client.scenes.First<LevelTraffic>(); }
+  DataLevels* Levels();
+  double Money();
+  bool IsHeard(std::string_view clip);
+
+  // Builds that level, and waits in the menu.
+  void GoTo(int64_t level);
+  // Leaves the menu.
+  void Start();
+  void Hold(bool held);
+  // Drives until the run ends or the time is over, with an eye on what crosses the way. True if he arrives.
+  bool Drive(double seconds);
+  // He may try it some times.
+  bool Win();
+  // Whether he would hit somebody whom he sees on the screen, unless he brakes now.
+  bool MustBrake();
+
+  TestClient client;
+  MessageRecorder messages{StaticType::UI};
+
+ private:
+  // Of the way, on the level of another point.
+  float Across(float z);
+};
+
+}  // namespace Morvik
