@@ -135,7 +135,7 @@ const FirstGame games[] = {
      },
      "Result(Clone)/Window/Next"},
     {"taxi",
-     {"PrivacyPolicy(Clone)/Window/Agree", "Main(Clone)/Touch"},
+     {"PrivacyPolicy(Clone)/Window/Agree", "Fail(Clone)/Window/Home", "Main(Clone)/Touch"},
      [](Newcomer& player) { player.Hold(Key::Space, player.HasRoom()); },
      "Result(Clone)/Window/Next"},
     {"launch",

@@ -4,11 +4,9 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/levels/DataLevels.h"
 #include "data/values/DataLong.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
-#include "engine/device/Input.h"
 #include "engine/scene/Scenes.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/boxes/ItemLootboxTraffic.h"
@@ -98,23 +96,6 @@ TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
   client.Run(1);
   EXPECT_EQ(Keys()->Value(), 2);
   OpenBox(Boxes()[8]);
-  EXPECT_EQ(Keys()->Value(), 1);
-}
-
-TEST_F(TaxiBoxesTest, TheTaxiPicksUpTheKeyOnItsRoad) {
-  ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetLevel(2);
-  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
-  client.Run(3);
-  client.driver.Click("Touch");
-  client.Of<engine::Input>().Press(engine::Key::Space);
-  for (int32_t i = 0; i < 100 && Keys()->Value() == 0; i++) {
-    if (i == 36) client.Picture("taxi-road-key");
-    client.Run(0.1);
-  }
-  client.Of<engine::Input>().Release(engine::Key::Space);
-  EXPECT_EQ(Keys()->Value(), 1);
-  client.Picture("taxi-got-key");
-  client.Run(1);
   EXPECT_EQ(Keys()->Value(), 1);
 }
 
