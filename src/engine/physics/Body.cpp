@@ -128,9 +128,7 @@ void Body::Changed() {
 }
 
 // All that belong to it now, or did so far, find that out.
-void Body::TellColliders() {
-  for (Collider3D* collider : object->GetAllBelow<Collider3D>()) collider->Changed();
-}
+void Body::TellColliders() { Collider::CarrierChanged(transform); }
 
 void Body::WhenEnabled() {
   Client::Current().Of<Physics>().Add(this);

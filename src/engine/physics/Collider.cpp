@@ -26,8 +26,17 @@ void Collider::Changed() {
   changed.push_back(this);
 }
 
+void Collider::CarrierChanged(const Transform* root) {
+  for (Collider* collider = root->colliders_; collider; collider = collider->next_) {
+    collider->mayHaveNewCarrier_ = true;
+    collider->Changed();
+  }
+  for (const Transform* child : root->Children()) CarrierChanged(child);
+}
+
 void Collider::WhenEnabled() {
   next_ = std::exchange(transform->colliders_, this);
+  mayHaveNewCarrier_ = true;
   Changed();
 }
 

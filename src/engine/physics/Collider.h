@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 #include "engine/maths/Vector3.h"
@@ -40,8 +41,12 @@ class Collider : public Component {
 
   uint32_t Number() const { return number_; }  // of its creation
 
-  // Its place, size or settings, or the body that it belongs to, are different.
+  // Its place, size or settings are different.
   void Changed();
+  // The colliders on this object and below may have another carrier than before.
+  static void CarrierChanged(const Transform* root);
+  // Whether that has happened since the last call.
+  bool TakeCarrierChange() { return std::exchange(mayHaveNewCarrier_, false); }
 
   static void Describe(engine::Type& type);
 
@@ -60,6 +65,7 @@ class Collider : public Component {
   const uint32_t number_;
   Ref<PhysicsMaterial> material_;
   bool trigger_ = false;
+  bool mayHaveNewCarrier_ = true;
   int32_t changedPlace_ = -1;  // in the list of its space; -1: not there
   Collider* next_ = nullptr;   // on the same object
 };

@@ -58,6 +58,7 @@ void Transform::SetParent(Transform* parent, bool keepWorld) {
   Detach();
   Attach(parent);
   Touch();
+  Collider::CarrierChanged(this);
   if (keepWorld) {
     Vector3 outer = parent ? parent->Scale() : Vector3::One();
     auto ratio = [](float inner, float outer) { return outer == 0 ? inner : inner / outer; };

@@ -98,8 +98,12 @@ void ColliderProxy::Update() {
     shape.reset();
     return;
   }
-  const Body* owner = collider->Body();
-  const SceneObject* newCarrier = owner ? owner->object : collider->Carrier();
+  const SceneObject* newCarrier = carrier;
+  if (collider->TakeCarrierChange() || (owner_.IsSet() && !owner_)) {
+    owner_ = collider->Body();
+    newCarrier = owner_ ? owner_->object : collider->Carrier();
+  }
+  const Body* owner = owner_;
   BodyProxy* newBody = owner && !collider->IsTrigger() ? BodyProxy::Of(owner) : nullptr;
   const int32_t newLayer = collider->object->Layer() & 31;
   const bool isNewForm = !shape || !form.HasFormOf(form_);

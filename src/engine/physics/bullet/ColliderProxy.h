@@ -36,6 +36,7 @@ class ColliderProxy : public Proxy {
   void FollowBody();
 
   Shape form_;  // of which the shape was made
+  Link<Body> owner_;
 };
 
 }  // namespace engine::detail
