@@ -19,12 +19,13 @@ Vector3 HalfAxis(const Shape& shape) {
 }  // namespace
 
 Shape Shape::InWorld(const Transform* transform) const {
-  Shape placed{kind, transform->PointToWorld(center), size.Scaled(transform->Scale()), mesh};
+  Vector3 scale = transform->Scale();
+  Shape placed{kind, transform->PointToWorld(center), size.Scaled(scale), mesh};
   if (kind != Sphere) placed.rotation = transform->Rotation().Normalized();
   if (kind == Box) {
     placed.size = Absolute(placed.size);
   } else if (kind != Hull) {
-    const Vector3 scale = Absolute(transform->Scale());
+    scale = Absolute(scale);
     const float widest = std::max({scale.x, scale.z, kind == Sphere ? scale.y : 0});
     placed.size = Absolute({size.x * widest, size.y * scale.y, 0});
   }

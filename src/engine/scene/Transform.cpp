@@ -150,6 +150,9 @@ void Transform::SetRotation(const Quaternion& rotation) {
 }
 
 Vector3 Transform::Scale() const {
+  if (!parent_) return localScale_;
+  const Vector3 outer = parent_->Scale();
+  if (outer.x == outer.y && outer.y == outer.z) return localScale_ * outer.x;
   const Matrix& world = World();
   Quaternion back = Rotation().Inverse();
   return {(back * world.right).x, (back * world.up).y, (back * world.forward).z};
