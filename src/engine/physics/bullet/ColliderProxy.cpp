@@ -44,6 +44,8 @@ bool IsRound(const btConvexShape& shape) {
   return shape.getShapeType() == SPHERE_SHAPE_PROXYTYPE || shape.getShapeType() == CAPSULE_SHAPE_PROXYTYPE;
 }
 
+bool IsBox(const btConvexShape& shape) { return shape.getShapeType() == BOX_SHAPE_PROXYTYPE; }
+
 // What is round consists of all that is within its margin of a line, or of a point.
 struct Axis {
   btVector3 start, way;
@@ -71,6 +73,26 @@ btScalar SquaredDistance(const Axis& a, const Axis& b) {
   const btScalar onB = Part(ab * first + toB, bb);
   const btScalar onA = Part(ab * onB - toA, aa);
   return (between + a.way * onA - b.way * onB).length2();
+}
+
+btScalar SquaredDistance(const Axis& line, const btBoxShape& box, const btTransform& pose) {
+  const btVector3 start = pose.invXform(line.start), way = line.way * pose.getBasis();
+  const btVector3 half = box.getHalfExtentsWithoutMargin();
+  const auto fromBox = [&](btScalar part) {
+    const btVector3 point = start + way * part;
+    btVector3 nearest = point;
+    nearest.setMax(-half);
+    nearest.setMin(half);
+    return point - nearest;
+  };
+  if (way.isZero()) return fromBox(0).length2();
+  // Along a line the distance to a box falls, then rises.
+  btScalar before = 0, behind = 1;
+  for (int i = 0; i < 16; i++) {
+    const btScalar middle = (before + behind) / 2;
+    (fromBox(middle).dot(way) < 0 ? before : behind) = middle;
+  }
+  return fromBox(behind).length2();
 }
 
 }  // namespace
@@ -161,6 +183,10 @@ bool ColliderProxy::Overlaps(const btConvexShape* other, const btTransform& pose
   const float reach = shape->getMargin() + other->getMargin();  // of a sphere: its radius
   if (IsRound(*shape) && IsRound(*other))
     return SquaredDistance(Axis(*shape, own), Axis(*other, pose)) <= reach * reach;
+  if (IsRound(*shape) && IsBox(*other))
+    return SquaredDistance(Axis(*shape, own), static_cast<const btBoxShape&>(*other), pose) <= reach * reach;
+  if (IsBox(*shape) && IsRound(*other))
+    return SquaredDistance(Axis(*other, pose), static_cast<const btBoxShape&>(*shape), own) <= reach * reach;
   btGjkEpaSolver2::sResults result;
   const btVector3 guess = pose.getOrigin() - own.getOrigin();
   return !btGjkEpaSolver2::Distance(shape.get(), own, other, pose, guess, result) || result.distance <= reach;
