@@ -37,11 +37,22 @@ std::vector<Contacts::Pair> Contacts::MatchPairs() {
   return ended;
 }
 
-void Contacts::Deliver() {
-  // The points of a pair keep their order. A stable sort would ask for memory in each step.
-  std::ranges::sort(touches_, [](const Touch& a, const Touch& b) {
+// The points of a pair keep their order.
+void Contacts::SortTouches() {
+  const auto isBefore = [](const Touch& a, const Touch& b) {
     return a.key != b.key ? a.key < b.key : a.place < b.place;
-  });
+  };
+  // Triggers mostly come first, and in their order.
+  const auto rest = std::ranges::is_sorted_until(touches_, isBefore);
+  if (rest == touches_.end()) return;
+  std::sort(rest, touches_.end(), isBefore);
+  sorted_.resize(touches_.size());
+  std::merge(touches_.begin(), rest, rest, touches_.end(), sorted_.begin(), isBefore);
+  touches_.swap(sorted_);
+}
+
+void Contacts::Deliver() {
+  SortTouches();
 
   // Whoever hears it may destroy, move and switch off anything.
   for (const Pair& pair : MatchPairs()) {

@@ -47,6 +47,7 @@ class Contacts {
   using Touches = std::span<const Touch>;  // all of one pair
 
   void Add(Touch touch);
+  void SortTouches();
   // Brings the pairs up to date, and answers those that have ended.
   std::vector<Pair> MatchPairs();
   // As one side sees it; the points are kept until the next call.
@@ -57,7 +58,8 @@ class Contacts {
   static void TellEnd(Collider* own, Collider* other, bool isTrigger);
 
   std::vector<Touch> touches_;  // of the current step
-  std::vector<Pair> pairs_;     // that touched in the last one
+  std::vector<Touch> sorted_;
+  std::vector<Pair> pairs_;  // that touched in the last one
   std::vector<ContactPoint> points_;
   uint32_t lastNumber_ = 0;
 };
