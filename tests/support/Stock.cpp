@@ -23,7 +23,7 @@ std::map<std::string, size_t> TakeStock(engine::Client& client) {
   for (engine::Transform* place : client.scenes.All<engine::Transform>(true)) {
     std::string path;
     for (engine::Transform* up = place; up; up = up->Parent()) path.insert(0, "/" + up->object->name);
-    if (path.starts_with("/(SoundContainer)")) continue;  // each is kept from its first use
+    if (path.find("/(SoundContainer)") != std::string::npos) continue;  // each is kept from its first use
     if (path.starts_with("/Services/Sounds/")) {
       sources++;
     } else {

@@ -5,6 +5,7 @@
 #include "engine/physics/Body.h"
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
+#include "projects/traffic/launch/water/WaterObject.h"
 #include "projects/traffic/launch/water/WaterObjectsManager.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 
@@ -57,6 +58,7 @@ TEST_F(WaterTest, ThingsComeToRestAtTheSurfaceAtAnyNumberOfFrames) {
 
 TEST_F(WaterTest, TheDriverFloatsLikeABody) {
   LaunchGame game(3);
+  const float drag = game.Driver()->rigidbody->drag;
   game.Start();
   game.DriveTo(104);
   game.Throw(20);
@@ -67,6 +69,12 @@ TEST_F(WaterTest, TheDriverFloatsLikeABody) {
     game.client.Run(0.02);
     EXPECT_NEAR(game.Place().y, height, 0.15f) << "he bobs like a spring";
   }
+
+  // The next attempt is as dry as the first.
+  game.ToHangar();
+  const engine::SceneObject* driver = game.Driver()->object;
+  EXPECT_FALSE(driver->Get<WaterObject>()->InWater());
+  EXPECT_FLOAT_EQ(driver->Get<engine::Body>()->drag, drag);
 }
 
 TEST(Pool, BallastRightsTheBuoys) {

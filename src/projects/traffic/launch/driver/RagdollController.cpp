@@ -25,6 +25,7 @@
 #include "projects/traffic/launch/cameras/CameraSystemVelkarro.h"
 #include "projects/traffic/launch/driver/UnitPartPhys.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
+#include "projects/traffic/launch/water/WaterObject.h"
 #include "world/input/Axis.h"
 
 namespace Morvik {
@@ -321,7 +322,9 @@ void RagdollController::Repair(engine::Transform*) {
   RagdollOn(false);
   Stop();
   rebounce_ = false;
-  if (drowned_) SetDrowned(false);
+  // He may have been taken out of a pool. Otherwise he would float in the air from now on.
+  if (auto* floating = object->Get<WaterObject>()) floating->SetInWater(false);
+  SetDrowned(false);
   SetFire(false);
 }
 

@@ -21,6 +21,9 @@ void UnitPartPhys::WhenCreated() {
   if (ragdoll) ragdoll->AddPart(this);
   restPosition_ = transform->LocalPosition();
   restRotation_ = transform->LocalRotation();
+  if (!rigidbody) return;
+  drag_ = rigidbody->drag;
+  angularDrag_ = rigidbody->angularDrag;
 }
 
 void UnitPartPhys::WhenCollisionBegan(const engine::Collision& collision) {
@@ -47,15 +50,10 @@ void UnitPartPhys::ResetPose() {
 
 void UnitPartPhys::SetSlow(bool on) {
   constexpr float waterDrag = 1;
-  if (std::exchange(isSlow_, on) == on) return;
-  if (!on) {
-    rigidbody->drag = drag_;
-    rigidbody->angularDrag = angularDrag_;
-    return;
-  }
-  drag_ = std::exchange(rigidbody->drag, waterDrag);
-  angularDrag_ = std::exchange(rigidbody->angularDrag, waterDrag);
-  rigidbody->SetVelocity(rigidbody->Velocity().Scaled({0.5f, 0.35f, 0.5f}));
+  rigidbody->drag = on ? waterDrag : drag_;
+  rigidbody->angularDrag = on ? waterDrag : angularDrag_;
+  if (!std::exchange(isSlow_, on) && on)
+    rigidbody->SetVelocity(rigidbody->Velocity().Scaled({0.5f, 0.35f, 0.5f}));
 }
 
 void UnitPartPhys::AddForceClamped(const Vector3& force, float clampY) {

@@ -42,7 +42,7 @@ class UnitPartPhys : public BehaviourBase {
  private:
   engine::Vector3 restPosition_;  // seen from what it hangs on
   engine::Quaternion restRotation_;
-  float drag_ = 0;
+  float drag_ = 0;  // out of the water
   float angularDrag_ = 0;
   bool isSlow_ = false;
 };

@@ -73,6 +73,7 @@ void VehicleVelkarro::Reaction(Message message, const Params& parameters) {
 }
 
 void VehicleVelkarro::ResetDrivers() {
+  InputOn = false;  // it must not roll on into a zone and end the attempt that is prepared now
   launch_.Stop();
   aim_.Stop();
   timeScale_.Stop();
