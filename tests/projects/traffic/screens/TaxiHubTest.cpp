@@ -107,7 +107,9 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   client.Run(4.2);
   EXPECT_FALSE(client.driver.IsActive(window + "Revive"));
 
-  Request({Page::Base});
+  client.driver.Press(engine::Key::Escape);
+  client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::Base);
   Request({Page::Fail, 0.9f});
   MessageRecorder messages(StaticType::UI);
   Click(window + "Revive/Go");

@@ -45,8 +45,9 @@ void WindowLootBoxProcessingTraffic::WhenStarted() {
   ActuateAll();
 }
 
-// Without a box the page belongs to another window.
+// With a car the page belongs to another window.
 void WindowLootBoxProcessingTraffic::Show(bool show, const Params& parameters) {
+  if (parameters.Get<DataUnitTraffic>()) show = false;
   if (!show || parameters.Get<DataLootBoxUniversal>()) Window::Show(show, parameters);
 }
 

@@ -40,8 +40,9 @@ void WindowLootboxesTraffic::WhenDisabled() {
   UTExtensions::SafeAnimate(viewWarning, UIAnimationEvent::Actuate);
 }
 
-// Without a car the page belongs to another window.
+// With a box the page belongs to another window.
 void WindowLootboxesTraffic::Show(bool show, const Params& parameters) {
+  if (parameters.Get<DataLootBoxUniversal>()) show = false;
   if (!show || parameters.Get<DataUnitTraffic>()) WindowCarTraffic::Show(show, parameters);
 }
 
@@ -245,8 +246,9 @@ void WindowLootboxesTraffic::OnAfterPay(bool result) {
   if (carData) UpdateButtons();
 }
 
-void WindowLootboxesTraffic::OnBackClick() {
-  if (!carData || carData->Bought || !carData->Buy(carData->Reference()->Price(), Payer())) return Close();
+void WindowLootboxesTraffic::Close(float timeout, const Params& parameters) {
+  if (!carData || carData->Bought || !carData->Buy(carData->Reference()->Price(), Payer()))
+    return WindowCarTraffic::Close(timeout, parameters);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
                            {Page::UnitFreeUpgrade, WindowRequestType::OnlyShow, carData});
 }

@@ -45,6 +45,8 @@ class WindowLootboxesTraffic : public WindowCarTraffic {
 
   void Reaction(Message message, const Params& parameters) override;
   void Show(bool show, const Params& parameters = {}) override;
+  // Who has all parts gets the car first.
+  void Close(float timeout = -1, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 
@@ -76,7 +78,9 @@ class WindowLootboxesTraffic : public WindowCarTraffic {
 
   void OnBuyClick();
   void OnAfterPay(bool result);
-  void OnBackClick();
+  void OnBackClick() {
+    if (OnScreen()) Close();
+  }
   void ChooseRandomButton();
   void OpenRandom();
 

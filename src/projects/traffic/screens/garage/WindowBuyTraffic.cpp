@@ -54,7 +54,7 @@ void WindowBuyTraffic::Buy(bool select) {
     } else {
       ExtensionsBase::Reaction(StaticType::UI, Message::Warning);
     }
-    UpdateButtons();
+    if (carData) UpdateButtons();
   };
   buyADSPrice->Pay(Payer(), {this, pay}, 1);
 }

@@ -80,6 +80,10 @@ void WindowFailTraffic::OnPay(bool result) {
     count->Set(0);
 }
 
+void WindowFailTraffic::Close(float, const Params&) {
+  if (okButton && okButton->interactable) OnOkClick();
+}
+
 void WindowFailTraffic::OnOkClick() {
   SetInteractable(false);
   const auto send = [](Message message, const Params& parameters) {

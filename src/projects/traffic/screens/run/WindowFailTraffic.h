@@ -24,6 +24,8 @@ class WindowFailTraffic : public Window {
   ReferenceGetter endBattleCount;  // starts again with each revive
 
   void Reaction(Message message, const Params& parameters) override;
+  // Tries again, like the OK button.
+  void Close(float timeout = -1, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 

@@ -211,8 +211,11 @@ void WindowResultTraffic::DisablersCheck() {
   for (LevelDisabler* disabler : disablers) disabler->Disable(Levels()->Current());
 }
 
+// However the advert ends, it leads on from here.
 void WindowResultTraffic::OnX2Click() {
-  x2Button->SetEnabled(false);
+  for (engine::Button* button : {x2Button.Get(), okButton.Get(), buttonToGarage.Get()}) {
+    if (button) button->SetEnabled(false);
+  }
   if (!priceX2Ads->Pay(Payer(), {this, &WindowResultTraffic::AfterPay}, 1))
     ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning);
 }
@@ -229,6 +232,10 @@ void WindowResultTraffic::AfterPay(bool result) {
   CompleteLevel(result, pageState_);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
   UTExtensions::SafeAnimate(subViews, UIAnimationEvent::Open);
+}
+
+void WindowResultTraffic::Close(float, const Params&) {
+  if (okButton && okButton->object->IsActive() && okButton->IsEnabled()) OnOkClick();
 }
 
 void WindowResultTraffic::OnOkClick() {

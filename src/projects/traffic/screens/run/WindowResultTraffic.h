@@ -58,6 +58,8 @@ class WindowResultTraffic : public PassingWindow {
   ReferenceGetter keys{ReferenceType::Longs, "longs.keys"};
 
   void Reaction(Message message, const Params& parameters) override;
+  // Goes on, like the OK button.
+  void Close(float timeout = -1, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 
