@@ -16,6 +16,8 @@ namespace {
 
 using engine::Text;
 
+constexpr uint16_t usualPort = 7714;
+
 constexpr const char* usage = R"(Usage: run [OPTION...]
   --project NAME  the game to run; without it, skelvane
   --scene PATH    the first scene, in place of "boot"
@@ -32,6 +34,9 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
                   Morvik.log in the data folder always has it
   --seed N        fixes the random sources
   --pack FOLDER FILE  runs no game: packs the content below FOLDER into the bundle FILE
+  --serve [ADDRESS:PORT]  runs no game: lets players on other machines play the project together here, and prints
+                  the line for their --server; without an address it listens on all of this machine
+  --server LINE   plays on the server that has printed this line
   --room-server   runs no game: serves the rooms of this machine; the first client that needs it starts it
   --help, -h      shows this
 )";
@@ -103,6 +108,20 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
     } else if (name == "--pack") {
       line.packFolder = value();
       line.packFile = value();
+    } else if (name == "--serve") {
+      line.serve = engine::HttpsServer::Place{.address = "0.0.0.0", .port = usualPort};
+      if (i + 1 < count && *arguments[i + 1] != '-') {
+        const std::vector<std::string> parts = Text::Split(value(), ':');
+        const int32_t port = parts.size() == 2 ? Text::ParseInt32(parts[1]).value_or(-1) : -1;
+        if (port < 0 || port > UINT16_MAX)
+          refuse("--serve needs an address and a port, such as 192.168.1.5:7714");
+        line.serve->address = parts[0];
+        line.serve->port = static_cast<uint16_t>(port);
+      }
+    } else if (name == "--server") {
+      line.server = engine::ServerAddress::Read(value());
+      if (!line.server || !isProject(line.server->project))
+        refuse("--server needs the whole line that the server has printed");
     } else if (name == "--room-server") {
       line.roomServer = true;
     } else if (name == "--help" || name == "-h") {
@@ -112,6 +131,7 @@ CommandLine CommandLine::Read(int count, char** arguments, const std::string& co
       refuse("There is no option \"" + name + "\"");
     }
   }
+  if (line.server) line.project = line.server->project;
   return line;
 }
 

@@ -4,6 +4,9 @@
 #include <optional>
 #include <string>
 
+#include "engine/outside/hosting/HttpsServer.h"
+#include "engine/outside/hosting/ServerAddress.h"
+
 namespace Morvik {
 
 // What the person who starts the client asks for.
@@ -20,8 +23,10 @@ struct CommandLine {
   bool phone = false;
   bool verbose = false;
   std::optional<uint64_t> seed;
-  std::string packFolder, packFile;  // set: no client runs
-  bool roomServer = false;           // nor with this
+  std::string packFolder, packFile;                 // set: no client runs
+  bool roomServer = false;                          // nor with this
+  std::optional<engine::HttpsServer::Place> serve;  // nor with this
+  std::optional<engine::ServerAddress> server;      // where to play, in place of this machine's own services
 
   // Ends the program after --help, and for what it doesn't understand.
   static CommandLine Read(int count, char** arguments, const std::string& contentFolder);

@@ -17,10 +17,14 @@
 #include "engine/device/Screen.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/FileSystem.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/hosting/GameServer.h"
+#include "engine/outside/hosting/RemoteBackend.h"
+#include "engine/outside/hosting/SecretFile.h"
 #include "engine/outside/rooms/LocalRoomServer.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/outside/secrets/KeyRing.h"
@@ -126,9 +130,48 @@ void ServeRooms() {
   RoomServer().Run(check, [] { return stopSignal != 0; });
 }
 
+// Serves players on other machines until a signal ends it.
+void Serve(const CommandLine& line, const std::string& contentFolder) {
+  const engine::DataFolder data(
+      line.data.empty() ? engine::DataFolder::Home() + "/" + line.project + "-server" : line.data, true);
+  // The services of the game's first scene know its title and give it its cloud functions. Then no more
+  // frames run, and nobody plays here.
+  engine::Client game({.project = line.project, .contentFolder = contentFolder, .development = false});
+  game.log.Replace([](const engine::LogLine& fault) {
+    if (fault.isFault) std::cerr << fault.text << std::endl;
+  });
+  game.scenes.Load(line.scene);
+  game.Frame(frameLength);
+  engine::GameServer server({.folder = data.Path(), .project = line.project, .place = *line.serve},
+                            game.Of<engine::Backend>().AllCalls());
+  std::printf("%s\n", server.Address().Line().c_str());
+  std::fflush(stdout);
+  server.Run([] { return stopSignal != 0; });
+}
+
+// The services of the machine's user, or those of a server.
+void ConnectServices(engine::Client& client, const std::optional<engine::ServerAddress>& server) {
+  if (server) {
+    const std::string userKey = engine::SecretFile::ReadOrMake(engine::DataFolder::Home() + "/user.key", [] {
+      return engine::Crypto::ToHex(engine::Crypto::RandomBytes(32));
+    });
+    return engine::RemoteBackend::Join(client, *server, userKey);
+  }
+  client.Of<engine::RoomService>().dial =
+      RoomServer().Dialer({std::filesystem::read_symlink("/proc/self/exe"), "--room-server"});
+  client.Of<engine::Backend>().line.Connect(
+      std::make_shared<engine::BackendStore>(engine::BackendStore::HomeFile()));
+}
+
+// Each server has a folder of its own, so that the progress there and that here stay apart.
+std::string PlayersFolder(const CommandLine& line) {
+  std::string folder = line.data.empty() ? engine::DataFolder::Home() + "/" + line.project : line.data;
+  while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
+  return line.server ? folder + "@" + line.server->fingerprint.substr(0, 8) : folder;
+}
+
 bool Play(const CommandLine& line, const std::string& contentFolder) {
-  const engine::DataFolder data(line.data.empty() ? engine::DataFolder::Home() + "/" + line.project
-                                                  : line.data);
+  const engine::DataFolder data(PlayersFolder(line));
   engine::Client client({.project = line.project == "common" ? "" : line.project,
                          .contentFolder = contentFolder,
                          .dataFolder = data.Path(),
@@ -136,11 +179,8 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
                          .seed = line.seed});
   Morvik::LogOutput::Connect(client, std::cerr, line.verbose);
   client.clock.SetLongestDelta(1 / 3.0);
-  client.Of<engine::RoomService>().dial =
-      RoomServer().Dialer({std::filesystem::read_symlink("/proc/self/exe"), "--room-server"});
+  ConnectServices(client, line.server);
   if (line.phone) client.Of<engine::Device>().platform = engine::Platform::Android;
-  client.Of<engine::Backend>().line.Connect(
-      std::make_shared<engine::BackendStore>(engine::BackendStore::HomeFile()));
   if (line.quality) client.Of<engine::Drawing>().fixedDetail = static_cast<engine::Detail>(*line.quality);
   const std::unique_ptr<engine::Display> display = OpenWindow(client, line);
   if (display) {
@@ -173,6 +213,10 @@ int main(int count, char** arguments) {
     const CommandLine line = CommandLine::Read(count, arguments, contentFolder);
     if (line.roomServer) {
       ServeRooms();
+      return 0;
+    }
+    if (line.serve) {
+      Serve(line, contentFolder);
       return 0;
     }
     if (line.packFile.empty()) return Play(line, contentFolder) ? 0 : 1;

@@ -1,29 +1,29 @@
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
-#include <filesystem>
+#include <functional>
 #include <thread>
 #include <vector>
 
+#include "benchmarks/engine/outside/FreeServer.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/hosting/RemoteBackend.h"
 #include "engine/scene/Client.h"
 
 namespace engine {
 namespace {
 
-// A hundred calls to a store in a file, four from each frame; half of them write 20 KB. The slowest frame
-// should take at most twice the median one, or 2 ms.
-void FramesDuringCalls(benchmark::State& state) {
+// A hundred calls, four from each frame; half of them write 20 KB. The slowest frame should take at most
+// twice the median one, or 2 ms.
+void FramesDuringCalls(benchmark::State& state, const std::function<void(Client&)>& connect) {
   using Clock = std::chrono::steady_clock;
-  const auto folder = std::filesystem::temp_directory_path() / ("morvik-backend-" + std::to_string(getpid()));
   std::vector<double> frames;
   for (auto _ : state) {
     Client client;
+    connect(client);
     Backend& backend = client.Of<Backend>();
-    backend.line.Connect(std::make_shared<BackendStore>(folder / "backend.db"));
     const Ref<Object> listener = New<Object>();
     const Backend::OnError onError(listener.Get(),
                                    [&](const BackendError&) { state.SkipWithError("A call has failed"); });
@@ -44,12 +44,30 @@ void FramesDuringCalls(benchmark::State& state) {
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
   }
-  std::filesystem::remove_all(folder);
   std::ranges::sort(frames);
   state.counters["median_ms"] = frames[frames.size() / 2];
   state.counters["slowest_ms"] = frames.back();
 }
-BENCHMARK(FramesDuringCalls)->Name("Backend/FramesDuringCalls")->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void FramesDuringCallsToAFile(benchmark::State& state) {
+  const BenchmarkFolder folder;
+  FramesDuringCalls(state, [&](Client& client) {
+    client.Of<Backend>().line.Connect(std::make_shared<BackendStore>(folder.path + "/backend.db"));
+  });
+}
+void FramesDuringCallsToAServer(benchmark::State& state) {
+  const FreeServer hosted;
+  FramesDuringCalls(state,
+                    [&](Client& client) { RemoteBackend::Join(client, hosted.server.Address(), "key"); });
+}
+BENCHMARK(FramesDuringCallsToAFile)
+    ->Name("Backend/FramesDuringCalls")
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK(FramesDuringCallsToAServer)
+    ->Name("Hosting/FramesDuringCalls")
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace engine

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-DataFolder::DataFolder(std::string wanted) {
+DataFolder::DataFolder(std::string wanted, bool mustBeThis) {
   while (wanted.size() > 1 && wanted.ends_with('/')) wanted.pop_back();
   for (int number = 1;; number++) {
     path_ = number == 1 ? wanted : wanted + "-" + std::to_string(number);
@@ -22,6 +22,7 @@ DataFolder::DataFolder(std::string wanted) {
     // A file system without locks can't tell: there the folder counts as free.
     if (flock(lock_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     close(lock_);
+    if (mustBeThis) throw std::runtime_error("Another program uses " + path_);
   }
 }
 
