@@ -8,6 +8,7 @@
 #include "engine/outside/hosting/HttpsClient.h"
 #include "engine/outside/hosting/RemoteBackend.h"
 #include "engine/outside/rooms/EnetLine.h"
+#include "engine/outside/rooms/Protocol.h"
 #include "engine/outside/rooms/Wire.h"
 #include "tests/engine/outside/hosting/ServerProgram.h"
 
