@@ -184,6 +184,7 @@ TEST(UnitFate, AnEscapeCountsForTheTeamOnEveryClientButOnlyOnce) {
     match.Unit(2)->EscapedHost();
     match.Unit(2)->EscapedHost();
   }
+  match.Wound(2, 20);  // a blow that was already on its way
   match.Run(0.2);
   EXPECT_EQ(messages.Count(Message::PlayerEscaped), 1);
   match.OnAll([&](int32_t) {
