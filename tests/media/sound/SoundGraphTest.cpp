@@ -187,6 +187,19 @@ TEST_F(SoundGraph, AGetterWithoutAContainerPlaysACopyOfItsOwnGraph) {
   }
 }
 
+// An effect may be switched on and off again before its sound begins.
+TEST_F(SoundGraph, APlayerStopsItsOwnGraphOnlyOnce) {
+  engine::SceneObject* player = client.Make(R"({
+    "SoundEventPlayer": {"soundGetter": {"containerPath": "None", "soundEvent": "Clip.SoundNodeSource"}},
+    "children": {"Clip": {"SoundNodeSource": {"soundId": 904}}}})");
+  client.Frame(0.02);
+  EXPECT_EQ(Clips(Playing()), "e");
+  player->SetActive(false);
+  EXPECT_EQ(Clips(Playing()), "");
+  player->SetActive(true);
+  player->SetActive(false);  // an error in the log would fail the test
+}
+
 TEST_F(SoundGraph, ADestroyedPlayerFadesOnlyWhatIsStillItsOwn) {
   auto make = [&] {
     Ref<engine::SceneObject> player =

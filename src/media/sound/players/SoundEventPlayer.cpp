@@ -17,8 +17,8 @@ void SoundEventPlayer::Play() {
 
 void SoundEventPlayer::Stop() {
   // Before its first play the getter has no container of its own, and would stop the event that all others
-  // share.
-  if (hasPlayed_) soundGetter->Stop();
+  // share. After a stop, an event of its own is gone.
+  if (std::exchange(hasPlayed_, false)) soundGetter->Stop();
 }
 
 void SoundEventPlayer::UpdateParameter(const Params& parameters) {
