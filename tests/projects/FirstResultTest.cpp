@@ -3,11 +3,17 @@
 #include <ostream>
 #include <vector>
 
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/rooms/DirectCarrier.h"
+#include "engine/outside/rooms/RoomService.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Scenes.h"
 #include "tests/support/ExpectedError.h"
@@ -26,12 +32,23 @@ using engine::Vector3;
 class Newcomer {
  public:
   explicit Newcomer(const char* project)
-      : client(
-            {.project = project, .prepare = [](engine::Client& fresh) { fresh.clock.SetUtc(1861876800); }}) {}
+      : client({.project = project, .prepare = [](engine::Client& fresh) {
+                  fresh.clock.SetUtc(1861876800);
+                  fresh.Of<engine::Backend>().line.Connect(std::make_shared<engine::BackendStore>());
+                }}) {
+    client.Of<engine::RoomService>().dial = rooms.Dialer();
+    hands.afterFrame = [this] { rooms.Step(client.driver.frameTime); };
+  }
 
   void Hold(Key key, bool down) {
     if (input.IsHeld(key) == down) return;
     down ? input.Press(key) : input.Release(key);
+  }
+  void Tap(double pause) {
+    Hold(Key::Primary, true);
+    hands.Wait(0.04);
+    Hold(Key::Primary, false);
+    hands.Wait(pause);
   }
   void Swipe(const Vector2& way) {
     const auto& screen = client.Of<engine::Screen>();
@@ -55,6 +72,40 @@ class Newcomer {
       seconds->Set(12);
     Hold(Key::W, true);
   }
+  // The guide of the hunt shows him generators and a gate, one after the other.
+  void FollowTheGuide() {
+    InteractiveSimpleBehaviour* next = nullptr;
+    engine::Transform* gate = nullptr;
+    for (auto* each : client.scenes.All<InteractiveSimpleBehaviour>()) {
+      if (each->TutorialObjectId().empty()) continue;
+      if (each->TypePoint() == "gate" && each->Completed()) gate = each->transform->Parent();
+      const auto way = [&](auto* thing) {
+        return thing->TransformInterest()->Position().DistanceTo(Place());
+      };
+      if (each->GetAvailable() && (!next || way(each) < way(next))) next = each;
+    }
+    if (gate) {
+      const bool isBefore = std::abs(gate->PointToLocal(Place()).x) < 1;
+      return Walk(gate->PointToWorld({0, 0, isBefore ? 6.0f : -2.0f}) - Place());
+    }
+    engine::NavigationPath path;
+    if (!next || !engine::Navigation::FindPath(Place(), next->TransformInterest()->Position(), path))
+      return Walk({});
+    const Vector3 way = path.corners[1] - Place();
+    const bool isThere = path.corners.size() == 2 && way.Length() < 0.5f;
+    Walk(isThere ? Vector3() : way);
+    if (!isThere) return;
+    hands.Tap(Key::E);
+    hands.Wait(2);
+  }
+  // The camera looks north-east.
+  void Walk(const Vector3& way) {
+    const Vector2 onScreen = Vector2{way.x - way.z, way.x + way.z}.Normalized();
+    Hold(Key::W, onScreen.y > 0.4f);
+    Hold(Key::S, onScreen.y < -0.4f);
+    Hold(Key::D, onScreen.x > 0.4f);
+    Hold(Key::A, onScreen.x < -0.4f);
+  }
   // Whether other cars leave him room.
   bool HasRoom() {
     for (engine::SceneObject* car : client.scenes.FindTagged("Collider")) {
@@ -66,6 +117,7 @@ class Newcomer {
     return true;
   }
 
+  engine::DirectCarrier rooms;
   TestClient client;
   engine::Input& input = client.Of<engine::Input>();
   RandomPlayer hands{client, 1};
@@ -73,8 +125,9 @@ class Newcomer {
 
 struct FirstGame {
   const char* project;
-  std::vector<std::string> buttons;     // he clicks them whenever he sees them. The last one begins the game
-  std::function<void(Newcomer&)> play;  // what he does while there is none
+  // He clicks these whenever he sees them. The last one begins the game.
+  std::vector<std::string> buttons = {};
+  std::function<void(Newcomer&)> play;  // what he does while there are none
   std::string result;                   // what he sees at last
   bool isButton = true;                 // which leads him back to the beginning
   bool traces = false;                  // a run writes error lines for its developers
@@ -112,86 +165,90 @@ TEST_P(FirstResult, ComesByClicksAndKeys) {
       [&] { click(game.result) || std::ranges::any_of(others, click); });
 }
 
+// The arena has a test of its own: WholeWayTest.cpp.
 const FirstGame games[] = {
-    {"plimsk",
-     {"Base(Clone)/Play"},
-     [](Newcomer& player) {
-       for (const Vector2& way : {Vector2{0, -90}, Vector2{-90, 0}, Vector2{0, 90}, Vector2{90, 0}})
-         player.Swipe(way);
-     },
-     "Result(Clone)/Window/Next",
-     true,
-     true},
-    {"wendrake",
-     {"Menu(Clone)/Start"},
-     [](Newcomer& player) { player.Hold(Key::Primary, true); },  // whatever comes
-     "Fail(Clone)/Window/Restart"},
-    {"pellock",
-     {"Menu(Clone)/Start"},
-     [](Newcomer& player) {
-       const auto trains = player.client.scenes.FindTagged("Collider");
-       const float place = trains.empty() ? 0 : trains.front()->transform->Position().x;
-       player.Hold(Key::Primary, place > 27 || place < -10);
-     },
-     "Result(Clone)/Window/Next"},
-    {"taxi",
-     {"PrivacyPolicy(Clone)/Window/Agree", "Fail(Clone)/Window/Home", "Main(Clone)/Touch"},
-     [](Newcomer& player) { player.Hold(Key::Space, player.HasRoom()); },
-     "Result(Clone)/Window/Next"},
-    {"launch",
-     {"PrivacyPolicy(Clone)/Window/Agree", "Main(Clone)/Start"},
-     [](Newcomer& player) {
-       const float place = player.Place().z;
-       player.Hold(Key::W, place < 104);
-       player.Hold(Key::Space, place > 104 && place < 105);
-     },
-     "Result(Clone)/Window/Buttons/Accept"},
-    {"krv",
-     {"Main(Clone)/Start"},
-     [](Newcomer& player) {
-       player.hands.Tap(Key::Primary);
-       player.hands.Wait(0.3);
-     },
-     "Result(Clone)/Window/Hangar"},
-    {"hero",
-     {"Base(Clone)/Content/Next/Button"},
-     [](Newcomer& player) {
-       player.hands.Tap(Key::Primary);
-       player.hands.Wait(0.5);
-     },
-     "Result(Clone)/Continue"},
-    {"crowd",
-     {"Daily(Clone)/Window/Take", "Reward(Clone)/Window/Ok", "Feature(Clone)/Window/Ok", "Base(Clone)/Start"},
-     [](Newcomer& player) { player.LeadCrowd(); },
-     "Result(Clone)/Window/Rewards/Single",
-     true,
-     true},
-    {"corvandel",
-     {"Daily(Clone)/Window/Take", "Reward(Clone)/Window/Ok", "Feature(Clone)/Window/Ok", "Main(Clone)/Start"},
-     [](Newcomer& player) { player.LeadCrowd(); },
-     "Result(Clone)/Window/Rewards/Single",
-     true,
-     true},
-    {"merge",
-     {"PrivacyPolicy(Clone)/Window/Agree"},
-     [](Newcomer& player) {
-       for (const char* berth : {"Slot[0]", "Slot[1]"}) player.hands.ClickOn(berth);
-       if (player.hands.Reach(player.hands.Shown("Slot[0]"))) player.client.driver.Drag("Slot[0]", "Slot[1]");
-     },
-     "NewResearch(Clone)/Window/Accept",
-     false},
-    {"farm",
-     {"PickPlant(Clone)/Window/Cards/ItemPickPlant(Clone)"},
-     [](Newcomer& player) {
-       for (const char* plot : {"Slot_0/Touch", "Slot_1/Touch"}) player.hands.ClickOn(plot);
-     },
-     "Slot_1/Signs/Normal",
-     false},
-    {"belmoth",
-     {},
-     [](Newcomer& player) { player.Hold(Key::Primary, !player.input.IsHeld(Key::Primary)); },
-     "Ball(Clone)",
-     false},
+    {.project = "skelvane",
+     .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Rank(Clone)/Window/Take",
+                 "Main(Clone)/Sides/Survivor"},
+     .play = [](Newcomer& player) { player.FollowTheGuide(); },
+     .result = "Result(Clone)/Leave/Claim",
+     .traces = true},
+    {.project = "crowd",
+     .buttons = {"Daily(Clone)/Window/Take", "Reward(Clone)/Window/Ok", "Feature(Clone)/Window/Ok",
+                 "Base(Clone)/Start"},
+     .play = [](Newcomer& player) { player.LeadCrowd(); },
+     .result = "Result(Clone)/Window/Rewards/Single",
+     .traces = true},
+    {.project = "corvandel",
+     .buttons = {"Main(Clone)/Start"},
+     .play = [](Newcomer& player) { player.LeadCrowd(); },
+     .result = "Result(Clone)/Window/Rewards/Single",
+     .traces = true},
+    {.project = "hero",
+     .buttons = {"Base(Clone)/Content/Next/Button"},
+     .play = [](Newcomer& player) { player.Tap(0.5); },
+     .result = "Result(Clone)/Continue"},
+    {.project = "farm",
+     .buttons = {"PickPlant(Clone)/Window/Cards/ItemPickPlant(Clone)"},
+     .play =
+         [](Newcomer& player) {
+           for (const char* plot : {"Slot_0/Touch", "Slot_1/Touch"}) player.hands.ClickOn(plot);
+         },
+     .result = "Slot_1/Signs/Normal",  // the gold of the first plot has paid the second one
+     .isButton = false},
+    {.project = "merge",
+     .buttons = {"PrivacyPolicy(Clone)/Window/Agree"},
+     .play =
+         [](Newcomer& player) {
+           for (const char* berth : {"Slot[0]", "Slot[1]"}) player.hands.ClickOn(berth);
+           if (player.hands.Reach(player.hands.Shown("Slot[0]")))
+             player.client.driver.Drag("Slot[0]", "Slot[1]");
+         },
+     .result = "NewResearch(Clone)/Window/Accept",
+     .isButton = false},
+    {.project = "taxi",
+     .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Fail(Clone)/Window/Home", "Main(Clone)/Touch"},
+     .play = [](Newcomer& player) { player.Hold(Key::Space, player.HasRoom()); },
+     .result = "Result(Clone)/Window/Next"},
+    {.project = "launch",
+     .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Main(Clone)/Start"},
+     .play =
+         [](Newcomer& player) {
+           const float place = player.Place().z;
+           player.Hold(Key::W, place < 104);
+           player.Hold(Key::Space, place > 104 && place < 105);  // on the ramp
+         },
+     .result = "Result(Clone)/Window/Buttons/Accept"},
+    {.project = "krv",
+     .buttons = {"Main(Clone)/Start"},
+     .play = [](Newcomer& player) { player.Tap(0.3); },
+     .result = "Result(Clone)/Window/Hangar"},
+    {.project = "wendrake",
+     .buttons = {"Menu(Clone)/Start"},
+     .play = [](Newcomer& player) { player.Hold(Key::Primary, true); },  // whatever comes
+     .result = "Fail(Clone)/Window/Restart"},
+    {.project = "pellock",
+     .buttons = {"Menu(Clone)/Start"},
+     .play =
+         [](Newcomer& player) {
+           const auto trains = player.client.scenes.FindTagged("Collider");
+           const float place = trains.empty() ? 0 : trains.front()->transform->Position().x;
+           player.Hold(Key::Primary, place > 27 || place < -10);
+         },
+     .result = "Result(Clone)/Window/Next"},
+    {.project = "plimsk",
+     .buttons = {"Base(Clone)/Play"},
+     .play =
+         [](Newcomer& player) {
+           for (const Vector2& way : {Vector2{0, -90}, Vector2{-90, 0}, Vector2{0, 90}, Vector2{90, 0}})
+             player.Swipe(way);
+         },
+     .result = "Result(Clone)/Window/Next",
+     .traces = true},
+    {.project = "belmoth",
+     .play = [](Newcomer& player) { player.Tap(0.3); },
+     .result = "Ball(Clone)",
+     .isButton = false},
 };
 
 INSTANTIATE_TEST_SUITE_P(, FirstResult, testing::ValuesIn(games),
