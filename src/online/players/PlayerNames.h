@@ -15,7 +15,7 @@ class PlayerNames {
   static std::string OneLine(const std::string& name);
   // For a sentence that has markup of its own.
   static std::string InMarkup(const std::string& name);
-  // The label may be none.
+  // The label may be none. Names that nobody has chosen are shortened.
   static void Show(engine::TextGraphic* label, const std::string& name);
 };
 

@@ -12,6 +12,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
+#include "online/players/PlayerNames.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::CORVANDEL {
@@ -80,8 +81,7 @@ void PanelHeaderCorvandel::UpdateData() {
 }
 
 void PanelHeaderCorvandel::UpdateUsername() {
-  if (auto* name = stringsUsername.GetData<DataString>())
-    ExtensionMethods::SafeSetText(textUsername, name->Value());
+  if (auto* name = stringsUsername.GetData<DataString>()) PlayerNames::Show(textUsername, name->Value());
 }
 
 void PanelHeaderCorvandel::UpdateUserLevel() {

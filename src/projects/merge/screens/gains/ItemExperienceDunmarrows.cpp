@@ -16,6 +16,7 @@
 #include "engine/ui/widgets/Slider.h"
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
+#include "online/players/PlayerNames.h"
 #include "projects/merge/hud/HarbourEffect.h"
 
 namespace Morvik {
@@ -75,7 +76,7 @@ void ItemExperienceDunmarrows::OnUpdateRank() {
 }
 
 void ItemExperienceDunmarrows::UpdateUserName() {
-  if (dataString_) ExtensionMethods::SafeSetText(userName, dataString_->Value());
+  if (dataString_) PlayerNames::Show(userName, dataString_->Value());
 }
 
 void ItemExperienceDunmarrows::PlayEffect(engine::Transform* target) {

@@ -32,6 +32,7 @@
 #include "online/backend/items/DataSocialNetwork.h"
 #include "online/friends/Friends.h"
 #include "online/players/IPlayer.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
@@ -203,8 +204,7 @@ void PanelBaseSkelvane::UpdateResources() {
 }
 
 void PanelBaseSkelvane::UpdateUsername() {
-  if (const auto* name = usernameString.GetData<DataString>())
-    ExtensionMethods::SafeSetText(usernameText, name->Value());
+  if (const auto* name = usernameString.GetData<DataString>()) PlayerNames::Show(usernameText, name->Value());
   UpdateBindState();
 }
 

@@ -10,6 +10,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/StateOptions.h"
@@ -59,7 +60,7 @@ void ItemPlayerInfoSkelvane::UpdateData() {
                                                                                   : colorCommon);
   }
   MatchScreens::TintBySide(situateColoredImages, player_->Team(), survivorColor, maniacColor);
-  MatchScreens::SetPlayerName(textName, FilterName(player_->Name()));
+  PlayerNames::Show(textName, FilterName(player_->Name()));
 }
 
 std::string ItemPlayerInfoSkelvane::FilterName(const std::string& name) {

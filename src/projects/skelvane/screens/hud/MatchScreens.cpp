@@ -22,24 +22,6 @@
 
 namespace Morvik {
 
-namespace {
-
-// Until a player chooses a name, it is "Player_" and the second at which his account was made. All of these
-// begin alike, and labels cut them: only their last digits are shown.
-std::string ShortenDefault(const std::string& name) {
-  constexpr std::string_view prefix = "Player_", digits = "0123456789";
-  constexpr size_t timeLength = 10, shown = 3;
-  const auto afterDigits = [&](size_t from) {
-    return std::min(name.find_first_not_of(digits, from), name.size());
-  };
-  const size_t point = prefix.size() + timeLength;
-  if (!name.starts_with(prefix) || afterDigits(prefix.size()) != point) return name;
-  const size_t end = name.substr(point, 1) == "." ? afterDigits(point + 1) : point;
-  return std::string(prefix) + name.substr(point - shown, shown) + name.substr(end);
-}
-
-}  // namespace
-
 IUnitController* MatchScreens::LocalUnit() {
   IGameManager* game = OptionalServices::GameManager();
   return game ? game->Current() : nullptr;
@@ -72,12 +54,6 @@ void MatchScreens::Follow(engine::Transform* item, engine::Transform* point, flo
   auto* rectangle = As<engine::Rectangle>(item);
   rectangle->SetAnchoredPosition(
       ExtensionsSkelvane::ToUIOnScreen(point->Position(), rectangle->Outer()->Area(), offset));
-}
-
-void MatchScreens::SetPlayerName(engine::TextGraphic* label, const std::string& name) {
-  if (!label) return;
-  label->SetMarkup(false);
-  label->SetText(ShortenDefault(name));
 }
 
 int64_t MatchScreens::WholeNumber(const Params& parameters, int32_t n) {

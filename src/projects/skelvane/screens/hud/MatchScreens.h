@@ -37,8 +37,6 @@ class MatchScreens {
   static engine::Color EnergyColor(const std::string& prefix, DataUnitSkelvane* character);
   // Puts an item over a point of the world. Its anchors must be in the lower left corner of its parent.
   static void Follow(engine::Transform* item, engine::Transform* point, float offset);
-  // Shows a player's name as he typed it, without markup.
-  static void SetPlayerName(engine::TextGraphic* label, const std::string& name);
   // The n-th whole number of a payload, whatever its width; 0 when there are fewer.
   static int64_t WholeNumber(const Params& parameters, int32_t n = 0);
 };

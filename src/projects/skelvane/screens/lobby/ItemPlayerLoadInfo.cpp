@@ -5,7 +5,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/players/IPlayer.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "online/players/PlayerNames.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/PlayerState.h"
@@ -45,7 +45,7 @@ void ItemPlayerLoadInfo::UpdateData() {
   ExtensionMethods::SafeSetSprite(playerIcon, player_->Icon());
   ExtensionMethods::SafeSetSprite(stateIcon, loadingSprite);
   ExtensionMethods::SafeSetAlpha(stateIcon, player_->Loaded() ? 1 : 0.2f);
-  MatchScreens::SetPlayerName(textName, player_->Name());
+  PlayerNames::Show(textName, player_->Name());
   ExtensionMethods::SafeSetColor(textName, loadingTextColor);
 }
 

@@ -15,6 +15,7 @@
 #include "online/friends/FriendsActionType.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
@@ -92,7 +93,7 @@ void ItemTeamPlayerSkelvane::ShowPlayer() {
   ExtensionMethods::SafeSetColor(unitNameText,
                                  MatchScreens::IsInMyGroup(player_) ? colorTextInGroup : colorTextCommon);
   ExtensionMethods::SafeSetAlpha(unitNameText, 0);  // the view fades it in
-  MatchScreens::SetPlayerName(nicknameText, player_->Name());
+  PlayerNames::Show(nicknameText, player_->Name());
   ExtensionMethods::SafeSetText(
       levelText, engine::Text::Format(ExtensionMethods::Translate(levelKey), player_->Level() + 1));
 }

@@ -17,6 +17,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -60,7 +61,7 @@ void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   unit_->OnDestroyObject().Add(this, &ItemContextPlayerSkelvane::DestroySelf);
   unit_->OnUpdateState().Add(this, &ItemContextPlayerSkelvane::UpdateState);
   unit_->OnValueChange().Add(this, &ItemContextPlayerSkelvane::OnValueChange);
-  MatchScreens::SetPlayerName(userName, unit_->Name());
+  PlayerNames::Show(userName, unit_->Name());
   ExtensionMethods::SafeSetGOstate(nameBgr, !unit_->IsMine());
   UpdateState(PlayerState::Normal);
   crowns_.clear();

@@ -22,6 +22,7 @@
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "online/players/IResult.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/frame/ReusedItems.h"
 #include "projects/skelvane/screens/result/StripPaging.h"
@@ -67,8 +68,7 @@ void ItemTopSkelvane::UpdateData(IPlayer* player, int32_t index) {
 
   if (view && index >= 0) view->index = index;
   ExtensionMethods::SafeSetSprite(playerIcon, player->Icon());
-  if (playerNameText) playerNameText->SetMarkup(false);
-  ExtensionMethods::SafeSetText(playerNameText, player->Name());
+  PlayerNames::Show(playerNameText, player->Name());
   if (ownSelectionBG) ownSelectionBG->SetEnabled(player->IsMine());
   for (ImageColorSwitcher* switcher : colorSwitches)
     switcher->SetState(player->Team() == HuntTeams::survivors ? survivorState : maniakState);

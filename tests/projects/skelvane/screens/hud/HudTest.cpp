@@ -37,6 +37,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "online/players/IPlayer.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/alerts/SimplePain.h"
@@ -47,7 +48,6 @@
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
@@ -152,7 +152,7 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   for (const auto& [name, shown] : {std::pair{"Player_1798333934.692", "Player_934"},
                                     {"Player_1798333935.1(AI)", "Player_935(AI)"},
                                     {"Player_17983339 Jr.", "Player_17983339 Jr."}}) {
-    MatchScreens::SetPlayerName(label->userName, name);
+    PlayerNames::Show(label->userName, name);
     EXPECT_EQ(label->userName->Text(), shown);
   }
 
