@@ -3,7 +3,6 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataBool.h"
-#include "engine/objects/NotImplemented.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/cars/CameraSystemTraffic.h"
@@ -12,10 +11,6 @@
 #include "world/flow/IUnitPreview.h"
 
 namespace Morvik {
-
-void GameManagerCars::Refuse(const char* member) {
-  throw engine::NotImplemented("GameManagerCars::" + std::string(member));
-}
 
 void GameManagerCars::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/windows/Window.h"
+#include "ui/windows/WindowOfPage.h"
 
 namespace RUDevuz {
 class UTView;
@@ -12,14 +12,10 @@ class DataQuenmar;
 
 namespace Morvik::UI::QUENMAR {
 
-// Base of the game's windows. They follow the page alone: neither a request that only shows one window nor
-// the message for going back reaches them.
-class WindowQuenmar : public Window {
+// Base of the game's windows.
+class WindowQuenmar : public WindowOfPage {
  public:
-  bool permanent = false;  // stays as it is whatever the page
   Ref<RUDevuz::UTView> view;
-
-  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 

@@ -3,15 +3,11 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
-#include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Scenes.h"
-#include "projects/traffic/cars/WheelVisual.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 
 namespace Morvik::TRAFFIC {
@@ -22,14 +18,7 @@ void UnitPreview::Set(DataSelectableObject* data) {
   auto* model = car ? engine::Resources::Load<engine::SceneObject>(car->Reference()->prefab) : nullptr;
   if (!model) return;
   dataUnit_ = data;
-  unit_ = engine::Instantiate(model);
-  unit_->name = model->name;
-  unit_->transform->SetParent(root);
-  unit_->transform->SetLocalPosition({});
-  ExtensionMethods::SetLayer(unit_, engine::Layers::Find(layer));
-  unit_->SetActive(true);
-  mainRenderer_ = unit_->GetBelow<engine::MeshRenderer>();
-  SetWheels();
+  Put(model);
 }
 
 void UnitPreview::Set(const std::string& unitId) {
@@ -68,27 +57,12 @@ void UnitPreview::SetColor(DataColorTraffic* dataColor) {
   mesh->Changed();
 }
 
-// It doesn't drive, so no spring would hold its wheels in their places.
-void UnitPreview::SetWheels() {
-  for (WheelVisual* wheel : unit_->GetAllBelow<WheelVisual>(true)) {
-    if (wheel->wheelTransform) wheel->wheelTransform->SetPosition(wheel->transform->Position());
-    wheel->SetEnabled(false);
-  }
-}
-
 void UnitPreview::Clear() {
-  if (!unit_) return;
-  engine::Scenes::Destroy(unit_);
-  unit_ = nullptr;
-  mainRenderer_ = nullptr;
+  CarOnShow::Clear();
   dataUnit_ = nullptr;
   dataColor_ = nullptr;
 }
 
-void UnitPreview::Describe(engine::Type& type) {
-  type.Field("root", &UnitPreview::root);
-  type.Field("layer", &UnitPreview::layer);
-}
 ENGINE_TYPE(UnitPreview)
 
 }  // namespace Morvik::TRAFFIC

@@ -3,12 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/services/BehaviourBase.h"
-#include "world/flow/IUnitPreview.h"
-
-namespace engine {
-class MeshRenderer;
-}  // namespace engine
+#include "projects/traffic/screens/garage/CarOnShow.h"
 
 namespace Morvik {
 class Data;
@@ -19,11 +14,8 @@ class DataSelectableObject;
 namespace Morvik::TRAFFIC {
 
 // The car that stands behind the windows which talk about it.
-class UnitPreview : public BehaviourBase, public virtual IUnitPreview {
+class UnitPreview : public CarOnShow {
  public:
-  Ref<engine::Transform> root;  // the model stands below it, turned as its template is
-  std::string layer = "VehiclePlayer";
-
   // Each replaces the car that is shown. Without a model there is none.
   void Set(DataSelectableObject* data);
   void Set(const std::string& unitId);
@@ -33,17 +25,9 @@ class UnitPreview : public BehaviourBase, public virtual IUnitPreview {
   // Only on show: the car's own colour stays.
   void SetColor(DataColorTraffic* dataColor);
   void SetRandomColor() {}
-  void Clear();
-
-  engine::SceneObject* Unit() const { return unit_; }
-
-  static void Describe(engine::Type& type);
+  void Clear() override;
 
  private:
-  void SetWheels();
-
-  Ref<engine::MeshRenderer> mainRenderer_;
-  Ref<engine::SceneObject> unit_;
   Ref<DataSelectableObject> dataUnit_;
   Ref<DataColorTraffic> dataColor_;
   std::vector<Ref<Data>> unitList_;

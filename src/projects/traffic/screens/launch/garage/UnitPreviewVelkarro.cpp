@@ -3,15 +3,11 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
-#include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Scenes.h"
-#include "projects/traffic/cars/WheelVisual.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
 
 namespace Morvik::TRAFFIC {
@@ -37,26 +33,11 @@ void UnitPreviewVelkarro::SetKit(DataSelectableObject* dataKit) {
   if (!model) return;
   Clear();
   dataKit_ = dataKit;
-  unit_ = engine::Instantiate(model);
-  unit_->name = model->name;
-  unit_->transform->SetParent(root);
-  unit_->transform->SetLocalPosition({});
-  ExtensionMethods::SetLayer(unit_, engine::Layers::Find(layer));
-  unit_->SetActive(true);
-  mainRenderer_ = unit_->GetBelow<engine::MeshRenderer>();
-  SetWheels();
+  Put(model);
   auto* car = As<DataUnitVelkarro>(dataUnit_.Get());
   if (!car) return;
   SetColor(car->Colors->Current());
   SetJet(car->Jets->Current());
-}
-
-// It doesn't drive, so no spring would hold its wheels in their places.
-void UnitPreviewVelkarro::SetWheels() {
-  for (WheelVisual* wheel : unit_->GetAllBelow<WheelVisual>(true)) {
-    if (wheel->wheelTransform) wheel->wheelTransform->SetPosition(wheel->transform->Position());
-    wheel->SetEnabled(false);
-  }
 }
 
 void UnitPreviewVelkarro::SetJet(DataSelectableObject* dataJet) {
@@ -76,16 +57,6 @@ void UnitPreviewVelkarro::SetColor(DataSelectableObject* dataColor) {
   }
 }
 
-void UnitPreviewVelkarro::Clear() {
-  if (unit_) engine::Scenes::Destroy(unit_);
-  unit_ = nullptr;
-  mainRenderer_ = nullptr;
-}
-
-void UnitPreviewVelkarro::Describe(engine::Type& type) {
-  type.Field("root", &UnitPreviewVelkarro::root);
-  type.Field("layer", &UnitPreviewVelkarro::layer);
-}
 ENGINE_TYPE(UnitPreviewVelkarro)
 
 }  // namespace Morvik::TRAFFIC

@@ -2,12 +2,7 @@
 
 #include <string>
 
-#include "core/services/BehaviourBase.h"
-#include "world/flow/IUnitPreview.h"
-
-namespace engine {
-class MeshRenderer;
-}
+#include "projects/traffic/screens/garage/CarOnShow.h"
 
 namespace Morvik {
 class DataSelectableObject;
@@ -16,11 +11,8 @@ class DataSelectableObject;
 namespace Morvik::TRAFFIC {
 
 // The launch car that stands in the garage, as it is or with something tried on.
-class UnitPreviewVelkarro : public BehaviourBase, public virtual IUnitPreview {
+class UnitPreviewVelkarro : public CarOnShow {
  public:
-  Ref<engine::Transform> root;
-  std::string layer = "VehiclePlayer";
-
   // Whose parts come next.
   void Set(const std::string& unitId);
   void Set(DataSelectableObject* data);
@@ -30,16 +22,8 @@ class UnitPreviewVelkarro : public BehaviourBase, public virtual IUnitPreview {
   void SetKit(DataSelectableObject* dataKit);
   void SetJet(DataSelectableObject* dataJet);
   void SetColor(DataSelectableObject* dataColor);
-  void SetWheels();
-  void Clear();
-
-  engine::SceneObject* Unit() const { return unit_; }
-
-  static void Describe(engine::Type& type);
 
  private:
-  Ref<engine::MeshRenderer> mainRenderer_;
-  Ref<engine::SceneObject> unit_;
   Ref<DataSelectableObject> dataUnit_;
   Ref<DataSelectableObject> dataKit_;
   Ref<DataSelectableObject> dataColor_;
