@@ -2,10 +2,14 @@
 #include <gtest/gtest.h>
 #include <limits>
 
+#include "combat/health/ColliderType.h"
 #include "combat/health/HitPointsContainer.h"
 #include "combat/health/HitPointsSystem.h"
 #include "combat/health/ICollidersContainer.h"
+#include "combat/health/IMaster.h"
 #include "combat/health/LocalHPSystemProcessor.h"
+#include "combat/health/MyHPSystemProcessor.h"
+#include "combat/health/RemoteHPSystemProcessor.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/StaticType.h"
@@ -15,12 +19,14 @@
 #include "engine/content/Layers.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/maths/Vector3.h"
+#include "engine/objects/Text.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "online/connector/NetEvent.h"
+#include "online/sync/SingleNetPlayer.h"
 #include "tests/support/ExpectNear.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -40,6 +46,23 @@ class NetEventsRecorder : public ServiceRecorder, public virtual INetEventsDispa
   Morvik::StaticType StaticType() override { return StaticType::NetEventsDispatcher; }
   void RaiseEvent(NetEvent netEvent, const Params&) override { Record("others " + Value(netEvent).ToText()); }
   void RaiseEventAll(NetEvent netEvent, const Params&) override { Record("all " + Value(netEvent).ToText()); }
+};
+
+// Writes down whom it is asked to hurt.
+class Arbiter : public ServiceRecorder, public virtual IMaster {
+ public:
+  Ref<INetPlayer> shooter;
+  bool teamDamage = false;
+
+  Morvik::StaticType StaticType() override { return StaticType::Master; }
+  int32_t Team() override { return -1; }
+  void SetTeam(int32_t) override {}
+  INetPlayer* GetPlayerByOwnerID(int32_t) override { return shooter; }
+  bool TeamDamage() override { return teamDamage; }
+  void Damage(int32_t performer, int32_t target, float damage, ColliderType part) override {
+    Record(engine::Text::Format("{0} hurts {1}: {2}, {3}", performer, target, damage, part));
+  }
+  void RemoveHPSystem(IHitPointsSystem*) override {}
 };
 
 class ShooterHitPoints : public testing::Test {
@@ -120,6 +143,35 @@ TEST_F(ShooterHitPoints, TheLocalRuleSparesTeamMatesAndTheDeadAndTakesNoMoreThan
   Shoot("Head", 30);
   Shoot("Head", 30);
   EXPECT_THAT(heard.Texts(), ElementsAre("Hit None, 200", "Destroy 0, -1, 7, False, HPSystem"));
+}
+
+TEST_F(ShooterHitPoints, WithoutANetworkAHitTakesAFixedDamageWhereverItLands) {
+  hp->SetProcessor(New<MyHPSystemProcessor>());
+  MessageRecorder heard(hp);
+  Shoot("Head", 30, 0);
+  Shoot("Head", 12.7f);
+  Shoot("Foot", 12.7f);
+  EXPECT_THAT(heard.Texts(), ElementsAre("Hit None, 12", "Hit None, 12"));
+  EXPECT_EQ(hp->HitPoints()->current, 176);
+}
+
+TEST_F(ShooterHitPoints, AnArbiterIsToldOfOwnHitsAndTakesTheHitPointsItself) {
+  hp->SetProcessor(New<RemoteHPSystemProcessor>());
+  auto* arbiter = ServiceRecorder::Add<Arbiter>();
+  auto* own = client.Make(R"({"SingleNetPlayer": {}})")->Get<SingleNetPlayer>();
+  arbiter->shooter = own;
+  {
+    const engine::ExpectedError friendly("nwPlayer.TeamID == hpSystem.Team!");
+    Shoot("Head", 30);
+  }
+  unit->Get<SingleNetPlayer>()->SetTeamID(1);
+  MessageRecorder ui(StaticType::UI);
+  Shoot("Knob", 1000);
+  own->SetTeamID(2);  // somebody else's now, whose own client tells of it
+  Shoot("Knob", 30);
+  EXPECT_THAT(arbiter->Take(), ElementsAre("7 hurts -1: 200, Head"));
+  EXPECT_THAT(ui.Texts(), ElementsAre("BattleAchieveRequest iHit, 200"));
+  EXPECT_EQ(hp->HitPoints()->current, 200);
 }
 
 TEST_F(ShooterHitPoints, PartsFlyOffAtTheDeathComeBackAndEndWithTheUnit) {

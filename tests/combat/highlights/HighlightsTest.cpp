@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 
@@ -33,6 +34,15 @@ TEST(Highlights, PassToTheNextWhenAOneTimeReactorIsUsed) {
   EXPECT_EQ(messages.Count(Message::UsedReactor), 2);
   EXPECT_EQ(messages.Last(Message::UsedReactor).Get<int32_t>(), 1);
   EXPECT_EQ(highlighted(), nullptr);
+}
+
+TEST(Highlights, AReactorMayOpenAPage) {
+  TestClient client;
+  auto* desk = client.Make(R"({"InteractiveBehavior": {}, "InteractiveReactorSetPage": {"page": "Shop"}})");
+  client.Run(0.1);
+  MessageRecorder messages(StaticType::UI);
+  desk->Get<InteractiveBehavior>()->Use(7);
+  EXPECT_EQ(messages.Last(Message::RequestPage).Get<Page>(), Page::Shop);
 }
 
 }  // namespace Morvik

@@ -1,7 +1,9 @@
 #include "combat/diary/QuestsController.h"
+#include "combat/quests/AutoDisabler.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "combat/quests/QuestDispatcher.h"
 #include "combat/quests/QuestObjectExit.h"
+#include "combat/quests/QuestSubscribers.h"
 #include "data/levels/MapType.h"
 #include "tests/combat/Match.h"
 #include "tests/support/Blanks.h"
@@ -170,6 +172,43 @@ TEST(Objectives, SubquestsShowAsMarks) {
   first->OnProcessorCompleteInt();
   EXPECT_EQ(dispatcher->GetQuestByID("all")->LeftToCompleteFull(), (std::vector{2, 1, 0}));
   EXPECT_EQ(dispatcher->GetQuestByID("all")->LeftToComplete(), 2);
+}
+
+TEST(Objectives, ASceneChangesWhenAllItsObjectsAreDone) {
+  Match match;
+  BeginQuests(R"({"id": "repair", "isFirst": true}, {"id": "rest", "isFirst": true})");
+  QuestObject *motor = Goal("repair"), *wheel = Goal("repair"), *rest = Goal("rest");
+  const auto make = [&](const std::string& component) {
+    return match.clients[0]->Make("{" + component +
+                                  R"(, "children": {"Old": {}, "New": {"active": false}}})");
+  };
+  engine::SceneObject* car = make(R"("QuestCar": {"broken": "Old", "ready": "New"})");
+  engine::SceneObject* wreck = make(R"("QuestSimpleDisappear": {})");
+  engine::SceneObject* gate =
+      make(R"("QuestShowHide": {"hide": "Old", "show": "New", "delay": [0.5, 0.5, 0.5]})");
+  for (engine::SceneObject* each : {car, wreck, gate})
+    each->Get<QuestSubscriber>()->questObject = {motor, wheel};
+  engine::SceneObject* bomb = make(R"("AutoDisabler": {"hide": "Old", "show": "New", "delta": 1})");
+  bomb->Get<AutoDisabler>()->autoComplete = rest;
+  const auto isNew = [](engine::SceneObject* thing) {
+    return !thing->transform->Find("Old")->object->IsActiveSelf() &&
+           thing->transform->Find("New")->object->IsActiveSelf();
+  };
+  match.Run(0.4);
+  motor->ForceCompletion(nullptr, true);
+  match.Run(0.1);
+  EXPECT_FALSE(isNew(car));
+  EXPECT_TRUE(wreck->IsActive());
+  wheel->ForceCompletion(nullptr, true);
+  match.Run(0.1);
+  EXPECT_TRUE(isNew(car));
+  EXPECT_FALSE(wreck->IsActive());
+  EXPECT_FALSE(isNew(gate));
+  EXPECT_FALSE(isNew(bomb));
+  match.Run(0.5);
+  EXPECT_TRUE(isNew(gate));
+  EXPECT_TRUE(isNew(bomb));
+  EXPECT_TRUE(rest->completed);
 }
 
 TEST(Objectives, TheDiaryListsQuestsOfTheCatalogue) {

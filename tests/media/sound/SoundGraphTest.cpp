@@ -4,6 +4,7 @@
 #include "core/messages/Message.h"
 #include "engine/content/Resources.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/sound/Mixer.h"
 #include "engine/sound/Sound.h"
 #include "media/effects/EffectTarget.h"
 #include "media/sound/ISounds.h"
@@ -123,6 +124,14 @@ TEST_F(SoundGraph, GatesChooseByChanceDistanceAndMaterial) {
                   .at(0)
                   ->Clip()
                   ->name.starts_with("foot"));
+}
+
+TEST_F(SoundGraph, ASoundMayBelongToAnotherGroupOfTheMixer) {
+  for (const char* group : {"Interface", "Music"}) {
+    SoundNodeBase* node = Graph(R"("SoundNodeMixer": {"output": "A", "audioMixerGroup": "Sounds/Mixers/)" +
+                                std::string(group) + R"("})");
+    EXPECT_EQ(node->Play({}).at(0)->group->name, group);
+  }
 }
 
 TEST_F(SoundGraph, ALoopIsStartedOnceFollowsItsOwnerAndEndsWithItsNode) {

@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "core/messages/Message.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Renderer.h"
+#include "media/tweens/AlphaTweener.h"
 #include "media/tweens/TweenBehaviour.h"
 #include "media/tweens/nodes/TweenNodeFloat.h"
+#include "media/tweens/nodes/TweenNodeVector3.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
 
@@ -23,6 +28,33 @@ TEST(TweenComponents, ABehaviourPulsesWhileItIsOn) {
   }
   engine::ExpectedError missing("Transform is null! Id Script is "), failure("can't start tweenScale");
   client.Make(R"({"TweenBehaviour": {"tweenScale": {"use": true}}})");
+}
+
+TEST(TweenComponents, ABuoyDriftsToAndFro) {
+  TestClient client;
+  auto* buoy =
+      client.Make(R"({"LocalPositionMover": {"minPos": [2, 0, 0], "maxPos": [-2, 0, 0], "speed": 2}})");
+  std::string turns;
+  for (int32_t frame = 0; frame < 500; frame++) {
+    client.Frame(0.02);
+    const float place = buoy->transform->LocalPosition().x;
+    const char side = place < -1.7f ? '-' : place > 1.7f ? '+' : 0;
+    if (side && !turns.ends_with(side)) turns += side;
+  }
+  EXPECT_TRUE(turns.starts_with("-+-+-")) << turns;
+}
+
+TEST(TweenComponents, AModelFadesWhileThePlayerZooms) {
+  TestClient client;
+  auto* gun = client.Make(R"({"MeshRenderer": {"materials": ["World/Materials/Red"]}, "AlphaTweener": {}})");
+  auto* tweener = gun->Get<AlphaTweener>();
+  auto* renderer = gun->Get<engine::Renderer>();
+  tweener->renderers = {renderer, nullptr};
+  const engine::Color red = renderer->SharedMaterial()->Color();
+  for (const bool zooms : {true, false}) {
+    tweener->Reaction(Message::Zoom, {zooms});
+    EXPECT_EQ(renderer->SharedMaterial()->Color(), red.WithAlpha(zooms ? 0.1f : 1));
+  }
 }
 
 class TweenNodes : public testing::Test {
@@ -63,6 +95,16 @@ TEST_F(TweenNodes, ACycleCountsDownOrNeverEnds) {
   EXPECT_EQ(Play(Graph(R"("TweenNodeCycle": {"output": "Low", "cycles": 2})")),
             std::vector<float>({0, 0.5, 1, 0, 0.5, 1}));
   EXPECT_GT(Play(Graph(R"("TweenNodeCycle": {"output": "First", "cycles": 0})")).size(), 15u);
+}
+
+TEST_F(TweenNodes, AWayIsEmittedPointByPoint) {
+  auto* way = client.Make(R"({"TweenNodeVector3": {"time": 0.5, "from": [1, 0, 0], "to": [3, 4, 0]}})")
+                  ->Get<TweenNodeVector3>();
+  std::string points;
+  way->vector3Event.Add(way, [&](engine::Vector3 point) { points += Value(point).ToText(); });
+  client.Frame(0.25);
+  Play(way);
+  EXPECT_EQ(points, "(1.0, 0.0, 0.0)(2.0, 2.0, 0.0)(3.0, 4.0, 0.0)");
 }
 
 TEST_F(TweenNodes, AnEndlessCycleOfNoTimeGoesRoundOnceAFrame) {

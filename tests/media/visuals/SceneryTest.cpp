@@ -4,9 +4,12 @@
 #include "engine/device/Device.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/ui/canvas/Label.h"
 #include "media/materials/MaterialsContainer.h"
+#include "media/transparency/TransparenterObjectMR.h"
+#include "media/visuals/QualityEnabler.h"
 #include "tests/support/TestClient.h"
 
 namespace Morvik {
@@ -95,9 +98,58 @@ TEST_F(Scenery, ASlowDeviceLosesWhatItCantAfford) {
   Ref<engine::SceneObject> place =
       client.Make(R"({"children": {"Grass": {}, "Lamp": {"Light": {}}}, "QualityEnabler": {
       "sets": [{"gameObjects": ["Grass"]}, {"gameObjects": ["Lamp"], "quality": 0}]}})");
+  Ref<engine::Light> light = place->GetBelow<engine::Light>();
+  place->Get<QualityEnabler>()->setsComponents = {{.components = {light}, .quality = 1}};
   client.Frame(0.02);
+  EXPECT_FALSE(light);
   EXPECT_FALSE(client.driver.IsActive("Grass"));
   EXPECT_TRUE(client.driver.IsActive("Lamp"));
+}
+
+TEST_F(Scenery, PropsStandAtOneOfTheirPlacesAndFaceOneWay) {
+  int32_t near = 0;
+  for (int32_t i = 0; i < 40; i++) {
+    engine::SceneObject* bin = client.Make(
+        R"({"PositionRandomizer": {"positions": [[5, 0, 0], [0, 0, 9]], "delta": [[1, 0, 2]]}, "StayStaticRotation": {}})");
+    client.Frame(0.02);
+    const engine::Vector3 place = bin->transform->Position();
+    EXPECT_NEAR(bin->transform->EulerAngles().y, 225, 0.01f);
+    if (place == engine::Vector3(0, 0, 9)) continue;
+    near++;
+    EXPECT_LE(std::abs(place.x - 5), 1);
+    EXPECT_LE(std::abs(place.z), 2);
+  }
+  EXPECT_GT(near, 5);
+  EXPECT_LT(near, 35);
+}
+
+TEST_F(Scenery, SplintersOfABurstTurnAlikeAndEachTimeAnew) {
+  engine::SceneObject* burst =
+      client.Make(R"({"ParticleStartRotation3DRandom": {"particles": ["Wood", "Dust"]},
+      "children": {"Wood": {"ParticleSystem": {}}, "Dust": {"ParticleSystem": {}}}})");
+  const auto turn = [&] {
+    const auto systems = burst->GetAllBelow<engine::ParticleSystem>();
+    EXPECT_EQ(systems[0]->startRotation, systems[1]->startRotation);
+    EXPECT_TRUE(systems[0]->startRotation3D);
+    return systems[0]->startRotation;
+  };
+  const engine::Vector3 first = turn();
+  burst->SetActive(false);
+  burst->SetActive(true);
+  EXPECT_NE(turn(), first);
+}
+
+TEST_F(Scenery, AnOccluderTakesItsGlassAndItsOwnMaterialBack) {
+  auto* roof = client
+                   .Make(R"({"MeshRenderer": {"materials": ["World/Materials/Red"]},
+      "TransparenterObjectMR": {"invisibleMaterial": "World/Materials/Glass"}})")
+                   ->Get<TransparenterObjectMR>();
+  roof->Reset();
+  for (const auto& [visible, material] :
+       {std::pair{true, "Red"}, {false, "Glass"}, {false, "Glass"}, {true, "Red"}}) {
+    roof->SetVisible(visible);
+    EXPECT_EQ(roof->renderer->SharedMaterial(), Load(material));
+  }
 }
 
 TEST_F(Scenery, AModelsMaterialsLeaveOutShadowsAndEffects) {

@@ -48,6 +48,12 @@ TEST_F(ControlsTest, ASwitchOfThreeWidgetsShowsTheRecord) {
   EXPECT_EQ(messages.Count(Message::Zoom), 4);
 }
 
+TEST_F(ControlsTest, ASliderTellsEverybodyItsValue) {
+  Make("Height", R"("Slider": {}, "UISlider": {"slider": ".", "message": "ZoomPercent"})");
+  driver.Get<engine::Slider>("Height")->SetValue(0.4f);
+  EXPECT_THAT(messages.Texts(), ElementsAre("ZoomPercent 0.4"));
+}
+
 TEST_F(ControlsTest, AContainerChoosesTheLastToggleForTooLargeASavedNumber) {
   Saves::Set(New<SaveInt>(SaveKey::ItemOption, 7));
   const std::string toggle = R"({"Toggle": {"changed": "ToggleReactor.Select"}, "ToggleReactor": {}})";

@@ -8,8 +8,8 @@
 #include "engine/ui/canvas/Image.h"
 #include "media/colors/IColorScheme.h"
 #include "tests/ui/UiTest.h"
+#include "ui/displays/ColorStateSwitcherBase.h"
 #include "ui/displays/CounterAnimator.h"
-#include "ui/displays/ImageColorSwitcher.h"
 #include "ui/displays/SliderAnimator.h"
 
 namespace Morvik {
@@ -52,16 +52,32 @@ TEST_F(DisplaysTest, ABarCountsOnlyWithASlider) {
 }
 
 TEST_F(DisplaysTest, SwitchersPaintTheColourOfTheStateOrTheDefault) {
-  auto* switcher = Make<ImageColorSwitcher>("Dot", R"("Image": {}, "ImageColorSwitcher": {
-      "states": [["Selected", {"colorId": "positive"}, 0.5]], "defaultState": {"colorG": {"colorId": "negative"}}})");
   IColorScheme* scheme = BehaviourBase::ColorScheme();
-  EXPECT_EQ(switcher->ID(), "image-Made1(Clone)");
-  switcher->SetState(ObjectState::Locked);
-  EXPECT_EQ(driver.Color("Dot"), scheme->Negative());
-  switcher->SetState(ObjectState::Selected);
-  switcher->useDefaultState = false;
-  switcher->SetState(ObjectState::Locked);
-  EXPECT_EQ(driver.Color("Dot"), scheme->Positive().WithAlpha(0.5f));
+  for (const auto& [name, graphic, kind, id] :
+       {std::tuple{"Dot", "Image", "ImageColorSwitcher", "image-Made1(Clone)"},
+        {"Word", "Label", "TextColorSwitcher", "Text-Made2(Clone)"}}) {
+    auto* switcher =
+        Make<ColorStateSwitcherBase>(name, "\"" + std::string(graphic) + "\": {}, \"" + kind + R"(": {
+        "states": [["Selected", {"colorId": "positive"}, 0.5]], "defaultState": {"colorG": {"colorId": "negative"}}})");
+    EXPECT_EQ(switcher->ID(), id);
+    switcher->SetState(ObjectState::Locked);
+    EXPECT_EQ(driver.Color(name), scheme->Negative());
+    switcher->SetState(ObjectState::Selected);
+    switcher->useDefaultState = false;
+    switcher->SetState(ObjectState::Locked);
+    EXPECT_EQ(driver.Color(name), scheme->Positive().WithAlpha(0.5f));
+  }
+}
+
+TEST_F(DisplaysTest, APictureTakesAColourOfTheSchemeEachTimeItIsSwitchedOn) {
+  auto* picture =
+      Make("Leaf", R"("Image": {}, "ImageColorizer": {"Color": {"colorId": "positive"}, "imageAlpha": 0.5})");
+  const engine::Color expected = BehaviourBase::ColorScheme()->Positive().WithAlpha(0.5f);
+  EXPECT_EQ(driver.Color("Leaf"), expected);
+  picture->Get<engine::Image>()->color = engine::Color::Black();
+  picture->SetActive(false);
+  picture->SetActive(true);
+  EXPECT_EQ(driver.Color("Leaf"), expected);
 }
 
 TEST_F(DisplaysTest, PicturesChangeUnseenAndAllComeBeforeOneRepeats) {

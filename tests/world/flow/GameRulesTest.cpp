@@ -1,3 +1,4 @@
+#include "world/rules/BattleRoyaleProcessor.h"
 #include "world/rules/GameRules.h"
 
 #include "online/connector/IConnector.h"
@@ -101,6 +102,16 @@ TEST_F(GameRulesTest, KillsScoreAndTheFeedNamesTheKillerFirst) {
                           "BattleMessageRequest Ben, , label_disconnected, " + icon + ", 0"));
   EXPECT_THAT((*rules->Teams())[0]->Players(), IsEmpty());
   EXPECT_EQ((*rules->Teams())[1]->Players().size(), 1u);
+}
+
+TEST_F(GameRulesTest, InABattleRoyaleWhoDiesIsOut) {
+  ExpectedError start("OnStartWaiting", ExpectedError::anyNumber);
+  INetPlayer* anna = Join("Anna", 1);
+  INetPlayer* ben = Join("Ben", 2);
+  Ref<BattleRoyaleProcessor> royale = New<BattleRoyaleProcessor>();
+  royale->ActivePlayers() = {anna, ben};
+  royale->OnPlayerDeath(ben, anna);
+  EXPECT_THAT(royale->ActivePlayers(), ElementsAre(Ref<INetPlayer>(anna)));
 }
 
 }  // namespace
