@@ -94,7 +94,19 @@ void OfficeOpening::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::Pr
 
 void OfficeOpening::Reaction(Message message, const Params&) {
   if (message != Message::ProfileLoaded || std::exchange(isOpen_, true)) return;
-  Profile()->Deserealize(New<Dictionary>());
+  auto* departments = New<DataDepartments>();
+  departments->Init();
+  if (auto* furnished = departments->GetItem<DataDepartment>(department)) {
+    for (const std::string& room : rooms) furnished->Rooms()->Add(room);
+  }
+  auto* copy = New<Dictionary>();
+  copy->Set("departments", departments->Serialize());
+  Profile()->Deserealize(copy);
+}
+
+void OfficeOpening::Describe(engine::Type& type) {
+  type.Field("department", &OfficeOpening::department);
+  type.Field("rooms", &OfficeOpening::rooms);
 }
 ENGINE_TYPE(OfficeOpening)
 

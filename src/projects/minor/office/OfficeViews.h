@@ -62,10 +62,15 @@ class DepartmentsView : public BehaviourBase, public virtual ISubscriber {
 };
 
 // The departments live in the backend's copy of the player's data. Without a backend this component hands the
-// profile an empty copy, from which it makes new ones.
+// profile a copy in which one department has its rooms already.
 class OfficeOpening : public BehaviourBase, public Subscriber {
  public:
+  std::string department;
+  std::vector<std::string> rooms;
+
   void Reaction(Message message, const Params& parameters) override;
+
+  static void Describe(engine::Type& type);
 
  protected:
   void WhenStarted() override;

@@ -1,8 +1,10 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+
+#include <string>
+#include <vector>
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/office/DataDepartment.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
 #include "projects/minor/office/OfficeViews.h"
@@ -16,20 +18,24 @@ namespace Morvik {
 
 namespace {
 
+using testing::ElementsAre;
+
 TEST(Office, ADepartmentWithoutARoomGetsItsFirstOneAndRoomsHearPresses) {
-  engine::ExpectedError error("data.Rooms.Add(reference.RoomReference);", 2);
+  engine::ExpectedError error("data.Rooms.Add(reference.RoomReference);");
   TestClient client({.project = "office"});
   RunUntil(client, "the office opens", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
   client.Run(0.2);
-  auto* departments = ExtensionsBase::GetDatas<DataDepartments>(ReferenceType::Department);
-  ASSERT_EQ(departments->Items().size(), 2u);
-  for (DataDepartment* department : departments->ItemsOf<DataDepartment>()) {
-    EXPECT_EQ(department->Rooms()->Items().size(), 1u);
-  }
-  const auto count = [&] { return client.scenes.All<RoomView>().size(); };
-  EXPECT_EQ(count(), 2u);
+  const auto rooms = [&](const std::string& department) {
+    std::vector<std::string> kinds;
+    for (engine::Transform* room : client.driver.Find(department + "/Rooms")->transform->Children()) {
+      kinds.push_back(room->object->name.substr(room->object->name.find(')') + 1));
+    }
+    return kinds;
+  };
+  EXPECT_THAT(rooms("departments.sales"), ElementsAre("rooms.desks", "rooms.meeting"));
+  EXPECT_THAT(rooms("departments.store"), ElementsAre("rooms.shelves"));
   ExtensionsBase::Event(StaticType::ProfileCommon, Message::ProfileLoaded, {});
-  EXPECT_EQ(count(), 2u);
+  EXPECT_EQ(client.scenes.All<RoomView>().size(), 3u);
 
   // The room is pressed where no button lies over it.
   engine::LogRecorder log;
