@@ -69,6 +69,8 @@ void FixedCamera::FollowMouse(const engine::Input& input, const engine::Rect& ar
   const bool primary = input.IsHeld(Key::Primary);
   const bool secondary = input.IsHeld(Key::Secondary);
   const bool isReleased = input.WasReleased(Key::Primary);
+  // On the way to its place the mouse turns nothing, even if it gets there in the frame of the click.
+  if (input.WasPressed(Key::Primary)) oldMousePosition_ = pointer;
   if (isInside && primary && !secondary) {
     if (Swipe(pointer - oldMousePosition_)) BeginMove();
   } else if (isInside) {

@@ -224,8 +224,7 @@ TEST_F(CamerasTest, OnTheBoardAClickHitsUnlessTheMouseHasMoved) {
   client.Make(R"({"tag": "Cube", "BoxCollider": {"size": [5, 5, 5]}})");
   MessageRecorder messages(StaticType::UI);
   const auto hits = [&](Vector2 movement) {
-    input.MoveMouse({540, 960});
-    client.driver.Frame();
+    input.MoveMouse({540, 960});  // it gets there in the frame of the click
     input.Press(Key::Primary);
     client.driver.Frame();
     input.MoveMouse(Vector2{540, 960} + movement);
