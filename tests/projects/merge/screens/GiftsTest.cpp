@@ -130,7 +130,7 @@ TEST(MergeRoulette, SpinsOnlyForAnAdvertThatWasWatched) {
   EXPECT_FALSE(window->IsSpinning());
 }
 
-TEST(MergeNight, StaysOnOfferWhenItsAdvertIsBrokenOff) {
+TEST(MergeNight, StaysOnOfferWithoutGemsAndWhenItsAdvertIsBrokenOff) {
   Harbour harbour;
   harbour.Put(0, 1, UnitState::Busy);
   harbour.Run(0.2);
@@ -138,8 +138,15 @@ TEST(MergeNight, StaysOnOfferWhenItsAdvertIsBrokenOff) {
   AdsRecorder* ads = harbour.TakeOverAdverts();
   harbour.Run(1);
   const double before = harbour.Gold();
+  {
+    engine::ExpectedError error("Can't get gem bonus");
+    Gems()->Set(0);
+    harbour.Hand().Click("OfflineEarning(Clone)/Window/Gems");
+    harbour.Run(0.6);
+  }
   harbour.Hand().Click("OfflineEarning(Clone)/Window/Advert");
   harbour.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
   ads->Finish(false);  // the window has closed long since
   EXPECT_LT(harbour.Gold() - before, 100);
   harbour.Restart();

@@ -42,7 +42,7 @@ void WindowOfflineEarningDunmarrow::UpdateButton(Ref<IUIItem>& view, UIItemType 
 }
 
 void WindowOfflineEarningDunmarrow::OnAdsButtonClick() {
-  if (isGetReward_) return;
+  if (!onScreen) return;  // the advert of the first click
   if (dataSlots_->GetOfflineEarning(Payer(), OfflineEarningGettingType::Ads)) {
     PlaySound(soundOnExitClick);
     isGetReward_ = true;
