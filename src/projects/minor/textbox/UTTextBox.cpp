@@ -15,6 +15,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/SizeFitter.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/minor/textbox/IPedia.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTView.h"
@@ -210,6 +211,7 @@ void UTTextBox::Show(UTTextBoxPage* page, bool push) {
     pages_.set(page->ID(), page);
     stack_.push_back(page->ID());
   }
+  if (btnBack) btnBack->interactable = stack_.size() > 1;
   OnPageChanged(page->ID());
   currentPage_ = page;
   ClearContent();
@@ -313,6 +315,7 @@ void UTTextBox::Describe(engine::Type& type) {
   type.Field("separatorPrefab", &UTTextBox::separatorPrefab);
   type.Field("textLabel", &UTTextBox::textLabel);
   type.Field("titleLabel", &UTTextBox::titleLabel);
+  type.Field("btnBack", &UTTextBox::btnBack);
   type.Field("baseOffset", &UTTextBox::baseOffset);
   type.Field("useNumbersColor", &UTTextBox::useNumbersColor);
   type.Field("numbersColor", &UTTextBox::numbersColor);

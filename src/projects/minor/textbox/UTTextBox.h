@@ -12,6 +12,10 @@
 #include "projects/minor/textbox/ItemQuenmar.h"
 #include "projects/minor/textbox/UTTextBoxPage.h"
 
+namespace engine {
+class Button;
+}
+
 namespace Morvik {
 class UTParams;
 }
@@ -52,6 +56,7 @@ class UTTextBox : public Morvik::UI::QUENMAR::ItemQuenmar {
   Ref<engine::Rectangle> main;
   Ref<UTView> linkPrefab, separatorPrefab;
   Ref<engine::TextGraphic> textLabel, titleLabel;
+  Ref<engine::Button> btnBack;            // greyed out while there is no page to go back to
   engine::Vector2 baseOffset = {20, 10};  // between its edges and what is in it
   bool useNumbersColor = false, useLinksColor = false, useImagesColor = false, useQuotesColor = false;
   engine::Color numbersColor = engine::Color::White(), linksColor = numbersColor, imagesColor = numbersColor,
