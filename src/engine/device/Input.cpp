@@ -116,6 +116,12 @@ void Input::Sample(float seconds) {
                                [](const Touch& touch) { return touch.phase != TouchPhase::Ended; });
   touchState_ = isTouched ? (wasTouched ? Held : Held | Pressed) : (wasTouched ? Released : 0);
   SampleAxes(seconds);
+
+  constexpr float slack = 0.2f;  // of a pad's stick that is let go of
+  const bool isUsed = !keys_.empty() || !touches_.empty() || !typing_.empty() || wheel_ != Vector2() ||
+                      mouseDelta_ != Vector2() || pointerDelta_ != Vector2() ||
+                      std::ranges::any_of(padSticks_, [](Vector2 tilt) { return tilt.Length() > slack; });
+  rest_ = isUsed ? 0 : rest_ + seconds;
 }
 
 void Input::TouchWithMouse() {

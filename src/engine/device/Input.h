@@ -62,6 +62,8 @@ class Input {
   const Vector2& PointerDelta() const { return pointerDelta_; }
   // Steps in this frame: right and up are positive.
   const Vector2& Wheel() const { return wheel_; }
+  // Real seconds since the player last did anything.
+  float Rest() const { return rest_; }
   // In the order in which they came. Without a touch screen the pressed mouse counts as a finger.
   const std::vector<Touch>& Touches() const { return touches_; }
   bool HasTouchScreen() const { return hasTouchScreen_; }
@@ -155,6 +157,7 @@ class Input {
   bool wantsText_ = false;
   bool isWriting_ = false;  // whether text was wanted when this frame began, and the one before
   bool wasWriting_ = false;
+  float rest_ = 0;
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/drawing/DetailGovernor.h"
 #include "engine/drawing/Painter.h"
@@ -119,7 +120,13 @@ void Drawing::Update() {
 }
 
 void Drawing::RenderWindow() {
-  if (fixedDetail || !parts_->gl->IsSoftware()) return Render(WantedDetail());
+  if (!parts_->gl->IsSoftware()) return Render(WantedDetail());
+  // A menu that nobody touches still moves somewhere, and each picture takes the processor's time.
+  constexpr float rest = 10;  // seconds
+  constexpr int32_t framesPerPicture = 3;
+  Client& client = Client::Current();
+  if (client.Of<Input>().Rest() > rest && client.clock.Frame() % framesPerPicture != 0) return;
+  if (fixedDetail) return Render(WantedDetail());
   DetailGovernor& governor = parts_->governor;
   const Detail detail = std::min(WantedDetail(), governor.Current());
   const int64_t count = drawnCount_;

@@ -127,5 +127,19 @@ TEST_F(InputTest, TypingKeepsItsOrder) {
   EXPECT_TRUE(input.Typing().empty());
 }
 
+TEST_F(InputTest, KnowsForHowLongNobodyHasDoneAnything) {
+  client.Run(5);
+  EXPECT_NEAR(input.Rest(), 5, 0.1f);
+  input.MoveMouse({3, 4});
+  client.Run(1);
+  EXPECT_NEAR(input.Rest(), 1, 0.1f);
+  input.Press(Key::W);
+  client.Run(3);  // held all the time
+  EXPECT_EQ(input.Rest(), 0);
+  input.Release(Key::W);
+  client.Run(2);
+  EXPECT_NEAR(input.Rest(), 2, 0.1f);
+}
+
 }  // namespace
 }  // namespace engine
