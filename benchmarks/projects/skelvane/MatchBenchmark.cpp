@@ -9,6 +9,7 @@
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "units/controllers/IUnitController.h"
+#include "units/navigation/NavigationSystemUNavMesh.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -17,11 +18,37 @@ namespace {
 using engine::Client;
 using engine::Vector3;
 
+// Answers what a client's bots ask about the ground, and notes the questions of the current frame.
+class NotedNavigation : public NavigationSystemUNavMesh {
+ public:
+  struct Question {
+    Vector3 from, to;
+    bool isStraight;
+  };
+  std::vector<Question> questions;
+
+  std::vector<Vector3> GetWay(const Vector3& from, const Vector3& to, IAI* ai) override {
+    questions.push_back({from, to, false});
+    return NavigationSystemUNavMesh::GetWay(from, to, ai);
+  }
+  int32_t GetWayNonAlloc(const Vector3& from, const Vector3& to, IAI* ai, std::span<Vector3> way) override {
+    questions.push_back({from, to, false});
+    return NavigationSystemUNavMesh::GetWayNonAlloc(from, to, ai, way);
+  }
+  bool GetPoint(const Vector3& from, const Vector3& to, Vector3& stop) override {
+    questions.push_back({from, to, true});
+    return NavigationSystemUNavMesh::GetPoint(from, to, stop);
+  }
+};
+
 // Five clients in the mansion, each of whose units is played by a brain.
 class MatchOfFive : HuntRoom {
  public:
-  // Where each client has each of its units.
-  using Places = std::vector<Vector3>;
+  // What physics and paths had to do in a frame.
+  struct Frame {
+    std::vector<Vector3> places;                                    // where each client has each of its units
+    std::vector<std::vector<NotedNavigation::Question>> questions;  // of each client
+  };
 
   // From level 5 on the characters have all their abilities.
   explicit MatchOfFive(int64_t level = 0) {
@@ -30,20 +57,21 @@ class MatchOfFive : HuntRoom {
     Begin();
     for (const auto& client : clients) {
       Client::Scope scope(*client);
+      navigation_.emplace_back(engine::SceneObject::Create("Navigation")->Add<NotedNavigation>());
       IUnitController* own = BehaviourBase::GameManager()->Mine();
       As<AIDispatcherSkelvane>(BehaviourBase::AIDispacther())->InitAI(own);
       for (IUnitController* unit : client->scenes.All<IUnitController>(true)) {
-        units_.push_back({client.get(), unit->Transform(), unit == own});
+        units_.push_back({client.get(), unit->Transform()});
       }
     }
   }
 
-  // Notes where the units were in each frame.
-  void Play(int32_t frames, std::vector<Places>& record) {
+  void Play(int32_t frames, std::vector<Frame>& record) {
     for (int32_t i = 0; i < frames; i++) {
       Run(1);
-      Places& places = record.emplace_back();
-      for (const Unit& unit : units_) places.push_back(unit.place ? unit.place->Position() : Vector3());
+      Frame& frame = record.emplace_back();
+      for (const Unit& unit : units_) frame.places.push_back(unit.place ? unit.place->Position() : Vector3());
+      for (NotedNavigation* each : navigation_) frame.questions.push_back(std::exchange(each->questions, {}));
     }
   }
 
@@ -60,17 +88,25 @@ class MatchOfFive : HuntRoom {
     }
   }
 
-  // Moves the units as they moved in a real match, and finds a path for each player once a second.
-  void Replay(int32_t frames, const std::vector<Places>& record) {
+  // Moves the units as they moved in a real match, and asks about the ground what the bots asked there.
+  void Replay(int32_t frames, const std::vector<Frame>& record) {
     for (int32_t i = 0; i < frames; i++, replayed_++) {
-      const Places& places = record[replayed_ % record.size()];
+      const Frame& frame = record[replayed_ % record.size()];
       for (size_t n = 0; n < units_.size(); n++) {
         Client::Scope scope(*units_[n].client);
-        units_[n].place->SetPosition(places[n]);
-        if (units_[n].isOwn && replayed_ % 50 == 0)
-          engine::Navigation::FindPath(places[n], places[(n + 1) % places.size()], path_);
+        units_[n].place->SetPosition(frame.places[n]);
       }
-      for (const auto& client : clients) client->Frame(HuntRoom::frameTime);
+      for (size_t n = 0; n < clients.size(); n++) {
+        Client::Scope scope(*clients[n]);
+        for (const NotedNavigation::Question& question : frame.questions[n]) {
+          if (question.isStraight) {
+            engine::Navigation::CastRay(question.from, question.to, 1 << engine::Navigation::walkable);
+          } else {
+            engine::Navigation::FindPath(question.from, question.to, path_);
+          }
+        }
+        clients[n]->Frame(HuntRoom::frameTime);
+      }
     }
   }
 
@@ -94,10 +130,10 @@ class MatchOfFive : HuntRoom {
   struct Unit {
     Client* client;
     Ref<engine::Transform> place;
-    bool isOwn;
   };
 
   std::vector<Unit> units_;
+  std::vector<Ref<NotedNavigation>> navigation_;
   size_t replayed_ = 0;
   engine::NavigationPath path_;
 };
@@ -108,7 +144,7 @@ void MatchOfFiveOverPhysicsAndPaths(benchmark::State& state) {
   constexpr int32_t frames = 250;
   MatchOfFive match, twin;
   twin.Strip();
-  std::vector<MatchOfFive::Places> record;
+  std::vector<MatchOfFive::Frame> record;
   match.Play(frames, record);
   Compare(
       state, frames, [&] { match.Play(frames, record); }, [&] { twin.Replay(frames, record); });
