@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/drawing/ChangedAreas.h"
 #include "engine/drawing/DetailGovernor.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/PortraitDrawing.h"
@@ -90,7 +91,7 @@ const DrawList& Drawing::Record(Detail detail) {
 void Drawing::Render(Detail detail) {
   if (!CanDraw() || Record(detail) == parts_->drawn) return;
   try {
-    parts_->gl->Draw(parts_->list, parts_->atlas);
+    parts_->gl->Draw(parts_->list, parts_->atlas, ChangedAreas::Between(parts_->drawn, parts_->list));
   } catch (const std::exception& error) {
     return Fail(error);
   }

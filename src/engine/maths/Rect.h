@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/maths/Vector2.h"
 
 namespace engine {
@@ -18,6 +20,12 @@ struct Rect {
   // The edges at x and y belong to the rectangle, the opposite ones don't: neighbours never share a point.
   constexpr bool Contains(Vector2 point) const {
     return point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
+  }
+  // What both have in common; without any size if that is nothing.
+  constexpr Rect Overlap(const Rect& other) const {
+    const Vector2 from = {std::max(x, other.x), std::max(y, other.y)};
+    const Vector2 to = {std::min(Max().x, other.Max().x), std::min(Max().y, other.Max().y)};
+    return {from.x, from.y, std::max(to.x - from.x, 0.0f), std::max(to.y - from.y, 0.0f)};
   }
 
   friend constexpr bool operator==(const Rect&, const Rect&) = default;

@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/Screen.h"
+#include "engine/drawing/ChangedAreas.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/scene/Client.h"
+#include "engine/scene/Random.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
@@ -160,6 +162,57 @@ TEST_F(UiDrawingTest, DrawsTextsWithTheirSeam) {
   label->outlineWidth = 0.05f;
   EXPECT_GT(count('B'), 50);
   EXPECT_NEAR(static_cast<double>(count('G')), static_cast<double>(green), 10);
+}
+
+// After each change the picture must be as if all of it were drawn anew.
+TEST_F(UiDrawingTest, DrawsOnlyWhatHasChanged) {
+  client.Of<Screen>().width = client.Of<Screen>().height = 96;
+  canvas->referenceResolution = {96, 96};
+  canvas->Fit();
+  auto& drawing = client.Of<Drawing>();
+  drawing.fixedDetail = Detail::Filtered;
+  Random random(5);
+  const auto color = [&] {
+    return Color{random.Float(0, 1), random.Float(0, 1), random.Float(0, 1), random.Float(0.2f, 1)};
+  };
+  std::vector<Graphic*> graphics;
+  for (int i = 0; i < 12; i++) {
+    const Rect area = {random.Float(-10, 90), random.Float(-10, 90), random.Float(4, 40),
+                       random.Float(4, 20)};
+    if (i % 3 == 0) {
+      auto* label = Add<Label>(area, color());
+      label->SetText("12");
+      graphics.push_back(label);
+    } else {
+      graphics.push_back(Add(area, color()));
+    }
+  }
+  Add({0, 0, 50, 50}, Color::Clear())->rectangle->SetClipping(true);
+
+  int32_t partial = 0;
+  for (int i = 0; i < 60; i++) {
+    const DrawList before = drawing.Record(Detail::Filtered);
+    for (int changes = random.Int(1, 3); changes > 0; changes--) {
+      Graphic* graphic = graphics[random.Int(0, static_cast<int32_t>(graphics.size()))];
+      if (const int32_t kind = random.Int(0, 4); kind == 0) {
+        graphic->color = color();
+      } else if (auto* label = As<Label>(graphic); label && kind == 1) {
+        label->SetText(std::to_string(random.Int(0, 5000)));
+      } else {
+        graphic->rectangle->SetAnchoredPosition({random.Float(-10, 90), random.Float(-10, 90)});
+        graphic->rectangle->SetLocalEulerAngles({0, 0, kind == 2 ? random.Float(0, 360) : 0});
+      }
+    }
+    const std::vector<Rect> areas = ChangedAreas::Between(before, drawing.Record(Detail::Filtered));
+    partial += areas.empty() || areas[0].width < 96;
+    const std::vector<uint8_t> shown = drawing.Draw().pixels;
+    if (i % 5 != 4) continue;
+    drawing.fixedDetail = Detail::Plain;  // no picture builds on one of another detail
+    drawing.Draw();
+    drawing.fixedDetail = Detail::Filtered;
+    ASSERT_EQ(shown, drawing.Draw().pixels) << "after change " << i;
+  }
+  EXPECT_GT(partial, 30);
 }
 
 }  // namespace

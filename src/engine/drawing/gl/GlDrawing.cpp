@@ -77,10 +77,12 @@ GlDrawing::GlDrawing(std::unique_ptr<GlContext> context) : context_(std::move(co
   glDisable(GL_DITHER);
 }
 
-void GlDrawing::Draw(const DrawList& list, Atlas& atlas) { DrawInto(target_, list, atlas, 1); }
+void GlDrawing::Draw(const DrawList& list, Atlas& atlas, const std::vector<Rect>& areas) {
+  DrawInto(target_, list, atlas, 1, areas);
+}
 
 void GlDrawing::DrawCutOut(const DrawList& list, Atlas& atlas, Texture& texture) {
-  DrawInto(cutOutTarget_, list, atlas, 0);
+  DrawInto(cutOutTarget_, list, atlas, 0, {list.views[0].screen});
   cutOutTarget_.Read(texture);
   DivideByAlpha(texture);
 }
@@ -90,7 +92,8 @@ void GlDrawing::Finish() {
   glFinish();
 }
 
-void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, float alpha) {
+void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, float alpha,
+                         const std::vector<Rect>& areas) {
   const bool isBest = list.detail == Detail::Best;
   context_->MakeCurrent();
   glActiveTexture(GL_TEXTURE0 + GlProgram::SheetUnit);
@@ -101,14 +104,20 @@ void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, f
                         isBest ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
   }
   glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
-  target.Begin(list.width, list.height, isBest, alpha);
-  scale_ = {1, 1};
-  if (std::ranges::count(list.steps, Action::Filter, &DrawList::Step::action)) {
-    target.BeginDraft();
-    if (list.detail == Detail::Coarse) scale_ = {CoarsePart(list.width), CoarsePart(list.height)};
+  target.Begin(list.width, list.height, isBest);
+  for (const Rect& area : areas) {
+    scale_ = {1, 1};
+    area_ = area;
+    Cut(list, area);
+    glClearColor(0, 0, 0, alpha);
+    glClear(GL_COLOR_BUFFER_BIT);
+    if (std::ranges::count(list.steps, Action::Filter, &DrawList::Step::action)) {
+      target.BeginDraft();
+      if (list.detail == Detail::Coarse) scale_ = {CoarsePart(list.width), CoarsePart(list.height)};
+    }
+    isInShadowMap_ = false;
+    for (const DrawList::Step& step : list.steps) Run(target, list, step);
   }
-  isInShadowMap_ = false;
-  for (const DrawList::Step& step : list.steps) Run(target, list, step);
   target.End();
 }
 
@@ -121,6 +130,11 @@ void GlDrawing::Upload(const DrawList& list) {
   store_.BindJoints(list.joints);
 }
 
+void GlDrawing::Cut(const DrawList& list, const Rect& clip) {
+  SetArea(glScissor, clip, list.height, scale_);
+  Switch(GL_SCISSOR_TEST, clip != list.views[0].screen);
+}
+
 void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
   const DrawList::View& view = list.views[step.view];
   const bool isShadow = step.action == Action::ClearShadows || step.action == Action::Shadows;
@@ -130,8 +144,7 @@ void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step
   }
   if (!isShadow) {
     SetArea(glViewport, view.screen, list.height, scale_);
-    SetArea(glScissor, step.clip, list.height, scale_);
-    Switch(GL_SCISSOR_TEST, step.clip != list.views[0].screen);
+    Cut(list, step.clip.Overlap(area_));
   }
 
   switch (step.action) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/gl/GlContext.h"
@@ -20,7 +21,8 @@ class GlDrawing {
   // Whether the processor does the work of a graphics card.
   bool IsSoftware() const { return isSoftware_; }
 
-  void Draw(const DrawList& list, Atlas& atlas);
+  // Only these areas; the rest stays as in the last picture.
+  void Draw(const DrawList& list, Atlas& atlas, const std::vector<Rect>& areas);
   // Draws on a clear background into a texture of the list's size. The last picture stays as it is.
   void DrawCutOut(const DrawList& list, Atlas& atlas, Texture& texture);
   // Waits until all is drawn.
@@ -31,7 +33,10 @@ class GlDrawing {
 
  private:
   void Upload(const DrawList& list);
-  void DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, float alpha);
+  void DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, float alpha,
+                const std::vector<Rect>& areas);
+  // Nothing outside the clip is drawn.
+  void Cut(const DrawList& list, const Rect& clip);
   void Run(GlTarget& target, const DrawList& list, const DrawList::Step& step);
   GlProgram& UseProgram(const DrawList& list, const DrawList::Step& step);
   void Prepare(const DrawList& list, const DrawList::Step& step);
@@ -49,6 +54,7 @@ class GlDrawing {
   uint32_t vertices_, indices_, instances_;
   uint32_t clampingSampler_, repeatingSampler_;
   Vector2 scale_ = {1, 1};  // the part of the target's width and height that the screen takes at present
+  Rect area_;               // outside of which nothing is drawn at present
   bool isInShadowMap_ = false;
   bool isSoftware_;
 };

@@ -71,7 +71,7 @@ void GlTarget::MakeShadowMap(int32_t side) {
   CheckFramebuffer();
 }
 
-void GlTarget::Begin(int32_t width, int32_t height, bool isSmooth, float alpha) {
+void GlTarget::Begin(int32_t width, int32_t height, bool isSmooth) {
   if (width != width_ || height != height_ || isSmooth != isSmooth_) {
     width_ = width;
     height_ = height;
@@ -83,9 +83,6 @@ void GlTarget::Begin(int32_t width, int32_t height, bool isSmooth, float alpha) 
   }
   isDrafting_ = false;
   UsePicture();
-  glDisable(GL_SCISSOR_TEST);
-  glClearColor(0, 0, 0, alpha);
-  glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void GlTarget::BeginDraft() {

@@ -10,8 +10,9 @@ class Texture;
 // sun's shadow map.
 class GlTarget {
  public:
-  // Begins a black picture with this alpha. Raises an exception if the graphics card has no room for it.
-  void Begin(int32_t width, int32_t height, bool isSmooth, float alpha);
+  // Begins a picture, which shows the last one if that had the same size and smoothness. Raises an exception
+  // if the graphics card has no room for it.
+  void Begin(int32_t width, int32_t height, bool isSmooth);
   // Draws into a black draft in place of the picture, until TakeDraft.
   void BeginDraft();
   // Binds the draft to the active texture unit and goes on with the picture. Unless one was begun, the draft

@@ -16,12 +16,6 @@ namespace engine {
 
 namespace {
 
-Rect Overlap(const Rect& a, const Rect& b) {
-  Vector2 min = {std::max(a.x, b.x), std::max(a.y, b.y)};
-  Vector2 max = {std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};
-  return {min.x, min.y, std::max(max.x - min.x, 0.0f), std::max(max.y - min.y, 0.0f)};
-}
-
 // The smallest upright area of the screen that holds the whole rectangle.
 Rect ScreenArea(const Rectangle& rectangle) {
   auto corners = rectangle.WorldCorners();
@@ -75,7 +69,7 @@ class Canvases::Walk {
       }
     }
     AddAll(rectangle->object, layer, outer);
-    if (rectangle->IsClipping()) outer.clip = Overlap(outer.clip, ScreenArea(*rectangle));
+    if (rectangle->IsClipping()) outer.clip = outer.clip.Overlap(ScreenArea(*rectangle));
     for (Transform* child : rectangle->Children()) {
       if (!child->object->IsActiveSelf()) continue;
       if (auto* inner = As<Rectangle>(child)) {
