@@ -1,4 +1,5 @@
-#include "Compare.h"
+#include <benchmark/benchmark.h>
+
 #include "engine/content/Resources.h"
 #include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
@@ -43,7 +44,6 @@ class Match {
   }
 
   Client client;
-  std::vector<Transform*> shapes;
 
  private:
   Transform* Add(const std::string& shape, const Vector3& place, int material, Transform* parent = nullptr) {
@@ -51,7 +51,7 @@ class Match {
     renderer->mesh = Resources::Load<Mesh>("Meshes/" + shape);
     renderer->SetSharedMaterial(materials_[material % materials_.size()]);
     renderer->transform->SetLocalPosition(place);
-    return shapes.emplace_back(renderer->transform);
+    return renderer->transform;
   }
 
   // 600 shapes, five figures of twelve parts and ten effects, seen over a shoulder.
@@ -118,24 +118,15 @@ class Match {
   int32_t moves_ = 1;
 };
 
-// The client's own work for a picture, beside a loop that only writes the matrices into a buffer. Both move
-// the units first.
+// The client's own work for a picture, without the drawing itself.
 void RecordMatch(benchmark::State& state) {
   Match match(state.range(0));
-  std::vector<Matrix> matrices(match.shapes.size());
-  Compare(
-      state, 1,
-      [&] {
-        match.Move();
-        match.client.Of<Drawing>().Record(Detail::Best);
-      },
-      [&] {
-        match.Move();
-        for (size_t i = 0; i < matrices.size(); i++) matrices[i] = match.shapes[i]->World();
-        benchmark::DoNotOptimize(matrices.data());
-      });
+  for (auto _ : state) {
+    match.Move();
+    match.client.Of<Drawing>().Record(Detail::Best);
+  }
 }
-COMPARISON(RecordMatch)->Arg(Match::Hunt)->Arg(Match::Crowd)->Arg(Match::Night);
+BENCHMARK(RecordMatch)->DenseRange(Match::Hunt, Match::Night)->Unit(benchmark::kMicrosecond);
 
 // The whole picture, until its pixels are back in memory, in each detail.
 void DrawMatch(benchmark::State& state) {

@@ -26,7 +26,7 @@ namespace {
 
 using engine::Vector3;
 
-enum class Kept { Everything, Physics, Nothing };
+enum class Kept { Everything, Physics };
 
 class PlainGame : public GameManager {
  public:
@@ -127,7 +127,7 @@ class BusyHunt {
       const bool isCombat =
           IsAny<IStatic, IUnitController, ISettingsContainer, CollidersProcessor, IDamageActor, IActor,
                 IAlert, IInteractive, IInteractiveProcessor, DoorInitializer, SimpleCrashSystem>(part);
-      const bool stays = isPhysics ? kept_ != Kept::Nothing : isCombat && kept_ == Kept::Everything;
+      const bool stays = isPhysics || (isCombat && kept_ == Kept::Everything);
       if (!stays && !As<engine::Transform>(part)) engine::Scenes::Destroy(part);
     }
   }
@@ -149,14 +149,6 @@ void HuntOverItsPhysics(benchmark::State& state) {
   hunt.Report(state);
 }
 COMPARISON(HuntOverItsPhysics);
-
-// What of that twin is physics, and what any frame costs.
-void PhysicsOfAHunt(benchmark::State& state) {
-  BusyHunt physics(Kept::Physics), empty(Kept::Nothing);
-  Compare(
-      state, 100, [&] { physics.Run(100); }, [&] { empty.Run(100); });
-}
-COMPARISON(PhysicsOfAHunt);
 
 }  // namespace
 }  // namespace Morvik

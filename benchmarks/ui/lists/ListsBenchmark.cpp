@@ -14,7 +14,7 @@ namespace {
 // A list of 200 records, beside 200 copies of its item's template.
 void DrawList(benchmark::State& state) {
   constexpr int32_t count = 200;
-  engine::Client client;
+  engine::Client client{{.project = "pages"}};
   engine::SceneObject::Create("Factory")->Add<ItemsFactory>();
   auto* list = engine::SceneObject::Create<engine::Rectangle>("List")->Add<UIBase>();
   Ref<ReferenceLongs> records = New<ReferenceLongs>();
