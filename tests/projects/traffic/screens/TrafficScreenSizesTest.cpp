@@ -162,10 +162,14 @@ TEST_P(TrafficScreenSizes, ShowAllOfTheLaunches) {
   Look("result");
 }
 
-INSTANTIATE_TEST_SUITE_P(, TrafficScreenSizes,
-                         testing::Values(TrafficScreen{1080, 1920, DeviceLanguage::Russian},
-                                         TrafficScreen{1280, 720, DeviceLanguage::English},
-                                         TrafficScreen{2400, 1080, DeviceLanguage::Russian}));
+std::vector<TrafficScreen> Screens() {
+  std::vector<TrafficScreen> screens = {{1080, 1920, DeviceLanguage::Russian},
+                                        {2400, 1080, DeviceLanguage::Russian}};
+  if (engine::RunLength(0, 1) == 1) screens.push_back({1280, 720, DeviceLanguage::English});
+  return screens;
+}
+
+INSTANTIATE_TEST_SUITE_P(, TrafficScreenSizes, testing::ValuesIn(Screens()));
 
 }  // namespace
 }  // namespace Morvik
