@@ -176,6 +176,8 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
   Tap("Menu(Clone)/Cars");
   EXPECT_TRUE(client->driver.IsActive("ItemUnitInfo(Clone)/Mine"));
   client->Picture("pellock-garage");
+  client->driver.Press(engine::Key::Escape);
+  EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/List"));
   Launch();
   EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
   EXPECT_EQ(Garage()->GetAvailables().size(), 2);

@@ -7,6 +7,7 @@
 #include "ui/controls/ObjectState.h"
 #include "ui/displays/ImageColorSwitcher.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik::UI::PELLOCK {
 
@@ -16,6 +17,11 @@ void WindowMainPellock::WhenStarted() {
   UTExtensions::SafeSetPress(buttonUnitsList, this, &WindowMainPellock::OnListClick);
   UTExtensions::SafeSetPress(buttonUpgrade, this, &WindowMainPellock::OnUpgradeClick);
   UTExtensions::SafeSetPress(buttonCloseList, this, &WindowMainPellock::OnCloseList);
+}
+
+void WindowMainPellock::EachFrame() {
+  UTWindow::EachFrame();
+  if (EscapeKey::IsReleased()) OnCloseList();
 }
 
 void WindowMainPellock::AfterShow(const Params& parameters) {

@@ -36,6 +36,7 @@ class WindowMainPellock : public UTWindow {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
 };
 
