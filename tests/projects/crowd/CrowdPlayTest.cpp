@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <set>
+#include <string>
 
 #include "core/messages/IEventsQueue.h"
 #include "economy/quests/DataQuest.h"
@@ -91,6 +93,9 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
   ASSERT_EQ(results.size(), 10u);
   for (int32_t i = 0; i < 10; i++) EXPECT_EQ(results[i]->Position(), i + 1);
   EXPECT_TRUE(results.back()->IsDead());
+  std::set<std::string> names;
+  for (const auto& player : results) names.insert(As<PlayerCrowdSimple>(player.Get())->Name());
+  EXPECT_EQ(names.size(), 10u);
   EXPECT_EQ(std::ranges::count_if(results, [](const auto& player) { return player->IsMine(); }), 1);
 
   messages.Clear();
@@ -306,6 +311,24 @@ TEST_F(CrowdPlay, RanksAnewThoughNobodyJoins) {
   mine->GradeUp(4);
   match.client.Run(0.1);
   EXPECT_EQ(first(), mine->Name());
+}
+
+TEST_F(CrowdPlay, RanksEveryCrowdOnceWhenFewAreLeft) {
+  Ask({Page::GameMode});
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  PlayerCrowd* fallen = match.Lead(2, {40, 0, -30});
+  match.Lead(1, {-40, 0, -30});
+  match.client.Run(0.1);
+  const auto rows = [&] {
+    return std::ranges::count_if(match.client.driver.Find("Ranking/Top")->transform->Children(),
+                                 [](engine::Transform* row) { return row->object->IsActiveSelf(); });
+  };
+  match.Join(mine, 1);
+  EXPECT_EQ(rows(), 3);
+  engine::Scenes::Destroy(fallen->object);
+  match.Join(mine, 1);
+  match.client.Run(0.1);
+  EXPECT_EQ(rows(), 2);
 }
 
 // The shop

@@ -313,11 +313,13 @@ Routine AIDispatcherSingle::BotsRoutine() {
   }
 
   ReadNicks();
+  // The ranking and the notices tell the crowds apart by their names.
+  const std::vector<std::string> names = ExtensionMethods::GetRandomElements(nicks, botsCount);
   for (int32_t team = 1; team <= botsCount; team++) {
     const Ref<ColliderInfo> leader = InstantiateBot(team, neutral);
     const Ref<PlayerCrowd> player = leader ? leader->Player() : nullptr;
     if (!player) continue;
-    player->SetName(ExtensionMethods::RandomElement(nicks));
+    if (!names.empty()) player->SetName(names[team - 1]);
     co_await FrameEnd();
     while (player && !player->IsDead() && !player->Recruiter()) {
       engine::Log::Error("Waiting for recruiter!" + player->object->name, player);

@@ -105,7 +105,10 @@ std::string AIDispatcherSkelvane::DrawNick() {
       for (const Value& nick : nicks->values) nicks_.push_back(nick.ToText());
     }
   }
-  return ExtensionMethods::RandomElement(nicks_);
+  std::vector<std::string> unused = nicks_;
+  for (IPlayer* bot : players_.list)
+    std::erase_if(unused, [&](const std::string& nick) { return bot->Name() == botMark + nick; });
+  return ExtensionMethods::RandomElement(unused.empty() ? nicks_ : unused);
 }
 
 // At most one level from the local player's.

@@ -41,12 +41,14 @@ TEST(BotDispatcher, BotsAreAtMostOneLevelFromThePlayerAndAreForgottenInTheHangar
   EXPECT_EQ(Dispatcher()->CurrentBots(), 0);
 }
 
-TEST(BotDispatcher, TheLastBotHuntsAndEachCarriesOnlyItemsOfItsSide) {
+TEST(BotDispatcher, TheLastBotHuntsAndEachHasANameOfItsOwnAndItemsOfItsSide) {
   HuntMatch match({.prepare = [](HuntClient&) { Dispatcher()->forceMan = 2; }});
   EXPECT_EQ(match.Unit(4), match.Hunter());
   EXPECT_EQ(match.Hunter()->DataUnit(), Dispatcher()->DataUnits()->GetByTeam(1)[2]);
   size_t items = 0;
+  std::set<std::string> names;
   for (int32_t bot = 1; bot < HuntMatch::places; bot++) {
+    EXPECT_TRUE(names.insert(match.Unit(bot)->Player()->Name()).second);
     const auto& carried = match.Unit(bot)->inventory->Items();
     EXPECT_LE(carried.size(), 2u);
     items += carried.size();

@@ -55,8 +55,13 @@ void PanelPlayersCrowd::ShowTop() {
       topItems_.push_back(ExtensionMethods::Create<ItemTopPlayer>(
           UIItemType::ItemBattleTopRating, topMembersPlacer, {players_[i], static_cast<int32_t>(i) + 1}));
   }
-  for (size_t i = 0; i < std::min(count, topItems_.size()); i++) {
-    if (topItems_[i]) topItems_[i]->UpdateData(players_[i]);
+  for (size_t i = 0; i < topItems_.size(); i++) {
+    if (!topItems_[i]) continue;
+    if (i < count) {
+      topItems_[i]->UpdateData(players_[i]);
+    } else {  // fewer crowds than rows are left
+      topItems_[i]->object->SetActive(false);
+    }
   }
 }
 
