@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/minor/quenmar/data/DataQuenmar.h"
 #include "projects/minor/quenmar/screens/ItemFundo.h"
 #include "projects/minor/quenmar/screens/WindowLoadingScreenQuenmar.h"
@@ -88,16 +89,19 @@ TEST_F(Quenmar, NoIconCoversTheTextOfItsTile) {
 }
 
 TEST_F(Quenmar, TheHandbookBeginsAtItsFirstPageEachTime) {
+  const auto canGoBack = [&] { return driver.Find("Book/Window/Back")->Get<engine::Button>()->interactable; };
   const auto open = [&] {
     driver.Click("Menu/Handbook");
     client.Run(1);
     EXPECT_EQ(driver.Text("Book/Window/Box/Main/Title"), "The island");
+    EXPECT_FALSE(canGoBack());
   };
   open();
   driver.Press("Links/Link0");
   driver.Release();
   client.Run(0.2);
   EXPECT_EQ(driver.Text("Book/Window/Box/Main/Title"), "Towers");
+  EXPECT_TRUE(canGoBack());
   client.Picture("quenmar-handbook");
   driver.Click("Book/Window/Close");
   client.Run(1);

@@ -51,7 +51,7 @@ void ItemEquipmentDunmarrows::TweenOnClickButton() {
 
 void ItemEquipmentDunmarrows::OnButtonClick() {
   constexpr int32_t tabOfUpgrades = 1;
-  Event(Message::SetPage, {Page::Shop, tabOfUpgrades});
+  Event(Message::RequestPage, {Page::Shop, tabOfUpgrades});
 }
 
 void ItemEquipmentDunmarrows::Describe(engine::Type& type) {

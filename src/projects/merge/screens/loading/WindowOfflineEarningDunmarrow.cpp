@@ -46,7 +46,7 @@ void WindowOfflineEarningDunmarrow::OnAdsButtonClick() {
   if (dataSlots_->GetOfflineEarning(Payer(), OfflineEarningGettingType::Ads)) {
     PlaySound(soundOnExitClick);
     isGetReward_ = true;
-    Event(Message::SetPage, {Page::Main});
+    Event(Message::RequestPage, {Page::Main});
     return;
   }
   DebugTools::Error(this, DebugSubject::DEV1, "Can't get ads bonus: {0}",

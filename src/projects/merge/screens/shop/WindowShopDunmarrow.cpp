@@ -190,7 +190,7 @@ void WindowShopDunmarrow::ShowNoSlotCaption() {
 }
 
 void WindowShopDunmarrow::OpenExchangeWindow() {
-  Event(Message::SetPage, {Page::CurrencyExchange, Page::Shop});
+  Event(Message::RequestPage, {Page::CurrencyExchange, Page::Shop});
 }
 
 // Trimming
