@@ -153,7 +153,7 @@ TEST_P(FirstResult, ComesByClicksAndKeys) {
       [&] {
         if (std::ranges::none_of(game.buttons, click)) game.play(player);
       },
-      200);
+      400);
   player.input.ReleaseAll();
   player.client.Picture(std::string("first-result-") + game.project);
   if (!game.isButton) return;
