@@ -44,7 +44,7 @@ class Player {
              .Text("1")
              .Text(session_.playerId)
              .Text(ticket)
-             .Texts({}));
+             .Texts({"Unit"}));
     const std::string room = std::to_string(number / 5);
     if (number % 5 == 0) {
       Send(WireWriter(Request::CreateRoom).Text(room).Byte(5).Flag(true).Flag(true).Count(0).Texts({}));
@@ -53,6 +53,12 @@ class Player {
       Send(WireWriter(Request::JoinRoom).Text(room));
     }
     while (!own_) Receive();
+    Send(WireWriter(Request::Instantiate)
+             .Int(own_ * protocol::viewsPerOwner + 1)
+             .Text("Unit")
+             .Vector({})
+             .Rotation(Quaternion::Identity())
+             .Values({}));
   }
   void Play(int32_t frame) {
     const int32_t turn = frame + number_;
