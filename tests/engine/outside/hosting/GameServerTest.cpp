@@ -260,5 +260,16 @@ TEST_F(Hosted, MutatedRequestsHarmNobody) {
     EXPECT_GT(replies[status], 0);
 }
 
+TEST(ServerAddress, IsReadFromAWholeLineOnly) {
+  const std::string fingerprint(64, 'a'), line = "arena@play.example.org:7714/" + fingerprint;
+  ASSERT_TRUE(ServerAddress::Read(line));
+  EXPECT_EQ(ServerAddress::Read(line)->Line(), line);
+  for (const std::string& broken :
+       {std::string(), line.substr(1 + line.find('@')), line.substr(0, line.size() - 1), line + "b",
+        "arena@:7714/" + fingerprint, "arena@host:0/" + fingerprint, "arena@host:65536/" + fingerprint,
+        "../arena@host:7714/" + fingerprint, "arena@host/x:7714/" + fingerprint})
+    EXPECT_FALSE(ServerAddress::Read(broken)) << broken;
+}
+
 }  // namespace
 }  // namespace engine::test
