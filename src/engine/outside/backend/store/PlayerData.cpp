@@ -29,7 +29,11 @@ void PlayerData::Remove(Transaction& call, const std::string& player, std::strin
 }
 
 void PlayerData::NoteActivity(Transaction& call) {
-  Write(call, call.caller, lastActive, ToText(static_cast<int64_t>(call.now)), DataPermission::Public);
+  // Calls come in bursts, and the store is faster with one that changes nothing.
+  const std::string now = ToText(static_cast<int64_t>(call.now));
+  if (!call.db.Any("SELECT 1 FROM data WHERE player = ? AND key = ? AND value = ?",
+                   {call.caller, lastActive, now}))
+    Write(call, call.caller, lastActive, now, DataPermission::Public);
 }
 
 std::optional<std::string> PlayerData::Note(Transaction& call, const std::string& player,
