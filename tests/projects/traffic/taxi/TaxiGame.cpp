@@ -64,7 +64,7 @@ void TaxiGame::Hold(bool held) {
 bool TaxiGame::Drive(double seconds) {
   for (double time = 0; time < seconds && Taxi()->InputOn; time += 0.06) {
     Hold(!MustBrake());
-    client.Run(0.06);
+    client.Frame(0.06);
   }
   Hold(false);
   return !Taxi()->InputOn && !Taxi()->IsCrashed;

@@ -6,6 +6,7 @@
 #include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "services/ads/interstitials/IInterstitialChecker.h"
@@ -70,6 +71,29 @@ TEST(Taxi, OnlyARunningRunEnds) {
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Victory});
   game.client.Run(1);
   EXPECT_EQ(game.Money(), before + 100) << "paid twice";
+}
+
+TEST(Taxi, GuestsGetInAfterALostRunToo) {
+  TaxiGame game;
+  const auto comesAboard = [&] {
+    game.Hold(true);
+    for (int32_t i = 0; i < 500 && game.Level()->Passenger(); i++) {
+      if (!game.Level()->Passenger()->IsActive()) break;
+      game.client.Frame(0.02);
+    }
+    game.Hold(false);
+    return game.Level()->Passenger() && !game.Level()->Passenger()->IsActive();
+  };
+  game.Start();
+  EXPECT_TRUE(comesAboard());
+  game.Taxi()->Crash();
+  game.GoTo(0);
+  game.Start();
+  game.client.Run(1);
+  game.Taxi()->EndWay(true);
+  game.GoTo(1);
+  game.Start();
+  EXPECT_TRUE(comesAboard());
 }
 
 TEST(Taxi, ALevelWithoutATemplateLeadsBackToTheMenu) {
