@@ -152,6 +152,38 @@ TEST_F(PursuitTest, TheMotorRestsAtFullSpeedAndTheBrakesHoldWithoutThrottle) {
   EXPECT_LT(speedAfter(engine::Key::S), driven - 1);
 }
 
+// Both aim at where he is, and he is gone.
+TEST_F(PursuitTest, HuntersFromBothSidesWreckEachOther) {
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(0.2);
+  VehiclePursuit* car = Player();
+  const auto hunters = Hunters();
+  for (size_t i = 2; i < hunters.size(); i++) hunters[i]->Crash();
+  for (int32_t side : {0, 1}) {
+    VehiclePursuit* hunter = hunters[static_cast<size_t>(side)];
+    hunter->SetPosition({static_cast<float>(side * 40 - 20), 0, -50});
+    hunter->rigidbody->SetRotation(Quaternion::Euler(0, side ? -90 : 90, 0));
+  }
+  car->SetPosition({0, 0, -52});
+  car->rigidbody->SetRotation(Quaternion::Euler(0, 180, 0));
+  Hold(engine::Key::W, true);
+  for (int32_t i = 0; i < 150 && !hunters[0]->IsCrashed; i++) client.Frame(0.02);
+  Hold(engine::Key::W, false);
+  EXPECT_TRUE(hunters[0]->IsCrashed && hunters[1]->IsCrashed);
+  EXPECT_FALSE(car->IsCrashed);
+  client.Picture("pursuit-lured");
+}
+
+TEST_F(PursuitTest, AGhostMeetsNoOtherCar) {
+  VehiclePursuit* car = Hunters().front();
+  const int32_t layer = car->object->Layer();
+  car->Start(car->ParallelWorld());
+  client.Run(0.4);
+  EXPECT_EQ(car->object->Layer(), layer);
+  client.Run(0.2);
+  EXPECT_EQ(car->object->Layer(), engine::Layers::Find("ParallelWorld"));
+}
+
 // Somebody drives who sees what is in his way.
 TEST_F(PursuitTest, AllCarsStayOnTheirWheelsAndInTheSquare) {
   int32_t wrecks = 0, won = 0;
