@@ -8,13 +8,19 @@ namespace Morvik {
 
 using engine::Vector3;
 
-bool Foliage::Hides(const Vector3& eye, const Vector3& point) const {
-  // Where the crown is the unit sphere.
-  const auto inside = [&](const Vector3& place) {
-    const Vector3 local = transform->PointToLocal(place) - center;
-    return Vector3{local.x / radii.x, local.y / radii.y, local.z / radii.z};
+void Foliage::Measure() {
+  version_ = transform->Version();
+  const auto toSphere = [&](const Vector3& part) {
+    return Vector3{part.x / radii.x, part.y / radii.y, part.z / radii.z};
   };
-  const Vector3 from = inside(eye), way = inside(point) - from;
+  const engine::Matrix local = transform->World().Inverse();
+  toSphere_ = {toSphere(local.right), toSphere(local.up), toSphere(local.forward),
+               toSphere(local.position - center)};
+}
+
+bool Foliage::Hides(const Vector3& eye, const Vector3& point) {
+  if (version_ != transform->Version()) Measure();
+  const Vector3 from = toSphere_.TransformPoint(eye), way = toSphere_.TransformPoint(point) - from;
   const float nearest = engine::Maths::Clamp01(-from.Dot(way) / way.Dot(way));
   return (from + way * nearest).Length() < 1;
 }

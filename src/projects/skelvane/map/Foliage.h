@@ -1,5 +1,9 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
+
+#include "engine/maths/Matrix.h"
 #include "engine/maths/Vector3.h"
 #include "engine/scene/Component.h"
 
@@ -11,9 +15,15 @@ class Foliage : public engine::Component {
   engine::Vector3 center, radii = engine::Vector3::One();  // an ellipsoid, in metres
 
   // Whether it stands between an eye and a point.
-  bool Hides(const engine::Vector3& eye, const engine::Vector3& point) const;
+  bool Hides(const engine::Vector3& eye, const engine::Vector3& point);
 
   static void Describe(engine::Type& type);
+
+ private:
+  void Measure();
+
+  engine::Matrix toSphere_;          // from the world to where the crown is the unit sphere
+  std::optional<uint32_t> version_;  // of its place when it was measured
 };
 
 }  // namespace Morvik
