@@ -82,14 +82,24 @@ detail::NavigationMesh& Navigation::CurrentMesh() {
   Client& client = Client::Current();
   auto& self = client.Of<Navigation>();
   if (!self.mesh_) self.mesh_ = std::make_unique<detail::NavigationMesh>(Settings());
-  const uint32_t version = client.Of<Physics>().SceneryVersion();
-  if (std::exchange(self.sceneryVersion_, version) != version) self.TakeScenery();
+  auto& physics = client.Of<Physics>();
+  const uint32_t version = physics.SceneryVersion(), moves = physics.SceneryMoves();
+  const bool hasMoves = std::exchange(self.sceneryMoves_, moves) != moves;
+  if (std::exchange(self.sceneryVersion_, version) != version || (hasMoves && self.HasGroundMoved()))
+    self.TakeScenery();
   if (std::exchange(self.obstaclesFrame_, client.clock.Frame()) != client.clock.Frame()) self.TakeObstacles();
   self.mesh_->Build();
   return *self.mesh_;
 }
 
+// Doors and lifts move too, and don't count.
+bool Navigation::HasGroundMoved() const {
+  return std::ranges::any_of(ground_,
+                             [](const auto& solid) { return !(solid.first->WorldShape() == solid.second); });
+}
+
 void Navigation::TakeScenery() {
+  ground_.clear();
   std::vector<detail::Solid> solids;
   for (const Collider3D* collider : Client::Current().Of<Physics>().Scenery()) {
     const bool counts = static_cast<uint32_t>(settings_->layers) >> (collider->object->Layer() & 31) & 1;
@@ -101,7 +111,8 @@ void Navigation::TakeScenery() {
       Log::Error(Text::Format("There is no navigation area \"{0}\"", mark->Area()), mark);
       mark->SetEnabled(false);  // said once
     }
-    solids.push_back({collider->Number(), collider->WorldShape(), std::max(area, walkable)});
+    ground_.emplace_back(collider, collider->WorldShape());
+    solids.push_back({collider->Number(), ground_.back().second, std::max(area, walkable)});
   }
   mesh_->SetSolids(std::move(solids));
 }

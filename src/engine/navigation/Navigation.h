@@ -8,9 +8,11 @@
 
 #include "engine/navigation/NavigationPath.h"
 #include "engine/objects/Ref.h"
+#include "engine/physics/Shape.h"
 
 namespace engine {
 
+class Collider3D;
 class NavigationObstacle;
 class NavigationSettings;
 
@@ -55,14 +57,17 @@ class Navigation {
   void Remove(NavigationObstacle* obstacle);
   // With all that has changed in the scene.
   static detail::NavigationMesh& CurrentMesh();
+  bool HasGroundMoved() const;
   void TakeScenery();
   void TakeObstacles();
 
   Ref<NavigationSettings> settings_;
   std::unique_ptr<detail::NavigationMesh> mesh_;
   std::vector<NavigationObstacle*> obstacles_;
+  std::vector<std::pair<const Collider3D*, Shape>> ground_;  // what the mesh was made from
   // When the mesh took them over; none: it has to again.
   std::optional<uint32_t> sceneryVersion_;
+  uint32_t sceneryMoves_ = 0;
   std::optional<int64_t> obstaclesFrame_;
 };
 

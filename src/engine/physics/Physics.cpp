@@ -107,4 +107,6 @@ std::vector<Collider3D*> Physics::Scenery() { return World().Scenery(); }
 
 uint32_t Physics::SceneryVersion() { return World().sceneryVersion; }
 
+uint32_t Physics::SceneryMoves() { return World().sceneryMoves; }
+
 }  // namespace engine

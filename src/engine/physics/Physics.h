@@ -62,10 +62,11 @@ class Physics : public ColliderSpace {
   static int32_t OverlapSphere(const Vector3& center, float radius, std::span<Ref<Collider>> buffer,
                                int32_t layers = Layers::Usual(), bool triggersToo = true);
 
-  // What is solid and stands fast, in the order of its creation; and a number that differs when that has
-  // changed.
+  // What is solid and stands fast, in the order of its creation. One number differs when others belong to it
+  // or have another form, and one when any of them was moved.
   std::vector<Collider3D*> Scenery();
   uint32_t SceneryVersion();
+  uint32_t SceneryMoves();
 
   // For the frame, after the callbacks of each step.
   void Step(float seconds);

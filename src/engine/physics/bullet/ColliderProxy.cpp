@@ -161,7 +161,7 @@ void ColliderProxy::Update() {
     world_.Move(object);
   }
   if (isMoved) changedIn = world_.step;
-  if (isMoved && IsScenery()) world_.sceneryVersion++;
+  if (isMoved && IsScenery()) (entersAnew ? world_.sceneryVersion : world_.sceneryMoves)++;
   if (body) {
     FollowBody();
   } else if (!isTrigger && (isMoved || isNewSurface)) {

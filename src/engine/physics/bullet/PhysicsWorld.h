@@ -80,7 +80,7 @@ class PhysicsWorld {
   std::vector<BodyProxy*> kinematicBodies;
   std::vector<WheelProxy*> wheels;
   std::vector<JointProxy*> joints;
-  uint32_t sceneryVersion = 0;
+  uint32_t sceneryVersion = 0, sceneryMoves = 0;
   uint32_t step = 1;
   bool isSmoothing = false;  // whether any body is
 
