@@ -32,7 +32,7 @@ Matrix Camera::Frame() const {
 }
 
 Vector3 Camera::WorldToViewport(const Vector3& point) const {
-  Vector3 local = Frame().Inverse().TransformPoint(point);
+  const Vector3 local = transform->Rotation().Inverse() * (point - transform->Position());
   Vector2 place = Projection().Project(local);
   return {(place.x + 1) / 2, (place.y + 1) / 2, local.z};
 }

@@ -141,10 +141,6 @@ void Transform::SetPosition(const Vector3& position) {
   SetLocalPosition(parent_ ? parent_->PointToLocal(position) : position);
 }
 
-Quaternion Transform::Rotation() const {
-  return parent_ ? parent_->Rotation() * localRotation_ : localRotation_;
-}
-
 void Transform::SetRotation(const Quaternion& rotation) {
   SetLocalRotation(parent_ ? parent_->Rotation().Inverse() * rotation : rotation);
 }
@@ -160,8 +156,9 @@ Vector3 Transform::Scale() const {
 
 const Matrix& Transform::World() const {
   if (stale_) {
-    Matrix local = Matrix::From(LocalPosition(), localRotation_, localScale_);
+    const Matrix local = Matrix::From(LocalPosition(), localRotation_, localScale_);
     world_ = parent_ ? parent_->World() * local : local;
+    rotation_ = parent_ ? parent_->rotation_ * localRotation_ : localRotation_;
     stale_ = false;
     version_++;
   }

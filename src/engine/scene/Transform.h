@@ -48,7 +48,7 @@ class Transform : public Component {
   // In the world.
   const Vector3& Position() const { return World().position; }
   void SetPosition(const Vector3& position);
-  Quaternion Rotation() const;
+  const Quaternion& Rotation() const { return World(), rotation_; }
   void SetRotation(const Quaternion& rotation);
   Vector3 EulerAngles() const { return Rotation().EulerAngles(); }
   void SetEulerAngles(const Vector3& degrees) { SetRotation(Quaternion::Euler(degrees)); }
@@ -99,8 +99,9 @@ class Transform : public Component {
   std::vector<Transform*> children_;
   Collider* colliders_ = nullptr;  // that are on; each knows the next one
   mutable Matrix world_ = Matrix::Identity();
+  mutable Quaternion rotation_ = Quaternion::Identity();  // in the world
   mutable uint32_t version_ = 0;
-  mutable bool stale_ = true;  // then all below is stale too
+  mutable bool stale_ = true;  // these three are; then all below is stale too
 };
 
 }  // namespace engine
