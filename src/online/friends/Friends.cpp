@@ -24,7 +24,9 @@ void Friends::Publish(const Params& action) {
 
 bool Friends::IsRecent(double utc) { return ExtensionMethods::CurrentTime() - utc < 3600; }
 
-IPlayer* Friends::CreatePlayer(const std::string& id, const std::string& name, std::optional<bool> isOnline) {
+IPlayer* Friends::PlayerOf(const std::string& id, const std::string& name, std::optional<bool> isOnline) {
+  if (const Ref<IPlayer>* known = Me() ? Me()->Friends().find(id) : nullptr) return *known;
+  if (const Ref<IPlayer>* known = Squad() ? Squad()->Players().find(id) : nullptr) return *known;
   auto* data = New<Dictionary>(Dictionary{{"id", id}, {"name", PlayerNames::OneLine(name)}});
   if (isOnline) data->Set("network", int64_t{*isOnline});
   return BehaviourBase::GameManager()->CreatePlayer(data);

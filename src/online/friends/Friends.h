@@ -20,8 +20,8 @@ class Friends {
   static void Publish(const Params& action);
   // Who has logged in within the last hour counts as online.
   static bool IsRecent(double utc);
-  static IPlayer* CreatePlayer(const std::string& id, const std::string& name,
-                               std::optional<bool> isOnline = {});
+  // Friends, squad and invites share one object for each person. It is made if he is in none of them.
+  static IPlayer* PlayerOf(const std::string& id, const std::string& name, std::optional<bool> isOnline = {});
   // Lets the views of the local player draw anew.
   static void UpdateUI();
 };

@@ -83,7 +83,6 @@ bool IncomingInvites::Receive(Dictionary* entry) {
 void IncomingInvites::Accept(Invite* invite, const std::string& type, const std::string& squadId) {
   if (!Withdraw(invite)) return;
   const std::string id = invite->PlayerId();
-  auto& friends = Friends::Me()->Friends();
   if (invite->Type() == InviteType::Group) {
     IPlayersGroup* squad = Friends::Squad();
     if (!squad || std::ssize(squad->Players()) > squad->MaxPlayers()) {
@@ -91,9 +90,10 @@ void IncomingInvites::Accept(Invite* invite, const std::string& type, const std:
       return Friends::UpdateUI();
     }
     squad->SetId(squadId);
-    squad->AddPlayer(friends.contains(id) ? friends[id].Get() : Friends::CreatePlayer(id, id));
+    squad->AddPlayer(Friends::PlayerOf(id, invite->Name()));
   } else {
-    friends.set(id, Friends::CreatePlayer(id, invite->Name(), Friends::IsRecent(invite->Time())));
+    Friends::Me()->Friends().set(id,
+                                 Friends::PlayerOf(id, invite->Name(), Friends::IsRecent(invite->Time())));
   }
   Friends::UpdateUI();
   New<PlayFabInviteAcceptRequest>(id, type)->Do();

@@ -36,7 +36,7 @@ std::string PlayerNames::OneLine(const std::string& name) {
 
 std::string PlayerNames::InMarkup(const std::string& name) {
   // An empty pair of tags behind each bracket leaves nothing that could begin one.
-  return engine::Text::Replace(OneLine(name), "<", "<<b></b>");
+  return engine::Text::Replace(ShortenDefault(OneLine(name)), "<", "<<b></b>");
 }
 
 void PlayerNames::Show(engine::TextGraphic* label, const std::string& name) {

@@ -160,6 +160,14 @@ TEST_F(TwoPlayers, TheSquadIsOverWhenItsLeaderLeaves) {
   EXPECT_EQ(ben.Me()->Group()->Id(), "");
 }
 
+TEST_F(TwoPlayers, AFriendInTheSquadIsOnePlayer) {
+  Tell(Message::FriendsAction, {FriendsActionType::PlayerAddFriendRequest, ben.PlayerId()});
+  anna.Run(0.1);
+  FormSquad();
+  ASSERT_TRUE(anna.Me()->Group()->Players().contains(ben.PlayerId()));
+  EXPECT_EQ(anna.Me()->Group()->Players()[ben.PlayerId()], anna.Me()->Friends()[ben.PlayerId()]);
+}
+
 TEST_F(TwoPlayers, TheGroupRequestSucceedsAndChangesNothing) {
   FormSquad();
   const Ref<PlayFabGetGroupRequest> request = New<PlayFabGetGroupRequest>();

@@ -77,9 +77,9 @@ TEST(Invites, APanelOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {
       "children": {"Yes": {"Image": {}, "Button": {}}, "No": {"Image": {}, "Button": {}}}})");
     auto* panel = object->Get<PanelFriendRequest>();
     for (auto [button, answer] : {std::pair(panel->buttonAccept, yes), {panel->buttonReject, no}}) {
-      Friends::Publish({Remove, Friends::CreatePlayer("A", "Anna")});
+      Friends::Publish({Remove, Friends::PlayerOf("A", "Anna")});
       EXPECT_FALSE(object->IsActive());
-      Friends::Publish({opensOn, Friends::CreatePlayer("B", "Ben")});
+      Friends::Publish({opensOn, Friends::PlayerOf("B", "Ben")});
       EXPECT_TRUE(object->IsActive());
       MessageRecorder messages(StaticType::UI);
       button->clicked();
@@ -106,7 +106,7 @@ TEST(FriendsPanels, AnAlertAndANameCardShowWhatTheirActionCarriesUntilTheyAreClo
   engine::SceneObject* card = make("PanelFriendInvite", "textFriendName");
   const std::tuple<Params, engine::SceneObject*, std::string> cases[] = {
       {{Alert, "The squad is full"}, alert, "The squad is full"},
-      {{ShowInfo, Friends::CreatePlayer("B", "<b>\"Ben\"\n2")}, card, "<b>\"Ben\" 2"}};
+      {{ShowInfo, Friends::PlayerOf("B", "<b>\"Ben\"\n2")}, card, "<b>\"Ben\" 2"}};
   for (const auto& [action, panel, text] : cases) {
     Friends::Publish(action);
     EXPECT_EQ(alert->IsActive(), panel == alert);
@@ -123,7 +123,7 @@ TEST(FriendsPanels, TheListOffersWhoIsInTheMenusAndFiltersByNameOrId) {
   client.StartUp();
   for (auto [id, name, isOnline] :
        {std::tuple("A1", "Anna", true), {"B2", "Борис", true}, {"C3", "Hanna", true}, {"D4", "Anne", false}})
-    client.Me()->Friends().set(id, Friends::CreatePlayer(id, name, isOnline));
+    client.Me()->Friends().set(id, Friends::PlayerOf(id, name, isOnline));
   engine::SceneObject* list = client.Make(R"({"Rectangle": {},
     "PanelFriendList": {"itemsFriendListPlace": "Rows", "inputFieldFriendName": "Filter"},
     "children": {"Rows": {}, "Filter": {"template": "UI/Widgets/TextField"}}})");
@@ -154,9 +154,11 @@ TEST(Invites, RubbishIsSkippedAndNamesAreTamed) {
   New<PlayFabPeriodicRequest>()->OnResult(
       true, JsonHelper::FromJSON(R"({"Invites": {"a": 5, "b": {"Name": "Nobody"}, "c": {"Id": 7},
     "d": {"Id": "D", "Type": [], "TimeStamp": "soon", "Name": "<size=900>{0}\n)" +
-                                 std::string(100'000, 'x') + R"("}}})"));
-  ASSERT_EQ(client.Me()->Invites().size(), 1u);
+                                 std::string(100'000, 'x') +
+                                 R"("}, "e": {"Id": "E", "Name": "Player_1798290738.9"}}})"));
+  ASSERT_EQ(client.Me()->Invites().size(), 2u);
   EXPECT_EQ(log.Count("names no sender"), 2);
+  EXPECT_THAT(client.Me()->Invites()["E"]->Text(), testing::HasSubstr("Player_738<"));
   const std::string text = client.Me()->Invites()["D"]->Text();
   EXPECT_THAT(text, testing::HasSubstr("<<b></b>size=900>{0} xx"));
   EXPECT_LT(text.size(), 200u);

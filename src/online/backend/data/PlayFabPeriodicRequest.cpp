@@ -9,10 +9,10 @@
 #include "online/backend/BackendJson.h"
 #include "online/backend/PlayFabRunScriptRequest.h"
 #include "online/backend/items/PlayfabGetUserInventoryRequest.h"
+#include "online/friends/Friends.h"
 #include "online/friends/IncomingInvites.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
-#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -82,9 +82,7 @@ void PlayFabPeriodicRequest::UpdateSquad(IPlayer* me, Dictionary* data) {
   std::vector<std::string> members = BackendJson::Texts(group, "Members");
   std::erase(members, me->Id());
   for (const std::string& id : members) {
-    if (squad->Players().contains(id)) continue;
-    squad->AddPlayer(
-        BehaviourBase::GameManager()->CreatePlayer(New<Dictionary>(Dictionary{{"id", id}, {"name", id}})));
+    if (!squad->Players().contains(id)) squad->AddPlayer(Friends::PlayerOf(id, id));
   }
   for (const auto& [id, player] : engine::Map(squad->Players())) {
     if (std::ranges::count(members, id) == 0) squad->RemovePlayer(id);

@@ -16,12 +16,8 @@ void TakeOver(const engine::FriendInfo& info) {
   using enum PlayerNetworkState;
   const bool isOnline = info.lastLogin && Friends::IsRecent(*info.lastLogin);
   const std::string name = PlayerNames::OneLine(info.displayName.empty() ? info.playerId : info.displayName);
-  Ref<IPlayer>* known = Friends::Me()->Friends().find(info.playerId);
-  IPlayer* player = known ? known->Get() : nullptr;
-  if (!player) {
-    player = Friends::CreatePlayer(info.playerId, name, isOnline);
-    Friends::Me()->Friends().set(info.playerId, player);
-  }
+  IPlayer* player = Friends::PlayerOf(info.playerId, name, isOnline);
+  Friends::Me()->Friends().set(info.playerId, player);
   const bool isInSquad = Friends::Squad() && Friends::Squad()->Players().contains(info.playerId);
   player->SetName(name);
   player->SetNetworkState(!isOnline ? Offline : isInSquad ? InSquad : InMenu);

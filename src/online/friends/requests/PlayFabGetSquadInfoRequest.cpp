@@ -42,9 +42,7 @@ void PlayFabGetSquadInfoRequest::TakeOver(const std::vector<std::string>& member
   std::erase(others, MyPlayer()->Id());
   std::erase(others, "");
   for (const std::string& id : others) {
-    const Ref<IPlayer>* known = MyPlayer()->Friends().find(id);
-    if (!known) known = squad->Players().find(id);
-    IPlayer* player = known ? known->Get() : Friends::CreatePlayer(id, id, true);
+    IPlayer* player = Friends::PlayerOf(id, id, true);
     if (!squad->Players().contains(id)) squad->AddPlayer(player);
     if (!isReading_) requests_.push_back(New<PlayfabGetUserInfoRequest>(player));
   }
