@@ -11,6 +11,7 @@
 #include "online/connector/PUN2Extensions.h"
 #include "online/players/IPlayer.h"
 #include "units/bots/IAIDispacther.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -20,6 +21,12 @@ namespace {
 
 // Codes above it are no game's.
 constexpr uint8_t lastEventCode = 200;
+
+// The match is over for him, so no bot plays on in his place, and the results name him as he was.
+bool HasFinished(IPlayer* player) {
+  IGameManager* game = OptionalServices::GameManager();
+  return player->IsComplete() || (game && game->EndCoroutineStarted());
+}
 
 }  // namespace
 
@@ -114,7 +121,7 @@ void ConnectorPUN2::OnPlayerLeftRoom(Participant* otherPlayer) {
   Dictionary* data = DataOf(otherPlayer);
   if (const Ref<IPlayer>* known = data ? players.find(data->Get<std::string>("id")) : nullptr) {
     IPlayer* player = *known;
-    player->SetName(player->Name() + "(AI)");
+    if (!HasFinished(player)) player->SetName(player->Name() + "(AI)");
     if (auto* bots = OptionalServices::AIDispacther()) bots->AddBot(player);
     // Else the others would wait for him for ever.
     if (IsMaster() && !player->Loaded()) SendNetEvent(NetEvent::PlayerLoaded, {player->Id(), 1});

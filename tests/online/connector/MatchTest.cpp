@@ -95,6 +95,19 @@ TEST_F(RoomMatch, TheMasterLeavesBeforeHeHasLoaded) {
   EXPECT_THAT(bob.Heard(), ElementsAre("bot Cleo(AI)"));
 }
 
+TEST_F(RoomMatch, WhoHasReachedHisEndKeepsHisNameWhenHeLeaves) {
+  OnlineClient& anna = Join("Anna");
+  OnlineClient& bob = Join("Bob");
+  OnlineClient& cleo = Join("Cleo");
+  for (const char* name : {"Bob", "Cleo"}) anna.connector->Players()[name]->SetLoaded(true);
+  anna.connector->Players()["Bob"]->SetState(PlayerState::Escaped);
+  anna.connector->Players()["Cleo"]->SetState(PlayerState::Imprisoned);
+  End(bob);
+  End(cleo);
+  Settle();
+  EXPECT_THAT(anna.Heard(), ElementsAre("bot Bob", "bot Cleo(AI)"));
+}
+
 TEST_F(RoomMatch, DataWithAnothersIdOrNoneTakesOverNoRecord) {
   carrier.server.check = [](const std::string&, const std::string& username, const std::string&) {
     return username;
