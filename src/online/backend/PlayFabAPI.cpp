@@ -74,8 +74,10 @@ void PlayFabAPI::OpenContainer(const engine::Event<bool, std::vector<Ref<IPrice>
 
 void PlayFabAPI::GetTops() { NewTopsRequest()->Do(); }
 
-PlayFabRequestBase* PlayFabAPI::NewTopsRequest() const {
-  return New<PlayfabGetTopsRequest>(timer, requestLeaderBoardsAfterSend, topResultsCount);
+PlayFabRequestBase* PlayFabAPI::NewTopsRequest() {
+  if (topsRequest_) topsRequest_->StopSending();
+  topsRequest_ = New<PlayfabGetTopsRequest>(timer, requestLeaderBoardsAfterSend, topResultsCount);
+  return topsRequest_;
 }
 
 void PlayFabAPI::SaveToServer() {

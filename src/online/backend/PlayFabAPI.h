@@ -17,6 +17,7 @@
 namespace Morvik {
 
 class PlayFabLoginRequest;
+class PlayfabGetTopsRequest;
 
 // The one way to the backend. It logs in when the device's profile is loaded, runs the requests of the
 // start-up, and then those that repeat.
@@ -95,7 +96,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   void OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morvik::StaticType loginType);
 
   // Start-up
-  PlayFabRequestBase* NewTopsRequest() const;
+  PlayFabRequestBase* NewTopsRequest();
   void AddParallelRequests();
   void AddPeriodicRequests();
   Routine Queue();
@@ -122,7 +123,8 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   Requests requests_;          // one after the other; those that the queue hasn't taken yet
   Requests parallelRequests_;  // side by side; those that haven't completed yet
   Requests periodicRequests_;
-  int32_t numberOfRequest_ = 0;  // completed
+  Ref<PlayfabGetTopsRequest> topsRequest_;  // the last one, which sends the scores
+  int32_t numberOfRequest_ = 0;             // completed
   int32_t stepCount_ = 1;
   float shownProgress_ = 0;
   bool loginRequestSended_ = false;

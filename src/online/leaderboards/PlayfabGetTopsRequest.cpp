@@ -63,15 +63,19 @@ void PlayfabGetTopsRequest::Do() {
   PlayFabRequestBase::Do();
   const std::vector<Ref<DataTop>> tops = AllTops();
   if (tops.empty()) return OnSuccess();
+  StopSending();  // of an attempt that has failed
   for (DataTop* top : tops) {
     lastUpdates_.set(top->ReferenceId(), 0);
     GetTopRequest(top->ReferenceId());
     if (!top->Reference()->SendManually()) continue;
-    top->OnChangedItem.RemoveAll(this);  // of an attempt that has failed
     top->OnChangedItem.Add(this, [this, top] {
       SendScoreToTop(top->ReferenceId(), top->Score(), top->Reference()->SplitByPow());
     });
   }
+}
+
+void PlayfabGetTopsRequest::StopSending() {
+  for (DataTop* top : AllTops()) top->OnChangedItem.RemoveAll(this);
 }
 
 void PlayfabGetTopsRequest::GetTopRequest(const std::string& name) {

@@ -22,6 +22,8 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
 
   std::string RequestName() override { return "GetTops"; }
   void Do() override;
+  // For the next request to take over.
+  void StopSending();
 
   void GetTopRequest(const std::string& name);
   // Dropped within `timer` seconds of the last one.

@@ -10,6 +10,7 @@
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/BackendTitle.h"
+#include "engine/outside/backend/store/Leaderboards.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -122,6 +123,7 @@ TEST_F(Leaderboards, ThreeOfThemAreOneStepOfTheStartUp) {
 
 TEST_F(Leaderboards, AScoreIsSentAsPowerAndMantissaAtMostEveryTwoMinutes) {
   client.StartUp();
+  client.Server()->GetTops();  // and the older request stops sending
   Score(7);
   client.Skip(121);
   EXPECT_THAT(client.TakeCalls("UpdateStatistics"), testing::IsEmpty());
@@ -200,6 +202,20 @@ TEST_F(Leaderboards, APanelThatWasOpenedEmptyShowsTheRowsThatComeLaterByPlaceAnd
     rows.push_back(row->textPlayerPosition->Text() + " " + row->textPlayerName->Text());
   EXPECT_THAT(rows, testing::ElementsAre("1 <b>'Ben' \"2\"", "2 " + std::string(64, 'x')));
   EXPECT_FALSE(tab->Get<PanelTop>()->noRateItemsPlace->object->IsActive());
+}
+
+TEST_F(Leaderboards, TheRefreshButtonShowsWhatOthersHaveReached) {
+  client.StartUp();
+  engine::SceneObject* tab = client.Make(R"({"Rectangle": {},
+    "PanelTop": {"topInfo": ["Tops", "tops.a"], "itemsMembersPlace": "Rows", "buttonRefreshList": "Refresh"},
+    "children": {"Rows": {}, "Refresh": {"Image": {}, "Button": {}}}})");
+  client.OnServer([](engine::store::Transaction& call) {
+    engine::store::Leaderboards::Set(call, call.caller, "tops.a", 2);
+  });
+  EXPECT_THAT(tab->GetAllBelow<ItemTopEvent>(), testing::IsEmpty());
+  tab->GetBelow<engine::Button>()->clicked();
+  client.Run(0.3);
+  EXPECT_EQ(tab->GetAllBelow<ItemTopEvent>().size(), 1u);
 }
 
 TEST_F(Leaderboards, TheEndOfATournamentIsRemindedOfOnceARequest) {

@@ -6,6 +6,7 @@
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/references/IReference.h"
 #include "economy/rewards/ReferenceRewardPlace.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/ScrollView.h"
+#include "online/backend/IServer.h"
 #include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/DataTop.h"
 #include "online/leaderboards/views/ItemTopEvent.h"
@@ -59,9 +61,11 @@ void PanelTop::WhenCreated() {
 void PanelTop::WhenEnabled() {
   UpdateRewardItems();
   UpdateItems();
+  if (Top()) Top()->OnChangedItem.Add(this, &PanelTop::UpdateItems);
 }
 
 void PanelTop::WhenDisabled() {
+  if (Top()) Top()->OnChangedItem.Remove(this, &PanelTop::UpdateItems);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Actuate);
   HideFrom(rewardRows_, 0);
 }
@@ -94,6 +98,7 @@ void PanelTop::Refresh() {
   UTExtensions::SafeAnimate(viewButton, UIAnimationEvent::Click);
   UpdateItems();
   UpdateRewardItems();
+  if (IServer* server = OptionalServices::Server()) server->GetTops();
 }
 
 Routine PanelTop::CountDown() {

@@ -25,7 +25,8 @@ class ImageColorSwitcher;
 class ItemTopEvent;
 class ListItem;
 
-// A tab with the rows of one leaderboard, its rewards and the time that is left. It never asks the backend.
+// A tab with the rows of one leaderboard, its rewards and the time that is left. It shows what was read last;
+// only its refresh button has the backend asked again.
 class PanelTop : public BehaviourBase, public Subscriber {
  public:
   std::string tabID = "none";
