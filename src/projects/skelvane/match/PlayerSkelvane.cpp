@@ -12,6 +12,7 @@
 #include "online/friends/IInvite.h"
 #include "online/players/IPlayersGroup.h"
 #include "online/players/IResult.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 
 namespace Morvik {
@@ -101,7 +102,8 @@ int64_t PlayerSkelvane::GetFreeSpaceCount(int32_t team) {
 
 Dictionary* PlayerSkelvane::GetInfo() {
   if (IRank* rank = BehaviourBase::RankSystem()->Current()) accountLevel_ = rank->Level();
-  return New<Dictionary>(Dictionary{{"unit", RefId()},
+  return New<Dictionary>(Dictionary{{"name", Name()},
+                                    {"unit", RefId()},
                                     {"state", engine::ToText(networkState_)},
                                     {"ready", ready_},
                                     {"master", Master()},
@@ -110,6 +112,8 @@ Dictionary* PlayerSkelvane::GetInfo() {
 }
 
 void PlayerSkelvane::SetInfo(Dictionary* info) {
+  // The only way to the name of a squad's member who is no friend.
+  if (const auto name = info->Get<std::string>("name"); !name.empty()) SetName(PlayerNames::OneLine(name));
   SetRefId(info->Get<std::string>("unit"));
   if (networkState_ != PlayerNetworkState::InSquad) {
     const bool isPlaying = info->Get<std::string>("state") == "InGame";

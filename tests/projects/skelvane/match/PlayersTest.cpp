@@ -55,7 +55,9 @@ TEST(HuntPlayers, InASquadTellEachOtherTheirState) {
   me->OnUpdateUI().Add(HuntMatch::Game(), [&](float) { updates++; });
   for (int32_t i = 0; i < 2; i++) me->SetReady(true);
   EXPECT_EQ(updates, 1);
+  me->SetName("Mona's player");
   mate->SetInfo(me->GetInfo());
+  EXPECT_EQ(mate->Name(), "Mona's player");
   EXPECT_TRUE(mate->Ready());
   EXPECT_EQ(mate->RefId(), "units.mona");
   EXPECT_EQ(mate->NetworkState(), PlayerNetworkState::InSquad);
