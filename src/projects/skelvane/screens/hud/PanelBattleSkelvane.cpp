@@ -45,6 +45,7 @@
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/units/UseKeyLock.h"
 #include "ui/lists/IUIItem.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
@@ -98,6 +99,7 @@ void PanelBattleSkelvane::WhenEnabled() {
 }
 
 void PanelBattleSkelvane::EachFrame() {
+  ExtensionMethods::SafeSetGOstate(useKey, !UseKeyLock::IsHeld());
   if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   const Page page = UI()->CurrentPage();
@@ -112,8 +114,6 @@ void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
     case Message::Button:
       if (parameters.Get<ButtonMode>() == ButtonMode::Down) OnKey(parameters.Get<ButtonKey>());
       return;
-    case Message::SetPage:
-      return ExtensionMethods::SafeSetGOstate(useKey, parameters.Get<Page>() == Page::GameMode);
     case Message::ToBattle:
       return OnToBattle();
     case Message::EndGame:
@@ -191,7 +191,7 @@ void PanelBattleSkelvane::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
   playerInfos_.clear();
   Clear();
-  if (lastNear_) lastNear_->OnUpdate().RemoveAll(this);
+  LeaveLastNear();
   if (!unit_) return;
   unit_->OnPenaltyChanged().RemoveAll(this);
   if (unit_->Actor()) unit_->Actor()->OnNearObjectChanged().RemoveAll(this);
@@ -377,14 +377,27 @@ void PanelBattleSkelvane::ShowBuffRow(bool show) {
 // The object in reach
 
 void PanelBattleSkelvane::OnNearObjectChanged(IInteractive* near) {
-  if (lastNear_) lastNear_->OnUpdate().Remove(this, &PanelBattleSkelvane::OnInteractiveProgress);
+  LeaveLastNear();
   auto* context = As<IContextObject>(near);
   UTExtensions::SafeSetInteractable(buttonUse, context != nullptr);
   UTExtensions::SafeAnimate(viewButtonUse, context ? UIAnimationEvent::Enable : UIAnimationEvent::Disable);
   if (!context) return OnInteractiveProgress(1);
-  ExtensionMethods::SafeSetSprite(nearObjectIcon, context->Icon());
   near->OnUpdate().Add(this, &PanelBattleSkelvane::OnInteractiveProgress);
+  context->OnInteractable().Add(this, &PanelBattleSkelvane::ShowNearIcon);
   lastNear_ = near;
+  ShowNearIcon();
+}
+
+void PanelBattleSkelvane::LeaveLastNear() {
+  if (!lastNear_) return;
+  lastNear_->OnUpdate().RemoveAll(this);
+  As<IContextObject>(lastNear_.Get())->OnInteractable().RemoveAll(this);
+}
+
+// A lever that has been pulled gets another icon while the player is still beside it.
+void PanelBattleSkelvane::ShowNearIcon(bool) {
+  if (auto* context = As<IContextObject>(lastNear_.Get()))
+    ExtensionMethods::SafeSetSprite(nearObjectIcon, context->Icon());
 }
 
 void PanelBattleSkelvane::OnInteractiveProgress(float progress) {

@@ -65,7 +65,7 @@ class PanelBattleSkelvane : public Window {
   Ref<engine::Rectangle> allertObject, allertTweenObject;  // a warning mark, and the part of it that pulses
   Ref<engine::SceneObject> bottomSeparator;                // shown while there are buffs
   Ref<engine::Image> nearObjectIcon, nearObjectBorder;     // the object in reach, and its progress
-  Ref<engine::SceneObject> useKey;                         // the badge of the key, which mini-games take over
+  Ref<engine::SceneObject> useKey;  // the badge of the key, hidden while a mini-game has it
   Ref<engine::SceneObject> penaltyParent, characteristicsDescription;
   Ref<engine::TextGraphic> penaltyText, penaltyTipText;
 
@@ -106,6 +106,8 @@ class PanelBattleSkelvane : public Window {
   void OnPlayerInstantiated(PlayerSkelvane* player);
   void UpdateQuest(IQuest* quest);
   void OnNearObjectChanged(IInteractive* near);
+  void LeaveLastNear();
+  void ShowNearIcon(bool interactable = true);
   void OnInteractiveProgress(float progress);
   void UpdatePenalty(float value);
   void ShowPenaltyDescription();

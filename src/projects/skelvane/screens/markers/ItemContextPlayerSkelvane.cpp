@@ -48,6 +48,7 @@ bool IsBehindWall(engine::Vector3 eye, const engine::Vector3& point) {
 
 void ItemContextPlayerSkelvane::WhenCreated() {
   ListItem::WhenCreated();
+  if (nameBgr) nameHeight_ = As<engine::Rectangle>(nameBgr->transform)->AnchoredPosition().y;
   UTExtensions::SafeSetComplete(view, this, [this](UTView*, UIAnimationEvent event) {
     if (event == UIAnimationEvent::Open) ExtensionMethods::SafeSetGOstate(valueBgr, false);
   });
@@ -81,6 +82,11 @@ void ItemContextPlayerSkelvane::Unsubscribe() {
 void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
   state_ = state;
   ExtensionMethods::SafeSetGOstate(getUp, state == PlayerState::Knocked && unit_->IsMine());
+  if (!nameBgr) return;
+  // The button that frees a prisoner is over his head.
+  constexpr float underButton = -130;
+  As<engine::Rectangle>(nameBgr->transform)
+      ->SetAnchoredPosition({0, nameHeight_ + (state == PlayerState::Imprisoned ? underButton : 0)});
 }
 
 void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {

@@ -56,6 +56,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   Link<IPlayerContext> unit_;
   std::vector<Link<Foliage>> crowns_;  // of the map; found when the player's own unit gets its label
   PlayerState state_ = PlayerState::Normal;
+  float nameHeight_ = 0;  // over the place that the label follows
 };
 
 }  // namespace Morvik
