@@ -305,6 +305,9 @@ TEST(MiniGames, LockpicksNeedThreeTapsOnASmallRing) {
   match.RunUntil("the ring", [&] { return window->button->interactable; });
   match.Run(0.5);
   match.Client(0).Picture("hunt-lockpicks");
+  const float away = std::abs(window->hint->AnchoredPosition().y - window->panel->AnchoredPosition().y);
+  EXPECT_GT(away, (window->hint->Height() + window->panel->Height()) / 2)
+      << "the ring covers its instruction";
   match.Run(1.2);
   EXPECT_THAT(match.Results(Message::MiniGameLockpicks), ElementsAre(false)) << "too late";
   open();
@@ -328,8 +331,12 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
   const auto open = [&](int32_t counter) {
     match.Request({Page::MiniGameInspiration, stats, counter, match.HitPoints(0)});
     sweep->panel->SetAnchoredPosition({960, 540});
+    match.Run(0.1);
+    EXPECT_FALSE(UseKeyLock::IsHeld()) << "the player may use the next thing";
     match.Player().Press(engine::Key::E);  // during the wait, where it doesn't count
     match.RunUntil("the sweep", [&] { return sweep->button->interactable; });
+    match.Run(0.05);
+    EXPECT_TRUE(UseKeyLock::IsHeld());
   };
   open(5);
   EXPECT_FLOAT_EQ(sweep->Speed(), 1.31f);
@@ -342,7 +349,14 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
   match.HitPoints(0)->OnDeathCallback()();
   EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(true));
   open(0);
-  match.Player().Click("MiniGameInspiration(Clone)/Panel");
+  const auto ringAt = [&](const engine::Vector2& place) {
+    sweep->panel->SetAnchoredPosition(place);
+    match.Player().Frame();
+    return place + sweep->ring->AnchoredPosition();
+  };
+  EXPECT_EQ(ringAt({900, 500}), engine::Vector2(900, 500));
+  EXPECT_EQ(ringAt({1900, 1060}), engine::Vector2(1260, 550)) << "the players' faces are there";
+  match.Player().Click("MiniGameInspiration(Clone)/Panel/Ring");
   match.Run(2);
   EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
 

@@ -35,24 +35,32 @@ void MiniGameWindow::Show(bool show, const Params& parameters) {
 
 void MiniGameWindow::ProcessOpen(const Params& parameters) {
   UTExtensions::SafeKillAnimations(std::exchange(closingView_, nullptr));
-  openedInFrame_ = engine::Client::Current().clock.Frame();
-  UseKeyLock::Set(this, true);
+  TakeKeys(UsesKeys());
   Window::ProcessOpen(parameters);
 }
 
 void MiniGameWindow::ProcessClose(const Params& parameters) {
   UTExtensions::SafeKillAnimations(std::exchange(closingView_, nullptr));
-  UseKeyLock::Set(this, false);
+  TakeKeys(false);
   Window::ProcessClose(parameters);
 }
 
 void MiniGameWindow::EachFrame() {
   Window::EachFrame();
+  if (!onScreen) return;
   engine::Client& client = engine::Client::Current();
-  if (!onScreen || client.clock.Frame() == openedInFrame_) return;
+  const bool hadKeys = hasKeys_ && client.clock.Frame() != keysSinceFrame_;
+  TakeKeys(UsesKeys());
+  if (!hadKeys) return;
   const engine::Input& input = client.Of<engine::Input>();
   if (input.WasPressed(engine::Key::Q)) OnLeftKey();
   if (input.WasPressed(engine::Key::E)) OnRightKey();
+}
+
+void MiniGameWindow::TakeKeys(bool takes) {
+  if (std::exchange(hasKeys_, takes) == takes) return;
+  keysSinceFrame_ = engine::Client::Current().clock.Frame();
+  UseKeyLock::Set(this, takes);
 }
 
 void MiniGameWindow::HideAfter(UTView* view, UIAnimationEvent event) {

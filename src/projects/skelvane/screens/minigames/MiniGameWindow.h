@@ -35,7 +35,9 @@ class MiniGameWindow : public Window {
   void ProcessOpen(const Params& parameters) override;
   void ProcessClose(const Params& parameters) override;
 
-  // The keys Q and E. The press that opened the window doesn't count.
+  // The keys Q and E. The unit doesn't get them while the game uses them. A press counts from the frame after
+  // that in which it began to, so the one that opened the window doesn't.
+  virtual bool UsesKeys() const { return true; }
   virtual void OnLeftKey() {}
   virtual void OnRightKey() {}
 
@@ -56,10 +58,12 @@ class MiniGameWindow : public Window {
 
  private:
   void OnClosingViewEnded(UTView* view, UIAnimationEvent event);
+  void TakeKeys(bool takes);
 
   Link<UTView> closingView_;
   UIAnimationEvent closingEvent_ = UIAnimationEvent::Close;
-  int64_t openedInFrame_ = -1;
+  bool hasKeys_ = false;
+  int64_t keysSinceFrame_ = -1;
 };
 
 }  // namespace Morvik

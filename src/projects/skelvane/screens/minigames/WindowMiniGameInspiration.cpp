@@ -37,7 +37,19 @@ void WindowMiniGameInspiration::Reaction(Message message, const Params& paramete
 void WindowMiniGameInspiration::EachFrame() {
   MiniGameWindow::EachFrame();
   if (interactive && interactive->Point()) PlaceAtThing(panel, interactive->Point()->Position());
+  KeepInRoom();
+  ExtensionMethods::SafeSetGOstate(key, UsesKeys());
 }
+
+void WindowMiniGameInspiration::KeepInRoom() {
+  if (!ring || !room) return;
+  const engine::Vector2 place = panel->AnchoredPosition();
+  const engine::Vector2 least = room->OffsetMin(), most = rectTransform->Size() + room->OffsetMax();
+  ring->SetAnchoredPosition({std::max(least.x, std::min(place.x, most.x)) - place.x,
+                             std::max(least.y, std::min(place.y, most.y)) - place.y});
+}
+
+bool WindowMiniGameInspiration::UsesKeys() const { return button->interactable; }
 
 void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   MiniGameWindow::AfterShow(parameters);
@@ -136,11 +148,14 @@ void WindowMiniGameInspiration::AfterHide(const Params&) {
 
 void WindowMiniGameInspiration::Describe(engine::Type& type) {
   type.Field("panel", &WindowMiniGameInspiration::panel);
+  type.Field("ring", &WindowMiniGameInspiration::ring);
+  type.Field("room", &WindowMiniGameInspiration::room);
   type.Field("viewPanel", &WindowMiniGameInspiration::viewPanel);
   type.Field("bgr0", &WindowMiniGameInspiration::bgr0);
   type.Field("bgr1", &WindowMiniGameInspiration::bgr1);
   type.Field("red4", &WindowMiniGameInspiration::red4);
   type.Field("button", &WindowMiniGameInspiration::button);
+  type.Field("key", &WindowMiniGameInspiration::key);
   type.Field("targetSize", &WindowMiniGameInspiration::targetSize);
   type.Field("time", &WindowMiniGameInspiration::time);
 }

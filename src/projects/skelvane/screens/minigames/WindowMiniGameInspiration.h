@@ -10,6 +10,7 @@ namespace engine {
 class Button;
 class Image;
 class Rectangle;
+class SceneObject;
 }  // namespace engine
 
 namespace Morvik {
@@ -23,14 +24,18 @@ class Settings;
 class WindowMiniGameInspiration : public MiniGameWindow {
  public:
   Ref<engine::Rectangle> panel;  // follows the thing that was used
+  // The ring is in the middle of the panel, but its own middle never leaves `room`, a stretched child of the
+  // window. So it stays clear of the HUD.
+  Ref<engine::Rectangle> ring, room;
   Ref<UTView> viewPanel;
   // All three fill counter-clockwise from the top.
   Ref<engine::Image> bgr0;  // what is left of the sweep
   Ref<engine::Image> bgr1;  // the first arc; the others are copies
   Ref<engine::Image> red4;  // what is left of the wait
   Ref<engine::Button> button;
-  float targetSize = 0.1f;  // of an arc, as a share of the ring
-  float time = 2;           // of the wait and of the sweep, where there is no ability
+  Ref<engine::SceneObject> key;  // the badge of its key, shown while that counts
+  float targetSize = 0.1f;       // of an arc, as a share of the ring
+  float time = 2;                // of the wait and of the sweep, where there is no ability
 
   void Reaction(Message message, const Params& parameters) override;
   void OnClick();
@@ -47,11 +52,14 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   // Takes the IInteractive, the ability's Settings, its counter and the player's IDamageProcessor.
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  // During the wait the player may use the next thing.
+  bool UsesKeys() const override;
   void OnRightKey() override { OnClick(); }
 
  private:
   void SetDifficulty(Settings* ability, int32_t counter);
   void PlaceArcs();
+  void KeepInRoom();
   Routine Run();
   void ShowSweep();
   void OnKnockdown() { Finish(false); }

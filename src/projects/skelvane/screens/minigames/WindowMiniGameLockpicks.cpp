@@ -60,8 +60,18 @@ Routine WindowMiniGameLockpicks::Interval() {
   button->interactable = true;
   panel->SetAnchoredPosition({static_cast<float>(ExtensionMethods::GetRandom(300, true)),
                               static_cast<float>(ExtensionMethods::GetRandom(300, true))});
+  PlaceHint();
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Actuate);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Select);
+}
+
+// Over or under the ring, where the screen has more room.
+void WindowMiniGameLockpicks::PlaceHint() {
+  if (!hint) return;
+  constexpr float gap = 24;
+  const engine::Vector2 ring = panel->AnchoredPosition();
+  const float away = (panel->Height() + hint->Height()) / 2 + gap;
+  hint->SetAnchoredPosition({ring.x, ring.y + (ring.y < 0 ? away : -away)});
 }
 
 void WindowMiniGameLockpicks::OnPanelAnimated(UTView*, UIAnimationEvent event) {
@@ -100,6 +110,7 @@ void WindowMiniGameLockpicks::Stop() {
 
 void WindowMiniGameLockpicks::Describe(engine::Type& type) {
   type.Field("panel", &WindowMiniGameLockpicks::panel);
+  type.Field("hint", &WindowMiniGameLockpicks::hint);
   type.Field("viewPanel", &WindowMiniGameLockpicks::viewPanel);
   type.Field("button", &WindowMiniGameLockpicks::button);
   type.Field("checkSizeImage", &WindowMiniGameLockpicks::checkSizeImage);

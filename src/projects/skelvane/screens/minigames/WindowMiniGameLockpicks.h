@@ -18,7 +18,7 @@ class IDamageProcessor;
 // enough. The result goes out as Message::MiniGameLockpicks.
 class WindowMiniGameLockpicks : public MiniGameWindow {
  public:
-  Ref<engine::Rectangle> panel;
+  Ref<engine::Rectangle> panel, hint;
   Ref<UTView> viewPanel;  // Select and then Deselect shrink the ring, so their lengths are the time to tap
   Ref<engine::Button> button;
   Ref<engine::Image> checkSizeImage;  // the ring
@@ -40,6 +40,7 @@ class WindowMiniGameLockpicks : public MiniGameWindow {
 
  private:
   Routine Interval();
+  void PlaceHint();
   void OnPanelAnimated(UTView* view, UIAnimationEvent event);
   void OnKnockdown() { Finish(false); }
   void Finish(bool success);
