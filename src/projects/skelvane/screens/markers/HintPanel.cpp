@@ -1,18 +1,38 @@
 #include "projects/skelvane/screens/markers/HintPanel.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
+#include "engine/maths/Vector3.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/canvas/Group.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
+#include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/lists/UIItemType.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
-void HintPanel::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+void HintPanel::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  for (MiniGameWindow* game : engine::Client::Current().scenes.All<MiniGameWindow>(true))
+    games_.emplace_back(game);
+}
+
+void HintPanel::EachFrame() {
+  const bool isPlaying =
+      std::ranges::any_of(games_, [](MiniGameWindow* game) { return game && game->OnScreen(); });
+  if (alpha) alpha->alpha = isPlaying ? 0 : 1;
+}
 
 void HintPanel::Reaction(Message message, const Params& parameters) {
   if (message != Message::HintBegin && message != Message::HintEnd) return;
@@ -41,6 +61,37 @@ void HintPanel::End(ReferenceHint* hint) {
   bubbles_.erase(hint->Id());
 }
 
+const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bubble) {
+  const auto* layer = As<engine::Rectangle>(transform);
+  const engine::Vector3 corner = layer->WorldCorners()[0];
+  const float unit = (layer->WorldCorners()[2].x - corner.x) / layer->Width();
+  closed_.clear();
+  for (engine::Rectangle* neighbour : neighbours) {
+    for (engine::Transform* child : neighbour->Children()) {
+      auto* part = child->object->IsActive() ? As<engine::Rectangle>(child) : nullptr;
+      if (!part) continue;
+      const auto corners = part->WorldCorners();
+      const engine::Vector3 from = (corners[0] - corner) / unit, size = (corners[2] - corners[0]) / unit;
+      closed_.push_back({from.x, from.y, size.x, size.y});
+    }
+  }
+  if (IUnitController* unit = MatchScreens::LocalUnit()) {
+    constexpr engine::Vector2 body = {110, 180};
+    const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(
+        unit->Transform()->Position() + engine::Vector3::Up(), layer->Area(), 0);
+    closed_.push_back({place.x - body.x / 2, place.y - body.y / 2, body.x, body.y});
+  }
+  for (const auto& [hint, other] : bubbles_) {
+    if (other == bubble) break;
+    if (other) closed_.push_back(other->Area());
+  }
+  return closed_;
+}
+
+void HintPanel::Describe(engine::Type& type) {
+  type.Field("alpha", &HintPanel::alpha);
+  type.Field("neighbours", &HintPanel::neighbours);
+}
 ENGINE_TYPE(HintPanel)
 
 }  // namespace Morvik

@@ -6,24 +6,37 @@
 #include "core/messages/Message.h"
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
+#include "engine/maths/Rect.h"
 #include "engine/objects/Map.h"
 
 namespace engine {
+class Group;
+class Rectangle;
 class Transform;
 }  // namespace engine
 
 namespace Morvik {
 
 class ItemHintInfo;
+class MiniGameWindow;
 class ReferenceHint;
 
-// Shows each hint of the kind Context in a bubble below its own object. The bubbles are used again.
+// Shows each hint of the kind Context in a bubble beside its own object. The bubbles are used again.
 class HintPanel : public BehaviourBase, public Subscriber {
  public:
+  Ref<engine::Group> alpha;                        // hides the bubbles while a mini-game is played
+  std::vector<Ref<engine::Rectangle>> neighbours;  // no bubble covers their children
+
   void Reaction(Message message, const Params& parameters) override;
+  // What the bubble must not cover: the neighbours, the player's own unit and the bubbles that come before
+  // it. Counted from the lower left corner of the layer, and valid until the next call.
+  const std::vector<engine::Rect>& AreasClosedTo(const ItemHintInfo* bubble);
+
+  static void Describe(engine::Type& type);
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
 
  private:
   void Begin(ReferenceHint* hint, engine::Transform* point);
@@ -31,6 +44,8 @@ class HintPanel : public BehaviourBase, public Subscriber {
 
   engine::Map<std::string, Ref<ItemHintInfo>> bubbles_;  // by the ids of their hints
   std::vector<Ref<ItemHintInfo>> pool_;
+  std::vector<Link<MiniGameWindow>> games_;
+  std::vector<engine::Rect> closed_;
 };
 
 }  // namespace Morvik

@@ -1,25 +1,28 @@
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
+#include <numbers>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
-#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/markers/HintPanel.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
-#include "units/controllers/IUnitController.h"
-#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
 namespace {
 
 constexpr float bubbleOffset = -148;
+constexpr engine::Vector2 margins = {48, 32};  // of the bubble's plate, on both sides together
+// Between the bubble and the middle of its thing, which has a button with marks around it.
+constexpr engine::Vector2 gap = {140, 150};
 
 }  // namespace
 
@@ -37,7 +40,7 @@ void ItemHintInfo::Show(engine::Transform* point, const std::string& text) {
   own->SetAnchoredPosition(own->Outer()->Size() * 0.5f);
   ExtensionMethods::SafeSetText(caption, text);
   ExtensionMethods::SafeSetText(captionSize, text);
-  Follow();
+  Follow(true);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   object->SetActive(true);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
@@ -51,37 +54,61 @@ void ItemHintInfo::Hide() {
 void ItemHintInfo::EachFrame() {
   if (!follows_) return;
   if (!point_ || !point_->object->IsActive()) return Hide();
-  Follow();
+  Follow(false);
 }
 
-void ItemHintInfo::Follow() {
+void ItemHintInfo::Follow(bool atOnce) {
   MatchScreens::Follow(transform, point_, bubbleOffset);
   if (!captionSize) return;
-  constexpr float buttons = 460;  // the side of their corner of the screen
-  auto* own = As<engine::Rectangle>(transform);
   auto* bubble = As<engine::Rectangle>(captionSize->transform);
-  const engine::Vector2 place = own->AnchoredPosition();
-  const float gap = std::abs(bubble->AnchoredPosition().x);
-  const float end = own->Outer()->Width() - (place.y + bubble->AnchoredPosition().y < buttons ? buttons : 0);
-  const float left = place.x - gap - bubble->Width();
-  const bool fits = place.x + gap + bubble->Width() < end &&
-                    (left < 0 || !CoversPlayer(place.x + gap, place.y + bubble->AnchoredPosition().y));
-  bubble->SetPivot({fits ? 0.0f : 1.0f, bubble->Pivot().y});
-  bubble->SetAnchoredPosition({fits ? gap : -gap, bubble->AnchoredPosition().y});
+  const engine::Vector2 way = FindPlace(atOnce) - bubble->AnchoredPosition();
+  constexpr float pace = 10;  // of the way, a second
+  bubble->SetAnchoredPosition(
+      bubble->AnchoredPosition() +
+      way * (atOnce ? 1 : std::min(1.0f, pace * engine::Client::Current().clock.Delta())));
 }
 
-// Whether the player's own unit would be behind the bubble if its left edge were here.
-bool ItemHintInfo::CoversPlayer(float x, float y) const {
-  constexpr engine::Vector2 body = {60, 90};  // half of it, in units of the canvas
-  IUnitController* unit = MatchScreens::LocalUnit();
-  IMainCamera* camera = OptionalServices::MainCamera();
-  if (!unit || !camera || !camera->Camera()) return false;
+engine::Rect ItemHintInfo::Area() const {
   const auto* bubble = As<engine::Rectangle>(captionSize->transform);
-  const engine::Vector2 place =
-      ExtensionsSkelvane::ToUIOnScreen(unit->Transform()->Position() + engine::Vector3::Up(),
-                                       As<engine::Rectangle>(transform)->Outer()->Area(), 0);
-  return place.x > x - body.x && place.x < x + bubble->Width() + body.x &&
-         std::abs(place.y - y) < bubble->Height() / 2 + body.y;
+  const engine::Vector2 size = bubble->Size() + margins;
+  const engine::Vector2 middle =
+      As<engine::Rectangle>(transform)->AnchoredPosition() + bubble->AnchoredPosition();
+  return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+}
+
+// Of the places around the thing, the one where the bubble covers least; rather beside it than above or
+// below, and rather near to where the bubble is.
+engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
+  const engine::Vector2 now = As<engine::Rectangle>(captionSize->transform)->AnchoredPosition();
+  auto* layer = object->GetAbove<HintPanel>();
+  if (!layer) return now;
+  const std::vector<engine::Rect>& closed = layer->AreasClosedTo(this);
+  const engine::Vector2 own = As<engine::Rectangle>(transform)->AnchoredPosition();
+  const engine::Vector2 screen = As<engine::Rectangle>(transform)->Outer()->Size();
+  const engine::Vector2 size = Area().Size(), thing = own - engine::Vector2{0, bubbleOffset};
+  // It leaves the screen with its thing.
+  if (!engine::Rect{0, 0, screen.x, screen.y}.Contains(thing)) return now;
+  engine::Vector2 best = now;
+  float least = std::numeric_limits<float>::max();
+  constexpr int32_t directions = 24, distances = 3;
+  for (int32_t i = 0; i < directions * distances; i++) {
+    const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i % directions) / directions;
+    const engine::Vector2 way = (size / 2 + gap) * (1 + 0.5f * static_cast<float>(i / directions));
+    const engine::Vector2 wanted = thing + way.Scaled({std::cos(angle), std::sin(angle)});
+    const engine::Vector2 middle = {std::max(size.x / 2, std::min(wanted.x, screen.x - size.x / 2)),
+                                    std::max(size.y / 2, std::min(wanted.y, screen.y - size.y / 2))};
+    const engine::Rect area = {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+    float cost = 10 * std::abs(middle.x - thing.x) + 30 * std::abs(middle.y - thing.y);
+    if (!anew) cost += 10 * middle.DistanceTo(own + now);
+    for (const engine::Rect& each : closed) {
+      const engine::Vector2 covered = area.Overlap(each).Size();
+      cost += 100 * covered.x * covered.y;
+    }
+    if (cost >= least) continue;
+    least = cost;
+    best = middle - own;
+  }
+  return best;
 }
 
 void ItemHintInfo::Describe(engine::Type& type) {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/maths/Rect.h"
+#include "engine/maths/Vector2.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTView.h"
@@ -13,8 +15,8 @@ class Transform;
 
 namespace Morvik {
 
-// The bubble of a hint, beside the point that it is about: on the right of it, or on the left where the HUD's
-// buttons or the player's own unit are in the way. It is initialised with that point and its text.
+// The bubble of a hint, beside the point that it is about and clear of all that its HintPanel closes to it.
+// It is initialised with that point and its text.
 class ItemHintInfo : public ListItem {
  public:
   Ref<engine::TextGraphic> caption, captionSize;  // the second gives the bubble its size
@@ -26,6 +28,8 @@ class ItemHintInfo : public ListItem {
   // Without a point it stays in the middle of its parent.
   void Show(engine::Transform* point, const std::string& text);
   void Hide();
+  // Of the bubble with its margins, from the lower left corner of the parent.
+  engine::Rect Area() const;
 
   static void Describe(engine::Type& type);
 
@@ -33,8 +37,8 @@ class ItemHintInfo : public ListItem {
   void EachFrame() override;
 
  private:
-  void Follow();
-  bool CoversPlayer(float x, float y) const;
+  void Follow(bool atOnce);
+  engine::Vector2 FindPlace(bool anew) const;  // from the anchored position
 
   Link<engine::Transform> point_;
   bool follows_ = false;  // it is shown at a point

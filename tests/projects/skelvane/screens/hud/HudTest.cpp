@@ -49,8 +49,10 @@
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
+#include "projects/skelvane/screens/markers/HintPanel.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "projects/skelvane/screens/markers/ItemHintInfo.h"
 #include "projects/skelvane/screens/markers/PanelMap.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
 #include "projects/skelvane/screens/messages/PanelMessages.h"
@@ -143,6 +145,10 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   match.Wound(1, 12.3f);
   match.Run(0.1);
   EXPECT_EQ(label->value->Text(), "12");
+  const float nameHeight = label->nameBgr->transform->LocalPosition().y;
+  match.Unit(1)->OnUpdateState()(PlayerState::Imprisoned);
+  EXPECT_LT(label->nameBgr->transform->LocalPosition().y, nameHeight - 100)
+      << "his rescuer's button is there";
   EXPECT_FALSE(row->playerIcon->IsEnabled());
   row->UpdateState(PlayerState::Imprisoned);
   row->UpdateHealth(0.25f);
@@ -230,6 +236,16 @@ TEST(HuntHud, AThingInReachShowsItsChanceAndItsUsers) {
   button->Initialize({});
   lever->OnChanceChange()(0.1f);
   EXPECT_EQ(button->caption->Text(), "45.6%");
+}
+
+TEST(HuntHud, TheUseButtonShowsWhatTheThingInReachDoesNow) {
+  UnitMatch match;
+  InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + engine::Vector3{0, 0, 1});
+  match.RunUntil("the lever is in reach", [&] { return Hud(match)->buttonUse->interactable; });
+  const engine::Sprite* before = Hud(match)->nearObjectIcon->Sprite();
+  lever->icon = "UI/Icons/Actions/icon_action_lever_off";
+  lever->OnInteractable()(true);
+  EXPECT_NE(Hud(match)->nearObjectIcon->Sprite(), before);
 }
 
 TEST(HuntHud, AnObjectiveThatIsGivenTwiceIsAnnouncedOnce) {
@@ -431,6 +447,41 @@ TEST(HuntHud, HintsShareTheirBubblesAndAnyEndHidesThePanel) {
   const std::vector<engine::Transform*>& bubbles = driver.Find("Hud(Clone)/Hints")->transform->Children();
   ASSERT_EQ(bubbles.size(), 2u);
   EXPECT_TRUE(bubbles[0]->object->IsActive() && bubbles[1]->object->IsActive());
+}
+
+// Three things in a cluster, wherever it is on the screen.
+TEST(HuntHud, NoHintCoversAnotherOrTheHud) {
+  HuntMatch match;
+  match.Move(0, {0, 0, 0});
+  match.Run(2);
+  std::vector<Ref<ReferenceHint>> hints;
+  std::vector<engine::Transform*> things;
+  for (int32_t i = 0; i < 3; i++) {
+    auto* hint = hints.emplace_back(New<ReferenceHint>()).Get();
+    hint->id = "hint" + std::to_string(i);
+    hint->textKey = "match_tip_1";
+    hint->positioningType = HintPositioningType::Context;
+    things.push_back(engine::SceneObject::Create("Thing")->transform);
+    ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {things.back(), hint});
+  }
+  auto* layer = match.Client(0).driver.Get<HintPanel>("Hud(Clone)/Hints");
+  const engine::Vector2 screen = As<engine::Rectangle>(layer->transform)->Size();
+  for (const engine::Vector3& place :
+       {engine::Vector3{0, 0, 0}, {-7, 0, 0}, {7, 0, 0}, {0, 0, 7}, {0, 0, -7}}) {
+    for (int32_t i = 0; i < 3; i++) things[i]->SetPosition(place + engine::Vector3{0.7f * i, 0, 0});
+    match.Run(1.5);
+    for (engine::Transform* child : layer->transform->Children()) {
+      auto* bubble = child->object->Get<ItemHintInfo>();
+      const engine::Rect area = bubble->Area();
+      EXPECT_TRUE(area.x >= -1 && area.y >= -1 && area.Max().x <= screen.x + 1 &&
+                  area.Max().y <= screen.y + 1);
+      for (const engine::Rect& closed : layer->AreasClosedTo(bubble)) {
+        const engine::Vector2 covered = area.Overlap(closed).Size();
+        EXPECT_LT(covered.x * covered.y, 300)
+            << place.x << ", " << place.z << ": " << closed.x << ", " << closed.y;
+      }
+    }
+  }
 }
 
 TEST(HuntHud, QuickMessagesKeepTheirPlacesAndShowOverTheirSender) {
