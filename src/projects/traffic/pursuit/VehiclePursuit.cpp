@@ -113,7 +113,7 @@ void VehiclePursuit::Move() {
   CountDistance();
 }
 
-// It always goes ahead. Without the throttle it drags its brakes.
+// It always goes ahead. It drags its brakes unless the stick is pushed or pulled.
 void VehiclePursuit::Drive() {
   const float metres = rigidbody->Velocity().Length();
   speed_->current = isMe_ ? metres * 3.6f : metres;
@@ -122,7 +122,7 @@ void VehiclePursuit::Drive() {
   for (WheelVisual* wheel : wheelsDrive_) wheel->SetForce(canMove_ ? torqueOfMotor : 0);
   if (canMove_ && isSlow)
     rigidbody->Push(transform->Forward() * (force * (isMe_ ? 1 : 2)), engine::PushMode::Acceleration);
-  Brake(canMove_ && verticalAxis_ > leastThrottle);
+  Brake(canMove_ && std::abs(verticalAxis_) > leastThrottle);
 }
 
 void VehiclePursuit::Steer() {

@@ -139,17 +139,18 @@ TEST_F(PursuitTest, TheMotorRestsAtFullSpeedAndTheBrakesHoldWithoutThrottle) {
   client.Frame(0.02);
   EXPECT_EQ(motor(), 0);
 
-  const auto speedAfter = [&](engine::Key key) {
-    car->SetPosition({-6, 0, -27});
-    car->rigidbody->SetVelocity(car->transform->Forward() * 12);
+  const auto brakes = [&](engine::Key key) {
     Hold(key, true);
-    client.Run(1);
-    Hold(key, false);
     client.Run(0.5);
-    return car->rigidbody->Velocity().Length();
+    float torque = 0;
+    for (auto* wheel : car->object->GetAllBelow<engine::Wheel>()) torque += wheel->brakeTorque;
+    Hold(key, false);
+    client.Run(2);
+    return torque;
   };
-  const float driven = speedAfter(engine::Key::W);
-  EXPECT_LT(speedAfter(engine::Key::S), driven - 1);
+  EXPECT_EQ(brakes(engine::Key::W), 0);
+  EXPECT_EQ(brakes(engine::Key::S), 0);
+  EXPECT_EQ(brakes(engine::Key::Space), 2 * car->brakes);
 }
 
 // Both aim at where he is, and he is gone.
