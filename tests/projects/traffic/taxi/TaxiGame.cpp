@@ -32,6 +32,8 @@ TaxiGame::TaxiGame(int64_t level, uint64_t seed) : client({.project = "taxi", .s
   client.Run(2);
 }
 
+GameControllerTraffic* TaxiGame::Game() { return client.scenes.First<GameControllerTraffic>(); }
+LevelTraffic* TaxiGame::Level() { return client.scenes.First<LevelTraffic>(); }
 VehicleTraffic* TaxiGame::Taxi() { return Game()->CurrentTransform()->object->Get<VehicleTraffic>(); }
 DataLevels* TaxiGame::Levels() { return ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes); }
 double TaxiGame::Money() {
@@ -78,6 +80,12 @@ bool TaxiGame::Win() {
     client.Run(1);
   }
   return false;
+}
+
+int32_t TaxiGame::Count(Page page) const {
+  return static_cast<int32_t>(std::ranges::count_if(messages.Entries(), [&](const auto& entry) {
+    return entry.message == Message::RequestPage && entry.parameters.template Get<Page>() == page;
+  }));
 }
 
 float TaxiGame::Across(float z) {

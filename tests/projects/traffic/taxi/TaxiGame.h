@@ -13,15 +13,16 @@ class GameControllerTraffic;
 class LevelTraffic;
 class VehicleTraffic;
 class Way;
+enum class Page : int32_t;
 
 // The taxi game in the hands of a player.
 class TaxiGame {
  public:
   explicit TaxiGame(int64_t level = 0, uint64_t seed = 1);
 
-  GameControllerTraffic* Game() { return client.scenes.First<GameControllerTraffic>(); }
+  GameControllerTraffic* Game();
   VehicleTraffic* Taxi();
-  LevelTraffic* Level() { return client.scenes.First<LevelTraffic>(); }
+  LevelTraffic* Level();
   DataLevels* Levels();
   double Money();
   bool IsHeard(std::string_view clip);
@@ -35,6 +36,8 @@ class TaxiGame {
   bool Drive(double seconds);
   // He may try it some times.
   bool Win();
+  // How often that page was asked for since the messages were cleared.
+  int32_t Count(Page page) const;
   // Whether he would hit somebody whom he sees on the screen, unless he brakes now.
   bool MustBrake();
 

@@ -1,17 +1,25 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "core/messages/Message.h"
+#include "core/pools/PoolManager.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/values/DataLong.h"
+#include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "services/ads/interstitials/IInterstitialChecker.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/RunLength.h"
+#include "tests/support/Stock.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -128,6 +136,101 @@ TEST(Taxi, AdvertsAndTheRatingComeAfterTheFirstLevels) {
   }
   EXPECT_EQ(adverts, "3 4 5 ");
   EXPECT_EQ(ratings, "20 25 30 ");
+}
+
+// Holds and lets go at random, and looks where he drives in some runs only.
+class RandomTaxi {
+ public:
+  explicit RandomTaxi(uint64_t seed) : dice_(seed) {
+    // Windows keep what they make at their first use.
+    keys_->Set(3);
+    EXPECT_TRUE(game.Win());
+    game.client.Run(5);
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Victory});
+    game.client.Run(1);
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Fail, 0.9f});
+    game.client.Run(1);
+  }
+
+  // From the menu to the menu.
+  void Run(int64_t level) {
+    game.GoTo(level);
+    game.Start();
+    const bool looks = dice_.Int(0, 2) == 0, leaves = dice_.Int(0, 5) == 0;
+    Drive(leaves ? dice_.Float(0, 10) : engine::RunLength(10, 90), looks);
+    for (int32_t revives = dice_.Int(0, 3); revives > 0 && game.Taxi()->IsCrashed; revives--) {
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::GameMode, true});
+      Drive(engine::RunLength(3, 40), looks);
+    }
+    game.Hold(false);
+    keys_->Set(0);  // spent
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Victory});
+    game.client.Run(1);
+  }
+
+  // Takes away what differs from level to level: the road itself, and the cars that wait to be used again.
+  void Rest() {
+    engine::Scenes::Destroy(game.Level()->object);
+    game.client.Run(0.1);
+    for (auto* car : game.client.scenes.All<VehicleTraffic>(true)) {
+      if (car != game.Taxi()) engine::Scenes::Destroy(car->object);
+    }
+    engine::Transform* pool = game.client.scenes.First<PoolManager>()->transform;
+    for (int32_t i = pool->ChildCount(); i > 0; i--) engine::Scenes::Destroy(pool->Child(i - 1)->object);
+    game.client.Run(8);
+  }
+
+  TaxiGame game;
+
+ private:
+  void Drive(double seconds, bool looks) {
+    game.messages.Clear();
+    const double end = game.client.clock.Now() + seconds;
+    double change = 0;
+    bool held = false;
+    while (game.client.clock.Now() < end && !Results()) {
+      if (looks) {
+        held = !game.MustBrake();
+      } else if (game.client.clock.Now() > change) {
+        held = dice_.Int(0, 3) != 0;
+        change = game.client.clock.Now() + dice_.Float(0.05f, 2);
+      }
+      game.Hold(held);
+      game.client.Frame(0.06);
+      Check();
+    }
+    game.client.Run(dice_.Float(0, 2));
+    EXPECT_LE(Results(), 1);
+  }
+  int32_t Results() const { return game.Count(Page::Result) + game.Count(Page::Fail); }
+
+  void Check() {
+    for (auto* car : game.client.scenes.All<VehicleTraffic>()) {
+      const engine::Vector3 place = car->transform->Position();
+      if (place.Length() < 2000 && car->rigidbody->Velocity().Length() < 500) continue;
+      ADD_FAILURE() << car->object->name << " is at " << place.x << ", " << place.y << ", " << place.z;
+    }
+    EXPECT_TRUE(std::isfinite(game.Taxi()->DistancePercent()) && std::isfinite(game.Taxi()->CurrentSpeed()));
+  }
+
+  engine::Random dice_;
+  DataLong* keys_ = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.keys");
+};
+
+TEST(Taxi, ManyRunsLeaveNothingBehind) {
+  constexpr int32_t levels = 8;
+  RandomTaxi player(7);
+  Stock stock;
+  const auto play = [&](int32_t runs) {
+    for (int32_t i = 0; i < runs && !HasFailure(); i++) {
+      SCOPED_TRACE("run " + std::to_string(i));
+      player.Run(i % levels);
+    }
+    player.Rest();
+    stock.ExpectSame();
+  };
+  play(levels);
+  play(engine::RunLength(2 * levels, 1000));
 }
 
 }  // namespace

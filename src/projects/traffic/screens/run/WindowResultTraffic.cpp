@@ -100,6 +100,15 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
     data_->Set("soft_reward", 0);
     data_->Set("soft_reward_bonus", 0);
   }
+  StopPulse();
+}
+
+void WindowResultTraffic::AfterHide(const Params& parameters) {
+  StopPulse();
+  PassingWindow::AfterHide(parameters);
+}
+
+void WindowResultTraffic::StopPulse() {
   for (engine::Image* icon : {newCarBlock->iconFill.Get(), newRareCarBlock->iconFill.Get()}) {
     if (icon) TweenExtensions::StopAllTweens(icon->transform);
   }
@@ -173,7 +182,7 @@ bool WindowResultTraffic::OnCarViewComplete(NewCarBlock* block, DataUnitTraffic*
     SetButtonsState(true, false);
     go(UIAnimationEvent::Custom2);
   } else if (event == UIAnimationEvent::Custom2) {
-    if (car && car->Unlocked() && block->iconFill)
+    if (OnScreen() && car && car->Unlocked() && block->iconFill)
       TweenExtensions::TweenScale(block->iconFill->transform, {}, 1.1f, 0.15f, TweenMode::PingPong, -1, true);
     go(UIAnimationEvent::Hold);
   }

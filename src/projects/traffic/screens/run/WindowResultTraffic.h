@@ -67,8 +67,11 @@ class WindowResultTraffic : public PassingWindow {
   void WhenStarted() override;
   void WhenDisabled() override;
   void AfterShow(const Params& parameters) override;
+  void AfterHide(const Params& parameters) override;
 
  private:
+  // Of a car that has just been unlocked.
+  void StopPulse();
   void ShowCar(NewCarBlock* block, DataUnitTraffic* car);
   void UpdateCar(NewCarBlock* block, DataUnitTraffic* car, bool rewarded);
   void IncrementCar(NewCarBlock* block, DataUnitTraffic* car, bool rewarded);
