@@ -1,0 +1,51 @@
+#include "Moments.h"
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "economy/boxes/DataLootBoxUniversal.h"
+#include "engine/device/Key.h"
+#include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/projects/skelvane/screens/HubClient.h"
+#include "tests/support/RunUntil.h"
+#include "units/bots/IAI.h"
+
+namespace Morvik {
+
+// The hub of a player who has something to do in it.
+void ShowSkelvaneCamp(Picture& picture) {
+  HubClient client;
+  client.Choose("units.mona", 2);
+  client.Give("resources.cards.units.mona", 99);
+  client.Give("resources.soft", 6060);
+  client.Give("resources.hard", 820);
+  client.GiveBoxes("lootboxes.0", 2);
+  client.GiveBoxes("lootboxes.1", 1);
+  client.GiveBoxes("lootboxes.2", 1)->TryStartAction(client.Profile());
+  client.Open(Page::Settings);
+  client.Open(Page::Base);
+  client.Run(3);
+  picture.Take(client);
+}
+
+// Before the lights of the mansion, a survivor repairs a generator and the hunter runs at her.
+void ShowSkelvane(Picture& picture) {
+  HuntMatch match({.map = "scenes.battle.mansion"});
+  InteractiveSimpleBehaviour* generator = nullptr;
+  const engine::Vector3 door{0, 0, -8};
+  for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
+    if (thing->TypePoint() != "repair") continue;
+    const auto way = [&](auto* each) { return each->transform->Position().DistanceTo(door); };
+    if (!generator || way(thing) < way(generator)) generator = thing;
+  }
+  const engine::Vector3 place = generator->transformInterest->Position();
+  match.Move(0, place, generator->transform->EulerAngles().y);
+  match.Run(12);  // until the hints have gone
+  match.Client(0).driver.Press(engine::Key::E);
+  match.Run(2);
+  match.Move(4, place + engine::Vector3{-8, 0, 6});
+  match.Hunter()->AI()->SetEnabled(true);
+  engine::RunUntil(
+      "the hunter comes", [&] { return match.Hunter()->Transform()->Position().DistanceTo(place) < 3.5f; },
+      [&] { match.network.Run(0.02); }, 1000);
+  picture.Take(match.Client(0));
+}
+
+}  // namespace Morvik
