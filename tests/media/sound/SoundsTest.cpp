@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -6,6 +6,7 @@
 #include "engine/content/Resources.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/widgets/Slider.h"
 #include "media/sound/ISounds.h"
 #include "media/sound/SoundGetter.h"
 #include "media/sound/Sounds.h"
@@ -72,6 +73,17 @@ TEST_F(SoundService, AnOptionSetsTheMixerParameterOfItsName) {
     EXPECT_NEAR(sounds->master->Get("MusicSound"), level, 0.01);
     EXPECT_EQ(sounds->master->Get("CommonSound"), 0);
   }
+}
+
+TEST_F(SoundService, ASliderSetsAllSourcesOfItsContainer) {
+  engine::SceneObject* panel = client.Make(R"({
+    "Slider": {"changed": "AudioSourceContainer.SetVolume"},
+    "AudioSourceContainer": {"type": "Sound3D", "audioSources": ["Wind", null, "Rain"]},
+    "children": {"Wind": {"SoundSource": {}}, "Rain": {"SoundSource": {}}, "Voice": {"SoundSource": {}}}})");
+  panel->Get<engine::Slider>()->SetValue(0.25f);
+  std::vector<float> volumes;
+  for (auto* source : panel->GetAllBelow<engine::SoundSource>()) volumes.push_back(source->Volume());
+  EXPECT_THAT(volumes, testing::ElementsAre(0.25f, 0.25f, 1));
 }
 
 TEST_F(SoundService, AStopLeavesAloneTheNextSoundOnItsSource) {

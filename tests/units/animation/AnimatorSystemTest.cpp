@@ -10,6 +10,7 @@
 #include "units/animation/events/AnimatorEventsReceiver.h"
 #include "units/animation/hands/AnimatorHands.h"
 #include "units/animation/hands/AnimatorSwitcher.h"
+#include "units/animation/strategies/AnimatorSimple.h"
 #include "units/controllers/UnitControllerBase.h"
 
 namespace Morvik {
@@ -121,6 +122,29 @@ TEST_F(AnimatorSystemTest, EachStrategyTurnsAtItsRate) {
     system->Aim({0, 3, 0});  // straight above is no direction
     ExpectNear(model->transform->EulerAngles(), {0, 90 * 0.02f * static_cast<float>(rate), 0}, 0.05f);
   }
+}
+
+TEST_F(AnimatorSystemTest, TheSimpleStrategyWalksFlinchesAndDies) {
+  AnimatorSystemBase* system = System(AnimatorLogicType::None, "f:Speed f:AngleMovement b:Hit b:Dead");
+  Ref<AnimatorSimple> simple = New<AnimatorSimple>();
+  simple->Init(system, {2.0f});
+  simple->Move({3, 5, 0}, 0.1f);
+  EXPECT_EQ(animator->GetFloat("Speed"), 0.1f);
+  EXPECT_EQ(animator->GetFloat("AngleMovement"), 0);
+  simple->Move({3, 5, 0}, 0.2f);
+  EXPECT_NEAR(animator->GetFloat("AngleMovement"), 90, 0.01);
+  simple->Aim({5, 3, 0});
+  ExpectNear(model->transform->EulerAngles(), {0, 90 * 0.02f * 2, 0}, 0.05f);
+
+  simple->Hit();
+  stage.Run(0.16);
+  EXPECT_TRUE(animator->GetBool("Hit"));
+  stage.Run(0.1);
+  EXPECT_FALSE(animator->GetBool("Hit"));
+  simple->Death(false);
+  EXPECT_TRUE(animator->GetBool("Dead"));
+  simple->Respawn();
+  EXPECT_FALSE(animator->GetBool("Dead"));
 }
 
 TEST_F(AnimatorSystemTest, ClipsArePlayedBySpeed) {

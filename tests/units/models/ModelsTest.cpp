@@ -273,6 +273,16 @@ TEST_F(HandsTest, AWeaponThatIsReplacedInMidReloadLeavesNothingInTheHand) {
   EXPECT_EQ(hands->cagePoint->ChildCount(), 0);
 }
 
+TEST_F(ModelsTest, APointGetsTheHandsOfItsPathWhenItStarts) {
+  const std::string eyes = R"({"HandsController": {"point": "Eyes")";
+  const std::string rest = R"(}, "children": {"Eyes": {}}})";
+  engine::SceneObject* soldier = stage.Make(eyes + rest);
+  engine::SceneObject* ghost = stage.Make(eyes + R"(, "path": "Models/Hands/None")" + rest);
+  stage.Step();
+  EXPECT_TRUE(soldier->transform->Find("Eyes")->object->GetBelow<HandsAnimator>());
+  EXPECT_EQ(ghost->transform->Find("Eyes")->ChildCount(), 0);
+}
+
 TEST_F(ModelsTest, HandsWithoutAnAnimatorPlayTheirClipsAQuarterOfASecondLate) {
   engine::SceneObject* object = stage.Make(R"({"template": "Figure/Figure", "Animator": {"enabled": false},
     "ClipPlayer": {"clips": ["Figure/Clips/Stand", "Figure/Clips/Swing"]},
