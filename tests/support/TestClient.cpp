@@ -1,5 +1,7 @@
 #include "tests/support/TestClient.h"
 
+#include "core/services/BehaviourBase.h"
+#include "data/files/Files.h"
 #include "engine/content/Project.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"
@@ -46,6 +48,13 @@ engine::SceneObject* TestClient::Make(const std::string& json, engine::Transform
   auto* original = engine::Resources::Load<engine::SceneObject>(path);
   if (!original) throw std::runtime_error("This is no template: " + json);
   return Instantiate(original, parent);
+}
+
+void TestClient::Kill() {
+  Scope scope(*this);
+  auto* files = As<Files>(BehaviourBase::Files());
+  files->subFolder = "/lost";
+  files->CheckFolder();
 }
 
 void TestClient::Picture(const std::string& name) {

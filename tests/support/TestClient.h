@@ -30,6 +30,8 @@ class TestClient : private engine::TemporaryFolder, public engine::Client {
 
   // Copies a template into the scene, given as its text.
   engine::SceneObject* Make(const std::string& json, engine::Transform* parent = nullptr);
+  // For the next start, as if the process were killed now: what the profile still saves is lost.
+  void Kill();
   // Writes what is on the screen to build/pictures/NAME.png, to be looked at.
   void Picture(const std::string& name);
 

@@ -15,7 +15,8 @@ namespace Morvik {
 // Owns all records of the player.
 class IProfileCommon : public virtual IStatic, public virtual IPayer {
  public:
-  // Whether changes are written by themselves. Matches switch it off while they last.
+  // Whether changes are written regularly. Matches switch it off while they last; what has changed before is
+  // written at that moment.
   virtual bool AllowSave() = 0;
   virtual void SetAllowSave(bool allow) = 0;
   // The player's data counts as loaded only when the backend has answered.

@@ -170,6 +170,12 @@ Routine ProfileBase::AutoSave() {
   }
 }
 
+// A match may last for minutes: what the player has earned or bought just before must not wait for its end.
+void ProfileBase::SetAllowSave(bool allow) {
+  if (!allow && changed_) SaveImmediate();
+  allowSave_ = allow;
+}
+
 void ProfileBase::SaveImmediate() {
   changed_ = false;
   hasSaveFailed_ = true;
@@ -195,14 +201,13 @@ bool ProfileBase::WriteChanged() {
   return true;
 }
 
-// A phone ends an application in the background without another word.
+// In a match too: nobody plays now who could notice the delay. A phone ends an application in the background
+// without another word.
 void ProfileBase::WhenPaused(bool paused) {
-  if (paused && allowSave_) SaveImmediate();
+  if (paused) SaveImmediate();
 }
 
-void ProfileBase::WhenQuitting() {
-  if (allowSave_) SaveImmediate();
-}
+void ProfileBase::WhenQuitting() { SaveImmediate(); }
 
 // The backend's copy
 

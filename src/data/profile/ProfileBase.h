@@ -59,7 +59,7 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   // From what stands under the empty key.
   virtual void Load(DataCollection* collection, Dictionary* dictionary);
   bool AllowSave() override { return allowSave_; }
-  void SetAllowSave(bool allow) override { allowSave_ = allow; }
+  void SetAllowSave(bool allow) override;
   // The next autosave will write.
   void Save() { changed_ = true; }
   void OnChanged() { changed_ = true; }

@@ -182,7 +182,7 @@ void PanelAddResources::PayAll() {
 void PanelAddResources::PayAndSave() {
   if (unpaid_.empty()) return;
   PayAll();
-  if (auto* profile = As<ProfileBase>(Profile()); profile && profile->AllowSave()) profile->SaveImmediate();
+  if (auto* profile = As<ProfileBase>(Profile())) profile->SaveImmediate();
 }
 
 void PanelAddResources::Describe(engine::Type& type) {

@@ -107,19 +107,27 @@ TEST_F(ProfileTest, LifeTimeCountsFromTheFirstStart) {
   EXPECT_NEAR(BehaviourBase::Profile()->LifeTime(), 4000, 1);
 }
 
-TEST_F(ProfileTest, SavesAtPauseAndQuitWhileThatIsAllowed) {
+TEST_F(ProfileTest, AMatchThatIsCutOffLosesNothingFromBeforeIt) {
   {
     Player player({.dataFolder = folder});
     player.Long("longs.battles")->Set(71001);
     player.Profile()->SetAllowSave(false);
-    player.Pause(true);
-    player.Pause(false);
+    player.Long("longs.battles")->Set(71002);
     player.Run(11);
-    EXPECT_THAT(PlayerFile(folder, "longs.json"), Not(HasSubstr(": 71001")));
-    player.Profile()->SetAllowSave(true);
+    player.Kill();
+  }
+  EXPECT_EQ(Player({.dataFolder = folder}).Long("longs.battles")->Value(), 71001);
+}
+
+TEST_F(ProfileTest, SavesAtPauseAndQuitEvenInAMatch) {
+  {
+    Player player({.dataFolder = folder});
+    player.Profile()->SetAllowSave(false);
+    player.Long("longs.battles")->Set(71001);
     player.Pause(true);
     player.Frame(0);
     EXPECT_THAT(PlayerFile(folder, "longs.json"), HasSubstr(": 71001"));
+    player.Pause(false);
     player.Long("longs.battles")->Increment(1);
   }
   {

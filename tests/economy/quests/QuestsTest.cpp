@@ -36,7 +36,7 @@ TEST(Quests, ALadderIsClimbedAsFarAsTheAmountReaches) {
     EconomyClient client({.dataFolder = folder.Path()});
     client.Resource("resources.ads")->Set(5);
     client.profile->resources->Save();
-    client.profile->SetAllowSave(false);
+    client.Kill();
   }
   StateRecorder* told = nullptr;
   EconomyClient client({.dataFolder = folder.Path(),

@@ -7,7 +7,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/profile/ProfileBase.h"
+#include "data/profile/IProfileCommon.h"
 #include "data/statistics/IStatistics.h"
 #include "data/statistics/StatValueChanger.h"
 #include "data/values/DataBool.h"
@@ -161,8 +161,6 @@ Routine GameControllerSkelvane::WaitForStart() {
 }
 
 void GameControllerSkelvane::StartBattle() {
-  // Nothing is saved during a match, so a crash in it would otherwise lose the last changes in the hub.
-  As<ProfileBase>(Profile())->SaveImmediate();
   Profile()->SetAllowSave(false);
   if (!connectionCoroutine_.IsRunning()) Start(ConnectionCoroutine(), &connectionCoroutine_);
   current_ = nullptr;

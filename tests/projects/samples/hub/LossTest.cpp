@@ -318,8 +318,8 @@ TEST_F(HubLosses, WithoutItsSavesTheDeviceTakesTheAccountsButWhatWasClearedStays
     EXPECT_EQ(hub.driver.Text("Mishap/Headline"), "Progress restored");
     hub.Picture("hub-mishap");
     hub.Tap("Mishap/Dismiss");
-    HubAtHome::Profile()->SetAllowSave(false);
     As<Files>(BehaviourBase::Files())->Clear();
+    hub.Kill();
   }
   HubAtHome hub(home);
   hub.LogIn();

@@ -71,7 +71,7 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
                     },
                     [&] { player.ClickOn("Rail/ToHome"); }, [&] { player.ClickOn("Rail/ToShop"); }};
     player.Fumble(70);
-    if (isKilled) client.Profile()->SetAllowSave(false);
+    if (isKilled) client.Kill();
     player.Fumble(30);
     player.Until(
         "to the main page", [&] { return client.CurrentPage() == Page::Base; },
