@@ -19,6 +19,7 @@
 #include "economy/quests/ITaskDispatcher.h"
 #include "online/backend/IServer.h"
 #include "online/connector/IConnector.h"
+#include "online/players/IPlayersGroup.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/camera/CameraSystemSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
@@ -226,6 +227,8 @@ void GameControllerSkelvane::LeaveMatch(bool gaveUp) {
   Profile()->SetAllowSave(true);
   PlayerSkelvane* me = LocalPlayer();
   me->SetReady(false);
+  // They were ready for this match; the backend tells when they are for the next.
+  for (auto [id, member] : me->Group()->Players()) member->SetReady(false);
   Server()->SetSendPeriodic(true);
   for (const Routine& routine :
        {waitForStartCoroutine_, connectionCoroutine_, createCoroutine_, endCoroutine_})

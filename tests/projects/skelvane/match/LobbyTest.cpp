@@ -171,6 +171,10 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   EXPECT_FALSE(me->Ready());
   EXPECT_EQ(HuntMatch::Connector()->CurrentRoom()->name, me->Id());
   EXPECT_FALSE(HuntMatch::Connector()->CurrentRoom()->isVisible);
+
+  mate->SetReady(true);  // as he tells until the map has loaded
+  BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+  EXPECT_FALSE(mate->Ready());
 }
 
 TEST(HuntLobby, WhoLeavesOnTheWayInPlaysTheNextMatch) {
