@@ -264,10 +264,12 @@ void ConnectorPUN2::CreateRoom(const std::vector<std::string>& randoms) {
   properties->Set("team1", 0);
   properties->Set("level", Level());
   properties->Set("mapId", mapId);
+  // Beginners play with bots alone, but a leader who is one still waits for his squad.
+  const bool isForSquad = !roomName.empty();
   Rooms().CreateRoom({.name = NameOfNewRoom(),
                       .places = static_cast<uint8_t>(std::min(MaxPlayersCount(), UINT8_MAX)),
-                      .isOpen = BattlesCount() >= closedBattles && IsTutorialComplete(),
-                      .isVisible = roomName.empty(),
+                      .isOpen = isForSquad || (BattlesCount() >= closedBattles && IsTutorialComplete()),
+                      .isVisible = !isForSquad,
                       .properties = properties},
                      {"team0", "team1", "level", "mapId"});
 }

@@ -150,6 +150,7 @@ TEST_F(Matchmaking, AFailedJoinGivesAnOwnRoomWithoutAWarning) {
 
 TEST_F(Matchmaking, ASquadMeetsInTheHiddenRoomOfItsLeader) {
   OnlineClient& leader = Add("A");
+  leader.SetBattles(0);
   OnlineClient& bob = Add("Bob");
   bob.me->leads = false;
   bob.Connect("A");
