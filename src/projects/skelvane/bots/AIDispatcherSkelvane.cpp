@@ -11,6 +11,7 @@
 #include "data/levels/MapType.h"
 #include "data/levels/ReferenceSceneBase.h"
 #include "data/values/DataLong.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Type.h"
 #include "online/connector/IConnector.h"
@@ -52,7 +53,11 @@ void AIDispatcherSkelvane::WhenDestroyed() {
 void AIDispatcherSkelvane::Reaction(Message message, const Params& parameters) {
   StaticBehaviour::Reaction(message, parameters);
   auto* map = message == Message::LevelLoaded ? parameters.Get<DataSceneBase>() : nullptr;
-  if (map && map->Reference()->mapType == MapType::Battle) return SpawnBots();
+  if (map && map->Reference()->mapType == MapType::Battle) {
+    // The page of the loading still hides the wait for the mesh, which a bot's first path would show.
+    engine::Navigation::Version();
+    return SpawnBots();
+  }
   if (!map && message != Message::ToHangar) return;
   spawnCoroutine_.Stop();
   players_.list.clear();
