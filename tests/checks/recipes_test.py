@@ -78,6 +78,12 @@ class Clips(unittest.TestCase):
             for keys in (track[axis] for axis in "xyz" if axis in track):
                 self.assertEqual(keys[0][1], keys[-1][1], track["object"])
 
+    def test_a_path_carries_the_figure_through_all_rounds(self):
+        text = clips.make("", [{}], 1, rounds=3, path=[[0, 0, 0, 0, 0], [3, 0, -1, 6, 90]]).decode()
+        clip = json.loads(text.split("\n", 1)[1])
+        place = next(track for track in clip["tracks"] if track["field"] == "position")
+        self.assertEqual((clip["length"], place["y"][-1], place["z"][-1]), (3, [3, -0.222], [3, 6]))
+
     def test_mistakes_are_named(self):
         for poses, problem in ([{"knee": 3}], 'no "knee"'), ([{}, {"time": 2}], "within the length"):
             self.assertRaisesRegex(ValueError, problem, clips.make, "", poses, 1)

@@ -161,7 +161,18 @@ def track_of(path, field, times, samples):
     return track
 
 
-def make(stamp, poses, length, loop=False, mirror=False, **fields):
+def along(samples, moments, path):
+    """The samples of all rounds, carried along a path of [time, x, y, z, yaw]."""
+    times, *values = zip(*path)
+    curves = [curve_through(times, own, False) for own in values]
+    for moment, sample in zip(moments, samples):
+        x, y, z, yaw = (curve(moment) for curve in curves)
+        place, turn = Vector(*sample["Hips", "position"]), sample["Hips", "rotation"]
+        yield sample | {("Hips", "position"): place.turned((0, yaw, 0)) + Vector(x, y, z),
+                        ("Hips", "rotation"): [turn[0], turn[1] + yaw, turn[2]]}
+
+
+def make(stamp, poses, length, loop=False, mirror=False, rounds=1, path=None, **fields):
     times, whole = [pose.get("time", 0) for pose in poses], []
     for pose in poses:
         whole.append(completed(pose, whole[-1] if whole else REST))
@@ -175,6 +186,10 @@ def make(stamp, poses, length, loop=False, mirror=False, **fields):
     count = round(length * SAMPLES)
     moments = [length * i / count for i in range(count + 1)]
     samples = [fields_of({name: [curve(time) for curve in own] for name, own in curves.items()}) for time in moments]
+    if path:
+        moments = [length * i / count for i in range(rounds * count + 1)]
+        samples = list(along(samples + samples[1:] * (rounds - 1), moments, path))
+        length *= rounds
     tracks = [track_of(*key, moments, [sample[key] for sample in samples]) for key in samples[0]]
     head = json.dumps({"class": "AnimationClip", "loop": loop, "length": length, **fields})
     lines = ",\n".join(json.dumps(track, separators=(",", ":")) for track in tracks)

@@ -4,8 +4,10 @@
 
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
+#include "core/services/BehaviourBase.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
+#include "media/tweens/ITweenAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "units/controllers/IUnitController.h"
@@ -56,6 +58,14 @@ float MapUnits::Stat(IUnitController* unit, ReferenceAbility* ability, SettingNa
 float MapUnits::Stat(IUnitController* unit, const std::string& id, SettingName stat, float otherwise) {
   Settings* settings = Holds(unit, id) ? unit->GetAbilitySettings(id) : nullptr;
   return settings ? settings->Get(stat)->current : otherwise;
+}
+
+void MapUnits::PlaceAt(IActor* actor, engine::Transform* stand) {
+  constexpr float seconds = 0.25f;
+  IUnitController* unit = UnitOf(actor);
+  if (!unit || !unit->IsLocal() || !stand) return;
+  unit->Transform()->SetRotation(stand->Rotation());
+  BehaviourBase::TweenEngine()->AnimLocalMove(unit->Transform(), stand->Position(), seconds, false);
 }
 
 void MapUnits::Hurt(IDamageProcessor* victim, float damage, IUnitController* attacker) {

@@ -8,6 +8,7 @@
 
 namespace engine {
 class Collider;
+class Transform;
 }  // namespace engine
 
 namespace Morvik {
@@ -40,6 +41,10 @@ class MapUnits {
   static float Stat(IUnitController* unit, ReferenceAbility* ability, SettingName stat);
   // The same by id; `otherwise` if the unit doesn't hold it.
   static float Stat(IUnitController* unit, const std::string& id, SettingName stat, float otherwise);
+
+  // Puts the unit where a use is meant to begin, for animations that carry it away from there. Only its host
+  // does so.
+  static void PlaceAt(IActor* actor, engine::Transform* stand);
 
   // Deals damage that armour doesn't stop, here and on all other clients. For the client that hosts the
   // victim.

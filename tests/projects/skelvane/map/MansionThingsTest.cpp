@@ -3,9 +3,11 @@
 #include "combat/quests/QuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "engine/graphics/SkinnedRenderer.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "projects/skelvane/map/escapes/EscapePassengers.h"
 #include "projects/skelvane/map/spawners/SpawnObjects.h"
 #include "projects/skelvane/map/spawners/SpecialPointsManager.h"
 #include "projects/skelvane/match/Corner.h"
@@ -115,6 +117,12 @@ TEST(MansionThings, TheBoatTakesAllWhoBoardTogether) {
   match.Finish(MansionMatch::me, "boat.board");
   EXPECT_TRUE(match.HasEscaped(MansionMatch::me) && match.HasEscaped(2));
   EXPECT_FALSE(match.HasEscaped(0));
+  match.OnAll([](int32_t) {
+    size_t aboard = 0;
+    for (engine::SceneObject* seat : engine::Client::Current().scenes.First<EscapePassengers>()->seats)
+      aboard += seat->GetAllBelow<engine::SkinnedRenderer>().empty() ? 0 : 1;
+    EXPECT_EQ(aboard, 2u) << "the boat shows who is in it";
+  });
 }
 
 TEST(MansionThings, TheRopeServesOneAfterAnotherAndTheHoleLeadsDownstairs) {
@@ -133,7 +141,11 @@ TEST(MansionThings, TheRopeServesOneAfterAnotherAndTheHoleLeadsDownstairs) {
   match.Run(1);
   EXPECT_TRUE(match.HasEscaped(2));
   EXPECT_THAT(messages.Texts(), testing::Not(Contains(testing::HasSubstr("WindowEscape"))));
-  match.Begin(MansionMatch::me, "rope.climb");
+  const Vector3 start = MansionMatch::Thing("rope.climb")->PointInterest();
+  match.Move(MansionMatch::me, start + Vector3{0.8f, 0, -0.5f});
+  match.Use(MansionMatch::me, "rope.climb");
+  match.Run(0.4);
+  EXPECT_LT(match.Unit(MansionMatch::me)->transform->Position().DistanceTo(start), 0.1f);
   match.Stop(MansionMatch::me);
   EXPECT_TRUE(messages.Last(Message::CameraAnimation).Get<bool>()) << "the camera is let go";
   match.Run(2);

@@ -1,6 +1,7 @@
 #include "projects/skelvane/map/escapes/EscapeDeltaplanManager.h"
 
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "engine/objects/Type.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/map/MapEvents.h"
@@ -16,6 +17,8 @@ void EscapeDeltaplanManager::WhenStarted() {
 }
 
 void EscapeDeltaplanManager::OnStart(IActor* actor) {
+  auto* glider = processor->object->Get<InteractiveSimpleBehaviour>();
+  if (glider) MapUnits::PlaceAt(actor, glider->TransformInterest());
   if (actor->IsMine()) MapEvents::StartCamera(CameraAnimation::DeltaplanEscape);
 }
 

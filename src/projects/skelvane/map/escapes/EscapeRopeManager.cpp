@@ -24,7 +24,9 @@ void EscapeRopeManager::WhenStarted() {
 }
 
 void EscapeRopeManager::OnStart(IActor* actor) {
-  if (!actor->IsMine() || !behaviour) return;
+  if (!behaviour) return;
+  MapUnits::PlaceAt(actor, behaviour->TransformInterest());
+  if (!actor->IsMine()) return;
   const engine::Vector2 view = ExtensionMethods::From3DToUI(behaviour->Point()->Position(), MainCamera());
   const engine::Vector2 screen = engine::Client::Current().Of<engine::Screen>().Size();
   const engine::Vector2 pixel{view.x * screen.x, view.y * screen.y + 50};
