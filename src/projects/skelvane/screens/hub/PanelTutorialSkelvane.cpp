@@ -18,9 +18,11 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 
 namespace Morvik {
 
@@ -92,6 +94,7 @@ void PanelTutorialSkelvane::LowerTarget() {
 
 void PanelTutorialSkelvane::EachFrame() {
   if (!currentTutorialStep_) return;
+  if (alpha) alpha->alpha = MiniGameWindow::IsAnyOpen() ? 0 : 1;
   // A target may come after its step, with a window that opens or an object that comes near.
   if (!currentTutorialItem_ && !currentTutorialStep_->item.empty()) RaiseTarget();
   const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
@@ -114,6 +117,7 @@ void PanelTutorialSkelvane::Describe(engine::Type& type) {
   type.Field("placerChar", &PanelTutorialSkelvane::placerChar);
   type.Field("imageChar", &PanelTutorialSkelvane::imageChar);
   type.Field("canvas", &PanelTutorialSkelvane::canvas);
+  type.Field("alpha", &PanelTutorialSkelvane::alpha);
   type.Field("texts", &PanelTutorialSkelvane::texts);
   type.Field("speech", &PanelTutorialSkelvane::speech);
   type.Field("speechBack", &PanelTutorialSkelvane::speechBack);

@@ -8,6 +8,7 @@
 
 namespace engine {
 class Canvas;
+class Group;
 class Image;
 class Rectangle;
 class SceneObject;
@@ -28,6 +29,7 @@ class PanelTutorialSkelvane : public BehaviourBase {
   Ref<engine::Rectangle> placerChar;                // holds the guide
   Ref<engine::Image> imageChar;
   Ref<engine::Canvas> canvas;
+  Ref<engine::Group> alpha;  // hides it all while a mini-game is played
   std::vector<Ref<engine::TextGraphic>> texts;
   Ref<engine::TextGraphic> speech;
   Ref<engine::Rectangle> speechBack;  // optional; it covers what lies below the speech

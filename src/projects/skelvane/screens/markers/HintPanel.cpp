@@ -1,7 +1,5 @@
 #include "projects/skelvane/screens/markers/HintPanel.h"
 
-#include <algorithm>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -22,16 +20,10 @@
 
 namespace Morvik {
 
-void HintPanel::WhenStarted() {
-  ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  for (MiniGameWindow* game : engine::Client::Current().scenes.All<MiniGameWindow>(true))
-    games_.emplace_back(game);
-}
+void HintPanel::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
 void HintPanel::EachFrame() {
-  const bool isPlaying =
-      std::ranges::any_of(games_, [](MiniGameWindow* game) { return game && game->OnScreen(); });
-  if (alpha) alpha->alpha = isPlaying ? 0 : 1;
+  if (alpha) alpha->alpha = MiniGameWindow::IsAnyOpen() ? 0 : 1;
 }
 
 void HintPanel::Reaction(Message message, const Params& parameters) {

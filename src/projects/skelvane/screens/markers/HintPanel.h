@@ -18,7 +18,6 @@ class Transform;
 namespace Morvik {
 
 class ItemHintInfo;
-class MiniGameWindow;
 class ReferenceHint;
 
 // Shows each hint of the kind Context in a bubble beside its own object. The bubbles are used again.
@@ -44,7 +43,6 @@ class HintPanel : public BehaviourBase, public Subscriber {
 
   engine::Map<std::string, Ref<ItemHintInfo>> bubbles_;  // by the ids of their hints
   std::vector<Ref<ItemHintInfo>> pool_;
-  std::vector<Link<MiniGameWindow>> games_;
   std::vector<engine::Rect> closed_;
 };
 

@@ -1,5 +1,6 @@
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -21,6 +22,20 @@
 
 namespace Morvik {
 
+namespace {
+
+struct OpenGames {
+  std::vector<Link<MiniGameWindow>> windows;
+};
+
+std::vector<Link<MiniGameWindow>>& OpenWindows() { return engine::Client::Current().Of<OpenGames>().windows; }
+
+}  // namespace
+
+bool MiniGameWindow::IsAnyOpen() {
+  return std::ranges::any_of(OpenWindows(), [](MiniGameWindow* window) { return window != nullptr; });
+}
+
 void MiniGameWindow::WhenStarted() {
   // Escape belongs to the HUD, and the way back of other windows leads to the hub.
   enableEsc = false;
@@ -36,12 +51,14 @@ void MiniGameWindow::Show(bool show, const Params& parameters) {
 void MiniGameWindow::ProcessOpen(const Params& parameters) {
   UTExtensions::SafeKillAnimations(std::exchange(closingView_, nullptr));
   TakeKeys(UsesKeys());
+  OpenWindows().emplace_back(this);
   Window::ProcessOpen(parameters);
 }
 
 void MiniGameWindow::ProcessClose(const Params& parameters) {
   UTExtensions::SafeKillAnimations(std::exchange(closingView_, nullptr));
   TakeKeys(false);
+  std::erase_if(OpenWindows(), [this](MiniGameWindow* other) { return !other || other == this; });
   Window::ProcessClose(parameters);
 }
 

@@ -23,6 +23,9 @@ class MiniGameWindow : public Window {
  public:
   Ref<SoundGetter> soundSuccess, soundFailure;
 
+  // While one is, the hints and the guide keep quiet.
+  static bool IsAnyOpen();
+
   void Show(bool show, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
