@@ -1,5 +1,7 @@
 #include "engine/physics/Wheel.h"
 
+#include <cmath>
+
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
@@ -17,9 +19,20 @@ Wheel::Pose Wheel::Drawn() const {
 
 Vector3 Wheel::HubPosition() const { return transform->Position() - transform->Up() * Drawn().drop; }
 
-Quaternion Wheel::HubRotation() const {
+Quaternion Wheel::HubRotation() const { return transform->Rotation() * Drawn().Turn(); }
+
+void Wheel::PlaceAtHub(Transform* visible) const {
+  const Transform* parent = transform->Parent();
+  const bool isScaled = parent && std::abs(parent->World().up.Length() - 1) > 0.001f;
+  if (visible->Parent() != parent || isScaled) {
+    visible->SetPosition(HubPosition());
+    visible->SetRotation(HubRotation());
+    return;
+  }
   const Pose pose = Drawn();
-  return transform->Rotation() * Quaternion::Euler(0, pose.steer, 0) * Quaternion::Euler(pose.roll, 0, 0);
+  const Quaternion& own = transform->LocalRotation();
+  visible->SetLocalPosition(transform->LocalPosition() - own * Vector3::Up() * pose.drop);
+  visible->SetLocalRotation(own * pose.Turn());
 }
 
 void Wheel::WhenEnabled() {

@@ -31,6 +31,8 @@ class Wheel : public Component {
   // Where the hub is and how the wheel is turned, in the picture that is drawn next.
   Vector3 HubPosition() const;
   Quaternion HubRotation() const;
+  // Puts a visible wheel there. That is quickest for one beside this object.
+  void PlaceAtHub(Transform* visible) const;
 
   static void Describe(engine::Type& type);
 
@@ -47,6 +49,8 @@ class Wheel : public Component {
     float drop = 0;   // metres below its object
     float steer = 0;  // degrees
     float roll = 0;
+
+    Quaternion Turn() const { return Quaternion::Euler(roll, steer, 0); }
   };
 
   Pose Drawn() const;

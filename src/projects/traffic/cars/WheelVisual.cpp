@@ -36,9 +36,7 @@ void WheelVisual::SetForce(float torque) {
 }
 
 void WheelVisual::EachFrame() {
-  if (!wheelCollider || !wheelTransform) return;
-  wheelTransform->SetPosition(wheelCollider->HubPosition());
-  wheelTransform->SetRotation(wheelCollider->HubRotation());
+  if (wheelCollider && wheelTransform) wheelCollider->PlaceAtHub(wheelTransform);
 }
 
 void WheelVisual::Describe(engine::Type& type) {
