@@ -200,12 +200,13 @@ TEST(HuntLobby, WhoLeavesOnTheWayInPlaysTheNextMatch) {
   EXPECT_TRUE(HuntMatch::Game()->Mine());
 }
 
-TEST(HuntLobby, WhoClosesTheWindowInAMatchKeepsWhatHeHadBefore) {
+TEST(HuntLobby, WhoIsCutOffInAMatchKeepsWhatHeHadBefore) {
   HuntDevice device;
   device->Run(1);
   device->Resource("resources.experience")->Set(77);
   HuntMatch::Game()->StartBattle();
   device->Resource("resources.experience")->Set(99);
+  device->Kill();
   device.Restart();
   EXPECT_EQ(device->Resource("resources.experience")->Value(), 77);
 }
