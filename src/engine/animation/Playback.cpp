@@ -63,6 +63,14 @@ const Curve& CurveOf(const AnimationClip::Track& track, size_t number) {
   return own[number]->Keys().empty() ? track.value : *own[number];
 }
 
+// Whether it moves each of that many numbers.
+bool IsWhole(const AnimationClip::Track& track, size_t count) {
+  for (size_t n = 0; n < count; n++) {
+    if (CurveOf(track, n).Keys().empty()) return false;
+  }
+  return true;
+}
+
 // A rotation reads back with a pitch of at most 90 degrees; a greater one shows as half a turn about the
 // other two axes. For a track that pitches, this gives whichever of the two ways to say it is nearer to
 // `near`.
@@ -143,7 +151,10 @@ void Playback::Bind(const AnimationClip& clip, Transform* root) {
         component ? component->ObjectType().FindField(std::string_view(track.field).substr(dot + 1))
                   : nullptr;
     if (field && CountOf(*field) > 0) {
-      bindings_.push_back({&track, component, field, ReadNear(*field, component, track, StartOf(track))});
+      // The present pose is costly to read. Who writes all of a field at once doesn't need it.
+      const bool isNeeded = blend_ > 0 || !IsWhole(track, CountOf(*field));
+      bindings_.push_back({&track, component, field,
+                           isNeeded ? ReadNear(*field, component, track, StartOf(track)) : Numbers{}});
     } else {
       Client::Current().Of<Resources>().Report(
           Text::Format("{0}: {1} has nothing to animate at \"{2}\", \"{3}\"", clip.path, root->object->name,

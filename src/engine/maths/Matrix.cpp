@@ -5,6 +5,8 @@
 namespace engine {
 
 Matrix Matrix::Inverse() const {
+  const bool isOnlyMoved = right == Vector3::Right() && up == Vector3::Up() && forward == Vector3::Forward();
+  if (isOnlyMoved) return {right, up, forward, -position};
   // The axes are inverted without their lengths, so that tiny and zero scales cost no accuracy.
   Vector3 axes[3] = {right, up, forward};
   float factors[3] = {};

@@ -10,6 +10,18 @@
 
 namespace engine {
 
+namespace {
+
+// As Matrix::From, with fewer steps: this is done for all that moves.
+Matrix Placement(const Vector3& position, const Quaternion& turn, const Vector3& scale) {
+  const auto [x, y, z, w] = turn;
+  return {Vector3{1 - 2 * (y * y + z * z), 2 * (x * y + z * w), 2 * (x * z - y * w)} * scale.x,
+          Vector3{2 * (x * y - z * w), 1 - 2 * (x * x + z * z), 2 * (y * z + x * w)} * scale.y,
+          Vector3{2 * (x * z + y * w), 2 * (y * z - x * w), 1 - 2 * (x * x + y * y)} * scale.z, position};
+}
+
+}  // namespace
+
 Transform* Transform::Root() {
   Transform* root = this;
   while (root->parent_) root = root->parent_;
@@ -146,7 +158,9 @@ void Transform::SetRotation(const Quaternion& rotation) {
 }
 
 Vector3 Transform::Scale() const {
-  if (!parent_) return localScale_;
+  const Transform* scaled = parent_;
+  while (scaled && scaled->localScale_ == Vector3::One()) scaled = scaled->parent_;
+  if (!scaled) return localScale_;
   const Vector3 outer = parent_->Scale();
   if (outer.x == outer.y && outer.y == outer.z) return localScale_ * outer.x;
   const Matrix& world = World();
@@ -156,9 +170,16 @@ Vector3 Transform::Scale() const {
 
 const Matrix& Transform::World() const {
   if (stale_) {
-    const Matrix local = Matrix::From(LocalPosition(), localRotation_, localScale_);
-    world_ = parent_ ? parent_->World() * local : local;
-    rotation_ = parent_ ? parent_->rotation_ * localRotation_ : localRotation_;
+    const bool isOnlyMoved = localRotation_ == Quaternion::Identity() && localScale_ == Vector3::One();
+    if (parent_ && isOnlyMoved) {  // like most parts of a model
+      world_ = parent_->World();
+      world_.position = world_.TransformPoint(LocalPosition());
+      rotation_ = parent_->rotation_;
+    } else {
+      const Matrix local = Placement(LocalPosition(), localRotation_, localScale_);
+      world_ = parent_ ? parent_->World() * local : local;
+      rotation_ = parent_ ? parent_->rotation_ * localRotation_ : localRotation_;
+    }
     stale_ = false;
     version_++;
   }

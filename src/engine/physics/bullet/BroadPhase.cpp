@@ -93,10 +93,11 @@ btBroadphaseProxy* BroadPhase::createProxy(const btVector3& low, const btVector3
   leaf->collider = Proxy::Of(client)->AsCollider();
   if (leaf->collider) leaf->number = leaf->collider->collider->Number();
   leaf->group = GroupFor(client, layers, metLayers);
-  btDbvtVolume box = BoxOf(low, high);
-  box.Expand(btVector3(boxMargin, boxMargin, boxMargin));
-  leaf->node = leaf->group->tree.insert(box, leaf);
-  NoteMove(*leaf);
+  leaf->solidBox = BoxOf(low, high);
+  leaf->solidBox.Expand(btVector3(boxMargin, boxMargin, boxMargin));
+  leaf->node = leaf->group->tree.insert(leaf->solidBox, leaf);
+  NoteMovedSolid(*leaf);
+  NoteMovedTrigger(*leaf);
   return leaf;
 }
 
@@ -116,17 +117,23 @@ void BroadPhase::setAabb(btBroadphaseProxy* proxy, const btVector3& low, const b
   leaf.m_aabbMin = low;
   leaf.m_aabbMax = high;
   btDbvtVolume box = BoxOf(low, high);
-  if (leaf.node->volume.Contain(box)) return;
-  box.Expand(btVector3(boxMargin, boxMargin, boxMargin));
-  // The pairs of solids must be exact: those of a pair may be woken by each other.
-  const bool isFarSighted = leaf.group->kind <= Group::PartOfBody;
-  if (isFarSighted && way.length2() < (high - low).length2() / 4) box.SignedExpand(way * stepsAhead);
+  if (!leaf.solidBox.Contain(box)) {
+    leaf.solidBox = box;
+    leaf.solidBox.Expand(btVector3(boxMargin, boxMargin, boxMargin));
+    NoteMovedSolid(leaf);
+  }
+  if (leaf.node->volume.Contain(leaf.solidBox)) return;
+  box = leaf.solidBox;
+  if (way.length2() < (high - low).length2() / 4) box.SignedExpand(way * stepsAhead);
   leaf.group->tree.update(leaf.node, box);
-  NoteMove(leaf);
+  NoteMovedTrigger(leaf);
 }
 
-void BroadPhase::NoteMove(Leaf& leaf) {
+void BroadPhase::NoteMovedSolid(Leaf& leaf) {
   if (!leaf.group->solids.empty() && !std::exchange(leaf.isMovedSolid, true)) movedSolids_.push_back(&leaf);
+}
+
+void BroadPhase::NoteMovedTrigger(Leaf& leaf) {
   if (!leaf.group->triggers.empty() && !std::exchange(leaf.isMovedTrigger, true))
     movedTriggers_.push_back(&leaf);
 }
@@ -157,12 +164,14 @@ void BroadPhase::FindSolidPairs(btDispatcher* dispatcher) {
     const std::vector<btBroadphaseProxy*>& neighbours =
         Proxy::Of(static_cast<btBroadphaseProxy*>(leaf))->neighbours;
     for (size_t i = neighbours.size(); i-- > 0;) {
-      if (!Intersect(LeafOf(neighbours[i]).node->volume, leaf->node->volume))
+      // These boxes are narrow: those of a pair may be woken by each other.
+      if (!Intersect(LeafOf(neighbours[i]).solidBox, leaf->solidBox))
         solidPairs_.removeOverlappingPair(leaf, neighbours[i], dispatcher);
     }
     for (const Group* group : leaf->group->solids) {
-      ForEachNear(group->tree, leaf->node->volume, [&](Leaf* other) {
-        if (other != leaf) solidPairs_.addOverlappingPair(leaf, other);
+      ForEachNear(group->tree, leaf->solidBox, [&](Leaf* other) {
+        if (other != leaf && Intersect(other->solidBox, leaf->solidBox))
+          solidPairs_.addOverlappingPair(leaf, other);
       });
     }
   }

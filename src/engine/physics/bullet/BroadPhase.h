@@ -27,8 +27,10 @@ class BroadPhase : public btBroadphaseInterface {
 
   struct Leaf : btBroadphaseProxy {
     Group* group = nullptr;
-    btDbvtNode* node =
-        nullptr;  // with a box that is somewhat larger, so that it needn't follow each movement
+    // In the tree of its group, with a box that reaches ahead of what moves, so that it needn't follow each
+    // step.
+    btDbvtNode* node = nullptr;
+    btDbvtVolume solidBox;              // by which pairs of solids are found: hardly larger than the own one
     ColliderProxy* collider = nullptr;  // none for a body, and once it has left
     uint32_t number = 0;                // of the collider's creation
     bool isMovedSolid = false;          // it waits for the next search
@@ -82,7 +84,8 @@ class BroadPhase : public btBroadphaseInterface {
 
  private:
   Group* GroupFor(const btCollisionObject* object, int layers, int metLayers);
-  void NoteMove(Leaf& leaf);
+  void NoteMovedSolid(Leaf& leaf);
+  void NoteMovedTrigger(Leaf& leaf);
   // Calls the function for each leaf of the tree whose box meets this one.
   template <class Function>
   void ForEachNear(const btDbvt& tree, const btDbvtVolume& box, const Function& function);

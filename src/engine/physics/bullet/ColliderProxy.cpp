@@ -171,8 +171,15 @@ void ColliderProxy::Update() {
 
 void ColliderProxy::FollowBody() {
   body->TakeSurface(object);
-  btTransform place = body->PoseOfObject().inverseTimes(object.getWorldTransform());
-  if (form_.kind == Shape::Sphere) place.getBasis().setIdentity();
+  btTransform place = btTransform::getIdentity();
+  const Transform* carried = body->Object()->transform;
+  if (carried == collider->transform && form_.kind != Shape::Sphere) {  // both are turned alike
+    const btTransform& pose = object.getWorldTransform();
+    place.setOrigin((pose.getOrigin() - ToBullet(carried->Position())) * pose.getBasis());
+  } else {
+    place = body->PoseOfObject().inverseTimes(object.getWorldTransform());
+    if (form_.kind == Shape::Sphere) place.getBasis().setIdentity();
+  }
   if (IsSamePose(place, inBody)) return;  // mostly both move as one
   inBody = place;
   body->PartsChanged();

@@ -121,10 +121,24 @@ void PhysicsWorld::Solve(float seconds, Contacts& contacts) {
       FindNeighbours();
     }
     if (space.getNumCollisionObjects() > 0) space.stepSimulation(partLength, 0);
+    if (part == parts) break;
     for (BodyProxy* body : dynamicBodies) body->Fly(partLength);
-    if (part < parts) TellSolids(contacts, true);  // they may have parted again by the end
+    TellSolids(contacts, true);  // they may have parted again by the end
   }
-  StopAtFirstHits();
+
+  // Each is fetched from memory only once, which for a crowd takes longer than the sums.
+  moved_.clear();
+  const auto takeResult = [&](BodyProxy* body) {
+    if (body->TakeResult()) moved_.push_back(body);
+  };
+  for (BodyProxy* body : dynamicBodies) {
+    body->Fly(partLength);
+    body->FindFreePart();
+    if (joints.empty()) takeResult(body);
+  }
+  if (joints.empty()) return;
+  ShareFreeParts();
+  for (BodyProxy* body : dynamicBodies) takeResult(body);
 }
 
 void PhysicsWorld::MoveBodies(float seconds, Contacts& contacts) {
@@ -132,27 +146,24 @@ void PhysicsWorld::MoveBodies(float seconds, Contacts& contacts) {
   for (BodyProxy* body : kinematicBodies) body->StartKinematicMove(seconds);
   for (JointProxy* joint : joints) joint->Hold();
   for (WheelProxy* wheel : wheels) wheel->WakeBody();
-  FindNeighbours();
+  broadphase_.FindSolidPairs(&dispatcher_);
   bool isAnyAwake = false;
   for (BodyProxy* body : dynamicBodies) {
+    body->ChooseSolver();
     if (body->IsSleeping()) continue;
     body->Accelerate(seconds);
     isAnyAwake = true;
   }
+  for (BodyProxy* body : kinematicBodies) body->ChooseSolver();
   if (isAnyAwake) {
     WheelProxy::PushBodies(wheels, seconds);
     Solve(seconds, contacts);
-    moved_.clear();
-    for (BodyProxy* body : dynamicBodies) {
-      if (body->TakeResult()) moved_.push_back(body);
-    }
     for (BodyProxy* body : moved_) body->FinishMove();
   }
   for (BodyProxy* body : kinematicBodies) body->FinishKinematicMove();
 }
 
-void PhysicsWorld::StopAtFirstHits() {
-  for (BodyProxy* body : dynamicBodies) body->FindFreePart();
+void PhysicsWorld::ShareFreeParts() {
   for (bool isNew = true; isNew;) {
     isNew = false;
     for (JointProxy* joint : joints) isNew |= joint->ShareFreePart();

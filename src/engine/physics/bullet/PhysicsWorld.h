@@ -89,7 +89,7 @@ class PhysicsWorld {
   int CountParts(float seconds) const;
   void Solve(float seconds, Contacts& contacts);
   void FindNeighbours();
-  void StopAtFirstHits();
+  void ShareFreeParts();
   void TellSolids(Contacts& contacts, bool onlyNew);
 
   std::vector<BodyProxy*> moved_;  // in the current step
