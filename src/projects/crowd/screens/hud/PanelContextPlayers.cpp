@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
+#include "projects/crowd/screens/hud/ScreenPointer.h"
 
 namespace Morvik {
 
@@ -10,10 +11,11 @@ void PanelContextPlayers::Reaction(Message message, const Params& parameters) {
   if (message == Message::Connected) {
     auto* player = parameters.Get<PlayerCrowd>();
     if (!player) return;
-    items_.set(player->Team(), ExtensionMethods::Create(UIItemType::ItemContextPlayer, root, {player}));
+    items_.set(player->Team(), Create(UIItemType::ItemContextPlayer, player));
+    RaiseOwnLabel();
     if (!player->IsMine() || !withBonuses) return;
     if (nearBonus_) nearBonus_->DestroySelf();  // that of the last match
-    nearBonus_ = ExtensionMethods::Create(UIItemType::ItemNearBonus, root, {player});
+    nearBonus_ = Create(UIItemType::ItemNearBonus, player);
   }
   if (message == Message::Disconnected) {
     const auto team = parameters.Get<int32_t>();
@@ -22,7 +24,21 @@ void PanelContextPlayers::Reaction(Message message, const Params& parameters) {
   }
 }
 
+// Over those of the others, so that the player always reads his own strength.
+void PanelContextPlayers::RaiseOwnLabel() {
+  const auto* own = items_.find(0);
+  if (auto* label = own ? As<ScreenPointer>(own->Get()) : nullptr)
+    label->transform->SetSiblingIndex(INT32_MAX);
+}
+
+IUIItem* PanelContextPlayers::Create(UIItemType type, PlayerCrowd* player) {
+  IUIItem* item = ExtensionMethods::Create(type, root, {player});
+  if (auto* pointer = As<ScreenPointer>(item)) pointer->avoided = avoided;
+  return item;
+}
+
 void PanelContextPlayers::Describe(engine::Type& type) {
+  type.Field("avoided", &PanelContextPlayers::avoided);
   type.Field("root", &PanelContextPlayers::root);
   type.Field("withBonuses", &PanelContextPlayers::withBonuses);
 }

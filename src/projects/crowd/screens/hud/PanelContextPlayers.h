@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/messages/Subscriber.h"
 #include "engine/objects/Map.h"
 #include "ui/pages/UIBase.h"
@@ -11,6 +13,7 @@ class PanelContextPlayers : public UIBase, public Subscriber {
  public:
   Ref<engine::Transform> root;
   bool withBonuses = true;
+  std::vector<Ref<engine::Rectangle>> avoided;  // panels beside which the labels stay
 
   void Reaction(Message message, const Params& parameters) override;
   std::string Description() override { return "PanelContextPlayers"; }
@@ -21,6 +24,9 @@ class PanelContextPlayers : public UIBase, public Subscriber {
   void WhenStarted() override { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
  private:
+  IUIItem* Create(UIItemType type, PlayerCrowd* player);
+  void RaiseOwnLabel();
+
   engine::Map<int32_t, Ref<IUIItem>> items_;  // by team
   Ref<IUIItem> nearBonus_;
 };

@@ -8,11 +8,12 @@ namespace Morvik {
 // the edge of the screen and points to it.
 class ScreenPointer : public ListItem {
  public:
-  engine::Vector2 offsetDown{128, 128};  // nearer to an edge it counts as out of sight
-  engine::Vector2 offsetUp{128, 128};    // where it is then held, at the left and the lower edge
-  Ref<engine::Rectangle> rotator;        // turned towards it
-  engine::Vector3 eulerAngles;           // of the rotator; the third one is its last angle
-  engine::Vector2 angle{0, 1};           // its picture points away from there
+  engine::Vector2 offsetDown{128, 128};         // nearer to an edge it counts as out of sight
+  engine::Vector2 offsetUp{128, 128};           // where it is then held, at the left and the lower edge
+  Ref<engine::Rectangle> rotator;               // turned towards it
+  engine::Vector3 eulerAngles;                  // of the rotator; the third one is its last angle
+  engine::Vector2 angle{0, 1};                  // its picture points away from there
+  std::vector<Ref<engine::Rectangle>> avoided;  // panels that would hide it: it stays beside them
 
   bool IsOnScreen() const { return isOnScreen_; }
 
@@ -24,6 +25,8 @@ class ScreenPointer : public ListItem {
 
  private:
   static bool Hold(float& place, float size, float nearEdge, float farEdge);
+  engine::Vector2 Beside(const engine::Rectangle* panel, const engine::Rectangle* screen,
+                         engine::Vector2 place) const;
 
   bool isOnScreen_ = true;
 };
