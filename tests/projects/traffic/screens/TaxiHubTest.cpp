@@ -101,16 +101,17 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   EXPECT_EQ(client.driver.Text(window + "Way"), "51%");
   EXPECT_TRUE(client.driver.IsActive(window + "Revive"));
   EXPECT_FALSE(client.driver.IsActive(window + "Hint"));
+  client.Run(0.7);  // he sees the crash first
   client.Picture("taxi-crash");
-  client.Run(0.4);
   EXPECT_TRUE(client.driver.IsActive(window + "Hint"));
-  client.Run(4.2);
+  client.Run(4.9);
   EXPECT_FALSE(client.driver.IsActive(window + "Revive"));
 
   client.driver.Press(engine::Key::Escape);
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
   Request({Page::Fail, 0.9f});
+  client.Run(0.7);
   MessageRecorder messages(StaticType::UI);
   Click(window + "Revive/Go");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
