@@ -34,8 +34,12 @@ TEST_P(CutOff, MoneyEarnedJustBeforeAMatchOrInItIsThereAfterwards) {
   std::optional<double> owned;
   for (const bool isKilled : {true, false}) {
     TestClient client({.project = project, .scene = scene, .dataFolder = folder.Path()});
-    RunUntil(
-        client, "the menu is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; }, 30);
+    const auto isInMenu = [] {
+      const Page page = BehaviourBase::UI()->CurrentPage();
+      if (page == Page::PrivacyPolicy) ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
+      return page == Page::Base;
+    };
+    RunUntil(client, "the menu is open", isInMenu, 30);
     client.Run(1);
     auto* purse = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, money);
     ASSERT_TRUE(purse);
@@ -57,7 +61,11 @@ TEST_P(CutOff, MoneyEarnedJustBeforeAMatchOrInItIsThereAfterwards) {
   EXPECT_EQ(ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, money)->Value(), owned);
 }
 
-const MatchGame matchGames[] = {{"crowd", "resources.money"}};
+const MatchGame matchGames[] = {{"crowd", "resources.money"},
+                                {"taxi", "resources.money"},
+                                {"taxi", "resources.money", "pursuit"},
+                                {"launch", "resources.soft"},
+                                {"krv", "resources.soft"}};
 
 INSTANTIATE_TEST_SUITE_P(, CutOff, testing::ValuesIn(matchGames), [](const auto& info) {
   return info.param.project + (info.param.scene.empty() ? "" : "_" + info.param.scene);

@@ -170,6 +170,7 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     EXPECT_EQ(Levels()->Current(), level);
     EXPECT_EQ(Garage()->GetAvailables().size(), level);
     if (level == 1) client->Picture("pellock-won");
+    if (level == 2) client->Kill();
     Tap("Result(Clone)/Window/Next");
     WaitForCars();
   }

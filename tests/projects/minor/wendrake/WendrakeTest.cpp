@@ -308,7 +308,10 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Start"));
   Play();
   Win();  // also with the short column on the second level
+  client->Kill();
+  Launch();
   EXPECT_EQ(Levels()->Current(), 2);
+  EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
 }
 
 TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {

@@ -141,8 +141,8 @@ void GameControllerPellock::OnWin() {
   auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
   DataLevel* level = levels->CurrentLevel();
   if (level && level->Reference()->Reward()) level->Reference()->Reward()->Pay(Payer(), {}, 1);
-  levels->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
+  levels->EndLevel(false, 0);  // saves all of this
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel});
   constexpr int32_t seconds = 5;

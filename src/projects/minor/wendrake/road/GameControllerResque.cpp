@@ -8,6 +8,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
+#include "data/profile/ProfileBase.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
@@ -196,6 +197,7 @@ void GameControllerResque::OnWin() {
   KeepBest();
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
+  if (auto* profile = As<ProfileBase>(Profile())) profile->SaveImmediate();
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_});
   constexpr int32_t seconds = 5;
