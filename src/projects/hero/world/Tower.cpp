@@ -60,7 +60,10 @@ void Tower::Reaction(Message message, const Params&) {
     UpdateData();
   if (message != Message::TowerBuild) return;
   auto* data = tower.GetData<DataTowerHero>();
-  if (data && !data->Max() && data->Upgrade(BehaviourBase::Payer())) ImproveVisually(data->Level());
+  if (!data || data->Max()) return;
+  // Whoever hears of the new block may send for the next one at once, before this one rises.
+  const int64_t block = data->Level() + 1;
+  if (data->Upgrade(BehaviourBase::Payer())) ImproveVisually(block);
 }
 
 void Tower::InstantlySetHeightAccordingToLevel(int32_t level) {

@@ -12,6 +12,8 @@
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/towers/DataTowerHero.h"
+#include "projects/hero/world/Tower.h"
+#include "projects/hero/world/TowerLevel.h"
 #include "projects/hero/world/UnitFakeHero.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
@@ -45,6 +47,21 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   EXPECT_NEAR(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1 / 3.0, 0.001);
   game.Restart();
   EXPECT_EQ(game.Tower()->Level(), 2);
+}
+
+TEST(HeroHub, BlocksThatAreBuiltAtOnceAllRiseToTheirPlaces) {
+  HeroGame game;
+  std::vector<Ref<TowerLevel>>& blocks = game.Client().scenes.First<Tower>()->TowerBlocks();
+  const auto heights = [&] {
+    return std::vector{blocks[0]->transform->LocalPosition().y, blocks[1]->transform->LocalPosition().y};
+  };
+  const std::vector<float> places = heights();
+  game.Open(Page::Settings);
+  game.Give("resources.stars", 4);
+  game.Send(Message::TowerBuild);  // the hidden hub asks for the next block at once
+  EXPECT_EQ(game.Tower()->Level(), 2);
+  game.Run(1.5);
+  EXPECT_THAT(heights(), testing::Pointwise(testing::FloatNear(0.001f), places));
 }
 
 TEST(HeroHub, LeadsToEveryPageAndBack) {
