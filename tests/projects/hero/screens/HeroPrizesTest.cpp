@@ -98,12 +98,16 @@ TEST_F(HeroChest, PaysAllItsCoinsAtThirtyPicturesASecond) {
 }
 
 TEST_F(HeroChest, PaysTheRestToWhoLeavesEarly) {
-  OpenIt(200);
-  game.Hand().Click("Chest(Clone)/Window/Foot/Open");
-  game.Run(0.8);
-  EXPECT_LT(game.Amount("resources.gold"), 200);
-  game.Open(Page::Base);
-  EXPECT_EQ(game.Amount("resources.gold"), 200);
+  const std::function<void()> ways[] = {[&] { game.Open(Page::Base); }, [&] { game.Restart(); }};
+  for (const auto& leave : ways) {
+    cooldown = New<RequirementTimeResource>(0);
+    OpenIt(200);
+    game.Hand().Click("Chest(Clone)/Window/Foot/Open");
+    game.Run(0.8);
+    EXPECT_LT(game.Amount("resources.gold"), 200);
+    leave();
+    EXPECT_EQ(game.Amount("resources.gold"), 200);
+  }
 }
 
 }  // namespace

@@ -31,8 +31,7 @@ void WindowOpenChest::AfterShow(const Params& parameters) {
 
 void WindowOpenChest::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
-  // A slow device may not have paid all of them yet.
-  if (coinsLeft_ > 0) Give(coinsLeft_);
+  GiveRest();  // a slow device may not have paid all of them yet
   Event(Message::CheckAddMoney, {true});
 }
 
@@ -88,6 +87,10 @@ Routine WindowOpenChest::CoinsGiver(double amount) {
 void WindowOpenChest::Give(int32_t coins) {
   coinsLeft_ -= coins;
   Event(Message::AddMoney, {coins, false, true, true});
+}
+
+void WindowOpenChest::GiveRest() {
+  if (coinsLeft_ > 0) Give(coinsLeft_);
 }
 
 void WindowOpenChest::Describe(engine::Type& type) {

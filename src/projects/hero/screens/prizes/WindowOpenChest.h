@@ -30,6 +30,7 @@ class WindowOpenChest : public Window {
   void WhenStarted() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  void WhenQuitting() override { GiveRest(); }
 
  private:
   void OnOpenChestClick();
@@ -40,6 +41,7 @@ class WindowOpenChest : public Window {
   Routine CoinsGiver(double amount);
   // Pays so many of the coins that are left.
   void Give(int32_t coins);
+  void GiveRest();
 
   Ref<RequirementTimeResource> requirementChest_;
   int32_t coinsLeft_ = 0;
