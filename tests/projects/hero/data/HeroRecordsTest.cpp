@@ -95,7 +95,7 @@ TEST(HeroTower, BuildsOneBlockAfterAnother) {
 TEST(HeroWeapons, AreTakenAwayPickedUpAndChosen) {
   HeroRecords client;
   DataWeaponsHero* weapons = HeroGame::Units()->Current()->Weapons();
-  EXPECT_EQ(weapons->Items().size(), 12);
+  EXPECT_EQ(weapons->Items().size(), 11);
   weapons->Reset();
   EXPECT_EQ(weapons->Current(), nullptr);
   EXPECT_FALSE(weapons->GetWeapon("weapon.axe")->Available());
@@ -167,7 +167,7 @@ TEST(HeroSkins, RememberTheirWeapon) {
   auto* weapons = stored->Get<engine::Dictionary>("weapons")->Get<engine::List>("items");
   weapons->values.resize(2);
   ExtensionsBase::GetRefs<ReferenceWeaponsHero>(ReferenceType::Weapons)->fullInitialize = false;
-  EXPECT_EQ(Data::Stored<DataUnitHero>(stored, skin->Reference())->Weapons()->Items().size(), 12);
+  EXPECT_EQ(Data::Stored<DataUnitHero>(stored, skin->Reference())->Weapons()->Items().size(), 11);
 }
 
 TEST(HeroSeasons, AreChosenAndEarned) {

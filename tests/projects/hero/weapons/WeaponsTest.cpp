@@ -7,6 +7,7 @@
 #include "projects/hero/enemies/EnemyHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/weapons/ThrowingWeapon.h"
+#include "projects/hero/weapons/WeaponSimpleHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "tests/projects/hero/HeroGame.h"
 
@@ -64,7 +65,6 @@ TEST_F(HeroWeaponsTest, EachKindDoesItsWork) {
                           {"bow", true, true},
                           {"sword", false, true},
                           {"axe", true, true},
-                          {"bomb", false, false},
                           {"shakram", true, true},
                           {"hammer", false, true},
                           {"knives", true, true},
@@ -86,6 +86,16 @@ TEST_F(HeroWeaponsTest, EachKindDoesItsWork) {
     EXPECT_EQ(Thrown(), 0u);
     x += 25;
   }
+}
+
+TEST_F(HeroWeaponsTest, NobodyFindsABombBecauseItDoesNothing) {
+  EXPECT_EQ(hero->DataWeapons()->GetWeapon("weapon.bomb"), nullptr);
+  auto* bomb = game.Client().Make(R"({"template": "Prefabs/Weapons/Bomb"})")->Get<WeaponSimpleHero>();
+  EnemyHero* enemy = Enemy(25);
+  bomb->OnMove();
+  bomb->OnColliderEnter(enemy->object);
+  EXPECT_EQ(Thrown(), 0u);
+  EXPECT_EQ(enemy->hitPoints, 50);
 }
 
 TEST_F(HeroWeaponsTest, ABowSendsASecondArrowNowAndThen) {
