@@ -7,6 +7,8 @@
 #include "engine/content/Resources.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Image.h"
+#include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/screens/HeroScreens.h"
 #include "projects/hero/screens/run/ItemCoin.h"
@@ -121,6 +123,16 @@ TEST(HeroHud, StaysInViewOnTheFirstStageOnly) {
   }
 }
 
+TEST(HeroHud, MarksTheWayWithTheSkinThatIsWorn) {
+  HeroGame game;
+  game.Send(Message::RequestPage, {Page::GameMode});
+  game.Run(1);
+  game.Give("resources.gold", 500);
+  EXPECT_TRUE(game.Units()->Pay(BehaviourBase::Payer(), game.Units()->GetById(3)));
+  const auto* mark = game.Hand().Get<engine::Image>("Battle(Clone)/Content/Way/Progress/Handle");
+  EXPECT_EQ(mark->Sprite(), engine::Resources::Load<engine::Sprite>("UI/Skins/Frost_"));
+}
+
 TEST(HeroNotices, ComeAfreshAndGoByThemselves) {
   HeroGame game;
   const auto combo = [&](int32_t value) {
@@ -168,6 +180,17 @@ TEST_F(HeroCoins, ArePaidWhenTheyLand) {
   EXPECT_EQ(game.Client().scenes.All<ItemCoin>().size(), 0);
   EXPECT_EQ(game.Amount("resources.gold"), 20);
   EXPECT_EQ(HeroScreens::GameController()->SessionSpawnedCoins() - before, 10);
+}
+
+TEST_F(HeroCoins, AreSavedWhenTheGameEndsOnTheirWay) {
+  auto* gold = New<ReferenceRewardResource>(ReferenceType::Resources, "resources.gold", 2);
+  gold->category = "coins";
+  game.Send(Message::SpawnCoin,
+            {Counter(), engine::Vector2(0.5f, 0.5f), engine::Vector2(40, 40), int64_t{10}, gold});
+  game.Run(0.2);
+  EXPECT_EQ(game.Amount("resources.gold"), 0);
+  game.Restart();
+  EXPECT_EQ(game.Amount("resources.gold"), 20);
 }
 
 TEST_F(HeroCoins, ArePaidWhenTheyAreHiddenOnTheirWay) {
