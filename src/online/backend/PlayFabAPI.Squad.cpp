@@ -96,8 +96,7 @@ void PlayFabAPI::LeaveGroup() {
 void PlayFabAPI::RemoveFromGroup(const std::string& memberId) {
   IPlayersGroup* squad = OwnSquad();
   if (!squad) return;
-  squad->Players().erase(memberId);
-  squad->OnUpdate()(0);
+  squad->RemovePlayer(memberId);
   PlayFabRunScriptRequest::Run("RemoveFromGroup",
                                {{"UserId", memberId}, {"squad", squad->Id()}, {"NewAPI", true}});
 }

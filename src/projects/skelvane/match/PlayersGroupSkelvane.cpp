@@ -7,6 +7,16 @@
 
 namespace Morvik {
 
+namespace {
+
+// A friend can be invited again at once, not only when the friends are read the next time.
+void Release(IPlayer* player) {
+  if (player->NetworkState() == PlayerNetworkState::InSquad)
+    player->SetNetworkState(PlayerNetworkState::InMenu);
+}
+
+}  // namespace
+
 int32_t PlayersGroupSkelvane::MaxPlayers() { return BehaviourBase::Connector()->MaxPlayersCount(); }
 
 bool PlayersGroupSkelvane::Connected() {
@@ -18,7 +28,7 @@ bool PlayersGroupSkelvane::Connected() {
 
 void PlayersGroupSkelvane::Clear(const std::string& newId) {
   id_ = newId;
-  players_.clear();
+  for (auto [id, player] : std::exchange(players_, {})) Release(player);
   onUpdate_(0);
 }
 
@@ -30,7 +40,12 @@ void PlayersGroupSkelvane::AddPlayer(IPlayer* player) {
 }
 
 void PlayersGroupSkelvane::RemovePlayer(const std::string& playerId) {
-  if (players_.erase(playerId)) onUpdate_(0);
+  const Ref<IPlayer>* member = players_.find(playerId);
+  if (!member) return;
+  const Ref<IPlayer> player = *member;
+  players_.erase(playerId);
+  Release(player);
+  onUpdate_(0);
 }
 
 }  // namespace Morvik

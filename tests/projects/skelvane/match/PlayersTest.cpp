@@ -63,6 +63,7 @@ TEST(HuntPlayers, InASquadTellEachOtherTheirState) {
   EXPECT_EQ(mate->NetworkState(), PlayerNetworkState::InSquad);
 
   me->Group()->RemovePlayer("mate");
+  EXPECT_EQ(mate->NetworkState(), PlayerNetworkState::InMenu);
   EXPECT_TRUE(me->Group()->Connected());
   BehaviourBase::UI()->Reaction(Message::FriendsAction, {FriendsActionType::FriendAccept, mate});
   EXPECT_TRUE(me->Friends().contains("mate"));
