@@ -150,7 +150,6 @@ void AIDispatcherSkelvane::SpawnIfMissing(PlayerSkelvane* player) {
   const int64_t count = units ? std::ssize(*units) : 0;
   if (units && count >= PlacesOf(player->Team())) return;
   DebugTools::Warning(this, DebugSubject::DEV1, "Team count: {0}, Create bot:{1}", count, player->Name());
-  if (player->Name().find(botMark) == std::string::npos) player->SetName(player->Name() + botMark);
   CreateUnit(player, DrawItems(player->Team()));
 }
 
@@ -160,6 +159,8 @@ void AIDispatcherSkelvane::SpawnBot(IPlayer* player, const engine::Vector3&, con
 }
 
 void AIDispatcherSkelvane::CreateUnit(PlayerSkelvane* player, engine::Dictionary* items) {
+  // Of somebody who has left.
+  if (player->Name().find(botMark) == std::string::npos) player->SetName(player->Name() + botMark);
   const auto index = static_cast<int32_t>(bots_.size()) + 1;
   IUnitController* unit = Game()->CreateUser(player, index, false, items, skinProbability);
   if (!unit) return;

@@ -156,7 +156,10 @@ TEST(FiveClients, OneBotReplacesTheHunterInAMatchWithoutBots) {
                    .hasFigures = false});
   match.Quit(0);
   match.Run(1);
-  match.OnAll([](int32_t) { EXPECT_EQ(HuntMatch::Game()->GetByTeam(1)->size(), 1u); });
+  match.OnAll([](int32_t) {
+    EXPECT_EQ(HuntMatch::Game()->GetByTeam(1)->size(), 1u);
+    EXPECT_THAT(HuntMatch::Hunter()->Player()->Name(), testing::EndsWith("(AI)"));
+  });
 }
 
 TEST(FiveClients, WhoQuitsAtWorkLeavesHisObjectFree) {
