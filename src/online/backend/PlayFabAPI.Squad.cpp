@@ -97,6 +97,7 @@ void PlayFabAPI::RemoveFromGroup(const std::string& memberId) {
   IPlayersGroup* squad = OwnSquad();
   if (!squad) return;
   squad->RemovePlayer(memberId);
+  PlayFabRequestBase::MyPlayer()->OnUpdateUI()(0);
   PlayFabRunScriptRequest::Run("RemoveFromGroup",
                                {{"UserId", memberId}, {"squad", squad->Id()}, {"NewAPI", true}});
 }

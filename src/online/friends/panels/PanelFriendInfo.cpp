@@ -10,6 +10,7 @@
 #include "online/connector/PlayerNetworkState.h"
 #include "online/friends/Friends.h"
 #include "online/players/IPlayer.h"
+#include "online/players/IPlayersGroup.h"
 #include "online/players/PlayerNames.h"
 #include "ui/views/UTExtensions.h"
 
@@ -29,6 +30,11 @@ void PanelFriendInfo::Publish(FriendsActionType action) {
 void PanelFriendInfo::Show(bool state) {
   ExtensionMethods::SafeSetGOstate(buttonClose, Friends::Me() && Friends::Me()->Master());
   FriendsPanelBase::Show(state);
+}
+
+bool PanelFriendInfo::IsOutdated() const {
+  return object->IsActive() && friend_ && Friends::Squad() &&
+         !Friends::Squad()->Players().contains(friend_->Id());
 }
 
 void PanelFriendInfo::OnAction(FriendsActionType action, const Params& parameters) {

@@ -25,6 +25,8 @@ class PanelFriendInfo : public FriendsPanelBase {
   Ref<engine::Sprite> spriteAcceptedState, spriteSendedState;
 
   void Show(bool state) override;
+  // It is open, and he has left the squad meanwhile.
+  bool IsOutdated() const;
 
   static void Describe(engine::Type& type);
 

@@ -97,6 +97,7 @@ void PanelFriends::UpdateFriendList() {
     if (friendSlotsItems_[i]) friendSlotsItems_[i]->UpdateItem(others[i]);
   }
   ExtensionMethods::SafeSetGOstate(buttonLeaveGroup, !squad->Players().empty());
+  if (panelFriendInfo && panelFriendInfo->IsOutdated()) DeactivatePanels();
 }
 
 void PanelFriends::UpdateItems() {

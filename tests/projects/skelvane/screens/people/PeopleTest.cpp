@@ -86,21 +86,29 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   ben.Tap("ToHome");
 
   anna.Tap("ToHome");
+  const auto formSquad = [&] {
+    anna.Tap("Slots/ItemFriendSlot(Clone)");
+    anna.Picture("hunt-squad-candidates");
+    anna.Tap("Free/Rows/ItemFriendList(Clone)/Invite");
+    anna.driver.Press(engine::Key::Escape);
+    anna.Run(0.4);
+    EXPECT_FALSE(anna.driver.IsActive("Panels/Candidates"));
+    ben.AwaitInvite();
+    ben.Tap("Answers/First");
+    anna.Skip(6);
+    EXPECT_EQ(anna.OthersInSquad(), 1u);
+    EXPECT_EQ(ben.OthersInSquad(), 1u);
+  };
+  formSquad();
+  anna.Skip(25);  // until he no longer counts as invited
   anna.Tap("Slots/ItemFriendSlot(Clone)");
-  anna.Picture("hunt-squad-candidates");
-  anna.Tap("Free/Rows/ItemFriendList(Clone)/Invite");
-  anna.driver.Press(engine::Key::Escape);
-  anna.Run(0.4);
-  EXPECT_FALSE(anna.driver.IsActive("Panels/Candidates"));
-  ben.AwaitInvite();
-  ben.Tap("Answers/First");
-  anna.Skip(6);
-  EXPECT_EQ(anna.OthersInSquad(), 1u);
-  EXPECT_EQ(ben.OthersInSquad(), 1u);
-  anna.Tap("Slots/ItemFriendSlot(Clone)");
-  EXPECT_TRUE(anna.driver.IsActive("Member/Answers/Dismiss"));
   EXPECT_FALSE(anna.driver.IsActive("Member/Answers/Befriend"));
-  anna.Tap("Member/Close");
+  anna.Tap("Member/Answers/Dismiss");
+  anna.Tap("Answers/First");
+  EXPECT_FALSE(anna.driver.IsActive("Panels/Member"));
+  // Ben asks for his squad until he hears that he is no longer in it.
+  engine::ExpectedError dismissed("The player is not in this group", engine::ExpectedError::anyNumber);
+  formSquad();
   anna.Tap("Squad/Leave");
   anna.Tap("Answers/First");
   ben.Skip(6);
