@@ -199,8 +199,10 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   EXPECT_TRUE(match.OnEach([] {
     return CageMatch::First()->CageLevel() == 1 && CageMatch::First()->Interactive()->Counter() == 2;
   }));
+  engine::LogRecorder log;
   match.Use(4, "cage.1_ally");
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(3); }), 10.0 / 3, 0.1);
+  EXPECT_EQ(log.Count("Progress is wrong"), 0);
 }
 
 TEST(Cages, ABotGoesOnFromAnUnfinishedRescueAlikeOnAllClients) {

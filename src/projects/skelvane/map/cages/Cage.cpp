@@ -182,7 +182,9 @@ void Cage::OnRescueStop() {
 
 void Cage::OnRescueProgress(float fraction) {
   // Never 1, or the escape tool would open the cage in place of the rescue.
-  if (escapeToolProcessor) escapeToolProcessor->SetProgress(std::min(fraction, 0.99f));
+  const float shown = std::min(fraction, 0.99f);
+  if (escapeToolProcessor && escapeToolProcessor->Progress() != shown)
+    escapeToolProcessor->SetProgress(shown);
 }
 
 void Cage::EnableProcessors(bool enable) {
