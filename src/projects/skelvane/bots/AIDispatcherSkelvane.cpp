@@ -142,6 +142,8 @@ Routine AIDispatcherSkelvane::SpawnBotsCoroutine() {
     co_await FrameEnd();
     co_await FrameEnd();
   }
+  // The things that were placed meanwhile have changed the mesh. The countdown hides this wait too.
+  engine::Navigation::Version();
 }
 
 void AIDispatcherSkelvane::SpawnIfMissing(PlayerSkelvane* player) {
