@@ -2,11 +2,15 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/messages/Message.h"
 #include "engine/animation/Animator.h"
+#include "engine/content/Resources.h"
+#include "engine/scene/Client.h"
+#include "engine/ui/canvas/Image.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "units/controllers/UnitCondition.h"
 
@@ -68,6 +72,11 @@ TEST(Lever, SwitchesBetweenMineAndFunicularOnAllClients) {
       EXPECT_EQ(MountainMatch::Goal("mine.ui")->Ceased(), on);
       EXPECT_EQ(MountainMatch::Goal("funicular.ui")->Ceased(), !on);
       EXPECT_EQ(PlaceMatch::Thing("lever")->textKey, on ? "action.lever.off.label" : "action.lever.on.label");
+      for (auto* button : engine::Client::Current().scenes.All<ItemContextSkelvane>(true)) {
+        if (button->object->name != PlaceMatch::Thing("lever")->Name()) continue;
+        EXPECT_EQ(button->icon->Sprite(),
+                  engine::Resources::Load<engine::Sprite>(PlaceMatch::Thing("lever")->Icon()));
+      }
       EXPECT_EQ(PlaceMatch::Thing("jump.west")->GetAvailable(match.Unit(2)->Actor()), on) << "from afar";
       for (const char* sound : {"Hum", "Drive", "Compressor"})
         EXPECT_EQ(PlaceMatch::Hears(sound), on) << sound;

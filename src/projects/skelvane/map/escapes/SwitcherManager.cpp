@@ -71,6 +71,7 @@ void SwitcherManager::SetPower(bool power) {
   behaviour->textKey = power ? "action.lever.off.label" : "action.lever.on.label";
   behaviour->icon =
       power ? "UI/Icons/Actions/icon_action_lever_off" : "UI/Icons/Actions/icon_action_lever_on";
+  behaviour->OnInteractable()(behaviour->Interactable() && behaviour->Available());  // its buttons look again
 }
 
 void SwitcherManager::RunMachinery(bool power) {
