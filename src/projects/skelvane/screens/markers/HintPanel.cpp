@@ -1,5 +1,7 @@
 #include "projects/skelvane/screens/markers/HintPanel.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -8,11 +10,14 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/lists/UIItemType.h"
@@ -54,19 +59,19 @@ void HintPanel::End(ReferenceHint* hint) {
 }
 
 const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bubble) {
-  const auto* layer = As<engine::Rectangle>(transform);
-  const engine::Vector3 corner = layer->WorldCorners()[0];
-  const float unit = (layer->WorldCorners()[2].x - corner.x) / layer->Width();
   closed_.clear();
   for (engine::Rectangle* neighbour : neighbours) {
     for (engine::Transform* child : neighbour->Children()) {
-      auto* part = child->object->IsActive() ? As<engine::Rectangle>(child) : nullptr;
-      if (!part) continue;
-      const auto corners = part->WorldCorners();
-      const engine::Vector3 from = (corners[0] - corner) / unit, size = (corners[2] - corners[0]) / unit;
-      closed_.push_back({from.x, from.y, size.x, size.y});
+      if (!child->object->IsActive()) continue;
+      Close(child);
+      // An alert has no size of its own.
+      if (auto* alert = child->object->Get<ItemAlert>(); alert && !alert->IsHeart()) {
+        Close(alert->button->transform);
+        for (engine::Image* arrow : alert->directionalArrows) Close(arrow->transform);
+      }
     }
   }
+  const auto* layer = As<engine::Rectangle>(transform);
   if (IUnitController* unit = MatchScreens::LocalUnit()) {
     constexpr engine::Vector2 body = {110, 180};
     const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(
@@ -78,6 +83,21 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
     if (other) closed_.push_back(other->Area());
   }
   return closed_;
+}
+
+void HintPanel::Close(engine::Transform* part) {
+  const auto* rectangle = As<engine::Rectangle>(part);
+  if (!rectangle) return;
+  const auto* layer = As<engine::Rectangle>(transform);
+  const auto whole = layer->WorldCorners();
+  const float unit = (whole[2].x - whole[0].x) / layer->Width();
+  engine::Vector2 from = layer->Size(), to = {};
+  for (const engine::Vector3& corner : rectangle->WorldCorners()) {
+    const engine::Vector2 place = (corner - whole[0]).XY() / unit;
+    from = {std::min(from.x, place.x), std::min(from.y, place.y)};
+    to = {std::max(to.x, place.x), std::max(to.y, place.y)};
+  }
+  closed_.push_back({from.x, from.y, to.x - from.x, to.y - from.y});
 }
 
 void HintPanel::Describe(engine::Type& type) {

@@ -40,6 +40,7 @@ class HintPanel : public BehaviourBase, public Subscriber {
  private:
   void Begin(ReferenceHint* hint, engine::Transform* point);
   void End(ReferenceHint* hint);
+  void Close(engine::Transform* part);  // to the bubbles
 
   engine::Map<std::string, Ref<ItemHintInfo>> bubbles_;  // by the ids of their hints
   std::vector<Ref<ItemHintInfo>> pool_;

@@ -20,7 +20,7 @@ namespace Morvik {
 namespace {
 
 constexpr float bubbleOffset = -148;
-constexpr engine::Vector2 margins = {48, 32};  // of the bubble's plate, on both sides together
+constexpr engine::Vector2 margins = {72, 56};  // of the bubble with its plate, on both sides together
 // Between the bubble and the middle of its thing, which has a button with marks around it.
 constexpr engine::Vector2 gap = {140, 150};
 
@@ -90,7 +90,7 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
   if (!engine::Rect{0, 0, screen.x, screen.y}.Contains(thing)) return now;
   engine::Vector2 best = now;
   float least = std::numeric_limits<float>::max();
-  constexpr int32_t directions = 24, distances = 3;
+  constexpr int32_t directions = 24, distances = 5;
   for (int32_t i = 0; i < directions * distances; i++) {
     const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i % directions) / directions;
     const engine::Vector2 way = (size / 2 + gap) * (1 + 0.5f * static_cast<float>(i / directions));
