@@ -11,6 +11,7 @@ void NameField::WhenCreated() { input->ended.Add(this, &NameField::Keep); }
 
 void NameField::WhenEnabled() {
   if (auto* record = login.GetData<DataString>()) input->SetText(record->Value());
+  known_ = input->Text();
 }
 
 void NameField::WhenDisabled() {
@@ -18,6 +19,7 @@ void NameField::WhenDisabled() {
 }
 
 void NameField::Keep(const std::string& typed) {
+  if (std::exchange(known_, typed) == typed) return;
   const std::string name = engine::Text::Trim(typed);
   auto* record = login.GetData<DataString>();
   if (record && !name.empty() && name != record->Value()) record->Set(name);

@@ -27,6 +27,8 @@ class NameField : public BehaviourBase {
 
  private:
   void Keep(const std::string& typed);
+
+  std::string known_;  // what the field showed at first, or last kept: a long name is shown cut, not renamed
 };
 
 }  // namespace Morvik

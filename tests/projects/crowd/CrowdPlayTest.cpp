@@ -3,10 +3,12 @@
 #include <string>
 
 #include "core/messages/IEventsQueue.h"
+#include "data/values/DataString.h"
 #include "economy/quests/DataQuest.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
 #include "economy/rewards/ReferenceRewardStats.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
@@ -113,6 +115,18 @@ TEST_F(CrowdPlay, StartsOnceTheMapIsThereHoweverEarlyThePlayerPresses) {
   BehaviourBase::UI()->Reaction(Message::ToBattle, {});
   RunUntil(match.client, "the match runs", [] { return CurrentPage() == Page::GameMode; });
   RunUntil(match.client, "his crowd plays", [] { return CrowdMatch::Game()->GetPlayer(0); });
+}
+
+TEST(CrowdNames, AreNeverThatOfThePlayer) {
+  CrowdMatch match(
+      std::string(fewPeople) + R"(, "nicks": ["Ann", "B", "C", "D", "E", "F", "G", "H", "I", "J"])",
+      WithoutPresent());
+  ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login")->Set("Ann");
+  match.Start();
+  RunUntil(match.client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
+  std::set<std::string> names;
+  for (int32_t team = 1; team < 10; team++) names.insert(CrowdMatch::Game()->GetPlayer(team)->Name());
+  EXPECT_THAT(names, ElementsAre("B", "C", "D", "E", "F", "G", "H", "I", "J"));
 }
 
 TEST_F(CrowdPlay, KeepsTheResultWhileOthersFightOn) {
@@ -297,6 +311,30 @@ TEST_F(CrowdPlay, KeepsTheCrowdAtItsLeaderWhenFramesAreFew) {
   EXPECT_LT(leader->Interpolator()->Position().DistanceTo(leader->transform->Position()), 0.1f);
 }
 
+// The labels
+
+// The area of the screen that it covers.
+engine::Rect Covered(const engine::Driver& driver, const std::string& path) {
+  const auto corners = As<engine::Rectangle>(driver.Find(path)->transform)->WorldCorners();
+  const engine::Vector2 low = corners[0].XY();
+  return {low.x, low.y, corners[2].x - low.x, corners[2].y - low.y};
+}
+
+TEST_F(CrowdPlay, PointsToDistantCrowdsBesideItsPanels) {
+  Ask({Page::GameMode});
+  match.Lead(0, {0, 0, -30});
+  PlayerCrowd* red = match.Lead(1, {-40, 0, -30});
+  for (float angle = 0; angle < 360; angle += 5) {
+    red->Root()->SetPosition(engine::Quaternion::Euler(0, angle, 0) * Vector3{0, 0, 80});
+    match.client.Frame(0.02);
+    const engine::Rect label = Covered(match.client.driver, "Labels/" + red->object->name + "/Plate");
+    for (const char* panel : {"Battle(Clone)/Ranking", "Battle(Clone)/Stick/Base"}) {
+      const engine::Rect common = label.Overlap(Covered(match.client.driver, panel));
+      EXPECT_EQ(common.width * common.height, 0) << panel << " at " << angle;
+    }
+  }
+}
+
 // The ranking
 
 TEST_F(CrowdPlay, RanksAnewThoughNobodyJoins) {
@@ -329,6 +367,16 @@ TEST_F(CrowdPlay, RanksEveryCrowdOnceWhenFewAreLeft) {
   match.Join(mine, 1);
   match.client.Run(0.1);
   EXPECT_EQ(rows(), 2);
+}
+
+TEST_F(CrowdPlay, KeepsALongNameThatThePlayerOnlyLooksAt) {
+  auto* login = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");
+  login->Set("Player_1798403315");
+  Ask({Page::EditUserName, Page::Base});
+  match.client.Run(0.5);
+  match.client.driver.Click("Name(Clone)/Window/Ok");
+  match.client.Run(0.5);
+  EXPECT_EQ(login->Value(), "Player_1798403315");
 }
 
 // The shop

@@ -30,7 +30,7 @@ TEST(CrowdRounds, LeaveNothingBehind) {
     match.client.Run(3);
   };
   const auto take = [&] { return std::pair(engine::Census::Take(), registry->Count()); };
-  for (int round = 0; round < 2; round++) play(round % 2 == 0);
+  for (int round = 0; round < 4; round++) play(round % 2 == 0);  // the pools fill
   const auto [before, registered] = take();
   for (int round = 0; round < 6; round++) play(round % 2 == 0);
   const auto [after, registeredNow] = take();

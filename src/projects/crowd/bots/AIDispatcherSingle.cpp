@@ -9,6 +9,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/files/JsonHelper.h"
 #include "data/values/DataLong.h"
+#include "data/values/DataString.h"
 #include "economy/ranks/IRank.h"
 #include "economy/resources/DataResource.h"
 #include "engine/content/Layers.h"
@@ -283,6 +284,14 @@ void AIDispatcherSingle::ReadNicks() {
   for (const Value& nick : names->values) nicks.push_back(nick.ToText());
 }
 
+// The ranking and the notices tell the crowds apart by their names. So nobody is called like the player.
+std::vector<std::string> AIDispatcherSingle::DrawNames() {
+  std::vector<std::string> unused = nicks;
+  auto* login = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");
+  if (login && unused.size() > 1) std::erase(unused, login->Value());
+  return ExtensionMethods::GetRandomElements(unused, botsCount);
+}
+
 int32_t AIDispatcherSingle::ExtraUnits() {
   if (Battles() < 3) return 0;
   int32_t count = 0;
@@ -313,8 +322,7 @@ Routine AIDispatcherSingle::BotsRoutine() {
   }
 
   ReadNicks();
-  // The ranking and the notices tell the crowds apart by their names.
-  const std::vector<std::string> names = ExtensionMethods::GetRandomElements(nicks, botsCount);
+  const std::vector<std::string> names = DrawNames();
   for (int32_t team = 1; team <= botsCount; team++) {
     const Ref<ColliderInfo> leader = InstantiateBot(team, neutral);
     const Ref<PlayerCrowd> player = leader ? leader->Player() : nullptr;

@@ -89,6 +89,7 @@ class AIDispatcherSingle : public StaticBehaviour, public virtual IAIDispacther 
   void OnDeath(IUnitController* controller, IPerformer* performer);
   void FillPool(DataUnitCrowd* neutral);
   void ReadNicks();
+  std::vector<std::string> DrawNames();
   int64_t Battles();
   int32_t ExtraUnits();
   void Arm(PlayerCrowd* player);
