@@ -66,12 +66,17 @@ void Body::SetPosition(const Vector3& position) {
 }
 
 void Body::SetRotation(const Quaternion& rotation) {
-  TurnTo(rotation);
-  if (proxy_) proxy_->Jump();
+  transform->SetRotation(rotation);
+  if (!proxy_) return;
+  proxy_->Jump();
+  proxy_->smoothing.ForgetTurn();
 }
 
 void Body::MoveTo(const Vector3& position) { transform->SetPosition(position); }
-void Body::TurnTo(const Quaternion& rotation) { transform->SetRotation(rotation); }
+void Body::TurnTo(const Quaternion& rotation) {
+  if (proxy_) proxy_->smoothing.NoteTurn();
+  transform->SetRotation(rotation);
+}
 
 void Body::Push(const Vector3& push, PushMode mode) {
   if (!CanBePushed() || push == Vector3::Zero()) return;

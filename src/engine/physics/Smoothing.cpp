@@ -15,7 +15,15 @@ void Smoothing::Write(const Pose& pose) {
   shown_ = Current();
 }
 
-void Smoothing::NoteStart() { start_ = Current(); }
+void Smoothing::NoteStart() {
+  start_ = Current();
+  if (turnStart_) start_.rotation = *turnStart_;
+  turnStart_.reset();
+}
+
+void Smoothing::NoteTurn() {
+  if (!turnStart_) turnStart_ = transform_->LocalRotation();
+}
 
 void Smoothing::NoteEnd() {
   shown_ = end_ = Current();

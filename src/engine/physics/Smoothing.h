@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/maths/Quaternion.h"
 #include "engine/maths/Vector3.h"
 
@@ -16,6 +18,9 @@ class Smoothing {
   // Before and after a step moves it.
   void NoteStart();
   void NoteEnd();
+  // Before code turns it as a part of the next step.
+  void NoteTurn();
+  void ForgetTurn() { turnStart_.reset(); }
   // From 0, the start of the last step, to 1, where it really is.
   void Show(float part);
   // Where that will be, in the world.
@@ -37,6 +42,7 @@ class Smoothing {
 
   Transform* transform_;
   Pose start_, end_, shown_;
+  std::optional<Quaternion> turnStart_;
   bool isActive_ = false;
 };
 

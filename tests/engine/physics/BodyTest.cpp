@@ -266,6 +266,24 @@ TEST_F(BodyTest, SmoothingEvensOutFramesAndChangesNothingElse) {
   EXPECT_NEAR(ball->Position().x, 9.02f, 1e-4f);
 }
 
+TEST_F(BodyTest, SmoothingEvensOutWhatCodeTurnsInEachStep) {
+  Body* ball = Ball({});
+  ball->smoothing = true;
+  const auto heading = [&] { return ball->DrawnRotation().EulerAngles().y; };
+  for (int frame = 0; frame < 40; frame++) {
+    const float before = heading();
+    // Two steps in three frames.
+    if (frame % 3) ball->TurnTo(Quaternion::Euler(0, ball->Rotation().EulerAngles().y + 3, 0));
+    client.Frame(0.04 / 3);
+    if (frame > 3) {
+      EXPECT_NEAR(heading() - before, 2, 0.1f) << frame;
+    }
+  }
+  ball->SetRotation(Quaternion::Euler(0, 170, 0));
+  client.Frame(0.02);
+  EXPECT_NEAR(heading(), 170, 0.1f) << "it was put there";
+}
+
 TEST_F(BodyTest, APileSurvivesRandomChanges) {
   std::mt19937 random(7);
   Floor();

@@ -124,6 +124,22 @@ TEST_F(WheelTest, CarriesABodyWhoseVelocityCodeWritesAndAnExchangedModel) {
   EXPECT_NEAR(before.AngleTo(Wheels(car)[0]->HubRotation()), 8 * 0.02f / 0.35f * 57.3f, 3);
 }
 
+TEST_F(WheelTest, VisibleWheelsAreAtTheHubWhereverTheyHang) {
+  Floor();
+  Body* car = Car({0, 0.7f, 0});
+  car->SetRotation(Quaternion::Euler(0, 40, 0));
+  Wheel* wheel = Wheels(car)[0];
+  wheel->steerAngle = 20;
+  car->SetVelocity({3, 0, 3});
+  client.Run(0.5);
+  for (Transform* parent : {car->transform, static_cast<Transform*>(nullptr)}) {
+    Transform* visible = SceneObject::Create("Tyre", parent)->transform;
+    wheel->PlaceAtHub(visible);
+    EXPECT_LT(visible->Position().DistanceTo(wheel->HubPosition()), 0.001f);
+    EXPECT_LT(visible->Rotation().AngleTo(wheel->HubRotation()), 0.1f);
+  }
+}
+
 TEST_F(WheelTest, ASmoothedBodyTellsWhereItIsDrawn) {
   Body* car = Box("Car", {0, 0, 0})->object->Add<Body>();
   car->useGravity = false;

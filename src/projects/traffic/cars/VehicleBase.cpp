@@ -107,6 +107,7 @@ void VehicleBase::StandStill() {
   Constrain();
   if (mainCollider_) mainCollider_->SetMaterial(normalMaterial);
   IsCrashed = false;
+  if (isMe_ && Camera) Camera->SetCanRotate(true);
   missed_.clear();
 }
 
@@ -220,6 +221,7 @@ void VehicleBase::Crash() {
   const bool wasCrashed = std::exchange(IsCrashed, true);
   canMove_ = false;
   if (isMe_) {
+    Camera->SetCanRotate(false);  // the wreck may spin
     DataResource* score = Resource(scores);
     DataResource* best = Resource(bestScores);
     if (score && best && score->Value() > best->Value()) best->Set(score->Value());

@@ -68,6 +68,16 @@ TEST(LaunchHud, TheWheelKeepsToItsFinger) {
   EXPECT_EQ(steering(), 0);
 }
 
+TEST(LaunchSettings, SpeakTheLanguageThatIsChosenThere) {
+  LaunchGame game;
+  Request(game, {Page::Settings});
+  const std::string state = "Settings(Clone)/Window/Both/Right/Manual/Text";
+  EXPECT_EQ(game.client.driver.Text(state), "off");
+  game.client.driver.Click("Settings(Clone)/Window/Both/Left/Language/Next");
+  game.client.Run(0.5);
+  EXPECT_EQ(game.client.driver.Text(state), "выкл.");
+}
+
 TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   LaunchGame game;
   Request(game, {Page::BattleStartCounter});

@@ -7,6 +7,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/traffic/cars/CameraSystemTraffic.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
@@ -62,6 +63,20 @@ TEST_F(Driving, TheFourthFrameOnItsSideIsACrash) {
   EXPECT_FALSE(taxi->IsCrashed) << "the frames must follow each other";
   tilt(75.01f, 1);
   EXPECT_TRUE(taxi->IsCrashed);
+}
+
+TEST_F(Driving, TheCameraDoesNotSpinWithAWreck) {
+  Hold(1);
+  const engine::Transform* rig = taxi->Camera->transform;
+  const float before = rig->EulerAngles().y;
+  taxi->Crash();
+  taxi->rigidbody->SetRotation(Quaternion::Euler(0, 90, 0));
+  game.client.Run(0.5);
+  EXPECT_NEAR(rig->EulerAngles().y, before, 0.1f);
+  taxi->Revive();
+  taxi->rigidbody->SetRotation(Quaternion::Euler(0, 90, 0));
+  game.client.Run(0.3);
+  EXPECT_GT(rig->EulerAngles().y, 20);
 }
 
 TEST_F(Driving, ALandingIsHeardAfterAWhileInTheAir) {

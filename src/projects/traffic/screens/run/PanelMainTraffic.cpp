@@ -9,6 +9,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Body.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Group.h"
@@ -154,8 +155,10 @@ Routine PanelMainTraffic::ShowNearMiss(Ref<engine::Transform> target, double amo
   ExtensionMethods::SafeSetBool(animator, "VoteSimple", dataLevels_ && dataLevels_->Current() == 0);
   SetTrigger("Vote");
   for (float left = 2 * time; left > 0 && target;) {
-    const engine::Vector2 place = ExtensionMethods::From3DToUI(target->Position() + engine::Vector3::Up() * 5,
-                                                               OptionalServices::MainCamera());
+    const auto* body = target->object->Get<engine::Body>();
+    const engine::Vector3 car = body ? body->DrawnPosition() : target->Position();
+    const engine::Vector2 place =
+        ExtensionMethods::From3DToUI(car + engine::Vector3::Up() * 5, OptionalServices::MainCamera());
     if (nearMissParent) {
       const auto* parent = As<engine::Rectangle>(nearMissParent->Parent());
       nearMissParent->SetAnchoredPosition({place.x * parent->Width(), place.y * parent->Height()});

@@ -188,7 +188,7 @@ void VehicleTraffic::Move() {
 void VehicleTraffic::Turn(const Vector3& direction) {
   if (isMe_) return LeanAndSteer();
   if (direction == Vector3::Zero()) return;
-  rigidbody->SetRotation(
+  rigidbody->TurnTo(
       Maths::Slerp(transform->Rotation(), Quaternion::LookRotation(direction), StepLength() * rotationSpeed));
 }
 
@@ -202,7 +202,7 @@ void VehicleTraffic::LeanAndSteer() {
   const Quaternion leaning =
       Maths::Lerp(transform->Rotation(), Quaternion::Euler(pitch, angles.y, angles.z), StepLength() * 3);
   const float yaw = angle_ * StepLength() * rotationSpeed * (onGround_ ? 1 : 0.1f);
-  rigidbody->SetRotation(leaning * Quaternion::AngleAxis(yaw, Vector3::Up()));
+  rigidbody->TurnTo(leaning * Quaternion::AngleAxis(yaw, Vector3::Up()));
 }
 
 void VehicleTraffic::ReachPoint() {

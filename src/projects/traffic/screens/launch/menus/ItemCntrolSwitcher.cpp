@@ -1,6 +1,7 @@
 #include "projects/traffic/screens/launch/menus/ItemCntrolSwitcher.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
 #include "engine/objects/Type.h"
@@ -51,6 +52,11 @@ DataBool* ItemBoolCwitcher::Data() { return boolData.GetData<DataBool>(); }
 void ItemBoolCwitcher::WhenCreated() {
   UTExtensions::SafeSetPress(buttonSwitch, this, &ItemBoolCwitcher::OnSwitch);
   ExtensionMethods::SafeSubscribe(boolData, this, &ItemBoolCwitcher::UpdateState);
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+}
+
+void ItemBoolCwitcher::Reaction(Message message, const Params&) {
+  if (message == Message::TranslateAll) UpdateState();
 }
 
 void ItemBoolCwitcher::WhenDestroyed() {

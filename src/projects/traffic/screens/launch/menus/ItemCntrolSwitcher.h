@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
 #include "engine/maths/Color.h"
@@ -43,7 +44,7 @@ class ItemCntrolSwitcher : public engine::Component {
 };
 
 // Turns an option on and off.
-class ItemBoolCwitcher : public BehaviourBase {
+class ItemBoolCwitcher : public BehaviourBase, public Subscriber {
  public:
   ReferenceGetter boolData;
   Ref<engine::Image> imageState;
@@ -53,6 +54,7 @@ class ItemBoolCwitcher : public BehaviourBase {
   std::string stringBoolOnKey, stringBoolOffKey;
 
   DataBool* Data();
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 
