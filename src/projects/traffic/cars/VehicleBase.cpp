@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -106,8 +107,7 @@ void VehicleBase::StandStill() {
   rigidbody->SetKinematic(false);
   Constrain();
   if (mainCollider_) mainCollider_->SetMaterial(normalMaterial);
-  IsCrashed = false;
-  if (isMe_ && Camera) Camera->SetCanRotate(true);
+  if (std::exchange(IsCrashed, false) && isMe_) HoldCamera(false);
   missed_.clear();
 }
 
@@ -135,6 +135,13 @@ void VehicleBase::OnGroundUpdate() {
 }
 
 void VehicleBase::ReportSpeed() { OnSpeed(Maths::Round(rigidbody->Velocity().Length() * kmhPerMetre)); }
+
+// It doesn't spin with a wreck.
+void VehicleBase::HoldCamera(bool isHeld) {
+  if (!Camera) return;
+  Camera->SetCanRotate(!isHeld);
+  Camera->SetCanMove(!isHeld);
+}
 
 bool VehicleBase::CheckCrash() {
   constexpr float mostTilt = 75;
@@ -221,7 +228,7 @@ void VehicleBase::Crash() {
   const bool wasCrashed = std::exchange(IsCrashed, true);
   canMove_ = false;
   if (isMe_) {
-    Camera->SetCanRotate(false);  // the wreck may spin
+    HoldCamera(true);
     DataResource* score = Resource(scores);
     DataResource* best = Resource(bestScores);
     if (score && best && score->Value() > best->Value()) best->Set(score->Value());

@@ -142,6 +142,7 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   std::vector<Ref<engine::Collider>> missed_;  // that have given a near miss
 
  private:
+  void HoldCamera(bool isHeld);
   Routine WaitForEnd();
   Routine DrawMark();
 

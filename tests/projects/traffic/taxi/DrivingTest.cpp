@@ -69,10 +69,12 @@ TEST_F(Driving, TheCameraDoesNotSpinWithAWreck) {
   Hold(1);
   const engine::Transform* rig = taxi->Camera->transform;
   const float before = rig->EulerAngles().y;
+  const Vector3 place = rig->Position();
   taxi->Crash();
   taxi->rigidbody->SetRotation(Quaternion::Euler(0, 90, 0));
   game.client.Run(0.5);
   EXPECT_NEAR(rig->EulerAngles().y, before, 0.1f);
+  EXPECT_LT(rig->Position().DistanceTo(place), 0.1f);
   taxi->Revive();
   taxi->rigidbody->SetRotation(Quaternion::Euler(0, 90, 0));
   game.client.Run(0.3);
