@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <optional>
+#include <span>
+
+#include "engine/graphics/Geometry.h"
 
 namespace engine {
 
@@ -12,6 +16,8 @@ using Step = DrawList::Step;
 
 // Each area takes a pass over the whole list.
 constexpr size_t mostAreas = 4;
+// So many pixels away the filter still looks at others.
+constexpr float filterReach = 4;
 // Of the screen; more is as fast in one pass.
 constexpr float largestPart = 0.7f;
 
@@ -22,12 +28,14 @@ Rect Union(const Rect& a, const Rect& b) {
   return {left, top, std::max(a.Max().x, b.Max().x) - left, std::max(a.Max().y, b.Max().y) - top};
 }
 
-bool IsFlat(const DrawList& list) {
-  using Action = DrawList::Action;
-  return list.instances.empty() && std::ranges::all_of(list.steps, [](const Step& step) {
-           return step.action == Action::Clear || step.action == Action::ClearDepth ||
-                  step.action == Action::WorldShapes || step.action == Action::Shapes;
-         });
+bool Has(const DrawList& list, DrawList::Action action) {
+  return std::ranges::count(list.steps, action, &Step::action) > 0;
+}
+
+// Of a smooth picture, whose pixels consist of several samples, not every driver clears a part as it should.
+// Waves carry a change to other places.
+bool HasParts(const DrawList& list) {
+  return list.detail != Detail::Best && !Has(list, DrawList::Action::Waves);
 }
 
 // But for their shapes.
@@ -35,6 +43,27 @@ bool AreAlike(Step a, const Step& b) {
   a.first = b.first;
   a.count = b.count;
   return a == b;
+}
+
+std::array<Vector3, 8> CornersOf(const Vector3& low, const Vector3& high) {
+  std::array<Vector3, 8> corners;
+  for (size_t i = 0; i < corners.size(); i++)
+    corners[i] = {i & 1 ? high.x : low.x, i & 2 ? high.y : low.y, i & 4 ? high.z : low.z};
+  return corners;
+}
+
+// Where something between these corners is on the screen.
+Rect AreaOf(const DrawList::View& view, const Rect& clip, std::span<const Vector3> corners) {
+  Vector2 low{1e9f, 1e9f}, high = -low;
+  for (const Vector3& corner : corners) {
+    const Vector4 seen = view.fromWorld.Apply(corner);
+    if (!(seen.w > 0)) return clip;  // partly behind the viewer, it may reach anywhere
+    const Vector2 at = {view.screen.x + (1 + seen.x / seen.w) * view.screen.width / 2,
+                        view.screen.y + (1 - seen.y / seen.w) * view.screen.height / 2};
+    low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+    high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+  }
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y}.Overlap(clip);
 }
 
 // The shapes of one step.
@@ -52,42 +81,86 @@ struct Shapes {
     }
     return true;
   }
-  // Where a triangle is on the screen, with a pixel around it.
   Rect AreaOf(uint32_t place) const {
-    const DrawList::View& view = list.views[step.view];
-    Vector2 low{1e9f, 1e9f}, high = -low;
-    for (uint32_t i = 0; i < 3; i++) {
-      const Vector4 seen = view.fromWorld.Apply(Corner(place + i).position);
-      if (!(seen.w > 0)) return step.clip;  // partly behind the viewer, it may reach anywhere
-      const Vector2 at = {view.screen.x + (1 + seen.x / seen.w) * view.screen.width / 2,
-                          view.screen.y + (1 - seen.y / seen.w) * view.screen.height / 2};
-      low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-      high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-    }
-    const float left = std::floor(low.x) - 1, top = std::floor(low.y) - 1;
-    const Rect area = {left, top, std::ceil(high.x) + 1 - left, std::ceil(high.y) + 1 - top};
-    return area.Overlap(step.clip);
+    const Vector3 corners[] = {Corner(place).position, Corner(place + 1).position,
+                               Corner(place + 2).position};
+    return engine::AreaOf(list.views[step.view], step.clip, corners);
   }
 };
+
+// The meshes of one step.
+struct Meshes {
+  const DrawList& list;
+  const Step& step;
+
+  const DrawList::Instance& At(uint32_t place) const { return list.instances[step.first + place]; }
+  // The matrices that bring its vertices into the world.
+  std::span<const Matrix> Poses(uint32_t place) const {
+    const DrawList::Instance& instance = At(place);
+    if (!step.look.isSkinned) return {&instance.world, 1};
+    return std::span(list.joints).subspan(instance.firstJoint, step.look.geometry->jointCount);
+  }
+  bool HasSame(uint32_t place, const Meshes& other) const {
+    const DrawList::Instance &one = At(place), &another = other.At(place);
+    const std::span<const Matrix> poses = Poses(place), otherPoses = other.Poses(place);
+    return one.color == another.color && one.phase == another.phase &&
+           std::memcmp(poses.data(), otherPoses.data(), poses.size_bytes()) == 0;
+  }
+  // The corners of a box that holds it.
+  std::array<Vector3, 8> CornersOf(uint32_t place) const {
+    const Geometry& geometry = *step.look.geometry;
+    const Vector2 range = step.look.clipRange;
+    const Vector3 half = geometry.halfSize + Vector3::One() * std::max(std::abs(range.x), std::abs(range.y));
+    Vector3 low = Vector3::One() * 1e9f, high = -low;
+    for (const Matrix& pose : Poses(place)) {
+      const Vector3 center = pose.TransformPoint(geometry.center);
+      const auto reach = [&](float Vector3::*axis) {
+        return std::abs(pose.right.*axis) * half.x + std::abs(pose.up.*axis) * half.y +
+               std::abs(pose.forward.*axis) * half.z + step.look.outlineWidth;
+      };
+      for (float Vector3::*axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
+        low.*axis = std::min(low.*axis, center.*axis - reach(axis));
+        high.*axis = std::max(high.*axis, center.*axis + reach(axis));
+      }
+    }
+    return engine::CornersOf(low, high);
+  }
+  // With its shadow down to that height, if this step draws shadows.
+  Rect AreaOf(uint32_t place, float ground) const {
+    const DrawList::View& view = list.views[step.view];
+    const std::array<Vector3, 8> corners = CornersOf(place);
+    const Rect area = engine::AreaOf(view, step.clip, corners);
+    if (step.action != DrawList::Action::Shadows) return area;
+    const Vector3& toSun = view.toSuns[0];
+    if (toSun.y < 0.1f) return step.clip;
+    std::array<Vector3, 8> fallen = corners;
+    for (Vector3& corner : fallen) corner -= toSun * (std::max(corners[7].y - ground, 0.0f) / toSun.y);
+    return Union(area, engine::AreaOf(view, step.clip, fallen));
+  }
+};
+
+// Below all meshes that are seen.
+float GroundOf(const DrawList& list) {
+  float ground = 1e9f;
+  for (const Step& step : list.steps) {
+    if (!step.look.geometry || step.action == DrawList::Action::Shadows) continue;
+    for (uint32_t place = 0; place < step.count; place++)
+      ground = std::min(ground, Meshes{list, step}.CornersOf(place)[0].y);
+  }
+  return ground;
+}
 
 class Collection {
  public:
   std::vector<Rect> areas;
 
-  void Add(Rect area) {
+  explicit Collection(float margin) : margin_(margin) {}
+
+  // In whole pixels, with the margin around it.
+  void Add(const Rect& area) {
     if (SizeOf(area) <= 0) return;
-    for (size_t i = 0; i < areas.size();) {
-      if (SizeOf(area.Overlap(areas[i])) > 0) {
-        area = Union(Take(i), area);
-        i = 0;
-      } else {
-        i++;
-      }
-    }
-    if (areas.size() < mostAreas) return areas.push_back(area);
-    const auto growth = [&](const Rect& other) { return SizeOf(Union(other, area)) - SizeOf(other); };
-    const auto nearest = std::ranges::min_element(areas, {}, growth);
-    Add(Union(Take(static_cast<size_t>(nearest - areas.begin())), area));
+    const float left = std::floor(area.x) - margin_, top = std::floor(area.y) - margin_;
+    Merge({left, top, std::ceil(area.Max().x) + margin_ - left, std::ceil(area.Max().y) + margin_ - top});
   }
   void Add(const Shapes& shapes, uint32_t from, uint32_t to) {
     for (uint32_t place = from; place < to; place += 3) Add(shapes.AreaOf(place));
@@ -116,30 +189,80 @@ class Collection {
       Add(now, start, end);
     }
   }
+  void Compare(const Meshes& before, const Meshes& now) {
+    if (!AreAlike(before.step, now.step)) {
+      Add(before.step.clip);
+      Add(now.step.clip);
+      return;
+    }
+    for (uint32_t place = 0; place < std::max(before.step.count, now.step.count); place++) {
+      const bool was = place < before.step.count, is = place < now.step.count;
+      if (was && is && now.HasSame(place, before)) continue;
+      if (!ground_) ground_ = std::min(GroundOf(before.list), GroundOf(now.list));
+      if (was) Add(before.AreaOf(place, *ground_));
+      if (is) Add(now.AreaOf(place, *ground_));
+    }
+  }
+  // What the lamps of a step light, where they have changed.
+  void CompareLamps(const DrawList& before, const DrawList& now, const Step& step) {
+    for (size_t i = 0; i < step.lamps.count; i++) {
+      const uint16_t place = step.lamps.places[i];
+      if (before.lamps[place] == now.lamps[place]) continue;
+      for (const DrawList::Lamp& lamp : {before.lamps[place], now.lamps[place]}) {
+        const Vector3 reach = Vector3::One() / lamp.inverseRange;
+        Add(AreaOf(now.views[step.view], step.clip, CornersOf(lamp.position - reach, lamp.position + reach)));
+      }
+    }
+  }
 
  private:
+  void Merge(Rect area) {
+    for (size_t i = 0; i < areas.size();) {
+      if (SizeOf(area.Overlap(areas[i])) > 0) {
+        area = Union(Take(i), area);
+        i = 0;
+      } else {
+        i++;
+      }
+    }
+    if (areas.size() < mostAreas) return areas.push_back(area);
+    const auto growth = [&](const Rect& other) { return SizeOf(Union(other, area)) - SizeOf(other); };
+    const auto nearest = std::ranges::min_element(areas, {}, growth);
+    Merge(Union(Take(static_cast<size_t>(nearest - areas.begin())), area));
+  }
   Rect Take(size_t place) {
     const Rect taken = areas[place];
     areas.erase(areas.begin() + static_cast<ptrdiff_t>(place));
     return taken;
   }
+
+  const float margin_;
+  std::optional<float> ground_;
 };
 
 }  // namespace
 
 std::vector<Rect> ChangedAreas::Between(const DrawList& before, const DrawList& now) {
   const Rect screen = now.views.at(0).screen;
-  // Of a smooth picture, whose pixels consist of several samples, not every driver clears a part as it
-  // should.
-  const bool isComparable = before.detail == now.detail && now.detail != Detail::Best &&
-                            before.atlasVersion == now.atlasVersion && before.views == now.views &&
-                            before.steps.size() == now.steps.size() && IsFlat(before) && IsFlat(now);
+  const bool isComparable = before.detail == now.detail && before.atlasVersion == now.atlasVersion &&
+                            before.views == now.views && before.lamps.size() == now.lamps.size() &&
+                            before.steps.size() == now.steps.size() && HasParts(before) && HasParts(now);
   if (!isComparable) return {screen};
-  Collection changes;
-  for (size_t i = 0; i < now.steps.size(); i++)
-    changes.Compare({before, before.steps[i]}, {now, now.steps[i]});
+  Collection changes(Has(now, DrawList::Action::Filter) ? 1 + filterReach : 1);
+  for (size_t i = 0; i < now.steps.size(); i++) {
+    const Step &was = before.steps[i], &is = now.steps[i];
+    if (was.look.geometry && is.look.geometry) {
+      changes.Compare(Meshes{before, was}, Meshes{now, is});
+      changes.CompareLamps(before, now, is);
+    } else {
+      changes.Compare(Shapes{before, was}, Shapes{now, is});
+    }
+  }
   float size = 0;
-  for (const Rect& area : changes.areas) size += SizeOf(area);
+  for (Rect& area : changes.areas) {
+    area = area.Overlap(screen);
+    size += SizeOf(area);
+  }
   return size > largestPart * SizeOf(screen) ? std::vector{screen} : changes.areas;
 }
 

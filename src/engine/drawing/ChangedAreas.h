@@ -10,8 +10,8 @@ namespace engine {
 // without a graphics card takes most of the time.
 class ChangedAreas {
  public:
-  // In whole pixels, and apart from each other. The whole screen where more than flat shapes may have
-  // changed.
+  // In whole pixels, and apart from each other. The whole screen where a change may be seen anywhere: that
+  // of the viewer, say.
   static std::vector<Rect> Between(const DrawList& before, const DrawList& now);
 };
 

@@ -35,6 +35,7 @@ struct Drawing::Parts {
   DrawList list;
   DrawList drawn;  // what the graphics card holds the picture of
   std::unique_ptr<GlDrawing> gl;
+  bool isWhole = false;  // none of the last picture was left from the one before
   DetailGovernor governor;
 };
 
@@ -88,10 +89,13 @@ const DrawList& Drawing::Record(Detail detail) {
   return list;
 }
 
-void Drawing::Render(Detail detail) {
+void Drawing::Render(Detail detail, bool isWhole) {
   if (!CanDraw() || Record(detail) == parts_->drawn) return;
   try {
-    parts_->gl->Draw(parts_->list, parts_->atlas, ChangedAreas::Between(parts_->drawn, parts_->list));
+    const std::vector screen = {parts_->list.views[0].screen};
+    const std::vector<Rect> areas = isWhole ? screen : ChangedAreas::Between(parts_->drawn, parts_->list);
+    parts_->isWhole = areas == screen;
+    parts_->gl->Draw(parts_->list, parts_->atlas, areas);
   } catch (const std::exception& error) {
     return Fail(error);
   }
@@ -125,16 +129,19 @@ void Drawing::RenderWindow() {
   // A menu that nobody touches still moves somewhere, and each picture takes the processor's time.
   constexpr float rest = 10;  // seconds
   constexpr int32_t framesPerPicture = 3;
+  // Only a whole picture tells how fast the machine is.
+  constexpr int32_t framesPerTrial = 15;
   Client& client = Client::Current();
-  if (client.Of<Input>().Rest() > rest && client.clock.Frame() % framesPerPicture != 0) return;
+  const bool rests = client.Of<Input>().Rest() > rest;
+  if (rests && client.clock.Frame() % framesPerPicture != 0) return;
   if (fixedDetail) return Render(WantedDetail());
   DetailGovernor& governor = parts_->governor;
   const Detail detail = std::min(WantedDetail(), governor.Current());
   const int64_t count = drawnCount_;
   const auto start = std::chrono::steady_clock::now();
-  Render(detail);
+  Render(detail, !rests && client.clock.Frame() % framesPerTrial == 0);
   // Without meshes the details hardly differ, and a picture says nothing about them.
-  if (drawnCount_ == count || parts_->drawn.instances.empty()) return;
+  if (drawnCount_ == count || !parts_->isWhole || parts_->drawn.instances.empty()) return;
   parts_->gl->Finish();
   const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
   if (detail == governor.Current() || time.count() > DetailGovernor::budget) governor.Report(time.count());

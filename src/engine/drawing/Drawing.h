@@ -56,7 +56,8 @@ class Drawing {
   struct Parts;
 
   Detail WantedDetail() const;
-  void Render(Detail detail);
+  // Only what has changed, unless the whole is asked for.
+  void Render(Detail detail, bool isWhole = false);
   void RenderWindow();
   void Fail(const std::exception& error);
 

@@ -5,6 +5,7 @@
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
+#include "engine/drawing/ChangedAreas.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Atmosphere.h"
@@ -138,6 +139,62 @@ TEST_F(SceneDrawingTest, KeepsTwoClientsApart) {
   }
   Add({5, 0, 0}, Color::Blue());
   EXPECT_EQ(Show(), "R....B");
+}
+
+// After each change the picture must be as if all of it were drawn anew.
+TEST_F(SceneDrawingTest, DrawsOnlyWhereMeshesAndTheirShadowsHaveChanged) {
+  client.Of<Screen>().width = client.Of<Screen>().height = 200;
+  camera->orthographic = false;
+  camera->transform->SetPosition({0, 10, -10});
+  camera->transform->SetEulerAngles({45, 0, 0});
+  sun->intensity = 1;
+  sun->transform->SetEulerAngles({50, 30, 0});
+  atmosphere->ambient = {Color::Gray(), Color::Gray(), Color::Gray()};
+  Add({0, -0.5f, 0}, Color::Green())->transform->SetLocalScale({16, 1, 16});
+  Random random(3);
+  std::vector<MeshRenderer*> things;
+  for (int i = 0; i < 10; i++)
+    things.push_back(
+        Add({random.Float(-5, 5), 0.5f, random.Float(-5, 5)}, Color::Red(), i % 2 ? "box" : "sphere"));
+  things[0]->SharedMaterial()->SetFloat("_OutWidth", 0.1f);
+
+  Ref<Mesh> mesh = New<Mesh>(*Resources::Load<Mesh>("Meshes/box"));
+  mesh->bones.resize(1);
+  for (const Vector3& vertex : mesh->vertices) mesh->bindings.push_back({vertex.x > 0 ? 0 : -1});
+  mesh->Changed();
+  auto* skin = Add<SkinnedRenderer>({2, 0.5f, 0}, Color::Blue());
+  skin->mesh = mesh;
+  skin->bones = {SceneObject::Create("bone", skin->transform)->transform};
+  auto* lamp = SceneObject::Create("lamp")->Add<Light>();
+  lamp->kind = LightKind::Point;
+  lamp->range = 3;
+  lamp->transform->SetPosition({-3, 2, 0});
+
+  for (const Detail detail : {Detail::Coarse, Detail::Plain, Detail::Filtered, Detail::Shadowed}) {
+    int32_t partial = 0;
+    for (int i = 0; i < 20; i++) {
+      drawing.fixedDetail = detail;
+      drawing.Draw();
+      const DrawList before = drawing.Record(detail);
+      MeshRenderer* thing = things[random.Int(0, static_cast<int32_t>(things.size()))];
+      if (i % 5 == 0) lamp->intensity = random.Float(0.5f, 2);
+      if (i % 5 == 1) skin->bones[0]->SetLocalPosition({random.Float(0, 2), random.Float(0, 2), 0});
+      if (i % 4 == 0) {
+        thing->SharedMaterial()->SetColor({random.Float(0, 1), random.Float(0, 1), 0, 1});
+      } else {
+        thing->transform->Move({random.Float(-1, 1), random.Float(-0.2f, 0.5f), random.Float(-1, 1)});
+        thing->transform->SetEulerAngles({random.Float(0, 360), random.Float(0, 360), 0});
+      }
+      const std::vector<Rect> areas = ChangedAreas::Between(before, drawing.Record(detail));
+      partial += areas.empty() || areas[0].width < 200;
+      const std::vector<uint8_t> shown = drawing.Draw().pixels;
+      drawing.fixedDetail = Detail::Best;  // no picture builds on one of another detail
+      drawing.Draw();
+      drawing.fixedDetail = detail;
+      ASSERT_EQ(shown, drawing.Draw().pixels) << "detail " << static_cast<int>(detail) << ", change " << i;
+    }
+    EXPECT_GT(partial, 15);
+  }
 }
 
 TEST_F(SceneDrawingTest, HasShadowsAndSmoothEdgesInHighQuality) {

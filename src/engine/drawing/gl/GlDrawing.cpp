@@ -37,6 +37,10 @@ void SetArea(decltype(glViewport) set, const Rect& area, int32_t height, Vector2
   set(left, bottom, whole(area.Max().x * scale.x) - left, upward(area.y) - bottom);
 }
 
+bool IsShadow(const DrawList::Step& step) {
+  return step.action == Action::ClearShadows || step.action == Action::Shadows;
+}
+
 // The part of a side of the screen that a coarse world takes, in whole pixels.
 float CoarsePart(int32_t side) { return static_cast<float>((2 * side + 2) / 3) / static_cast<float>(side); }
 
@@ -103,20 +107,26 @@ void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, f
     glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER,
                         isBest ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
   }
+  const bool hasOneShadowMap =
+      std::ranges::count(list.steps, Action::ClearShadows, &DrawList::Step::action) == 1;
   glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
   target.Begin(list.width, list.height, isBest);
   for (const Rect& area : areas) {
+    const bool hasShadows = hasOneShadowMap && &area != &areas.front();  // of the area before
     scale_ = {1, 1};
     area_ = area;
     Cut(list, area);
     glClearColor(0, 0, 0, alpha);
     glClear(GL_COLOR_BUFFER_BIT);
     if (std::ranges::count(list.steps, Action::Filter, &DrawList::Step::action)) {
-      target.BeginDraft();
       if (list.detail == Detail::Coarse) scale_ = {CoarsePart(list.width), CoarsePart(list.height)};
+      Cut(list, area);
+      target.BeginDraft();
     }
     isInShadowMap_ = false;
-    for (const DrawList::Step& step : list.steps) Run(target, list, step);
+    for (const DrawList::Step& step : list.steps) {
+      if (!hasShadows || !IsShadow(step)) Run(target, list, step);
+    }
   }
   target.End();
 }
@@ -137,7 +147,7 @@ void GlDrawing::Cut(const DrawList& list, const Rect& clip) {
 
 void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
   const DrawList::View& view = list.views[step.view];
-  const bool isShadow = step.action == Action::ClearShadows || step.action == Action::Shadows;
+  const bool isShadow = IsShadow(step);
   if (std::exchange(isInShadowMap_, isShadow) != isShadow) {
     glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
     isShadow ? target.UseShadowMap(DrawList::ShadowMapSide(list.detail)) : target.UsePicture();
@@ -196,7 +206,8 @@ void GlDrawing::RunFilter(GlTarget& target, const DrawList& list, const DrawList
   target.TakeDraft();
   glBindSampler(GlProgram::SheetUnit, 0);
   glViewport(0, 0, list.width, list.height);
-  for (GLenum feature : {GL_DEPTH_TEST, GL_BLEND, GL_CULL_FACE, GL_SCISSOR_TEST}) glDisable(feature);
+  for (GLenum feature : {GL_DEPTH_TEST, GL_BLEND, GL_CULL_FACE}) glDisable(feature);
+  Cut(list, area_);
   CoverView();
   glBindTexture(GL_TEXTURE_2D, 0);  // the draft is drawn into again
 }
