@@ -65,6 +65,21 @@ TEST_F(SavesTest, ChainsMakeTheKey) {
   EXPECT_EQ(New<SaveInt>(SaveKey::Skin, 1)->KeyString(), "ED__Skin");
 }
 
+TEST_F(SavesTest, AreWrittenAndReadAllAtOnce) {
+  Client client;
+  auto& preferences = client.Of<Preferences>();
+  auto* login = New<SaveString>(SaveKey::Login, "Anna");
+  Saves::Instance()->AddParameter(Option(5, 0.5f));
+  Saves::Instance()->AddParameter(login);
+  Saves::Instance()->Save();
+  EXPECT_EQ(preferences.GetFloat("_ItemOption_5_OptionValue"), 0.5f);
+  EXPECT_EQ(preferences.GetText("_Login"), "Anna");
+  preferences.SetText("_Login", "Berta");
+  Saves::Instance()->Load();
+  EXPECT_EQ(login->Value(), Value("Berta"));
+  EXPECT_EQ(Saves::Instance()->TryGetValue("_ItemOption_5_OptionValue")->Value(), Value(0.5f));
+}
+
 TEST_F(SavesTest, ReportOtherTypes) {
   Client client;
   engine::LogRecorder log;

@@ -6,6 +6,7 @@
 
 #include "engine/graphics/Texture.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/RichLabel.h"
 #include "media/colors/IColorScheme.h"
 #include "tests/ui/UiTest.h"
 #include "ui/displays/ColorStateSwitcherBase.h"
@@ -67,6 +68,13 @@ TEST_F(DisplaysTest, SwitchersPaintTheColourOfTheStateOrTheDefault) {
     switcher->SetState(ObjectState::Locked);
     EXPECT_EQ(driver.Color(name), scheme->Positive().WithAlpha(0.5f));
   }
+}
+
+TEST_F(DisplaysTest, ARichTextGetsItsOutlineWhenItStarts) {
+  auto* cry = Make<engine::RichLabel>(
+      "Cry", R"("RichLabel": {}, "RichTextOutlineColor": {"color": [1, 0, 0], "thickness": 0.25})");
+  EXPECT_EQ(cry->outlineColor, engine::Color(1, 0, 0, 1));
+  EXPECT_EQ(cry->outlineWidth, 0.25f);
 }
 
 TEST_F(DisplaysTest, APictureTakesAColourOfTheSchemeEachTimeItIsSwitchedOn) {

@@ -4,6 +4,7 @@
 #include "ui/pages/Page.h"
 #include "units/bots/AISettings.h"
 #include "units/controllers/PController.h"
+#include "units/navigation/NavigationSystemAStar.h"
 #include "units/navigation/NavigationSystemUNavMesh.h"
 #include "units/navigation/Way.h"
 #include "units/navigation/Waypoint.h"
@@ -50,6 +51,14 @@ TEST(BotNavigation, AnswersWithCorners) {
   const int64_t before = engine::Allocations();
   maze.service->GetWayNonAlloc(east, west, brain, buffer);
   EXPECT_EQ(engine::Allocations(), before);
+}
+
+TEST(BotNavigation, TheServiceWithoutPathsKnowsWalkablePlaces) {
+  Maze maze;
+  auto* service = engine::SceneObject::Create("Plain")->Add<NavigationSystemAStar>();
+  EXPECT_TRUE(service->GetWay({}, {0, 0, 1}, nullptr).empty());
+  engine::ExpectNear(service->GetPoint({0, 4, 0}), {}, 0.3f);
+  EXPECT_EQ(service->GetPoint({0, 9, 0}), Vector3(0, 9, 0));  // too far from any
 }
 
 TEST(BotNavigation, KeepsNoDeadBrain) {
