@@ -17,13 +17,16 @@
 
 namespace Morvik {
 
+std::map<std::string, std::string> HuntMatch::WithoutFigures() {
+  std::map<std::string, std::string> files;
+  for (const char* name :
+       {"Mona", "Irons", "Zevezad", "Tessa", "Tenzin", "Garik", "Lucky", "Bjorn", "Agatha"})
+    files[std::string("Models/Meshes/") + name + ".obj"] = "v 0 0 0\nv 1 0 0\nv 0 1 0\nf 1 2 3\n";
+  return files;
+}
+
 HuntMatch::HuntMatch(HuntMatchSetup setup) : setup_(std::move(setup)) {
-  if (!setup_.hasFigures) {
-    for (const char* name :
-         {"Mona", "Irons", "Zevezad", "Tessa", "Tenzin", "Garik", "Lucky", "Bjorn", "Agatha"})
-      setup_.files.emplace(std::string("Models/Meshes/") + name + ".obj",
-                           "v 0 0 0\nv 1 0 0\nv 0 1 0\nf 1 2 3\n");
-  }
+  if (setup_.map.empty()) setup_.files.merge(WithoutFigures());
   for (const std::string& character : setup_.characters) AddClient(character);
   SetDelay(setup_.delay);
   if (!setup_.starts) return;

@@ -20,14 +20,14 @@ struct HuntMatchSetup {
   // One client for each. The first makes the room and is its master; a hunter joins no room, so he must be
   // first.
   std::vector<std::string> characters = {"units.mona"};
-  // The id of a real map. None: a flat field of 60 by 60 metres with cages, generators and the gates, which
-  // loads much faster. It is tests/content/skelvane-field/, and takes the mansion's id and quests.
+  // The id of a real map. None: a flat field of 60 by 60 metres with cages, generators and the gates, and
+  // figures without a mesh, which load much faster. It is tests/content/skelvane-field/, and takes the
+  // mansion's id and quests.
   std::string map = {};
   double delay = 0;                               // seconds from one client to another
   bool botsThink = false;                         // else they stand where they are, and the test moves them
   int64_t battles = 12;                           // that each player has behind him
   std::map<std::string, std::string> files = {};  // content of the test's own
-  bool hasFigures = true;  // without their meshes, which nobody may look at, many clients start much faster
   uint64_t seed = 1;
   // On each client when it has logged in: to give it items, say.
   std::function<void(HuntClient&)> prepare = {};
@@ -50,6 +50,8 @@ class HuntMatch {
   static constexpr int32_t places = 5;
 
   explicit HuntMatch(HuntMatchSetup setup = {});
+  // For HuntMatchSetup::files: leaves out the meshes of the characters.
+  static std::map<std::string, std::string> WithoutFigures();
 
   // The steps into the match. All clients enter the room; bots fill it.
   void EnterLobby();

@@ -72,7 +72,7 @@ class HuntEvents : public testing::Test {
     return lines;
   }
 
-  HuntMatch match{{.characters = {"units.garik", "units.mona", "units.irons"}, .hasFigures = false}};
+  HuntMatch match{{.characters = {"units.garik", "units.mona", "units.irons"}}};
 };
 
 TEST_F(HuntEvents, ThoseThatMakeNoSenseCostOneLineEachAndChangeNothing) {

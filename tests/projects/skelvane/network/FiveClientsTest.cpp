@@ -46,7 +46,7 @@ bool AllAgree(HuntMatch& match, Ask ask) {
 
 // In full, a match of ten minutes.
 TEST(FiveClients, AgreeOnStatesHitPointsAndGenerators) {
-  HuntMatch match({.characters = fullRoom, .delay = 0.05, .hasFigures = false});
+  HuntMatch match({.characters = fullRoom, .delay = 0.05});
   engine::Random random(7);
   std::set<PlayerState> seen;
   for (int32_t round = 0; round < engine::RunLength(3, 170); round++) {
@@ -103,7 +103,7 @@ TEST_P(TheMasterQuits, AndTheMatchGoesOnWithOneHunter) {
   std::vector<std::string> characters = {master, "units.mona", "units.irons", "units.mona", "units.irons"};
   const bool isHunter = characters[0] == "units.garik";
   characters.resize(engine::RunLength(3, isHunter ? 5 : 4));
-  HuntMatch match({.characters = characters, .delay = 0.15, .hasFigures = false, .starts = false});
+  HuntMatch match({.characters = characters, .delay = 0.15, .starts = false});
   engine::Random random(static_cast<uint64_t>(moment) + 1);
   const auto quitAt = [&, moment = moment](Moment now) {
     match.SetDelay(random.Float(0.05f, 0.2f));
@@ -152,8 +152,7 @@ INSTANTIATE_TEST_SUITE_P(
 // Both his unit's end and his leaving the room ask for a bot, and here no other bot comes before him.
 TEST(FiveClients, OneBotReplacesTheHunterInAMatchWithoutBots) {
   engine::ExpectedError replaced("SPAWN BOT!!", engine::ExpectedError::anyNumber);
-  HuntMatch match({.characters = {"units.garik", "units.mona", "units.irons", "units.mona", "units.irons"},
-                   .hasFigures = false});
+  HuntMatch match({.characters = {"units.garik", "units.mona", "units.irons", "units.mona", "units.irons"}});
   match.Quit(0);
   match.Run(1);
   match.OnAll([](int32_t) {
@@ -163,7 +162,7 @@ TEST(FiveClients, OneBotReplacesTheHunterInAMatchWithoutBots) {
 }
 
 TEST(FiveClients, WhoQuitsAtWorkLeavesHisObjectFree) {
-  HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1, .hasFigures = false});
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1});
   Repair(match, 0, 0);
   match.RunUntil("he works", [] { return Generator(0)->ActorsCount() == 1; });
   match.Quit(0);

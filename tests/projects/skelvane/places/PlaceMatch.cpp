@@ -13,11 +13,13 @@
 namespace Morvik {
 
 std::map<std::string, std::string> PlaceMatch::WithoutScenery() {
-  return {{"Maps/Mountain/Mountain.json", R"({"children": {
-            "Terrain": {"template": "Maps/Mountain/Terrain"}, "Contents": {"template": "Maps/Mountain/Things"}}})"},
-          {"Maps/Hospital/Hospital.json", R"({"children": {
-            "Ground": {"tag": "Terrain", "BoxCollider": {"center": [0, -0.5, 0], "size": [100, 1, 100]}},
-            "Contents": {"template": "Maps/Hospital/Things"}}})"}};
+  std::map<std::string, std::string> files = WithoutFigures();
+  files["Maps/Mountain/Mountain.json"] = R"({"children": {
+      "Terrain": {"template": "Maps/Mountain/Terrain"}, "Contents": {"template": "Maps/Mountain/Things"}}})";
+  files["Maps/Hospital/Hospital.json"] = R"({"children": {
+      "Ground": {"tag": "Terrain", "BoxCollider": {"center": [0, -0.5, 0], "size": [100, 1, 100]}},
+      "Contents": {"template": "Maps/Hospital/Things"}}})";
+  return files;
 }
 
 InteractiveSimpleBehaviour* PlaceMatch::Thing(const std::string& id) {

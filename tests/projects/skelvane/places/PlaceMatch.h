@@ -16,7 +16,8 @@ class PlaceMatch : public MapMatch {
 
   using MapMatch::MapMatch;
 
-  // For HuntMatchSetup::files: leaves out the scenery that no machine needs, which takes long to load.
+  // For HuntMatchSetup::files: leaves out the figures, and the scenery that no machine needs. Both take long
+  // to load.
   static std::map<std::string, std::string> WithoutScenery();
 
   // These answer for the current client.
