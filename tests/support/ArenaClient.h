@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/outside/rooms/DirectCarrier.h"
+#include "tests/support/DirectCarrier.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
 

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/outside/rooms/DirectCarrier.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/scene/Client.h"
+#include "tests/support/DirectCarrier.h"
 
 namespace engine {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/outside/backend/BackendStore.h"
-#include "engine/outside/rooms/DirectCarrier.h"
 #include "engine/scene/Client.h"
+#include "tests/support/DirectCarrier.h"
 
 namespace Morvik {
 

@@ -1,7 +1,7 @@
 // The example of docs/new-game.md, built from the document itself.
 
-#include "engine/content/ContentChecker.h"
 #include "engine/files/FileSystem.h"
+#include "tests/support/ContentChecker.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/TestClient.h"

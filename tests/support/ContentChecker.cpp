@@ -1,4 +1,4 @@
-#include "engine/content/ContentChecker.h"
+#include "tests/support/ContentChecker.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "engine/outside/rooms/DirectCarrier.h"
+#include "tests/support/DirectCarrier.h"
 
 namespace engine {
 
