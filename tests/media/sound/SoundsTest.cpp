@@ -10,8 +10,10 @@
 #include "media/sound/ISounds.h"
 #include "media/sound/SoundGetter.h"
 #include "media/sound/Sounds.h"
+#include "media/sound/players/ItemAudioSource.h"
 #include "tests/support/Census.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
 
 namespace Morvik {
@@ -84,6 +86,19 @@ TEST_F(SoundService, ASliderSetsAllSourcesOfItsContainer) {
   std::vector<float> volumes;
   for (auto* source : panel->GetAllBelow<engine::SoundSource>()) volumes.push_back(source->Volume());
   EXPECT_THAT(volumes, testing::ElementsAre(0.25f, 0.25f, 1));
+}
+
+TEST_F(SoundService, ASourceTellsItsSubscribersOfItselfWhenItStarts) {
+  auto* item =
+      client.Make(R"({"SoundSource": {}, "ItemAudioSource": {"type": "Speech", "audioSource": "."}})")
+          ->Get<ItemAudioSource>();
+  MessageRecorder messages(item);
+  client.driver.Frame();
+  const Params& told = messages.Last(Message::SetAudioSource);
+  EXPECT_EQ(told.Get<engine::SoundSource>(), item->Audio());
+  EXPECT_TRUE(item->Audio());
+  EXPECT_EQ(told.Get<AudioSourceType>(), AudioSourceType::Speech);
+  EXPECT_EQ(told.Get<IItemAudioSource>(), item);
 }
 
 TEST_F(SoundService, AStopLeavesAloneTheNextSoundOnItsSource) {
