@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/messages/Message.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/Light.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/canvas/Label.h"
 #include "media/materials/MaterialsContainer.h"
 #include "media/transparency/TransparenterObjectMR.h"
+#include "media/tweens/AlphaTweener.h"
 #include "media/visuals/QualityEnabler.h"
 #include "tests/support/TestClient.h"
 
@@ -63,6 +65,19 @@ TEST_F(Scenery, TheThinRaySwapsTheMaterialOfTheNearestWall) {
   client.Run(0.08);
   EXPECT_EQ(near->SharedMaterial(), Load("Ground"));
   EXPECT_EQ(far->SharedMaterial(), Load("Glass"));
+}
+
+TEST_F(Scenery, WhatHidesAnAimIsFaintWhileItsOwnerZooms) {
+  auto* tweener = client
+                      .Make(R"({"children": {"Gun": {"MeshRenderer": {"materials": ["World/Materials/Red"]}}},
+      "AlphaTweener": {"renderers": ["Gun", null], "alpha": 0.25}})")
+                      ->Get<AlphaTweener>();
+  for (const auto& [zooms, alpha] : {std::pair(true, 0.25f), {false, 1.0f}}) {
+    tweener->Reaction(Message::Zoom, {zooms});
+    tweener->Reaction(Message::Aiming, {!zooms});
+    EXPECT_EQ(tweener->renderers[0]->SharedMaterial()->Color().a, alpha);
+    EXPECT_EQ(Load("Red")->Color().a, 1);
+  }
 }
 
 TEST_F(Scenery, ADrawnMaterialSetsSharedValuesUntilItsSetterEnds) {
