@@ -65,6 +65,31 @@ TEST(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
   }
 }
 
+TEST(Invites, WhoIsRejectedIsNoFriendAndAsksNoMore) {
+  const auto store = std::make_shared<engine::BackendStore>();
+  BackendClient anna({.store = store, .device = "anna"});
+  anna.StartUp();
+  BackendClient ben({.store = store, .device = "ben"});
+  ben.StartUp();
+  {
+    engine::Client::Scope scope(anna);
+    Friends::Publish({FriendsActionType::PlayerAddFriendRequest, ben.PlayerId()});
+    anna.Run(0.1);
+  }
+  MessageRecorder messages(StaticType::UI);
+  ben.Skip(61);
+  ASSERT_TRUE(ben.Me()->Invites().contains(anna.PlayerId()));
+  ben.TakeCalls();
+  ben.Me()->Invites()[anna.PlayerId()]->Reject();
+  messages.Last(Message::Alert).Get<MessageBoxParams>()->Buttons()[1]->OnClick()();  // too late
+  ben.Skip(61);
+  EXPECT_THAT(ben.TakeCalls("InviteReject"),
+              testing::ElementsAre(R"(InviteReject {"Type":"Friend","UserId":")" + anna.PlayerId() + "\"}"));
+  EXPECT_TRUE(ben.Me()->Invites().empty());
+  EXPECT_FALSE(ben.Me()->Friends().contains(anna.PlayerId()));
+  EXPECT_EQ(messages.Count(Message::Alert), 1);
+}
+
 TEST(Invites, APanelOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {
   using enum FriendsActionType;
   BackendClient client;
