@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/enemies/IEnemyHero.h"
+#include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/StageController.h"
 #include "projects/hero/world/Tags.h"
 
@@ -30,6 +31,8 @@ void StageCheckPoint::OnTouched(engine::SceneObject* other) {
     if (auto* enemy = other->GetAbove<IEnemyHero>()) enemy->Kill();
   }
   if (other->tag != Tags::PLAYER_TAG) return;
+  // A body that falls on past it has reached nothing.
+  if (stageController_ && stageController_->Player() && stageController_->Player()->IsDead()) return;
   ExtensionMethods::SafeSetGOstate(effectorGO, true);
   if (stageController_) {
     // In the later stages he comes back a little further on.

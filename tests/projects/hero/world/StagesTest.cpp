@@ -51,6 +51,20 @@ TEST_F(HeroStagesTest, LaterOnesBringTheHeroBackFurtherOn) {
   }
 }
 
+TEST_F(HeroStagesTest, ADeadHeroReachesNoCheckpoint) {
+  Begin(1);
+  Put(Stage()->GetPoint(1)->Position());
+  const engine::Vector3 reached = hero->LastRespawnPosition();
+  hero->OnHitByMill();
+  ASSERT_TRUE(hero->IsDead());
+  auto* controller = OptionalServices::GameManager<IGameController>();
+  controller->SetAfterRespawn(true);
+  Put(Stage()->GetPoint(2)->Position());
+  EXPECT_FALSE(Stage()->GetPoint(2)->Activated());
+  EXPECT_EQ(hero->LastRespawnPosition(), reached);
+  EXPECT_TRUE(controller->AfterRespawn());
+}
+
 TEST_F(HeroStagesTest, AreWonOnceHoweverOftenTheLastIslandIsTouched) {
   Begin(1);
   const double gold = HeroGame::Amount("resources.gold");
