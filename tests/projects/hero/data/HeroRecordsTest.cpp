@@ -166,8 +166,19 @@ TEST(HeroSkins, RememberTheirWeapon) {
   // What has three weapons or fewer comes from another catalogue.
   auto* weapons = stored->Get<engine::Dictionary>("weapons")->Get<engine::List>("items");
   weapons->values.resize(2);
-  ExtensionsBase::GetRefs<ReferenceWeaponsHero>(ReferenceType::Weapons)->fullInitialize = false;
   EXPECT_EQ(Data::Stored<DataUnitHero>(stored, skin->Reference())->Weapons()->Items().size(), 11);
+}
+
+TEST(HeroSkins, CarryTheSameWeaponsAfterARestart) {
+  HeroGame game;
+  game.Units()->GetById(1)->SetBought(true);
+  game.Run(1);
+  game.Restart();
+  ASSERT_TRUE(game.Units()->GetById(1)->Bought());
+  for (DataUnitHero* skin : game.Units()->ItemsOf<DataUnitHero>()) {
+    EXPECT_EQ(skin->Weapons()->Items().size(), skin->Reference()->weapons.size()) << skin->ReferenceId();
+    EXPECT_EQ(skin->Weapons()->GetWeapon("weapon.bomb"), nullptr) << skin->ReferenceId();
+  }
 }
 
 TEST(HeroSeasons, AreChosenAndEarned) {
