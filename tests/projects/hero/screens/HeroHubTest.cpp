@@ -166,6 +166,21 @@ TEST(HeroSettings, ReturnToThePageFromWhichTheyWereOpened) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
 }
 
+// It leads back to the hub.
+TEST(HeroSettings, OfferTheRatingOnlyOutsideARun) {
+  HeroGame game;
+  const std::string rate = "Settings(Clone)/Window/Buttons/Rate";
+  game.Open(Page::Settings);
+  EXPECT_TRUE(game.Hand().IsActive(rate));
+  game.Open(Page::Base);
+  game.Send(Message::ToBattle);
+  game.Run(2);
+  game.Hand().Click("Battle(Clone)/Content/Settings");
+  game.Run(0.5);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::FastMenu);
+  EXPECT_FALSE(game.Hand().IsActive(rate));
+}
+
 TEST(HeroExit, NeedsTwoPresses) {
   HeroGame game;
   game.Open(Page::ExitMenu);

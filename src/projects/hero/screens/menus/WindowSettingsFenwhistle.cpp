@@ -34,7 +34,9 @@ void WindowSettingsFenwhistle::AfterShow(const Params& parameters) {
     pageOnClose = savedPageToClose_;
   }
   auto* hasRated = GetData<DataBool>(ReferenceType::Bools, rateUsDataId);
-  ExtensionMethods::SafeSetGOstate(rateUsButton, hasRated && !hasRated->Value());
+  // The rating leads back to the hub, so a run that is paused doesn't offer it.
+  ExtensionMethods::SafeSetGOstate(rateUsButton,
+                                   hasRated && !hasRated->Value() && UI()->CurrentPage() != Page::FastMenu);
   if (auto* info = OptionalServices::DevelopmentInfo())
     ExtensionMethods::SafeSetText(versionText, info->Version());
   ExtensionsBase::Reaction(StaticType::UI, Message::PauseGame, {true, true});

@@ -17,7 +17,7 @@ class WindowSettingsFenwhistle : public Window {
   Ref<engine::Button> signInButton;
   Ref<engine::Button> leaderBoardButton;
   Ref<engine::Button> achievmentButton;
-  Ref<engine::Button> rateUsButton;  // until the player has rated the game
+  Ref<engine::Button> rateUsButton;  // in the hub, until the player has rated the game
   Ref<engine::Button> reloadBattleButton;
   Ref<engine::TextGraphic> versionText;
   Ref<engine::Button> closeButton;
