@@ -9,9 +9,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
+#include "projects/hero/data/seasons/DataSeason.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/towers/DataTowerHero.h"
+#include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/Tower.h"
 #include "projects/hero/world/TowerLevel.h"
 #include "projects/hero/world/UnitFakeHero.h"
@@ -179,6 +181,25 @@ TEST(HeroSettings, OfferTheRatingOnlyOutsideARun) {
   game.Run(0.5);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::FastMenu);
   EXPECT_FALSE(game.Hand().IsActive(rate));
+}
+
+TEST(HeroSeasonsPage, PlaysTheSeasonThatItShows) {
+  HeroGame game;
+  auto* seasons = ExtensionsBase::GetDatas<DataSeasons>(ReferenceType::Seasons);
+  seasons->GetById(1)->SetBought(true);
+  auto* level = game.Client().scenes.First<LevelControllerHero>();
+  for (int32_t season : {1, 0}) {
+    game.Open(Page::Seasons);
+    game.Hand().Click("Seasons(Clone)/Window/Choice/Right");
+    game.Run(0.5);
+    game.Hand().Click("Seasons(Clone)/Window/Play");
+    game.Run(2);
+    ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+    EXPECT_EQ(seasons->Current(), seasons->GetById(season));
+    EXPECT_TRUE(level->seasons[season]->IsActive());
+    game.Send(Message::Reload);
+    game.Run(1);
+  }
 }
 
 TEST(HeroExit, NeedsTwoPresses) {

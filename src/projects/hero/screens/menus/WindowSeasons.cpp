@@ -1,5 +1,7 @@
 #include "projects/hero/screens/menus/WindowSeasons.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
@@ -40,12 +42,14 @@ void WindowSeasons::AfterHide(const Params& parameters) {
 
 void WindowSeasons::Turn(int32_t step) {
   const auto count = static_cast<int32_t>(Seasons()->Items().size());
-  seasonNumber_ = (seasonNumber_ + step + count) % count;
-  Select(As<DataSeason>(Seasons()->Items()[seasonNumber_].Get()));
+  const int32_t next = (seasonNumber_ + step + count) % count;
+  Select(As<DataSeason>(Seasons()->Items()[next].Get()));
 }
 
 void WindowSeasons::Select(DataSeason* season) {
   selectedSeason_ = season;
+  const DataCollection::Records& records = Seasons()->Items();
+  seasonNumber_ = static_cast<int32_t>(std::ranges::find(records, season, &Ref<Data>::Get) - records.begin());
   Event(Message::SelectItem, {ReferenceType::Seasons, season->Reference()->order});
   UpdateData();
 }
@@ -54,12 +58,15 @@ void WindowSeasons::UpdateData() {
   if (!selectedSeason_) return;
   ExtensionMethods::SafeSetText(seasonNameText,
                                 ExtensionMethods::Translate(selectedSeason_->Reference()->Name()));
-  ExtensionMethods::SafeSetGOstate(playButton, selectedSeason_->Bought());
-  ExtensionMethods::SafeSetGOstate(unlockButton,
-                                   !selectedSeason_->Bought() && !selectedSeason_->Reference()->isDefault);
+  const bool isOwned = selectedSeason_->Bought() || selectedSeason_->Reference()->isDefault;
+  ExtensionMethods::SafeSetGOstate(playButton, isOwned);
+  ExtensionMethods::SafeSetGOstate(unlockButton, !isOwned);
 }
 
-void WindowSeasons::OnPlayClick() { Event(Message::ToBattle, {}); }
+void WindowSeasons::OnPlayClick() {
+  if (selectedSeason_) Seasons()->SetCurrent(selectedSeason_);
+  Event(Message::ToBattle, {});
+}
 
 void WindowSeasons::Describe(engine::Type& type) {
   type.Field("leftArrow", &WindowSeasons::leftArrow);
