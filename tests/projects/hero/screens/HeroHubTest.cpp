@@ -7,12 +7,14 @@
 #include "economy/offers/ReferenceActionADS.h"
 #include "economy/resources/DataResource.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/hero/data/seasons/DataSeason.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/towers/DataTowerHero.h"
+#include "projects/hero/screens/skins/ItemLevelSkin.h"
 #include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/Tower.h"
 #include "projects/hero/world/TowerLevel.h"
@@ -127,6 +129,9 @@ TEST(HeroSkinsPage, DrawsOneOfSeveral) {
   game.Open(Page::Base);
   game.Open(Page::Inventory);
   EXPECT_EQ(game.Amount("resources.gold"), 600);
+  EXPECT_TRUE(game.Hand().Get<engine::Button>("Lying/Row/List/Random")->interactable);
+  for (ItemLevelSkin* tile : game.Client().scenes.All<ItemLevelSkin>())
+    EXPECT_FALSE(tile->spinSwitchImage->object->IsActive());
   game.Hand().Click("Lying/Row/List/Group/Next");
   game.Run(0.3);
   EXPECT_EQ(game.Hand().Text("Lying/Row/List/Group/Name"), "Legends");

@@ -154,6 +154,15 @@ void ItemUnitListInfo::Buy(DataUnitHero* skin) {
                                                {"id", skin->ReferenceId()}, {"price", price}}));
 }
 
+// Whoever leaves during a draw ends it.
+void ItemUnitListInfo::WhenDisabled() {
+  LockElements(false);
+  for (auto [id, tile] : skins_) {
+    if (tile) tile->SetSpinImage(false);
+  }
+  if (HeroScreens::Units()) UpdateUnlockButton();
+}
+
 void ItemUnitListInfo::LockElements(bool state) {
   for (engine::Button* button : lockButtons) UTExtensions::SafeSetState(button, !state);
 }

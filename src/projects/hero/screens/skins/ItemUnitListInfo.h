@@ -48,7 +48,7 @@ class ItemUnitListInfo : public ListItem {
  protected:
   void WhenStarted() override;
   void EachFrame() override { UpdateFreeGold(); }
-  void WhenDisabled() override { LockElements(false); }
+  void WhenDisabled() override;
 
  private:
   void MakeTiles();
