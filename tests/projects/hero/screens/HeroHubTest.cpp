@@ -15,6 +15,8 @@
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/towers/DataTowerHero.h"
 #include "projects/hero/screens/skins/ItemLevelSkin.h"
+#include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
+#include "projects/hero/screens/skins/WindowLevelSkins.h"
 #include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/Tower.h"
 #include "projects/hero/world/TowerLevel.h"
@@ -150,6 +152,23 @@ TEST(HeroSkinsPage, ShowsHowLongTheNextFreeGoldTakes) {
   EXPECT_EQ(game.Hand().Text(free + "/Amount"), "39s");
   game.Run(40);
   EXPECT_TRUE(game.Hand().Get<engine::Button>(free)->interactable);
+}
+
+TEST(HeroWardrobe, TellsThatTheChosenSkinIsWorn) {
+  HeroGame game;
+  DataUnitHero* bramble = game.Units()->GetById(1);
+  bramble->SetBought(true);
+  game.Open(Page::CloakRoom);
+  auto* window = game.Client().scenes.First<WindowLevelSkins>();
+  for (ItemLevelSkin* tile : game.Client().scenes.All<ItemLevelSkin>()) {
+    // Those that he owns come first.
+    if (tile->object->GetAbove<WindowLevelSkins>() == window && tile->transform->SiblingIndex() == 1)
+      tile->Select();
+  }
+  ASSERT_EQ(game.Units()->Current(), bramble);
+  auto* card = game.Client().scenes.First<ItemLevelSkinInfo>();
+  EXPECT_FALSE(card->playButton->object->IsActive());
+  EXPECT_TRUE(card->selectedTextPlacer->object->IsActive());
 }
 
 TEST(HeroSettings, ReturnToThePageFromWhichTheyWereOpened) {

@@ -23,6 +23,7 @@ void WindowLevelSkins::AfterShow(const Params& parameters) {
     for (DataUnitHero* unit : units->ItemsOf<DataUnitHero>())
       skins_.set(unit->Id(), ExtensionMethods::Create<ItemLevelSkin>(UIItemType::ItemLevelSkin, skinsPlacer,
                                                                      {unit, skinsToggleGroup.Get()}));
+    units->OnChangedCollection.Add(this, &WindowLevelSkins::UpdateInfo);
   }
   UpdateItemsOrders();
   if (DataUnitHero* worn = units->Current()) {
