@@ -8,11 +8,13 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
 #include "economy/rewards/ReferenceRewardStats.h"
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
 #include "projects/crowd/crowds/PlayerCrowdSimple.h"
+#include "projects/crowd/data/objects/DataEffectCrowd.h"
 #include "services/ads/RequestADSType.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/ExpectNear.h"
@@ -416,6 +418,35 @@ TEST_F(CrowdPlay, SellsALookThatTheCrowdThenWears) {
   const engine::Transform* leader = crowd[0]->transform;
   ExpectNear(leader->PointToLocal(crowd[1]->transform->Position()), Vector3(-5, 0, -2), 0.1f);
   ExpectNear(leader->PointToLocal(crowd[2]->transform->Position()), Vector3(-3, 0, -2), 0.1f);
+}
+
+TEST_F(CrowdPlay, TakesOffWhatWasOnlyTriedOn) {
+  auto* looks = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
+  auto* cook = looks->GetItem<DataUnitCrowd>("units.cook");
+  auto* sparks = ExtensionsBase::GetDatas<DataEffectsCrowd>(ReferenceType::Effects)
+                     ->GetItem<DataEffectCrowd>("effects.sparks");
+  const auto leader = [] { return CrowdMatch::Game()->CurrentObjects().at(0)->Get<ColliderInfo>(); };
+  const auto sparkles = [&] { return leader()->Model()->GetBelow<engine::ParticleSystem>() != nullptr; };
+  const auto tryOn = [&](Data* record, ReferenceType type) {
+    Ask({Page::Shop});
+    match.client.Run(0.3);
+    BehaviourBase::UI()->Reaction(Message::ItemClick, {record, type});
+    match.client.Run(0.2);
+  };
+  const auto leave = [&] {
+    Ask({Page::Base});
+    match.client.Run(0.3);
+  };
+
+  tryOn(sparks, ReferenceType::Effects);
+  EXPECT_TRUE(sparkles());
+  leave();
+  EXPECT_FALSE(sparkles());
+
+  tryOn(cook, ReferenceType::Units);
+  EXPECT_EQ(leader()->Customizer()->Material(), cook->Reference()->Material());
+  leave();
+  EXPECT_NE(leader()->Customizer()->Material(), cook->Reference()->Material());
 }
 
 }  // namespace

@@ -104,7 +104,7 @@ void GameManagerCrowd::SetCurrent(DataUnitCrowd* unit) {
   BuildCrowd(unit, place, followers);
   ColorBackdrop(unit);
   DebugTools::Log(this, DebugSubject::DEV1, "Objects after: {0}", currentObjects_.size());
-  if (dataEffects_) DrawEffect(dataEffects_->GetCurrent(ObjectGroup::Permanent));
+  DrawCurrentEffect();
 }
 
 void GameManagerCrowd::DestroyCurrent() {
@@ -183,14 +183,24 @@ void GameManagerCrowd::DrawEffect(DataEffectCrowd* effect) {
   engine::Transform* model = leader->Model()->transform;
   const int32_t id = effect->Reference()->EffectId();
   engine::Transform* played = effects->Play(id, model->Position(), model->Rotation());
-  if (currentEffect_) {
-    effects->PutIntoPool(currentEffectId_, currentEffect_->object->Get<engine::ParticleSystem>());
-  }
-  currentEffect_ = nullptr;
+  RemoveEffect();
   if (!played || effect->Reference()->ObjectGroup() != ObjectGroup::Permanent) return;
   currentEffect_ = played;
   currentEffectId_ = id;
   ExtensionMethods::SetParentEmpty(played, model);
+}
+
+void GameManagerCrowd::DrawCurrentEffect() {
+  if (!dataEffects_) return;
+  DataEffectCrowd* effect = dataEffects_->GetCurrent(ObjectGroup::Permanent);
+  if (effect) return DrawEffect(effect);
+  RemoveEffect();  // it was only tried on
+}
+
+void GameManagerCrowd::RemoveEffect() {
+  IEffects* effects = currentEffect_ ? Effects() : nullptr;
+  if (effects) effects->PutIntoPool(currentEffectId_, currentEffect_->object->Get<engine::ParticleSystem>());
+  currentEffect_ = nullptr;
 }
 
 // Members of crowds

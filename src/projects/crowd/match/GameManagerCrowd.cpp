@@ -141,7 +141,8 @@ void GameManagerCrowd::ShowHub() {
   eventManager_.Init();
   AnnounceNew(dataUnits_, "skin_unlock", "skin_name");
   AnnounceNew(dataEffects_, "effect_unlock", "effect_name");
-  if (!createUnitsByLevelLoaded) UpdateUnit();
+  // The shop may have left a look on show that was only tried on.
+  if (!createUnitsByLevelLoaded || !levelRequested_) UpdateUnit();
 
   for (UnitGift* gift : gifts_) {
     if (gift) engine::Scenes::Destroy(gift->object);
@@ -149,7 +150,7 @@ void GameManagerCrowd::ShowHub() {
   gifts_.clear();
   ShowFollowers(true);
   Start(CheckTopsRoutine());
-  if (dataEffects_) DrawEffect(dataEffects_->GetCurrent(ObjectGroup::Permanent));
+  DrawCurrentEffect();
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestADS,
                            {RequestADSType::Banner, std::string("banner"), true});
 }

@@ -151,6 +151,8 @@ class GameManagerCrowd : public GameManager {
   void BuildCrowd(DataUnitCrowd* unit, engine::Vector3 place, int32_t followers);
   void LookAt(ColliderInfo* leader, bool inShop);
   void ColorBackdrop(DataUnitCrowd* unit);
+  void DrawCurrentEffect();
+  void RemoveEffect();
   Routine CreateGifts();
 
   std::vector<Ref<engine::SceneObject>> currentObjects_;
