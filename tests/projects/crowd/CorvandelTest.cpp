@@ -52,6 +52,17 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "Back to battle!");
 }
 
+TEST_F(CorvandelTest, ClosesAQuestionWithTheKeyThatOpensIt) {
+  const auto press = [&] {
+    client.driver.Press(engine::Key::Escape);
+    client.Run(0.4);
+    return CurrentPage();
+  };
+  EXPECT_EQ(press(), Page::ExitMenu);
+  EXPECT_EQ(press(), Page::Base);
+  EXPECT_EQ(press(), Page::ExitMenu);
+}
+
 TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   auto* money = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money");
   auto* barracks = ExtensionsBase::GetData<DataObjectGrade>(ReferenceType::Entities, "entities.barracks");

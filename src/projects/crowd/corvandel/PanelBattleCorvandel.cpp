@@ -3,8 +3,8 @@
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
 #include "economy/tutorials/DataTutorial.h"
-#include "engine/device/Input.h"
 #include "engine/objects/Type.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik::UI::CORVANDEL {
 
@@ -15,8 +15,7 @@ void PanelBattleCorvandel::Reaction(Message message, const Params& parameters) {
 
 void PanelBattleCorvandel::EachFrame() {
   UTWindow::EachFrame();
-  if (!enableCustomEscape || !engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape))
-    return;
+  if (!enableCustomEscape || !EscapeKey::IsReleased()) return;
   Morvik::DataTutorial* tutorial = DataTutorial();
   if (IsBattle() && (!tutorial || tutorial->IsCompleted())) OnExit();
 }

@@ -6,7 +6,6 @@
 #include "core/messages/Message.h"
 #include "data/values/DataLong.h"
 #include "data/values/DataString.h"
-#include "engine/device/Input.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/widgets/Slider.h"
 #include "online/players/PlayerNames.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik::UI::CORVANDEL {
 
@@ -46,7 +46,7 @@ void PanelHeaderCorvandel::Reaction(Message message, const Params& parameters) {
 
 void PanelHeaderCorvandel::EachFrame() {
   HeaderWithMessage::EachFrame();
-  if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
+  if (!EscapeKey::IsReleased()) return;
   AskForExit();
   ClearMessage();
 }

@@ -11,6 +11,7 @@
 #include "services/ads/RequestADSType.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 #include "world/rules/GamePhase.h"
 
 namespace Morvik::CROWD {
@@ -63,7 +64,9 @@ void WindowExit::Reaction(Message message, const Params& parameters) {
 }
 
 void WindowExit::EachFrame() {
-  if (!onScreen || !Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
+  if (!onScreen) return;
+  EscapeKey::Cover();
+  if (!Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   // The same key may have opened it, earlier in this frame.
   if (UI() && UI()->CurrentPage() == FirstPage() && openedIn_ != Client::Current().clock.Frame())
