@@ -381,6 +381,17 @@ TEST_F(CrowdPlay, KeepsALongNameThatThePlayerOnlyLooksAt) {
   EXPECT_EQ(login->Value(), "Player_1798403315");
 }
 
+TEST_F(CrowdPlay, LeavesAQuestionOpenWhileTheClockRuns) {
+  CrowdMatch::Counter("longs.time.battle")->Set(12);
+  MessageRecorder messages(StaticType::UI);
+  match.Start();
+  Ask({Page::ApplyExit, Page::GameMode});
+  RunUntil(match.client, "ten seconds are left", [&] {
+    return messages.Count(Message::Timer) > 0 && messages.Last(Message::Timer).Get<int32_t>() <= 9;
+  });
+  EXPECT_EQ(CurrentPage(), Page::ApplyExit);
+}
+
 // The shop
 
 TEST_F(CrowdPlay, SellsALookThatTheCrowdThenWears) {

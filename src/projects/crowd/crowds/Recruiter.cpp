@@ -31,6 +31,7 @@
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
 #include "projects/crowd/data/objects/DataUnitCrowd.h"
 #include "projects/crowd/data/objects/ReferenceEffectCrowd.h"
+#include "projects/crowd/match/BattleNotice.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "units/bots/AIBehaviourName.h"
@@ -240,12 +241,9 @@ void Recruiter::Kill(ColliderInfo* other, BOTS::AIBrask* targetAI, PlayerCrowd* 
 
 void Recruiter::TellKill(ColliderInfo* other, PlayerCrowd* target) {
   const std::string caption = "caption_kill_to";
-  // A notice must not take the place of a window that waits for an answer.
-  const Page page = UI()->CurrentPage();
-  const bool isAsked = page == Page::Respawn || page == Page::Result || page == Page::ApplyExit;
   if (target->IsMine()) {
     Vibrate(1000);
-  } else if (!isAsked) {
+  } else if (BattleNotice::MayShow()) {
     UI()->Reaction(Message::RequestPage,
                    {Page::BattleInfo, ExtensionMethods::Translate(caption), target, player_.Get()});
     UI()->Reaction(Message::BattleMessage, {caption, player_.Get(), target, false, 3.0f});

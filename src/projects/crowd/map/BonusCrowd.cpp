@@ -11,6 +11,7 @@
 #include "media/sound/ISounds.h"
 #include "projects/crowd/crowds/ColliderInfo.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
+#include "projects/crowd/match/BattleNotice.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/events/ReferenceGameEvent.h"
@@ -30,7 +31,7 @@ void BonusCrowd::Get(ColliderInfo* leader) {
   if (sounds) sounds->Play(getSound, {});
   IEffects* effects = getEffect != -1 ? OptionalServices::Effects() : nullptr;
   if (effects) effects->Play(getEffect, transform->Position(), engine::Quaternion::Identity());
-  if (!isMine) return;
+  if (!isMine || !BattleNotice::MayShow()) return;
   UI()->Reaction(Message::RequestPage,
                  {Page::Congratulation, descriptionKey, engine::Color::White(), 2, getSound});
 }

@@ -15,6 +15,7 @@
 #include "projects/crowd/data/objects/DataUnitCrowd.h"
 #include "projects/crowd/data/objects/ReferenceUnitCrowd.h"
 #include "projects/crowd/map/DataUnitGift.h"
+#include "projects/crowd/match/BattleNotice.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/events/ReferenceGameEvent.h"
@@ -46,8 +47,9 @@ void UnitGift::Get(bool isMine, PlayerCrowd* player) {
             ? static_cast<int64_t>(eventProcessor.Reference()->settings->Get(SettingName::Count)->current)
             : 1;
     dataLong_->Increment(count);
-    UI()->Reaction(Message::RequestPage,
-                   {Page::Congratulation, dataLong_->GetText(), engine::Color::White(), 2, getSound});
+    if (BattleNotice::MayShow())
+      UI()->Reaction(Message::RequestPage,
+                     {Page::Congratulation, dataLong_->GetText(), engine::Color::White(), 2, getSound});
     player->IncrementStat("statuette", static_cast<double>(count));
   }
   IEffects* effects = getEffect == -1 ? nullptr : OptionalServices::Effects();

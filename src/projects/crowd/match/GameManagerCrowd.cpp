@@ -32,6 +32,7 @@
 #include "projects/crowd/map/BonusesController.h"
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/map/UnitGift.h"
+#include "projects/crowd/match/BattleNotice.h"
 #include "services/ads/RequestADSType.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"
@@ -353,6 +354,7 @@ void GameManagerCrowd::TellTime(int64_t left) {
 
 void GameManagerCrowd::TellTime(int64_t left, const Color& color, const Value& sound) {
   constexpr int32_t secondsOnScreen = 2;
+  if (!BattleNotice::MayShow()) return;
   const std::string text = std::to_string(left) + "\n" + ExtensionMethods::Translate("label_sec");
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
                            {Page::TimeInformer, text, color, secondsOnScreen, sound});
