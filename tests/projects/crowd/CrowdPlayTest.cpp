@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/messages/IEventsQueue.h"
+#include "data/stats/Settings.h"
 #include "data/values/DataString.h"
 #include "economy/quests/DataQuest.h"
 #include "economy/resources/DataResource.h"
@@ -390,6 +391,28 @@ TEST_F(CrowdPlay, LeavesAQuestionOpenWhileTheClockRuns) {
     return messages.Count(Message::Timer) > 0 && messages.Last(Message::Timer).Get<int32_t>() <= 9;
   });
   EXPECT_EQ(CurrentPage(), Page::ApplyExit);
+}
+
+TEST_F(CrowdPlay, LastsAsLongAsTheEventSaysOnlyDuringTheEvent) {
+  auto* event = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents)
+                    ->GetItem<DataGameEvent>("events.luckyDay");
+  event->Reference()->settings->Set(SettingName::LifeTime, New<Clamper>(0.0f, 40.0f, 40.0f));
+  event->Start();
+  CrowdMatch::Game()->timeEventProcessor.eventReference = {ReferenceType::GameEvents, "events.luckyDay"};
+  MessageRecorder messages(StaticType::UI);
+  const auto firstSecond = [&] {
+    messages.Clear();
+    match.Start();
+    RunUntil(match.client, "the clock runs", [&] { return messages.Count(Message::Timer) > 0; });
+    return messages.Last(Message::Timer).Get<int32_t>();
+  };
+  EXPECT_EQ(firstSecond(), 39);
+  BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+  Ask({Page::Base});
+  match.client.Run(1);
+  WaitForHub();
+  event->Reset(nullptr);
+  EXPECT_EQ(firstSecond(), 119);
 }
 
 // The shop

@@ -293,10 +293,11 @@ void GameManagerCrowd::ReportStart() {
 }
 
 void GameManagerCrowd::StartRoutines() {
+  int64_t seconds = timer;
   if (timeEventProcessor.Check())
-    timer =
+    seconds =
         static_cast<int64_t>(timeEventProcessor.Reference()->settings->Get(SettingName::LifeTime)->current);
-  Start(timerDown ? TimerDown(timer) : TimerUp(), &timerRoutine_);
+  Start(timerDown ? TimerDown(seconds) : TimerUp(), &timerRoutine_);
   if (useGifts) Start(CreateGifts(), &giftsRoutine_);
   if (bonusesEnable && bonusesController) bonusesController->StartRoutines();
   if (!magnetEventProcessor.Check()) return;
