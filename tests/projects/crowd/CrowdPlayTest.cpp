@@ -16,6 +16,7 @@
 #include "projects/crowd/crowds/CustomizerCrowd.h"
 #include "projects/crowd/crowds/PlayerCrowdSimple.h"
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
+#include "projects/crowd/screens/events/ItemEventCrowd.h"
 #include "services/ads/RequestADSType.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/ExpectNear.h"
@@ -413,6 +414,21 @@ TEST_F(CrowdPlay, LastsAsLongAsTheEventSaysOnlyDuringTheEvent) {
   WaitForHub();
   event->Reset(nullptr);
   EXPECT_EQ(firstSecond(), 119);
+}
+
+TEST_F(CrowdPlay, DropsTheButtonOfAnEventThatEndedBehindAnotherPage) {
+  auto* events = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents);
+  const auto button = [] { return engine::Client::Current().scenes.First<ItemEventCrowd>(); };
+  ASSERT_TRUE(button());
+  Ask({Page::Shop});
+  match.client.Run(0.5);
+  // It has ended just now, so the next one is still to come.
+  DataGameEvent* event = events->Current();
+  event->Reference()->settings->Set(SettingName::Duration, New<Clamper>(0.0f, 0.1f, 0.1f));
+  ASSERT_FALSE(event->IsActual());
+  Ask({Page::Base});
+  match.client.Run(0.5);
+  EXPECT_FALSE(button());
 }
 
 // The shop

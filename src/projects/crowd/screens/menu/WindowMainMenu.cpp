@@ -83,7 +83,13 @@ DataGameEvents* WindowMainMenu::Events() {
 }
 
 void WindowMainMenu::UpdateEvents() {
-  if (!onScreen || !Events() || !Events()->CurrentIsActual()) return;
+  if (!onScreen || !Events()) return;
+  if (!Events()->CurrentIsActual()) {
+    // Its countdown stood still while the menu was hidden.
+    if (eventButtonItem_) eventButtonItem_->DestroySelf();
+    eventButtonItem_ = nullptr;
+    return;
+  }
   DataGameEvent* event = Events()->Current();
   if (!event->IsInformed() && !telling_.IsRunning()) Start(TellEvent(), &telling_);
   if (eventButtonItem_) return eventButtonItem_->Init(event);
