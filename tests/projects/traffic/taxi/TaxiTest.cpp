@@ -12,6 +12,7 @@
 #include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
@@ -79,6 +80,16 @@ TEST(Taxi, OnlyARunningRunEnds) {
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Victory});
   game.client.Run(1);
   EXPECT_EQ(game.Money(), before + 100) << "paid twice";
+}
+
+TEST(Taxi, AnUpgradeOfTheChosenCarIsDriven) {
+  TaxiGame game;
+  DataUnitTraffic* car = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units)->Current();
+  const float before = game.Taxi()->Speed()->max;
+  for (DataSettingTraffic* line : car->SettingsGrades->ItemsOf<DataSettingTraffic>()) line->LevelUp();
+  game.Start();
+  EXPECT_GT(game.Taxi()->Speed()->max, before);
+  EXPECT_EQ(game.Taxi()->Speed()->max, car->Settings()->Get(SettingName::Speed)->current);
 }
 
 TEST(Taxi, GuestsGetInAfterALostRunToo) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -40,7 +41,8 @@ void VehicleTraffic::FollowChoice() {
 
 void VehicleTraffic::OnChangeUnits() {
   DataUnitTraffic* chosen = dataUnits_ ? dataUnits_->Current() : nullptr;
-  if (!chosen || chosen == dataUnit_) return;
+  if (!chosen) return;
+  if (chosen == dataUnit_) return TakeStats();
   if (dataUnit_) dataUnit_->Colors->OnChangedCollection.RemoveAll(this);
   dataUnit_ = chosen;
   DebugTools::Log(this, DebugSubject::PROG, "The taxi is {0} now", chosen->ReferenceId());
@@ -55,7 +57,13 @@ void VehicleTraffic::OnChangeUnits() {
   if (enginePlayer_ && !enginePlayer_->IsEmpty())
     enginePlayer_->Play(object, {transform, transform->Position()});
   OnChangeColor();
-  SetSettings(chosen->Settings());
+  TakeStats();
+}
+
+// An upgrade gives the car new ones.
+void VehicleTraffic::TakeStats() {
+  const Ref<Morvik::Settings> stats = dataUnit_->Settings();
+  if (std::exchange(stats_, stats) != stats) SetSettings(stats);
 }
 
 void VehicleTraffic::OnChangeColor() { SetColor(dataUnit_->Colors->Current()); }

@@ -69,6 +69,7 @@ class VehicleTraffic : public VehicleBase {
 
   void OnChangeColor();
   void FollowChoice();
+  void TakeStats();
 
   bool isEnded_ = true;  // the run is over, so nothing can end it
   Ref<Way> way_;
@@ -86,6 +87,7 @@ class VehicleTraffic : public VehicleBase {
   Link<DataUnitsTraffic> dataUnits_;
   Link<DataUnitTraffic> dataUnit_;
   Link<DataColorTraffic> dataColor_;
+  Ref<Morvik::Settings> stats_;
 };
 
 }  // namespace Morvik
