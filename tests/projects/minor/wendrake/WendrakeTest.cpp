@@ -505,6 +505,34 @@ TEST_F(Wendrake, TheOfferToGoOnCountsDown) {
   EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Best"), "Best: 31");
 }
 
+TEST_F(Wendrake, ATailThatArrivesAfterACrashChangesNothing) {
+  Play();
+  UnitResque* tail = Column().back();
+  Column().front()->Stop(false);
+  for (const int32_t stage : {1, 6}) {
+    tail->CurrentStage = stage;
+    tail->CurrentIndex = 0;
+    tail->Stop(true);
+  }
+  client->Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Fail);
+  EXPECT_EQ(Levels()->Current(), 0);
+  Tap("Fail(Clone)/Window/Restart");
+  WaitForColumn();
+  EXPECT_EQ(Column().size(), 5);
+}
+
+TEST_F(Wendrake, WhoLeavesARunBeginsItAnew) {
+  Play();
+  Column().back()->CurrentStage = 1;
+  Column().back()->CurrentIndex = 0;
+  Column().back()->Stop(true);
+  EXPECT_EQ(Column().size(), 6);
+  Tap("Run/Home");
+  WaitForColumn();
+  EXPECT_EQ(Column().size(), 5);
+}
+
 TEST_F(Wendrake, TheCameraGlidesAfterTheHeadAndZooms) {
   auto* rig = client->scenes.First<CameraSystemResque>();
   EXPECT_EQ(BehaviourBase::MainCamera<IMainCamera>(), rig);

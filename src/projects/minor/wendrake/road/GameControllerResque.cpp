@@ -80,6 +80,8 @@ Routine GameControllerResque::Build() {
 
 bool GameControllerResque::BuildLevel() {
   DataLevel* level = dataLevels_->CurrentLevel();
+  // Whoever left a run in the middle leaves those who joined on the way.
+  if (currentLevel && currentLevel->started) counts = laidFor_;
   if (!currentLevel || currentDataLevel_ != level || laidFor_ != counts) {
     ReferenceLevel* reference = level->Reference();
     auto* prefab = ResourcesLoader()->Load<LevelResque>(reference->Prefab());
@@ -169,6 +171,7 @@ void GameControllerResque::StartGame(bool revive) {
 
 void GameControllerResque::OnEndMove(RoadUnit* unit, bool result) {
   if (!result) return OnCrash(unit);
+  if (!currentLevel->started) return;  // the tail gets across after a crash
   const int32_t stage = unit->CurrentStage;
   if (unit->CurrentIndex != 0 || stage < 1) return;
   if (stage >= lastStage) return OnWin();
@@ -193,6 +196,7 @@ void GameControllerResque::KeepBest() {
 }
 
 void GameControllerResque::OnWin() {
+  currentLevel->started = false;
   StopAll();
   KeepBest();
   dataLevels_->EndLevel(false, 0);
