@@ -340,6 +340,9 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
   farm->SetLevel(3);
+  Resource("resources.money")->Set(1000);
+  EXPECT_FALSE(button->interactable);  // that was the last building
+  Resource("resources.money")->Set(0);
   client->Run(3);
   client->Picture("wendrake-farm");
 

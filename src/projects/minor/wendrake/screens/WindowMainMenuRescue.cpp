@@ -1,5 +1,7 @@
 #include "projects/minor/wendrake/screens/WindowMainMenuRescue.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
@@ -8,6 +10,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/minor/wendrake/farm/DataFarmResque.h"
+#include "projects/minor/wendrake/farm/LevelBuilder.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::RESQUE {
@@ -48,16 +51,24 @@ ReferencePriceGeometryProgression* WindowMainMenuRescue::Price() {
   return reference ? reference->Price() : nullptr;
 }
 
+bool WindowMainMenuRescue::HasAllBuildings() {
+  auto* yard = engine::Client::Current().scenes.First<WENDRAKE::LevelBuilder>();
+  auto* record = farm.GetData<DataFarmResque>();
+  return yard && record && std::ranges::none_of(yard->levels, [&](const WENDRAKE::LevelBuilding& building) {
+           return building.level > record->Level();
+         });
+}
+
 void WindowMainMenuRescue::OnUpgradeFarmClick() {
   auto* record = farm.GetData<DataFarmResque>();
-  if (record && Price()->Pay(Payer(), {}, 1)) record->SetLevel(record->Level() + 1);
+  if (record && !HasAllBuildings() && Price()->Pay(Payer(), {}, 1)) record->SetLevel(record->Level() + 1);
 }
 
 void WindowMainMenuRescue::UpdateFarmUpgrade() {
   auto* purse = money.GetData<DataResource>();
   if (!Price() || !purse) return;
   const double amount = Price()->GetAmount(Payer(), 1);
-  const bool isAffordable = amount <= purse->Value();
+  const bool isAffordable = amount <= purse->Value() && !HasAllBuildings();
   UTExtensions::SafeSetInteractable(upgradeFarmButton, isAffordable);
   ExtensionMethods::SafeSetAlpha(upgradeButtonCG, isAffordable ? 1 : 0.5f);
   ExtensionMethods::SafeSetText(farmPrice, ExtensionMethods::ToFormatNumber(amount, 6));

@@ -38,6 +38,8 @@ class WindowMainMenuRescue : public Window {
 
  private:
   ReferencePriceGeometryProgression* Price();
+  // There is nothing left to pay for.
+  bool HasAllBuildings();
 };
 
 }  // namespace Morvik::UI::RESQUE
