@@ -364,7 +364,8 @@ TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {
   client->Run(2);
   const int32_t place = Column().back()->CurrentIndex;
   EXPECT_GT(place, 0);
-  Tap("States(Clone)/Gear");
+  client->driver.Click("States(Clone)/Gear");
+  Tap("States(Clone)/Gear");  // a double click
   EXPECT_EQ(CurrentPage(), Page::Settings);
   client->Picture("wendrake-settings");
   Tap("Ways/Name");

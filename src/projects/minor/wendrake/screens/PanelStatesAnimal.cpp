@@ -108,6 +108,8 @@ void PanelStatesAnimal::UpdateProgress() {
 
 void PanelStatesAnimal::OnSettingsClick() {
   IUI* ui = BehaviourBase::UI();
+  // The second tap of two would make the settings lead back to themselves.
+  if (ui->CurrentPage() == Page::Settings) return;
   ui->Reaction(Message::RequestPage, {Page::Settings, ui->CurrentPage()});
 }
 
