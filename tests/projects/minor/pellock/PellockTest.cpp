@@ -222,6 +222,20 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   Play();
 }
 
+TEST_F(Pellock, ACrashIsTheEndWhateverTheOthersDo) {
+  Play();
+  MessageRecorder messages(StaticType::UI);
+  Cars()[1]->Stop(false);
+  Cars()[2]->Stop(false);
+  Cars()[0]->CurrentStage = 6;
+  Cars()[0]->CurrentIndex = 0;
+  Cars()[0]->Stop(true);
+  client->Run(0.5);
+  EXPECT_EQ(messages.Count(Message::RequestPage), 1);
+  EXPECT_EQ(CurrentPage(), Page::Fail);
+  EXPECT_EQ(Levels()->Current(), 0);
+}
+
 TEST_F(Pellock, SlowFramesCarryNoCarPastItsSlot) {
   CancelTrains();
   Play();

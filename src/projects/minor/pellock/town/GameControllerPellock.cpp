@@ -122,6 +122,8 @@ void GameControllerPellock::StartGame(bool revive) {
 }
 
 void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
+  // After a crash the others drive on to their slots, or into the same train.
+  if (!unit->InputOn) return;
   if (!result) {
     const float distance = unit->DistancePercent();
     UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
