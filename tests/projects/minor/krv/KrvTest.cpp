@@ -284,6 +284,18 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_EQ(Weapons()->Current()->Grade(), 1);
 }
 
+TEST_F(Krv, PayThatIsDoubledWhileItCountsShowsWhatIsPaid) {
+  ExtensionsBase::GetRef<ReferenceRewardStats>(ReferenceType::Rewards, "rewards.result.soft")
+      ->additiveParameters = {{"stats.win", 100}};
+  SetWonRuns(1);
+  StartRun();
+  Win();
+  RunUntil(*client, "the pay counts", [&] { return Text("Window/Money/Amount").size() == 2; });
+  Tap("Window/Extra");
+  client->Run(3);
+  EXPECT_EQ(Text("Window/Money/Amount"), "200");
+}
+
 TEST_F(Krv, HintsSlowTheFirstRunDown) {
   StartRun();
   for (int32_t fight = 0; fight < 5; fight++) {

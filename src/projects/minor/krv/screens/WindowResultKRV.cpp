@@ -102,18 +102,18 @@ void WindowResultKRV::TimeCounter(float delay) {
 }
 
 void WindowResultKRV::RewardMoneyCounter(float delay, bool extra) {
-  CountReward(moneyAmount, viewMoney, rewardSoft_, delay, extra);
+  CountReward(moneyAmount, viewMoney, rewardSoft_, delay, extra, moneyCount_);
 }
 
 void WindowResultKRV::RewardExpCounter(float delay, bool extra) {
-  CountReward(expa, viewExperience, rewardExpa_, delay, extra);
+  CountReward(expa, viewExperience, rewardExpa_, delay, extra, expaCount_);
 }
 
 void WindowResultKRV::CountReward(engine::TextGraphic* text, UTView* counterView, IPrice* reward, float delay,
-                                  bool extra) {
+                                  bool extra, Routine& count) {
   const double amount = reward->GetAmount(Payer(), 1);
-  Start(Count(text, counterView, extra ? amount : 0, extra ? amount * rewardCount_ : amount, delay,
-              Format::Number));
+  count.Stop();  // the single pay may still count when it is doubled
+  Start(Count(text, counterView, extra ? amount : 0, amount * rewardCount_, delay, Format::Number), &count);
 }
 
 Routine WindowResultKRV::Count(Ref<engine::TextGraphic> text, Ref<UTView> counterView, double from, double to,

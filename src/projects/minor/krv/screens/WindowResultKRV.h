@@ -75,7 +75,8 @@ class WindowResultKRV : public Window {
   // With `extra` they go on from the single pay to the doubled one.
   void RewardMoneyCounter(float delay, bool extra);
   void RewardExpCounter(float delay, bool extra);
-  void CountReward(engine::TextGraphic* text, UTView* counterView, IPrice* reward, float delay, bool extra);
+  void CountReward(engine::TextGraphic* text, UTView* counterView, IPrice* reward, float delay, bool extra,
+                   Routine& count);
   Routine Count(Ref<engine::TextGraphic> text, Ref<UTView> counterView, double from, double to, float delay,
                 Format format);
 
@@ -90,6 +91,8 @@ class WindowResultKRV : public Window {
   Ref<IPrice> rewardSoft_;
   Ref<IPrice> rewardExpa_;
   int32_t rewardCount_ = 1;  // how often each is paid
+  Routine moneyCount_;
+  Routine expaCount_;
 };
 
 }  // namespace Morvik::UI::KRV
