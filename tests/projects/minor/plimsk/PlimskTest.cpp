@@ -392,6 +392,16 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
 }
 
+TEST_F(Plimsk, NoResultComesAfterTheWayHome) {
+  Launch();
+  Play();
+  Board()->EndGame();
+  Tap("Home");
+  client->Run(1.5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 2");
+}
+
 TEST_F(Plimsk, NothingPilesUpOverManyBoards) {
   Launch();
   Stock stock;

@@ -75,7 +75,8 @@ void GameControllerPlimsk::EndGame() {
 
 Routine GameControllerPlimsk::EndGameRoutine(Ref<DataLevel> level) {
   co_await Seconds(1);
-  UI()->Reaction(Message::RequestPage, {Page::Result});
+  // Whoever has gone back to the menu by now has the next board before him.
+  if (!currentData_) UI()->Reaction(Message::RequestPage, {Page::Result});
   auto* data = New<engine::Dictionary>();
   data->Set("level", level->ReferenceId());
   data->Set("skin", std::string("units.Bison"));
