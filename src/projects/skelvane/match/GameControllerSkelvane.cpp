@@ -44,7 +44,7 @@ namespace Morvik {
 
 namespace {
 
-constexpr float firstBotWait = 20;  // seconds
+constexpr float firstBotWait = 20, longestSquadWait = 30;  // seconds
 
 bool AreAllReady(IPlayersGroup* squad) {
   for (auto [id, member] : squad->Players()) {
@@ -183,7 +183,15 @@ Routine GameControllerSkelvane::ConnectionCoroutine() {
   const Ref<Clamper> interval =
       DataUnits()->Team() == HuntTeams::survivors ? waitTimeSurvivors : waitTimeManiacs;
 
-  while (!squad->Connected()) co_await Seconds(0.5f);
+  // One who has left the lobby again never connects. Bots may take his place.
+  for (float waiting = longestSquadWait; waiting > 0 && !squad->Connected(); waiting -= 0.5f)
+    co_await Seconds(0.5f);
+  // The leader has left before he made the squad's room.
+  if (!squad->Connected() && Connector()->RealPlayersCount() == 0) {
+    Connector()->Disconnect();
+    co_await NextFrame();
+    Connector()->Connect("");
+  }
   Server()->SetSendPeriodic(false);
   while (!Connector()->IsConnected()) co_await FrameEnd();
 

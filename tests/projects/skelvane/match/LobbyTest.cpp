@@ -172,9 +172,28 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   EXPECT_EQ(HuntMatch::Connector()->CurrentRoom()->name, me->Id());
   EXPECT_FALSE(HuntMatch::Connector()->CurrentRoom()->isVisible);
 
+  // The mate has left again.
+  match.RunUntil(
+      "a bot joins", [] { return HuntMatch::Connector()->PlayersCount() == 2; }, 55);
+
   mate->SetReady(true);  // as he tells until the map has loaded
   BehaviourBase::UI()->Reaction(Message::ToHangar, {});
   EXPECT_FALSE(mate->Ready());
+}
+
+TEST(HuntLobby, ASquadWhoseLeaderMakesNoRoomStillPlays) {
+  HuntMatch match({.starts = false});
+  const engine::ExpectedError noRoom("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
+  IPlayer* me = HuntMatch::Game()->MyPlayer();
+  IPlayer* leader =
+      HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "leader"}, {"unit", "units.irons"}}));
+  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
+  me->Group()->Clear("leader");
+  me->Group()->AddPlayer(leader);
+  leader->SetReady(true);
+  PressBattle();
+  match.RunUntil(
+      "a bot joins", [] { return HuntMatch::Connector()->PlayersCount() == 2; }, 70);
 }
 
 TEST(HuntLobby, WhoLeavesOnTheWayInPlaysTheNextMatch) {
