@@ -168,6 +168,7 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
   result->SetAdsAvailable(true);
   result->SetTime(SessionLength());
   result->Achievements() = Statistics()->GetStats(playerId);
+  std::erase_if(result->Achievements(), [](IPrice* achievement) { return achievement->Amount() < 1; });
   result->SetScores(Statistics()->GetReward(playerId, &scores));
   return result;
 }

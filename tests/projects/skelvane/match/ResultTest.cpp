@@ -24,7 +24,9 @@
 namespace Morvik {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 using Texts = std::vector<std::string>;
 
 Texts Listed(const std::vector<Ref<IPrice>>& rewards) {
@@ -113,6 +115,14 @@ TEST(HuntResult, TheHunterWhoCatchesAllHasAPerfectMatchAndIsCreditedOnce) {
   EXPECT_EQ(result->Kills(), 4);
   EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.common.perfect", 0), 1);
   EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.caught", 0), 4);
+}
+
+TEST(HuntResult, ListsNothingThatTheHunterHasNotDone) {
+  HuntMatch match({.characters = {"units.garik"}});
+  for (int32_t survivor = 1; survivor <= 4; survivor++) match.Unit(survivor)->EscapedHost();
+  GameResult* result = AwaitResult(match).Get<GameResult>();
+  EXPECT_EQ(result->Kills(), 0);
+  EXPECT_THAT(Listed(result->Achievements()), Not(Contains("0 resources.experience")));
 }
 
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
