@@ -142,6 +142,8 @@ float WindowResultSkelvane::WithExtra(IPrice* reward) {
 Routine WindowResultSkelvane::ShowExtraReward() {
   UTExtensions::SafeAnimate(viewExtraReward, UIAnimationEvent::Click);
   Character()->IncrementRest(0.25f);
+  // It would end by showing the rewards without the extra.
+  while (counting_.IsRunning()) co_await NextFrame();
   const float money = WithExtra(currentResult_->Money()), experience = WithExtra(currentResult_->Expa());
   auto shownMoney = static_cast<float>(currentResult_->Money()->Amount());
   auto shownExperience = static_cast<float>(currentResult_->Expa()->Amount());
