@@ -16,15 +16,12 @@
 #include "economy/prices/ReferencePriceAds.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/content/Resources.h"
-#include "engine/device/Input.h"
-#include "engine/device/Key.h"
 #include "engine/graphics/Texture.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Client.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
@@ -57,6 +54,7 @@
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
 #include "ui/views/UTView.h"
+#include "ui/windows/EscapeKey.h"
 #include "ui/windows/TabNavigator.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
@@ -83,9 +81,7 @@ void WindowResultSkelvane::WhenStarted() {
 
 void WindowResultSkelvane::EachFrame() {
   WindowSkelvane::EachFrame();
-  if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape) ||
-      resultTabs->LastTab() == defaultTabID)
-    return;
+  if (!EscapeKey::IsReleased() || resultTabs->LastTab() == defaultTabID) return;
   DebugTools::Log(DebugSubject::DEV1, "Result Go To default tab");
   resultTabs->OnSelect(defaultTabID);
 }
