@@ -266,7 +266,10 @@ void WindowUnitInfoSkelvane::ShowPopUp(engine::Rectangle* popUp, bool show) {
   ExtensionMethods::SafeSetGOstate(missKlickPlacer, show);
 }
 
-void WindowUnitInfoSkelvane::OnHideDescriptor() { ShowAbilityDescriptor(false); }
+void WindowUnitInfoSkelvane::OnHideDescriptor() {
+  StopAllDescriptors();
+  ShowAbilityDescriptor(false);  // also one whose time is over
+}
 
 void WindowUnitInfoSkelvane::StopAllDescriptors() {
   if (abilityDescription_) {
