@@ -94,6 +94,18 @@ TEST(Attempt, TheWorldNearlyStandsWhileThePlayerAims) {
   EXPECT_TRUE(game.Game()->IsRunning()) << "the next attempt is ready at once";
 }
 
+TEST(Attempt, NobodyIsThrownBehindTheResult) {
+  LaunchGame game;
+  game.Start();
+  game.Button(ButtonMode::Down);
+  for (int i = 0; i < 10; i++) game.client.Frame(0.02);
+  game.Game()->FailCollision();
+  game.Button(ButtonMode::Up);
+  for (int i = 0; i < 20; i++) game.client.Frame(0.02);
+  EXPECT_EQ(game.messages.Last(Message::GamePhase).Get<GamePhase>(), GamePhase::Moving);
+  EXPECT_EQ(game.client.clock.Scale(), 1);
+}
+
 TEST(Attempt, EndsOnceInWhateverWay) {
   struct Case {
     const char* name;

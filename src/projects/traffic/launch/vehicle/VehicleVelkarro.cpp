@@ -268,6 +268,14 @@ Routine VehicleVelkarro::Launch() {
   while (!shoot_) co_await engine::NextFrame();
   aim_.Stop();
   Tell(Message::AimingFinish);
+  // The attempt has ended while he aimed, for example in the water.
+  if (gameController_ && !gameController_->IsRunning()) {
+    shoot_ = false;
+    timeScale_.Stop();
+    Time().SetScale(1);
+    ExtensionMethods::SafeSetGOstate(aimerParent, false);
+    co_return;
+  }
   Vibrate(50);
   Tell(Message::SwitchCamera, {CamState::TargetVehicleMove});
   const float factor = velocityShoot_.Length() * catapultForce * (1 + 0.33f * nitro->current);
