@@ -366,6 +366,9 @@ TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {
   EXPECT_GT(place, 0);
   client->driver.Click("States(Clone)/Gear");
   Tap("States(Clone)/Gear");  // a double click
+  Tap("Settings(Clone)/Window/Close");
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  Tap("States(Clone)/Gear");
   EXPECT_EQ(CurrentPage(), Page::Settings);
   client->Picture("wendrake-settings");
   Tap("Ways/Name");
