@@ -129,8 +129,8 @@ TEST_F(HuntResultPage, AnAdvertAddsHalfAndABrokenOneLeavesTheOffer) {
 
 TEST_F(HuntResultPage, AnAdvertDuringTheCountIsShownToo) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Result, client.ResultOf(2600)});
-  client.Frame(0.1);
-  client.Tap("Extra/Watch");
+  client.driver.Click("Extra/Watch");
+  client.Run(0.15);
   client.ads->Finish(true);
   for (int32_t frame = 0; frame < 100; frame++) client.Frame(0.1);
   EXPECT_THAT(Counters(), ElementsAre("2600", "3900", "2600", "3", "+0%"));
