@@ -57,6 +57,8 @@ void PanelHeaderCorvandel::AskForExit() {
 }
 
 void PanelHeaderCorvandel::OnSettingsClick() {
+  // The second tap of two would make the settings lead back to themselves.
+  if (UI()->CurrentPage() == Page::Settings) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Settings, UI()->CurrentPage()});
 }
 
