@@ -2,6 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "engine/device/Input.h"
 #include "engine/physics/Body.h"
 #include "projects/traffic/CamState.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
@@ -104,6 +105,22 @@ TEST(Attempt, NobodyIsThrownBehindTheResult) {
   for (int i = 0; i < 20; i++) game.client.Frame(0.02);
   EXPECT_EQ(game.messages.Last(Message::GamePhase).Get<GamePhase>(), GamePhase::Moving);
   EXPECT_EQ(game.client.clock.Scale(), 1);
+}
+
+TEST(Attempt, APauseDoesNotThrowTheDriver) {
+  LaunchGame game;
+  game.Start();
+  game.DriveTo(104);
+  game.client.Of<engine::Input>().Press(engine::Key::Space);
+  for (int i = 0; i < 10; i++) game.client.Frame(0.02);
+  for (const Page page : {Page::FastMenu, Page::GameMode}) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
+    for (int i = 0; i < 50; i++) game.client.Frame(0.02);
+    EXPECT_EQ(Phases(game).back(), GamePhase::Aiming);
+  }
+  game.client.Of<engine::Input>().Release(engine::Key::Space);
+  for (int i = 0; i < 3; i++) game.client.Frame(0.02);
+  EXPECT_EQ(Phases(game).back(), GamePhase::Fly);
 }
 
 TEST(Attempt, EndsOnceInWhateverWay) {

@@ -26,6 +26,8 @@
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "world/input/Axis.h"
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
@@ -57,6 +59,7 @@ void VehicleVelkarro::Reaction(Message message, const Params& parameters) {
       if (parameters.Get<ButtonMode>() == ButtonMode::Down) {
         if (!launch_.IsRunning() && InputOn && !shoot_) Start(Launch(), &launch_);
       } else if (parameters.Get<ButtonMode>() == ButtonMode::Up && launch_.IsRunning()) {
+        if (UI()->CurrentPage() == Page::FastMenu) return;  // a pause hides the button; he aims on after it
         if (!std::exchange(shoot_, true)) velocityShoot_ = rigidbody->Velocity();
       }
       return;
