@@ -85,6 +85,7 @@ void InteractiveActor::OnZoneExit(engine::Collider* other) {
 }
 
 void InteractiveActor::EachFrame() {
+  if (usedObject_.IsSet() && !usedObject_) StopUseCurrentObject();  // its player has left the match, say
   if (!currentInteractives_.empty() && !currentInteractives_.front()) {
     currentInteractives_.erase(currentInteractives_.begin());
     return;

@@ -78,7 +78,7 @@ void WindowRandomBonusDunmarrow::OnAdsButtonClick() {
 }
 
 void WindowRandomBonusDunmarrow::OnPriceButtonClick() {
-  if (!dataRandomBonus_) return;
+  if (!onScreen || !dataRandomBonus_) return;  // it still fades out after the first of two clicks
   bought_ = dataRandomBonus_;
   if (!bought_->Buy(Payer(), false, {})) return Close();
   AfterBuy(true);

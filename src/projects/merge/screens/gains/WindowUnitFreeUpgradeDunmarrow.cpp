@@ -70,6 +70,7 @@ void WindowUnitFreeUpgradeDunmarrow::AfterADS(bool watched) {
 }
 
 void WindowUnitFreeUpgradeDunmarrow::OnPriceButtonClick() {
+  if (!onScreen) return;  // the first of two clicks has paid
   DataUnitMerge* unit = dataSlot_ ? dataSlot_->DataUnit() : nullptr;
   if (!unit) return;
   if (unit->LevelUp(Payer(), dataSlot_, false, {})) return ShowNewUnit();

@@ -62,6 +62,8 @@ void ItemQuestDunmarrows::TweenClaimButton() {
 }
 
 void ItemQuestDunmarrows::OnClaimClick() {
+  // The second of two quick clicks would pass over the next reward.
+  if (quest_->State() != QuestState::Completed) return;
   const ReferenceQuestGrade* grade = quest_->CurrentGrade();
   const Ref<IPrice> reward = grade ? grade->reward.Get() : nullptr;
   if (!quest_->Collect(Payer())) return;

@@ -34,6 +34,7 @@ class WindowMiniGameCloud : public MiniGameWindow {
   // Takes the ability's Settings and its counter.
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params&) override { AnimateAll(items, UIAnimationEvent::Close); }
+  bool UsesKeys() const override { return false; }  // played by clicks
 
  private:
   void PlaceClouds();

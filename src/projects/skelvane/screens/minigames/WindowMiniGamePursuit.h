@@ -29,6 +29,7 @@ class WindowMiniGamePursuit : public MiniGameWindow {
   void EachFrame() override;
   // Takes the footprint's Transform and the ability's Settings.
   void AfterShow(const Params& parameters) override;
+  bool UsesKeys() const override { return false; }  // played by clicks
 
  private:
   Routine Run(float time);

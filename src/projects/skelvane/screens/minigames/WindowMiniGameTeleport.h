@@ -35,6 +35,7 @@ class WindowMiniGameTeleport : public MiniGameWindow {
   // Takes the ability's TimeBonusSettings and the hunter's IBonusActor.
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  bool UsesKeys() const override { return false; }  // played by clicks
 
  private:
   void AimMarks();

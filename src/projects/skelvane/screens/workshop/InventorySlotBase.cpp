@@ -74,6 +74,7 @@ void InventorySlotBase::OnDrop() { DroppedItem::DropOn(this); }
 
 void InventorySlotBase::Accept(ItemInventory* dragged) {
   DataAbilityBase* item = dragged->Data();  // the swap gives the dragged element another record
+  if (item == Item()) return;               // put back where it was: what is made there goes on
   InventorySlotBase* source = dragged->Slot();
   if (source && source->IsInWorkshop() == IsInWorkshop() && Item() && Item() != item) source->SetItem(Item());
   SetItem(item);

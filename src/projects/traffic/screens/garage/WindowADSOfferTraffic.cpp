@@ -43,6 +43,7 @@ void WindowADSOfferTraffic::UpdateData() {
 
 void WindowADSOfferTraffic::OnADSBuy() {
   if (!carSetting_ || carSetting_->MaxGrade()) return;
+  if (buttonADSBuy && !buttonADSBuy->object->IsActiveSelf()) return;  // one advert is one grade
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Click);
   carSetting_->LevelUp(Payer(), true, {this, &WindowADSOfferTraffic::OnAfterPay});
 }

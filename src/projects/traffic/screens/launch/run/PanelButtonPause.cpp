@@ -23,6 +23,8 @@ void PanelButtonPause::Reaction(Message message, const Params& parameters) {
 }
 
 void PanelButtonPause::OnPause() {
+  // The second of two quick clicks would make the pause lead back to itself.
+  if (UI()->CurrentPage() == Page::FastMenu) return;
   UI()->Reaction(Message::RequestPage, {Page::FastMenu, UI()->CurrentPage()});
 }
 

@@ -58,9 +58,13 @@ void WindowResultZinthar::Reaction(Message message, const Params& parameters) {
 
 void WindowResultZinthar::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
-  curLevel_ = parameters.Get<DataChallengeVelkarro>();
+  auto* level = parameters.Get<DataChallengeVelkarro>();
+  auto* result = parameters.Get<GameResultVelkarro>();
+  // The settings lead back here with neither: the player goes on where he was.
+  if (!level && !result && curLevel_) return UpdateData();
+  curLevel_ = level;
   rewarded_ = false;
-  result_ = parameters.Get<GameResultVelkarro>();
+  result_ = result;
   if (!result_ && curLevel_)
     result_ = New<GameResultVelkarro>(BattleResult::Defeat, int64_t{0}, curLevel_->ReferenceId());
   ExtensionMethods::SafeSetGOstate(buttonApplyReward, true);
