@@ -86,6 +86,11 @@ void WindowBackground::WhenStarted() {
 void WindowBackground::Reaction(Message message, const Params& parameters) {
   WindowFarm::Reaction(message, parameters);
   switch (message) {
+    case Message::SetPage:
+      // Later, since all windows have to hear of this page before the next one.
+      if (parameters.Get<Page>() == Page::Base && Farm()->HarvestModeEnabled())
+        DelayedAction(0, {this, &WindowBackground::ReturnToHarvest});
+      break;
     case Message::TutorialStepComplete:
       if (parameters.Get<int64_t>() == 12) btnChain->interactable = true;
       break;
@@ -186,7 +191,14 @@ void WindowBackground::HitchTractor() {
   tractor->SetAnchoredPosition(besideCart);
 }
 
+// What was opened over the harvest closes to the board, from where the season could not be ended.
+void WindowBackground::ReturnToHarvest() {
+  if (UI()->CurrentPage() == Page::Base)
+    FarmPages::Request({firstAnimation_ ? Page::Harvest : Page::NextSeason});
+}
+
 void WindowBackground::StartHarvest() {
+  firstAnimation_ = true;
   firstHarvestAnimation_ = true;
   PlaySound(cartArrival);
   view->PlayAnimation(UIAnimationEvent::Open);
@@ -216,7 +228,6 @@ void WindowBackground::OnPlantLanded(PlantPair* pair) {
 void WindowBackground::OnSlotHarvested(bool isEmpty) {
   if (!isEmpty || ++harvestedSlots_ != Farm()->OpenedSlots()) return;
   ExtensionsBase::Event(StaticType::UI, Message::AllSlotsHarvested);
-  firstAnimation_ = true;
   view->PlayAnimation(UIAnimationEvent::Custom2);
   PlaySound(cartDeparture);
 }

@@ -66,6 +66,7 @@ class WindowBackground : public WindowFarm {
   void WhenStarted() override;
 
  private:
+  void ReturnToHarvest();
   void StartHarvest();
   void OnSlotHarvested(bool isEmpty);
   void BringSeeds();

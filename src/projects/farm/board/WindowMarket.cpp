@@ -96,6 +96,7 @@ void WindowMarket::OnAdsComplete(bool complete) {
 }
 
 void WindowMarket::ToHarvest() {
+  if (Farm()->HarvestModeEnabled()) return;  // a second advert, say
   FarmPages::Request({Page::Harvest});
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHarvest);
 }

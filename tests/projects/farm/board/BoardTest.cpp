@@ -14,6 +14,27 @@ namespace Morvik {
 
 using testing::ElementsAre;
 
+namespace {
+
+void BeginHarvest(FarmClient& client) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Harvest});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHarvest);
+  client.driver.Wait(2.2);
+}
+
+// By taps, during the harvest.
+void Empty(FarmClient& client, int32_t plot) {
+  const std::string name = "Slot_" + std::to_string(plot);
+  auto* pictures = client.driver.Get<SlotAnimations>(name);
+  for (int32_t tap = 0; !pictures->Items().empty(); tap++) {
+    ASSERT_LT(tap, 30);
+    client.driver.Click(name + "/Touch");
+    client.driver.Wait(0.25);
+  }
+}
+
+}  // namespace
+
 // The first tap on the first plot leads to its crops, and the second one plants.
 TEST(FarmBoard, PlantsWithTwoTaps) {
   FarmClient client;
@@ -155,19 +176,9 @@ TEST(FarmBoard, ChangesTheSeason) {
   client.SkipTutorial();
   client.PlantPlots(6);
   client.farm->GoldSeason()->Set(2.3e6);
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Harvest});
-  ExtensionsBase::Reaction(StaticType::UI, Message::ToHarvest);
-  client.driver.Wait(2.2);
+  BeginHarvest(client);
   client.Picture("farm-harvest");
-  for (int32_t plot = 0; plot < 6; plot++) {
-    const std::string name = "Slot_" + std::to_string(plot);
-    auto* pictures = client.driver.Get<SlotAnimations>(name);
-    for (int32_t tap = 0; !pictures->Items().empty(); tap++) {
-      ASSERT_LT(tap, 30);
-      client.driver.Click(name + "/Touch");
-      client.driver.Wait(0.25);
-    }
-  }
+  for (int32_t plot = 0; plot < 6; plot++) Empty(client, plot);
   RunUntil(client, "the cart has left", [&] { return client.CurrentPage() == Page::NextSeason; });
   client.driver.Wait(0.5);
   client.Picture("farm-next-season");
@@ -186,6 +197,25 @@ TEST(FarmBoard, ChangesTheSeason) {
   // Everything earns more now.
   client.Plant(0, "plants.carrot");
   EXPECT_GT(client.Plot(0)->IncomeValueGlobalMod(), 1);
+}
+
+// Whatever is opened meanwhile leads back to the harvest, and to its end.
+TEST(FarmBoard, EndsTheSeasonAfterAnInterruptedHarvest) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(2);
+  BeginHarvest(client);
+  Empty(client, 0);
+  client.driver.Click("Resources(Clone)/Row/Level");
+  client.driver.Wait(0.5);
+  ASSERT_EQ(client.CurrentPage(), Page::Stat);
+  client.Open({Page::Base});
+  EXPECT_EQ(client.CurrentPage(), Page::Harvest);
+  Empty(client, 1);
+  RunUntil(client, "the cart has left", [&] { return client.CurrentPage() == Page::NextSeason; });
+  client.Open({Page::SunResult});
+  client.Open({Page::Base});
+  EXPECT_EQ(client.CurrentPage(), Page::NextSeason);
 }
 
 }  // namespace Morvik
