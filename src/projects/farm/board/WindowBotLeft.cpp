@@ -1,5 +1,7 @@
 #include "projects/farm/board/WindowBotLeft.h"
 
+#include <utility>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/tutorials/DataTutorial.h"
@@ -30,8 +32,8 @@ void WindowBotLeft::Reaction(Message message, const Params& parameters) {
   WindowFarm::Reaction(message, parameters);
   if (message == Message::SetPage) {
     const bool addsPlants = parameters.Get<Page>() == Page::Plant;
-    mode_ = addsPlants ? GardenMode::AddPlants : GardenMode::Income;
     btnMarketView->PlayAnimation(addsPlants ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
+    SetMode(addsPlants ? GardenMode::AddPlants : GardenMode::Income);
   }
   if (message == Message::TutorialStepComplete) {
     const auto step = parameters.Get<int64_t>();
@@ -85,10 +87,14 @@ void WindowBotLeft::OnChangePCMMode() {
 }
 
 void WindowBotLeft::OnChangeMode() {
-  const bool addsPlants = mode_ == GardenMode::AddPlants;
-  FarmPages::Request({addsPlants ? Page::Base : Page::Plant});  // which changes the mode
-  UTExtensions::SafeAnimate(farmer, addsPlants ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
-  ExtensionsBase::Event(StaticType::UI, Message::GardenModeChanged, {mode_});
+  FarmPages::Request({mode_ == GardenMode::AddPlants ? Page::Base : Page::Plant});  // which changes the mode
+}
+
+void WindowBotLeft::SetMode(GardenMode mode) {
+  if (std::exchange(mode_, mode) == mode) return;
+  const bool addsPlants = mode == GardenMode::AddPlants;
+  UTExtensions::SafeAnimate(farmer, addsPlants ? UIAnimationEvent::Enable : UIAnimationEvent::Disable);
+  ExtensionsBase::Event(StaticType::UI, Message::GardenModeChanged, {mode});
 }
 
 void WindowBotLeft::OnMarketClick() { FarmPages::Request({Page::Market, true}); }

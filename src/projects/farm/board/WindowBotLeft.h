@@ -42,6 +42,8 @@ class WindowBotLeft : public WindowFarm {
   void WhenStarted() override;
 
  private:
+  // Whatever page changes it.
+  void SetMode(GardenMode mode);
   void ShowMarketQuestion();
   void ShowLater(engine::Button* button);
 

@@ -114,6 +114,25 @@ TEST(FarmBoard, RepeatsAHeldPurchase) {
   EXPECT_THAT(times, ElementsAre(50, 76, 92, 105));
 }
 
+TEST(FarmBoard, CollectsAgainAfterAnotherWindowHasEndedTheSeeding) {
+  FarmClient client;
+  client.Plant(0, "plants.carrot");
+  client.SkipTutorial();
+  const engine::Vector2 shop = client.driver.Position("TopRight(Clone)/Shop");
+  client.driver.Click("BotLeft(Clone)/Mode");
+  client.driver.Wait(0.5);
+  ASSERT_TRUE(client.driver.IsActive("Garden(Clone)/Dusk"));
+  ASSERT_NE(client.driver.Position("TopRight(Clone)/Shop"), shop);
+  client.driver.Click("Resources(Clone)/Row/Level");
+  client.driver.Wait(0.5);
+  client.Open({Page::Base});
+  EXPECT_FALSE(client.driver.IsActive("Garden(Clone)/Dusk"));
+  EXPECT_EQ(client.driver.Position("TopRight(Clone)/Shop"), shop);
+  client.farm->Gold()->Set(1e9);
+  client.driver.Click("Slot_0/Touch");
+  EXPECT_EQ(client.Plot(0)->SeedsCount(), 1);
+}
+
 TEST(FarmBoard, BuysTensUpToARoundNumber) {
   FarmClient client;
   client.Plant(0, "plants.carrot");
