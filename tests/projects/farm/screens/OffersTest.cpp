@@ -219,6 +219,12 @@ TEST(FarmQuests, ShowTheirProgressAndCallTheRainbow) {
   EXPECT_EQ(marks->Value(), 0);
   auto* rainbow = ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.rainbow");
   EXPECT_GT(rainbow->Left()->current, 0);
+
+  // The farm earns three times as much, for as long as it lasts.
+  const double income = client.Plot(0)->IncomeValueGlobalMod();
+  client.Pass(rainbow->Left()->current + 1);
+  client.driver.Wait(1.1);
+  EXPECT_DOUBLE_EQ(client.Plot(0)->IncomeValueGlobalMod(), income / 3);
 }
 
 }  // namespace Morvik
