@@ -128,6 +128,16 @@ TEST(FarmCrops, OpensABoxOnlyWhenItIsPaid) {
   client.driver.Click("Crops(Clone)/Opening/Stage");
   client.driver.Wait(0.2);
   EXPECT_FALSE(client.driver.IsActive("Crops(Clone)/Opening"));
+
+  // Who leaves meanwhile finds the crops when he comes back.
+  client.farm->Gold()->Set(3000.0);
+  card->OnClick();
+  ASSERT_TRUE(client.driver.IsActive("Crops(Clone)/Opening"));
+  client.driver.Press(engine::Key::Escape);
+  client.driver.Wait(0.5);
+  ASSERT_EQ(client.CurrentPage(), Page::Base);
+  client.Open({Page::Crops});
+  EXPECT_FALSE(client.driver.IsActive("Crops(Clone)/Opening"));
 }
 
 TEST(FarmChain, PaysAllStepsTogether) {

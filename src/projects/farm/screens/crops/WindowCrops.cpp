@@ -72,6 +72,7 @@ void WindowCrops::AfterShow(const Params& parameters) {
 void WindowCrops::AfterHide(const Params& parameters) {
   WindowFarm::AfterHide(parameters);
   ListItem::DestroyAll(levelItems_);
+  HideOpening();
 }
 
 void WindowCrops::EachFrame() {
@@ -193,7 +194,10 @@ void WindowCrops::ShowFound(const Params& parameters) {
 }
 
 void WindowCrops::CloseUnlockGO() {
-  if (ExtensionsBase::CurrentTime() - openBoxStartTime_ < shortestOpening) return;
+  if (ExtensionsBase::CurrentTime() - openBoxStartTime_ >= shortestOpening) HideOpening();
+}
+
+void WindowCrops::HideOpening() {
   if (unlockedPlant_) unlockedPlant_->DestroySelf();
   ExtensionMethods::SafeSetGOstate(unlockGO, false);
 }

@@ -61,6 +61,7 @@ class WindowCrops : public WindowFarm {
   void ShowOpening(const Params& parameters);
   void ShowFound(const Params& parameters);
   void CloseUnlockGO();
+  void HideOpening();
   void Cheat();
 
   std::vector<Ref<FARM::ItemShop>> shopItems_;
