@@ -67,6 +67,7 @@ void WindowBackground::WhenStarted() {
   btnSilo->clicked.Add(this, &WindowBackground::SiloClicked);
   silos_->OnIdle.Add(this, &WindowBackground::ShowSiloMoney);
   silos_->OnCollected.Add(this, &WindowBackground::HideSiloMoney);
+  if (silos_->IdleProfit() > 0) ShowSiloMoney();  // earned before this window was there
   silos_->OnLevelBought.Add(this, &WindowBackground::UpdateSiloIcon);
   UpdateSiloIcon();
 

@@ -9,8 +9,10 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Text.h"
 #include "engine/tweens/Tweens.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/farm/board/WindowBackground.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/silos/DataSilos.h"
@@ -160,6 +162,12 @@ TEST(FarmHud, CollectsWhatTheSiloHasKept) {
   client.driver.Wait(1.2);
   const double profit = silos->IdleProfit();
   EXPECT_DOUBLE_EQ(profit, kept * client.farm->Slots()->EarningPerSecond());
+  // On a slow device the gold is there before the farm is.
+  engine::SceneObject* late =
+      client.Make(R"({"template": "UI/Parts/Base/Background"})", BehaviourBase::UI()->Root());
+  client.driver.Frame();
+  EXPECT_TRUE(late->Get<WindowBackground>()->siloMoneyIcon->object->IsActiveSelf());
+  engine::Scenes::DestroyNow(late);
 
   client.Open({Page::SiloCollect, client.driver.Get<engine::Button>("Silo")});
   client.Picture("farm-silo-collect");
