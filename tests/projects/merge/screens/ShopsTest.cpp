@@ -184,14 +184,18 @@ TEST(MergeShop, TheShipyardRaisesAnUpgradeGradeByGrade) {
   EXPECT_FALSE(harbour.Hand().IsActive("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/To"));
 }
 
+// And only once, for two quick clicks.
 TEST(MergeShop, ATimeWarpPaysAtOnce) {
   Harbour harbour;
   harbour.Put(0, 3);
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(10);
+  auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
+  gems->Set(20);
   Open(harbour, {Page::BoostShop});
   const double before = harbour.Gold();
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
+  harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
   harbour.Run(0.6);
+  EXPECT_EQ(gems->Value(), 10);
   EXPECT_NEAR(harbour.Gold() - before, harbour.Slots()->EarningPerSecond() * 14'400, 1);
   harbour.Hand().Click("Congratulation(Clone)/Window/Accept");
   harbour.Run(0.6);
