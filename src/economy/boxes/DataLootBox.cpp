@@ -19,9 +19,10 @@ double DataLootBox::GetCount(IPayer* payer) {
 }
 
 bool DataLootBox::BuySelf(IPayer* payer, bool ads, const engine::Event<bool>& callback) {
-  callback_ = callback;
-  if (ads)
+  if (ads) {
+    callback_ = callback;  // which a purchase for a price, made while the advert runs, leaves alone
     return GetCount(payer) >= 1 && Reference()->adsPrice->Pay(payer, {this, &DataLootBox::OnAdvertEnded}, 1);
+  }
   if (!Reference()->price->Pay(payer, {}, 1)) return false;
   CountPurchase(Reference()->price);
   return true;

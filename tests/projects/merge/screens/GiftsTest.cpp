@@ -130,6 +130,24 @@ TEST(MergeRoulette, SpinsOnlyForAnAdvertThatWasWatched) {
   EXPECT_FALSE(window->IsSpinning());
 }
 
+TEST(MergeRoulette, PaysBothPrizesWhenAnAdvertEndsDuringTheSpin) {
+  Harbour harbour({.files = {{"Catalogue/Roulettes.json", wheel}}});
+  AdsRecorder* ads = harbour.TakeOverAdverts();
+  Gems()->Set(3);
+  Open(harbour, Page::Roulette);
+  auto* window = harbour.Client().scenes.First<WindowRoulette>();
+  harbour.Hand().Click("Roulette(Clone)/Window/Advert");
+  harbour.Hand().Click("Roulette(Clone)/Window/Gems");
+  harbour.Run(1);
+  ASSERT_TRUE(window->IsSpinning());
+  ads->Finish(true);
+  EXPECT_EQ(Gems()->Value(), 50);
+  EXPECT_TRUE(window->IsSpinning());
+  RunUntil(
+      harbour.Client(), "the wheel stops", [&] { return !window->IsSpinning(); }, 20);
+  EXPECT_EQ(Gems()->Value(), 100);
+}
+
 TEST(MergeNight, StaysOnOfferWithoutGemsAndWhenItsAdvertIsBrokenOff) {
   Harbour harbour;
   harbour.Put(0, 1, UnitState::Busy);

@@ -118,7 +118,7 @@ void WindowRoulette::Launch() {
   ReferenceRewardWeight* reward = dataRoulette_->Reference()->rewards->GetOne();
   if (!reward) return;
   // An advert may end late, when the wheel turns already or nobody sees it.
-  if (IsSpinning() || !IsOn()) return PayReward(reward);
+  if (IsSpinning() || !IsOn()) return PayAside(reward);
   if (auto* owed = owedReward.GetData<DataString>()) owed->Set(reward->Id());
   Start(Spin(reward), &spin_);
 }
@@ -191,7 +191,10 @@ void WindowRoulette::PayOwed() {
   if (!owed || owed->Value().empty()) return;
   auto* reward = As<ReferenceRewardWeight>(dataRoulette_->Reference()->rewards->Find(owed->Value()));
   owed->Set("");
-  if (!reward) return;
+  if (reward) PayAside(reward);
+}
+
+void WindowRoulette::PayAside(ReferenceRewardWeight* reward) {
   reward->Pay(Payer(), {}, 1);
   if (IEventsQueue* queue = OptionalServices::EventsQueue()) {
     queue->AddToQueue(StaticType::UI, Message::RequestPage, false,

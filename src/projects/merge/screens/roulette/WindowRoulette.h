@@ -69,6 +69,8 @@ class WindowRoulette : public Window {
   float ToGo(float goal) const;
   void PayReward(ReferenceRewardWeight* reward);
   void PayOwed();
+  // Leaves the wheel as it is, and shows the reward once the player is at the board.
+  void PayAside(ReferenceRewardWeight* reward);
 
   Link<DataLootBox> dataRoulette_;
   std::vector<Ref<ItemSpinDunmarrows>> places_;
