@@ -204,8 +204,10 @@ TEST(FarmBoard, ChangesTheSeason) {
   EXPECT_EQ(client.driver.Text("NextSeason(Clone)/Window/Seeds/Amount"), "+4");
 
   client.driver.Click("NextSeason(Clone)/Window/Go");
+  client.driver.Click("NextSeason(Clone)/Window/Go");
   client.driver.Wait(4.4);
   client.Picture("farm-season-bonus");
+  EXPECT_EQ(client.farm->MarketCount(), 1);
   EXPECT_EQ(client.farm->Seeds()->Value(), 4);
   EXPECT_EQ(client.farm->GoldSeason()->Value(), 0);
   EXPECT_FALSE(client.Plot(0)->IsFilled());

@@ -205,9 +205,13 @@ TEST(FarmHud, HurriesInTheSun) {
   const auto& tweens = client.Of<engine::Tweens>();
   client.Open({Page::BonusSun});
   client.Picture("farm-sun-offer");
+  // The second click is no second advert.
   client.driver.Click("BonusSun(Clone)/Window/Watch");
-  client.driver.Wait(0.3);
+  client.driver.Click("BonusSun(Clone)/Window/Watch");
+  RunUntil(client, "the advert", [&] { return client.ads->IsShowing(); });
   client.ads->Finish(true);
+  client.driver.Wait(0.2);
+  EXPECT_FALSE(client.ads->IsShowing());
   EXPECT_EQ(tweens.TimeScale(), 3);
   EXPECT_EQ(client.Resource("resources.sunActivated")->Value(), 1);
   client.driver.Wait(0.5);

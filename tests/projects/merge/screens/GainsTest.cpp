@@ -15,6 +15,7 @@
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "projects/merge/screens/career/WindowCareerDunmarrow.h"
 #include "projects/merge/screens/gains/WindowLevelUpDunmarrow.h"
+#include "projects/merge/screens/quests/ItemQuestDunmarrows.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunUntil.h"
@@ -154,6 +155,22 @@ TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
   EXPECT_TRUE(quest->Collect(BehaviourBase::Payer()));
   EXPECT_EQ(Resource("resources.gems")->Value(), gems + 20);
   EXPECT_EQ(quest->State(), QuestState::Collected);
+}
+
+TEST(MergeQuests, TwoClicksTakeOneReward) {
+  Harbour harbour;
+  auto* quest = ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.rank001");
+  quest->SetState(QuestState::Completed);
+  harbour.Open({Page::Quests});
+  const double gems = Resource("resources.gems")->Value();
+  for (ItemQuestDunmarrows* item : harbour.Client().scenes.All<ItemQuestDunmarrows>()) {
+    if (!item->btnClaim->object->IsActive()) continue;
+    item->btnClaim->clicked();
+    item->btnClaim->clicked();
+  }
+  harbour.Run(0.6);
+  EXPECT_EQ(Resource("resources.gems")->Value(), gems + 2);
+  EXPECT_EQ(quest->Level(), 1);
 }
 
 TEST(MergeQuests, ADailyOneBeginsAnewOnTheNextDay) {

@@ -173,4 +173,20 @@ TEST(MergeNight, StaysOnOfferWithoutGemsAndWhenItsAdvertIsBrokenOff) {
   EXPECT_GT(harbour.Slots()->OfflineEarned, 10'000);
 }
 
+TEST(MergeNight, TakesTheGemsForTwoClicksOnce) {
+  Harbour harbour;
+  harbour.Put(0, 1, UnitState::Busy);
+  harbour.Run(0.2);
+  harbour.Restart(36'000);
+  harbour.Run(1);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::OfflineEarning);
+  const double price =
+      harbour.Slots()->Reference()->offLineEarningGemsPrice->GetAmount(BehaviourBase::Payer(), 1);
+  Gems()->Set(5 * price);
+  harbour.Hand().Click("OfflineEarning(Clone)/Window/Gems");
+  harbour.Hand().Click("OfflineEarning(Clone)/Window/Gems");
+  harbour.Run(0.6);
+  EXPECT_EQ(Gems()->Value(), 4 * price);
+}
+
 }  // namespace Morvik
