@@ -109,6 +109,15 @@ TEST_F(GarageTest, AWonFifthLevelLeadsThroughTheUpgradesBackToTheMenu) {
   client.Picture("taxi-after-upgrade");
 }
 
+TEST_F(GarageTest, WithoutAnAdvertDoublingLeadsToTheMenuToo) {
+  ServiceRecorder::Add<AdsRecorder>()->isAvailable = false;
+  Win(0, "Double");
+  if (client.driver.IsActive("Warning(Clone)")) client.driver.Click("Warning(Clone)/Window/Accept");
+  client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_FALSE(client.driver.IsActive("Loading(Clone)"));
+}
+
 TEST_F(GarageTest, ANewCarAndItsColourAreDriven) {
   DataUnitTraffic* car = Cars()->NextUsualUnit();
   Request({Page::UnitFreeUpgrade, car});

@@ -225,8 +225,7 @@ void WindowResultTraffic::OnX2Click() {
   for (engine::Button* button : {x2Button.Get(), okButton.Get(), buttonToGarage.Get()}) {
     if (button) button->SetEnabled(false);
   }
-  if (!priceX2Ads->Pay(Payer(), {this, &WindowResultTraffic::AfterPay}, 1))
-    ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning);
+  priceX2Ads->Pay(Payer(), {this, &WindowResultTraffic::AfterPay}, 1);
 }
 
 void WindowResultTraffic::AfterPay(bool result) {
