@@ -93,8 +93,9 @@ TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
   client.Run(5);
 
   client.driver.Click("LootBoxes(Clone)/Window/Free");
+  client.driver.Click("LootBoxes(Clone)/Window/Free");
   client.Run(1);
-  EXPECT_EQ(Keys()->Value(), 2);
+  EXPECT_EQ(Keys()->Value(), 2) << "for one advert";
   OpenBox(Boxes()[8]);
   EXPECT_EQ(Keys()->Value(), 1);
 }

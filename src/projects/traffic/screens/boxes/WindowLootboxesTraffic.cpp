@@ -231,6 +231,7 @@ Routine WindowLootboxesTraffic::WarnShortly() {
 // The buttons
 
 void WindowLootboxesTraffic::OnBuyClick() {
+  if (KeysHeld() >= 1) return;  // the first of two clicks has brought them
   priceKeysADS->Pay(Payer(), {this, &WindowLootboxesTraffic::OnAfterPay}, 1);
   if (viewWarning && viewWarning->IsAnimating()) viewWarning->PlayAnimation(UIAnimationEvent::Close);
 }
