@@ -252,6 +252,19 @@ TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
   client.Picture("taxi-garage-painted");
 }
 
+TEST_F(GarageTest, ADoubleClickBuysOneGrade) {
+  Money()->Set(100000.0);
+  Request({Page::Shop});
+  for (double pause : {0.0, 0.15}) {
+    const int64_t grade = Line(0)->Grade;
+    client.driver.Click("Garage(Clone)/Window/Car/Owned/Stat1/Price");
+    client.Run(pause);
+    client.driver.Click("Garage(Clone)/Window/Car/Owned/Stat1/Price");
+    client.Run(1);
+    EXPECT_EQ(Line(0)->Grade, grade + 1) << pause;
+  }
+}
+
 TEST_F(GarageTest, AnUnlockedCarComesForOneAdvert) {
   DataUnitTraffic* car = Cars()->GetByModel("Van");
   car->IncrementProgress(1.0);

@@ -4,6 +4,7 @@
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
@@ -127,14 +128,21 @@ bool ItemUnitUpgradeTraffic::Upgrade() {
   return isPaid || !isForMoney;
 }
 
+bool ItemUnitUpgradeTraffic::CanRaise() const {
+  // The garage puts the next grade on sale at once, where the second of two quick clicks would buy it.
+  constexpr double doubleClick = 0.3;
+  return settingData_ && !Upgraded() &&
+         engine::Client::Current().clock.RealNowExact() - raisedAt_ >= doubleClick;
+}
+
 void ItemUnitUpgradeTraffic::OnPriceBuy() {
-  // A second click may have come during the press.
-  if (!settingData_ || Upgraded()) return;
+  if (!CanRaise()) return;
   settingData_->LevelUp(Payer(), false, {this, &ItemUnitUpgradeTraffic::OnAfterPricePay});
 }
 
 void ItemUnitUpgradeTraffic::OnAfterPricePay(bool result) {
   if (result) {
+    raisedAt_ = engine::Client::Current().clock.RealNowExact();
     UTExtensions::SafeAnimate(view, UIAnimationEvent::Click);
   } else {
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
@@ -143,12 +151,13 @@ void ItemUnitUpgradeTraffic::OnAfterPricePay(bool result) {
 }
 
 void ItemUnitUpgradeTraffic::OnADSBuy() {
-  if (!settingData_ || Upgraded()) return;
+  if (!CanRaise()) return;
   settingData_->LevelUp(Payer(), true, {this, &ItemUnitUpgradeTraffic::AfterPay});
 }
 
 void ItemUnitUpgradeTraffic::AfterPay(bool result) {
   if (result) {
+    raisedAt_ = engine::Client::Current().clock.RealNowExact();
     UTExtensions::SafeAnimate(view, UIAnimationEvent::Click);
   } else {
     ExtensionsBase::Reaction(StaticType::UI, Message::Warning);

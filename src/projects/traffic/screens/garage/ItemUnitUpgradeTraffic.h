@@ -65,6 +65,7 @@ class ItemUnitUpgradeTraffic : public ListItem {
   void UpdateState();
   void UpdateButtonState();
   void UpdatePlacers();
+  bool CanRaise() const;
   void OnPriceBuy();
   void OnAfterPricePay(bool result);
   void OnADSBuy();
@@ -76,6 +77,7 @@ class ItemUnitUpgradeTraffic : public ListItem {
   Ref<DataUnitTraffic> unitData_;
   int64_t lastGrade_ = 0;  // when the record came
   bool byADSRequest_ = false;
+  double raisedAt_ = -1;
 };
 
 }  // namespace Morvik::UI::TRAFFIC
