@@ -118,6 +118,15 @@ TEST_F(GarageTest, WithoutAnAdvertDoublingLeadsToTheMenuToo) {
   EXPECT_FALSE(client.driver.IsActive("Loading(Clone)"));
 }
 
+TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
+  for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) car->SetBought(true);
+  Win(24, "Next");
+  ASSERT_EQ(CurrentPage(), Page::Upgrade);
+  client.driver.Click("Upgrade(Clone)/Window/Back");
+  client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::RateUs);
+}
+
 TEST_F(GarageTest, ANewCarAndItsColourAreDriven) {
   DataUnitTraffic* car = Cars()->NextUsualUnit();
   Request({Page::UnitFreeUpgrade, car});

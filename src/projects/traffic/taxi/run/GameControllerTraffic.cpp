@@ -54,6 +54,8 @@ void GameControllerTraffic::Reaction(Message message, const Params& parameters) 
       } else if (parameters.Get<Page>() == Page::Base) {
         Profile()->SetAllowSave(true);
         UI()->Reaction(Message::RequestADS, {RequestADSType::Banner, std::string("banner"), true});
+        // In the menu, as the question would take the place of a new car or of the boxes.
+        if (std::exchange(asksForRating_, false)) rateUsHelper->Init(Payer(), nullptr);
       }
       return;
     case Message::LoadingScreenFinalized:
@@ -130,8 +132,8 @@ Routine GameControllerTraffic::Prepare(Params parameters) {
   begin_ = {};
   co_await engine::Seconds(0.25f);
   if (parameters.Get<Page>() == Page::None) co_return;
+  asksForRating_ = result_ == BattleResult::Victory;
   AskForPage(parameters);
-  if (result_ == BattleResult::Victory) rateUsHelper->Init(Payer(), nullptr);
 }
 
 bool GameControllerTraffic::BuildLevel() {

@@ -69,6 +69,7 @@ class GameControllerTraffic : public GameManagerCars {
   int32_t reviveCount_ = 0;
   BattleResult result_ = BattleResult::Exit;
   bool hasWon_ = false;  // a run that isn't paid yet
+  bool asksForRating_ = false;
 };
 
 }  // namespace Morvik
