@@ -9,6 +9,7 @@
 #include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
+#include "economy/resources/DataResource.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
@@ -50,8 +51,16 @@ TEST(Taxi, OnlyARunningRunEnds) {
   TaxiGame game;
   const auto results = [&] { return game.messages.Count(Message::RequestPage); };
   game.messages.Clear();
+  auto* score = game.Taxi()->scores.GetData<DataResource>();
+  score->Set(70.0);
   game.Taxi()->Crash();
   EXPECT_EQ(results(), 0) << "in the menu";
+  EXPECT_EQ(score->Value(), 70);
+  game.Start();
+  game.Hold(true);
+  game.client.Run(0.5);
+  game.Hold(false);
+  EXPECT_GT(game.Taxi()->rigidbody->Velocity().Length(), 1) << "is stuck";
 
   game.GoTo(0);
   game.Start();

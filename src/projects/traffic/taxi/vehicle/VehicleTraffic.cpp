@@ -292,6 +292,12 @@ void VehicleTraffic::PushAway(engine::Body* other) {
   VehicleBase::PushAway(other);
 }
 
+// A taxi that only stands there, or has arrived, is no wreck when it is hit.
+void VehicleTraffic::Crash() {
+  if (isMe_ && isEnded_ && !IsCrashed) return;
+  VehicleBase::Crash();
+}
+
 void VehicleTraffic::EndWay(bool result) {
   // A taxi that only stands there, or has ended its run, can be hit too.
   if (isMe_ && std::exchange(isEnded_, true)) return;

@@ -42,6 +42,7 @@ class VehicleTraffic : public VehicleBase {
   // Shows or hides the figure on the back seat; and takes the one who waits aboard.
   void SetPassenger(bool isAboard);
   void SetPassenger();
+  void Crash() override;
   void EndWay(bool result) override;
 
   // The player's choice of a car.
