@@ -70,6 +70,7 @@ void VehicleBase::SetCanMove(bool value) {
 
 void VehicleBase::Init(bool isMe) {
   isMe_ = isMe;
+  crashPause_.Stop();
   speed_ = settings->Get(SettingName::Speed)->Clone();
   acceleration_ = settings->Get(SettingName::Accelerate)->Clone();
   reduction_ = settings->Get(SettingName::Reduction)->Clone();

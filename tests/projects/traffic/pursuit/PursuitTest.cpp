@@ -5,6 +5,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Body.h"
@@ -123,6 +124,17 @@ TEST_F(PursuitTest, EachWreckBringsAnotherCarUntilTheLastOne) {
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_FALSE(Hunters().empty());
   EXPECT_FALSE(Player()->IsCrashed);
+}
+
+TEST_F(PursuitTest, ACrashThatADeveloperLooksAtEndsNothingInTheMenu) {
+  client.Of<engine::Device>().isEditor = true;
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(0.2);
+  Player()->Crash();
+  client.Run(1);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
+  client.Run(5);
+  EXPECT_EQ(CurrentPage(), Page::Base);
 }
 
 TEST_F(PursuitTest, TheMotorRestsAtFullSpeedAndTheBrakesHoldWithoutThrottle) {
