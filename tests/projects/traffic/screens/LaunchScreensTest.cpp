@@ -188,6 +188,17 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
 }
 
+TEST_F(LaunchGarage, ADoubleClickOnBuyTellsOnlyOfThePurchase) {
+  Soft()->Set(1500.0);
+  Request(game, {Page::UnitUpgrade, Page::Shop});
+  Press(Row("Racer")->buttonSelect);
+  game.client.driver.Click("Frame/Buy/Button");
+  game.client.driver.Click("Frame/Buy/Button");
+  game.client.Run(0.5);
+  EXPECT_EQ(Soft()->Value(), 500);
+  EXPECT_EQ(game.messages.Count(Message::ShowWarning), 1);
+}
+
 TEST_F(LaunchGarage, AnotherTabDropsWhatIsOnlyTriedOn) {
   Request(game, {Page::UnitUpgrade, Page::Shop});
   Press(Row("Racer")->buttonSelect);

@@ -236,6 +236,7 @@ void PanelCarUpgrades::OnBuyClick() {
   DataItemsVelkarro* items = getCurDataSet();
   DataItemVelkarro* item = items ? items->GetItem(items->SelectedRefId()) : nullptr;
   if (!item) return ExtensionMethods::SafePlay(soundOnFail);
+  if (item->Bought) return;  // by the first of two clicks
   const bool isPaid = BuyItem(items, item);
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning, {isPaid ? warningSuccess : warningFail});
   ExtensionMethods::SafePlay(isPaid ? soundOnBuy : soundOnFail);
