@@ -274,6 +274,14 @@ TEST_F(GarageTest, ADoubleClickBuysOneGrade) {
   }
 }
 
+TEST_F(GarageTest, ADoubleClickOnTheOfferBringsOneGrade) {
+  Request({Page::ADSOffer, Page::Upgrade, Cars()->Current(), Line(1)});
+  client.driver.Click("ADSOffer(Clone)/Window/Watch");
+  client.driver.Click("ADSOffer(Clone)/Window/Watch");
+  client.Run(1);
+  EXPECT_EQ(Line(1)->Grade, 1);
+}
+
 TEST_F(GarageTest, AnUnlockedCarComesForOneAdvert) {
   DataUnitTraffic* car = Cars()->GetByModel("Van");
   car->IncrementProgress(1.0);

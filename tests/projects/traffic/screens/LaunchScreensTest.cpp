@@ -104,6 +104,18 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   EXPECT_THAT(label->textMessage->Text(), HasSubstr(" m"));
 }
 
+TEST(LaunchHud, ADoubleClickOnThePauseLeavesAWayBack) {
+  LaunchGame game;
+  game.Start();
+  game.client.Run(0.5);
+  game.client.driver.Click("Battle(Clone)/Pause");
+  game.client.driver.Click("Battle(Clone)/Pause");
+  game.client.Run(1);
+  game.client.driver.Click("Pause(Clone)/Window/Resume");
+  game.client.Run(1);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+}
+
 TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   LaunchGame game;
   auto* adverts = ServiceRecorder::Add<AdsRecorder>();
@@ -126,6 +138,10 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
     game.client.Run(0.5);
   }
   EXPECT_EQ(game.messages.Count(Message::CounterComplete), 1);
+  game.client.driver.Click(window + "Gear");
+  game.client.Run(0.6);
+  game.client.driver.Click("Settings(Clone)/Window/Close");
+  game.client.Run(0.6);
   game.client.driver.Click(window + "Buttons/Accept");
   game.client.Run(0.5);
   EXPECT_EQ(Soft()->Value(), 300) << "the pay, and twice the pay for the advert";
