@@ -5,6 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorials.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -147,6 +148,29 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   EXPECT_EQ(Soft()->Value(), 300) << "the pay, and twice the pay for the advert";
   EXPECT_TRUE(game.messages.Last(Message::ToHangar).Get<bool>());
   EXPECT_EQ(ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->Current(), 1);
+}
+
+TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {
+  LaunchGame game;
+  auto* reference = New<ReferenceTutorial>();
+  reference->SetId(DataTutorials::mainId);
+  reference->steps->items.push_back(New<ReferenceTutorialStep>());
+  ExtensionsBase::GetRefs<ReferenceTutorials>(ReferenceType::Tutorials)->Save({reference});
+  ExtensionsBase::GetDatas<DataTutorials>(ReferenceType::Tutorials)->Initialization();
+  game.Start();
+  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 10.0f);
+  game.Game()->OnResultPage();
+  const auto shown = [&] {
+    game.client.Run(1.5);
+    return std::stod(game.client.driver.Text("Result(Clone)/Window/Score/Pay/Amount"));
+  };
+  const double pay = shown();
+  game.client.driver.Click("Result(Clone)/Window/Buttons/Extra");
+  const double extra = shown();
+  EXPECT_GT(extra, pay);
+  game.client.driver.Click("Result(Clone)/Window/Buttons/Again");
+  game.client.Run(0.5);
+  EXPECT_EQ(Soft()->Value(), pay + extra);
 }
 
 class LaunchGarage : public testing::Test {

@@ -177,7 +177,7 @@ void WindowResultZinthar::OnRestartClick() {
   if (!OnScreen() || !result_) return;
   DataLevels()->IsRestarted = true;
   DataLevels()->PrematureRestarted = false;
-  std::exchange(result_, nullptr)->GetReward(Payer(), {}, 1, false);
+  std::exchange(result_, nullptr)->GetReward(Payer(), {}, 1, rewarded_);
   Send(Message::ToHangar);
   Send(Message::RequestPage, {Page::Base});
 }
