@@ -89,6 +89,7 @@ TEST_F(Lanes, AHeavyCarIsPushedLess) {
     body->SetMass(mass);
     auto* box = other->Add<engine::BoxCollider>();
     taxi->IsCrashed = false;
+    taxi->StartGame();
     taxi->CheckCollider(box);
     game.client.Frame(0.02);
     const float speed = body->Velocity().x;
