@@ -129,8 +129,11 @@ bool GameControllerSkelvane::HasWon(IQuest* quest) {
   const int64_t team = DataUnits()->Team();
   if (!quest->DynamicStatus()) return quest->Team() == team && quest->IsVictory();
   if (!mine_) return false;  // the connection is lost, and with it all units
-  if (team == HuntTeams::hunter) return CountSurvivors({PlayerState::Escaped}) == 0;
-  return mine_->PlayerHasState(PlayerState::Escaped);
+  if (team != HuntTeams::hunter) return mine_->PlayerHasState(PlayerState::Escaped);
+  // By the room's records: who has escaped may have left since, and his unit with him.
+  return std::ranges::none_of(Connector()->Players(), [](const auto& entry) {
+    return entry.second->Team() == HuntTeams::survivors && entry.second->State() == PlayerState::Escaped;
+  });
 }
 
 void GameControllerSkelvane::CreditHunter() {

@@ -117,6 +117,18 @@ TEST(HuntResult, TheHunterWhoCatchesAllHasAPerfectMatchAndIsCreditedOnce) {
   EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.caught", 0), 4);
 }
 
+TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
+  HuntMatch match({.characters = {"units.garik", "units.mona"}});
+  match.Unit(1)->EscapedHost();
+  match.Run(0.1);
+  match.Quit(1);
+  match.Run(0.5);
+  const auto on = match.On(0);
+  ASSERT_FALSE(match.Unit(1));
+  for (int32_t survivor = 2; survivor <= 4; survivor++) LockUp(match, survivor);
+  EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Result(), BattleResult::Defeat);
+}
+
 TEST(HuntResult, ListsNothingThatTheHunterHasNotDone) {
   HuntMatch match({.characters = {"units.garik"}});
   for (int32_t survivor = 1; survivor <= 4; survivor++) match.Unit(survivor)->EscapedHost();
