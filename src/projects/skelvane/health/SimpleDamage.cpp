@@ -56,6 +56,13 @@ void SimpleDamage::WhenDisabled() {
   if (isLocal_) damageProcessor_ = nullptr;
 }
 
+// Nobody is told that he has left a zone that is destroyed.
+void SimpleDamage::WhenDestroyed() {
+  for (IDamageProcessor* target : kept_) {
+    if (target) LetGetUp(target);
+  }
+}
+
 void SimpleDamage::Init() {
   if (!processor) processor = UnitObject()->GetBelow<CollidersProcessor>();
   if (!processor) return;
@@ -99,6 +106,7 @@ void SimpleDamage::OnZoneEntered(engine::Collider* other) {
   auto* target = other->object->GetAbove<IDamageProcessor>();
   if (!target || HolderOf(target) == UnitObject()) return;
   target->SetCanAutoRespawn(false);
+  kept_.emplace_back(target);
   if (target->IsDead() ||
       std::ranges::any_of(enteredProcessors_, [&](IDamageProcessor* entered) { return entered == target; }))
     return;
@@ -110,6 +118,11 @@ void SimpleDamage::OnZoneLeft(engine::Collider* other) {
   auto* target = other->object->GetAbove<IDamageProcessor>();
   if (!target) return;
   Forget(target);
+  std::erase_if(kept_, [&](IDamageProcessor* kept) { return !kept || kept == target; });
+  LetGetUp(target);
+}
+
+void SimpleDamage::LetGetUp(IDamageProcessor* target) {
   if (!target->Imprisoned() && !target->IsDeadComplete()) target->SetCanAutoRespawn(true);
 }
 

@@ -74,6 +74,7 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
  protected:
   void WhenStarted() override;
   void WhenDisabled() override;
+  void WhenDestroyed() override;
   void EachStep() override;
 
  private:
@@ -82,6 +83,7 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
   bool HasAbility(const std::string& id);
   void OnZoneEntered(engine::Collider* other);
   void OnZoneLeft(engine::Collider* other);
+  static void LetGetUp(IDamageProcessor* target);
   void Forget(IDamageProcessor* target);
   IDamageProcessor* FirstStanding() const;
   Routine Swing(Link<IDamageProcessor> target);
@@ -103,6 +105,7 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
   Link<ISettingsContainer> settingsContainer_;
   Link<IDamageProcessor> damageProcessor_;                 // its target
   std::vector<Link<IDamageProcessor>> enteredProcessors_;  // in the order in which they came
+  std::vector<Link<IDamageProcessor>> kept_;               // all in its zone, who can't get up by themselves
   Routine swing_;
   Routine approach_;
 };

@@ -178,6 +178,15 @@ TEST_F(HuntCombat, WhoIsOutOfReachAtTheImpactIsMissed) {
   EXPECT_THAT(sent->Take(), ElementsAre("Attack 1 2 "));
 }
 
+TEST_F(HuntCombat, TheFallenCanGetUpOnceTheAttackerBesideThemHasGone) {
+  survivor->hp->ProcessDamage(nullptr, 150, false);
+  Approach();
+  ASSERT_FALSE(survivor->hp->CanAutoRespawn());
+  engine::Scenes::Destroy(hunter->object);
+  client.Run(0.1);
+  EXPECT_TRUE(survivor->hp->CanAutoRespawn());
+}
+
 TEST_F(HuntCombat, AWallStopsTheAttackAndAClubTheDamage) {
   engine::SceneObject* wall =
       client.Make(R"({"Transform": {"position": [0.5, 51, 0]}, "BoxCollider": {"size": [0.1, 2, 2]}})");
