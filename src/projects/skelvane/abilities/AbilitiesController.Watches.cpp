@@ -6,13 +6,14 @@
 #include "combat/impacts/IBuffInfo.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/StaticContainer.h"
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "engine/scene/Transform.h"
 #include "media/effects/ObjectControllerType.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityFeedback.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
-#include "projects/skelvane/abilities/effects/IObjectsContainer.h"
+#include "projects/skelvane/abilities/effects/ObjectsContainer.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/traps/ObjectController.h"
@@ -85,6 +86,7 @@ Routine AbilitiesController::AbilityCoroutineCloud() {
   const Ref<ReferenceAbility> ability = Available(AbilityId::ambre);
   if (!ability) co_return;
   const Ref<Settings> stats = ability->Settings();
+  clouds_ = FindClouds();  // a bot's may be those of its last host
   float counter = static_cast<float>(Logic(LogicId::ambre)->Counter());
   while (true) {
     co_await Seconds(1 - stats->Get(SettingName::Accelerate)->current * counter);
@@ -103,6 +105,17 @@ Routine AbilitiesController::AbilityCoroutineCloud() {
         ObjectsContainer()->SpawnHost(ObjectControllerType::Stench, point, 0, unitController_);
     if (cloud) clouds_.push_back(As<ObjectController>(cloud));
   }
+}
+
+std::vector<Link<ObjectController>> AbilitiesController::FindClouds() {
+  std::vector<Link<ObjectController>> found;
+  auto* container = As<Morvik::ObjectsContainer>(StaticContainer::Get(StaticType::ObjectsContainer));
+  if (!container) return found;
+  for (ObjectController* each : container->Instances()) {
+    if (each && each->Type() == ObjectControllerType::Stench && each->IsOwnedBy(unitController_))
+      found.push_back(each);
+  }
+  return found;
 }
 
 void AbilitiesController::DisperseClouds(float spread, float delay) {

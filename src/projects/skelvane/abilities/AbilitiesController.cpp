@@ -20,12 +20,14 @@
 #include "projects/skelvane/abilities/AbilityFeedback.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/abilities/AbilityInBattle.h"
+#include "projects/skelvane/abilities/effects/IObjectsContainer.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/abilities/logics/BonusApplierSV.h"
 #include "projects/skelvane/data/abilities/DataAbilityBindingBase.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/skins/SkinSimpleManager.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
+#include "projects/skelvane/map/traps/ObjectController.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
@@ -73,6 +75,7 @@ void AbilitiesController::WhenDestroyed() {
   // Nobody else would take back what this unit has put on others.
   StopEavesdropping();
   for (auto [id, reached] : affectedByAurasFromMe_) WithdrawAura(id);
+  for (ObjectController* cloud : FindClouds()) ObjectsContainer()->DestroyLocal(cloud->ID(), 0);
 }
 
 // Adding and removing

@@ -338,6 +338,8 @@ class AbilitiesController : public BehaviourBase,
   // Coroutines that last for the match.
   bool IsSteering();
   void Exhale(Settings* ambre);
+  // Those that the unit has on the map, whichever client made them.
+  std::vector<Link<ObjectController>> FindClouds();
   void DisperseClouds(float spread, float delay);
   engine::Vector3 DrawCloudPoint(float spread);
   bool HasCloudNear(const engine::Vector3& point, float spacing);

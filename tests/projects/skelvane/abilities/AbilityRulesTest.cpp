@@ -379,6 +379,30 @@ TEST(AbilityAmbre, TheCloudsSpreadWithTheCounterUpToFourteenMetres) {
   for (Duel::Side client : Duel::both) EXPECT_TRUE(duel.Objects(client).empty());
 }
 
+TEST(AbilityAmbre, TheCloudsGoWithTheHunterAndANewHostTakesThemOver) {
+  engine::ExpectedError replaced("SPAWN BOT!!", engine::ExpectedError::anyNumber);
+  HuntMatch match({.characters = {"units.lucky", "units.mona", "units.irons"}});
+  const auto countClouds = [] {
+    return std::ranges::count_if(
+        As<ObjectsContainer>(BehaviourBase::ObjectsContainer())->Instances(),
+        [](ObjectController* each) { return each && each->Type() == ObjectControllerType::Stench; });
+  };
+  // Whoever hosts the hunter quits: first she herself, then the client that runs the bot in her place.
+  for (const int32_t host : {0, 1}) {
+    SCOPED_TRACE(host);
+    {
+      const auto on = match.On(host);
+      HuntMatch::Hunter()->BonusApplier()->GetLogic(LogicId::ambre, true)->SetCounter(40);
+    }
+    match.Run(4);
+    const auto on = match.On(2);
+    EXPECT_GT(countClouds(), 0);
+    match.Quit(host);
+    match.Run(8);
+    EXPECT_EQ(countClouds(), 0);
+  }
+}
+
 // Items
 
 TEST(AbilityItems, ATrapHurtsByTheGradeOfItsOwnerOnTheVictimsClient) {

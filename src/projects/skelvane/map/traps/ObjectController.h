@@ -29,6 +29,8 @@ class ObjectController : public BehaviourBase, public virtual IObjectController 
   // Whose ability made it; none when he has left.
   IUnitController* Owner() const;
   void SetOwner(IUnitController* unit);
+  // Also while the unit is being destroyed.
+  bool IsOwnedBy(const Link<IUnitController>& unit) const { return owner == unit; }
   // Lets it expire after so many seconds.
   void SetTime(float seconds);
   // It will be destroyed in so many seconds.
