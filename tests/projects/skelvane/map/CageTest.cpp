@@ -4,6 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/statistics/IStatistics.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageDamage.h"
@@ -248,6 +249,26 @@ TEST(Cages, ANewMasterGoesOnWithABotsEscapeAndLetsTheHunterCarryAnew) {
   EXPECT_EQ(match.Unit(hunter)->Actor()->CurrentInteractive(), nullptr);
   match.Run(5.2);
   EXPECT_EQ(CageMatch::First()->EscapeToolProcessor()->Progress(), 0.25f);
+}
+
+TEST(Cages, WhoGetsUpJustAsTheCarryEndsIsFreeEverywhere) {
+  CageMatch match;
+  match.KnockDown(1);
+  match.SetDelay(0.1);
+  {
+    const auto on = match.On(1);
+    match.HitPoints(1)->RespawnHost(true);
+  }
+  {
+    const auto on = match.On(0);
+    CageMatch::First()->SetUnit(match.HitPoints(1), 0, 0);
+    match.HitPoints(1)->onImprisonedCallback();
+    MapEvents::SendImprisonment("cage.1", match.Unit(1)->ViewID(), 0, 0);
+    ASSERT_TRUE(CageMatch::First()->IsTaken());
+  }
+  match.Run(0.3);
+  EXPECT_TRUE(match.IsFreeEverywhere(1));
+  EXPECT_TRUE(match.OnEach([] { return CageMatch::First()->opened->IsActive(); }));
 }
 
 TEST(Cages, OneStaysTakenByTheDeadButOpensWhenItsPrisonerLeavesTheMatch) {

@@ -101,7 +101,9 @@ void Cage::Show(bool open) {
 
 bool Cage::Accepts(SimpleHPSystem* prisoner, int32_t level, float cageDamage) {
   const bool inRange = level >= 0 && level <= maxLevel && cageDamage >= 0 && cageDamage <= 1;
-  if (prisoner && UnitAbove(prisoner) && !prisoner->Imprisoned() && !IsTaken() && inRange) return true;
+  // One who got up while the news of the carry was on its way stays free.
+  const bool isCaught = prisoner && UnitAbove(prisoner) && prisoner->IsDead() && !prisoner->Imprisoned();
+  if (isCaught && !IsTaken() && inRange) return true;
   DebugTools::Warning(this, DebugSubject::DEV2, "Cage {0} refuses a prisoner at level {1} with damage {2}",
                       id, level, cageDamage);
   return false;
@@ -123,6 +125,7 @@ void Cage::SetUnit(IDamageProcessor* prisoner, int32_t level, float cageDamage) 
   unit->SetImprisoned(true);
   unit->onDeathCompleteCallback.Add(this, &Cage::OnPrisonerDeath);
   unit->onDisableEvent.Add(this, &Cage::OnPrisonerGone);
+  unit->onRespawnCallback.Add(this, &Cage::OnPrisonerRisen);
   SimulateBotPrisoner();
   Show(false);
 }
@@ -244,8 +247,13 @@ void Cage::FreeUnit() {
   if (!unit) return engine::Log::Error("FreeUnit: unit is NULL", this);
   if (isTomb_) return;
   if (byEscapeTool) ReportEscape(true);
-  // He rises while he is still the prisoner, so that his listeners can find his cage.
   unit->RespawnLocal(false);
+}
+
+// Freed, or by himself, when he began to get up before the news of the carry reached him. His own listeners
+// come first, and so can still find his cage.
+void Cage::OnPrisonerRisen(bool) {
+  if (!HasLivingPrisoner()) return;
   unit->SetCanAutoRespawn(true);
   Release();
 }
@@ -264,6 +272,7 @@ void Cage::Release() {
   if (SimpleHPSystem* prisoner = unit.Reach()) {
     prisoner->onDeathCompleteCallback.RemoveAll(this);
     prisoner->onDisableEvent.RemoveAll(this);
+    prisoner->onRespawnCallback.RemoveAll(this);
   }
   unit = nullptr;
   if (soundsContainer) soundsContainer->Play("cage_open");

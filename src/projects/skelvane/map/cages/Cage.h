@@ -77,6 +77,7 @@ class Cage : public BehaviourBase, public virtual ICage {
   void OnEscapeToolComplete(const std::vector<Ref<IActor>>& actors);
   void OnPrisonerDeath();
   void OnPrisonerGone(IDamageProcessor* prisoner);
+  void OnPrisonerRisen(bool automatic);
   void FreeUnit();
   void Release();
   void DisableProcessors();
