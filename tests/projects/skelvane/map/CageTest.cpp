@@ -15,6 +15,7 @@
 #include "ui/pages/Page.h"
 #include "units/bots/IAI.h"
 #include "units/controllers/PlayerState.h"
+#include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
 namespace {
@@ -269,6 +270,18 @@ TEST(Cages, WhoGetsUpJustAsTheCarryEndsIsFreeEverywhere) {
   match.Run(0.3);
   EXPECT_TRUE(match.IsFreeEverywhere(1));
   EXPECT_TRUE(match.OnEach([] { return CageMatch::First()->opened->IsActive(); }));
+}
+
+TEST(Cages, TheHunterHasHisHandsFreeWhenTheOneHeCarriesQuits) {
+  CageMatch match;
+  match.KnockDown(1);
+  match.Use(0, "move_to_cage." + std::to_string(match.Unit(1)->ViewID()));
+  match.Run(0.1);
+  ASSERT_TRUE(match.OnEach([&] { return match.Unit(0)->HasCondition({UnitCondition::Interaction}); }));
+  match.Quit(1);
+  match.Run(0.5);
+  const auto on = match.On(0);
+  EXPECT_FALSE(match.Unit(0)->HasCondition({UnitCondition::Interaction}));
 }
 
 TEST(Cages, OneStaysTakenByTheDeadButOpensWhenItsPrisonerLeavesTheMatch) {
