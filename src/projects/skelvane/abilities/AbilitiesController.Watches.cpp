@@ -51,12 +51,14 @@ Routine AbilitiesController::AbilityCoroutineAmbre() {
   bool warned = false;
   dyspneaTime_ = fullBreath;
   while (true) {
-    if (dyspneaTime_ <= 0) {
+    const bool working = unitController_->HasCondition({UnitCondition::Interaction});
+    // The page of the clouds would hide the mini-game of his work, so he holds his breath until that is done.
+    if (dyspneaTime_ <= 0 && !working) {
       Exhale(stats);
       dyspneaTime_ = fullBreath;
     }
-    const bool moving = IsSteering() || unitController_->HasCondition({UnitCondition::Interaction});
-    dyspneaTime_ = moving ? dyspneaTime_ - FrameTime() : std::min(fullBreath, dyspneaTime_ + FrameTime());
+    dyspneaTime_ = working || IsSteering() ? std::max(0.0f, dyspneaTime_ - FrameTime())
+                                           : std::min(fullBreath, dyspneaTime_ + FrameTime());
     AbilityFeedback::ShowProgress(buff, 1 - dyspneaTime_ / fullBreath);
 
     const bool warns = IsMine() && dyspneaTime_ > 0 && dyspneaTime_ <= warning;

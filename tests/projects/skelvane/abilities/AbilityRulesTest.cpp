@@ -357,6 +357,20 @@ TEST(AbilityAmbre, WalkingRunsHisBreathOutAndSuccessesHastenTheVomit) {
   EXPECT_EQ(duel.Logic(hunter, LogicId::ambre)->Counter(), 2);
 }
 
+TEST(AbilityAmbre, HeHoldsHisBreathWhileHeWorks) {
+  Duel duel({.hunter = "units.lucky", .prepare = [] {
+               Duel::Record(AbilityId::ambre)->Settings()->Set(SettingName::DeltaTime, New<Clamper>(4));
+             }});
+  duel.Run(2);
+  duel.Unit(hunter)->AddCondition(UnitCondition::Interaction);
+  MessageRecorder messages(StaticType::UI);
+  duel.Run(6);
+  EXPECT_EQ(CountPageRequests(messages, Page::MGCloud), 0);
+  duel.Unit(hunter)->RemoveCondition(UnitCondition::Interaction);
+  duel.Run(0.1);
+  EXPECT_EQ(CountPageRequests(messages, Page::MGCloud), 1);
+}
+
 TEST(AbilityAmbre, TheCloudsSpreadWithTheCounterUpToFourteenMetres) {
   Duel duel({.hunter = "units.lucky"});
   duel.SetStat(AbilityId::ambre, SettingName::Spacing, 0.1f);
