@@ -155,6 +155,10 @@ Routine GameControllerSkelvane::WaitForStart() {
   for (bool allReady = false; !allReady;) {
     allReady = AreAllReady(LocalPlayer()->Group());
     co_await Seconds(1);
+    if (LocalPlayer()->Group()->Players().empty()) {  // the squad has dissolved
+      LocalPlayer()->SetReady(false);
+      co_return;
+    }
   }
   for (auto [id, member] : LocalPlayer()->Group()->Players()) member->SetReady(false);
   StartBattle();

@@ -181,6 +181,23 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   EXPECT_FALSE(mate->Ready());
 }
 
+TEST(HuntLobby, WhoWaitsForASquadThatDissolvesStaysInTheHub) {
+  HuntMatch match({.starts = false});
+  IPlayer* me = HuntMatch::Game()->MyPlayer();
+  IPlayer* mate =
+      HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "mate"}, {"unit", "units.irons"}}));
+  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
+  me->Group()->Clear(me->Id());
+  for (IPlayer* member : {me, mate}) me->Group()->AddPlayer(member);
+  PressBattle();
+  match.Run(1.5);
+  ASSERT_TRUE(me->Ready());
+  me->Group()->Clear("");
+  match.Run(3);
+  EXPECT_FALSE(me->Ready());
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+}
+
 TEST(HuntLobby, ASquadWhoseLeaderMakesNoRoomStillPlays) {
   HuntMatch match({.starts = false});
   const engine::ExpectedError noRoom("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
