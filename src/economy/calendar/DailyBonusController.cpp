@@ -38,9 +38,13 @@ void DailyBonusController::CheckDaily() {
 
 void DailyBonusController::CheckMonth(DataRewardCounter* daily) {
   auto* month = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, dataMonths);
-  const int64_t now = engine::Client::Current().clock.Local().month;
-  if (!month || month->Value() == now) return;
+  if (!month) return;
+  const engine::DateTime today = engine::Client::Current().clock.Local();
+  const int64_t now = today.year * 100 + today.month, before = month->Value();
+  if (before == now) return;
   month->Set(now);
+  // Older saves hold the month alone.
+  if (before == today.month) return;
   daily->SetCounter(0);
   Event(Message::DailyNewMonth, {});
 }

@@ -16,7 +16,7 @@ class DailyBonusController : public StaticBehaviour {
   std::string dataCounterId = "rewards.counter.daily";
   // The time stamp of the chain; the chain's requirement names it too, and that is what counts.
   std::string dataTimeId = "resources.time.daily";
-  // The counter that keeps the month of the last check.
+  // The counter that keeps the month of the last check, as 202601.
   std::string dataMonths = "longs.months";
   // The page opens by itself, and the wait for the next present begins then.
   bool autoClaim = true;

@@ -1,4 +1,5 @@
 #include "data/features/DataFeature.h"
+#include "data/values/DataLong.h"
 #include "economy/calendar/AchievementsSystem.h"
 #include "economy/calendar/DailyBonusController.h"
 #include "economy/calendar/EventsDispatcher.h"
@@ -68,11 +69,23 @@ TEST_F(DailyBonus, MayBeginAnewEachMonth) {
   service->resetOnMiss = false;
   MessageRecorder own(service);
   // From the 14th of November.
-  for (auto [days, counter, months] : {std::tuple{0, 0, 1}, {16, 3, 1}, {1, 0, 2}, {31, 0, 3}}) {
+  for (auto [days, counter, months] : {std::tuple{0, 0, 1}, {16, 3, 1}, {1, 0, 2}, {31, 0, 3}, {370, 0, 4}}) {
     daily->SetCounter(3);
     ComeBack(days * day);
     EXPECT_EQ(daily->Counter(), counter) << days;
     EXPECT_EQ(own.Count(Message::DailyNewMonth), months) << days;
+  }
+}
+
+TEST_F(DailyBonus, KeepsTheMonthOfAnOlderSave) {
+  service->byMonth = true;
+  service->resetOnMiss = false;
+  auto* month = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, service->dataMonths);
+  month->Set(11);
+  for (auto [days, counter] : {std::pair{0, 3}, {365, 0}}) {
+    daily->SetCounter(3);
+    ComeBack(days * day);
+    EXPECT_EQ(daily->Counter(), counter) << days;
   }
 }
 
