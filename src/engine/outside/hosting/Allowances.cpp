@@ -4,13 +4,14 @@
 
 namespace engine {
 
-bool Allowances::Take(const std::string& who, double now) {
+bool Allowances::Take(const std::string& who, Clock::time_point now) {
   const auto leftOf = [&](const Allowance& allowance) {
-    return std::min(allowance.left + (now - allowance.time) * rate_.perSecond, rate_.atOnce);
+    const std::chrono::duration<double> passed = now - allowance.time;
+    return std::min(allowance.left + passed.count() * rate_.perSecond, rate_.atOnce);
   };
   if (now >= nextCleaning_) {
     std::erase_if(used_, [&](const auto& entry) { return leftOf(entry.second) >= rate_.atOnce; });
-    nextCleaning_ = now + 60;
+    nextCleaning_ = now + std::chrono::minutes(1);
   }
   Allowance& allowance = used_.try_emplace(who, rate_.atOnce, now).first->second;
   allowance = {leftOf(allowance), now};

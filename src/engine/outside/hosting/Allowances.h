@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <string>
 #include <unordered_map>
 
@@ -9,23 +10,27 @@ namespace engine {
 // allows.
 class Allowances {
  public:
+  // The time of day may be set back, and would then refuse everybody until it has caught up.
+  using Clock = std::chrono::steady_clock;
+
   struct Rate {
     double atOnce, perSecond;
   };
 
   explicit Allowances(Rate rate) : rate_(rate) {}
 
-  // False when it is too much. `now` is in seconds from any start.
-  bool Take(const std::string& who, double now);
+  // False when it is too much.
+  bool Take(const std::string& who, Clock::time_point now = Clock::now());
 
  private:
   struct Allowance {
-    double left, time;  // at which it had that much
+    double left;
+    Clock::time_point time;  // at which it had that much
   };
 
   const Rate rate_;
   std::unordered_map<std::string, Allowance> used_;
-  double nextCleaning_ = 0;
+  Clock::time_point nextCleaning_;
 };
 
 }  // namespace engine

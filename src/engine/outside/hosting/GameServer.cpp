@@ -117,13 +117,12 @@ std::string GameServer::AnswerOnce(store::Transaction& call, const HttpsServer::
 
   Unpacker arguments(asked);
   const store::Calls::Kind& kind = store::Calls::Admit(call, arguments);
-  if (!callAllowances_.Take(call.caller.empty() ? request.sender : call.caller, call.now))
-    throw TooManyCalls();
+  if (!callAllowances_.Take(call.caller.empty() ? request.sender : call.caller)) throw TooManyCalls();
   if (kind.changes) {
     if (std::optional<std::string> earlier = store::Answers::Find(call, client, number)) return *earlier;
   }
   std::string answer = kind.run(*calls_, call, arguments);
-  if (call.isNewAccount && !newAccounts_.Take(request.sender, call.now))
+  if (call.isNewAccount && !newAccounts_.Take(request.sender))
     throw store::Refusal("There are too many new accounts from this address");
   if (kind.changes) store::Answers::Keep(call, client, number, answer);
   return answer;
