@@ -34,12 +34,12 @@ bool ScreenLies() { return engine::Client::Current().Of<engine::Screen>().Aspect
 }  // namespace
 
 int64_t WindowsDailyBonus::DaysSince(int64_t dayOfYear) {
-  constexpr int64_t halfYear = 183;
-  if (dayOfYear <= 0) return halfYear;
+  constexpr int64_t longAgo = 183, mostSetBack = 3;
+  if (dayOfYear <= 0) return longAgo;
   const engine::DateTime today = Today();
   const int64_t days = today.dayOfYear - dayOfYear;
-  // A little ahead of today is a clock that was set back; far ahead is last year.
-  if (days >= -halfYear) return days;
+  // A few days ahead of today is a clock that was set back; more is last year.
+  if (days >= -mostSetBack) return days;
   return days + (std::chrono::year(today.year - 1).is_leap() ? 366 : 365);
 }
 

@@ -4,6 +4,7 @@
 #include "economy/calendar/DailyBonusController.h"
 #include "economy/calendar/EventsDispatcher.h"
 #include "engine/outside/achievements/Achievements.h"
+#include "screens/hub/WindowsDailyBonus.h"
 #include "tests/economy/EconomyClient.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/pages/Page.h"
@@ -97,6 +98,15 @@ TEST_F(DailyBonus, IsSilentWithoutItsRecordOrItsFeature) {
   EXPECT_FALSE(ComeBack(0));
   service->dataFeature.GetData<DataFeature>()->SetAvailable(true);
   EXPECT_TRUE(ComeBack(0));
+}
+
+TEST(Presents, AreDueAfterHalfAYearButNotAfterAClockWasSetBack) {
+  TestClient client;
+  client.clock.SetTimeZone(0);
+  // On the 10th of April, the 100th day of a year after one of 365 days.
+  client.clock.SetUtc(ExtensionsBase::GetTimestamp({2031, 4, 10, 12, 0, 0, 0, 0}));
+  for (auto [last, days] : {std::pair{99, 1}, {100, 0}, {102, -2}, {110, 355}, {274, 191}, {365, 100}})
+    EXPECT_EQ(WindowsDailyBonus::DaysSince(last), days) << last;
 }
 
 TEST(Seasons, FollowTheLocalDate) {
