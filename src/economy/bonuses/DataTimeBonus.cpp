@@ -13,8 +13,12 @@ Clamper* DataTimeBonus::Stat(SettingName name) {
 }
 
 Clamper* DataTimeBonus::Left() {
-  if (!left_) left_ = New<Clamper>(0.0f, 0.0f, Stat(SettingName::Duration)->max);
-  left_->current = static_cast<float>(endTS_ - ExtensionsBase::CurrentTime());
+  const float longest = Stat(SettingName::Duration)->max;
+  if (!left_) left_ = New<Clamper>(0.0f, 0.0f, longest);
+  const double now = ExtensionsBase::CurrentTime();
+  // More is left only when the clock was set back.
+  if (Reference()) endTS_ = std::min(endTS_, now + longest);
+  left_->current = static_cast<float>(endTS_ - now);
   return left_;
 }
 

@@ -55,6 +55,14 @@ TEST_F(Boosts, AreProlongedUpToTheirLimit) {
   EXPECT_EQ(earning->GetBonus(SettingName::Earning), 0);
 }
 
+TEST_F(Boosts, AreNotProlongedByAClockThatIsSetBack) {
+  earning->Activate();
+  client.Wait(-86400);
+  EXPECT_EQ(earning->Left()->current, 900);
+  client.Wait(901);
+  EXPECT_EQ(earning->GetBonus(SettingName::Earning), 0);
+}
+
 TEST_F(Boosts, BeginOnlyWhenTheirAdvertWasWatched) {
   for (bool watched : {false, true}) {
     EXPECT_TRUE(earning->Buy(client.profile, true, callback));
