@@ -27,6 +27,14 @@ void ReportProgress(const Value& progress) {
   ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress, {progress});
 }
 
+// A cooldown that began while the clock was ahead would last until the clock is there again.
+void CorrectTimeStamps(DataResources* resources) {
+  const double now = ExtensionsBase::CurrentTime();
+  for (DataResource* resource : resources->ItemsOf<DataResource>()) {
+    if (resource->ReferenceId().starts_with("resources.time") && resource->Value() > now) resource->Set(now);
+  }
+}
+
 }  // namespace
 
 ProfileBase::ProfileBase() {
@@ -145,6 +153,7 @@ void ProfileBase::Load(DataCollection* collection, Dictionary* dictionary) {
 
 void ProfileBase::Loaded() {
   if (!std::exchange(isAnnounced_, true)) {
+    CorrectTimeStamps(resources);
     Event(Message::ProfileLocalLoaded, {});
     if (!waitForServer) Event(Message::ProfileLoaded, {});
   }
@@ -219,6 +228,7 @@ Dictionary* ProfileBase::Serialize() {
 
 void ProfileBase::Deserealize(Dictionary* dictionary) {
   for (const Owned& owned : owned_) owned.collection->Load(owned.key, dictionary);
+  CorrectTimeStamps(resources);
   Save();  // merging tells nobody, and would stay unwritten until the next change
 }
 

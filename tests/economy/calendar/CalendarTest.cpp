@@ -1,4 +1,5 @@
 #include "data/features/DataFeature.h"
+#include "data/requirements/RequirementTimeResource.h"
 #include "data/values/DataLong.h"
 #include "economy/calendar/AchievementsSystem.h"
 #include "economy/calendar/DailyBonusController.h"
@@ -107,6 +108,25 @@ TEST(Presents, AreDueAfterHalfAYearButNotAfterAClockWasSetBack) {
   client.clock.SetUtc(ExtensionsBase::GetTimestamp({2031, 4, 10, 12, 0, 0, 0, 0}));
   for (auto [last, days] : {std::pair{99, 1}, {100, 0}, {102, -2}, {110, 355}, {274, 191}, {365, 100}})
     EXPECT_EQ(WindowsDailyBonus::DaysSince(last), days) << last;
+}
+
+TEST(Cooldowns, AreNotProlongedByAClockThatIsSetBack) {
+  engine::TemporaryFolder saved;
+  const auto makeCooldown = [] {
+    Ref<RequirementTimeResource> cooldown = New<RequirementTimeResource>(60);
+    cooldown->SetTimeResource("resources.time.action");
+    return cooldown;
+  };
+  {
+    EconomyClient client({.dataFolder = saved.Path()}, EconomyClient::firstStart + day);
+    makeCooldown()->Update(client.profile);
+    client.profile->SaveImmediate();
+  }
+  EconomyClient client({.dataFolder = saved.Path()});
+  const Ref<RequirementTimeResource> cooldown = makeCooldown();
+  EXPECT_LE(cooldown->Left(), 60);
+  cooldown->Increment(client.profile, 100);
+  EXPECT_GT(cooldown->Left(), 150);
 }
 
 TEST(Seasons, FollowTheLocalDate) {
