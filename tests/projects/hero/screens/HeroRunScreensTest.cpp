@@ -38,9 +38,13 @@ TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
   game.Run(1);
   EXPECT_EQ(PageNow(), Page::Fail);
 
-  game.Open(Page::BattleContinue);  // 9 s
+  // 9 s. A click at once is still meant for the run, the later ones take a second each.
+  game.Open(Page::BattleContinue);
+  game.Hand().Click(std::string(deathWindow) + "Clock");
+  game.Run(0.8);
+  EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Clock"), "7");
   for (int32_t i = 0; i < 3; i++) game.Hand().Click(std::string(deathWindow) + "Clock");
-  game.Run(6.2);
+  game.Run(5.2);
   EXPECT_EQ(PageNow(), Page::Fail);
 }
 

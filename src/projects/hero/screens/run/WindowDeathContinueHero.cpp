@@ -30,6 +30,7 @@ void WindowDeathContinueHero::AfterShow(const Params& parameters) {
   SetButtons(true);
   const auto seconds = parameters.Get<int64_t>();
   counter_ = static_cast<float>(seconds != 0 ? seconds : showTime);
+  shownAt_ = engine::Client::Current().clock.RealNow();
   UpdateData();
 }
 
@@ -66,6 +67,11 @@ void WindowDeathContinueHero::ShowTime() {
 void WindowDeathContinueHero::SetButtons(bool state) {
   UTExtensions::SafeSetState(showADSButton, state);
   UTExtensions::SafeSetState(toMainMenuButton, state);
+}
+
+void WindowDeathContinueHero::OnContinueClick() {
+  constexpr float grace = 1;  // seconds in which a click may still be meant for the run
+  if (engine::Client::Current().clock.RealNow() - shownAt_ >= grace) counter_ -= 1;
 }
 
 void WindowDeathContinueHero::OnADSClick() {

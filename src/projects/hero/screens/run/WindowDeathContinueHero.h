@@ -40,12 +40,13 @@ class WindowDeathContinueHero : public Window {
   Routine Wait();
   void ShowTime();
   void SetButtons(bool state);
-  void OnContinueClick() { counter_ -= 1; }
+  void OnContinueClick();
   void OnADSClick();
   void OnPayed(bool state);
   void OnMainMenuClick();
 
   float counter_ = 0;  // seconds left
+  float shownAt_ = 0;  // real time
   Routine wait_;
   bool adsProcessed_ = false;  // only the first answer of a showing counts
 };
