@@ -60,7 +60,9 @@ Routine DragSnapper::Glide(float position) {
     const float start = Scrolled(), target = ScrollTarget(position);
     const float duration = std::abs(target - start) / speed;
     for (float timer = 0; timer < 1;) {
-      timer = duration > 0 ? std::min(1.0f, timer + engine::Client::Current().clock.Delta() / duration) : 1;
+      // Lists glide in a paused game too.
+      const float passed = engine::Client::Current().clock.RealDelta();
+      timer = duration > 0 ? std::min(1.0f, timer + passed / duration) : 1;
       ScrollTo(start + (target - start) * curve.At(timer));
       co_await FrameEnd();
     }

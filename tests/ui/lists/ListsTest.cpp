@@ -87,6 +87,14 @@ TEST_F(ListsTest, SnapToTheMiddleOrAnEnd) {
     EXPECT_NEAR(snapper->scrollRect->HorizontalPosition(), position, 1e-4) << item;
     EXPECT_TRUE(snapper->EndSnap());
   }
+  // In a paused game too.
+  engine::Client::Current().clock.SetScale(0);
+  snapper->SetItem(5);
+  driver.Wait(0.2);
+  EXPECT_NEAR(snapper->scrollRect->HorizontalPosition(), 0.58f, 1e-4);
+  engine::Client::Current().clock.SetScale(1);
+  snapper->SetItem(8);
+  driver.Wait(0.2);
   // All elements fit into the view.
   for (float elementSize : {10.0f, 12.0f}) {
     snapper->elementSize = elementSize;
