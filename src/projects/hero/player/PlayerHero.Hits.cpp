@@ -127,7 +127,8 @@ void PlayerHero::DropShield() {
   DataWeaponHero* shield =
       currentWeapon_ && DataWeapons() ? DataWeapons()->GetWeapon(currentWeapon_->Id()) : nullptr;
   if (shield && shield->Available()) DataWeapons()->IncrementGrade(currentWeapon_->Id(), -1);
-  ApplyBonus(WeaponHeroType::None, false);
+  // Unless he has taken up another weapon.
+  if (currentBonus_ == WeaponHeroType::Shield) ApplyBonus(WeaponHeroType::None, false);
 }
 
 void PlayerHero::DropCurrentWeapon() { DropWeapon(DeathType::Splash); }

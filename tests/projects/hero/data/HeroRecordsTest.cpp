@@ -109,6 +109,14 @@ TEST(HeroWeapons, AreTakenAwayPickedUpAndChosen) {
   weapons->IncrementGrade("weapon.spoon", 1);
   EXPECT_EQ(weapons->Current(), weapons->GetWeapon("weapon.sword"));
 
+  // What is lost isn't the current one any more.
+  weapons->IncrementGrade("weapon.sword", -1);
+  EXPECT_EQ(weapons->Current(), weapons->GetWeapon("weapon.sword"));
+  weapons->IncrementGrade("weapon.sword", -1);
+  EXPECT_EQ(weapons->Current(), weapons->GetWeapon("weapon.axe"));
+  weapons->IncrementGrade("weapon.axe", -1);
+  EXPECT_EQ(weapons->Current(), nullptr);
+
   EXPECT_EQ(weapons->GetByTier(3)->Reference()->tier, 3);
   EXPECT_NE(weapons->GetByTier(77), nullptr);
   weapons->SetCurrent("weapon.spoon");

@@ -79,6 +79,7 @@ TEST_F(HeroHitsTest, AShieldADeathAndAContinue) {
   RunUntil(game.Client(), "he is back", [&] { return hero->CanMove(); });
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
   EXPECT_FALSE(hero->IsDead());
+  EXPECT_EQ(hero->CurrentBonus(), WeaponHeroType::None);  // the shield stays lost
   EXPECT_NEAR(hero->transform->Position().x, island->GetPoint(0)->Position().x, 0.5f);
   game.Run(1);
   EXPECT_GT(hero->transform->Position().y, -1);  // he stands on his island
@@ -126,6 +127,17 @@ TEST_F(HeroHitsTest, AQuickContinueFindsGroundUnderHisFeet) {
   game.Run(3);
   EXPECT_GT(hero->transform->Position().y, 0);
   EXPECT_TRUE(hero->FindComponent<engine::Body2D>()->IsSimulated());
+}
+
+TEST_F(HeroHitsTest, TakesUpAnotherWeaponWhenHisShieldBreaks) {
+  Begin(1);
+  hero->DataWeapons()->Reset();
+  hero->DataWeapons()->IncrementGrade("weapon.axe", 1);
+  const WeaponHeroType axe = hero->CurrentBonus();
+  hero->DataWeapons()->IncrementGrade("weapon.shield", 1);
+  ASSERT_EQ(hero->CurrentBonus(), WeaponHeroType::Shield);
+  hero->DropShield();
+  EXPECT_EQ(hero->CurrentBonus(), axe);
 }
 
 TEST_F(HeroHitsTest, IsThrownBackUnlessHeHasAShield) {

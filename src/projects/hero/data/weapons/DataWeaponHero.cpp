@@ -25,6 +25,13 @@ DataWeaponHero* DataWeaponsHero::GetByTier(int64_t tier) {
   return Random();
 }
 
+DataWeaponHero* DataWeaponsHero::FirstAvailable() {
+  for (DataWeaponHero* weapon : ItemsOf<DataWeaponHero>()) {
+    if (weapon->Available()) return weapon;
+  }
+  return nullptr;
+}
+
 DataWeaponHero* DataWeaponsHero::GetWeapon(const std::string& weaponId) {
   return As<DataWeaponHero>(Find(weaponId));
 }
@@ -33,7 +40,7 @@ void DataWeaponsHero::IncrementGrade(const std::string& weaponId, int32_t delta)
   DataWeaponHero* weapon = GetWeapon(weaponId);
   if (!weapon) return;
   weapon->IncrementGrade(delta);
-  SetCurrent(weapon);
+  SetCurrent(weapon->Available() ? weapon : FirstAvailable());
 }
 
 void DataWeaponsHero::SetCurrent(const std::string& weaponId) { SetCurrent(GetWeapon(weaponId)); }

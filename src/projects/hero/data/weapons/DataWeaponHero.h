@@ -28,11 +28,14 @@ class DataWeaponsHero : public DataSelectableObjectsOf<DataWeaponHero, Reference
   DataWeaponHero* GetByTier(int64_t tier);
   // None, without a word, for an unknown id.
   DataWeaponHero* GetWeapon(const std::string& weaponId);
-  // Also makes it the current one. Nothing for an unknown id.
+  // Also makes it the current one, or one that is left when this takes it away. Nothing for an unknown id.
   void IncrementGrade(const std::string& weaponId, int32_t delta);
   // An unknown id leaves no weapon current.
   using DataSelectableObjects::SetCurrent;
   void SetCurrent(const std::string& weaponId);
+
+ private:
+  DataWeaponHero* FirstAvailable();
 };
 
 }  // namespace Morvik
