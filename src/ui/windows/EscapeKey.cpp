@@ -18,4 +18,14 @@ bool EscapeKey::IsReleased() {
          client.Of<EscapeKey>().lastCovered_ < client.clock.Frame() - 1;
 }
 
+bool EscapeKey::Take(Page page) {
+  engine::Client& client = engine::Client::Current();
+  EscapeKey& key = client.Of<EscapeKey>();
+  const int64_t frame = client.clock.Frame();
+  if (key.lastTaken_ == frame && key.taker_ != page) return false;
+  key.lastTaken_ = frame;
+  key.taker_ = page;
+  return true;
+}
+
 }  // namespace Morvik

@@ -52,16 +52,7 @@ void Window::EachFrame() {
   if (!onScreen || !enableEsc || pageOnClose == Page::None || !UI() || UI()->CurrentPage() != FirstPage())
     return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
-  // The window that this opens may have its turn later in the frame, and would take the same key for its own.
-  struct LastEscape {
-    int64_t frame = -1;
-    Page page = Page::None;
-  };
-  LastEscape& last = engine::Client::Current().Of<LastEscape>();
-  const int64_t frame = engine::Client::Current().clock.Frame();
-  if (last.frame == frame && last.page != FirstPage()) return;
-  last = {frame, FirstPage()};
-  Close();
+  if (EscapeKey::Take(FirstPage())) Close();
 }
 
 void Window::Reaction(Message message, const Params& parameters) {

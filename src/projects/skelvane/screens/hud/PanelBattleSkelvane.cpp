@@ -52,6 +52,7 @@
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 #include "ui/windows/PanelType.h"
 #include "units/controllers/IPlayerContext.h"
 #include "units/controllers/IUnitController.h"
@@ -103,8 +104,8 @@ void PanelBattleSkelvane::EachFrame() {
   if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   const Page page = UI()->CurrentPage();
-  if (!CheckPage(page) || page == Page::Result || page == Page::StartBattle) return;
-  if (UI()->CurrentPanel() == PanelType::None)
+  if (!CheckPage(page) || page == Page::Result || page == Page::StartBattle || page == Page::ExitMenu) return;
+  if (UI()->CurrentPanel() == PanelType::None && EscapeKey::Take(FirstPage()))
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
 }
 

@@ -333,7 +333,7 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   match.Run(0.3);
   EXPECT_NEAR(map->interactsParent->AnchoredPosition().y, 0, 2);
 
-  for (const Page page : {Page::GameMode, Page::ExitMenu}) {
+  for (const Page page : {Page::GameMode, Page::ExitMenu, Page::GameMode, Page::ExitMenu}) {
     driver.Press(engine::Key::Escape);
     match.Run(0.4);
     EXPECT_FALSE(map->object->IsActive());
