@@ -34,15 +34,17 @@ std::string PlayerNames::OneLine(const std::string& name) {
   return line;
 }
 
+std::string PlayerNames::Shown(const std::string& name) { return ShortenDefault(OneLine(name)); }
+
 std::string PlayerNames::InMarkup(const std::string& name) {
   // An empty pair of tags behind each bracket leaves nothing that could begin one.
-  return engine::Text::Replace(ShortenDefault(OneLine(name)), "<", "<<b></b>");
+  return engine::Text::Replace(Shown(name), "<", "<<b></b>");
 }
 
 void PlayerNames::Show(engine::TextGraphic* label, const std::string& name) {
   if (!label) return;
   label->SetMarkup(false);
-  label->SetText(ShortenDefault(OneLine(name)));
+  label->SetText(Shown(name));
 }
 
 }  // namespace Morvik

@@ -14,6 +14,8 @@ class PlayerNames {
  public:
   // Also cuts what is longer than any name.
   static std::string OneLine(const std::string& name);
+  // As labels show it.
+  static std::string Shown(const std::string& name);
   // For a sentence that has markup of its own.
   static std::string InMarkup(const std::string& name);
   // The label may be none.

@@ -26,6 +26,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/TextInput.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/screens/frame/ClosingThroughView.h"
 #include "projects/skelvane/screens/frame/WindowSkelvane.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -80,14 +81,14 @@ void WindowUnitStateSkelvane::UpdateUserProgress() {
 
 // The name
 
-std::string WindowUnitStateSkelvane::StoredName() {
+std::string WindowUnitStateSkelvane::ShownName() {
   auto* name = userNameString.GetData<DataString>();
-  return name ? name->Value() : "";
+  return name ? PlayerNames::Shown(name->Value()) : "";
 }
 
 bool WindowUnitStateSkelvane::IsChangeable() {
   const std::string& name = inputField->Text();
-  return name != StoredName() &&
+  return name != ShownName() &&
          static_cast<int32_t>(engine::Text::Length(name)) >= std::max(userNameMinCharacters, 1);
 }
 
@@ -122,7 +123,7 @@ void WindowUnitStateSkelvane::ContinueButtonClick() {
 }
 
 void WindowUnitStateSkelvane::OnReturnName() {
-  inputField->SetText(StoredName());
+  inputField->SetText(ShownName());
   OnTextChanged();
 }
 

@@ -48,7 +48,8 @@ class WindowUnitStateSkelvane : public ClosingThroughView<WindowSkelvane> {
   void ProcessClose(const Params& parameters) override;
 
  private:
-  std::string StoredName();
+  // The stored name as the other pages show it. The field begins with it, and only another text is saved.
+  std::string ShownName();
   bool IsChangeable();
   void UpdateData();
   void UpdateUserProgress();

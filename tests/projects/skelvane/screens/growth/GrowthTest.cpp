@@ -145,6 +145,8 @@ TEST(HuntProfile, ChangesTheNameAndCopiesTheId) {
   ScreensClient client;
   client.Tap("Bar(Clone)/Player");
   auto* field = client.driver.Get<engine::TextInput>("Profile(Clone)/Window/Name");
+  EXPECT_EQ(field->Text(), client.Text("Bar(Clone)/Player/Name"));
+  EXPECT_FALSE(client.driver.Get<engine::Button>("Actions/Save")->interactable);
   for (const auto& [name, canSave] : {std::pair("Al", false), {"", false}, {"Ян", false}, {"A<br>B", true}}) {
     field->SetText(name);
     EXPECT_EQ(client.driver.Get<engine::Button>("Actions/Save")->interactable, canSave) << name;
