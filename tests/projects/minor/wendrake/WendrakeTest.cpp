@@ -10,6 +10,7 @@
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/TextInput.h"
@@ -215,6 +216,14 @@ TEST_F(Wendrake, TheColumnWalksPlaceByPlaceWhileThePointerIsHeld) {
   EXPECT_TRUE(std::ranges::all_of(Column(), [](UnitResque* unit) { return unit->CheckRotation(); }));
   EXPECT_EQ(Resource("resources.points")->Value(), 5);
   EXPECT_EQ(Resource("resources.money")->Value(), 25);
+}
+
+TEST_F(Wendrake, NothingCoversThoseWhoLookBack) {
+  Play();
+  for (const char* path : {"States(Clone)/Score", "States(Clone)/Best", "Run/Progress"}) {
+    const auto corners = client->driver.Get<engine::Rectangle>(path)->WorldCorners();
+    EXPECT_TRUE(corners[2].x < 450 || corners[0].x > 630) << path;
+  }
 }
 
 TEST_F(Wendrake, UnitsGetFasterUntilTheyArrive) {
