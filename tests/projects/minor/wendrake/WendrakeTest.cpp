@@ -543,7 +543,10 @@ TEST_F(Wendrake, WhoLeavesARunBeginsItAnew) {
   Column().back()->CurrentStage = 1;
   Column().back()->CurrentIndex = 0;
   Column().back()->Stop(true);
+  Resource("resources.points")->Set(30);  // from the levels before
   EXPECT_EQ(Column().size(), 6);
+  Game()->IncrementPoints();
+  EXPECT_EQ(Resource("resources.points")->Value(), 31);
   Tap("Run/Home");
   WaitForColumn();
   EXPECT_EQ(Column().size(), 5);
@@ -551,6 +554,7 @@ TEST_F(Wendrake, WhoLeavesARunBeginsItAnew) {
 
 TEST_F(Wendrake, TheCameraGlidesAfterTheHeadAndZooms) {
   auto* rig = client->scenes.First<CameraSystemResque>();
+  EXPECT_EQ(Resource("resources.points")->Value(), 30);
   EXPECT_EQ(BehaviourBase::MainCamera<IMainCamera>(), rig);
   EXPECT_NEAR(rig->transform->Position().z, Column().front()->transform->Position().z + rig->offset, 0.2f);
   rig->speed = 1000;

@@ -80,8 +80,11 @@ Routine GameControllerResque::Build() {
 
 bool GameControllerResque::BuildLevel() {
   DataLevel* level = dataLevels_->CurrentLevel();
-  // Whoever left a run in the middle leaves those who joined on the way.
-  if (currentLevel && currentLevel->started) counts = laidFor_;
+  // Whoever left a run in the middle leaves those who joined on the way, and the points he got there.
+  if (currentLevel && currentLevel->started) {
+    counts = laidFor_;
+    points.GetData<DataResource>()->Set(pointsAtStart_);
+  }
   if (!currentLevel || currentDataLevel_ != level || laidFor_ != counts) {
     ReferenceLevel* reference = level->Reference();
     auto* prefab = ResourcesLoader()->Load<LevelResque>(reference->Prefab());
@@ -165,6 +168,7 @@ void GameControllerResque::StartGame(bool revive) {
   for (UnitResque* unit : currentUnits) {
     if (unit) unit->StartGame();
   }
+  pointsAtStart_ = points.GetData<DataResource>()->Value();
   ReferenceRewardUniversal* reward = currentDataLevel_->Reference()->Reward();
   currentLevel->StartGame(reward ? reward->Clone() : nullptr);
 }

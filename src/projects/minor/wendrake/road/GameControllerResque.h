@@ -72,6 +72,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   Routine begin_;
   Ref<DataLevel> currentDataLevel_;  // for which the road was laid,
   int32_t laidFor_ = 0;              // and for how many animals
+  double pointsAtStart_ = 0;         // of the run
   Link<DataLevels> dataLevels_;
   Link<CameraSystemResque> cameraSystem_;
   engine::Map<int32_t, DifficultPreset> difficultPresets_;
