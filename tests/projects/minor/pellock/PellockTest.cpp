@@ -196,6 +196,23 @@ TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
   }
 }
 
+TEST_F(Pellock, ATrainTurnsUpAndVanishesOutsideAWideScreen) {
+  const engine::Transform* train = client->scenes.FindTagged("Collider").front()->transform;
+  float before = train->Position().x;
+  int32_t jumps = 0;
+  for (int32_t i = 0; i < 7 * 60; i++) {
+    client->driver.Frame();
+    const float now = train->Position().x;
+    if (now > before) {
+      jumps++;
+      EXPECT_LT(before, -55);
+      EXPECT_GT(now, 55);
+    }
+    before = now;
+  }
+  EXPECT_GE(jumps, 1);
+}
+
 TEST_F(Pellock, ATrainEndsTheRun) {
   Play();
   MessageRecorder messages(StaticType::UI);
