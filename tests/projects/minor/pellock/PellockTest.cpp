@@ -228,6 +228,9 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   EXPECT_FALSE(messages.Last(Message::RequestPage).Get<bool>());
   EXPECT_TRUE(std::ranges::none_of(Cars(), [](UnitPellock* car) { return car->InputOn; }));
   client->Run(0.5);
+  EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 0);  // the crash is seen first
+  client->Run(0.6);
+  EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 1);
   client->Picture("pellock-crash");
   // From now on a run needs five cars.
   Cars().resize(4);
@@ -398,7 +401,7 @@ TEST_F(Pellock, NothingPilesUpOverManyLevels) {
       last->CurrentStage = 6;
       last->CurrentIndex = 0;
       last->Stop(i % 2 == 0);
-      client->Run(0.5);
+      client->Run(1.1);
       Tap(i % 2 ? "Fail(Clone)/Window/Again" : "Result(Clone)/Window/Next");
       WaitForCars();
     }

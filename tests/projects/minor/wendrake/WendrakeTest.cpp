@@ -103,7 +103,7 @@ class Wendrake : public testing::Test {
         },
         300);
     Hold(false);
-    client->Run(1);
+    client->Run(1.1);
   }
 
   GameControllerResque* Game() { return client->scenes.First<GameControllerResque>(); }
@@ -511,8 +511,9 @@ TEST_F(Wendrake, TheOfferToGoOnCountsDown) {
   BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Fail, 0.7f, true});
   client->Run(0.5);
   EXPECT_EQ(client->driver.Text("Revive/Time"), "9");
+  client->Run(0.6);
   client->Picture("wendrake-revive");
-  client->Run(9);
+  client->Run(8.4);
   EXPECT_EQ(client->driver.Text("Revive/Time"), "0");
   EXPECT_TRUE(client->driver.IsActive("Fail(Clone)/Window/Revive"));
   client->Run(1);
@@ -532,29 +533,32 @@ TEST_F(Wendrake, ATailThatArrivesAfterACrashChangesNothing) {
   }
   client->Run(0.5);
   EXPECT_EQ(CurrentPage(), Page::Fail);
+  EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 0);  // the crash is seen first
   EXPECT_EQ(Levels()->Current(), 0);
+  client->Run(0.6);
+  EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 1);
   Tap("Fail(Clone)/Window/Restart");
   WaitForColumn();
   EXPECT_EQ(Column().size(), 5);
 }
 
 TEST_F(Wendrake, WhoLeavesARunBeginsItAnew) {
+  Resource("resources.points")->Set(30);  // from the levels before
   Play();
+  Game()->IncrementPoints();
+  EXPECT_EQ(Resource("resources.points")->Value(), 31);
   Column().back()->CurrentStage = 1;
   Column().back()->CurrentIndex = 0;
   Column().back()->Stop(true);
-  Resource("resources.points")->Set(30);  // from the levels before
   EXPECT_EQ(Column().size(), 6);
-  Game()->IncrementPoints();
-  EXPECT_EQ(Resource("resources.points")->Value(), 31);
   Tap("Run/Home");
   WaitForColumn();
   EXPECT_EQ(Column().size(), 5);
+  EXPECT_EQ(Resource("resources.points")->Value(), 30);
 }
 
 TEST_F(Wendrake, TheCameraGlidesAfterTheHeadAndZooms) {
   auto* rig = client->scenes.First<CameraSystemResque>();
-  EXPECT_EQ(Resource("resources.points")->Value(), 30);
   EXPECT_EQ(BehaviourBase::MainCamera<IMainCamera>(), rig);
   EXPECT_NEAR(rig->transform->Position().z, Column().front()->transform->Position().z + rig->offset, 0.2f);
   rig->speed = 1000;
@@ -582,7 +586,7 @@ TEST_F(Wendrake, NothingPilesUpOverManyLevels) {
       Column().back()->CurrentStage = 6;
       Column().back()->CurrentIndex = 0;
       Column().back()->Stop(i % 2 == 0);
-      client->Run(0.5);
+      client->Run(1.1);
       Tap(i % 2 ? "Fail(Clone)/Window/Restart" : "Result(Clone)/Window/Next");
       WaitForColumn();
     }
