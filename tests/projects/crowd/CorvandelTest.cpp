@@ -1,7 +1,10 @@
+#include "core/helpers/ExtensionMethods.h"
 #include "economy/resources/DataResource.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/MessageRecorder.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 namespace {
@@ -78,6 +81,17 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.Run(0.3);
   EXPECT_EQ(barracks->Grade(), 2);
   EXPECT_EQ(money->Value(), 10);
+}
+
+TEST_F(CorvandelTest, SpeaksTheNewLanguageAtOnce) {
+  const auto texts = [&] {
+    return std::vector{client.driver.Text("Main(Clone)/Player/Experience/Caption"),
+                       client.driver.Text("Barracks/More/Text"), client.driver.Text("Crowd/More/Text")};
+  };
+  const auto english = texts();
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  const auto russian = texts();
+  for (size_t i = 0; i < english.size(); i++) EXPECT_NE(russian[i], english[i]);
 }
 
 }  // namespace

@@ -19,11 +19,16 @@ namespace Morvik::UI {
 DataObjectGrade* ButtonUpgradeObjectCorvan::Entity() { return dataEntity.GetData<DataObjectGrade>(); }
 
 void ButtonUpgradeObjectCorvan::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
   UTExtensions::SafeSetPress(buttonUpgrade, this, &ButtonUpgradeObjectCorvan::OnUpgrade);
   ReferenceGrade* grade = Entity() ? Entity()->CurrentGrade() : nullptr;
   if (grade && grade->price)
     ExtensionMethods::SafeSubscribe(grade->price->resource, this, &ButtonUpgradeObjectCorvan::UpdateState);
   UpdateState();
+}
+
+void ButtonUpgradeObjectCorvan::Reaction(Message message, const Params&) {
+  if (message == Message::TranslateAll) UpdateState();
 }
 
 void ButtonUpgradeObjectCorvan::UpdateState() {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
 #include "economy/prices/ReferencePriceAds.h"
@@ -21,7 +22,7 @@ class SoundGetter;
 namespace Morvik::UI {
 
 // Upgrades something on the map: for its price, or for an advert where the player can't pay that.
-class ButtonUpgradeObjectCorvan : public BehaviourBase {
+class ButtonUpgradeObjectCorvan : public BehaviourBase, public Subscriber {
  public:
   ReferenceGetter dataEntity;
   Ref<engine::Rectangle> upgradeButtonsPlace;  // until the last grade
@@ -37,6 +38,8 @@ class ButtonUpgradeObjectCorvan : public BehaviourBase {
   Ref<SoundGetter> completeUpgradeSound;
   std::string adsNoAvailableKey = "warning_text_no_video";
   float messageTime = 1;  // seconds
+
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 

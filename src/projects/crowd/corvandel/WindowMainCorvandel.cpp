@@ -33,6 +33,12 @@ void WindowMainCorvandel::AfterShow(const Params& parameters) {
   UpdateData();
 }
 
+// The page stays open below the settings.
+void WindowMainCorvandel::Reaction(Message message, const Params& parameters) {
+  UTWindow::Reaction(message, parameters);
+  if (message == Message::TranslateAll) UpdateRank();
+}
+
 void WindowMainCorvandel::UpdateData() {
   UpdateRank();
   UpdateUsername();

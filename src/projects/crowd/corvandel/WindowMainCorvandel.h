@@ -25,6 +25,8 @@ class WindowMainCorvandel : public UTWindow {
   ReferenceGetter getterUsername;
   Ref<RateUsHelperBrasklin> rateUsHelper = New<RateUsHelperBrasklin>();
 
+  void Reaction(Message message, const Params& parameters) override;
+
   static void Describe(engine::Type& type);
 
  protected:
