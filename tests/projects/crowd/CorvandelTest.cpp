@@ -1,4 +1,5 @@
 #include "core/helpers/ExtensionMethods.h"
+#include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
@@ -81,6 +82,12 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.Run(0.3);
   EXPECT_EQ(barracks->Grade(), 2);
   EXPECT_EQ(money->Value(), 10);
+}
+
+TEST_F(CorvandelTest, ShortensANameThatNobodyChose) {
+  ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login")
+      ->Set("Player_1798410174.3054984");
+  EXPECT_EQ(client.driver.Text("Main(Clone)/Player/Name"), "Player_174");
 }
 
 TEST_F(CorvandelTest, SpeaksTheNewLanguageAtOnce) {

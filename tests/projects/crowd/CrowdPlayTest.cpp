@@ -376,6 +376,7 @@ TEST_F(CrowdPlay, RanksEveryCrowdOnceWhenFewAreLeft) {
 TEST_F(CrowdPlay, KeepsALongNameThatThePlayerOnlyLooksAt) {
   auto* login = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");
   login->Set("Player_1798403315");
+  EXPECT_EQ(match.client.driver.Text("Header(Clone)/Name/Text"), "Player_315");
   Ask({Page::EditUserName, Page::Base});
   match.client.Run(0.5);
   match.client.driver.Click("Name(Clone)/Window/Ok");

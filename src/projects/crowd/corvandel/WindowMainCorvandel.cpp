@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "online/players/PlayerNames.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::CORVANDEL {
@@ -55,8 +56,7 @@ void WindowMainCorvandel::UpdateRank() {
 }
 
 void WindowMainCorvandel::UpdateUsername() {
-  if (auto* name = getterUsername.GetData<DataString>())
-    ExtensionMethods::SafeSetText(textUsername, name->Value());
+  if (auto* name = getterUsername.GetData<DataString>()) PlayerNames::Show(textUsername, name->Value());
 }
 
 void WindowMainCorvandel::OnStartGame() {
