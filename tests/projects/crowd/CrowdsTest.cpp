@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/MeshRenderer.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "projects/crowd/crowds/Attacker.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
@@ -82,6 +83,25 @@ TEST(Crowds, StandInRingsAroundTheirLeader) {
   EXPECT_EQ(outer->MainTarget, places[3]);
   crowd->Remove(outer);
   EXPECT_EQ(crowd->Recruiter()->NextPosition(), places[3]);
+}
+
+TEST(Crowds, DrawStragglersAlongButNotThroughWalls) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(0, {-8, 0, -30});
+  ColliderInfo* straggler = match.Join(crowd, 1)[0];
+  const auto draw = [&] {
+    straggler->transform->SetPosition({10, 0, -30});
+    match.client.Run(0.1);
+    const float start = straggler->transform->Position().x;
+    straggler->AI()->Follow({-5, 0, -30}, 0);
+    return start - straggler->transform->Position().x;
+  };
+  EXPECT_GT(draw(), 0.1f);
+  auto* wall = engine::SceneObject::Create("Wall");
+  wall->SetLayer(engine::Layers::Find("House"));
+  wall->transform->SetPosition({3, 0, -30});
+  wall->Add<engine::BoxCollider>()->SetSize({1, 5, 10});
+  EXPECT_EQ(draw(), 0);
 }
 
 TEST(Crowds, FightOneForOneUntilALeaderFalls) {

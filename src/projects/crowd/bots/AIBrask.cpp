@@ -42,7 +42,8 @@ int32_t TeamOf(TopDownPController* leader) { return leader ? leader->Team() : -1
 AIBrask::AIBrask(engine::SceneObject* object)
     : AI(object),
       neutralMask_(engine::Layers::Mask({"Neutral"})),
-      enemiesMask_(engine::Layers::Mask({"ActionSphere"})) {}
+      enemiesMask_(engine::Layers::Mask({"ActionSphere"})),
+      wallsMask_(engine::Layers::Mask({"House", "Obstacle"})) {}
 
 void AIBrask::Start() {
   AI::Start();
@@ -194,14 +195,19 @@ bool AIBrask::Follow(const Vector3& target, float) {
     pController_->SetAxis(first.x, first.z);
     return distance < reach * 1.2f;
   }
-  // Whoever has fallen far behind is drawn along.
-  if (distance > 36) {
+  // Whoever has fallen far behind is drawn along, but not through walls.
+  if (distance > 36 && IsWayFree(target)) {
     const float share = 3 * engine::Client::Current().clock.Delta();
     transform->SetPosition(Maths::Lerp(transform->Position(), target, share));
   }
   const bool isAway = distance > reach;
   pController_->SetAxis(isAway ? direction.x : 0, isAway ? direction.z : 0);
   return false;
+}
+
+bool AIBrask::IsWayFree(const Vector3& target) const {
+  const Vector3 chest = Vector3::Up();
+  return !engine::Physics::CastLine(transform->Position() + chest, target + chest, wallsMask_, false);
 }
 
 bool AIBrask::MoveToPoint(const Vector3& target, float stopDistance) {

@@ -56,6 +56,7 @@ class AIBrask : public AI {
   IUnitController* GetNeutral();
   IUnitController* GetEnemy();
   void SetNormalSpeed();
+  bool IsWayFree(const engine::Vector3& target) const;
 
   std::array<Ref<engine::Collider>, 8> colliders_;  // of the last searches
   Link<TopDownPController> pController_;
@@ -66,6 +67,7 @@ class AIBrask : public AI {
   int32_t wayCount_ = 0;  // corners of the path that MoveToPoint follows
   int32_t neutralMask_ = 0;
   int32_t enemiesMask_ = 0;
+  int32_t wallsMask_ = 0;
   bool neutral_ = false;
 };
 
