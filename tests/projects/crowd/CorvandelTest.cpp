@@ -56,6 +56,16 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "Back to battle!");
 }
 
+TEST_F(CorvandelTest, TellsOfADefeatInTheFeedAlone) {
+  client.driver.Click("Main(Clone)/Start");
+  RunUntil(client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
+  const auto crowd = [](int32_t team) { return As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team)); };
+  BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::BattleInfo, std::string(), crowd(1), crowd(2)});
+  client.Run(0.2);
+  EXPECT_EQ(CurrentPage(), Page::BattleInfo);
+  EXPECT_EQ(client.driver.IsActive("BattleInfo(Clone)/Banner"), false);
+}
+
 TEST_F(CorvandelTest, ClosesAQuestionWithTheKeyThatOpensIt) {
   const auto press = [&] {
     client.driver.Press(engine::Key::Escape);
