@@ -50,7 +50,7 @@ void WindowWarning::Warning(MessageBoxParams* payload) {
 }
 
 void WindowWarning::OnClickOk() {
-  if (!onScreen) return;  // a second click while it closes
+  if (!onScreen) return;  // the way back of another page
   const Ref<MessageBoxParams> shown = warningMsg;
   Close();
   if (shown && !shown->Buttons().empty()) shown->Buttons().front()->OnClick()();

@@ -31,7 +31,6 @@ void WindowInstagram::AfterShow(const Params& parameters) {
 }
 
 void WindowInstagram::OnOk() {
-  if (!onScreen) return;  // a second click while it closes
   engine::Client::Current().Of<engine::Device>().OpenAddress(companyInstagramUrl);
   if (reward) reward->Pay(Payer(), {}, 1);
   PlaySound(soundOnButtonClick);

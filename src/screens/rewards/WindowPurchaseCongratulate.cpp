@@ -15,9 +15,7 @@ namespace Morvik {
 
 void WindowPurchaseCongratulate::WhenCreated() {
   UTWindow::WhenCreated();
-  UTExtensions::SafeSetPress(buttonClose, this, [this] {
-    if (onScreen) Close();  // not by a second click while it closes
-  });
+  UTExtensions::SafeSetPress(buttonClose, this, [this] { Close(); });
 }
 
 void WindowPurchaseCongratulate::AfterShow(const Params& parameters) {

@@ -78,6 +78,7 @@ bool Window::CheckPage(Page page) const { return std::ranges::count(pages, page)
 void Window::Show(bool show, const Params& parameters) {
   if (onScreen == show) return;
   onScreen = show;
+  isClosing_ = !show && object->IsActive();
   if (show) {
     ExtensionsBase::AddSubscriber(StaticType::Input, this);
     ProcessOpen(parameters);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/messages/Subscriber.h"
+#include "engine/ui/canvas/ClickFilter.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/pages/UIBase.h"
@@ -22,7 +23,7 @@ class SoundGetter;
 
 // A screen of the game. It opens when one of its pages is set and closes when another one is. Most windows
 // only override AfterShow, which gets the payload of the request; each override calls its base first.
-class Window : public UIBase, public SenderAndSubscriber {
+class Window : public UIBase, public SenderAndSubscriber, public engine::ClickFilter {
  public:
   WindowType type = WindowType::None;
   std::vector<Page> pages;          // the first is its own; none: Base
@@ -51,6 +52,8 @@ class Window : public UIBase, public SenderAndSubscriber {
   bool CheckPage(Page page) const;
   // False as soon as it begins to close.
   bool OnScreen() const { return onScreen; }
+  // A second quick click does nothing while it closes.
+  bool TakesClicks() const override { return !isClosing_; }
 
   // For the animator, at the ends of its two animations.
   virtual void AnimationOpen();
@@ -61,7 +64,7 @@ class Window : public UIBase, public SenderAndSubscriber {
  protected:
   void WhenStarted() override;
   void EachFrame() override;
-  void WhenDisabled() override { onScreen = false; }
+  void WhenDisabled() override { onScreen = isClosing_ = false; }
 
   // The first hide, at the start.
   virtual void Initialize();
@@ -85,6 +88,7 @@ class Window : public UIBase, public SenderAndSubscriber {
   void SetAlpha(float alpha);
 
   Routine closing_;
+  bool isClosing_ = false;
 };
 
 }  // namespace Morvik

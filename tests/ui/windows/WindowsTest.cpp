@@ -14,6 +14,7 @@
 #include "tests/support/RunUntil.h"
 #include "tests/ui/UiTest.h"
 #include "ui/pages/WindowRequestType.h"
+#include "ui/views/UTExtensions.h"
 #include "ui/windows/PanelBase.h"
 #include "ui/windows/PanelTabs.h"
 #include "ui/windows/UTWindow.h"
@@ -101,6 +102,28 @@ TEST_P(WindowsInEachMode, HideWhenTheirViewHasClosedUnlessReopened) {
   driver.Wait(0.2);
   EXPECT_FALSE(driver.IsActive("Shop"));
   EXPECT_EQ(messages.Count(Message::WindowClosed), 1);
+}
+
+TEST_F(WindowsTest, OneThatClosesTakesNoMoreClicks) {
+  auto* shop = Make<Window>("Shop", FadingView("Stack") + R"(, "UTWindow": {"pages": ["Shop"], "utView": "."},
+          "children": {"Buy": {"Image": {}, "Button": {}}})");
+  int32_t bought = 0;
+  UTExtensions::SafeSetPress(driver.Get<engine::Button>("Shop/Buy"), shop, [&] {
+    bought++;
+    Request({Page::Base});
+  });
+  UTExtensions::SafeSetPress(driver.Get<engine::Button>("Shop/Buy"), shop, [&] { bought += 10; });
+  driver.Wait(0.3);
+  for (double gap : {0.0, 0.04, 0.1, 0.15}) {
+    Request({Page::Shop});
+    driver.Wait(0.3);
+    bought = 0;
+    driver.Click("Shop/Buy");
+    driver.Wait(gap);
+    driver.Click("Shop/Buy");
+    driver.Wait(0.4);
+    EXPECT_EQ(bought, 11) << gap;
+  }
 }
 
 TEST_F(WindowsTest, AViewWindowWithoutACloseSetHidesAtOnceAndSurvivesBeingSwitchedOff) {

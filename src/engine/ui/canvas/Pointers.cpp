@@ -9,6 +9,7 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Canvases.h"
+#include "engine/ui/canvas/ClickFilter.h"
 #include "engine/ui/canvas/Focus.h"
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/ui/canvas/PointerEvents.h"
@@ -251,7 +252,10 @@ void Pointers::Release(State& state) {
   SceneObject* click = pointerClick.Find(pointer.hit);
   SceneObject* up = pointerUp.Find(pointer.hit);
   const bool isMeant = !Client::Current().Of<Input>().isBrokenOff_;
-  if (isMeant && !pointer.dragging && click && state.click == click) pointerClick.Send(click, pointer);
+  if (isMeant && !pointer.dragging && click && state.click == click &&
+      ClickFilter::PassAt(click->transform)) {
+    pointerClick.Send(click, pointer);
+  }
   pointerUp.SendEnd(state.up, pointer);
   if (up && state.up != up) pointerUp.Send(up, pointer);
   if (pointer.dragging) {

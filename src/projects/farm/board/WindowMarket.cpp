@@ -102,7 +102,6 @@ void WindowMarket::ToHarvest() {
 }
 
 void WindowMarket::NextSeason() {
-  if (!onScreen) return;  // the first of two clicks has ended it
   Farm()->NextSeason();
   ExtensionsBase::Reaction(StaticType::UI, Message::NextSeason);
   FarmPages::Request({Page::NextSeasonBonus});

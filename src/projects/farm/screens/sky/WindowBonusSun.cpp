@@ -30,7 +30,6 @@ void WindowBonusSun::AfterShow(const Params& parameters) {
 }
 
 void WindowBonusSun::Action() {
-  if (!onScreen) return;  // the sun shines already, after the first of two clicks
   Farm()->BonusSun()->Buy(Payer(), true, {this, &WindowBonusSun::OnAdsComplete});
 }
 

@@ -78,7 +78,7 @@ void WindowRandomBonusDunmarrow::OnAdsButtonClick() {
 }
 
 void WindowRandomBonusDunmarrow::OnPriceButtonClick() {
-  if (!onScreen || !dataRandomBonus_) return;  // it still fades out after the first of two clicks
+  if (!dataRandomBonus_) return;
   bought_ = dataRandomBonus_;
   if (!bought_->Buy(Payer(), false, {})) return Close();
   AfterBuy(true);

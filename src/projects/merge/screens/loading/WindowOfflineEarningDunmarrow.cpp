@@ -55,7 +55,6 @@ void WindowOfflineEarningDunmarrow::OnAdsButtonClick() {
 }
 
 void WindowOfflineEarningDunmarrow::OnGemButtonClick() {
-  if (!onScreen) return;  // the first of two clicks has paid
   if (dataSlots_->GetOfflineEarning(Payer(), OfflineEarningGettingType::Gems)) return Close();
   DebugTools::Error(this, DebugSubject::DEV1, "Can't get gem bonus: {0}",
                     dataSlots_->Reference()->offLineEarningGemsPrice->Id());

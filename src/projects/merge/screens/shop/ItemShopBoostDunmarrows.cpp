@@ -12,7 +12,6 @@
 #include "screens/rewards/ItemPriceView.h"
 #include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
-#include "ui/windows/Window.h"
 
 namespace Morvik {
 
@@ -55,8 +54,6 @@ void ItemShopBoostDunmarrows::UpdatePriceView(IPrice* price, Ref<ItemPriceView>&
 }
 
 void ItemShopBoostDunmarrows::OnBuyClick() {
-  const auto* window = object->GetAbove<Window>();
-  if (window && !window->OnScreen()) return;  // it fades out after the first of two clicks
   ReferenceTimeWarp* warp = warp_->Reference();
   if (!warp->price->Check(Payer(), 1)) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy, {ReferenceType::TimeWarps, warp->Id()});

@@ -37,7 +37,6 @@ void WindowResultPlimsk::AfterShow(const Params& parameters) {
 }
 
 void WindowResultPlimsk::OnNextClick() {
-  if (!onScreen) return;  // the second tap of two
   constexpr int64_t levelsWithoutAdverts = 5;
   auto* cheat = dataCheat.GetData<DataBool>();
   if (Levels()->Current() > levelsWithoutAdverts && !(cheat && cheat->Value())) ShowADS();
