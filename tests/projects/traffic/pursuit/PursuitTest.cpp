@@ -12,6 +12,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Wheel.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/widgets/Slider.h"
 #include "projects/traffic/pursuit/GameControllerPursuit.h"
 #include "projects/traffic/pursuit/VehiclePursuit.h"
 #include "tests/support/MessageRecorder.h"
@@ -124,6 +125,16 @@ TEST_F(PursuitTest, EachWreckBringsAnotherCarUntilTheLastOne) {
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_FALSE(Hunters().empty());
   EXPECT_FALSE(Player()->IsCrashed);
+}
+
+TEST_F(PursuitTest, TheBarStaysWhereALostRunHasEnded) {
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(0.2);
+  for (int32_t wreck = 0; wreck < 5; wreck++) Hunters().back()->Crash();
+  Player()->Crash();
+  client.Run(0.5);
+  ASSERT_EQ(CurrentPage(), Page::Result);
+  EXPECT_EQ(client.driver.Find("Run/Way")->Get<engine::Slider>()->Value(), 0.25f);
 }
 
 TEST_F(PursuitTest, ACrashThatADeveloperLooksAtEndsNothingInTheMenu) {

@@ -25,7 +25,8 @@
 
 namespace Morvik {
 
-TaxiGame::TaxiGame(int64_t level, uint64_t seed) : client({.project = "taxi", .seed = seed}) {
+TaxiGame::TaxiGame(int64_t level, uint64_t seed, const std::string& dataFolder)
+    : client({.project = "taxi", .dataFolder = dataFolder, .seed = seed}) {
   Levels()->SetCurrent(level);
   client.Run(2);
   ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);

@@ -18,7 +18,8 @@ enum class Page : int32_t;
 // The taxi game in the hands of a player.
 class TaxiGame {
  public:
-  explicit TaxiGame(int64_t level = 0, uint64_t seed = 1);
+  // What the data folder holds is carried on.
+  explicit TaxiGame(int64_t level = 0, uint64_t seed = 1, const std::string& dataFolder = {});
 
   GameControllerTraffic* Game();
   VehicleTraffic* Taxi();

@@ -80,15 +80,30 @@ TEST(Taxi, OnlyARunningRunEnds) {
   game.Taxi()->Crash();
   EXPECT_EQ(results(), 1);
   EXPECT_EQ(game.messages.Last(Message::RequestPage).Get<Page>(), Page::Result);
+}
 
-  const double before = game.Money();
-  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Victory});
-  game.client.Run(1);
-  EXPECT_EQ(game.Money(), before + 100);
+TEST(Taxi, AWonRunIsPaidOnceAlsoIfTheProgramEndsOnItsResult) {
+  const engine::TemporaryFolder folder;
+  {
+    TaxiGame game(0, 1, folder.Path());
+    game.Start();
+    game.Taxi()->EndWay(true);
+    game.client.Run(0.5);
+    game.client.Kill();
+  }
+  TaxiGame game(0, 1, folder.Path());
+  EXPECT_EQ(game.Money(), 100);
   EXPECT_EQ(game.Levels()->Current(), 1);
+
+  game.Start();
+  game.Taxi()->EndWay(true);
+  const double paid = game.Money();
+  EXPECT_GT(paid, 100);
+  EXPECT_EQ(game.Levels()->Current(), 2);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Victory});
   game.client.Run(1);
-  EXPECT_EQ(game.Money(), before + 100) << "paid twice";
+  EXPECT_EQ(game.Money(), paid);
+  EXPECT_EQ(game.Levels()->Current(), 2);
 }
 
 TEST(Taxi, AnUpgradeOfTheChosenCarIsDriven) {

@@ -17,6 +17,8 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
@@ -31,7 +33,7 @@ void PanelMainTraffic::WhenStarted() {
   Window::WhenStarted();
   dataLevels_ = GetDatas<DataLevels>(ReferenceType::Scenes);
   if (dataLevels_) dataLevels_->OnChangedCollection.Add(this, &PanelMainTraffic::OnChangeLevels);
-  OnChangeLevels();
+  ShowLevels();
   SetTrigger("Open");
   ExtensionMethods::SafeSubscribe(scores, this, &PanelMainTraffic::ProcessPoints);
   PassOldPoints();
@@ -71,9 +73,10 @@ void PanelMainTraffic::Reaction(Message message, const Params& parameters) {
 }
 
 void PanelMainTraffic::OnSetPage(Page page) {
-  if (page == Page::Base) OnChangeLevels();
+  if (page == Page::Base) ShowLevels();
   if (page == Page::Result) {
-    ExtensionMethods::SafeSetValue(sliderLevel, 1);
+    // A quest can have been lost, and has set its share.
+    if (!quest) ExtensionMethods::SafeSetValue(sliderLevel, 1);
     SetTrigger("Finish");
   }
   if (page == Page::Fail) {
@@ -111,7 +114,12 @@ void PanelMainTraffic::OnSpeed(float value) {
   ExtensionMethods::SafeSetText(speed, engine::Text::Fixed(value, 0));
 }
 
+// A won run shows its own numbers until the player is back in the menu.
 void PanelMainTraffic::OnChangeLevels() {
+  if (UI()->CurrentPage() != Page::GameMode) ShowLevels();
+}
+
+void PanelMainTraffic::ShowLevels() {
   if (!dataLevels_) return;
   ExtensionMethods::SafeSetValue(sliderLevel, 0);
   ExtensionMethods::SafeSetText(currentLevel, std::to_string(dataLevels_->Current() + 1));

@@ -61,6 +61,7 @@ class PanelMainTraffic : public Window {
  private:
   void OnSetPage(Page page);
   void OnChangeLevels();
+  void ShowLevels();
   void FollowCar(VehicleBase* car);
   void LeaveCar();
   void OnMove(float part);

@@ -68,6 +68,14 @@ DataLevels* WindowResultTraffic::Levels() {
   return dataLevels_;
 }
 
+// The run has ended its level before it comes here.
+int64_t WindowResultTraffic::Played() { return Levels()->Current() - 1; }
+
+ReferenceRewardUniversal* WindowResultTraffic::Reward() {
+  DataLevel* level = Levels()->PreviousLevel();
+  return level ? level->Reference()->Reward() : nullptr;
+}
+
 void WindowResultTraffic::AfterShow(const Params& parameters) {
   PassingWindow::AfterShow(parameters);
   SetButtonsState(false, false);
@@ -82,15 +90,12 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   ShowCar(newRareCarBlock, newRareCar_);
 
   ExtensionMethods::SafeSetText(
-      levelText, engine::Text::Format(ExtensionMethods::Translate("label_stage"), Levels()->Current() + 1));
+      levelText, engine::Text::Format(ExtensionMethods::Translate("label_stage"), Played() + 1));
   ExtensionMethods::SafeSetText(rewardText, "0");
   ExtensionMethods::SafeSetText(bonusText, "0");
-  const ReferenceRewardUniversal* reward = Levels()->CurrentLevel()->Reference()->Reward();
   counting_.Stop();
-  if (reward) {
-    const double amount = const_cast<ReferenceRewardUniversal*>(reward)->GetAmount(Payer(), 1);
-    Start(CountReward(static_cast<int32_t>(amount)), &counting_);
-  }
+  if (ReferenceRewardUniversal* reward = Reward())
+    Start(CountReward(static_cast<int32_t>(reward->GetAmount(Payer(), 1))), &counting_);
   ExtensionMethods::SafeSetGOstate(buttonToGarage, useGarageButton);
   UTExtensions::SafeSetState(buttonToGarage, useGarageButton);
   SetButtonsState(!newRareCar_ || !newCar_, true);
@@ -165,7 +170,7 @@ void WindowResultTraffic::UpdateCar(NewCarBlock* block, DataUnitTraffic* car, bo
 }
 
 void WindowResultTraffic::IncrementCar(NewCarBlock* block, DataUnitTraffic* car, bool rewarded) {
-  if (car) car->IncrementProgress(Levels()->Current());
+  if (car) car->IncrementProgress(Played());
   UpdateCar(block, car, rewarded);
 }
 
@@ -217,7 +222,7 @@ void WindowResultTraffic::SetButtonsState(bool state, bool forADS) {
 }
 
 void WindowResultTraffic::DisablersCheck() {
-  for (LevelDisabler* disabler : disablers) disabler->Disable(Levels()->Current());
+  for (LevelDisabler* disabler : disablers) disabler->Disable(Played());
 }
 
 // However the advert ends, it leads on from here.
@@ -230,8 +235,7 @@ void WindowResultTraffic::OnX2Click() {
 
 void WindowResultTraffic::AfterPay(bool result) {
   if (result) {
-    if (ReferenceRewardUniversal* reward = Levels()->CurrentLevel()->Reference()->Reward())
-      reward->Pay(Payer(), {}, 1);
+    if (ReferenceRewardUniversal* reward = Reward()) reward->Pay(Payer(), {}, 1);
     ReferenceRewardUniversal* bonus = level_ ? level_->RewardBonus() : nullptr;
     if (bonus && bonus->Amount() > 0) bonus->Pay(Payer(), {}, 1);
   } else {
@@ -261,7 +265,7 @@ void WindowResultTraffic::CompleteLevel(bool x2, Page page) {
   auto* cars = GetDatas<DataUnitsTraffic>(dataUnits.referenceType);
   DataUnitTraffic* car = cars ? cars->Current() : nullptr;
   if (!car) DebugTools::Error(this, DebugSubject::PROG, "UNIT IS NULL");
-  const int64_t played = Levels()->Current();
+  const int64_t played = Played();
   const auto* held = keys.GetData<DataLong>();
   DataUnitTraffic* legendary = cars ? cars->NextLegendaryUnit() : nullptr;
 

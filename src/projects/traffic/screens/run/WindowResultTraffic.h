@@ -15,6 +15,7 @@ class CounterAnimator;
 class DataLevels;
 class DataUnitTraffic;
 class LevelTraffic;
+class ReferenceRewardUniversal;
 class SliderAnimator;
 }  // namespace Morvik
 
@@ -86,6 +87,8 @@ class WindowResultTraffic : public PassingWindow {
   void OnUnlockTween();
   void CompleteLevel(bool x2, Page page);
   DataLevels* Levels();
+  int64_t Played();
+  ReferenceRewardUniversal* Reward();
 
   Ref<engine::Dictionary> data_;
   Ref<LevelTraffic> level_;

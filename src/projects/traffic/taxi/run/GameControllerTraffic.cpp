@@ -80,19 +80,19 @@ void GameControllerTraffic::Reaction(Message message, const Params& parameters) 
 void GameControllerTraffic::ToHangar(const Params& parameters) {
   Profile()->SetAllowSave(true);
   result_ = parameters.Get<BattleResult>();
-  if (result_ == BattleResult::Victory) PayWonRun();
   PrepareToStartGame(dataLevels_ && currentDataLevel_ != dataLevels_->CurrentLevel(), parameters);
 }
 
-// The level's reward and what the run has added to it.
+// The level's reward and what the run has added to it. Saved at once: the player may close the program while
+// he looks at the result.
 void GameControllerTraffic::PayWonRun() {
-  if (!std::exchange(hasWon_, false) || !currentDataLevel_ || !dataLevels_) return;
   if (ReferenceRewardUniversal* reward = currentDataLevel_->Reference()->Reward())
     reward->Pay(Payer(), {}, 1);
   if (ReferenceRewardUniversal* bonus = currentLevel_ ? currentLevel_->RewardBonus() : nullptr;
       bonus && bonus->Amount() > 0)
     bonus->Pay(Payer(), {}, 1);
   dataLevels_->EndLevel(false, 0);
+  Profile()->SetAllowSave(false);
 }
 
 void GameControllerTraffic::PrepareToStartGame(bool showLoading, const Params& parameters) {
@@ -209,7 +209,6 @@ std::string GameControllerTraffic::SkinName() {
 
 void GameControllerTraffic::StartGame(bool revive) {
   if (begin_.IsRunning() || !currentUnit_ || !currentLevel_) return;
-  hasWon_ = false;
   if (revive) {
     currentUnit_->Revive();
     currentLevel_->DeleteCrashes();
@@ -224,7 +223,6 @@ void GameControllerTraffic::StartGame(bool revive) {
 
 void GameControllerTraffic::OnEndMove(VehicleTraffic* vehicle, bool result) {
   vehicle->SetCanMove(false);
-  hasWon_ = result;
   const float driven = vehicle->DistancePercent();
   auto* data = New<engine::Dictionary>();
   data->Set("level_name", currentDataLevel_->ReferenceId());
@@ -236,6 +234,7 @@ void GameControllerTraffic::OnEndMove(VehicleTraffic* vehicle, bool result) {
   data->Set("time", engine::Client::Current().clock.Now() - startTime_);
   data->Set("continue", reviveCount_);
   if (result) {
+    PayWonRun();
     UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_, currentLevel_,
                                           dataUnits_->NextUsualUnit(), dataUnits_->NextEpicUnit(), data});
   } else {

@@ -68,7 +68,6 @@ class GameControllerTraffic : public GameManagerCars {
   float startTime_ = 0;
   int32_t reviveCount_ = 0;
   BattleResult result_ = BattleResult::Exit;
-  bool hasWon_ = false;  // a run that isn't paid yet
   bool asksForRating_ = false;
 };
 
