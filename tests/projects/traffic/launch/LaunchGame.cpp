@@ -18,7 +18,8 @@
 
 namespace Morvik {
 
-LaunchGame::LaunchGame(int32_t challenge, uint64_t seed) : client({.project = "launch", .seed = seed}) {
+LaunchGame::LaunchGame(int32_t challenge, uint64_t seed, const std::string& dataFolder)
+    : client({.project = "launch", .dataFolder = dataFolder, .seed = seed}) {
   ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->SetCurrent(challenge);
   client.Run(2);
   ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 
 #include "engine/maths/Vector3.h"
 #include "tests/support/MessageRecorder.h"
@@ -18,8 +19,8 @@ class VehicleVelkarro;
 // The launch game in the hands of a player.
 class LaunchGame {
  public:
-  // Begins with the challenge of that place in the list.
-  explicit LaunchGame(int32_t challenge = 0, uint64_t seed = 1);
+  // Begins with the challenge of that place in the list, unless the folder has a game that was begun.
+  explicit LaunchGame(int32_t challenge = 0, uint64_t seed = 1, const std::string& dataFolder = {});
 
   GameControllerVelkarro* Game();
   VehicleVelkarro* Car();

@@ -13,6 +13,8 @@
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
+#include "projects/traffic/launch/stages/StageLogic.h"
+#include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "projects/traffic/screens/launch/garage/PanelCarUpgrades.h"
 #include "projects/traffic/screens/launch/garage/UnitPreviewVelkarro.h"
 #include "projects/traffic/screens/launch/run/ItemContextMessage.h"
@@ -145,7 +147,7 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   game.client.Run(0.6);
   game.client.driver.Click(window + "Buttons/Accept");
   game.client.Run(0.5);
-  EXPECT_EQ(Soft()->Value(), 300) << "the pay, and twice the pay for the advert";
+  EXPECT_EQ(Soft()->Value(), 200);
   EXPECT_TRUE(game.messages.Last(Message::ToHangar).Get<bool>());
   EXPECT_EQ(ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->Current(), 1);
 }
@@ -170,7 +172,42 @@ TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {
   EXPECT_GT(extra, pay);
   game.client.driver.Click("Result(Clone)/Window/Buttons/Again");
   game.client.Run(0.5);
-  EXPECT_EQ(Soft()->Value(), pay + extra);
+  EXPECT_EQ(Soft()->Value(), extra);
+}
+
+TEST(LaunchResult, IsKeptWhenTheGameIsClosedThere) {
+  const engine::TemporaryFolder folder;
+  {
+    LaunchGame game(0, 1, folder.Path());
+    game.Start();
+    game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 100.0f);
+    game.Game()->OnResultPage();
+    game.client.Kill();
+  }
+  LaunchGame game(0, 1, folder.Path());
+  EXPECT_EQ(Soft()->Value(), 100);
+  EXPECT_EQ(game.Game()->CurrentStage()->object->name, "stages.skittles.first");
+}
+
+// From the result as well as from the pause.
+TEST(LaunchResult, TryAgainBeginsTheNextAttempt) {
+  LaunchGame game;
+  game.Start();
+  for (const char* button : {"Result(Clone)/Window/Buttons/Again", "Pause(Clone)/Window/Row/Again"}) {
+    SCOPED_TRACE(button);
+    game.DriveTo(30);
+    if (std::string(button).starts_with("Result")) {
+      game.Game()->OnResultPage();
+    } else {
+      Request(game, {Page::FastMenu, Page::GameMode});
+    }
+    game.client.Run(1);
+    game.client.driver.Click(button);
+    game.client.Run(1.5);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+    EXPECT_TRUE(game.Car()->InputOn);
+    EXPECT_LT(game.Car()->transform->Position().z, 10);
+  }
 }
 
 class LaunchGarage : public testing::Test {

@@ -61,12 +61,17 @@ void DataChallengesVelkarro::StartLevel() {
   if (DataChallengeVelkarro* challenge = LevelToPlay()) challenge->Begin();
 }
 
+void DataChallengesVelkarro::SetPassed(bool isPassed) {
+  isPassed_ = isPassed;
+  Send();
+}
+
 void DataChallengesVelkarro::EndLevel(bool skip, int64_t moves) {
   DataChallengeVelkarro* challenge = LevelToPlay();
   if (!challenge) return;
   challenge->End(skip, moves);
   current_++;
-  Send();
+  SetPassed(false);
 }
 
 void DataChallengesVelkarro::Load(engine::Dictionary* dictionary) {
@@ -78,7 +83,7 @@ void DataChallengesVelkarro::Load(engine::Dictionary* dictionary) {
 
 engine::Dictionary* DataChallengesVelkarro::Serialize() {
   engine::Dictionary* dictionary = DataCollection::Serialize();
-  dictionary->Set("current", current_);
+  dictionary->Set("current", current_ + (isPassed_ ? 1 : 0));
   return dictionary;
 }
 

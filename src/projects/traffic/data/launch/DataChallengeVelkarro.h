@@ -43,6 +43,9 @@ class DataChallengesVelkarro : public DataCollectionOf<DataChallengeVelkarro, Re
   // How many were passed; it counts on beyond the end of the list.
   int64_t Current() const { return current_; }
   void SetCurrent(int64_t count) { current_ = count; }
+  // The current one is won, and makes way for the next in the hangar. It is saved as if it already had.
+  bool IsPassed() const { return isPassed_; }
+  void SetPassed(bool isPassed);
   int64_t Cycle();
   // None without challenges.
   DataChallengeVelkarro* CurrentLevel();
@@ -60,6 +63,7 @@ class DataChallengesVelkarro : public DataCollectionOf<DataChallengeVelkarro, Re
   DataChallengeVelkarro* LevelToPlay();
 
   int64_t current_ = 0;
+  bool isPassed_ = false;
 };
 
 }  // namespace Morvik

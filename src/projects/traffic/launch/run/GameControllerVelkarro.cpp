@@ -89,7 +89,7 @@ void GameControllerVelkarro::PlayJingle(const std::string& id) {
 
 void GameControllerVelkarro::ToHangar(const Params& parameters) {
   if (Camera() && Camera()->startAnimation) Camera()->startAnimation->Break();
-  if (std::exchange(isPassed_, false)) EndLevel();
+  if (dataLevels_ && dataLevels_->IsPassed()) EndLevel();
   Profile()->SetAllowSave(true);
   PrepareToStartGame(dataLevels_ && dataLevels_->CurrentLevel() != currentDataLevel_, parameters);
   AnotherTry();
@@ -265,6 +265,7 @@ void GameControllerVelkarro::StartGame(bool /*revive*/) {
   for (CollisionController* hit : std::exchange(bonusesControllers_, {})) {
     if (hit) hit->Revive();
   }
+  ClearContext();  // it marks where he came down the last time, and would now hide him
   if (currentUnit) currentUnit->StartGame();
   SendEvent("level_start", false);
 }
@@ -276,11 +277,15 @@ void GameControllerVelkarro::OnResultPage() {
   ExtraPointsforAdditioanlTask();
   statisticData_->SetCurrent(finalBonusMultiplier_ * baseScores_);
   statisticData_->IncrementResult();
-  isPassed_ = winResult_ = statisticData_->Result()->Percent() >= wonPart;
+  winResult_ = statisticData_->Result()->Percent() >= wonPart;
   statisticData_->SetPrevAttempt(winResult_ ? ObjectState::Completed : ObjectState::Fail);
   auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
                                          dataLevels_->Cycle(), currentData_->ReferenceId());
   result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
+  // Both are saved before the page opens, so that nobody loses them who closes the game there.
+  if (statisticData_->Attempts()->Peaked()) result->GetReward(Payer(), {}, 1, false);
+  dataLevels_->SetPassed(winResult_);
+  Profile()->SetAllowSave(true);
   UI()->Reaction(Message::RequestPage, {Page::Result, statisticData_, result, currentData_});
   if (winResult_) ClearContext();
   AnotherTry();

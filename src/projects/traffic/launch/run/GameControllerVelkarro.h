@@ -98,7 +98,6 @@ class GameControllerVelkarro : public GameControllerPursuit {
   Ref<StageLogic> currentStage_;
   Morvik::BonusType bonusType_ = Morvik::BonusType::None;  // what is measured
   bool winResult_ = false;
-  bool isPassed_ = false;  // and the next challenge has not begun yet
   bool needStartAnimation_ = false;
   bool gameIsStarted_ = false;  // an attempt is prepared or runs, and can be scored
 

@@ -30,9 +30,12 @@ GameResultVelkarro::GameResultVelkarro(BattleResult result, int64_t cycle, const
 
 void GameResultVelkarro::GetReward(IPayer* payer, const engine::Event<bool>& callback, int64_t count,
                                    bool isADS) {
-  for (IPrice* reward : rewards_) reward->Pay(payer, callback, count);
-  if (!isADS) return;
-  for (IPrice* reward : RewardsOnADS) reward->Pay(payer, callback, count);
+  if (!std::exchange(isPaid_, true)) {
+    for (IPrice* reward : rewards_) reward->Pay(payer, callback, count);
+  }
+  if (isADS && !std::exchange(isAdvertPaid_, true)) {
+    for (IPrice* reward : RewardsOnADS) reward->Pay(payer, callback, count);
+  }
 }
 
 }  // namespace Morvik

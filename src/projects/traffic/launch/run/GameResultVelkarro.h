@@ -28,12 +28,14 @@ class GameResultVelkarro : public engine::Object, public virtual IResult {
   BattleResult Result() override { return result_; }
   double Time() override { return 0; }
   double GetPoints(IPayer*) override { return 0; }
+  // Each of both rewards only once.
   void GetReward(IPayer* payer, const engine::Event<bool>& callback, int64_t count, bool isADS) override;
 
  private:
   BattleResult result_;
   std::vector<Ref<IPrice>> achievements_;
   std::vector<Ref<IPrice>> rewards_;
+  bool isPaid_ = false, isAdvertPaid_ = false;
 };
 
 }  // namespace Morvik

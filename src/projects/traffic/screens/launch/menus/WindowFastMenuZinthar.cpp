@@ -71,10 +71,20 @@ void WindowFastMenuZinthar::Release(float scale) {
 
 void WindowFastMenuZinthar::OnResumeClick() { Close(); }
 
-void WindowFastMenuZinthar::OnToHangarClick() {
+void WindowFastMenuZinthar::GiveUp() {
   if (auto* challenges = GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes))
     challenges->PrematureRestarted = challenges->IsRestarted = true;
+}
+
+void WindowFastMenuZinthar::OnToHangarClick() {
+  GiveUp();
   GoToHangar();
+}
+
+// The next attempt begins as soon as the car is back at the start.
+void WindowFastMenuZinthar::OnReloadClick() {
+  GiveUp();
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::BattleStartCounter});
 }
 
 void WindowFastMenuZinthar::OnSettingsClick() {

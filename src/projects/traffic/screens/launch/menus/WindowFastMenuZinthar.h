@@ -30,8 +30,8 @@ class WindowFastMenuZinthar : public UTWindow {
   void Hold();
   void Release(float scale);
   void OnResumeClick();
-  // Both give the launch up.
-  void OnReloadClick() { OnToHangarClick(); }
+  void GiveUp();
+  void OnReloadClick();
   void OnToHangarClick();
   void OnSettingsClick();
 

@@ -144,9 +144,10 @@ void WindowResultZinthar::OnExtra() {
 
 void WindowResultZinthar::OnAfterPay(bool payResult) {
   if (payResult && !rewarded_ && result_) {
-    const float more = points_ * static_cast<float>(result_->ADSCoeff);
+    result_->GetReward(Payer(), {}, 1, true);
+    const float all = points_ * static_cast<float>(1 + result_->ADSCoeff);
     if (rewardAnimator)
-      rewardAnimator->StartCounter(more, points_, 1, {this, &WindowResultZinthar::OnCounterEnd});
+      rewardAnimator->StartCounter(all, points_, 1, {this, &WindowResultZinthar::OnCounterEnd});
     ExtensionMethods::SafePlay(soundOnExtraReward);
     rewarded_ = true;
     UpdateExtraRewardButton();
@@ -167,8 +168,7 @@ void WindowResultZinthar::OnApplyTarget() {
 }
 
 void WindowResultZinthar::ApplyReward(bool extraReward) {
-  const Ref<GameResultVelkarro> result = std::exchange(result_, nullptr);  // pays once
-  result->GetReward(Payer(), {}, 1, extraReward);
+  std::exchange(result_, nullptr)->GetReward(Payer(), {}, 1, extraReward);
   Send(Message::ToHangar, {extraReward});
   Send(Message::RequestPage, {Page::Base});
 }
@@ -178,8 +178,7 @@ void WindowResultZinthar::OnRestartClick() {
   DataLevels()->IsRestarted = true;
   DataLevels()->PrematureRestarted = false;
   std::exchange(result_, nullptr)->GetReward(Payer(), {}, 1, rewarded_);
-  Send(Message::ToHangar);
-  Send(Message::RequestPage, {Page::Base});
+  Send(Message::ToHangar, {Page::BattleStartCounter});  // which comes when the car is back at the start
 }
 
 void WindowResultZinthar::Close(float, const Params&) {
