@@ -26,6 +26,7 @@
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
+#include "projects/traffic/launch/vehicle/AimPath.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/input/Axis.h"
@@ -264,6 +265,10 @@ void VehicleVelkarro::CheckCollider(engine::Collider* other) {
   if (auto* crashable = other->object->GetAbove<CrashableObject>()) crashable->Death();
 }
 
+Vector3 VehicleVelkarro::LaunchForce(const Vector3& velocity) const {
+  return aimer->Forward() * (velocity.Length() * catapultForce * (1 + 0.33f * nitro->current));
+}
+
 Routine VehicleVelkarro::Launch() {
   Tell(Message::AimingStart);
   Start(ChangeTimeScale(timeScaleAim), &timeScale_);
@@ -281,8 +286,7 @@ Routine VehicleVelkarro::Launch() {
   }
   Vibrate(50);
   Tell(Message::SwitchCamera, {CamState::TargetVehicleMove});
-  const float factor = velocityShoot_.Length() * catapultForce * (1 + 0.33f * nitro->current);
-  if (ragdoll_ && aimer) ragdoll_->Launch(aimer->Forward() * factor, velocityShoot_);
+  if (ragdoll_ && aimer) ragdoll_->Launch(LaunchForce(velocityShoot_), velocityShoot_);
   timeScale_.Stop();
   Start(ChangeTimeScale(timeScaleFlight), &timeScale_);
   Tell(Message::GamePhase, {GamePhase::Fly});
@@ -317,6 +321,10 @@ Routine VehicleVelkarro::Aim() {
         step = 1;
       }
     }
+    if (aimPath && ragdoll_ && aimer) {
+      const Vector3& velocity = rigidbody->Velocity();
+      aimPath->Show(ragdoll_->transform->Position(), LaunchForce(velocity) + velocity);
+    }
   }
 }
 
@@ -338,6 +346,7 @@ void VehicleVelkarro::Describe(engine::Type& type) {
   type.Field("transmissions", &VehicleVelkarro::transmissions);
   type.Field("aimerParent", &VehicleVelkarro::aimerParent);
   type.Field("aimer", &VehicleVelkarro::aimer);
+  type.Field("aimPath", &VehicleVelkarro::aimPath);
   type.Field("nitro", &VehicleVelkarro::nitro);
   type.Field("timeScaleAim", &VehicleVelkarro::timeScaleAim);
   type.Field("timeScaleFlight", &VehicleVelkarro::timeScaleFlight);

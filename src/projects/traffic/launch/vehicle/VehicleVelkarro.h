@@ -5,6 +5,7 @@
 
 namespace Morvik {
 
+class AimPath;
 class CameraSystemVelkarro;
 class GameControllerVelkarro;
 class RagdollController;
@@ -21,6 +22,7 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   std::vector<Ref<VehicleTransmission>> transmissions;  // the slowest first
   Ref<engine::Transform> aimerParent;                   // shown while aiming, and turned about x
   Ref<engine::Transform> aimer;  // below it: its forward axis is the direction of the launch
+  Ref<AimPath> aimPath;          // below it too
   Ref<Clamper> nitro = New<Clamper>(0.0f, 0.0f, 5.0f);
   float timeScaleAim = 0.01f;
   float timeScaleFlight = 0.75f;
@@ -63,6 +65,8 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   void UpdateGears();
   void Steer();
   void Decelerate();
+  // What the driver gets beside the velocity of the car.
+  engine::Vector3 LaunchForce(const engine::Vector3& velocity) const;
   Routine Launch();
   Routine Aim();
   Routine ChangeTimeScale(float target);

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/services/BehaviourBase.h"
+
+namespace Morvik {
+
+// Dots along the way that the driver would fly if he were thrown now, and a mark where it ends.
+class AimPath : public BehaviourBase {
+ public:
+  Ref<engine::SceneObject> dot;  // the template of all dots
+  int32_t count = 35;            // of them
+  float interval = 0.2f;         // seconds of flight from one to the next
+  Ref<engine::Transform> mark;
+
+  void Show(const engine::Vector3& start, engine::Vector3 velocity);
+
+  static void Describe(engine::Type& type);
+
+ private:
+  std::vector<Ref<engine::Transform>> dots_;
+};
+
+}  // namespace Morvik
