@@ -148,6 +148,10 @@ void ItemAbilitySkelvane::OnTweenComplete() {
   isCooldown_ = true;
   UpdateButtonState();
   ExtensionsBase::Reaction(StaticType::UI, Message::Use, {ability_->Id()});
+  // The use may have come to nothing: nobody can frighten a sedated survivor.
+  if (ReferenceAbility* inBattle = nullptr; !unit->AbilityIsAvailable(ability_->Id(), inBattle)) return;
+  isCooldown_ = false;
+  UpdateButtonState();
 }
 
 // Following the ability

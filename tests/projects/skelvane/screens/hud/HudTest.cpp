@@ -110,6 +110,22 @@ TEST(HuntHud, AnAbilityIsUsedByATapOrItsKeyButNotByALongPress) {
   EXPECT_EQ(messages.Last(Message::Use).Get<std::string>(), ItemId::sedative);
 }
 
+TEST(HuntHud, AnAbilityThatWorkedOnNobodyCanBeUsedAgain) {
+  HuntMatch match({.characters = {"units.agatha"}});
+  engine::Driver& driver = match.Client(0).driver;
+  match.Move(0, {0, 0, 0});
+  match.Move(1, {0, 0, 5});
+  match.Unit(1)->SetAbilityEffectLocal(ItemId::sedative, {});
+  match.Run(0.5);
+  driver.Press(engine::Key::Digit2);
+  match.Run(0.5);
+  EXPECT_FALSE(match.Unit(1)->IsPanicking());
+  match.Unit(1)->RemoveAbilityEffectLocal(ItemId::sedative, {});
+  driver.Press(engine::Key::Digit2);
+  match.Run(0.5);
+  EXPECT_TRUE(match.Unit(1)->IsPanicking());
+}
+
 TEST(HuntHud, AnAbilityWithoutAPlaceHasNoButtonAndLeavesItsKeyToTheItems) {
   HuntMatch match({.characters = {"units.agatha"}, .starts = false});
   PanelBattleSkelvane* hud = Hud(match);
