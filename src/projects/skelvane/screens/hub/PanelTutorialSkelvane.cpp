@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "combat/interaction/IContextObject.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -11,10 +12,12 @@
 #include "economy/tutorials/IItemTutorial.h"
 #include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
+#include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -22,7 +25,12 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
+#include "units/bots/IInterestPointAI.h"
+#include "units/controllers/IUnitController.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -105,10 +113,34 @@ void PanelTutorialSkelvane::EachFrame() {
 }
 
 void PanelTutorialSkelvane::AimPointer() {
-  const engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
+  engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
   ExtensionMethods::SafeSetGOstate(direction, way.Length() > distanceToDirection);
+  if (const auto walk = WalkToTarget()) way = *walk;
   direction->SetLocalRotation(
       engine::Quaternion::Euler(0, 0, std::atan2(way.y, way.x) * engine::Maths::radiansToDegrees));
+}
+
+std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
+  constexpr float distanceAhead = 4;  // metres
+  const auto* marker = As<engine::Component>(currentTutorialItem_.Get());
+  auto* button = marker ? marker->object->GetAbove<ItemContextSkelvane>() : nullptr;
+  auto* thing = button ? As<IInterestPointAI>(button->Context()) : nullptr;
+  IUnitController* unit = MatchScreens::LocalUnit();
+  IMainCamera* camera = OptionalServices::MainCamera();
+  if (!thing || !unit || !camera || !camera->Camera()) return std::nullopt;
+
+  const engine::Vector3 start = unit->Transform()->Position();
+  if (!engine::Navigation::FindPath(start, thing->PointInterest(), path_)) return std::nullopt;
+  float left = distanceAhead;
+  engine::Vector3 ahead = start;
+  for (const engine::Vector3& corner : path_.corners) {
+    const float distance = ahead.DistanceTo(corner);
+    ahead = distance > left ? ahead + (corner - ahead) * (left / distance) : corner;
+    left -= distance;
+    if (left <= 0) break;
+  }
+  const engine::Vector3 way = camera->Camera()->WorldToScreen(ahead) - camera->Camera()->WorldToScreen(start);
+  return engine::Vector2{way.x, way.y};
 }
 
 void PanelTutorialSkelvane::Describe(engine::Type& type) {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
 #include "data/references/ReferenceType.h"
+#include "engine/maths/Vector2.h"
+#include "engine/navigation/NavigationPath.h"
 
 namespace engine {
 class Canvas;
@@ -34,7 +37,7 @@ class PanelTutorialSkelvane : public BehaviourBase {
   Ref<engine::TextGraphic> speech;
   Ref<engine::Rectangle> speechBack;  // optional; it covers what lies below the speech
   Ref<engine::SceneObject> leftArrow, rightArrow, darken, congratulation;
-  Ref<engine::Rectangle> direction;  // points to the first of `placerHints`
+  Ref<engine::Rectangle> direction;  // points along the way to the step's target
   float distanceToDirection = 300;   // the pointer is hidden when that is nearer
 
   // Checks at the end of the frame, once for all changes of that frame.
@@ -53,9 +56,12 @@ class PanelTutorialSkelvane : public BehaviourBase {
   void RaiseTarget();
   void LowerTarget();
   void AimPointer();
+  // On the screen, the next steps of the player's way to the thing at which the step points.
+  std::optional<engine::Vector2> WalkToTarget();
 
   Link<IItemTutorial> currentTutorialItem_;
   Link<ReferenceTutorialStep> currentTutorialStep_;
+  engine::NavigationPath path_;  // reused, since it is looked for in each frame
   Routine pendingCheck_;
 };
 

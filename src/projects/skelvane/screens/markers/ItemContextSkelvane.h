@@ -48,6 +48,7 @@ class ItemContextSkelvane : public ListItem {
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemContext; }
+  IContextObject* Context() { return context_; }
 
   static void Describe(engine::Type& type);
 
