@@ -3,6 +3,7 @@
 #include "core/messages/Message.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
+#include "engine/graphics/SkinnedRenderer.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -167,6 +168,11 @@ TEST(Funicular, CarriesATicketHolderIntoTheValleyAndAdmitsNobodyElse) {
   match.RunUntil(
       "he has escaped", [&] { return match.HasEscaped(me); }, 6);
   EXPECT_THAT(tasks->Take(), Contains("tasks.bloodyEscape 1").Times(1));
+  match.OnAll([](int32_t) {
+    const auto figures =
+        MountainMatch::Funicular()->aCabin[0]->object->GetAllBelow<engine::SkinnedRenderer>();
+    EXPECT_FALSE(figures.empty()) << "he is still seen in the cabin";
+  });
 }
 
 TEST(Mine, ThePreparedWagonBreaksThroughWhileThePowerIsOff) {

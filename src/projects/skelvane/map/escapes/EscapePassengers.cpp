@@ -10,11 +10,8 @@
 
 namespace Morvik {
 
-namespace {
-
-// The face, the clothes and whatever else the model wears. The unit itself may be switched off already.
-void Dress(engine::SceneObject* figure, engine::SceneObject* model) {
-  for (auto* worn : model->GetAllBelow<engine::SkinnedRenderer>(true)) {
+void EscapePassengers::Dress(engine::SceneObject* figure, engine::SceneObject* unit) {
+  for (auto* worn : unit->GetAllBelow<engine::SkinnedRenderer>(true)) {
     if (!worn->mesh || !worn->IsEnabled() || !worn->object->IsActiveSelf()) continue;
     auto* look =
         engine::SceneObject::Create(worn->object->name, figure->transform)->Add<engine::SkinnedRenderer>();
@@ -23,8 +20,6 @@ void Dress(engine::SceneObject* figure, engine::SceneObject* model) {
     look->FindBones();
   }
 }
-
-}  // namespace
 
 // Its own object is switched on by the completion, perhaps after this has been told of it.
 void EscapePassengers::WhenCreated() {

@@ -15,6 +15,9 @@ class EscapePassengers : public BehaviourBase {
   Ref<InteractiveSimpleProcessor> processor;    // the boarding
   std::vector<Ref<engine::SceneObject>> seats;  // a figure for each, without a look and switched off
 
+  // Gives a figure the face, the clothes and whatever else the unit wears. The unit may be switched off.
+  static void Dress(engine::SceneObject* figure, engine::SceneObject* unit);
+
   static void Describe(engine::Type& type);
 
  protected:
