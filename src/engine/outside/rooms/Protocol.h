@@ -81,6 +81,6 @@ namespace engine {
 
 // Why a client is no longer connected. Players see these names.
 ENGINE_ENUM(DisconnectCause, uint8_t, OwnRequest, ServerUnreachable, ConnectionLost, AuthenticationFailed,
-            InvalidMessage)
+            InvalidMessage, JoinedElsewhere)
 
 }  // namespace engine

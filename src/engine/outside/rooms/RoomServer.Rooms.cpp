@@ -29,9 +29,17 @@ void RoomServer::HandleInRoom(Guest& guest, Request code, WireReader& request) {
   }
 }
 
+std::string RoomServer::NewRoomName(const Lobby& lobby) {
+  std::string name;
+  do name = "Room " + std::to_string(++roomsNamed_);
+  while (lobby.rooms.contains(name));
+  return name;
+}
+
 void RoomServer::CreateRoom(Guest& guest, WireReader& request) {
   Room room;
   room.name = ReadName(request);
+  room.isNamedByMaker = !room.name.empty();
   room.places = request.Byte();
   room.isOpen = request.Flag();
   room.isVisible = request.Flag();
@@ -43,14 +51,16 @@ void RoomServer::CreateRoom(Guest& guest, WireReader& request) {
   if (rooms.contains(room.name))
     return Send(guest, WireWriter(Notice::CreationFailed).Text("A room of this name exists already"));
   if (room.places == 0) return Send(guest, WireWriter(Notice::CreationFailed).Text("The room has no places"));
-  while (room.name.empty() || rooms.contains(room.name)) room.name = "Room " + std::to_string(++roomsNamed_);
+  if (!room.isNamedByMaker) room.name = NewRoomName(*guest.lobby);
   const std::string name = room.name;
   Seat(guest, rooms[name] = std::move(room));
 }
 
 void RoomServer::JoinRoom(Guest& guest, WireReader& request) {
-  const auto found = guest.lobby->rooms.find(ReadName(request));
+  const std::string name = ReadName(request);
   request.End();
+  DropTwin(guest, name);
+  const auto found = guest.lobby->rooms.find(name);
   const auto refuse = [&](std::string_view why) { Send(guest, WireWriter(Notice::JoinFailed).Text(why)); };
   if (found == guest.lobby->rooms.end()) return refuse("There is no such room");
   Room& room = found->second;
@@ -58,6 +68,15 @@ void RoomServer::JoinRoom(Guest& guest, WireReader& request) {
   if (!room.isOpen || !hasNumbers) return refuse("The room is closed");
   if (room.guests.size() >= room.places) return refuse("The room is full");
   Seat(guest, room);
+}
+
+// A player is in a room only once. Who comes again has lost his old connection, or has changed his device.
+void RoomServer::DropTwin(const Guest& guest, const std::string& roomName) {
+  const auto room = guest.lobby->rooms.find(roomName);
+  if (guest.id.empty() || room == guest.lobby->rooms.end() || !room->second.isOpen) return;
+  const auto twin = std::ranges::find(room->second.guests, guest.id, &Guest::id);
+  if (twin != room->second.guests.end())
+    Drop(**twin, DisconnectCause::JoinedElsewhere, "its player joins the room from elsewhere");
 }
 
 void RoomServer::Seat(Guest& guest, Room& room) {
@@ -87,6 +106,7 @@ void RoomServer::LeaveRoom(Guest& guest) {
     guest.lobby->rooms.erase(guest.lobby->rooms.find(room.name));
     return;
   }
+  if (guest.number == 1 && room.isNamedByMaker) FreeName(*guest.lobby, room);
   Map<int32_t, std::string> remaining;
   for (auto [viewId, notice] : room.objects) {
     if (viewId / protocol::viewsPerOwner != guest.number) remaining.set(viewId, std::move(notice));
@@ -94,6 +114,13 @@ void RoomServer::LeaveRoom(Guest& guest) {
   room.objects = std::move(remaining);
   room.objectBytes.erase(guest.number);
   SendAll(room, WireWriter(Notice::Left).Int(guest.number).Int(room.guests.front()->number));
+}
+
+// A squad plays its next match in a room of the same name, while strangers may still be in this one.
+void RoomServer::FreeName(Lobby& lobby, Room& room) {
+  auto entry = lobby.rooms.extract(room.name);
+  entry.key() = room.name = NewRoomName(lobby);
+  lobby.rooms.insert(std::move(entry));
 }
 
 void RoomServer::ChangeRoom(Guest& guest, Request code, WireReader& request) {

@@ -93,6 +93,7 @@ class RoomServer {
 
   struct Room {
     std::string name;
+    bool isNamedByMaker = false;
     uint8_t places = 0;
     bool isOpen = true, isVisible = true;
     Properties properties;
@@ -137,10 +138,13 @@ class RoomServer {
 
   // In RoomServer.Rooms.cpp.
   void HandleInRoom(Guest& guest, protocol::Request code, WireReader& request);
+  std::string NewRoomName(const Lobby& lobby);
   void CreateRoom(Guest& guest, WireReader& request);
   void JoinRoom(Guest& guest, WireReader& request);
   void Seat(Guest& guest, Room& room);
+  void DropTwin(const Guest& guest, const std::string& roomName);
   void LeaveRoom(Guest& guest);
+  void FreeName(Lobby& lobby, Room& room);
   void ChangeRoom(Guest& guest, protocol::Request code, WireReader& request);
   void RaiseEvent(Guest& guest, WireReader& request);
   void Instantiate(Guest& guest, WireReader& request);

@@ -39,7 +39,7 @@ Participant* AddParticipant(WireReader& notice, Room& room) {
 
 DisconnectCause ReadCause(WireReader& notice) {
   const auto cause = static_cast<DisconnectCause>(notice.Byte());
-  if (cause == DisconnectCause::OwnRequest || cause > DisconnectCause::InvalidMessage)
+  if (cause == DisconnectCause::OwnRequest || cause > DisconnectCause::JoinedElsewhere)
     throw WireError("this is no cause to be dropped for");
   return cause;
 }

@@ -34,7 +34,7 @@ class Rooms : public testing::Test, public Network<Member> {
   Member& InRoom(const std::string& name) {
     Member& member = InLobby(name);
     EXPECT_TRUE(member.ear->list.empty() ? member.rooms.CreateRoom({.name = "A", .places = 5}, {})
-                                         : member.rooms.JoinRoom("A"));
+                                         : member.rooms.JoinRoom(member.ear->list[0].name));
     Settle();
     return member;
   }
@@ -128,6 +128,40 @@ TEST_F(Rooms, TheCheckKeepsOutAndNamesThoseItLetsIn) {
   }
   EXPECT_THAT(serverLog,
               testing::AllOf(testing::SizeIs(2), testing::Each(testing::Not(HasSubstr("token of")))));
+}
+
+TEST_F(Rooms, APlayerWhoJoinsAgainTakesThePlaceOfHisOldConnection) {
+  carrier.server.check = [](const std::string&, const std::string& username, const std::string&) {
+    return std::optional(username);
+  };
+  Member& bob = InRoom("Bob");
+  Member& anna = InRoom("Anna");
+  Forget();
+  Member& again = InRoom("Anna");
+  EXPECT_THAT(anna.Heard(), ElementsAre("disconnected JoinedElsewhere"));
+  EXPECT_THAT(bob.Heard(), ElementsAre("Anna left", "Anna entered"));
+  EXPECT_EQ(again.rooms.CurrentRoom()->participants.size(), 2u);
+}
+
+TEST_F(Rooms, WhoHasLeftHisRoomMayMakeTheNextOneOfItsName) {
+  Member& anna = InRoom("Anna");
+  Member& stranger = InRoom("Stranger");
+  anna.Disconnect();
+  Settle();
+  InLobby("Bob").rooms.JoinRoom("A");
+  Settle();
+  EXPECT_THAT(clients.back()->Heard(), ElementsAre("There is no such room"));
+  anna.rooms.Connect();
+  Settle();
+  anna.rooms.CreateRoom({.name = "A", .places = 5}, {});
+  Settle();
+  clients.back()->rooms.JoinRoom("A");
+  Settle();
+  EXPECT_EQ(anna.rooms.CurrentRoom()->participants.size(), 2u);
+  EXPECT_EQ(stranger.rooms.CurrentRoom()->participants.size(), 1u);
+  End(stranger);
+  Settle();
+  EXPECT_EQ(anna.rooms.PlayersInRooms(), 2);
 }
 
 TEST_F(Rooms, AllHearOneOrder) {
