@@ -34,6 +34,7 @@ void PlayFabAPI::WhenQuitting() {
   for (ReferenceSender* sender : senders) {
     if (sender->IsChanged()) sender->Send();
   }
+  if (topsRequest_) topsRequest_->StopSending();
 }
 
 void PlayFabAPI::WhenDestroyed() {

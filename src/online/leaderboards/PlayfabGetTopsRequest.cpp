@@ -66,6 +66,7 @@ void PlayfabGetTopsRequest::Do() {
   StopSending();  // of an attempt that has failed
   for (DataTop* top : tops) {
     lastUpdates_.set(top->ReferenceId(), 0);
+    lastScores_.set(top->ReferenceId(), top->Score());
     GetTopRequest(top->ReferenceId());
     if (!top->Reference()->SendManually()) continue;
     top->OnChangedItem.Add(this, [this, top] {
@@ -75,7 +76,11 @@ void PlayfabGetTopsRequest::Do() {
 }
 
 void PlayfabGetTopsRequest::StopSending() {
-  for (DataTop* top : AllTops()) top->OnChangedItem.RemoveAll(this);
+  for (DataTop* top : AllTops()) {
+    top->OnChangedItem.RemoveAll(this);
+    if (waiting_.erase(top->ReferenceId()) > 0)
+      Upload(top->ReferenceId(), top->Score(), top->Reference()->SplitByPow());
+  }
 }
 
 void PlayfabGetTopsRequest::GetTopRequest(const std::string& name) {
@@ -84,10 +89,22 @@ void PlayfabGetTopsRequest::GetTopRequest(const std::string& name) {
 }
 
 void PlayfabGetTopsRequest::SendScoreToTop(const std::string& topId, double value, bool splitByPow) {
-  const float now = engine::Client::Current().clock.Now();
-  if (now - lastUpdates_[topId] < timer_) return;
-  lastUpdates_.set(topId, now);
+  const float wait = timer_ - (engine::Client::Current().clock.Now() - lastUpdates_[topId]);
+  if (wait <= 0) return Upload(topId, value, splitByPow);
+  // Each read of a leaderboard reports a change too, and must not cause the next upload.
+  if (value != lastScores_[topId] && waiting_.insert(topId).second)
+    StartRoutine(FindTop(topId), UploadLater(topId, wait));
+}
 
+Routine PlayfabGetTopsRequest::UploadLater(std::string topId, float seconds) {
+  co_await Seconds(seconds);
+  DataTop* top = waiting_.erase(topId) > 0 ? FindTop(topId) : nullptr;
+  if (top) Upload(topId, top->Score(), top->Reference()->SplitByPow());
+}
+
+void PlayfabGetTopsRequest::Upload(const std::string& topId, double value, bool splitByPow) {
+  lastUpdates_.set(topId, engine::Client::Current().clock.Now());
+  lastScores_.set(topId, value);
   const int32_t main = splitByPow ? ExtensionMethods::GetPow(value) : ToInt32(value);
   const int32_t mantissa = splitByPow ? ToInt32(value / std::pow(10.0, main) * mantissaScale) : 1;
   DebugTools::Warning(DebugSubject::DEV1, "Send top: {0}, value: {1} in pow {2}",

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -22,11 +23,11 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
 
   std::string RequestName() override { return "GetTops"; }
   void Do() override;
-  // For the next request to take over.
+  // For the next request to take over, or at the end. The scores that wait are sent at once.
   void StopSending();
 
   void GetTopRequest(const std::string& name);
-  // Dropped within `timer` seconds of the last one.
+  // Within `timer` seconds of the last one it waits, and then sends the score of that moment.
   void SendScoreToTop(const std::string& topId, double value, bool splitByPow);
 
   void OnSetTopSuccess(const engine::Done&);
@@ -35,6 +36,8 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
   static void FillTop(DataTop* dataTop, const std::vector<engine::LeaderboardEntry>& entries);
 
  private:
+  void Upload(const std::string& topId, double value, bool splitByPow);
+  Routine UploadLater(std::string topId, float seconds);
   void Remind(DataTop* dataTop);
 
   const float timer_;
@@ -42,6 +45,8 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
   const int32_t topResultsCount_;
   bool sheduled_ = false;
   engine::Map<std::string, float> lastUpdates_;  // game time, by statistic
+  engine::Map<std::string, double> lastScores_;  // as the backend has them
+  std::set<std::string> waiting_;
   engine::Map<std::string, int64_t>
       currentVersions_;  // of the statistics whose finished version is asked for
 };

@@ -125,14 +125,31 @@ TEST_F(Leaderboards, AScoreIsSentAsPowerAndMantissaAtMostEveryTwoMinutes) {
   client.StartUp();
   client.Server()->GetTops();  // and the older request stops sending
   Score(7);
-  client.Skip(121);
-  EXPECT_THAT(client.TakeCalls("UpdateStatistics"), testing::IsEmpty());
   Score(12345);
-  Score(99999);
-  client.Skip(2);
+  client.Skip(100);
+  EXPECT_THAT(client.TakeCalls("UpdateStatistics"), testing::IsEmpty());
+  client.Skip(25);
   EXPECT_EQ(client.TakeCalls("UpdateStatistics").size(), 1u);
   ASSERT_EQ(Top()->Place(), 0);
   EXPECT_EQ(Top()->Members()->Me()->Score(), 12340);
+
+  Score(99999);
+  client.Skip(100);
+  EXPECT_THAT(client.TakeCalls("UpdateStatistics"), testing::IsEmpty());
+  client.Skip(25);
+  EXPECT_EQ(Top()->Members()->Me()->Score(), 99990);
+  client.TakeCalls();
+  client.Skip(250);
+  EXPECT_THAT(client.TakeCalls("UpdateStatistics"), testing::IsEmpty()) << "without a change";
+}
+
+TEST_F(Leaderboards, AScoreThatStillWaitsAtTheEndIsSent) {
+  client.StartUp();
+  client.TakeCalls();
+  Score(12345);
+  client.scenes.Quit();
+  EXPECT_THAT(client.TakeCalls("UpdateStatistics"),
+              testing::ElementsAre("UpdateStatistics tops.a=4 tops.a_number=1234"));
 }
 
 TEST_F(Leaderboards, RowsGoByTheirFullScoreAndNoneIsLeftOver) {
