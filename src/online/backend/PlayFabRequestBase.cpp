@@ -3,6 +3,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/ProfileBase.h"
 #include "engine/scene/Client.h"
@@ -39,6 +40,8 @@ void PlayFabRequestBase::OnFailure(const engine::BackendError* error) {
   IsError = true;
   OnComplete(false);
 }
+
+double PlayFabRequestBase::BackendTime() { return ExtensionsBase::CurrentTime() - Shared().clockAhead; }
 
 engine::Backend& PlayFabRequestBase::Backend() { return engine::Client::Current().Of<engine::Backend>(); }
 

@@ -46,6 +46,8 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   static const std::string& MyPlayFabId() { return Shared().session.playerId; }
   static const std::string& MyTitleId() { return Shared().titleId; }
   static const engine::BackendSession& MyAuthenticationContext() { return Shared().session; }
+  // By which the backend dates what players do. The device's own clock may be wrong.
+  static double BackendTime();
   // The catalogue by item id, and what the records were given of each item.
   static engine::Map<std::string, engine::CatalogItem>& Items() { return Shared().items; }
   static engine::Map<std::string, Ref<Dictionary>>& ItemsData() { return Shared().itemsData; }
@@ -62,6 +64,7 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
     bool isNewAccount = false, isOutdated = false;  // as the login has said
     bool isRecovered = false;                       // the backend has taken the device's money and items
     std::string titleId;
+    double clockAhead = 0;  // seconds from the backend's time to the device's
     engine::Map<std::string, engine::CatalogItem> items;
     engine::Map<std::string, Ref<Dictionary>> itemsData;
     bool hasCatalog = false;

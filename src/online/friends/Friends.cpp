@@ -1,6 +1,5 @@
 #include "online/friends/Friends.h"
 
-#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
@@ -22,7 +21,7 @@ void Friends::Publish(const Params& action) {
   ExtensionsBase::Reaction(StaticType::UI, Message::FriendsAction, action);
 }
 
-bool Friends::IsRecent(double utc) { return ExtensionMethods::CurrentTime() - utc < 3600; }
+bool Friends::IsRecent(double utc) { return PlayFabRequestBase::BackendTime() - utc < 3600; }
 
 IPlayer* Friends::PlayerOf(const std::string& id, const std::string& name, std::optional<bool> isOnline) {
   if (const Ref<IPlayer>* known = Me() ? Me()->Friends().find(id) : nullptr) return *known;

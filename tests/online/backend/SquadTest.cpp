@@ -96,6 +96,14 @@ TEST_F(TwoPlayers, PresenceGoesByTheLastActivity) {
   EXPECT_EQ(Presence(300, inMenu), Offline);
 }
 
+TEST_F(TwoPlayers, AClockThatIsAnHourAheadHidesNobody) {
+  store->SetTime(anna.clock.Utc() - 3600);
+  Period(anna);
+  const std::string inMenu = R"({"state": "InMenu"})";
+  EXPECT_EQ(Presence(3600 + 30, inMenu), PlayerNetworkState::InMenu);
+  EXPECT_EQ(Presence(3600 + 300, inMenu), PlayerNetworkState::Offline);
+}
+
 TEST_F(TwoPlayers, AChangeOfStateIsPublished) {
   {
     engine::Client::Scope scope(ben);

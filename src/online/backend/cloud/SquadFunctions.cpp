@@ -87,7 +87,10 @@ std::string SquadFunctions::Periodic(Call& call) {
     }
   }
   if (const std::optional<std::string> verdict = ControlCheck::Verdict(call)) answer.Raw("Verdict", *verdict);
-  return answer.Texts("KeysToRemove", lapsed).Raw("Invites", invites.End()).End();
+  return answer.Texts("KeysToRemove", lapsed)
+      .Raw("Invites", invites.End())
+      .Whole("Time", static_cast<int64_t>(call.now))
+      .End();
 }
 
 std::string SquadFunctions::InviteRequest(Call& call) {

@@ -46,6 +46,8 @@ void PlayFabPeriodicRequest::Do() {
 
 void PlayFabPeriodicRequest::OnResult(bool result, Dictionary* data) {
   if (!result) return OnFailure(nullptr);
+  if (const std::optional<double> time = BackendJson::Number(data, "Time"))
+    Shared().clockAhead = ExtensionsBase::CurrentTime() - *time;
   IPlayer* me = MyPlayer();
   bool invitesChanged = false;
   // A listener that fails must not end the periods.

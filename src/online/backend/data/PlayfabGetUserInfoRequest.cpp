@@ -1,7 +1,6 @@
 #include "online/backend/data/PlayfabGetUserInfoRequest.h"
 
 #include "core/debug/DebugTools.h"
-#include "core/helpers/ExtensionMethods.h"
 #include "data/files/JsonHelper.h"
 #include "online/connector/PlayerNetworkState.h"
 #include "online/players/IPlayersGroup.h"
@@ -59,8 +58,7 @@ void PlayfabGetUserInfoRequest::ApplyPresence(const engine::TextMap& data) {
 std::optional<double> PlayfabGetUserInfoRequest::SecondsIdle(const engine::TextMap& data) {
   const std::string* text = data.find("lastActive");
   if (!text) return std::nullopt;
-  const double now = ExtensionMethods::CurrentTime(),
-               lastActive = engine::Text::ParseDouble(*text).value_or(0);
+  const double now = BackendTime(), lastActive = engine::Text::ParseDouble(*text).value_or(0);
   if (IsDebug()) {
     DebugTools::Warning(DebugSubject::DEV1, "{0} => CurrentTime: {1}; Updated: {2}; Diff: {3}",
                         player_->Name(), now, lastActive, now - lastActive);
