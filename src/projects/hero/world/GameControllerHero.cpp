@@ -177,7 +177,11 @@ void GameControllerHero::AddKill() {
   if (killStreak_ > 1) Inform({Page::ComboInfo, static_cast<int32_t>(killStreak_)});
 }
 
-void GameControllerHero::OpenChest() { Request({Page::ChestOpen, Page::Base, chestCooldown, chestCoins}); }
+void GameControllerHero::OpenChest() {
+  // One that began while the clock was ahead would last until the clock is there again.
+  if (chestCooldown->Left() > static_cast<double>(chestCooldown->Seconds())) chestCooldown->Update(nullptr);
+  Request({Page::ChestOpen, Page::Base, chestCooldown, chestCoins});
+}
 
 void GameControllerHero::Describe(engine::Type& type) {
   type.Field("gameSettings", &GameControllerHero::gameSettings);

@@ -2,7 +2,9 @@
 
 #include "data/requirements/RequirementTimeResource.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
+#include "projects/hero/screens/HeroScreens.h"
 #include "projects/hero/screens/prizes/WindowFortuneHero.h"
+#include "projects/hero/world/GameControllerHero.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
@@ -95,6 +97,13 @@ TEST_F(HeroChest, PaysAllItsCoinsAtThirtyPicturesASecond) {
   game.Hand().Click("Chest(Clone)/Window/Foot/Open");
   game.Run(5);
   EXPECT_EQ(game.Amount("resources.gold"), 120);
+}
+
+TEST_F(HeroChest, WaitsNoLongerAfterAClockWasSetBack) {
+  auto* controller = As<GameControllerHero>(HeroScreens::GameController());
+  controller->chestCooldown->Set(ExtensionsBase::CurrentTime() + 1e6);
+  controller->OpenChest();
+  EXPECT_LE(controller->chestCooldown->Left(), 14400);
 }
 
 TEST_F(HeroChest, PaysTheRestToWhoLeavesEarly) {
