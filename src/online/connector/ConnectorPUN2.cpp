@@ -17,6 +17,7 @@
 #include "media/colors/IColorScheme.h"
 #include "online/connector/PUN2Extensions.h"
 #include "online/connector/TeamSettings.h"
+#include "online/login/requests/PlayFabLoginRequest.h"
 #include "online/players/IPlayer.h"
 #include "online/sync/SyncPUN2.h"
 #include "ui/pages/Page.h"
@@ -121,6 +122,7 @@ engine::SceneObject* ConnectorPUN2::SpawnWithTeam(bool, const std::string&) {
 
 void ConnectorPUN2::Connect(const std::string& name) {
   StopRoutines();
+  isTokenNew_ = false;
   roomName = name;
   Rooms().appId = AppId;
   Rooms().appVersion = version;
@@ -137,6 +139,7 @@ void ConnectorPUN2::Disconnect() {
 void ConnectorPUN2::StopRoutines() {
   std::exchange(join_, {}).Stop();
   std::exchange(search_, {}).Stop();
+  awaitsToken_ = false;
 }
 
 void ConnectorPUN2::OnRegionListReceived(const std::vector<std::string>&) {
@@ -159,11 +162,25 @@ void ConnectorPUN2::OnCustomAuthenticationFailed() {
 
 void ConnectorPUN2::OnDisconnected(DisconnectCause cause) {
   StopRoutines();
-  if (cause != DisconnectCause::OwnRequest) ShowDisconnectWarning(engine::ToText(cause));
+  // The token of the login may have run out since.
+  awaitsToken_ = cause == DisconnectCause::AuthenticationFailed && !isTokenNew_ &&
+                 !PlayFabRequestBase::MyPlayFabId().empty();
+  if (awaitsToken_) {
+    PlayFabLoginRequest::RenewPhotonToken({this, &ConnectorPUN2::OnTokenRenewed});
+  } else if (cause != DisconnectCause::OwnRequest) {
+    ShowDisconnectWarning(engine::ToText(cause));
+  }
   if (IPlayer* me = LocalPlayer()) {
     me->SetConnected(false);
     me->SetReady(false);
   }
+}
+
+void ConnectorPUN2::OnTokenRenewed(bool isRenewed) {
+  if (!std::exchange(awaitsToken_, false)) return;  // the player has left meanwhile
+  if (!isRenewed) return ShowDisconnectWarning(engine::ToText(DisconnectCause::AuthenticationFailed));
+  Connect(roomName);
+  isTokenNew_ = true;
 }
 
 // The room of a squad

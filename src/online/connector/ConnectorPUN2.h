@@ -79,6 +79,8 @@ class ConnectorPUN2 : public StaticBehaviour, public virtual IConnector, public 
 
  protected:
   static engine::RoomService& Rooms();
+  // A connection was refused, and another is made as soon as there is a new token.
+  bool AwaitsToken() const { return awaitsToken_; }
 
   void WhenCreated() override;
   void WhenStarted() override;
@@ -107,6 +109,10 @@ class ConnectorPUN2 : public StaticBehaviour, public virtual IConnector, public 
   void OnRoomPropertiesUpdate() override;
   void OnPlayerPropertiesUpdate(engine::Participant* player) override;
   void OnMasterClientSwitched(engine::Participant* newMaster) override;
+  // There is no room, and this client stops trying. The warning offers the way to the hub, and goes by
+  // itself.
+  virtual void ShowWarning(const std::string& title, const std::string& text, const std::string& detail,
+                           bool isDisconnect);
 
   // Events and players, in ConnectorPUN2.Events.cpp.
   // Gets only what its sender may raise: the events of the master from the master, and those that speak for a
@@ -131,11 +137,10 @@ class ConnectorPUN2 : public StaticBehaviour, public virtual IConnector, public 
   bool FindRoom(std::vector<std::string>& candidates);
   bool IsFree(const engine::RoomDescription& room);
   void StopRoutines();
+  void OnTokenRenewed(bool isRenewed);
   int32_t PlacesOf(const std::string& team);
   double BattlesCount();
   void ShowDisconnectWarning(const std::string& detail);
-  void ShowWarning(const std::string& title, const std::string& text, const std::string& detail,
-                   bool isDisconnect);
 
   void OnEvent(uint8_t code, const Params& content, engine::Participant* sender) final;
   bool MayRaise(NetEvent netEvent, const Params& parameters);
@@ -149,6 +154,7 @@ class ConnectorPUN2 : public StaticBehaviour, public virtual IConnector, public 
   Routine join_, search_;
   int32_t numberConnect_ = 0;
   bool roomListUpdated_ = false;
+  bool awaitsToken_ = false, isTokenNew_ = false;
   std::set<std::string> badRooms_;  // of which the log has been told
   Link<engine::Participant> sender_;
 };

@@ -60,6 +60,12 @@ void PlayFabLoginRequest::OnLoginSuccess(const engine::LoginResult& result) {
   RequestPhotonToken(result);
 }
 
+void PlayFabLoginRequest::RenewPhotonToken(const engine::Event<bool>& done) {
+  auto* request = New<PlayFabLoginRequest>(StaticType::AuthSystemGuest);
+  request->photonAnswered_ = done;
+  request->RequestPhotonToken({.session = MyAuthenticationContext()});
+}
+
 void PlayFabLoginRequest::RequestPhotonToken(const engine::LoginResult& result) {
   if (IsDebug()) DebugTools::Log(DebugSubject::DEV1, "0. PlayFab authenticated. Requesting photon token...");
   playFabPlayerIdCache_ = result.session.playerId;
@@ -73,11 +79,13 @@ void PlayFabLoginRequest::AuthenticateWithPhoton(const std::string& token) {
   engine::Client::Current().Of<engine::RoomService>().credentials = {playFabPlayerIdCache_, token};
   if (IsDebug())
     DebugTools::Log(DebugSubject::DEV1, "The token has been acquired. The authentication is complete.");
+  photonAnswered_(true);
 }
 
 // The login itself has succeeded, and the start-up is under way.
 void PlayFabLoginRequest::OnFailurePhoton(const engine::BackendError& error) {
   engine::Log::Error("OnFailurePhoton: " + error.message);
+  photonAnswered_(false);
 }
 
 }  // namespace Morvik

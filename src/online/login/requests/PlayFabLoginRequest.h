@@ -22,6 +22,8 @@ class PlayFabLoginRequest : public PlayFabRequestBase {
   std::string RequestName() override { return "Login"; }
   void Do() override;
   void OnLoginSuccess(const engine::LoginResult& result);
+  // Whoever is logged in gets another token for the room service. `done` hears whether that has succeeded.
+  static void RenewPhotonToken(const engine::Event<bool>& done);
 
  private:
   void LogInByDevice();
@@ -31,6 +33,7 @@ class PlayFabLoginRequest : public PlayFabRequestBase {
 
   const StaticType authSystem_;
   std::string playFabPlayerIdCache_;
+  engine::Event<bool> photonAnswered_;
 };
 
 }  // namespace Morvik

@@ -43,7 +43,9 @@ Routine ConnectorArena::Stay() {
   for (float waited = 0; Rooms().credentials.token.empty() && waited < loginTime; waited += 0.1f)
     co_await Seconds(0.1f);
   Connect("");
-  while (Rooms().IsActive()) co_await Seconds(0.2f);
+  // Between two attempts to connect, none is active for a frame.
+  for (int32_t idle = 0; idle < 2; idle = Rooms().IsActive() || AwaitsToken() ? 0 : idle + 1)
+    co_await Seconds(0.2f);
 
   // The connection is lost. Its warning can be closed without its button, or goes by itself.
   constexpr float warningTime = 5;
