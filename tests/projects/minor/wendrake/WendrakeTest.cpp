@@ -321,6 +321,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   Launch();
   EXPECT_EQ(Levels()->Current(), 2);
   EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
+  EXPECT_EQ(Column().size(), 10);  // all who came along
 }
 
 TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
@@ -399,6 +400,7 @@ TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {
   EXPECT_EQ(ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.farmName")->Value(),
             "Daisy");
   EXPECT_EQ(CurrentPage(), Page::Settings);
+  EXPECT_EQ(client->driver.Text("Farm/Sign/Name"), "Farm Daisy");
   Tap("Settings(Clone)/Window/Close");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   // A press in a window moves nobody, and the column goes on from where it was.
@@ -412,6 +414,28 @@ TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {
       60);
   client->Run(1);
   EXPECT_EQ(Levels()->Current(), 1);
+}
+
+TEST_F(Wendrake, TheRoadStandsStillBehindTheSettings) {
+  Play();
+  const auto vehicles = [&] {
+    float sum = 0;
+    for (UnitResque* unit : client->scenes.All<UnitResque>())
+      sum += unit->IsMe ? 0 : std::abs(unit->transform->Position().x);
+    return sum;
+  };
+  Tap("States(Clone)/Gear");
+  EXPECT_EQ(client->driver.Alpha("Settings(Clone)/Window"), 1);
+  const float before = vehicles();
+  Tap("Ways/Name");
+  EXPECT_EQ(client->driver.Alpha("Name(Clone)/Window"), 1);
+  client->Run(2);
+  Tap("Name(Clone)/Window/Close");
+  EXPECT_NEAR(vehicles(), before, 0.1f);
+  Tap("Settings(Clone)/Window/Close");
+  EXPECT_FALSE(client->driver.IsActive("Settings(Clone)"));
+  client->Run(1);
+  EXPECT_GT(std::abs(vehicles() - before), 0.1f);
 }
 
 // A finger on the screen all the time, in frames of any length.

@@ -64,9 +64,17 @@ const engine::Map<int32_t, DifficultPreset>& GameControllerResque::DifficultPres
 
 // Building
 
+// The animals with which the player goes on after a restart.
+DataLong* GameControllerResque::Herd() {
+  return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.herd");
+}
+
 void GameControllerResque::PrepareToStartGame() {
   DebugTools::Warning(this, DebugSubject::PROG, "PrepareToStartGame");
-  if (!dataLevels_) dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
+  if (!dataLevels_) {
+    dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
+    counts = static_cast<int32_t>(Herd()->Value());
+  }
   if (!dataLevels_->CurrentLevel()) return engine::Log::Error("All levels complete!");
   if (!begin_.IsRunning()) Start(Build(), &begin_);
 }
@@ -190,6 +198,7 @@ void GameControllerResque::OnCrash(RoadUnit* unit) {
   UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
   StopAll();
   counts = firstColumn;
+  Herd()->Set(counts);
   KeepBest();
   points.GetData<DataResource>()->Set(0);
 }
@@ -205,6 +214,7 @@ void GameControllerResque::OnWin() {
   KeepBest();
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
+  Herd()->Set(counts);
   if (auto* profile = As<ProfileBase>(Profile())) profile->SaveImmediate();
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_});

@@ -15,6 +15,7 @@
 namespace Morvik {
 class DataLevel;
 class DataLevels;
+class DataLong;
 }  // namespace Morvik
 
 namespace Morvik::WENDRAKE {
@@ -56,6 +57,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void WhenStarted() override;
 
  private:
+  static DataLong* Herd();
   Routine Build();
   // False, with a line in the log, when the level can't be built.
   bool BuildLevel();

@@ -4,6 +4,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
@@ -25,6 +26,7 @@ void WindowMainMenuRescue::Init() {
   UTExtensions::SafeSetPress(upgradeFarmButton, this, &WindowMainMenuRescue::OnUpgradeFarmClick);
   for (ReferenceGetter* record : {&points, &money, &farm})
     ExtensionMethods::SafeSubscribe(*record, this, &WindowMainMenuRescue::UpdateData);
+  ExtensionMethods::SafeSubscribe(name, this, &WindowMainMenuRescue::UpdateFarmName);
 }
 
 void WindowMainMenuRescue::WhenStarted() {
@@ -42,6 +44,7 @@ void WindowMainMenuRescue::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetGOstate(gameStart, !hasWon);
   ExtensionMethods::SafeSetGOstate(gameNext, hasWon);
   UpdateFarmUpgrade();
+  UpdateFarmName();
 }
 
 void WindowMainMenuRescue::OnStartGameClick() { BehaviourBase::UI()->Reaction(Message::ToBattle, {}); }
@@ -74,15 +77,22 @@ void WindowMainMenuRescue::UpdateFarmUpgrade() {
   ExtensionMethods::SafeSetText(farmPrice, ExtensionMethods::ToFormatNumber(amount, 6));
 }
 
+void WindowMainMenuRescue::UpdateFarmName() {
+  if (auto* record = name.GetData<DataString>())
+    ExtensionMethods::SafeSetText(farmName, ExtensionMethods::Translate("text_farm") + " " + record->Value());
+}
+
 void WindowMainMenuRescue::Describe(engine::Type& type) {
   type.Field("gameStart", &WindowMainMenuRescue::gameStart);
   type.Field("gameNext", &WindowMainMenuRescue::gameNext);
   type.Field("upgradeFarmButton", &WindowMainMenuRescue::upgradeFarmButton);
   type.Field("farmPrice", &WindowMainMenuRescue::farmPrice);
   type.Field("upgradeButtonCG", &WindowMainMenuRescue::upgradeButtonCG);
+  type.Field("farmName", &WindowMainMenuRescue::farmName);
   type.Field("points", &WindowMainMenuRescue::points);
   type.Field("money", &WindowMainMenuRescue::money);
   type.Field("farm", &WindowMainMenuRescue::farm);
+  type.Field("name", &WindowMainMenuRescue::name);
 }
 ENGINE_TYPE(WindowMainMenuRescue)
 

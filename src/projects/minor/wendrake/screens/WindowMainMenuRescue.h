@@ -21,13 +21,15 @@ class WindowMainMenuRescue : public Window {
   Ref<engine::Button> upgradeFarmButton;
   Ref<engine::TextGraphic> farmPrice;
   Ref<engine::Group> upgradeButtonCG;
-  ReferenceGetter points, money, farm;
+  Ref<engine::TextGraphic> farmName;
+  ReferenceGetter points, money, farm, name;
 
   void Init() override;
   void OnStartGameClick();
   void OnUpgradeFarmClick();
   void UpdateData() { UpdateFarmUpgrade(); }
   void UpdateFarmUpgrade();
+  void UpdateFarmName();
 
   static void Describe(engine::Type& type);
 
