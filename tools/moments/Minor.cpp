@@ -114,9 +114,11 @@ void ShowPlimsk(Picture& picture) {
 // A column on its way over a road, in each of the landscapes.
 void ShowWendrake(Picture& picture) {
   TestClient client({.project = "wendrake"});
+  client.Run(1);  // the profile loads
   auto* game = client.scenes.First<WENDRAKE::GameControllerResque>();
   const auto isOnItsWay = [&] {
-    game->counts++;  // so that the road is laid anew
+    game->counts = 11 - game->counts;  // so that the road is laid anew
+    if (game->currentLevel) game->currentLevel->started = false;
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
     client.Run(6);
     Tap(client, client.driver.IsActive("Menu(Clone)/Start") ? "Menu(Clone)/Start" : "Menu(Clone)/Next");
