@@ -1,5 +1,7 @@
 #include "ui/displays/FeatureChecker.h"
 
+#include <utility>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
@@ -34,7 +36,7 @@ void FeatureChecker::OnChanged() {
 
   dataFeature->OnChangedItem.Remove(this, &FeatureChecker::OnChanged);
   const std::string icon = dataFeature->Reference()->Icon(), name = dataFeature->Reference()->Name();
-  if (showWindow)
+  if (showWindow && !std::exchange(isQueued_, true))
     EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, false, 0,
                               {Page::CongratulationFeature, dataFeature.Get(), icon, name});
   if (showNotification) {

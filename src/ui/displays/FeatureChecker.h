@@ -28,6 +28,9 @@ class FeatureChecker : public UIBase {
   virtual void OnChanged();
 
   Link<DataFeature> dataFeature;
+
+ private:
+  bool isQueued_ = false;  // its page waits, or has been shown
 };
 
 }  // namespace Morvik

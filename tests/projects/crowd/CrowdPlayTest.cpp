@@ -286,6 +286,27 @@ TEST_F(CrowdPlay, AnnouncesOneThingAfterTheOther) {
   EXPECT_EQ(CurrentPage(), Page::Base) << "nothing is told twice";
 }
 
+TEST_F(CrowdPlay, AnnouncesAFeatureOnceThoughTheMenuComesBackMeanwhile) {
+  Ask({Page::GameMode});
+  CrowdMatch::Counter("longs.battles")->Set(1);
+  Ask({Page::Base});
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::CongratulationFeature);
+  match.client.driver.Click("Feature(Clone)/Window/Ok");
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+}
+
+TEST_F(CrowdPlay, AsksBeforeEscapeLeavesTheGame) {
+  match.client.driver.Press(engine::Key::Escape);
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::ExitMenu);
+  match.client.driver.Press(engine::Key::Escape);
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_FALSE(match.client.IsQuitRequested());
+}
+
 TEST_F(CrowdPlay, KeepsAPageWhileAnotherWindowIsOpen) {
   Ask({Page::Quests});
   BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true, {Page::LevelUp});
