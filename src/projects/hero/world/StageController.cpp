@@ -91,8 +91,9 @@ const engine::Map<int64_t, Ref<StageCheckPoint>>& StageController::Points() {
 
 void StageController::WhenTriggerEntered(engine::Collider* other) { OnTouched(other->object); }
 
+// Whoever only runs into the side of the island may still fall.
 void StageController::WhenCollisionBegan(const engine::Collision& collision) {
-  OnTouched(collision.collider->object);
+  if (collision.normal.y < 0) OnTouched(collision.collider->object);
 }
 
 void StageController::OnTouched(engine::SceneObject* other) {

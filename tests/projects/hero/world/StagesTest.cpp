@@ -99,6 +99,18 @@ TEST_F(HeroStagesTest, AreWonOnceHoweverOftenTheLastIslandIsTouched) {
   EXPECT_EQ(game.Client().clock.Scale(), 1);
 }
 
+// He would fall to his death, and the reward would be lost.
+TEST_F(HeroStagesTest, AreNotWonByWhoMissesTheLastIsland) {
+  for (const float height : {0.2f, -2.8f}) {  // into its side, and below it
+    Begin(1);
+    MessageRecorder messages(StaticType::UI);
+    Put(Stage()->transform->Position() + engine::Vector3{-7.5f, height, 0});
+    hero->PerformMovement();
+    game.Run(0.2);
+    EXPECT_EQ(messages.Count(Message::BossDie), 0) << height;
+  }
+}
+
 TEST_F(HeroStagesTest, ADeathOnTheWayToTheCaptiveLeavesNoTrace) {
   Begin(1);
   const float force = hero->jumpSettings.jumpForce;
