@@ -192,12 +192,14 @@ TEST(HeroSettings, ReturnToThePageFromWhichTheyWereOpened) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
 }
 
-// It leads back to the hub.
-TEST(HeroSettings, OfferTheRatingOnlyOutsideARun) {
+// The rating leads back to the hub, where there is nothing to start over.
+TEST(HeroSettings, OfferTheRatingInTheHubAndANewStartInARun) {
   HeroGame game;
   const std::string rate = "Settings(Clone)/Window/Buttons/Rate";
+  const std::string restart = "Settings(Clone)/Window/Buttons/Restart";
   game.Open(Page::Settings);
   EXPECT_TRUE(game.Hand().IsActive(rate));
+  EXPECT_FALSE(game.Hand().IsActive(restart));
   game.Open(Page::Base);
   game.Send(Message::ToBattle);
   game.Run(2);
@@ -205,6 +207,7 @@ TEST(HeroSettings, OfferTheRatingOnlyOutsideARun) {
   game.Run(0.5);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::FastMenu);
   EXPECT_FALSE(game.Hand().IsActive(rate));
+  EXPECT_TRUE(game.Hand().IsActive(restart));
 }
 
 TEST(HeroSeasonsPage, PlaysTheSeasonThatItShows) {

@@ -33,10 +33,11 @@ void WindowSettingsFenwhistle::AfterShow(const Params& parameters) {
   } else if (savedPageToClose_ != Page::None) {
     pageOnClose = savedPageToClose_;
   }
-  auto* hasRated = GetData<DataBool>(ReferenceType::Bools, rateUsDataId);
+  const bool isRunPaused = UI()->CurrentPage() == Page::FastMenu;
+  ExtensionMethods::SafeSetGOstate(reloadBattleButton, isRunPaused);
   // The rating leads back to the hub, so a run that is paused doesn't offer it.
-  ExtensionMethods::SafeSetGOstate(rateUsButton,
-                                   hasRated && !hasRated->Value() && UI()->CurrentPage() != Page::FastMenu);
+  auto* hasRated = GetData<DataBool>(ReferenceType::Bools, rateUsDataId);
+  ExtensionMethods::SafeSetGOstate(rateUsButton, hasRated && !hasRated->Value() && !isRunPaused);
   if (auto* info = OptionalServices::DevelopmentInfo())
     ExtensionMethods::SafeSetText(versionText, info->Version());
   ExtensionsBase::Reaction(StaticType::UI, Message::PauseGame, {true, true});
