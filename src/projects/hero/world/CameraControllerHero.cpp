@@ -51,15 +51,19 @@ void CameraControllerHero::EachFrame() {
 
   constexpr float calming = 7;
   shake_ *= 1 - PartOfWay(calming, seconds);
-  const Vector3 jolt = Client::Current().random.InsideUnitSphere() * shake_;
-  // Also with room for a tower the ground stays where it is.
   const float room = isInHub_ ? roomForTower_ : 0;
   extraSize_ += (room - extraSize_) * PartOfWay(3, seconds);
+  Aim();
+  TellOrientation();
+}
+
+void CameraControllerHero::Aim() {
+  const Vector3 jolt = Client::Current().random.InsideUnitSphere() * shake_;
   const float viewSize = currentSize_ + extraSize_;
+  // Also with room for a tower the ground stays where it is.
   transform->SetPosition(place_ + Vector3{jolt.x, jolt.y + extraSize_ / 3, 0});
   if (sceneCamera) sceneCamera->orthographicSize = viewSize;
   FillWithSky(2 * viewSize);
-  TellOrientation();
 }
 
 float CameraControllerHero::HubHeight(float viewSize) const { return hubGround_ + viewSize / 3; }
@@ -128,6 +132,7 @@ Routine CameraControllerHero::Move(Vector3 end, float duration, float endSize) {
   place_ = end;
   currentSize_ = endSize;
   isMoving_ = false;
+  Aim();  // the world may have moved too, and is drawn before the next frame
 }
 
 void CameraControllerHero::ShowNewPattern(const Vector3& position, engine::SceneObject* pattern,

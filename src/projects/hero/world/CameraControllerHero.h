@@ -60,6 +60,7 @@ class CameraControllerHero : public StaticBehaviour,
   Routine Move(engine::Vector3 end, float duration, float endSize);
   Routine Show(engine::Vector3 place, Ref<engine::SceneObject> pattern);
   void Follow(float seconds);
+  void Aim();
   void TellOrientation();
   float HubHeight(float viewSize) const;
   void FillWithSky(float viewHeight);

@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/world/ICameraController.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/StageCheckPoint.h"
@@ -124,6 +125,18 @@ TEST_F(HeroStagesTest, ADeathOnTheWayToTheCaptiveLeavesNoTrace) {
   hero->PerformMovement();
   game.Run(0.5);
   EXPECT_GT(OptionalServices::GameManager<IGameController>()->StageProgress(), 0);
+}
+
+// Else the wrong end of the next stage is seen for a moment.
+TEST_F(HeroStagesTest, AreInViewAsSoonAsTheyAreBuilt) {
+  Begin(1);
+  const auto* camera = OptionalServices::MainCamera<ICameraController>()->TransformCamera();
+  hero->transform->Move({40, 3, 0});
+  hero->PerformMovement();
+  game.Run(2);
+  ASSERT_GT(camera->Position().x, 30);
+  game.Send(Message::Reload);
+  EXPECT_NEAR(camera->Position().x, 0, 1);
 }
 
 TEST_F(HeroStagesTest, KeepTheirFiguresUntilTheNextRun) {
