@@ -55,6 +55,17 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   EXPECT_EQ(game.Tower()->Level(), 2);
 }
 
+TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
+  HeroGame game;
+  game.Give("resources.stars", 1 + 2 + 3 + 5 + 8 + 1);
+  game.Open(Page::Settings);
+  game.Open(Page::Base);
+  game.Run(3);
+  ASSERT_TRUE(game.Tower()->Max());
+  EXPECT_EQ(game.Hand().Text(starsBar), "1");
+  EXPECT_EQ(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1);
+}
+
 TEST(HeroHub, BlocksThatAreBuiltAtOnceAllRiseToTheirPlaces) {
   HeroGame game;
   std::vector<Ref<TowerLevel>>& blocks = game.Client().scenes.First<Tower>()->TowerBlocks();

@@ -158,6 +158,7 @@ double WindowMainMenuFenwhistle::Stars() {
 
 float WindowMainMenuFenwhistle::StarsShare() {
   auto* tower = towerData.GetData<DataTowerHero>();
+  if (tower && tower->Max()) return 1;
   ReferenceTowerGradeHero* grade = tower ? tower->CurrentGrade() : nullptr;
   const double price = grade ? grade->Price()->GetAmount(Payer(), 1) : 0;
   return price > 0 ? static_cast<float>(Stars() / price) : 0;
@@ -166,8 +167,8 @@ float WindowMainMenuFenwhistle::StarsShare() {
 void WindowMainMenuFenwhistle::UpdateStarsProgress() {
   auto* tower = towerData.GetData<DataTowerHero>();
   if (ReferenceTowerGradeHero* grade = tower ? tower->CurrentGrade() : nullptr) {
-    ExtensionMethods::SafeSetText(nextGradeLabel,
-                                  engine::ToText(Stars()) + "/" + grade->Price()->GetAmountString(Payer()));
+    const std::string price = tower->Max() ? "" : "/" + grade->Price()->GetAmountString(Payer());
+    ExtensionMethods::SafeSetText(nextGradeLabel, engine::ToText(Stars()) + price);
   }
   progressPlay_.Stop();
   if (object->IsActive()) {
