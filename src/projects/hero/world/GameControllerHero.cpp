@@ -10,13 +10,13 @@
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
-#include "engine/tweens/Tweens.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/IPlayerHero.h"
 #include "projects/hero/screens/menus/RateUsHelperHero.h"
 #include "ui/pages/Page.h"
+#include "world/flow/WorldPause.h"
 
 namespace Morvik {
 
@@ -102,12 +102,9 @@ void GameControllerHero::EndRun() {
   Pause(false);
 }
 
-// The world all but stands still. Tweens go on at their usual speed: they are the presses of buttons.
 void GameControllerHero::Pause(bool paused) {
-  constexpr float slowness = 10'000;
   if (std::exchange(isPaused_, paused) == paused) return;
-  Client::Current().clock.SetScale(paused ? 1 / slowness : 1);
-  Client::Current().Of<engine::Tweens>().SetTimeScale(paused ? slowness : 1);
+  paused ? WorldPause::Begin() : WorldPause::End();
 }
 
 Routine GameControllerHero::OfferContinue() {

@@ -5,8 +5,8 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Type.h"
-#include "engine/tweens/Tweens.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "world/flow/WorldPause.h"
 
 namespace Morvik::WENDRAKE {
 
@@ -16,15 +16,12 @@ void RoadPause::Reaction(Message message, const Params& parameters) {
   if (message == Message::SetPage) Pause(std::ranges::count(pages, parameters.Get<Page>()) > 0);
 }
 
-// Game time all but stands still, and whatever moves a window goes as much faster.
+// Whatever moves a window goes as much faster as the world goes slower.
 void RoadPause::Pause(bool value) {
-  constexpr float slowness = 10'000;
   if (std::exchange(isPaused_, value) == value) return;
-  engine::Client& client = engine::Client::Current();
-  client.clock.SetScale(value ? 1 / slowness : 1);
-  client.Of<engine::Tweens>().SetTimeScale(value ? slowness : 1);
-  for (engine::Animator* animator : client.scenes.All<engine::Animator>(true)) {
-    if (As<engine::Rectangle>(animator->transform)) animator->speed = value ? slowness : 1;
+  value ? WorldPause::Begin() : WorldPause::End();
+  for (engine::Animator* animator : engine::Client::Current().scenes.All<engine::Animator>(true)) {
+    if (As<engine::Rectangle>(animator->transform)) animator->speed = value ? WorldPause::slowness : 1;
   }
 }
 

@@ -5,18 +5,15 @@
 #include "data/records/Data.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
-#include "engine/tweens/Tweens.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTExtensions.h"
+#include "world/flow/WorldPause.h"
 
 namespace Morvik::UI::ZINTHAR {
 
 namespace {
-
-// The world all but stands still; the tweens of the menus go on at their usual speed.
-constexpr float slowness = 10'000;
 
 void GoToHangar(const Params& parameters = {}) {
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, parameters);
@@ -55,18 +52,13 @@ void WindowFastMenuZinthar::EachFrame() {
 }
 
 void WindowFastMenuZinthar::Hold() {
-  engine::Client& client = engine::Client::Current();
-  if (client.clock.Scale() == 1 / slowness) return;
-  scale_ = client.clock.Scale();
-  client.clock.SetScale(1 / slowness);
-  client.Of<engine::Tweens>().SetTimeScale(slowness);
+  if (WorldPause::IsOn()) return;
+  scale_ = engine::Client::Current().clock.Scale();
+  WorldPause::Begin();
 }
 
 void WindowFastMenuZinthar::Release(float scale) {
-  if (!std::exchange(isHolding_, false)) return;
-  engine::Client& client = engine::Client::Current();
-  client.clock.SetScale(scale);
-  client.Of<engine::Tweens>().SetTimeScale(1);
+  if (std::exchange(isHolding_, false)) WorldPause::End(scale);
 }
 
 void WindowFastMenuZinthar::OnResumeClick() { Close(); }
