@@ -20,12 +20,22 @@
 namespace Morvik {
 namespace {
 
-TEST(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
-  const auto store = std::make_shared<engine::BackendStore>();
-  BackendClient anna({.store = store, .device = "anna"});
-  anna.StartUp();
-  BackendClient ben({.store = store, .device = "ben"});
-  ben.StartUp();
+// Two players in the menus.
+class Invites : public testing::Test {
+ protected:
+  struct Player : BackendClient {
+    Player(const std::shared_ptr<engine::BackendStore>& store, const std::string& device)
+        : BackendClient({.store = store, .device = device}) {
+      StartUp();
+    }
+  };
+
+  const std::shared_ptr<engine::BackendStore> store = std::make_shared<engine::BackendStore>();
+  Player anna{store, "anna"};
+  Player ben{store, "ben"};
+};
+
+TEST_F(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
   {
     engine::Client::Scope scope(anna);
     anna.Run(0.1);  // the first period has found no squad
@@ -57,20 +67,14 @@ TEST(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
   EXPECT_EQ(ben.Me()->Friends()[anna.PlayerId()]->NetworkState(), PlayerNetworkState::InMenu);
 
   for (auto [device, other] : {std::pair("ben", anna.PlayerId()), {"anna", ben.PlayerId()}}) {
-    BackendClient again({.store = store, .device = device});
-    again.StartUp();
+    Player again(store, device);
     again.Run(0.1);
     ASSERT_TRUE(again.Me()->Friends().contains(other)) << device;
     EXPECT_EQ(again.Me()->Friends()[other]->NetworkState(), PlayerNetworkState::InMenu) << device;
   }
 }
 
-TEST(Invites, WhoIsRejectedIsNoFriendAndAsksNoMore) {
-  const auto store = std::make_shared<engine::BackendStore>();
-  BackendClient anna({.store = store, .device = "anna"});
-  anna.StartUp();
-  BackendClient ben({.store = store, .device = "ben"});
-  ben.StartUp();
+TEST_F(Invites, WhoIsRejectedIsNoFriendAndAsksNoMore) {
   {
     engine::Client::Scope scope(anna);
     Friends::Publish({FriendsActionType::PlayerAddFriendRequest, ben.PlayerId()});
@@ -90,7 +94,7 @@ TEST(Invites, WhoIsRejectedIsNoFriendAndAsksNoMore) {
   EXPECT_EQ(messages.Count(Message::Alert), 1);
 }
 
-TEST(Invites, APanelOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {
+TEST(FriendsPanels, ARequestOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {
   using enum FriendsActionType;
   BackendClient client;
   client.StartUp();
@@ -172,7 +176,7 @@ TEST(FriendsManager, IsFoundUnderItsKey) {
   EXPECT_TRUE(As<IFriendsManager>(ExtensionsBase::Instance(StaticType::FriendsManager)));
 }
 
-TEST(Invites, RubbishIsSkippedAndNamesAreTamed) {
+TEST(FriendsManager, RubbishIsSkippedAndNamesAreTamed) {
   BackendClient client;
   client.StartUp();
   const engine::LogRecorder log;
