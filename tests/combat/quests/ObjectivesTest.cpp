@@ -211,6 +211,21 @@ TEST(Objectives, ASceneChangesWhenAllItsObjectsAreDone) {
   EXPECT_TRUE(rest->completed);
 }
 
+TEST(Objectives, OnlyAPlayerWakesTheBoss) {
+  TestClient client;
+  const engine::SceneObject* boss =
+      client
+          .Make(R"({"StageFinishController": {"boss": "Boss"}, "BoxCollider2D": {"trigger": true},
+                    "children": {"Boss": {"active": false}}})")
+          ->transform->Child(0)
+          ->object;
+  for (const std::string tag : {"Enemy", "Player"}) {
+    client.Make(R"({"tag": ")" + tag + R"(", "BoxCollider2D": {}, "Body2D": {}})");
+    client.Run(0.1);
+    EXPECT_EQ(boss->IsActive(), tag == "Player");
+  }
+}
+
 TEST(Objectives, TheDiaryListsQuestsOfTheCatalogue) {
   TestClient client;
   auto* controller =

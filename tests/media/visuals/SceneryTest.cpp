@@ -9,6 +9,7 @@
 #include "engine/graphics/Renderer.h"
 #include "engine/ui/canvas/Label.h"
 #include "media/materials/MaterialsContainer.h"
+#include "media/materials/SimpleColorRandomizer.h"
 #include "media/transparency/TransparenterObjectMR.h"
 #include "media/tweens/AlphaTweener.h"
 #include "media/visuals/QualityEnabler.h"
@@ -91,6 +92,23 @@ TEST_F(Scenery, ADrawnMaterialSetsSharedValuesUntilItsSetterEnds) {
   engine::Scenes::Destroy(setter);
   client.Frame(0.02);
   EXPECT_EQ(Load("Red")->GetFloat("_SnowAmount"), 0.1f);
+}
+
+TEST_F(Scenery, AMaterialGetsOneOfTheColours) {
+  auto* painter = client
+                      .Make(R"({"SimpleColorRandomizer": {"material": "World/Materials/Red",
+                                "colors": ["#102030", "#405060"]}})")
+                      ->Get<SimpleColorRandomizer>();
+  std::set<float> reds;
+  for (int32_t i = 0; i < 30; i++) {
+    const engine::Color color = painter->Do();
+    EXPECT_EQ(painter->material->Color(), color);
+    reds.insert(color.r);
+  }
+  EXPECT_EQ(reds.size(), 2u);
+  painter->colors.clear();
+  painter->Do();
+  EXPECT_TRUE(reds.contains(painter->material->Color().r)) << "nothing to choose from";
 }
 
 TEST_F(Scenery, AShaderValueRampsAfterItsDelayEachTimeAnew) {

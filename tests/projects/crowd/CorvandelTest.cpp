@@ -66,6 +66,17 @@ TEST_F(CorvandelTest, TellsOfADefeatInTheFeedAlone) {
   EXPECT_EQ(client.driver.IsActive("BattleInfo(Clone)/Banner"), false);
 }
 
+TEST_F(CorvandelTest, ShowsATextOverAPlaceForAWhile) {
+  engine::Transform* start = client.driver.Find("Main(Clone)/Start")->transform;
+  BehaviourBase::UI()->Reaction(Message::RespawnMessage, {start, std::string("Onward!")});
+  client.Run(1);
+  const Ref<engine::SceneObject> text = client.driver.Find("ItemMessage(Clone)");
+  EXPECT_EQ(client.driver.Text("ItemMessage(Clone)"), "Onward!");
+  EXPECT_LT(text->transform->Position().DistanceTo(start->Position()), 1);
+  client.Run(2);
+  EXPECT_FALSE(text);
+}
+
 TEST_F(CorvandelTest, ClosesAQuestionWithTheKeyThatOpensIt) {
   const auto press = [&] {
     client.driver.Press(engine::Key::Escape);

@@ -9,10 +9,12 @@
 #include "economy/ranks/IRankSystem.h"
 #include "economy/ranks/ReferenceRanks.h"
 #include "economy/resources/DataResource.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/career/ItemAwardDunmarrows.h"
 #include "projects/merge/screens/career/WindowCareerDunmarrow.h"
 #include "projects/merge/screens/gains/WindowLevelUpDunmarrow.h"
 #include "projects/merge/screens/quests/ItemQuestDunmarrows.h"
@@ -139,6 +141,16 @@ TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
   Harbour harbour;
   auto* quest = ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.rating001");
   auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.earnings");
+  const auto greyAwards = [&] {
+    harbour.Open({Page::Career});
+    harbour.Hand().Click("Career(Clone)/Window/Tabs/Glory");
+    harbour.Run(0.3);
+    const auto awards = harbour.Client().scenes.All<ItemAwardDunmarrows>();
+    EXPECT_EQ(awards.size(), 10u);
+    return std::ranges::count_if(
+        awards, [](ItemAwardDunmarrows* award) { return award->icon->Sprite()->name.ends_with("Grey"); });
+  };
+  EXPECT_EQ(greyAwards(), 10);
   // Nobody else plays, so each change of the table passes one grade.
   RunUntil(
       harbour.Client(), "the captain is the first",
@@ -155,6 +167,7 @@ TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
   EXPECT_TRUE(quest->Collect(BehaviourBase::Payer()));
   EXPECT_EQ(Resource("resources.gems")->Value(), gems + 20);
   EXPECT_EQ(quest->State(), QuestState::Collected);
+  EXPECT_EQ(greyAwards(), 0);
 }
 
 TEST(MergeQuests, TwoClicksTakeOneReward) {
