@@ -127,6 +127,26 @@ TEST_F(PursuitTest, EachWreckBringsAnotherCarUntilTheLastOne) {
   EXPECT_FALSE(Player()->IsCrashed);
 }
 
+TEST_F(PursuitTest, TheTaxiTurnsRoundWithoutASpin) {
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(0.2);
+  VehiclePursuit* car = Player();
+  for (VehiclePursuit* hunter : Hunters()) hunter->Crash();
+  for (VehiclePursuit* hunter : Hunters()) hunter->InputOn = false;
+  car->SetPosition({40, 0, -85});
+  car->rigidbody->SetRotation(Quaternion::Identity());
+  Hold(engine::Key::W, true);
+  client.Run(3);
+  Hold(engine::Key::D, true);
+  for (int32_t i = 0; i < 30; i++) {
+    client.Run(0.1);
+    const Vector3 velocity = car->rigidbody->Velocity();
+    ASSERT_LT(engine::Maths::Angle(car->transform->Forward(), velocity), 15) << "after " << i;
+    ASSERT_GT(velocity.Length(), 12);
+  }
+  EXPECT_LT(car->transform->Forward().z, -0.9f);
+}
+
 TEST_F(PursuitTest, TheBarStaysWhereALostRunHasEnded) {
   client.driver.Click("Start(Clone)/Start");
   client.Run(0.2);
@@ -212,12 +232,12 @@ TEST_F(PursuitTest, AGhostMeetsNoOtherCar) {
 TEST_F(PursuitTest, AllCarsStayOnTheirWheelsAndInTheSquare) {
   int32_t wrecks = 0, won = 0;
   double seconds = 0;
-  const int32_t runs = engine::RunLength(3, 60);
+  const int32_t runs = engine::RunLength(3, 60), longest = engine::RunLength(200, 1200);
   client.driver.Click("Start(Clone)/Start");
   client.Run(0.2);
   for (int32_t run = 0; run < runs; run++) {
     MessageRecorder messages(StaticType::UI);
-    for (int32_t i = 0; i < 1200 && CurrentPage() == Page::GameMode; i++) {
+    for (int32_t i = 0; i < longest && CurrentPage() == Page::GameMode; i++) {
       Steer();
       client.Run(0.1);
       seconds += 0.1;
