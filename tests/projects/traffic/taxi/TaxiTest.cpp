@@ -131,6 +131,9 @@ TEST(Taxi, GuestsGetInAfterALostRunToo) {
   EXPECT_TRUE(comesAboard());
   game.Taxi()->Crash();
   game.GoTo(0);
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  cars->SetCurrent(cars->GetByModel("Van"));
+  EXPECT_TRUE(game.client.driver.IsActive("[Player]/Model/Van/characters/Passenger")) << "stays behind";
   game.Start();
   game.client.Run(1);
   game.Taxi()->EndWay(true);

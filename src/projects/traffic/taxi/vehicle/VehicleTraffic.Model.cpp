@@ -70,23 +70,32 @@ void VehicleTraffic::OnChangeColor() { SetColor(dataUnit_->Colors->Current()); }
 
 void VehicleTraffic::SetModel(engine::SceneObject* model) {
   if (!model) return;
+  const engine::Transform* oldSeat = Seat();
+  const bool isAboard = isMe_ && oldSeat && oldSeat->object->IsActiveSelf();
+  const Ref<engine::SkinnedRenderer> guest = seat_;
   InstallModel(model, engine::Layers::Find(isMe_ ? "VehiclePlayer" : "VehicleOther"));
   dataColor_ = nullptr;  // the new one wears that of its template
 
   seat_ = nullptr;
-  engine::Transform* characters = model->transform->Find("characters");
-  if (!characters) return;
-  characters->object->SetActive(true);
-  if (engine::Transform* seat = characters->Find("Passenger")) {
-    seat_ = seat->object->GetBelow<engine::SkinnedRenderer>(true);
-    seat->object->SetActive(false);
-  }
+  if (engine::Transform* characters = model->transform->Find("characters"))
+    characters->object->SetActive(true);
+  if (engine::Transform* seat = Seat()) seat_ = seat->object->GetBelow<engine::SkinnedRenderer>(true);
+  // Who changes the car between two tries takes his guest along.
+  SetPassenger(isAboard);
+  if (isAboard) DressGuest(guest);
 }
 
-void VehicleTraffic::SetPassenger(bool isAboard) {
-  engine::Transform* seat = model_ ? model_->transform->Find("characters/Passenger") : nullptr;
-  ExtensionMethods::SafeSetGOstate(seat, isAboard);
+engine::Transform* VehicleTraffic::Seat() const {
+  return model_ ? model_->transform->Find("characters/Passenger") : nullptr;
 }
+
+void VehicleTraffic::DressGuest(const engine::SkinnedRenderer* figure) {
+  if (!figure || !seat_) return;
+  seat_->mesh = figure->mesh;
+  seat_->SetSharedMaterials(figure->SharedMaterials());
+}
+
+void VehicleTraffic::SetPassenger(bool isAboard) { ExtensionMethods::SafeSetGOstate(Seat(), isAboard); }
 
 void VehicleTraffic::SetColor(DataColorTraffic* color) {
   if (!color || color == dataColor_) return;

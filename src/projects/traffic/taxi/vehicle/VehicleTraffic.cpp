@@ -269,10 +269,7 @@ Routine VehicleTraffic::PickUp() {
   waiting->SetActive(false);
   PlaySound("passenger");
   SetPassenger(true);
-  if (auto* figure = waiting->GetBelow<engine::SkinnedRenderer>(true); figure && seat_) {
-    seat_->mesh = figure->mesh;
-    seat_->SetSharedMaterials(figure->SharedMaterials());
-  }
+  DressGuest(waiting->GetBelow<engine::SkinnedRenderer>(true));
   Camera->SetTarget(transform);
   Camera->SetZoom(false);
   speed_->Reset();

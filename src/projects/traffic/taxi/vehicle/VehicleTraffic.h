@@ -68,6 +68,9 @@ class VehicleTraffic : public VehicleBase {
   void Drive();
   Routine PickUp();
 
+  // Where the guest sits. He looks like the figure that has waited.
+  engine::Transform* Seat() const;
+  void DressGuest(const engine::SkinnedRenderer* figure);
   void OnChangeColor();
   void FollowChoice();
   void TakeStats();
