@@ -146,12 +146,11 @@ TEST(Attempt, EndsOnceInWhateverWay) {
 }
 
 TEST(Attempt, NinetyNineOfAHundredWin) {
-  for (auto [score, hasWon] : {std::pair{98.9f, false}, {99.0f, true}}) {
-    SCOPED_TRACE(score);
+  for (auto [part, hasWon] : {std::pair{0.989f, false}, {0.99f, true}}) {
+    SCOPED_TRACE(part);
     LaunchGame game;
     game.Start();
-    ASSERT_EQ(game.Score()->Result()->max, 100);
-    game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, score);
+    game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, part * game.Score()->Result()->max);
     game.Game()->OnResultPage();
     game.ToHangar();
     EXPECT_EQ(Challenges()->Current(), hasWon);

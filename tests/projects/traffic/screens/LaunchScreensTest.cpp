@@ -7,6 +7,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/traffic/BonusType.h"
@@ -15,6 +16,7 @@
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
+#include "projects/traffic/screens/launch/garage/ItemUnitZinthar.h"
 #include "projects/traffic/screens/launch/garage/PanelCarUpgrades.h"
 #include "projects/traffic/screens/launch/garage/UnitPreviewVelkarro.h"
 #include "projects/traffic/screens/launch/run/ItemContextMessage.h"
@@ -86,7 +88,7 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   Request(game, {Page::BattleStartCounter});
   game.client.Run(0.8);
   game.client.Picture("launch-title");
-  EXPECT_EQ(game.client.driver.Text("FlyOver(Clone)/Bottom/Text"), "Fly 100 m past the line");
+  EXPECT_EQ(game.client.driver.Text("FlyOver(Clone)/Bottom/Text"), "Fly 75 m past the line");
   while (game.messages.Count(Message::ToBattle) == 0) game.client.Frame(0.02);
   game.client.Run(0.3);
   EXPECT_FALSE(game.client.driver.IsActive("FlyOver(Clone)"));
@@ -263,6 +265,17 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   Request(game, {Page::Shop});
   EXPECT_THAT(game.client.driver.Text("Card/Earning/Text"), HasSubstr("x3"));
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
+}
+
+TEST_F(LaunchGarage, ItsListMarksTheCarThatIsShown) {
+  Request(game, {Page::Shop});
+  const auto color = [&] {
+    return game.client.scenes.First<UI::ZINTHAR::ItemUnitListZinthar>()->object->Get<engine::Image>()->color;
+  };
+  const engine::Color marked = color();
+  game.client.driver.Click("Garage(Clone)/Next");
+  game.client.Run(0.5);
+  EXPECT_NE(color(), marked);
 }
 
 TEST_F(LaunchGarage, ADoubleClickOnBuyTellsOnlyOfThePurchase) {

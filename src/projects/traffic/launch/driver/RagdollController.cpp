@@ -142,13 +142,17 @@ void RagdollController::StretchLimbs() {
   }
 }
 
-// They would push him out of his seat if they were loose at once. They trail behind a little, which turns him
-// over.
+// They would push him out of his seat if they were loose at once.
 Routine RagdollController::FreeLimbs() {
-  constexpr float trailing = 0.93f;
   co_await engine::Seconds(0.02f);
   ExtensionMethods::SafeSetGOstate(ragdollPart, true);
   SetKinematic(false);
+  TakeLimbsAlong();
+}
+
+// Left to the joints, they would tear at him. They trail behind a little, which turns him over.
+void RagdollController::TakeLimbsAlong() {
+  constexpr float trailing = 0.93f;
   for (UnitPartPhys* part : parts_) {
     if (part && part->rigidbody != rigidbody) part->rigidbody->SetVelocity(rigidbody->Velocity() * trailing);
   }
@@ -314,6 +318,7 @@ void RagdollController::SetDrowned(bool on) {
 void RagdollController::ReboundToTheTarget(const Vector3& target, float force) {
   if (std::exchange(rebounce_, true)) return;
   rigidbody->Push((target - transform->Position()).Normalized() * force, PushMode::VelocityChange);
+  TakeLimbsAlong();
 }
 
 void RagdollController::Repair(engine::Transform*) {

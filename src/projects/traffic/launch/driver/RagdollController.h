@@ -85,6 +85,7 @@ class RagdollController : public BehaviourBase, public Subscriber {
 
  private:
   Routine FreeLimbs();
+  void TakeLimbsAlong();
   void StretchLimbs();
   Routine Vibrate();
   void StartVibration();

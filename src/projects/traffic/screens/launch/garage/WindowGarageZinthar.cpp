@@ -128,7 +128,7 @@ double WindowGarageZinthar::GetCurBonus() {
 void WindowGarageZinthar::Browse(DataUnitVelkarro* car) {
   if (!car) return;
   DataUnits()->SetSelectedRefId(car->ReferenceId());
-  UpdateData();
+  DataUnits()->OnChangedCollection();  // the rows of the cars show it too
 }
 
 void WindowGarageZinthar::OnNextCar() {
