@@ -283,9 +283,12 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
 
 // Notes how far away and how far aside the object is, and returns the direction to it.
 Vector3 UnitAnimatorController::Measure(IInteractive* interactive) {
+  constexpr float footprint = 0.3f;  // metres
   const Vector3 way = interactive->Transform()->Position() - transform->Position();
   distance_ = way.Length();
-  angle_ = std::abs(Turning::AngleTo(transform, Turning::Flat(way)));
+  // Whoever stands on the object can't turn to it.
+  const Vector3 flat = Turning::Flat(way);
+  angle_ = flat.Length() < footprint ? 0 : std::abs(Turning::AngleTo(transform, flat));
   return way.Normalized();
 }
 

@@ -60,7 +60,7 @@ TEST(UnitControl, ItWalksUpToAnObjectAndTurnsToItBeforeItUsesIt) {
     Vector3 offset;
     bool atOnce;
     float walks;
-  } cases[] = {{{0, 0, 2}, true, 0}, {{0.1f, 0, -1}, false, 0}, {{0, 0, 5}, false, 2}};
+  } cases[] = {{{0, 0, 2}, true, 0}, {{0, 0, 0}, true, 0}, {{0.1f, 0, -1}, false, 0}, {{0, 0, 5}, false, 2}};
   for (const auto& [offset, atOnce, walks] : cases) {
     match.Move(0, start);
     InteractiveSimpleBehaviour* lever = match.PutLever(start + offset);
