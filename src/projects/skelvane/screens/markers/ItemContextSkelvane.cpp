@@ -17,20 +17,24 @@
 #include "engine/content/Resources.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
 #include "projects/skelvane/screens/frame/ComponentColorizer.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/views/UTExtensions.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -80,7 +84,28 @@ void ItemContextSkelvane::Unsubscribe() {
 }
 
 void ItemContextSkelvane::EachFrame() {
-  if (context_ && (visible_ || tutorialMarker_)) MatchScreens::Follow(transform, context_->Point(), 0);
+  if (!context_ || (!visible_ && !tutorialMarker_)) return;
+  constexpr float liftSpeed = 10;  // the share of the way in a second
+  lift_ += (LiftOverPlayer() - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
+  MatchScreens::Follow(transform, context_->Point(), lift_);
+}
+
+float ItemContextSkelvane::LiftOverPlayer() {
+  constexpr float height = 1.9f;   // of a figure, in metres
+  constexpr float halfWidth = 36;  // of a figure on the screen
+  IUnitController* unit = MatchScreens::LocalUnit();
+  engine::Transform* point = context_->Point();
+  if (!unit || !point || !OptionalServices::MainCamera()) return 0;
+  const auto* rectangle = As<engine::Rectangle>(transform);
+  const engine::Rect screen = rectangle->Outer()->Area();
+  const engine::Vector3 feet = unit->Transform()->Position();
+  const engine::Vector2 bottom = ExtensionsSkelvane::ToUIOnScreen(feet, screen, 0);
+  const engine::Vector2 top =
+      ExtensionsSkelvane::ToUIOnScreen(feet + engine::Vector3{0, height, 0}, screen, 0);
+  const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(point->Position(), screen, 0);
+  const float radius = rectangle->Height() / 2;
+  const bool covers = std::abs(place.x - top.x) < radius + halfWidth && place.y > bottom.y;
+  return covers ? std::max(0.0f, top.y + radius - place.y) : 0;
 }
 
 void ItemContextSkelvane::OnClickContext() {

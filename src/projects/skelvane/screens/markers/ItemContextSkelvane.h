@@ -57,6 +57,8 @@ class ItemContextSkelvane : public ListItem {
   void WhenDestroyed() override { Unsubscribe(); }
 
  private:
+  // How far above its thing it must hang to leave the player's own figure in sight.
+  float LiftOverPlayer();
   void Subscribe();
   void Unsubscribe();
   void OnClickContext();
@@ -80,6 +82,7 @@ class ItemContextSkelvane : public ListItem {
 
   Link<IContextObject> context_;
   Link<ItemTutorial> tutorialMarker_;
+  float lift_ = 0;
   float chance_ = 0;  // of success, as last reported
   bool visible_ = false;
   Routine countdown_;
