@@ -236,6 +236,7 @@ void PanelBattleSkelvane::ClearQuests() {
 void PanelBattleSkelvane::ClearAbils() {
   UTExtensions::SafeSetInteractable(buttonUse, false);
   ExtensionMethods::SafeSetSprite(nearObjectIcon, "UI/Icons/Actions/icon_action_pick");
+  OnInteractiveProgress(1);
   UTExtensions::SafeAnimate(viewButtonUse, UIAnimationEvent::Disable);
   ListItem::DestroyAll(abilities_);
   ListItem::DestroyAll(passiveAbilities_);
@@ -382,7 +383,8 @@ void PanelBattleSkelvane::OnNearObjectChanged(IInteractive* near) {
   auto* context = As<IContextObject>(near);
   UTExtensions::SafeSetInteractable(buttonUse, context != nullptr);
   UTExtensions::SafeAnimate(viewButtonUse, context ? UIAnimationEvent::Enable : UIAnimationEvent::Disable);
-  if (!context) return OnInteractiveProgress(1);
+  OnInteractiveProgress(1);  // the ring still shows the last object's
+  if (!context) return;
   near->OnUpdate().Add(this, &PanelBattleSkelvane::OnInteractiveProgress);
   context->OnInteractable().Add(this, &PanelBattleSkelvane::ShowNearIcon);
   lastNear_ = near;

@@ -30,6 +30,7 @@
 #include "engine/maths/Vector3.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
@@ -262,6 +263,19 @@ TEST(HuntHud, TheUseButtonShowsWhatTheThingInReachDoesNow) {
   lever->icon = "UI/Icons/Actions/icon_action_lever_off";
   lever->OnInteractable()(true);
   EXPECT_NE(Hud(match)->nearObjectIcon->Sprite(), before);
+}
+
+TEST(HuntHud, TheUseButtonForgetsTheProgressOfTheLastThing) {
+  UnitMatch match;
+  const engine::Vector3 place = match.PlaceOf(0) + engine::Vector3{0, 0, 1};
+  InteractiveSimpleBehaviour* lever = match.PutLever(place);
+  match.RunUntil("the lever is in reach", [&] { return Hud(match)->buttonUse->interactable; });
+  match.Client(0).driver.Press(engine::Key::E);
+  match.RunUntil("it is pulled", [&] { return lever->Completed(); });
+  engine::Scenes::Destroy(lever->object);
+  match.PutLever(place);
+  match.Run(0.5);
+  EXPECT_EQ(Hud(match)->nearObjectBorder->FillAmount(), 1);
 }
 
 TEST(HuntHud, AnObjectiveThatIsGivenTwiceIsAnnouncedOnce) {
