@@ -141,6 +141,7 @@ bool ConnectorSkelvanePUN2::ReceivePlayerConnected(const Params& data) {
   if (!bot->IsValid() || owners_.contains(bot->Id())) return false;
   // Bots are announced again for each newcomer.
   if (!players.contains(bot->Id())) SendConnectedReceive(bot);
+  if (me_ && IsSurplus(me_)) Start(FindAnotherRoom(), &moving_);
   return true;
 }
 

@@ -2,6 +2,8 @@
 
 #include "projects/skelvane/network/ConnectorSkelvanePUN2.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -33,6 +35,7 @@ void ConnectorSkelvanePUN2::Reaction(Message message, const Params& parameters) 
       if (parameters.Get<Page>() == Page::Result) Disconnect();
       return;
     case Message::ToHangar:
+      moving_.Stop();
       return Disconnect();
     default:
       return;
@@ -64,6 +67,22 @@ void ConnectorSkelvanePUN2::OnConnected() {
   if (!debug) return;
   DebugTools::Log(this, DebugSubject::DEV1, "OnConnected: {0}", engine::Client::Current().clock.Now());
   DebugTools::Log(this, DebugSubject::DEV1, "OnConnected: {0}=>{1}", me->Name(), me->Serialize());
+}
+
+void ConnectorSkelvanePUN2::ShowWarning(const std::string& title, const std::string& text,
+                                        const std::string& detail, bool isDisconnect) {
+  ConnectorPUN2::ShowWarning(title, text, detail, isDisconnect);
+  Start(GoBack(), &moving_);
+}
+
+// A match that is under way ends with its units. On the way to one, the player would wait for ever.
+Routine ConnectorSkelvanePUN2::GoBack() {
+  constexpr float warningTime = 5;
+  co_await Seconds(warningTime);
+  const Page page = UI()->CurrentPage();
+  if (page == Page::Connection || page == Page::PreLoading || page == Page::Loading ||
+      page == Page::StartBattle)
+    UI()->Reaction(Message::ToHangar, {});
 }
 
 void ConnectorSkelvanePUN2::SetRoomProperty(const std::string& key, const Value& value) {
@@ -102,11 +121,40 @@ void ConnectorSkelvanePUN2::SendConnected(Participant* newPlayer) {
                         player->IsValid() ? "its id is taken" : "it names no known character");
     return;
   }
+  if (!players.contains(player->Id()) && FreePlacesOf(player) <= 0) {
+    DebugTools::Warning(this, DebugSubject::DEV1, "{0} finds no place in his team", newPlayer);
+    if (newPlayer->isLocal) Start(FindAnotherRoom(), &moving_);
+    return;
+  }
   player->SetIsMine(newPlayer->isLocal);
   player->SetAI(false);
   owners_.set(player->Id(), newPlayer->number);
   ForgetBot(player->Id());
   SendConnectedReceive(player);
+}
+
+// In his team.
+int64_t ConnectorSkelvanePUN2::FreePlacesOf(IPlayer* player) {
+  int64_t free = player->GetSpaceCount(player->Team());
+  for (auto [id, other] : players) free -= other->Team() == player->Team();
+  return free;
+}
+
+// The last place of a team may have gone to him and to a bot of the master at once.
+bool ConnectorSkelvanePUN2::IsSurplus(IPlayer* player) {
+  const int32_t* own = owners_.find(player->Id());
+  return own && FreePlacesOf(player) < 0 && std::ranges::none_of(players, [&](const auto& entry) {
+           const int32_t* number = owners_.find(entry.first);
+           return number && *number > *own && entry.second->Team() == player->Team();
+         });
+}
+
+Routine ConnectorSkelvanePUN2::FindAnotherRoom() {
+  co_await NextFrame();
+  Disconnect();
+  UI()->Reaction(Message::Connected, {});
+  co_await NextFrame();
+  Connect("");
 }
 
 // A player who comes back to the lobby takes his place again from the bot that stood in for him.
@@ -156,8 +204,15 @@ void ConnectorSkelvanePUN2::UpdateRoom() {
 }
 
 void ConnectorSkelvanePUN2::OnPlayerLeftRoom(Participant* otherPlayer) {
+  const std::string id = PlayerIdOf(otherPlayer);
+  const Ref<IPlayer>* player = players.find(id);
+  const bool wasSurplus = player && IsSurplus(*player);
   // Somebody who was refused may have claimed the id of a player who is still here.
-  if (!owners_.erase(PlayerIdOf(otherPlayer))) return;
+  if (!owners_.erase(id)) return;
+  if (wasSurplus) {
+    players.erase(id);
+    return;
+  }
   ConnectorPUN2::OnPlayerLeftRoom(otherPlayer);
   SpawnMissingBots();
 }

@@ -37,6 +37,8 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   void OnPlayerEnteredRoom(engine::Participant* newPlayer) override;
   void OnPlayerLeftRoom(engine::Participant* otherPlayer) override;
   void OnMasterClientSwitched(engine::Participant* newMaster) override;
+  void ShowWarning(const std::string& title, const std::string& text, const std::string& detail,
+                   bool isDisconnect) override;
 
   // The events, in ConnectorSkelvanePUN2.Events.cpp. Each handler returns false for an event that it drops
   // and has not logged: the sender may not raise it, or its values make no sense.
@@ -46,6 +48,10 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   void SendConnected(engine::Participant* newPlayer);
   void SendConnectedReceive(IPlayer* player);
   void ForgetBot(const std::string& id);
+  int64_t FreePlacesOf(IPlayer* player);
+  bool IsSurplus(IPlayer* player);
+  Routine FindAnotherRoom();
+  Routine GoBack();
   void AnnounceBots();
   bool IsFull() { return PlayersCount() >= MaxPlayersCount(); }
   void UpdateRoom();
@@ -90,7 +96,7 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   Link<IPlayer> me_;
   engine::Map<std::string, int32_t> owners_;  // the number of each human's client, while it is in the room
   engine::Map<std::string, int32_t> effectOwners_;  // the view that has left each cloud, puddle or trap
-  Routine loadLevelCoroutine_;
+  Routine loadLevelCoroutine_, moving_;
   bool loadLevelRequestSent_ = false;  // by this client or another
   bool isMapRequested_ = false;        // that request has arrived
   bool isMapLoaded_ = false;           // on this client

@@ -129,6 +129,35 @@ TEST(HuntLobby, ANewcomerHearsOfTheBotsAndAFifthSurvivorStaysOut) {
   EXPECT_EQ(enter(2), 0);
 }
 
+// Two humans, or a human and a bot, take the last place of the survivors at once.
+TEST(HuntLobby, TheLastPlaceOfATeamIsGivenOnce) {
+  const auto play = [](bool withBot, double botComesAfter) {
+    HuntMatch match(
+        {.characters = {"units.mona", "units.irons", "units.mona"}, .delay = 0.2, .starts = false});
+    const auto act = [&](int32_t client, const auto& step) {
+      const auto on = match.On(client);
+      step();
+    };
+    act(0, PressBattle);
+    match.Run(2);
+    for (int32_t i = 0; i < 2; i++) act(0, HuntMatch::AddBot);
+    match.Run(2);
+    act(1, PressBattle);
+    if (!withBot) act(2, PressBattle);
+    match.Run(botComesAfter);
+    if (withBot) act(0, HuntMatch::AddBot);
+    const auto on = match.On(1);
+    const float joined = TimeUntil(match, [] { return HuntMatch::Connector()->CurrentRoom(); });
+    match.Run(2);
+    std::vector<int32_t> sizes;
+    match.OnAll([&](int32_t) { sizes.push_back(HuntMatch::Connector()->PlayersCount()); });
+    EXPECT_THAT(sizes, withBot ? ElementsAre(4, 0, 0) : ElementsAre(4, 4, 0));
+    return joined;
+  };
+  const float joined = play(false, 0);
+  play(true, joined - 0.1);
+}
+
 TEST(HuntLobby, WhoComesBackTakesHisPlaceFromTheBot) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
   match.EnterLobby();
@@ -211,6 +240,32 @@ TEST(HuntLobby, ASquadWhoseLeaderMakesNoRoomStillPlays) {
   PressBattle();
   match.RunUntil(
       "a bot joins", [] { return HuntMatch::Connector()->PlayersCount() == 2; }, 70);
+}
+
+TEST(HuntLobby, ATokenThatHasRunOutIsRenewed) {
+  HuntMatch match({.starts = false});
+  const std::string old = match.Client(0).Of<engine::RoomService>().credentials.token;
+  match.network.carrier.server.check = [&](const std::string&, const std::string& playerId,
+                                           const std::string& token) {
+    return token.empty() || token == old ? std::nullopt : std::optional(playerId);
+  };
+  match.EnterLobby();
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Connection);
+}
+
+TEST(HuntLobby, WhoLosesTheConnectionOnTheWayInComesBackToTheHub) {
+  HuntMatch match({.starts = false});
+  for (const bool isLoading : {false, true}) {
+    match.EnterLobby();
+    if (isLoading) {
+      match.FillLobby();
+      match.RunUntil("the map loads", [] { return HuntMatch::CurrentPage() == Page::Loading; });
+    }
+    match.network.carrier.server.Expel(isLoading ? 2 : 1, "the test wants it");
+    match.Run(4);
+    EXPECT_NE(HuntMatch::CurrentPage(), Page::Base);
+    match.RunUntil("the hub is open", [] { return HuntMatch::CurrentPage() == Page::Base; });
+  }
 }
 
 TEST(HuntLobby, WhoLeavesOnTheWayInPlaysTheNextMatch) {

@@ -148,9 +148,10 @@ int32_t WindowConnectionSkelvane::KillersCount() {
       UpdateKillerItems(false), [](ItemTeamPlayerSkelvane* slot) { return slot->Filled(); }));
 }
 
+// Without a player, the search has begun anew.
 void WindowConnectionSkelvane::OnConnected(PlayerSkelvane* player) {
-  if (!player) return;
-  if (ItemTeamPlayerSkelvane* place = GetFreePlace(player->Team()))
+  if (!player) InitSlots();
+  if (ItemTeamPlayerSkelvane* place = player ? GetFreePlace(player->Team()) : nullptr)
     place->UpdateData(player, GameManager()->MyPlayer());
   UpdateHeader(SurvivorsCount() + KillersCount());
 }
