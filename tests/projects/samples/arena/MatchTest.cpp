@@ -302,15 +302,14 @@ TEST(Match, GrenadesAndTheTurretAreCountedAndFightForThePlayer) {
 
 TEST(Match, WhomTheServerRefusesIsToldSoAndMayTryAgain) {
   Contestant client;
-  auto& credentials = client.Of<engine::RoomService>().credentials;
-  const std::string token = std::exchange(credentials.token, "forged");
+  const auto check = std::exchange(client.carrier.server.check, [](auto&&...) { return std::nullopt; });
   TellUI(Message::ToBattle, {GameMode::Solo, true});
   client.Run(1);
   EXPECT_EQ(client.scenes.Name(), "lobby");
 
   EXPECT_EQ(client.driver.Text("Warning(Clone)/Window/Title"), "Connection lost");
   client.RunUntilLoaded();  // even if he presses nothing
-  credentials.token = token;
+  client.carrier.server.check = check;
   client.StartMatch();
   EXPECT_TRUE(client.IsInRoom());
 }
