@@ -108,6 +108,8 @@ TEST_F(BackendCalls, APlayerReachesOnlyWhatIsHisOrPublic) {
   Write(anna, {{"Info", odd}}, DataPermission::Public);
   EXPECT_THAT(Read(ben, anna.playerId, {odd, "Info", "lastActive"}),
               ElementsAre("Info=" + odd, "lastActive=1500"));
+  Ask<bool>(&Backend::AddFriend, ben, anna.playerId);
+  EXPECT_EQ(Ask<std::vector<FriendInfo>>(&Backend::GetFriends, ben).at(0).lastLogin, 1500);
   EXPECT_THAT(Read(anna, anna.playerId, {odd}), ElementsAre(odd + "=mine"));
 
   Write({anna.playerId, ben.ticket}, {{"Info", "forged"}});

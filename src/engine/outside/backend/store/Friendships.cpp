@@ -1,14 +1,18 @@
 #include "engine/outside/backend/store/Friendships.h"
 
 #include "engine/outside/backend/store/Accounts.h"
+#include "engine/outside/backend/store/PlayerData.h"
 
 namespace engine::store {
 
 std::vector<FriendInfo> Friendships::Of(Transaction& call, const std::string& player) {
   std::vector<FriendInfo> friends;
-  for (const Database::Row& row : call.db.Query("SELECT id, name, lastLogin FROM friends JOIN players ON id "
-                                                "= other WHERE player = ? ORDER BY friends.rowid",
-                                                {player})) {
+  // A login lasts for as long as it is used: who has played for hours is still there.
+  for (const Database::Row& row :
+       call.db.Query("SELECT id, name, max(lastLogin, ifnull(CAST(data.value AS REAL), 0)) FROM friends "
+                     "JOIN players ON id = other LEFT JOIN data ON data.player = id AND data.key = ? "
+                     "WHERE friends.player = ? ORDER BY friends.rowid",
+                     {PlayerData::lastActive, player})) {
     friends.push_back({row.Text(0), row.Text(1), row.Real(2)});
   }
   return friends;
