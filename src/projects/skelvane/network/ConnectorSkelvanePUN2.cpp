@@ -77,8 +77,8 @@ void ConnectorSkelvanePUN2::ShowWarning(const std::string& title, const std::str
 
 // A match that is under way ends with its units. On the way to one, the player would wait for ever.
 Routine ConnectorSkelvanePUN2::GoBack() {
-  constexpr float warningTime = 5;
-  co_await Seconds(warningTime);
+  constexpr float afterWarning = 5.5f;
+  co_await Seconds(afterWarning);
   const Page page = UI()->CurrentPage();
   if (page == Page::Connection || page == Page::PreLoading || page == Page::Loading ||
       page == Page::StartBattle)
