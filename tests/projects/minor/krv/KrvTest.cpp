@@ -9,8 +9,10 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardStats.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "projects/minor/krv/data/ReferenceUnitKRV.h"
@@ -198,6 +200,28 @@ TEST_F(Krv, HeldFireKicksTheAimNoHigherThanItFallsBack) {
       ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f);
     }
   }
+}
+
+TEST_F(Krv, TheShopFitsALowScreen) {
+  auto& screen = client->Of<engine::Screen>();
+  std::swap(screen.width, screen.height);
+  client->Run(0.1);
+  Tap("Main(Clone)/Shop");
+  client->Run(0.5);
+  const auto corners = client->driver.Get<engine::Rectangle>("Shop(Clone)/Window")->WorldCorners();
+  EXPECT_GT(corners[0].y, 0);
+  EXPECT_LT(client->driver.Position("Shop(Clone)/Window/Close").y, screen.height - 20);
+  client->Picture("krv-shop-low");
+}
+
+TEST_F(Krv, ThePlateOfAnEnemyGoesWithHim) {
+  StartRun();
+  WaitForFight();
+  client->Run(0.05);
+  EXPECT_TRUE(client->driver.IsActive("Battle(Clone)/Enemy"));
+  ExtensionsBase::Event(StaticType::UI, Message::PlayerReady, {});  // killed while it was still opening
+  client->Run(1);
+  EXPECT_FALSE(client->driver.IsActive("Battle(Clone)/Enemy"));
 }
 
 TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {

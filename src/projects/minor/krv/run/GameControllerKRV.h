@@ -36,7 +36,7 @@ class GameControllerKRV : public GameManager {
   ReferenceGetter battles{ReferenceType::Longs, "longs.game.battles"};  // the runs that were won
 
   void Reaction(Message message, const Params& parameters) override;
-  // So adverts answer at once, and all texts are English.
+  // So adverts answer at once, and the texts are English until the profile has loaded.
   bool CheatBuild() override { return true; }
 
   void PrepareToMenu();

@@ -89,6 +89,7 @@ void PanelBattleKRV::OnViewComplete(UTView* source, UIAnimationEvent event) {
   } else if (source == viewEnemy) {
     if (event == UIAnimationEvent::Open) enemyInited_ = true;
     if (event != UIAnimationEvent::Close && event != UIAnimationEvent::Actuate) return;
+    if (event == UIAnimationEvent::Close && enemy_) return;  // the next one has come meanwhile
     enemyInfo->SetActive(false);
     enemyInited_ = false;
   }
@@ -166,7 +167,8 @@ void PanelBattleKRV::SetEnemy(EnemyKRV* enemy) {
   } else if (enemy && !enemyInited_) {
     enemyInfo->SetActive(true);
     viewEnemy->PlayAnimation(UIAnimationEvent::Open);
-  } else if (!enemy && enemyInited_) {
+  } else if (!enemy && enemyInfo->IsActive()) {  // it may still be opening
+    enemyInited_ = false;
     viewEnemy->PlayAnimation(UIAnimationEvent::Close);
   }
   UpdateEnemyInfo(0);
