@@ -1,11 +1,14 @@
 #include "units/controllers/FPController.h"
 
+#include <algorithm>
+
 #include "combat/health/IHitPointsSystem.h"
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "online/sync/INetPlayer.h"
 #include "online/sync/ISync.h"
@@ -82,8 +85,21 @@ void FPController::Reaction(Message message, const Params& parameters) {
   }
 }
 
+// Else it would be pushed through the floor.
+bool FPController::HasRoomToStand() const {
+  const float radius = character->Radius() * 0.9f;
+  const engine::Vector3 middle = character->transform->PointToWorld(character->Center());
+  const float way = upright - crouched / 2 - radius;
+  return std::ranges::all_of(engine::Physics::CastSphere({middle, engine::Vector3::Up()}, radius, way,
+                                                         engine::Layers::Usual(), false),
+                             [&](const engine::RayHit& hit) { return hit.collider == character.Get(); });
+}
+
 void FPController::OnButtonDown(ButtonKey key) {
-  if (key == ButtonKey::Sit && character) character->SetHeight(character->Height() == 1 ? 2 : 1);
+  if (key == ButtonKey::Sit && character) {
+    const bool isCrouching = character->Height() == crouched;
+    if (!isCrouching || HasRoomToStand()) character->SetHeight(isCrouching ? upright : crouched);
+  }
   if (key == ButtonKey::Jump) jumpState = JumpState::Start;
 }
 

@@ -31,7 +31,10 @@ class FPController : public PController {
   void CalculateMovement() override;
 
  private:
+  static constexpr float upright = 2, crouched = 1;  // metres
+
   void Jump(float deltaTime);
+  bool HasRoomToStand() const;
   void OnButtonDown(ButtonKey key);
   void OnModelInstantiated();
 };

@@ -3,6 +3,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/maths/Ray.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "tests/units/bots/Brains.h"
 #include "units/controllers/FPController.h"
@@ -238,6 +239,18 @@ TEST(FirstPerson, WalksJumpsAndCrouches) {
     track.hands->Press(ButtonKey::Sit);
     EXPECT_EQ(unit->character->Height(), height);
   }
+
+  // Under a low roof it stays down.
+  track.hands->Press(ButtonKey::Sit);
+  track.Run(0.5);
+  auto* roof = engine::SceneObject::Create("Roof")->Add<engine::BoxCollider>();
+  roof->SetSize({6, 0.2f, 6});
+  roof->transform->SetPosition(unit->transform->Position() + Vector3{0, 2, 0});
+  track.Run(0.1);
+  track.hands->Press(ButtonKey::Sit);
+  track.Run(1);
+  EXPECT_EQ(unit->character->Height(), 1);
+  EXPECT_NEAR(unit->transform->Position().y, -0.5f, 0.05f);
 }
 
 TEST(Vehicle, DrivesAndSteers) {
