@@ -49,6 +49,11 @@ TEST_F(CraftTest, PlacesAndTakesCubes) {
   Tap({2.4f, 0.2f, -0.5f});
   EXPECT_EQ(field->Field()[0], cube);
 
+  // On a finer grid too.
+  field->size = 0.5f;
+  EXPECT_EQ(field->GetPosition({0.7f, 0, -0.2f}), engine::Vector3(0.5f, 0, -0.5f));
+  field->size = 1;
+
   // One layer up it fades and stays.
   client->driver.Press(engine::Key::Right);
   client->Run(2);

@@ -51,7 +51,7 @@ void FieldController::Reaction(Message message, const Params& parameters) {
 
 Vector3 FieldController::GetPosition(const Vector3& position) const {
   const auto corner = [&](float place) {
-    return size * std::trunc(place / size) - (place < 0 ? 1.0f : 0.0f);
+    return size * (std::trunc(place / size) - (place < 0 ? 1.0f : 0.0f));
   };
   return {corner(position.x), size * std::trunc(position.y / size), corner(position.z)};
 }
