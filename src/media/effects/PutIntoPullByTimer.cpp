@@ -9,13 +9,20 @@
 namespace Morvik {
 
 void PutIntoPullByTimer::SetTimer(float seconds) {
-  left_ += seconds - timer_;
+  if (seconds == timer_) return;
+  end_ += seconds - timer_;
   timer_ = seconds;
+  if (countdown_.IsRunning()) Restart();
 }
 
 void PutIntoPullByTimer::Put() {
   FindParticles();
-  if (ICoroutines* runner = Coroutines()) runner->StartStaticCoroutine(this, CountDown());
+  end_ = engine::Client::Current().clock.NowExact() + timer_;
+  Restart();
+}
+
+void PutIntoPullByTimer::Restart() {
+  if (ICoroutines* runner = Coroutines()) runner->StartStaticCoroutine(this, CountDown(), &countdown_);
 }
 
 void PutIntoPullByTimer::FindParticles() {
@@ -23,11 +30,8 @@ void PutIntoPullByTimer::FindParticles() {
 }
 
 Routine PutIntoPullByTimer::CountDown() {
-  left_ = timer_;
-  while (left_ >= 0) {
-    co_await FrameEnd();
-    left_ -= engine::Client::Current().clock.Delta();
-  }
+  const double left = end_ - engine::Client::Current().clock.NowExact();
+  co_await Seconds(static_cast<float>(left));
   if (IEffects* effects = Effects()) effects->PutIntoPool(id, particleSystem);
 }
 

@@ -28,10 +28,12 @@ class PutIntoPullByTimer : public BehaviourBase {
 
  private:
   void FindParticles();
+  void Restart();
   Routine CountDown();
 
   float timer_ = 1.5f;
-  float left_ = 0;
+  double end_ = 0;  // of the countdown, in game time
+  Routine countdown_;
 };
 
 }  // namespace Morvik

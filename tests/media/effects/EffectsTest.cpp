@@ -171,6 +171,21 @@ TEST_F(EffectService, CopiesAtATransformAreFreshAndComeBackByTheirTimer) {
   EXPECT_EQ(Active().back()->Position().x, 4);
 }
 
+TEST_F(EffectService, AChangedTimerShiftsTheCountdownUnderWay) {
+  Ref<engine::Transform> copy = Play(sparks);
+  const auto comesBackAfter = [&](float timer, float seconds) {
+    copy->object->Get<PutIntoPullByTimer>()->SetTimer(timer);
+    client.Run(seconds - 0.1f);
+    EXPECT_TRUE(copy->object->IsActive());
+    client.Run(0.2f);
+    EXPECT_FALSE(copy->object->IsActive());
+  };
+  comesBackAfter(3, 3);
+  ASSERT_EQ(Play(sparks), copy);
+  client.Run(1);
+  comesBackAfter(2, 1);
+}
+
 TEST_F(EffectService, AMissingTemplateIsReportedEachTime) {
   auto* other = client.Make(R"({"Effects": {"effects": [[1, "Nothing"]]}})")->Get<Effects>();
   engine::ExpectedError error("Loading error: 'FX/Nothing'", 2);
