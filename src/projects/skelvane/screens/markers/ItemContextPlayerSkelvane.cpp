@@ -105,7 +105,13 @@ void ItemContextPlayerSkelvane::EachFrame() {
   if (!unit_) return;
   MatchScreens::Follow(transform, unit_->UIPoint(), -128);
   if (state_ == PlayerState::Knocked) ShowRecovery();
-  if (hiddenMark) hiddenMark->SetActive(unit_->IsMine() && IsHidden());
+}
+
+Routine ItemContextPlayerSkelvane::WatchHiding() {
+  while (hiddenMark) {
+    hiddenMark->SetActive(unit_ && unit_->IsMine() && IsHidden());
+    co_await Seconds(0.1f);
+  }
 }
 
 bool ItemContextPlayerSkelvane::IsHidden() {

@@ -43,6 +43,7 @@ class ItemContextPlayerSkelvane : public ListItem {
 
  protected:
   void WhenCreated() override;
+  void WhenEnabled() override { Start(WatchHiding()); }
   void EachFrame() override;
   void WhenDestroyed() override { Unsubscribe(); }
 
@@ -51,6 +52,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
   void ShowRecovery();
+  Routine WatchHiding();
   bool IsHidden();
 
   Link<IPlayerContext> unit_;

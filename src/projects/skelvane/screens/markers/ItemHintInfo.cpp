@@ -40,7 +40,9 @@ void ItemHintInfo::Show(engine::Transform* point, const std::string& text) {
   own->SetAnchoredPosition(own->Outer()->Size() * 0.5f);
   ExtensionMethods::SafeSetText(caption, text);
   ExtensionMethods::SafeSetText(captionSize, text);
-  Follow(true);
+  MatchScreens::Follow(transform, point_, bubbleOffset);
+  if (captionSize)
+    As<engine::Rectangle>(captionSize->transform)->SetAnchoredPosition(place_ = FindPlace(true));
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   object->SetActive(true);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
@@ -54,18 +56,23 @@ void ItemHintInfo::Hide() {
 void ItemHintInfo::EachFrame() {
   if (!follows_) return;
   if (!point_ || !point_->object->IsActive()) return Hide();
-  Follow(false);
+  MatchScreens::Follow(transform, point_, bubbleOffset);
+  if (captionSize) Glide();
 }
 
-void ItemHintInfo::Follow(bool atOnce) {
-  MatchScreens::Follow(transform, point_, bubbleOffset);
-  if (!captionSize) return;
-  auto* bubble = As<engine::Rectangle>(captionSize->transform);
-  const engine::Vector2 way = FindPlace(atOnce) - bubble->AnchoredPosition();
+Routine ItemHintInfo::Search() {
+  while (captionSize) {
+    if (follows_) place_ = FindPlace(false);
+    co_await Seconds(0.1f);
+  }
+}
+
+void ItemHintInfo::Glide() {
   constexpr float pace = 10;  // of the way, a second
-  bubble->SetAnchoredPosition(
-      bubble->AnchoredPosition() +
-      way * (atOnce ? 1 : std::min(1.0f, pace * engine::Client::Current().clock.Delta())));
+  auto* bubble = As<engine::Rectangle>(captionSize->transform);
+  const engine::Vector2 way = place_ - bubble->AnchoredPosition();
+  bubble->SetAnchoredPosition(bubble->AnchoredPosition() +
+                              way * std::min(1.0f, pace * engine::Client::Current().clock.Delta()));
 }
 
 engine::Rect ItemHintInfo::Area() const {

@@ -34,14 +34,18 @@ class ItemHintInfo : public ListItem {
   static void Describe(engine::Type& type);
 
  protected:
+  void WhenEnabled() override { Start(Search()); }
   void EachFrame() override;
 
  private:
-  void Follow(bool atOnce);
-  engine::Vector2 FindPlace(bool anew) const;  // from the anchored position
+  // Its place is looked for a few times a second, and it glides there.
+  Routine Search();
+  void Glide();
+  engine::Vector2 FindPlace(bool anew) const;
 
   Link<engine::Transform> point_;
-  bool follows_ = false;  // it is shown at a point
+  bool follows_ = false;   // it is shown at a point
+  engine::Vector2 place_;  // for the bubble, from the anchored position
 };
 
 }  // namespace Morvik
