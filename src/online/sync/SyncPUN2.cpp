@@ -153,14 +153,17 @@ void SyncPUN2::ReadStream(const Params& sample) {
   }
   state_ = state;
   state_.rotation = state.rotation.Normalized();
-  hasState_ = true;
+  hasState_ = isNew_ = true;
   history_.Add({state_.position, state_.rotation, engine::Client::Current().clock.Now()});
 }
 
 void SyncPUN2::ApplyState() {
   if (animator_) animator_->SetSpeedMultiplier(state_.speedMultiplier);
-  if (Clamper* life = Life()) life->Set(state_.patience);
-  unitController->SetState(state_.playerState);
+  // Others have work with each call, even if it changes nothing.
+  if (Clamper* life = Life(); life && life->current != state_.patience) life->Set(state_.patience);
+  IPlayer* player = unitController->Player();
+  const bool isOther = !player || player->State() != state_.playerState;
+  if (std::exchange(isNew_, false) || isOther) unitController->SetState(state_.playerState);
 }
 
 void SyncPUN2::Follow() {

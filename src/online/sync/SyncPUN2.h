@@ -83,6 +83,7 @@ class SyncPUN2 : public BehaviourBase, public virtual engine::Streamed, public v
   bool isLocal_ = false;
   State state_;
   bool hasState_ = false;  // it was sampled, or has come: before that its zeros must reach no unit
+  bool isNew_ = false;     // it has come since the last frame
   bool hasRefused_ = false;
   HistoryTransformSystem history_;
   Link<AnimatorSystemBase> animator_;
