@@ -68,8 +68,8 @@ Edges EdgesOf(const ParticleSystem& particles, const ParticleSystem::Particle& p
 
 }  // namespace
 
-void EffectDrawing::DrawParticles(Painter& painter, const Viewpoint& viewpoint,
-                                  const ParticleSystem& particles, float alpha) {
+void EffectDrawing::DrawParticles(Painter& painter, const Viewpoint& viewpoint, ParticleSystem& particles,
+                                  float alpha) {
   const Texture* texture = particles.SharedMaterial() ? particles.SharedMaterial()->Texture() : nullptr;
   if (!texture && !dot_) dot_ = MakeRound([](float distance) { return (1 - distance) * 2.7f; });
   const Painter::Picture picture = Painter::Whole(texture ? *texture : *dot_);

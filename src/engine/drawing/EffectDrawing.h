@@ -20,8 +20,7 @@ class Viewpoint;
 // Draws what has no body: particles, strips, halos, round shadows, and what lies over a whole picture.
 class EffectDrawing {
  public:
-  void DrawParticles(Painter& painter, const Viewpoint& viewpoint, const ParticleSystem& particles,
-                     float alpha);
+  void DrawParticles(Painter& painter, const Viewpoint& viewpoint, ParticleSystem& particles, float alpha);
   void DrawStrip(Painter& painter, const Viewpoint& viewpoint, const StripRenderer& strip, float alpha);
   // A soft glow in the air around a place.
   void DrawHalo(Painter& painter, const Viewpoint& viewpoint, const Vector3& center, float radius,

@@ -1,5 +1,6 @@
 #include "engine/graphics/ParticleSystem.h"
 
+#include <algorithm>
 #include <random>
 
 #include "engine/maths/Maths.h"
@@ -12,7 +13,12 @@ namespace engine {
 namespace {
 
 struct Effects {
-  std::vector<ParticleSystem*> on;
+  struct Turn {
+    ParticleSystem* particles;
+    double due = 0;
+  };
+  std::vector<Turn> on;
+  double now = 0;      // seconds of all frames
   std::mt19937 seeds;  // the same in every run, so that pictures can be compared
 };
 
@@ -23,7 +29,38 @@ float PartOfLife(const ParticleSystem::Particle& particle) {
 }  // namespace
 
 void ParticleSystem::AdvanceAll(float seconds) {
-  for (ParticleSystem* particles : Client::Current().Of<Effects>().on) particles->Advance(seconds);
+  // Hundreds of footprints may lie about. They are left alone until somebody looks, or for so many seconds.
+  constexpr double longestRest = 0.2;
+  Effects& effects = Client::Current().Of<Effects>();
+  effects.now += seconds;
+  for (Effects::Turn& turn : effects.on) {
+    if (effects.now < turn.due) continue;
+    ParticleSystem& particles = *turn.particles;
+    particles.Advance(static_cast<float>(effects.now - std::exchange(particles.reached_, effects.now)));
+    turn.due = particles.Rests() ? effects.now + longestRest : 0;
+  }
+}
+
+void ParticleSystem::CatchUp() {
+  const double now = Client::Current().Of<Effects>().now;
+  if (IsOn() && reached_ < now) Advance(static_cast<float>(now - std::exchange(reached_, now)));
+}
+
+bool ParticleSystem::Rests() const {
+  const bool isEmitting = playing_ && (rate > 0 || bursts_ || (looping && burst > 0));
+  return !isEmitting && std::ranges::all_of(particles_, [](const Particle& particle) {
+    return particle.velocity == Vector3() && particle.gravity == 0;
+  });
+}
+
+bool ParticleSystem::IsPlaying() {
+  CatchUp();
+  return playing_;
+}
+
+const std::vector<ParticleSystem::Particle>& ParticleSystem::Particles() {
+  CatchUp();
+  return particles_;
 }
 
 float ParticleSystem::Random() {
@@ -32,9 +69,10 @@ float ParticleSystem::Random() {
 }
 
 void ParticleSystem::Play() {
-  if (playing_ || !IsOn()) return;
+  if (IsPlaying() || !IsOn()) return;
   playing_ = bursts_ = isCold_ = true;
   time_ = due_ = 0;
+  std::ranges::find(Client::Current().Of<Effects>().on, this, &Effects::Turn::particles)->due = 0;
 }
 
 void ParticleSystem::Stop() { playing_ = false; }
@@ -44,14 +82,16 @@ void ParticleSystem::Clear() { particles_.clear(); }
 void ParticleSystem::WhenEnabled() {
   Renderer::WhenEnabled();
   Effects& effects = Client::Current().Of<Effects>();
-  effects.on.push_back(this);
+  effects.on.push_back({this});
+  reached_ = effects.now;
   seed_ = static_cast<uint32_t>(effects.seeds());
   if (playOnEnable) Play();
 }
 
 void ParticleSystem::WhenDisabled() {
   Renderer::WhenDisabled();
-  std::erase(Client::Current().Of<Effects>().on, this);
+  std::erase_if(Client::Current().Of<Effects>().on,
+                [this](const Effects::Turn& turn) { return turn.particles == this; });
   Stop();
   Clear();
 }

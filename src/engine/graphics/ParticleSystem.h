@@ -64,8 +64,8 @@ class ParticleSystem : public Renderer {
   void Stop();
   void Clear();
   // Until it is stopped; without a loop, until its time is over and the last particle is gone.
-  bool IsPlaying() const { return playing_; }
-  const std::vector<Particle>& Particles() const { return particles_; }
+  bool IsPlaying();
+  const std::vector<Particle>& Particles();
   // How a particle looks at its present age.
   Color ColorOf(const Particle& particle) const;
   float SizeOf(const Particle& particle) const;
@@ -80,6 +80,9 @@ class ParticleSystem : public Renderer {
   void WhenDisabled() override;
 
  private:
+  // It gives off nothing, and all in the air merely grow older.
+  bool Rests() const;
+  void CatchUp();
   void Advance(float seconds);
   void Prewarm();
   void Emit(int32_t count);
@@ -88,8 +91,9 @@ class ParticleSystem : public Renderer {
 
   std::vector<Particle> particles_;
   uint32_t seed_ = 1;
-  float time_ = 0;  // since the round began
-  float due_ = 0;   // parts of particles not yet given off
+  double reached_ = 0;  // up to when it has lived
+  float time_ = 0;      // since the round began
+  float due_ = 0;       // parts of particles not yet given off
   bool playing_ = false;
   bool bursts_ = false;  // a round begins
   bool isCold_ = false;  // it has just begun to play and is yet to be prewarmed
