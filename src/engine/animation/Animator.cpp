@@ -28,7 +28,8 @@ double* Animator::Find(Key parameter, AnimatorParameterKind kind) {
 }
 
 void Animator::Set(Key parameter, AnimatorParameterKind kind, double value) {
-  if (double* found = Find(parameter, kind)) *found = value;
+  if (double* found = Find(parameter, kind); found && std::exchange(*found, value) != value)
+    isSettled_ = false;
 }
 
 double Animator::Get(Key parameter, AnimatorParameterKind kind) {
@@ -74,6 +75,7 @@ void Animator::End() {
 void Animator::Enter(int32_t state, float blend) {
   state_ = state;
   visit_++;
+  isSettled_ = false;
   playback_.Begin(controller_->states[state].clip, transform, blend);
 }
 
@@ -143,6 +145,7 @@ void Animator::Advance(float seconds) {
 }
 
 const AnimatorController::Transition* Animator::TakeTransition() {
+  if (isSettled_ && playback_.HasEnded() == hadEnded_) return nullptr;
   const auto find = [&](const std::vector<AnimatorController::Transition>& transitions) {
     const auto found = std::find_if(transitions.begin(), transitions.end(),
                                     [&](const AnimatorController::Transition& one) { return IsDue(one); });
@@ -150,7 +153,11 @@ const AnimatorController::Transition* Animator::TakeTransition() {
   };
   const AnimatorController::Transition* transition = find(controller_->transitions);
   if (!transition) transition = find(controller_->states[state_].transitions);
-  if (!transition) return nullptr;
+  if (!transition) {
+    isSettled_ = true;
+    hadEnded_ = playback_.HasEnded();
+    return nullptr;
+  }
   for (const auto& condition : transition->conditions_) {
     if (controller_->parameters[condition.parameter].kind == AnimatorParameterKind::Trigger) {
       values_[condition.parameter] = 0;

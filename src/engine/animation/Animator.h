@@ -88,6 +88,8 @@ class Animator : public Animated {
   int32_t state_ = -1;          // -1: none
   uint32_t visit_ = 0;          // counts the changes of the state: whatever is called may make one
   bool isNew_ = false;          // it has begun since the last frame
+  bool isSettled_ = false;      // no transition is due until a parameter changes or the clip ends
+  bool hadEnded_ = false;       // the clip, by then
   Routine pause_;               // while it is disabled; it has ended if the object was switched off since
   Playback playback_;
   std::vector<Handlers> handlers_;  // its own copies, by state, from the first visit on
