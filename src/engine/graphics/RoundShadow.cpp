@@ -14,7 +14,7 @@ void RoundShadow::EachFrame() {
   // A walk over even ground is measured at each short stride, a jump or a stair in each frame.
   constexpr float stride = 0.25f, rise = 0.01f;
   const Vector3 place = transform->Position(), way = place - measuredAt_;
-  if (way.Length() < stride && std::abs(way.y) < rise) return;
+  if ((way.Length() < stride && std::abs(way.y) < rise) || !IsVisible()) return;
   measuredAt_ = place;
   // The ray begins inside the figure's own collider, and so doesn't hit that.
   constexpr float above = 0.3f, depth = 50;

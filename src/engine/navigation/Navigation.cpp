@@ -93,9 +93,12 @@ detail::NavigationMesh& Navigation::CurrentMesh() {
 }
 
 // Doors and lifts move too, and don't count.
-bool Navigation::HasGroundMoved() const {
-  return std::ranges::any_of(ground_,
-                             [](const auto& solid) { return !(solid.first->WorldShape() == solid.second); });
+bool Navigation::HasGroundMoved() {
+  return std::ranges::any_of(ground_, [](Ground& ground) {
+    const uint32_t version = ground.collider->transform->Version();
+    return std::exchange(ground.version, version) != version &&
+           !(ground.collider->WorldShape() == ground.shape);
+  });
 }
 
 void Navigation::TakeScenery() {
@@ -111,8 +114,8 @@ void Navigation::TakeScenery() {
       Log::Error(Text::Format("There is no navigation area \"{0}\"", mark->Area()), mark);
       mark->SetEnabled(false);  // said once
     }
-    ground_.emplace_back(collider, collider->WorldShape());
-    solids.push_back({collider->Number(), ground_.back().second, std::max(area, walkable)});
+    ground_.push_back({collider, collider->transform->Version(), collider->WorldShape()});
+    solids.push_back({collider->Number(), ground_.back().shape, std::max(area, walkable)});
   }
   mesh_->SetSolids(std::move(solids));
 }

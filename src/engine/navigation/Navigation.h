@@ -51,20 +51,26 @@ class Navigation {
   friend class NavigationArea;
   friend class NavigationObstacle;
 
+  struct Ground {
+    const Collider3D* collider;
+    uint32_t version;  // of its place
+    Shape shape;
+  };
+
   // In a way that the physics doesn't know of.
   void SceneryChanged() { sceneryVersion_.reset(); }
   void Add(NavigationObstacle* obstacle);
   void Remove(NavigationObstacle* obstacle);
   // With all that has changed in the scene.
   static detail::NavigationMesh& CurrentMesh();
-  bool HasGroundMoved() const;
+  bool HasGroundMoved();
   void TakeScenery();
   void TakeObstacles();
 
   Ref<NavigationSettings> settings_;
   std::unique_ptr<detail::NavigationMesh> mesh_;
   std::vector<NavigationObstacle*> obstacles_;
-  std::vector<std::pair<const Collider3D*, Shape>> ground_;  // what the mesh was made from
+  std::vector<Ground> ground_;  // what the mesh was made from
   // When the mesh took them over; none: it has to again.
   std::optional<uint32_t> sceneryVersion_;
   uint32_t sceneryMoves_ = 0;

@@ -58,6 +58,7 @@ void InputController::EachFrame() {
 // Buttons
 
 void InputController::SendButtons(const Input& input, bool isMobile) {
+  if (input.Rest() > 0) return;
   for (const auto& [key, name] : buttons_) {
     // There every finger would fire: those two come from buttons on the screen.
     if (isMobile && (key == ButtonKey::Fire1 || key == ButtonKey::Fire2)) continue;

@@ -28,8 +28,7 @@ void SoundNodeCurveParameter::UpdateParameter(const Params& parameters) {
   float target = parameters.Get<float>();
   if (parameters.Get<std::string>() != id || engine::Maths::Approximately(target, target_)) return;
   target_ = target;
-  following_.Stop();
-  Start(Follow(), &following_);
+  if (!following_.IsRunning()) Start(Follow(), &following_);
 }
 
 void SoundNodeCurveParameter::Stop(const Params& parameters) {
