@@ -72,6 +72,18 @@ TEST_F(LaunchCamera, LooksAtALandingFromWhereItFirstStoodBack) {
              {0, 2.5f, 100 - distance * std::cos(40 * engine::Maths::degreesToRadians)}, 0.01f);
 }
 
+TEST_F(LaunchCamera, GoesOverFromTheCarToItsDriverWithoutAJump) {
+  game.Start();
+  game.DriveTo(104);
+  game.Button(ButtonMode::Down);
+  for (int i = 0; i < 20; i++) game.client.Frame(0.02);
+  const Vector3 place = rig->transform->Position();
+  game.Button(ButtonMode::Up);
+  for (int i = 0; i < 2; i++) game.client.Frame(0.02);
+  EXPECT_EQ(rig->Target(), game.Driver()->transform);
+  ExpectNear(rig->transform->Position(), place, 0.1f);
+}
+
 TEST_F(LaunchCamera, TurnsInItsOwnWayInEachState) {
   struct Case {
     CamState state;

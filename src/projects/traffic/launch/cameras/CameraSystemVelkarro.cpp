@@ -91,13 +91,18 @@ void CameraSystemVelkarro::EachFrame() {
   if (CanMove()) Follow(delta);
 }
 
-void CameraSystemVelkarro::Follow(float delta) {
-  const engine::Body* body = TargetBody();
-  if (!body) return;
+Vector3 CameraSystemVelkarro::FollowedPoint() const {
   const Vector3 ahead = TargetRotation() * Vector3::Forward() * (CanRotate() ? offset : -offset);
-  Vector3 point = TargetPosition() + ahead - body->Velocity().Scaled({1, 0, 1}) * velocityOffset;
+  Vector3 point = TargetPosition() + ahead - TargetBody()->Velocity().Scaled({1, 0, 1}) * velocityOffset;
   point.y = std::max(point.y, TargetPosition().y + 0.1f);
-  transform->SetPosition(Maths::MoveToward(transform->Position(), point, speed * delta));
+  return point;
+}
+
+void CameraSystemVelkarro::Follow(float delta) {
+  if (!TargetBody()) return;
+  constexpr float closing = 6;  // the part of the gap that goes in a second
+  gap_ *= std::max(0.0f, 1 - closing * delta);
+  transform->SetPosition(Maths::MoveToward(transform->Position(), FollowedPoint() + gap_, speed * delta));
 }
 
 Routine CameraSystemVelkarro::FollowSpeed() {
@@ -113,6 +118,14 @@ Routine CameraSystemVelkarro::FollowSpeed() {
     for (int32_t i = 0; i < count; i++)
       camera->fieldOfView = Maths::Lerp(camera->fieldOfView, fov->GetPercent(velocity->Percent()), 0.04f);
   }
+}
+
+void CameraSystemVelkarro::PassTo(engine::Transform* driver) {
+  const Vector3 place = transform->Position();
+  SetTarget(driver);
+  SetCanRotate(false);
+  if (TargetBody()) gap_ = place - FollowedPoint();
+  transform->SetPosition(place);
 }
 
 void CameraSystemVelkarro::SetRotator(float angle, float time) {

@@ -32,6 +32,8 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   CamState GetCurrentState() const { return currentState_; }
 
   void Reaction(Message message, const Params& parameters) override;
+  // From the car to its driver, without a jump to his place.
+  void PassTo(engine::Transform* driver);
   // Tilts the view within real seconds.
   void SetRotator(float angle, float time);
   void PlayStartAnimation();
@@ -47,6 +49,7 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
  private:
   void Switch(CamState state);
   void Turn(const engine::Vector3& direction, float factor);
+  engine::Vector3 FollowedPoint() const;
   void Follow(float delta);
   Routine Tilt(float angle, float time);
   Routine FollowSpeed();
@@ -55,6 +58,7 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   CamState oldState_ = CamState::None;
   engine::Quaternion cashedRotation_ = engine::Quaternion::Identity();
   engine::Vector3 targetPosition_;  // of the perspective view
+  engine::Vector3 gap_;             // to the followed point, after a change of the target
   Routine tilt_;
   Routine speed_;
 };

@@ -290,10 +290,7 @@ Routine VehicleVelkarro::Launch() {
   timeScale_.Stop();
   Start(ChangeTimeScale(timeScaleFlight), &timeScale_);
   Tell(Message::GamePhase, {GamePhase::Fly});
-  if (Camera && ragdoll_) {
-    Camera->SetTarget(ragdoll_->transform);
-    Camera->SetCanRotate(false);
-  }
+  if (LaunchCamera() && ragdoll_) LaunchCamera()->PassTo(ragdoll_->transform);
   ExtensionMethods::SafeSetGOstate(aimerParent, false);
   rigidbody->SetVelocity({});
   auto* tutorial = OptionalServices::ByKey<ITutorial>(StaticType::Tutorial);

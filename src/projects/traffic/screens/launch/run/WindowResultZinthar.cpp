@@ -173,17 +173,22 @@ void WindowResultZinthar::ApplyReward(bool extraReward) {
   Send(Message::RequestPage, {Page::Base});
 }
 
-void WindowResultZinthar::OnRestartClick() {
-  if (!OnScreen() || !result_) return;
+void WindowResultZinthar::Repeat(const Params& next) {
   DataLevels()->IsRestarted = true;
   DataLevels()->PrematureRestarted = false;
   std::exchange(result_, nullptr)->GetReward(Payer(), {}, 1, rewarded_);
-  Send(Message::ToHangar, {Page::BattleStartCounter});  // which comes when the car is back at the start
+  Send(Message::ToHangar, next);
+}
+
+void WindowResultZinthar::OnRestartClick() {
+  if (OnScreen() && result_) Repeat({Page::BattleStartCounter});  // when the car is back at the start
 }
 
 void WindowResultZinthar::Close(float, const Params&) {
-  if (!result_) return;
-  result_->Result() == BattleResult::Victory ? OnApplyTarget() : OnRestartClick();
+  if (!OnScreen() || !result_) return;
+  if (result_->Result() == BattleResult::Victory) return OnApplyTarget();
+  Repeat({});
+  Send(Message::RequestPage, {Page::Base});
 }
 
 void WindowResultZinthar::OnSettings() { Send(Message::RequestPage, {Page::Settings, Page::Result}); }

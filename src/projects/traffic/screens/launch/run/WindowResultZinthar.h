@@ -60,7 +60,7 @@ class WindowResultZinthar : public UTWindow {
   engine::Color colorFail{1, 0, 0, 1};
 
   void Reaction(Message message, const Params& parameters) override;
-  // Takes the reward, like the button that is there.
+  // Leads to the hangar, with the reward.
   void Close(float timeout = -1, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
@@ -82,6 +82,8 @@ class WindowResultZinthar : public UTWindow {
   void OnExtra();
   void OnAfterPay(bool payResult);
   void OnCounterEnd();
+  // Prepares another attempt at the challenge, and opens this page then.
+  void Repeat(const Params& next);
   void OnRestartClick();
   void OnSettings();
 
