@@ -46,9 +46,10 @@ namespace {
 
 constexpr float firstBotWait = 20, longestSquadWait = 30;  // seconds
 
+// Nobody waits for a member who has closed the game.
 bool AreAllReady(IPlayersGroup* squad) {
   for (auto [id, member] : squad->Players()) {
-    if (!member->Ready()) return false;
+    if (!member->Ready() && member->NetworkState() != PlayerNetworkState::Offline) return false;
   }
   return true;
 }

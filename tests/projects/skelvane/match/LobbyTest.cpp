@@ -210,6 +210,22 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   EXPECT_FALSE(mate->Ready());
 }
 
+TEST(HuntLobby, ASquadDoesNotWaitForAMemberWhoHasClosedTheGame) {
+  HuntMatch match({.starts = false});
+  IPlayer* me = HuntMatch::Game()->MyPlayer();
+  IPlayer* mate =
+      HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "mate"}, {"unit", "units.irons"}}));
+  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
+  me->Group()->Clear(me->Id());
+  me->Group()->AddPlayer(mate);
+  PressBattle();
+  match.Run(2.5);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+  mate->SetNetworkState(PlayerNetworkState::Offline);
+  match.RunUntil(
+      "the others have their room", [] { return HuntMatch::Connector()->CurrentRoom(); }, 3);
+}
+
 TEST(HuntLobby, WhoWaitsForASquadThatDissolvesStaysInTheHub) {
   HuntMatch match({.starts = false});
   IPlayer* me = HuntMatch::Game()->MyPlayer();
