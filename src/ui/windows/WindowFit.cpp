@@ -14,7 +14,9 @@ void WindowFit::EachFrame() {
   constexpr float margins = 130;  // the title stands out at the top
   const float scale = std::min(1.0f, screen->Height() / (window->Height() + margins));
   const engine::Vector2 size = screen->Size() * (1 / scale - 1);
-  if (page->LocalScale().x == scale && page->SizeDelta() == size) return;
+  if (scale == scale_ && size == extraSize_) return;
+  scale_ = scale;
+  extraSize_ = size;
   page->SetLocalScale({scale, scale, 1});
   page->SetSizeDelta(size);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/services/BehaviourBase.h"
+#include "engine/maths/Vector2.h"
 
 namespace engine {
 class Rectangle;
@@ -17,6 +18,11 @@ class WindowFit : public BehaviourBase {
 
  protected:
   void EachFrame() override;
+
+ private:
+  // As long as the window fits, nothing is touched.
+  float scale_ = 1;
+  engine::Vector2 extraSize_;  // with which the smaller page still fills the screen
 };
 
 }  // namespace Morvik
