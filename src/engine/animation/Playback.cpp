@@ -130,15 +130,19 @@ void Playback::Begin(AnimationClip* clip, Transform* root, float blend) {
   called_ = shown_ = -1;
   ended_ = false;
   blend_ = blend;
-  bindings_.clear();
-  if (clip) Bind(*clip, root);
+  root_ = root;
+  isBound_ = false;
+  if (blend > 0) Bind();  // for the present pose; else it can wait until somebody sees the clip
 }
 
-void Playback::Bind(const AnimationClip& clip, Transform* root) {
-  for (const AnimationClip::Track* one : clip.AllTracks()) {
+void Playback::Bind() {
+  isBound_ = true;
+  bindings_.clear();
+  if (!clip_) return;
+  for (const AnimationClip::Track* one : clip_->AllTracks()) {
     const AnimationClip::Track& track = *one;
     const size_t dot = track.field.rfind('.');
-    const Transform* place = track.object.empty() ? root : root->Find(track.object);
+    const Transform* place = track.object.empty() ? root_ : root_->Find(track.object);
     Component* component = place && dot == track.field.npos ? place->object->transform : nullptr;
     if (place && !component) {
       for (const Type* type : Type::FindAll(std::string_view(track.field).substr(0, dot))) {
@@ -157,8 +161,8 @@ void Playback::Bind(const AnimationClip& clip, Transform* root) {
                            isNeeded ? ReadNear(*field, component, track, StartOf(track)) : Numbers{}});
     } else {
       Client::Current().Of<Resources>().Report(
-          Text::Format("{0}: {1} has nothing to animate at \"{2}\", \"{3}\"", clip.path, root->object->name,
-                       track.object, track.field));
+          Text::Format("{0}: {1} has nothing to animate at \"{2}\", \"{3}\"", clip_->path,
+                       root_->object->name, track.object, track.field));
     }
   }
 }
@@ -203,6 +207,7 @@ void Playback::Show() {
   const auto time = static_cast<float>(time_);
   const float weight = blended_ < blend_ ? static_cast<float>(blended_ / blend_) : 1;
   if (weight == 1 && time_ == shown_) return;  // code may move what stands still
+  if (!isBound_) Bind();
   shown_ = weight == 1 ? time_ : -1;
   for (size_t i = 0; i < bindings_.size(); i++) {  // what is written may begin another clip
     const Binding& binding = bindings_[i];

@@ -41,11 +41,14 @@ class Playback {
     std::array<float, 4> from;  // its numbers when the clip began
   };
 
-  void Bind(const AnimationClip& clip, Transform* root);
+  // Finds what the clip moves.
+  void Bind();
   // Those since the last ones until this time in the clip.
   void CollectCalls(double until, Calls& calls);
 
   Ref<AnimationClip> clip_;
+  Transform* root_ = nullptr;
+  bool isBound_ = false;
   double length_ = 0;
   double time_ = 0;    // in the clip
   double called_ = 0;  // up to where calls have been made

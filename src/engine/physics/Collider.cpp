@@ -20,6 +20,15 @@ void Collider::SetTrigger(bool trigger) {
 }
 
 void Collider::Changed() {
+  hasChanged_ = true;
+  Moved();
+}
+
+void Collider::AllChanged(const Transform* transform) {
+  for (Collider* collider = transform->colliders_; collider; collider = collider->next_) collider->Changed();
+}
+
+void Collider::Moved() {
   if (changedPlace_ >= 0 || !IsOn()) return;
   std::vector<Collider*>& changed = Space().changed_;
   changedPlace_ = static_cast<int32_t>(changed.size());

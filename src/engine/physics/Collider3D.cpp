@@ -2,12 +2,15 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/bullet/ColliderProxy.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
-engine::Body* Collider3D::Body() const { return object->GetAbove<engine::Body>(); }
+engine::Body* Collider3D::Body() const {
+  return proxy_ && !MayHaveNewCarrier() ? proxy_->Owner() : object->GetAbove<engine::Body>();
+}
 
 SceneObject* Collider3D::Carrier() const {
   const engine::Body* body = Body();

@@ -24,7 +24,7 @@ struct Collision {
 };
 
 // For a component that wants to hear of a solid contact in each step after the first, unless its bodies
-// sleep.
+// sleep. It must be there when the contact begins.
 class HandlesCollisionStay : public virtual Interface {
  public:
   virtual void WhenCollisionStays(const Collision& collision) = 0;

@@ -7,12 +7,54 @@
 
 namespace engine {
 
+namespace {
+
+// Calls the components on a collider's object and on that of its body, as long as it makes sense.
+template <class Condition, class Function>
+void ForEachListener(const Collider* collider, Condition makesSense, Function function) {
+  SceneObject* const carrier = collider->Carrier();
+  for (SceneObject* object : {collider->object, carrier == collider->object ? nullptr : carrier}) {
+    if (!object) continue;
+    Callout::ToAll(object, [&](Component* component) {
+      if (makesSense() && object->IsActive()) function(component);
+    });
+  }
+}
+
+bool CanTouch(const Collider* collider) { return collider && collider->IsOn() && !collider->IsDestroyed(); }
+
+bool HearsStay(const Collider* collider) {
+  const auto listens = [](const SceneObject* object) {
+    return object && object->Get<HandlesCollisionStay>();
+  };
+  return listens(collider->object) || listens(collider->Carrier());
+}
+
+}  // namespace
+
+uint64_t Contacts::KeyOf(const Collider* a, const Collider* b) {
+  const uint64_t first = std::min(a->Number(), b->Number());
+  return first << 32 | std::max(a->Number(), b->Number());
+}
+
+void Contacts::JoinTrigger(Collider* a, Collider* b) {
+  if (a->Number() > b->Number()) std::swap(a, b);
+  const uint64_t key = KeyOf(a, b);
+  joined_.try_emplace(key, Pair{key, a, b, true});
+  newlyJoined_.push_back(key);
+}
+
+void Contacts::PartTrigger(uint64_t key) {
+  std::erase(newlyJoined_, key);
+  newlyParted_.push_back(key);
+}
+
 void Contacts::Add(Touch touch) {
   if (touch.a->Number() > touch.b->Number()) {
     std::swap(touch.a, touch.b);
     touch.contact.normal = -touch.contact.normal;
   }
-  touch.key = uint64_t{touch.a->Number()} << 32 | touch.b->Number();
+  touch.key = KeyOf(touch.a, touch.b);
   touch.place = static_cast<uint32_t>(touches_.size());
   touches_.push_back(touch);
 }
@@ -51,48 +93,52 @@ void Contacts::SortTouches() {
   touches_.swap(sorted_);
 }
 
+std::vector<Contacts::Pair> Contacts::TakeEnded() {
+  std::vector<Pair> ended = MatchPairs();
+  std::ranges::sort(newlyJoined_);
+  for (const uint64_t key : newlyParted_) {
+    // What was switched off and on again has parted and joined at once, and nobody hears of it.
+    if (std::ranges::binary_search(newlyJoined_, key)) continue;
+    const auto pair = joined_.find(key);
+    ended.push_back(std::move(pair->second));
+    joined_.erase(pair);
+  }
+  if (!newlyParted_.empty()) std::ranges::sort(ended, {}, &Pair::key);
+  newlyParted_.clear();
+  return ended;
+}
+
 void Contacts::Deliver() {
   SortTouches();
 
   // Whoever hears it may destroy, move and switch off anything.
-  for (const Pair& pair : MatchPairs()) {
+  for (const Pair& pair : TakeEnded()) {
     if (pair.toldA) TellEnd(pair.a, pair.b, pair.isTrigger);
     if (pair.toldB) TellEnd(pair.b, pair.a, pair.isTrigger);
   }
+  std::erase_if(newlyJoined_, [&](uint64_t key) {
+    Pair& pair = joined_.find(key)->second;
+    pair.toldA = pair.toldA || TellEntered(pair.a, pair.b);
+    pair.toldB = pair.toldB || TellEntered(pair.b, pair.a);
+    return pair.toldA && pair.toldB;
+  });
   auto next = touches_.begin();
   for (Pair& pair : pairs_) {
     const auto first = next;
     while (next != touches_.end() && next->key == pair.key) next++;
-    const auto tell = [&](bool& isTold, Collider* own, Collider* other) {
+    const auto tell = [&](bool& isTold, bool& stays, Collider* own, Collider* other) {
       if (!isTold) {
-        isTold = TellBeginning(own, other, {first, next});
-      } else if (!first->isTrigger && !first->isAsleep) {
+        isTold = first->isTrigger ? TellEntered(own, other) : TellBeginning(own, other, {first, next});
+        stays = isTold && !first->isTrigger && HearsStay(own);
+      } else if (stays && !first->isAsleep) {
         TellStay(own, other, {first, next});
       }
     };
-    tell(pair.toldA, first->a, first->b);
-    tell(pair.toldB, first->b, first->a);
+    tell(pair.toldA, pair.staysA, first->a, first->b);
+    tell(pair.toldB, pair.staysB, first->b, first->a);
   }
   touches_.clear();
 }
-
-namespace {
-
-// Calls the components on a collider's object and on that of its body, as long as it makes sense.
-template <class Condition, class Function>
-void ForEachListener(const Collider* collider, Condition makesSense, Function function) {
-  SceneObject* const carrier = collider->Carrier();
-  for (SceneObject* object : {collider->object, carrier == collider->object ? nullptr : carrier}) {
-    if (!object) continue;
-    Callout::ToAll(object, [&](Component* component) {
-      if (makesSense() && object->IsActive()) function(component);
-    });
-  }
-}
-
-bool CanTouch(const Collider* collider) { return collider->IsOn() && !collider->IsDestroyed(); }
-
-}  // namespace
 
 Collision Contacts::CollisionOf(Collider* own, Collider* other, Touches touches) {
   points_.clear();
@@ -102,22 +148,24 @@ Collision Contacts::CollisionOf(Collider* own, Collider* other, Touches touches)
   return {other, other->CarrierVelocity(), points_[0].point, points_[0].normal, points_};
 }
 
+bool Contacts::TellEntered(Collider* own, Collider* other) {
+  const auto makesSense = [&] { return CanTouch(own) && CanTouch(other); };
+  if (!makesSense()) return false;
+  ForEachListener(own, makesSense, [&](Component* component) { component->WhenTriggerEntered(other); });
+  return true;
+}
+
 bool Contacts::TellBeginning(Collider* own, Collider* other, Touches touches) {
   const auto makesSense = [&] { return CanTouch(own) && CanTouch(other); };
   if (!makesSense()) return false;
   const Collision collision = CollisionOf(own, other, touches);
-  ForEachListener(own, makesSense, [&](Component* component) {
-    touches[0].isTrigger ? component->WhenTriggerEntered(other) : component->WhenCollisionBegan(collision);
-  });
+  ForEachListener(own, makesSense, [&](Component* component) { component->WhenCollisionBegan(collision); });
   return true;
 }
 
 void Contacts::TellStay(Collider* own, Collider* other, Touches touches) {
   const auto makesSense = [&] { return CanTouch(own) && CanTouch(other); };
-  const auto listens = [](const SceneObject* object) {
-    return object && object->Get<HandlesCollisionStay>();
-  };
-  if (!makesSense() || (!listens(own->object) && !listens(own->Carrier()))) return;
+  if (!makesSense()) return;
   const Collision collision = CollisionOf(own, other, touches);
   ForEachListener(own, makesSense, [&](Component* component) {
     if (auto* listener = As<HandlesCollisionStay>(component)) listener->WhenCollisionStays(collision);

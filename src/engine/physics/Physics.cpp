@@ -16,7 +16,11 @@ Physics::~Physics() = default;
 
 detail::PhysicsWorld& Physics::World() {
   if (!world_) world_ = std::make_unique<detail::PhysicsWorld>();
-  TakeChanges([](Collider* collider) { static_cast<Collider3D*>(collider)->proxy_->Update(); });
+  const auto proxyOf = [](const Collider* collider) {
+    return static_cast<const Collider3D*>(collider)->proxy_;
+  };
+  TakeChanges([&](const Collider* collider) { proxyOf(collider)->Update(); },
+              [&](const Collider* collider) { proxyOf(collider)->PrefetchForUpdate(); });
   return *world_;
 }
 

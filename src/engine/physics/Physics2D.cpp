@@ -176,9 +176,10 @@ void Physics2D::Step(float seconds) {
   const auto update = [&](Collider* collider) {
     world_->Update(*static_cast<Collider2D*>(collider)->proxy_);
   };
-  TakeChanges(update);
+  const auto fetchesNothing = [](const Collider*) {};
+  TakeChanges(update, fetchesNothing);
   world_->MoveBodies(seconds);
-  TakeChanges(update);
+  TakeChanges(update, fetchesNothing);
   world_->FindContacts();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/content/Fields.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
 
@@ -137,7 +138,7 @@ void SceneObject::SetActive(bool active) {
 
 void SceneObject::SetLayer(int32_t layer, bool withAllBelow) {
   layer_ = layer;
-  transform->TellColliders();
+  Collider::AllChanged(transform);
   if (!withAllBelow) return;
   for (Transform* child : transform->Children()) child->object->SetLayer(layer, true);
 }

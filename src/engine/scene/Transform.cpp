@@ -199,7 +199,7 @@ void Transform::Touch() {
 }
 
 void Transform::TellColliders() {
-  for (Collider* collider = colliders_; collider; collider = collider->next_) collider->Changed();
+  for (Collider* collider = colliders_; collider; collider = collider->next_) collider->Moved();
 }
 
 void Transform::Describe(engine::Type& type) {

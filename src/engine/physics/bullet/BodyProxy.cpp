@@ -104,6 +104,7 @@ void BodyProxy::Leave() {
     world_.Leave(rigid_);
   }
   while (int count = shape_.getNumChildShapes()) shape_.removeChildShapeByIndex(count - 1);
+  rigid_.setCollisionShape(&shape_);
 }
 
 void BodyProxy::Complete() {
@@ -120,6 +121,11 @@ void BodyProxy::Complete() {
   target_.getOrigin() += target_.getBasis() * (newCenter - center_);
   center_ = newCenter;
 
+  // What is of one piece needs no shape that holds its parts, which would double the work at each contact.
+  const bool isOnePiece = parts_.size() == 1 && parts_[0]->inBody.getBasis() == btMatrix3x3::getIdentity() &&
+                          parts_[0]->inBody.getOrigin() == center_;
+  if (isOnePiece) rigid_.setCollisionShape(parts_[0]->shape.get());
+
   unitInertia_ = parts_.empty() ? btVector3(1, 1, 1) : btVector3(0, 0, 0);
   for (const ColliderProxy* part : parts_) {
     btVector3 own;
@@ -130,7 +136,8 @@ void BodyProxy::Complete() {
       const float inertia = (turn[axis] * turn[axis]).dot(own) + arm.length2() - arm[axis] * arm[axis];
       unitInertia_[axis] += inertia * ShareOf(part) / whole;
     }
-    shape_.addChildShape(btTransform(turn, part->inBody.getOrigin() - center_), part->shape.get());
+    if (!isOnePiece)
+      shape_.addChildShape(btTransform(turn, part->inBody.getOrigin() - center_), part->shape.get());
   }
   shape_.recalculateLocalAabb();
 

@@ -1,7 +1,11 @@
 #include "engine/physics/bullet/BroadPhase.h"
 
+#include <BulletCollision/CollisionShapes/btSphereShape.h>
+#include <LinearMath/btAabbUtil2.h>
+
 #include <algorithm>
 
+#include "engine/physics/Contacts.h"
 #include "engine/physics/bullet/BodyProxy.h"
 #include "engine/physics/bullet/ColliderProxy.h"
 
@@ -87,11 +91,12 @@ btBroadphaseProxy* BroadPhase::createProxy(const btVector3& low, const btVector3
   leaf->m_collisionFilterGroup = layers;
   leaf->m_collisionFilterMask = metLayers;
   leaf->m_uniqueId = ++lastId_;
-  leaf->m_aabbMin = low;
-  leaf->m_aabbMax = high;
   const auto* client = static_cast<const btCollisionObject*>(object);
   leaf->collider = Proxy::Of(client)->AsCollider();
   if (leaf->collider) leaf->number = leaf->collider->collider->Number();
+  if (client->getCollisionShape()->getShapeType() == SPHERE_SHAPE_PROXYTYPE)
+    leaf->radius = static_cast<const btSphereShape*>(client->getCollisionShape())->getRadius();
+  NotePlace(*leaf, low, high);
   leaf->group = GroupFor(client, layers, metLayers);
   leaf->solidBox = BoxOf(low, high);
   leaf->solidBox.Expand(btVector3(boxMargin, boxMargin, boxMargin));
@@ -114,8 +119,7 @@ void BroadPhase::setAabb(btBroadphaseProxy* proxy, const btVector3& low, const b
                          btDispatcher*) {
   Leaf& leaf = LeafOf(proxy);
   const btVector3 way = low - leaf.m_aabbMin;
-  leaf.m_aabbMin = low;
-  leaf.m_aabbMax = high;
+  NotePlace(leaf, low, high);
   btDbvtVolume box = BoxOf(low, high);
   if (!leaf.solidBox.Contain(box)) {
     leaf.solidBox = box;
@@ -127,6 +131,13 @@ void BroadPhase::setAabb(btBroadphaseProxy* proxy, const btVector3& low, const b
   if (way.length2() < (high - low).length2() / 4) box.SignedExpand(way * stepsAhead);
   leaf.group->tree.update(leaf.node, box);
   NoteMovedTrigger(leaf);
+}
+
+void BroadPhase::NotePlace(Leaf& leaf, const btVector3& low, const btVector3& high) {
+  leaf.m_aabbMin = low;
+  leaf.m_aabbMax = high;
+  leaf.middle = static_cast<const btCollisionObject*>(leaf.m_clientObject)->getWorldTransform().getOrigin();
+  leaf.movedIn = step_;
 }
 
 void BroadPhase::NoteMovedSolid(Leaf& leaf) {
@@ -179,8 +190,29 @@ void BroadPhase::FindSolidPairs(btDispatcher* dispatcher) {
   movedSolids_.clear();
 }
 
-std::vector<BroadPhase::TriggerPair>& BroadPhase::FindTriggerPairs() {
-  if (movedTriggers_.empty() && left_.empty()) return triggerPairs_;
+bool BroadPhase::TriggerPair::Touches() const {
+  if (a->radius >= 0 && b->radius >= 0) {
+    const float reach = a->radius + b->radius;
+    return a->middle.distance2(b->middle) <= reach * reach;
+  }
+  return TestAabbAgainstAabb2(a->m_aabbMin, a->m_aabbMax, b->m_aabbMin, b->m_aabbMax) &&
+         a->collider->Overlaps(b->collider->shape.get(), b->collider->object.getWorldTransform());
+}
+
+void BroadPhase::FindContacts(Contacts& contacts) {
+  FindTriggerPairs(contacts);
+  for (TriggerPair& pair : triggerPairs_) {
+    if (!pair.IsOpen(step_)) continue;
+    const bool touched = pair.answer == pair.Touching, touches = pair.Touches();
+    pair.answer = touches ? pair.Touching : pair.Apart;
+    if (touches && !touched) contacts.JoinTrigger(pair.a->collider->collider, pair.b->collider->collider);
+    if (!touches && touched) contacts.PartTrigger(pair.key);
+  }
+  step_++;
+}
+
+void BroadPhase::FindTriggerPairs(Contacts& contacts) {
+  if (movedTriggers_.empty() && left_.empty()) return;
   found_.clear();
   for (Leaf* leaf : movedTriggers_) {
     if (!leaf->node) continue;
@@ -205,7 +237,10 @@ std::vector<BroadPhase::TriggerPair>& BroadPhase::FindTriggerPairs() {
   merged_.clear();
   auto next = found_.begin();
   for (const TriggerPair& pair : triggerPairs_) {
-    if (!isNear(pair)) continue;
+    if (!isNear(pair)) {
+      if (pair.answer == pair.Touching) contacts.PartTrigger(pair.key);
+      continue;
+    }
     while (next != found_.end() && next->key < pair.key) merged_.push_back(*next++);
     if (next != found_.end() && next->key == pair.key) next++;
     merged_.push_back(pair);
@@ -216,7 +251,6 @@ std::vector<BroadPhase::TriggerPair>& BroadPhase::FindTriggerPairs() {
   for (Leaf* leaf : movedTriggers_) leaf->isMovedTrigger = false;
   movedTriggers_.clear();
   std::erase_if(left_, [](const auto& leaf) { return !leaf->isMovedSolid; });
-  return triggerPairs_;
 }
 
 void BroadPhase::AskBox(const btVector3& low, const btVector3& high, int32_t layers,

@@ -2,7 +2,6 @@
 
 #include <BulletCollision/BroadphaseCollision/btBroadphaseInterface.h>
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
-#include <LinearMath/btAabbUtil2.h>
 
 #include <cstdint>
 #include <memory>
@@ -11,6 +10,10 @@
 #include "engine/physics/bullet/Pairs.h"
 
 class btCollisionObject;
+
+namespace engine {
+class Contacts;
+}
 
 namespace engine::detail {
 
@@ -26,15 +29,18 @@ class BroadPhase : public btBroadphaseInterface {
   struct Group;
 
   struct Leaf : btBroadphaseProxy {
-    Group* group = nullptr;
     // In the tree of its group, with a box that reaches ahead of what moves, so that it needn't follow each
     // step.
     btDbvtNode* node = nullptr;
-    btDbvtVolume solidBox;              // by which pairs of solids are found: hardly larger than the own one
-    ColliderProxy* collider = nullptr;  // none for a body, and once it has left
-    uint32_t number = 0;                // of the collider's creation
-    bool isMovedSolid = false;          // it waits for the next search
+    btVector3 middle;
+    float radius = -1;          // of a ball; others have none
+    uint32_t movedIn = 0;       // the step in which it last took another place or form
+    uint32_t number = 0;        // of the collider's creation
+    bool isMovedSolid = false;  // it waits for the next search
     bool isMovedTrigger = false;
+    ColliderProxy* collider = nullptr;  // none for a body, and once it has left
+    Group* group = nullptr;
+    btDbvtVolume solidBox;  // by which pairs of solids are found: hardly larger than the own one
   };
 
   // A trigger and what may touch it.
@@ -43,9 +49,9 @@ class BroadPhase : public btBroadphaseInterface {
     Leaf *a, *b;
     enum : uint8_t { Unknown, Apart, Touching } answer = Unknown;
 
-    bool DoBoxesMeet() const {
-      return TestAabbAgainstAabb2(a->m_aabbMin, a->m_aabbMax, b->m_aabbMin, b->m_aabbMax);
-    }
+    // The answer of the last step holds for what stands still.
+    bool IsOpen(uint32_t step) const { return answer == Unknown || a->movedIn == step || b->movedIn == step; }
+    bool Touches() const;
   };
 
   explicit BroadPhase(Pairs& solidPairs);
@@ -54,8 +60,8 @@ class BroadPhase : public btBroadphaseInterface {
   // Looks for what has come near, or has parted, since the last time: bodies and what they may hit, for
   // Bullet;
   void FindSolidPairs(btDispatcher* dispatcher);
-  // and triggers. These pairs are in the order of their colliders' creation.
-  std::vector<TriggerPair>& FindTriggerPairs();
+  // and triggers, for whom it works out which pairs touch, and tells what has changed about that.
+  void FindContacts(Contacts& contacts);
 
   // Colliders on these layers whose boxes a box or a ray meets. Bodies are never asked for.
   void AskBox(const btVector3& low, const btVector3& high, int32_t layers,
@@ -84,20 +90,23 @@ class BroadPhase : public btBroadphaseInterface {
 
  private:
   Group* GroupFor(const btCollisionObject* object, int layers, int metLayers);
+  void NotePlace(Leaf& leaf, const btVector3& low, const btVector3& high);
   void NoteMovedSolid(Leaf& leaf);
   void NoteMovedTrigger(Leaf& leaf);
+  void FindTriggerPairs(Contacts& contacts);
   // Calls the function for each leaf of the tree whose box meets this one.
   template <class Function>
   void ForEachNear(const btDbvt& tree, const btDbvtVolume& box, const Function& function);
 
   Pairs& solidPairs_;
   std::vector<std::unique_ptr<Group>> groups_;
-  std::vector<Leaf*> movedSolids_, movedTriggers_;  // colliders may be in both
-  std::vector<TriggerPair> triggerPairs_, found_, merged_;
-  std::vector<std::unique_ptr<Leaf>> left_;  // kept until no list names them any more
+  std::vector<Leaf*> movedSolids_, movedTriggers_;          // colliders may be in both
+  std::vector<TriggerPair> triggerPairs_, found_, merged_;  // in the order of their colliders' creation
+  std::vector<std::unique_ptr<Leaf>> left_;                 // kept until no list names them any more
   std::vector<const btDbvtNode*> stack_;
   btAlignedObjectArray<const btDbvtNode*> rayStack_;
   int lastId_ = 0;
+  uint32_t step_ = 1;
 };
 
 }  // namespace engine::detail

@@ -114,18 +114,20 @@ void ColliderProxy::Leave() {
 }
 
 void ColliderProxy::Update() {
+  const bool hasChanged = collider->TakeChange();
+  if (collider->TakeCarrierChange() || (owner_.IsSet() && !owner_)) {
+    owner_ = collider->object->GetAbove<Body>();
+  } else if (!hasChanged && IsTurnedAsBefore()) {
+    return MoveOn();  // like most of what changes: only few numbers differ
+  }
   const Shape form = collider->WorldShape();
   if (form.IsEmpty() || !std::isfinite((form.center + form.size).LengthSquared())) {
     Leave();
     shape.reset();
     return;
   }
-  const SceneObject* newCarrier = carrier;
-  if (collider->TakeCarrierChange() || (owner_.IsSet() && !owner_)) {
-    owner_ = collider->Body();
-    newCarrier = owner_ ? owner_->object : collider->Carrier();
-  }
   const Body* owner = owner_;
+  const SceneObject* newCarrier = owner ? owner->object : collider->Carrier();
   BodyProxy* newBody = owner && !collider->IsTrigger() ? BodyProxy::Of(owner) : nullptr;
   const int32_t newLayer = collider->object->Layer() & 31;
   const bool isNewForm = !shape || !form.HasFormOf(form_);
@@ -145,10 +147,10 @@ void ColliderProxy::Update() {
   const bool isNewSurface = friction != object.getFriction() || bounciness != object.getRestitution();
   object.setFriction(friction);
   object.setRestitution(bounciness);
-  // Much is written to that stays where it is.
   const btTransform place(ToBullet(form.rotation), ToBullet(form.center));
   const bool isMoved = entersAnew || !(place == object.getWorldTransform());
   object.setWorldTransform(place);
+  NotePlacement();
 
   if (entersAnew) {
     carrier = newCarrier;
@@ -160,13 +162,44 @@ void ColliderProxy::Update() {
   } else if (isMoved) {
     world_.Move(object);
   }
-  if (isMoved) changedIn = world_.step;
   if (isMoved && IsScenery()) (entersAnew ? world_.sceneryVersion : world_.sceneryMoves)++;
   if (body) {
     FollowBody();
   } else if (!isTrigger && (isMoved || isNewSurface)) {
     WakeNeighbours();
   }
+}
+
+void ColliderProxy::PrefetchForUpdate() const {
+  Prefetch(collider->transform);
+  Prefetch(this);
+}
+
+bool ColliderProxy::IsTurnedAsBefore() const {
+  const Matrix& now = collider->transform->World();
+  return object.getBroadphaseHandle() && now.right == axes_.right && now.up == axes_.up &&
+         now.forward == axes_.forward && std::isfinite(now.position.LengthSquared());
+}
+
+void ColliderProxy::NotePlacement() {
+  axes_ = collider->transform->World();
+  const btVector3& middle = object.getWorldTransform().getOrigin();
+  middle_ = ToBullet(axes_.TransformVector(collider->LocalShape().center));
+  const auto [low, high] = PhysicsWorld::BoxRound(object);
+  low_ = low - middle;
+  high_ = high - middle;
+}
+
+void ColliderProxy::MoveOn() {
+  const btVector3 place = ToBullet(collider->transform->Position()) + middle_;
+  btVector3& middle = object.getWorldTransform().getOrigin();
+  if (!(place == middle)) {  // much is written to that stays where it is
+    middle = place;
+    world_.Move(object, place + low_, place + high_);
+    if (IsScenery()) world_.sceneryMoves++;
+    if (!body && !isTrigger) WakeNeighbours();
+  }
+  if (body && body->Object() != collider->object) FollowBody();
 }
 
 void ColliderProxy::FollowBody() {

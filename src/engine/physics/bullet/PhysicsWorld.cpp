@@ -34,14 +34,6 @@ btScalar CombinedBounciness(const btCollisionObject* a, const btCollisionObject*
   return (a->getRestitution() + b->getRestitution()) / 2;
 }
 
-// With some room, so that rounding parts nobody.
-std::pair<btVector3, btVector3> BoxRound(const btCollisionObject& object) {
-  btVector3 low, high;
-  object.getCollisionShape()->getAabb(object.getWorldTransform(), low, high);
-  const btVector3 room(0.001f, 0.001f, 0.001f);
-  return {low - room, high + room};
-}
-
 Collider* TouchedCollider(const btCollisionObject* object, int part) {
   Proxy* proxy = Proxy::Of(object);
   const BodyProxy* body = proxy->AsBody();
@@ -93,7 +85,19 @@ void PhysicsWorld::Leave(btCollisionObject& object) {
 
 void PhysicsWorld::Move(btCollisionObject& object) {
   const auto [low, high] = BoxRound(object);
+  Move(object, low, high);
+}
+
+void PhysicsWorld::Move(btCollisionObject& object, const btVector3& low, const btVector3& high) {
   broadphase_.setAabb(object.getBroadphaseHandle(), low, high, &dispatcher_);
+}
+
+// With some room, so that rounding parts nobody.
+std::pair<btVector3, btVector3> PhysicsWorld::BoxRound(const btCollisionObject& object) {
+  btVector3 low, high;
+  object.getCollisionShape()->getAabb(object.getWorldTransform(), low, high);
+  const btVector3 room(0.001f, 0.001f, 0.001f);
+  return {low - room, high + room};
 }
 
 void PhysicsWorld::FindNeighbours() {
@@ -171,17 +175,7 @@ void PhysicsWorld::ShareFreeParts() {
 }
 
 void PhysicsWorld::FindContacts(Contacts& contacts) {
-  for (BroadPhase::TriggerPair& pair : broadphase_.FindTriggerPairs()) {
-    const ColliderProxy* a = pair.a->collider;
-    const ColliderProxy* b = pair.b->collider;
-    // The answer of the last step holds for what stands still.
-    if (pair.answer == pair.Unknown || a->changedIn == step || b->changedIn == step)
-      pair.answer = pair.DoBoxesMeet() && a->Overlaps(b->shape.get(), b->object.getWorldTransform())
-                        ? pair.Touching
-                        : pair.Apart;
-    if (pair.answer == pair.Touching) contacts.AddTrigger(a->collider, b->collider);
-  }
-  step++;
+  broadphase_.FindContacts(contacts);
   TellSolids(contacts, false);
 }
 

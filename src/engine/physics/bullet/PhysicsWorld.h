@@ -60,6 +60,9 @@ class PhysicsWorld {
   void Enter(btCollisionObject& object, int32_t layers, int32_t metLayers);
   void Leave(btCollisionObject& object);
   void Move(btCollisionObject& object);  // to its new place
+  void Move(btCollisionObject& object, const btVector3& low,
+            const btVector3& high);  // where its box is known
+  static std::pair<btVector3, btVector3> BoxRound(const btCollisionObject& object);
 
   void MoveBodies(float seconds, Contacts& contacts);
   void FindContacts(Contacts& contacts);
@@ -81,7 +84,6 @@ class PhysicsWorld {
   std::vector<WheelProxy*> wheels;
   std::vector<JointProxy*> joints;
   uint32_t sceneryVersion = 0, sceneryMoves = 0;
-  uint32_t step = 1;
   bool isSmoothing = false;  // whether any body is
 
  private:

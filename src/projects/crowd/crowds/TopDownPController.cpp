@@ -92,9 +92,10 @@ void TopDownPController::WhenDestroyed() {
 
 // Only the members of the local player's crowd go by the stick of their leader, and only near their places.
 TopDownPController* TopDownPController::Leader() {
-  auto* brain = Team() == 0 ? As<BOTS::AIBrask>(AI()) : nullptr;
+  if (SquaredStick(axis) >= 3 || Team() != 0) return nullptr;
+  auto* brain = As<BOTS::AIBrask>(AI());
   TopDownPController* leader = brain ? brain->Owner() : nullptr;
-  return leader && SquaredStick(axis) < 3 && SquaredStick(leader->GetAxis()) > 0.1f ? leader : nullptr;
+  return leader && SquaredStick(leader->GetAxis()) > 0.1f ? leader : nullptr;
 }
 
 void TopDownPController::Upd(float deltaTime) {
