@@ -19,8 +19,8 @@ void NavigationObstacle::WhenDisabled() { Client::Current().Of<Navigation>().Rem
 void NavigationObstacle::Watch() {
   constexpr double restTime = 0.5;
   const Shape now = Shape{Shape::Box, center, size}.InWorld(transform);
-  // Metres; less isn't worth making tiles anew, least of all for what goes on moving.
-  const float leastMove = seen_ && !(now == *seen_) && !carveOnlyStationary ? 0.3f : 0.05f;
+  // Metres; less isn't worth making tiles anew, least of all for what goes on moving, like a door that opens.
+  const float leastMove = seen_ && !(now == *seen_) && !carveOnlyStationary ? 1 : 0.05f;
   seen_ = now;
   if (place_) {
     const Vector3 corner = now.size / 2;

@@ -5,7 +5,9 @@
 #include <recastnavigation/DetourNavMeshBuilder.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <limits>
 #include <memory>
 #include <unordered_map>
 
@@ -44,6 +46,13 @@ std::vector<Vector3> OutlineOf(std::vector<Vector3> points) {
     std::ranges::reverse(points);
   }
   return outline;
+}
+
+bool IsUpright(const Shape& shape) {
+  return shape.kind == Shape::Box &&
+         std::ranges::any_of(
+             std::array{Vector3::Right(), Vector3::Up(), Vector3::Forward()},
+             [&](const Vector3& axis) { return std::abs((shape.rotation * axis).y) > 1 - 5e-7f; });
 }
 
 }  // namespace
@@ -127,13 +136,52 @@ bool TileBuilder::Prepare(rcHeightfield& field, const Bounds& box) {
 
 void TileBuilder::Fill(rcHeightfield& field, std::span<const Solid* const> solids, const Bounds& box) {
   std::vector<Column> columns;
-  for (const Solid* solid : solids) AddColumns(columns, *solid, box);
+  for (const Solid* solid : solids)
+    IsUpright(solid->shape) ? AddBlock(columns, *solid, box) : AddColumns(columns, *solid, box);
   // From below, or Recast would give the area of what is covered to its cover. What is steep but no higher
   // than a step, like the side of one, counts as the ground on which it stands.
   std::ranges::stable_sort(columns, {}, &Column::top);
   for (const Column& column : columns) {
     rcAddSpan(&context_, field, column.cell % field.width, column.cell / field.width, column.bottom,
               column.top, column.area, column.area == RC_NULL_AREA ? climb_ : 1);
+  }
+}
+
+// Most solids are boxes with a level top. What they fill is known without drawing each side.
+void TileBuilder::AddBlock(std::vector<Column>& columns, const Solid& solid, const Bounds& box) {
+  const float height = std::min(solid.bounds.max.y, box.max.y) - box.min.y;
+  const float depth = std::max(solid.bounds.min.y - box.min.y, 0.0f);
+  if (!(height >= depth)) return;
+  const auto bottom = static_cast<unsigned short>(depth / cellHeight);
+  const auto top = static_cast<unsigned short>(std::max<float>(std::ceil(height / cellHeight), bottom + 1));
+
+  std::vector<Vector3> outline = OutlineOf(solid.shape.Points());
+  for (Vector3& corner : outline) corner = (corner - box.min) / cell_;
+  const int width = cells + 2 * border_;
+  const auto cellAt = [&](float place) { return Maths::ToInt32(std::floor(place)); };
+  const auto [front, back] = std::ranges::minmax(outline, {}, &Vector3::z);
+  for (int z = std::max(cellAt(front.z), 0); z <= std::min(cellAt(back.z), width - 1); z++) {
+    const auto row = static_cast<float>(z);
+    float left = std::numeric_limits<float>::max(), right = -left;
+    for (size_t i = 0; i < outline.size(); i++) {
+      const Vector3 &from = outline[i], &to = outline[(i + 1) % outline.size()];
+      if (std::max(from.z, to.z) < row || std::min(from.z, to.z) > row + 1) continue;
+      for (const Vector3& end : {from, to}) {
+        const float inRow = Maths::Clamp(end.z, row, row + 1);
+        const float x =
+            inRow == end.z ? end.x : from.x + (to.x - from.x) * (inRow - from.z) / (to.z - from.z);
+        left = std::min(left, x);
+        right = std::max(right, x);
+      }
+    }
+    // What it merely touches is a wall, and no ground.
+    constexpr float touch = 1e-3f;
+    const bool isTouched = std::min(back.z, row + 1) - std::max(front.z, row) < touch;
+    for (int x = std::max(cellAt(left), 0); x <= std::min(cellAt(right), width - 1); x++) {
+      const auto column = static_cast<float>(x);
+      const bool isGround = !isTouched && std::min(right, column + 1) - std::max(left, column) >= touch;
+      columns.push_back({z * width + x, bottom, top, isGround ? ToRecast(solid.area) : RC_NULL_AREA});
+    }
   }
 }
 

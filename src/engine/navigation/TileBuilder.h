@@ -47,6 +47,7 @@ class TileBuilder {
   Tile Make(int32_t x, int32_t z, std::span<const Solid* const> solids, std::span<const Shape> holes);
   bool Prepare(rcHeightfield& field, const Bounds& box);
   void Fill(rcHeightfield& field, std::span<const Solid* const> solids, const Bounds& box);
+  void AddBlock(std::vector<Column>& columns, const Solid& solid, const Bounds& box);
   void AddColumns(std::vector<Column>& columns, const Solid& solid, const Bounds& box);
   void Carve(rcCompactHeightfield& ground, const Shape& hole);
   Tile Pack(int32_t x, int32_t z, rcPolyMesh& polygons, rcPolyMeshDetail& heights) const;

@@ -89,12 +89,12 @@ TEST_F(NavigationTest, ACarvingDoorCutsThePath) {
        PathStatus::Partial},
       {"it is lifted",
        [&] {
-         leaf->transform->Move({0, 2.2f, 0});
+         leaf->transform->Move({0, 2.4f, 0});
        },
        PathStatus::Complete},
       {"too low",
        [&] {
-         leaf->transform->Move({0, -1, 0});
+         leaf->transform->Move({0, -1.2f, 0});
        },
        PathStatus::Partial},
       {"it is broken", [&] { Scenes::Destroy(leaf->object); }, PathStatus::Complete},
