@@ -242,9 +242,12 @@ TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
   Request({Page::Shop});
   client.Run(0.5);
   const std::string window = "Garage(Clone)/";
+  const auto* next = client.driver.Get<engine::Button>(window + "Window/Buttons/Next");
+  EXPECT_FALSE(next->interactable) << "he has only one car";
   client.driver.Click("[ItemUnit] units.van");
   client.Run(0.5);
   EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Van"));
+  EXPECT_FALSE(client.driver.IsActive("[ItemUnit] units.van/Check")) << "it isn't his";
   client.driver.Click(window + "Window/Buttons/Next");
   client.Run(0.5);
   DataUnitTraffic* taxi = Cars()->GetByModel("Sedan");

@@ -191,6 +191,17 @@ TEST(LaunchResult, IsKeptWhenTheGameIsClosedThere) {
   EXPECT_EQ(game.Game()->CurrentStage()->object->name, "stages.skittles.first");
 }
 
+TEST(LaunchResult, EscapeLeadsToTheMenu) {
+  LaunchGame game;
+  game.Start();
+  game.Game()->OnResultPage();
+  game.client.Run(1);
+  game.client.driver.Press(engine::Key::Escape);
+  game.client.Run(1.5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  EXPECT_GT(Soft()->Value(), 0);
+}
+
 // From the result as well as from the pause.
 TEST(LaunchResult, TryAgainBeginsTheNextAttempt) {
   LaunchGame game;

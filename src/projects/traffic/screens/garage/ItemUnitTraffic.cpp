@@ -35,7 +35,7 @@ void ItemUnitTraffic::UpdateData() {
   auto* scheme = OptionalServices::ByKey<IColorScheme>(StaticType::ColorSchemeSystem);
   const std::string key = legendaryKey + std::to_string(dataUnit_->Rare()) + "_bg";
   ExtensionMethods::SafeSetColor(bg, scheme ? scheme->GetColor(key, defaultColorBG) : defaultColorBG);
-  ExtensionMethods::SafeSetGOstate(check, dataUnit_->IsCurrent());
+  ExtensionMethods::SafeSetGOstate(check, isBought && dataUnit_->IsCurrent());
   ExtensionMethods::SafeSetGOstate(buttonAds, !isBought && reference->page == PageUnlock::Ads);
   ExtensionMethods::SafeSetText(adsCount, "X" + std::to_string(reference->countAds - dataUnit_->AdsCount));
   ExtensionMethods::SafeSetGOstate(adsAvailablePlace, !isBought && dataUnit_->Unlocked());

@@ -157,12 +157,18 @@ void WindowGarageTraffic::OnChangeUnit() {
   UpdateCharacters();
   UpdateButtonsState();
   UpdateColors();
-  UpdateRandomPurchase();
+  UpdatePage();
   UpdatePreview();
 }
 
 void WindowGarageTraffic::OnPageTurned(bool isOn) {
-  if (isOn && OnScreen()) UpdateRandomPurchase();
+  if (isOn && OnScreen()) UpdatePage();
+}
+
+void WindowGarageTraffic::UpdatePage() {
+  UpdateRandomPurchase();
+  const DataUnitTraffic* next = NextCar();
+  UTExtensions::SafeSetInteractable(buttonNext, next && next != selectedUnit_);
 }
 
 void WindowGarageTraffic::UpdateTitle() {
@@ -253,10 +259,9 @@ void WindowGarageTraffic::Select(DataUnitTraffic* car) {
   if (car && DataUnits()) DataUnits()->SetCurrent(car);
 }
 
-// The next owned one of the page, or its first car.
-void WindowGarageTraffic::SelectNext() {
+DataUnitTraffic* WindowGarageTraffic::NextCar() const {
   const GridPage* page = CurrentPage();
-  if (!page || !selectedUnit_ || isBuying_) return;
+  if (!page || !selectedUnit_) return nullptr;
   const auto order = [](DataUnitTraffic* car) { return car->Reference()->Order(); };
   DataUnitTraffic* first = nullptr;
   DataUnitTraffic* next = nullptr;
@@ -265,7 +270,11 @@ void WindowGarageTraffic::SelectNext() {
     const bool isOwned = car->Bought && car->Reference()->page == PageUnlock::Buy;
     if (isOwned && order(car) > order(selectedUnit_) && (!next || order(car) < order(next))) next = car;
   }
-  Select(next ? next : first);
+  return next ? next : first;
+}
+
+void WindowGarageTraffic::SelectNext() {
+  if (!isBuying_) Select(NextCar());
 }
 
 // For an advert, during which another car may be selected.

@@ -97,10 +97,13 @@ class WindowGarageTraffic : public WindowCollection {
   void UpdateCharacters();
   void UpdateButtonsState();
   void UpdateColors();
+  void UpdatePage();
   void UpdateRandomPurchase();
   void UpdatePreview();
 
   void Select(DataUnitTraffic* car);
+  // The next owned one of the page, or its first car.
+  DataUnitTraffic* NextCar() const;
   void SelectNext();
   void OnBuyCase();
   void OnBuyClick();
