@@ -4,13 +4,14 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/widgets/TextInput.h"
+#include "online/players/PlayerNames.h"
 
 namespace Morvik {
 
 void NameField::WhenCreated() { input->ended.Add(this, &NameField::Keep); }
 
 void NameField::WhenEnabled() {
-  if (auto* record = login.GetData<DataString>()) input->SetText(record->Value());
+  if (auto* record = login.GetData<DataString>()) input->SetText(PlayerNames::Shown(record->Value()));
   known_ = input->Text();
 }
 

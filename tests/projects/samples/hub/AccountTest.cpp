@@ -57,7 +57,9 @@ TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
   Launch("phone");
   OpenAccount();
   const std::string id = client->driver.Text("Id/Amount");
-  client->driver.Get<engine::TextInput>("Window/Name")->SetText("");
+  auto* name = client->driver.Get<engine::TextInput>("Window/Name");
+  EXPECT_EQ(name->Text().size(), std::string_view("Player_123").size());
+  name->SetText("");
   Tap("Window/Name");
   client->driver.Type("<b>Anna");
   Tap("Window/Services/Link");
