@@ -182,7 +182,11 @@ bool PanelTutorial::IsInSight(engine::Transform* target) const {
 
 engine::Transform* PanelTutorial::FindTarget(ReferenceTutorialStep* step) {
   if (step->findUnit) return GetUnit(UnitState::Busy, 0);
-  if (step->findBox) return GetUnit(UnitState::Hidden, 0);
+  if (step->findBox) {
+    if (step->page != Page::RandomBonus) return GetUnit(UnitState::Hidden, 0);
+    // Crates may lie beside the helicopter, and it may have gone up again.
+    if (DataSlot* landed = GetItem(UnitState::Hidden, true)) return panelSlots_->PlaceOf(landed);
+  }
   return UI()->Root()->Find(step->item);
 }
 

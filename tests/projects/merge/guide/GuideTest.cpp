@@ -8,6 +8,7 @@
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/merge/guide/PanelTutorial.h"
@@ -218,6 +219,21 @@ TEST(MergeGuide, OnAFullPierTheHelicopterGetsTheNextFreeBerth) {
   EXPECT_LT(harbour.Levels()[0], 0);
   harbour.Run(0.4);
   EXPECT_FALSE(IsHandShown(harbour));
+}
+
+TEST(MergeGuide, PointsAtTheHelicopterAndNotAtACrateBesideIt) {
+  Harbour harbour({.step = 24});
+  harbour.Slot(0)->SetUnit(Harbour::UnitOfLevel(1), UnitAction::Generated);
+  const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
+  RunUntil(harbour.Client(), "it has landed", isSpeaking);
+  harbour.Run(0.5);
+  harbour.Hand().Click("Guide(Clone)/Speech/Plate/Next");
+  harbour.Run(0.5);
+  ASSERT_LT(harbour.Levels()[1], 0);
+  const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+  const auto* berth = harbour.Hand().Get<engine::Rectangle>(Harbour::Berth(1));
+  EXPECT_TRUE(IsHandShown(harbour));
+  EXPECT_LT(panel->hand->transform->Position().DistanceTo(berth->Position()), 1);
 }
 
 TEST(MergeGuide, SpeaksWhenThePlayerHasClosedTheWindowThatPraisesHim) {
