@@ -11,6 +11,7 @@
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
+#include "projects/traffic/launch/vehicle/AimPath.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectedError.h"
@@ -93,6 +94,20 @@ TEST(Attempt, TheWorldNearlyStandsWhileThePlayerAims) {
   game.ToHangar();
   EXPECT_EQ(clock.Scale(), 1);
   EXPECT_TRUE(game.Game()->IsRunning()) << "the next attempt is ready at once";
+}
+
+TEST(Attempt, ARingShowsWhereTheDriverWillLand) {
+  LaunchGame game;
+  game.Start();
+  game.DriveTo(104);
+  game.Button(ButtonMode::Down);
+  while (game.Car()->AimAngle()->current < 40) game.client.Frame(0.02);
+  const Vector3 ring = game.Car()->aimPath->mark->Position();
+  game.Button(ButtonMode::Up);
+  do game.client.Frame(0.02);
+  while (game.Driver()->controlled);  // until he touches something
+  EXPECT_NEAR(game.Place().z, ring.z, 4);
+  EXPECT_GT(ring.z, 180);
 }
 
 TEST(Attempt, NobodyIsThrownBehindTheResult) {
