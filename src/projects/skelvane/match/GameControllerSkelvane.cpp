@@ -54,6 +54,14 @@ bool AreAllReady(IPlayersGroup* squad) {
   return true;
 }
 
+// Empty without a squad, and when its leader is not there to make the room.
+std::string RoomOf(IPlayersGroup* squad) {
+  const Ref<IPlayer>* leader = squad->Players().find(squad->Id());
+  const bool isAlone =
+      squad->Players().empty() || (leader && (*leader)->NetworkState() == PlayerNetworkState::Offline);
+  return isAlone ? "" : squad->Id();
+}
+
 bool IsOptionOn(DataBool* option) { return !option || option->Value(); }
 
 }  // namespace
@@ -181,7 +189,7 @@ Routine GameControllerSkelvane::ConnectionCoroutine() {
   const engine::Clock& clock = engine::Client::Current().clock;
   startSearchtime_ = clock.NowExact();
   const Ref<IPlayersGroup> squad = LocalPlayer()->Group();
-  Connector()->Connect(squad->Players().empty() ? "" : squad->Id());
+  Connector()->Connect(RoomOf(squad));
   UI()->Reaction(Message::RequestPage,
                  {Page::Connection, Connector()->Teams()["0"]->count, Connector()->Teams()["1"]->count});
   const float factor = LobbyWaitFactor();

@@ -21,7 +21,7 @@ int32_t PlayersGroupSkelvane::MaxPlayers() { return BehaviourBase::Connector()->
 
 bool PlayersGroupSkelvane::Connected() {
   for (auto [id, player] : players_) {
-    if (!player->Connected()) return false;
+    if (!player->Connected() && player->NetworkState() != PlayerNetworkState::Offline) return false;
   }
   return true;
 }

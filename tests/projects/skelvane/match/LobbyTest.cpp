@@ -215,15 +215,23 @@ TEST(HuntLobby, ASquadDoesNotWaitForAMemberWhoHasClosedTheGame) {
   IPlayer* me = HuntMatch::Game()->MyPlayer();
   IPlayer* mate =
       HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "mate"}, {"unit", "units.irons"}}));
-  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
-  me->Group()->Clear(me->Id());
-  me->Group()->AddPlayer(mate);
-  PressBattle();
-  match.Run(2.5);
-  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
-  mate->SetNetworkState(PlayerNetworkState::Offline);
-  match.RunUntil(
-      "the others have their room", [] { return HuntMatch::Connector()->CurrentRoom(); }, 3);
+  for (IPlayer* leader : {me, mate}) {
+    BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
+    me->Group()->Clear(leader->Id());
+    me->Group()->AddPlayer(mate);
+    PressBattle();
+    match.Run(2.5);
+    EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+    mate->SetNetworkState(PlayerNetworkState::Offline);
+    match.RunUntil(
+        "the others have a room",
+        [] {
+          const engine::Room* room = HuntMatch::Connector()->CurrentRoom();
+          return room && room->isVisible;
+        },
+        3);
+    BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+  }
 }
 
 TEST(HuntLobby, WhoWaitsForASquadThatDissolvesStaysInTheHub) {
