@@ -39,7 +39,8 @@ struct BroadPhase::Group {
 namespace {
 
 constexpr float boxMargin = 0.05f;
-constexpr float stepsAhead = 6;  // for which the box of a moving trigger lasts
+constexpr float stepsAhead = 6;    // for which the box of what moves lasts
+constexpr float solidRoom = 0.5f;  // that it has more if it is no trigger, since it has few to meet
 
 btDbvtVolume BoxOf(const btVector3& low, const btVector3& high) { return btDbvtVolume::FromMM(low, high); }
 
@@ -128,6 +129,7 @@ void BroadPhase::setAabb(btBroadphaseProxy* proxy, const btVector3& low, const b
   }
   if (leaf.node->volume.Contain(leaf.solidBox)) return;
   box = leaf.solidBox;
+  if (leaf.group->kind != Group::Trigger) box.Expand(btVector3(solidRoom, solidRoom, solidRoom));
   if (way.length2() < (high - low).length2() / 4) box.SignedExpand(way * stepsAhead);
   leaf.group->tree.update(leaf.node, box);
   NoteMovedTrigger(leaf);
@@ -199,20 +201,28 @@ bool BroadPhase::TriggerPair::Touches() const {
          a->collider->Overlaps(b->collider->shape.get(), b->collider->object.getWorldTransform());
 }
 
+void BroadPhase::Answer(TriggerPair& pair, Contacts& contacts) const {
+  if (!pair.IsOpen(step_)) return;
+  const bool touched = pair.answer == pair.Touching, touches = pair.Touches();
+  pair.answer = touches ? pair.Touching : pair.Apart;
+  if (touches && !touched) contacts.JoinTrigger(pair.a->collider->collider, pair.b->collider->collider);
+  if (!touches && touched) contacts.PartTrigger(pair.key);
+}
+
 void BroadPhase::FindContacts(Contacts& contacts) {
-  FindTriggerPairs(contacts);
-  for (TriggerPair& pair : triggerPairs_) {
-    if (!pair.IsOpen(step_)) continue;
-    const bool touched = pair.answer == pair.Touching, touches = pair.Touches();
-    pair.answer = touches ? pair.Touching : pair.Apart;
-    if (touches && !touched) contacts.JoinTrigger(pair.a->collider->collider, pair.b->collider->collider);
-    if (!touches && touched) contacts.PartTrigger(pair.key);
+  if (movedTriggers_.empty() && left_.empty()) {
+    for (TriggerPair& pair : triggerPairs_) Answer(pair, contacts);
+  } else {
+    FindNewTriggerPairs();
+    MergeTriggerPairs(contacts);
+    for (Leaf* leaf : movedTriggers_) leaf->isMovedTrigger = false;
+    movedTriggers_.clear();
+    std::erase_if(left_, [](const auto& leaf) { return !leaf->isMovedSolid; });
   }
   step_++;
 }
 
-void BroadPhase::FindTriggerPairs(Contacts& contacts) {
-  if (movedTriggers_.empty() && left_.empty()) return;
+void BroadPhase::FindNewTriggerPairs() {
   found_.clear();
   for (Leaf* leaf : movedTriggers_) {
     if (!leaf->node) continue;
@@ -228,11 +238,18 @@ void BroadPhase::FindTriggerPairs(Contacts& contacts) {
     }
   }
   std::ranges::sort(found_, {}, &TriggerPair::key);
+}
 
+// Each pair is looked at only once: crowds have tens of thousands.
+void BroadPhase::MergeTriggerPairs(Contacts& contacts) {
   const auto isNear = [](const TriggerPair& pair) {
     if (!pair.a->node || !pair.b->node) return false;
     const bool isMoved = pair.a->isMovedTrigger || pair.b->isMovedTrigger;
     return !isMoved || Intersect(pair.a->node->volume, pair.b->node->volume);
+  };
+  const auto keep = [&](const TriggerPair& pair) {
+    merged_.push_back(pair);
+    Answer(merged_.back(), contacts);
   };
   merged_.clear();
   auto next = found_.begin();
@@ -241,16 +258,12 @@ void BroadPhase::FindTriggerPairs(Contacts& contacts) {
       if (pair.answer == pair.Touching) contacts.PartTrigger(pair.key);
       continue;
     }
-    while (next != found_.end() && next->key < pair.key) merged_.push_back(*next++);
+    while (next != found_.end() && next->key < pair.key) keep(*next++);
     if (next != found_.end() && next->key == pair.key) next++;
-    merged_.push_back(pair);
+    keep(pair);
   }
-  merged_.insert(merged_.end(), next, found_.end());
+  std::for_each(next, found_.end(), keep);
   triggerPairs_.swap(merged_);
-
-  for (Leaf* leaf : movedTriggers_) leaf->isMovedTrigger = false;
-  movedTriggers_.clear();
-  std::erase_if(left_, [](const auto& leaf) { return !leaf->isMovedSolid; });
 }
 
 void BroadPhase::AskBox(const btVector3& low, const btVector3& high, int32_t layers,

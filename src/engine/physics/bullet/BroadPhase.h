@@ -93,7 +93,9 @@ class BroadPhase : public btBroadphaseInterface {
   void NotePlace(Leaf& leaf, const btVector3& low, const btVector3& high);
   void NoteMovedSolid(Leaf& leaf);
   void NoteMovedTrigger(Leaf& leaf);
-  void FindTriggerPairs(Contacts& contacts);
+  void FindNewTriggerPairs();
+  void MergeTriggerPairs(Contacts& contacts);
+  void Answer(TriggerPair& pair, Contacts& contacts) const;
   // Calls the function for each leaf of the tree whose box meets this one.
   template <class Function>
   void ForEachNear(const btDbvt& tree, const btDbvtVolume& box, const Function& function);
