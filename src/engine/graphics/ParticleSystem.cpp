@@ -16,6 +16,7 @@ struct Effects {
   struct Turn {
     ParticleSystem* particles;
     double due = 0;
+    uint32_t version = 0;  // of its place
   };
   std::vector<Turn> on;
   double now = 0;      // seconds of all frames
@@ -29,7 +30,8 @@ float PartOfLife(const ParticleSystem::Particle& particle) {
 }  // namespace
 
 void ParticleSystem::AdvanceAll(float seconds) {
-  // Hundreds of footprints may lie about. They are left alone until somebody looks, or for so many seconds.
+  // Hundreds of fireflies and footprints may be about. What stands still and flies straight looks the same in
+  // any steps, so it is left alone until somebody looks, or for so many seconds.
   constexpr double longestRest = 0.2;
   Effects& effects = Client::Current().Of<Effects>();
   effects.now += seconds;
@@ -37,20 +39,15 @@ void ParticleSystem::AdvanceAll(float seconds) {
     if (effects.now < turn.due) continue;
     ParticleSystem& particles = *turn.particles;
     particles.Advance(static_cast<float>(effects.now - std::exchange(particles.reached_, effects.now)));
-    turn.due = particles.Rests() ? effects.now + longestRest : 0;
+    const uint32_t version = particles.transform->Version();
+    const bool isStill = std::exchange(turn.version, version) == version;
+    turn.due = isStill && particles.gravity == 0 && particles.drag == 0 ? effects.now + longestRest : 0;
   }
 }
 
 void ParticleSystem::CatchUp() {
   const double now = Client::Current().Of<Effects>().now;
   if (IsOn() && reached_ < now) Advance(static_cast<float>(now - std::exchange(reached_, now)));
-}
-
-bool ParticleSystem::Rests() const {
-  const bool isEmitting = playing_ && (rate > 0 || bursts_ || (looping && burst > 0));
-  return !isEmitting && std::ranges::all_of(particles_, [](const Particle& particle) {
-    return particle.velocity == Vector3() && particle.gravity == 0;
-  });
 }
 
 bool ParticleSystem::IsPlaying() {

@@ -80,8 +80,6 @@ class ParticleSystem : public Renderer {
   void WhenDisabled() override;
 
  private:
-  // It gives off nothing, and all in the air merely grow older.
-  bool Rests() const;
   void CatchUp();
   void Advance(float seconds);
   void Prewarm();

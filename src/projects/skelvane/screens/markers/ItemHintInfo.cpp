@@ -108,6 +108,7 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
     float cost = 10 * std::abs(middle.x - thing.x) + 30 * std::abs(middle.y - thing.y);
     if (!anew) cost += 10 * middle.DistanceTo(own + now);
     for (const engine::Rect& each : closed) {
+      if (cost >= least) break;
       const engine::Vector2 covered = area.Overlap(each).Size();
       cost += 100 * covered.x * covered.y;
     }
