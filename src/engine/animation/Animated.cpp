@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/Resources.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/SkinnedRenderer.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Callout.h"
@@ -40,8 +40,16 @@ void Animated::AdvanceAll(float seconds) {
 
 bool Animated::ShowsPoses() {
   if (animatesUnseen) return true;
-  if (!renderer_) renderer_ = object->GetBelow<Renderer>(true);
-  return !renderer_ || renderer_->IsVisible();
+  if (!look_ || !look_->IsOn()) look_ = FindLook();
+  return !look_ || look_->IsVisible();
+}
+
+// What shows the poses. Footprints and the like hang on a figure too, and clothes take the place of others.
+Renderer* Animated::FindLook() const {
+  for (SkinnedRenderer* skin : object->GetAllBelow<SkinnedRenderer>()) {
+    if (skin->IsOn() && skin->mesh) return skin;
+  }
+  return nullptr;
 }
 
 void Animated::Call(const AnimationClip::Call& call) {

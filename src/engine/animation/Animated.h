@@ -13,7 +13,7 @@ class Renderer;
 // Base of what plays clips on its object.
 class Animated : public Component {
  public:
-  // Without it, no poses are written while the first renderer below is not visible; time and calls go on.
+  // Without it, no poses are written while the figure below is out of view; time and calls go on.
   bool animatesUnseen = true;
 
   // A step in the lives of all that are on. Each frame does it.
@@ -31,8 +31,10 @@ class Animated : public Component {
   void Call(const AnimationClip::Call& call);
 
  private:
+  Renderer* FindLook() const;
+
   int64_t lastFrame_ = -1;
-  Link<Renderer> renderer_;
+  Link<Renderer> look_;
 };
 
 }  // namespace engine

@@ -5,6 +5,8 @@
 #include "engine/content/Layers.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/scene/Instantiate.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
@@ -50,6 +52,29 @@ TEST(UnitControl, TheKeysMoveItAsTheCameraLooksUnlessItIsBlocked) {
     unit->RemoveCondition(condition);
     EXPECT_TRUE(unit->AllowInput());
   }
+}
+
+TEST(UnitControl, ItsLegsMoveInViewWhateverItWears) {
+  UnitMatch match;
+  match.Move(0, {0, 0, -15});
+  match.Client(0).Of<engine::Input>().Press(engine::Key::W);
+  engine::SceneObject* unit = match.Unit(0)->object;
+  const auto strides = [&] {
+    const engine::Transform* thigh = nullptr;
+    for (const engine::Transform* place : unit->GetAllBelow<engine::Transform>()) {
+      if (place->object->name == "ThighLeft") thigh = place;
+    }
+    const engine::Quaternion before = thigh->LocalRotation();
+    match.Run(0.15);
+    return std::abs(before.Dot(thigh->LocalRotation())) < 0.9999f;
+  };
+  match.Run(0.5);
+  EXPECT_TRUE(strides());
+  // Clothes take the place of the first look.
+  auto* look = unit->GetBelow<engine::SkinnedRenderer>();
+  engine::Instantiate(look->object, look->transform->Parent());
+  look->object->SetActive(false);
+  EXPECT_TRUE(strides());
 }
 
 TEST(UnitControl, ItWalksUpToAnObjectAndTurnsToItBeforeItUsesIt) {
