@@ -28,8 +28,8 @@ class NameField : public BehaviourBase {
  private:
   void Keep(const std::string& typed);
 
-  std::string
-      known_;  // what the field showed at first, or last kept: a name that is shown shorter is not renamed
+  // What the field showed at first, or last kept: a name that is shown shorter is not renamed.
+  std::string known_;
 };
 
 }  // namespace Morvik

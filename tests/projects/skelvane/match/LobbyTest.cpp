@@ -30,6 +30,17 @@ using testing::Le;
 
 void PressBattle() { BehaviourBase::UI()->Reaction(Message::ToBattle, {}); }
 
+// Of the player and a mate, whom it answers.
+IPlayer* LeadSquad() {
+  IPlayer* me = HuntMatch::Game()->MyPlayer();
+  IPlayer* mate =
+      HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "mate"}, {"unit", "units.irons"}}));
+  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
+  me->Group()->Clear(me->Id());
+  for (IPlayer* member : {me, mate}) me->Group()->AddPlayer(member);
+  return mate;
+}
+
 // Seconds until the condition holds.
 float TimeUntil(HuntMatch& match, const std::function<bool()>& holds) {
   const engine::Clock& clock = engine::Client::Current().clock;
@@ -181,11 +192,7 @@ TEST(HuntLobby, WhoComesBackTakesHisPlaceFromTheBot) {
 TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   HuntMatch match({.starts = false});
   IPlayer* me = HuntMatch::Game()->MyPlayer();
-  IPlayer* mate =
-      HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "mate"}, {"unit", "units.irons"}}));
-  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
-  me->Group()->Clear(me->Id());
-  for (IPlayer* member : {me, mate}) me->Group()->AddPlayer(member);
+  IPlayer* mate = LeadSquad();
 
   for (const bool isReady : {true, false, true}) {
     PressBattle();
@@ -237,11 +244,7 @@ TEST(HuntLobby, ASquadDoesNotWaitForAMemberWhoHasClosedTheGame) {
 TEST(HuntLobby, WhoWaitsForASquadThatDissolvesStaysInTheHub) {
   HuntMatch match({.starts = false});
   IPlayer* me = HuntMatch::Game()->MyPlayer();
-  IPlayer* mate =
-      HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "mate"}, {"unit", "units.irons"}}));
-  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
-  me->Group()->Clear(me->Id());
-  for (IPlayer* member : {me, mate}) me->Group()->AddPlayer(member);
+  LeadSquad();
   PressBattle();
   match.Run(1.5);
   ASSERT_TRUE(me->Ready());
