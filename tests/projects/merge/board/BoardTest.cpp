@@ -182,5 +182,24 @@ TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {
   EXPECT_EQ(harbour.Gold(), gold);
 }
 
+TEST(MergeBoard, OnlyTheFirstLargerShipAsksForARating) {
+  Harbour harbour;
+  MessageRecorder messages(StaticType::UI);
+  const auto asks = [&](int64_t level) {
+    messages.Clear();
+    harbour.Put(0, level);
+    harbour.Put(1, level);
+    harbour.Drag(0, 1);
+    harbour.CloseWindows();
+    harbour.Slot(1)->SetUnit("", UnitAction::Removed);
+    const std::vector<std::string> texts = messages.Texts();
+    return std::ranges::any_of(
+        texts, [](const std::string& text) { return text.starts_with("RequestPage RateUs"); });
+  };
+  for (int64_t level = 1; level < 5; level++) EXPECT_FALSE(asks(level)) << level;
+  EXPECT_TRUE(asks(5));
+  EXPECT_FALSE(asks(6)) << "three days have not passed";
+}
+
 }  // namespace
 }  // namespace Morvik
