@@ -202,6 +202,17 @@ TEST(LaunchResult, EscapeLeadsToTheMenu) {
   EXPECT_GT(Soft()->Value(), 0);
 }
 
+TEST(LaunchMenu, ShowsTheTargetOfTheNextTask) {
+  LaunchGame game;
+  game.Start();
+  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 100.0f);
+  game.Game()->OnResultPage();
+  game.client.Run(1);
+  game.client.driver.Click("Result(Clone)/Window/Buttons/Accept");
+  game.client.Run(2);
+  EXPECT_EQ(game.client.driver.Text("Task/Target/Amount"), "0 pts/3 pts");
+}
+
 // From the result as well as from the pause.
 TEST(LaunchResult, TryAgainBeginsTheNextAttempt) {
   LaunchGame game;

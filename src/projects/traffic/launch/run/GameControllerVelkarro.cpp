@@ -183,6 +183,7 @@ void GameControllerVelkarro::GenerateNewStage() {
   Clamper* attempts = statisticData_->Attempts();
   statisticData_->AttemptsStates().assign(static_cast<size_t>(std::ceil(attempts->max)), ObjectState::None);
   attempts->Reset();
+  statisticData_->Send();  // the menu is open already, and shows the last challenge
   RestoreStage();
 }
 
