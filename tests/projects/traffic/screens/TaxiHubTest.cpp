@@ -5,8 +5,10 @@
 #include "data/levels/DataLevels.h"
 #include "data/values/DataBool.h"
 #include "economy/resources/DataResource.h"
+#include "engine/ui/canvas/Group.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/run/WindowFailTraffic.h"
+#include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
@@ -116,6 +118,20 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   Click(window + "Revive/Go");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_TRUE(messages.Last(Message::SetPage).Get<bool>()) << "it is the same run";
+}
+
+TEST_F(TaxiHub, ACrashHidesTheCloseShavesBeforeIt) {
+  engine::Transform* car = client.scenes.First<VehicleTraffic>()->transform;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {Page::GameMode});
+  const auto* shave = client.driver.Find("Panel(Clone)/Near")->Get<engine::Group>();
+  for (int32_t i = 0; i < 2; i++) {
+    client.Run(0.3);
+    ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {12.0, std::string("Close!"), car});
+  }
+  client.Run(0.3);
+  EXPECT_EQ(shave->alpha, 1);
+  Request({Page::Fail, 0.3f});
+  EXPECT_EQ(shave->alpha, 0);
 }
 
 TEST(Revive, HasAPageOfItsOwn) {
