@@ -57,6 +57,8 @@ void RealtimeConsole::Reaction(Message message, const Params& parameters) {
 void RealtimeConsole::Toggle() {
   console_ = !console_;
   Reset();
+  // Or what is typed here would also steer the game.
+  Client::Current().Of<engine::Input>().SetWantsText(console_);
   // A Gui to which nobody listens costs nothing.
   engine::Event<>& passes = Client::Current().Of<Gui>().passes;
   console_ ? passes.Add(this, &RealtimeConsole::Draw) : passes.Remove(this, &RealtimeConsole::Draw);

@@ -63,6 +63,19 @@ TEST_F(ConsoleTest, OnePressIsOneChangeAndTypesNothing) {
   EXPECT_FALSE(console->IsShown());
 }
 
+TEST_F(ConsoleTest, WhatIsTypedIntoItDoesNotSteerTheGame) {
+  auto& input = client.Of<engine::Input>();
+  for (const bool shown : {true, false}) {
+    PressBackQuote();
+    client.driver.Frame();
+    input.Press(Key::D);
+    client.driver.Wait(0.2);
+    EXPECT_EQ(input.Axis("Horizontal") == 0, shown);
+    input.Release(Key::D);
+    client.driver.Wait(0.5);
+  }
+}
+
 TEST_F(ConsoleTest, SendsCommandsToEverybody) {
   const std::pair<const char*, const char*> cases[] = {
       {"setmap 3", "Cheat SetMap, 3, "},
