@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/Resources.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/graphics/SkinnedRenderer.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -38,8 +39,13 @@ void Animated::AdvanceAll(float seconds) {
   }
 }
 
-bool Animated::ShowsPoses() {
+bool Animated::ShowsPose(bool isNeeded) {
   if (animatesUnseen) return true;
+  constexpr double rest = 0.1;
+  Client& client = Client::Current();
+  const double now = client.clock.NowExact(), since = now - posedAt_;
+  if (!isNeeded && since > 0 && since < rest && !client.Of<Drawing>().HasWindow()) return false;
+  posedAt_ = now;
   if (!look_ || !look_->IsOn()) look_ = FindLook();
   return !look_ || look_->IsVisible();
 }

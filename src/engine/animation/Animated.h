@@ -13,7 +13,8 @@ class Renderer;
 // Base of what plays clips on its object.
 class Animated : public Component {
  public:
-  // Without it, no poses are written while the figure below is out of view; time and calls go on.
+  // Without it, no poses are written while the figure below is out of view, and only ten a second where no
+  // window shows them; time and calls go on.
   bool animatesUnseen = true;
 
   // A step in the lives of all that are on. Each frame does it.
@@ -26,7 +27,9 @@ class Animated : public Component {
   void WhenDisabled() override;
 
   virtual void Advance(float seconds) = 0;
-  bool ShowsPoses();
+  // Whether the current pose is to be written. In some frames it must be, if anybody can see the figure: what
+  // they call may look at its limbs.
+  bool ShowsPose(bool isNeeded);
   // On the components of its object.
   void Call(const AnimationClip::Call& call);
 
@@ -34,6 +37,7 @@ class Animated : public Component {
   Renderer* FindLook() const;
 
   int64_t lastFrame_ = -1;
+  double posedAt_ = -1;  // game time
   Link<Renderer> look_;
 };
 

@@ -119,17 +119,19 @@ void Animator::Advance(float seconds) {
   Playback::Calls calls, firstCalls;
   const auto played = static_cast<float>(playback_.Advance(seconds, rate, calls));
   const AnimationClip* clip = state.clip;
-  limbs.Relax();
   const AnimatorController::Transition* transition = TakeTransition();
+  const bool showsPose = ShowsPose(transition || !calls.empty());
+  if (showsPose || transition) limbs.Relax();
   if (transition) {
     Enter(transition->target_, transition->blend);
     playback_.Advance(0, 0, firstCalls);
     visit = visit_;
   }
-  ShowPose();
+  if (showsPose) ShowPose();
   if (!moved.IsEmpty() && goesOn()) {
-    moved.CallGuarded(clip ? transform->DirectionToWorld(clip->travel * played) : Vector3(),
-                      Quaternion::Euler(0, clip ? clip->turn * played : 0, 0));
+    moved.CallGuarded(
+        clip ? transform->DirectionToWorld(clip->travel * played) : Vector3(),
+        clip && clip->turn != 0 ? Quaternion::Euler(0, clip->turn * played, 0) : Quaternion::Identity());
   }
 
   const auto call = [&](const Playback::Calls& due) {
@@ -187,7 +189,6 @@ bool Animator::IsDue(const AnimatorController::Transition& transition) const {
 }
 
 void Animator::ShowPose() {
-  if (!ShowsPoses()) return;
   playback_.Show();
   posed.CallGuarded();
   limbs.Reach();

@@ -54,7 +54,7 @@ void ClipPlayer::Advance(float seconds) {
     const auto [number, layer] = *place;
     Playback& playback = layer->playback;
     playback.Advance(seconds, 1, calls);
-    if (ShowsPoses()) playback.Show();
+    if (ShowsPose(playback.HasEnded() || !calls.empty())) playback.Show();
     if (isMixed) playback.Forget();
     place = layers_.lower_bound(number);
     const bool isStillThere = place != layers_.end() && place->second == layer;

@@ -46,6 +46,7 @@ class Drawing {
 
   // From now on each frame is drawn in the context of a window; with none, no longer.
   void SetWindow(std::unique_ptr<GlContext> context);
+  bool HasWindow() const { return hasWindow_; }
   // Copies the last picture into the window. False if there is none yet.
   bool CopyToWindow();
 

@@ -212,6 +212,25 @@ TEST_F(AnimatorTest, CallsWhatStandsInTheClip) {
   EXPECT_EQ(Trace::Take(), "");
 }
 
+// But what it calls finds its limbs where they belong.
+TEST_F(AnimatorTest, WritesOnlySomePosesWhereNoWindowShowsThem) {
+  content.Write("common/grow.json", R"({"class": "AnimationClip",
+      "tracks": [{"field": "scale", "value": [[0, 0], [1, 1]]}], "calls": [{"time": 0.53, "method": "Step"}]})");
+  animator->animatesUnseen = false;
+  PlayStates(R"({"name": "Growing", "clip": "grow"})");
+  float shown = -1;
+  int32_t poses = 0;
+  for (int32_t frame = 0; frame <= 50; frame++) {
+    client.Frame(0.02);
+    const float size = animator->transform->LocalScale().x;
+    poses += std::exchange(shown, size) != size;
+    if (Trace::Take() == "step 0") {
+      EXPECT_NEAR(size, 0.54f, 1e-4f);
+    }
+  }
+  EXPECT_NEAR(poses, 11, 1);
+}
+
 TEST_F(AnimatorTest, MovesFieldsOfAllKinds) {
   SceneObject* wheel =
       SceneObject::Create("Wheel", SceneObject::Create("Axle", animator->transform)->transform);
