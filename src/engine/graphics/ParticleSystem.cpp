@@ -30,8 +30,8 @@ float PartOfLife(const ParticleSystem::Particle& particle) {
 }  // namespace
 
 void ParticleSystem::AdvanceAll(float seconds) {
-  // Hundreds of fireflies and footprints may be about. What stands still and flies straight looks the same in
-  // any steps, so it is left alone until somebody looks, or for so many seconds.
+  // Hundreds of flames and footprints may be about. What stands still looks the same in any steps, so it is
+  // left alone until somebody looks, or for so many seconds.
   constexpr double longestRest = 0.2;
   Effects& effects = Client::Current().Of<Effects>();
   effects.now += seconds;
@@ -41,7 +41,7 @@ void ParticleSystem::AdvanceAll(float seconds) {
     particles.Advance(static_cast<float>(effects.now - std::exchange(particles.reached_, effects.now)));
     const uint32_t version = particles.transform->Version();
     const bool isStill = std::exchange(turn.version, version) == version;
-    turn.due = isStill && particles.gravity == 0 && particles.drag == 0 ? effects.now + longestRest : 0;
+    turn.due = isStill ? effects.now + longestRest : 0;
   }
 }
 
@@ -149,12 +149,17 @@ void ParticleSystem::Prewarm() {
 
 void ParticleSystem::Advance(float seconds) {
   if (std::exchange(isCold_, false) && prewarm && looping) Prewarm();
-  const float slowing = drag > 0 ? std::exp(-drag * seconds) : 1;
+  // Exactly, so that short and long steps lead to the same place: how much of the speed is left, how far a
+  // speed of 1 carries, and how far a gravity of 1 pulls.
+  const double slow = drag, time = seconds, carry = slow > 0 ? -std::expm1(-slow * time) / slow : time;
+  const auto slowing = static_cast<float>(slow > 0 ? std::exp(-slow * time) : 1);
+  const auto way = static_cast<float>(carry);
+  const auto fall = static_cast<float>(slow > 0 ? (time - carry) / slow : time * time / 2);
   for (Particle& particle : particles_) {
     particle.age += seconds;
-    particle.velocity.y -= particle.gravity * seconds;
+    particle.position += particle.velocity * way - Vector3{0, particle.gravity * fall, 0};
     particle.velocity *= slowing;
-    particle.position += particle.velocity * seconds;
+    particle.velocity.y -= particle.gravity * way;
     particle.rotation.z += particle.spin * seconds;
     if (tumbles) particle.rotation.x += 1.7f * particle.spin * seconds;
   }

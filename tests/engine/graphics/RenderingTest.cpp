@@ -97,6 +97,26 @@ TEST(ParticleSystem, LivesWithoutAScreen) {
   EXPECT_TRUE(particles->Particles().empty());
 }
 
+TEST(ParticleSystem, FliesTheSameWayWhetherOrNotSomebodyWatches) {
+  Client client;
+  ParticleSystem* systems[2];
+  for (ParticleSystem*& each : systems) {
+    each = SceneObject::Create("spark")->Add<ParticleSystem>();
+    ASSERT_EQ(Fields::FromJson(each, R"({"rate": 0, "burst": 1, "startSpeed": 3, "spread": 0, "radius": 0,
+                                         "startLifetime": 9, "gravity": 1, "drag": 2})"),
+              "");
+  }
+  for (int32_t frame = 0; frame < 45; frame++) {
+    client.Frame(0.02);
+    systems[0]->Particles();
+  }
+  const ParticleSystem::Particle &watched = systems[0]->Particles().at(0),
+                                 &other = systems[1]->Particles().at(0);
+  EXPECT_LT(watched.position.y, -0.5f);
+  EXPECT_LT(watched.position.DistanceTo(other.position), 1e-3f);
+  EXPECT_LT(watched.velocity.DistanceTo(other.velocity), 1e-3f);
+}
+
 TEST(ParticleSystem, TwoOfAKindScatterDifferently) {
   Client client;
   auto* first = SceneObject::Create("first")->Add<ParticleSystem>();
