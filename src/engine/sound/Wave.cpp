@@ -64,13 +64,12 @@ std::shared_ptr<Wave> DecodeWav(const std::string& bytes) {
                         format.channels, format.freq) < 0) {
     throw std::runtime_error(SDL_GetError());
   }
-  std::vector<uint8_t> converted(size_t{size} * conversion.len_mult);
-  std::memcpy(converted.data(), data, size);
-  conversion.buf = converted.data();
+  std::vector<int16_t> samples((size_t{size} * conversion.len_mult + 1) / sizeof(int16_t));
+  std::memcpy(samples.data(), data, size);
+  conversion.buf = reinterpret_cast<uint8_t*>(samples.data());
   conversion.len = conversion.len_cvt = static_cast<int>(size);
   if (conversion.needed) SDL_ConvertAudio(&conversion);
-  std::vector<int16_t> samples(conversion.len_cvt / sizeof(int16_t));
-  std::memcpy(samples.data(), converted.data(), samples.size() * sizeof(int16_t));
+  samples.resize(conversion.len_cvt / sizeof(int16_t));
   return std::make_shared<Wave>(std::move(samples), format.channels, format.freq);
 }
 

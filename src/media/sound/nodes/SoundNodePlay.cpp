@@ -31,9 +31,10 @@ HeldSources SoundNodePlay::Keep(HeldSources sources) {
   return sources;
 }
 
+// There is no hurry: one whose sound has ended does nothing any more.
 Routine SoundNodePlay::Watch(HeldSource source) {
   do {
-    co_await NextFrame();
+    co_await Seconds(0.1f);
   } while (source.IsPlaying());
   std::erase_if(sources_, [&](const HeldSource& other) { return other.IsSame(source); });
 }
