@@ -204,8 +204,8 @@ void ItemAlert::EachFrame() {
                           ? ExtensionMethods::GetAngle(alert_->UIPoint()->Position(), unit->Transform()) + add
                           : downwards;
   rotator->SetLocalEulerAngles({0, 0, angle});
-  alertIcon->transform->SetEulerAngles({});
-  if (valueBg) valueBg->transform->SetEulerAngles({});
+  alertIcon->transform->SetRotation(engine::Quaternion::Identity());
+  if (valueBg) valueBg->transform->SetRotation(engine::Quaternion::Identity());
 }
 
 bool ItemAlert::SensesDirection(IUnitController* unit) {
