@@ -1,7 +1,9 @@
 #include "engine/physics/Body.h"
 
+#include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
 #include "tests/engine/physics/PhysicsFixture.h"
+#include "tests/support/ExpectNear.h"
 
 namespace engine {
 namespace {
@@ -51,6 +53,48 @@ TEST_F(BodyTest, EachModeOfPushHasItsTimeAndSize) {
     EXPECT_NEAR(ball->Velocity().x, test.speed, 1e-5f);
     EXPECT_NEAR(ball->AngularVelocity().x, test.spin, 1e-3f);
   }
+}
+
+TEST_F(BodyTest, CapsulesComeToRestAtTheSidesAndEdgesOfABox) {
+  Box("House", {}, {4, 4, 4})->transform->SetEulerAngles({0, 90, 0});
+  struct Case {
+    const char* name;
+    Vector3 start, tilt, end;
+  };
+  const Case cases[] = {{"upright at a wall", {3, 0, 0}, {}, {2.5f, 0, 0}},
+                        {"higher than the wall", {0, 2, -3}, {}, {0, 2, -2.5f}},
+                        {"on the roof", {0, 4, 0}, {}, {0, 3, 0}},
+                        {"lying on the roof", {0, 4, 0}, {90, 0, 0}, {0, 2.5f, 0}},
+                        {"at an edge", {3, 0, 3}, {}, {2.354f, 0, 2.354f}},
+                        {"sunk into a wall", {1.8f, 0, 0}, {}, {2.5f, 0, 0}}};
+  for (const Case& test : cases) {
+    SCOPED_TRACE(test.name);
+    auto* capsule = Make<CapsuleCollider>("Person", test.start);
+    capsule->SetRadius(0.5f);
+    capsule->SetHeight(2);
+    capsule->transform->SetEulerAngles(test.tilt);
+    auto* body = capsule->object->Add<Body>();
+    body->useGravity = false;
+    body->SetConstraints(BodyConstraints::FreezeRotation);
+    const Vector3 inwards = (test.end - test.start).Normalized();
+    for (int i = 0; i < 100; i++) {
+      const bool isInside = test.start.Length() < test.end.Length();
+      body->SetVelocity(isInside ? Vector3::Zero() : inwards);
+      Step();
+    }
+    ExpectNear(body->Position(), test.end, 0.05f);
+    Scenes::DestroyNow(capsule->object);
+  }
+}
+
+TEST_F(BodyTest, ACapsuleThatFallsOverComesToRestOnItsSide) {
+  Floor();
+  auto* body = Make<CapsuleCollider>("Barrel", {0, 1.2f, 0})->object->Add<Body>();
+  body->transform->SetEulerAngles({0, 0, 20});
+  client.Run(8);
+  EXPECT_NEAR(body->Position().y, 0.5f, 0.02f);
+  EXPECT_NEAR(body->transform->Up().y, 0, 0.02f);
+  EXPECT_LT(body->Velocity().Length(), 0.1f);
 }
 
 TEST_F(BodyTest, APushBesideTheCenterOfMassTurns) {

@@ -147,6 +147,7 @@ void BodyProxy::Complete() {
     version_ = body_->transform->Version();
   }
   rigid_.setCenterOfMassTransform(isKinematic_ && !hasJumped_ ? target_ : PoseOfCenter());
+  NoteBox();
   // One that code moves and that has only triggers is nothing to the solver.
   if (isKinematic_ && parts_.empty()) return;
   int32_t layers = 0, metLayers = 0;
@@ -213,7 +214,18 @@ void BodyProxy::Put(const btTransform& pose) {
 }
 
 void BodyProxy::TakeBox() {
-  if (rigid_.getBroadphaseHandle()) world_.Move(rigid_);
+  if (!rigid_.getBroadphaseHandle()) return;
+  const btTransform& pose = rigid_.getCenterOfMassTransform();
+  if (!(pose.getBasis() == boxTurn_)) NoteBox();
+  world_.Move(rigid_, pose.getOrigin() + low_, pose.getOrigin() + high_);
+}
+
+void BodyProxy::NoteBox() {
+  const btTransform& pose = rigid_.getCenterOfMassTransform();
+  const auto [low, high] = PhysicsWorld::BoxRound(rigid_);
+  boxTurn_ = pose.getBasis();
+  low_ = low - pose.getOrigin();
+  high_ = high - pose.getOrigin();
 }
 
 void BodyProxy::Sleep() {
@@ -361,7 +373,8 @@ void BodyProxy::FindFreePart() {
 void BodyProxy::WritePlace() {
   const btTransform& pose = rigid_.getCenterOfMassTransform();
   Transform* transform = body_->transform;
-  if (FreeTurns() != Vector3::Zero() || IsMovedByCode())
+  // What is below another body has been turned along with it.
+  if (FreeTurns() != Vector3::Zero() || transform->Parent())
     transform->SetRotation(FromBullet(pose.getRotation()));
   transform->SetPosition(FromBullet(pose * -center_));
   version_ = transform->Version();

@@ -84,6 +84,7 @@ class BodyProxy : public Proxy {
   void ReleaseJoints();
   void Weigh();
   void Put(const btTransform& pose);
+  void NoteBox();
   btTransform PoseOfCenter() const;
   bool IsMovedByCode() const;
   void WritePlace();
@@ -101,6 +102,9 @@ class BodyProxy : public Proxy {
   btVector3 unitInertia_ = {1, 1, 1};                // of one kilogram
   btTransform target_ = btTransform::getIdentity();  // of a kinematic one
   btVector3 start_ = {0, 0, 0};                      // of the others, in this step
+  // Its box as seen from its centre, while it is turned like this: most of what moves only changes its place.
+  btMatrix3x3 boxTurn_ = btMatrix3x3::getIdentity();
+  btVector3 low_ = {0, 0, 0}, high_ = {0, 0, 0};
   btCompoundShape shape_;
   btRigidBody rigid_;
 };

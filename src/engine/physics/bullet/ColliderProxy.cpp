@@ -6,6 +6,7 @@
 #include "engine/graphics/Mesh.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/bullet/Axis.h"
 #include "engine/physics/bullet/PhysicsWorld.h"
 #include "engine/scene/SceneObject.h"
 
@@ -46,19 +47,6 @@ bool IsRound(const btConvexShape& shape) {
 
 bool IsBox(const btConvexShape& shape) { return shape.getShapeType() == BOX_SHAPE_PROXYTYPE; }
 
-// What is round consists of all that is within its margin of a line, or of a point.
-struct Axis {
-  btVector3 start, way;
-
-  Axis(const btConvexShape& shape, const btTransform& pose) : start(pose.getOrigin()), way(0, 0, 0) {
-    if (shape.getShapeType() != CAPSULE_SHAPE_PROXYTYPE) return;
-    const btVector3 half =
-        pose.getBasis().getColumn(1) * static_cast<const btCapsuleShape&>(shape).getHalfHeight();
-    start -= half;
-    way = 2 * half;
-  }
-};
-
 btScalar Part(btScalar distance, btScalar length2) {
   return length2 > 0 ? std::clamp(distance / length2, btScalar{0}, btScalar{1}) : 0;
 }
@@ -75,24 +63,11 @@ btScalar SquaredDistance(const Axis& a, const Axis& b) {
   return (between + a.way * onA - b.way * onB).length2();
 }
 
-btScalar SquaredDistance(const Axis& line, const btBoxShape& box, const btTransform& pose) {
-  const btVector3 start = pose.invXform(line.start), way = line.way * pose.getBasis();
-  const btVector3 half = box.getHalfExtentsWithoutMargin();
-  const auto fromBox = [&](btScalar part) {
-    const btVector3 point = start + way * part;
-    btVector3 nearest = point;
-    nearest.setMax(-half);
-    nearest.setMin(half);
-    return point - nearest;
-  };
-  if (way.isZero()) return fromBox(0).length2();
-  // Along a line the distance to a box falls, then rises.
-  btScalar before = 0, behind = 1;
-  for (int i = 0; i < 16; i++) {
-    const btScalar middle = (before + behind) / 2;
-    (fromBox(middle).dot(way) < 0 ? before : behind) = middle;
-  }
-  return fromBox(behind).length2();
+btScalar SquaredDistance(const btConvexShape& round, const btTransform& place, const btConvexShape& box,
+                         const btTransform& pose) {
+  const Axis axis(round, pose.inverseTimes(place));
+  const NearestToBox nearest(axis, static_cast<const btBoxShape&>(box));
+  return nearest.onAxis.distance2(nearest.onBox);
 }
 
 }  // namespace
@@ -223,10 +198,8 @@ bool ColliderProxy::Overlaps(const btConvexShape* other, const btTransform& pose
   const float reach = shape->getMargin() + other->getMargin();  // of a sphere: its radius
   if (IsRound(*shape) && IsRound(*other))
     return SquaredDistance(Axis(*shape, own), Axis(*other, pose)) <= reach * reach;
-  if (IsRound(*shape) && IsBox(*other))
-    return SquaredDistance(Axis(*shape, own), static_cast<const btBoxShape&>(*other), pose) <= reach * reach;
-  if (IsBox(*shape) && IsRound(*other))
-    return SquaredDistance(Axis(*other, pose), static_cast<const btBoxShape&>(*shape), own) <= reach * reach;
+  if (IsRound(*shape) && IsBox(*other)) return SquaredDistance(*shape, own, *other, pose) <= reach * reach;
+  if (IsBox(*shape) && IsRound(*other)) return SquaredDistance(*other, pose, *shape, own) <= reach * reach;
   btGjkEpaSolver2::sResults result;
   const btVector3 guess = pose.getOrigin() - own.getOrigin();
   return !btGjkEpaSolver2::Distance(shape.get(), own, other, pose, guess, result) || result.distance <= reach;

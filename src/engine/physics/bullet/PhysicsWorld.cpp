@@ -64,6 +64,10 @@ PhysicsWorld::PhysicsWorld()
       dispatcher_(&configuration_),
       broadphase_(pairs_),
       space(&dispatcher_, &broadphase_, &solver_, &configuration_) {
+  for (const auto& [first, second] : {std::pair(CAPSULE_SHAPE_PROXYTYPE, BOX_SHAPE_PROXYTYPE),
+                                      std::pair(BOX_SHAPE_PROXYTYPE, CAPSULE_SHAPE_PROXYTYPE)}) {
+    dispatcher_.registerCollisionCreateFunc(first, second, &capsuleOnBox_);
+  }
   gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &ArePartsSolid;
   gCalculateCombinedFrictionCallback = &CombinedFriction;
   gCalculateCombinedRestitutionCallback = &CombinedBounciness;

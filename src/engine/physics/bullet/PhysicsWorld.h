@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/bullet/BodyProxy.h"
 #include "engine/physics/bullet/BroadPhase.h"
+#include "engine/physics/bullet/CapsuleOnBox.h"
 #include "engine/physics/bullet/ColliderProxy.h"
 #include "engine/physics/bullet/JointProxy.h"
 #include "engine/physics/bullet/Pairs.h"
@@ -24,6 +25,7 @@ namespace engine::detail {
 class PhysicsWorld {
   // Made before the space, which uses them.
   btDefaultCollisionConfiguration configuration_;
+  CapsuleOnBox::Maker capsuleOnBox_;
   btCollisionDispatcher dispatcher_;
   Pairs pairs_;
   BroadPhase broadphase_;
