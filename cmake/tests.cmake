@@ -41,8 +41,8 @@ endforeach()
 add_dependencies(tests morvik)
 add_dependencies(tests_engine morvik)
 
-# Each shard is one process that runs its part of all tests.
-set(shards 16)
+# Each shard is one process that runs its part of all tests. Small ones leave no core idle at the end.
+set(shards 48)
 math(EXPR last "${shards} - 1")
 foreach(shard RANGE ${last})
   add_test(NAME tests.${shard} COMMAND tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
