@@ -4,6 +4,7 @@
 #include <LinearMath/btAabbUtil2.h>
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/physics/Contacts.h"
 #include "engine/physics/bullet/BodyProxy.h"
@@ -43,6 +44,17 @@ constexpr float stepsAhead = 6;    // for which the box of what moves lasts
 constexpr float solidRoom = 0.5f;  // that it has more if it is no trigger, since it has few to meet
 
 btDbvtVolume BoxOf(const btVector3& low, const btVector3& high) { return btDbvtVolume::FromMM(low, high); }
+
+// Meets nothing.
+btDbvtVolume NoBox() {
+  constexpr float far = std::numeric_limits<float>::max();
+  return BoxOf({far, far, far}, {-far, -far, -far});
+}
+
+btDbvtVolume WithMargin(btDbvtVolume box) {
+  box.Expand(btVector3(boxMargin, boxMargin, boxMargin));
+  return box;
+}
 
 BroadPhase::Leaf& LeafOf(btBroadphaseProxy* proxy) { return static_cast<BroadPhase::Leaf&>(*proxy); }
 
@@ -99,9 +111,11 @@ btBroadphaseProxy* BroadPhase::createProxy(const btVector3& low, const btVector3
     leaf->radius = static_cast<const btSphereShape*>(client->getCollisionShape())->getRadius();
   NotePlace(*leaf, low, high);
   leaf->group = GroupFor(client, layers, metLayers);
-  leaf->solidBox = BoxOf(low, high);
-  leaf->solidBox.Expand(btVector3(boxMargin, boxMargin, boxMargin));
-  leaf->node = leaf->group->tree.insert(leaf->solidBox, leaf);
+  leaf->solidBox = WithMargin(BoxOf(low, high));
+  leaf->wideBox = leaf->solidBox;
+  leaf->pairedBox = NoBox();
+  leaf->node = leaf->group->tree.insert(leaf->wideBox, leaf);
+  if (leaf->group->kind == Group::Solid) wallsVersion_++;
   NoteMovedSolid(*leaf);
   NoteMovedTrigger(*leaf);
   return leaf;
@@ -111,6 +125,7 @@ void BroadPhase::destroyProxy(btBroadphaseProxy* proxy, btDispatcher* dispatcher
   Leaf& leaf = LeafOf(proxy);
   solidPairs_.removeOverlappingPairsContainingProxy(proxy, dispatcher);
   leaf.group->tree.remove(leaf.node);
+  if (leaf.group->kind == Group::Solid) wallsVersion_++;
   leaf.node = nullptr;
   leaf.collider = nullptr;
   left_.emplace_back(&leaf);
@@ -122,16 +137,21 @@ void BroadPhase::setAabb(btBroadphaseProxy* proxy, const btVector3& low, const b
   const btVector3 way = low - leaf.m_aabbMin;
   NotePlace(leaf, low, high);
   btDbvtVolume box = BoxOf(low, high);
-  if (!leaf.solidBox.Contain(box)) {
-    leaf.solidBox = box;
-    leaf.solidBox.Expand(btVector3(boxMargin, boxMargin, boxMargin));
-    NoteMovedSolid(leaf);
+  if (leaf.group->kind >= Group::Solid) {
+    if (!leaf.solidBox.Contain(box)) {
+      leaf.solidBox = WithMargin(box);
+      NoteMovedSolid(leaf);
+    }
+    box = leaf.solidBox;
   }
-  if (leaf.node->volume.Contain(leaf.solidBox)) return;
-  box = leaf.solidBox;
-  if (leaf.group->kind != Group::Trigger) box.Expand(btVector3(solidRoom, solidRoom, solidRoom));
+  if (leaf.wideBox.Contain(box)) return;
+  const float room = leaf.group->kind == Group::Trigger ? boxMargin : solidRoom;
+  box.Expand(btVector3(room, room, room));
   if (way.length2() < (high - low).length2() / 4) box.SignedExpand(way * stepsAhead);
+  leaf.wideBox = box;
   leaf.group->tree.update(leaf.node, box);
+  leaf.wallsVersion = 0;
+  if (leaf.group->kind == Group::Solid) wallsVersion_++;
   NoteMovedTrigger(leaf);
 }
 
@@ -147,8 +167,11 @@ void BroadPhase::NoteMovedSolid(Leaf& leaf) {
 }
 
 void BroadPhase::NoteMovedTrigger(Leaf& leaf) {
-  if (!leaf.group->triggers.empty() && !std::exchange(leaf.isMovedTrigger, true))
+  if (leaf.group->triggers.empty()) {
+    leaf.pairedBox = leaf.wideBox;  // with nobody
+  } else if (!std::exchange(leaf.isMovedTrigger, true)) {
     movedTriggers_.push_back(&leaf);
+  }
 }
 
 template <class Function>
@@ -171,6 +194,16 @@ void BroadPhase::ForEachNear(const btDbvt& tree, const btDbvtVolume& box, const 
   }
 }
 
+const std::vector<BroadPhase::Leaf*>& BroadPhase::WallsNear(Leaf& leaf) {
+  if (std::exchange(leaf.wallsVersion, wallsVersion_) == wallsVersion_) return leaf.walls;
+  leaf.walls.clear();
+  for (const Group* group : leaf.group->solids) {
+    if (group->kind == Group::Solid)
+      ForEachNear(group->tree, leaf.wideBox, [&](Leaf* wall) { leaf.walls.push_back(wall); });
+  }
+  return leaf.walls;
+}
+
 void BroadPhase::FindSolidPairs(btDispatcher* dispatcher) {
   for (Leaf* leaf : movedSolids_) {
     if (!leaf->node) continue;
@@ -181,12 +214,14 @@ void BroadPhase::FindSolidPairs(btDispatcher* dispatcher) {
       if (!Intersect(LeafOf(neighbours[i]).solidBox, leaf->solidBox))
         solidPairs_.removeOverlappingPair(leaf, neighbours[i], dispatcher);
     }
+    const auto pair = [&](Leaf* other) {
+      if (other != leaf && Intersect(other->solidBox, leaf->solidBox))
+        solidPairs_.addOverlappingPair(leaf, other);
+    };
     for (const Group* group : leaf->group->solids) {
-      ForEachNear(group->tree, leaf->solidBox, [&](Leaf* other) {
-        if (other != leaf && Intersect(other->solidBox, leaf->solidBox))
-          solidPairs_.addOverlappingPair(leaf, other);
-      });
+      if (group->kind != Group::Solid) ForEachNear(group->tree, leaf->solidBox, pair);
     }
+    for (Leaf* wall : WallsNear(*leaf)) pair(wall);
   }
   for (Leaf* leaf : movedSolids_) leaf->isMovedSolid = false;
   movedSolids_.clear();
@@ -215,7 +250,10 @@ void BroadPhase::FindContacts(Contacts& contacts) {
   } else {
     FindNewTriggerPairs();
     MergeTriggerPairs(contacts);
-    for (Leaf* leaf : movedTriggers_) leaf->isMovedTrigger = false;
+    for (Leaf* leaf : movedTriggers_) {
+      leaf->isMovedTrigger = false;
+      leaf->pairedBox = leaf->wideBox;
+    }
     movedTriggers_.clear();
     std::erase_if(left_, [](const auto& leaf) { return !leaf->isMovedSolid; });
   }
@@ -227,9 +265,10 @@ void BroadPhase::FindNewTriggerPairs() {
   for (Leaf* leaf : movedTriggers_) {
     if (!leaf->node) continue;
     for (const Group* group : leaf->group->triggers) {
-      ForEachNear(group->tree, leaf->node->volume, [&](Leaf* other) {
+      ForEachNear(group->tree, leaf->wideBox, [&](Leaf* other) {
         // Of two that have moved, one finds the other.
         if (other->isMovedTrigger && other->m_uniqueId <= leaf->m_uniqueId) return;
+        if (Intersect(other->pairedBox, leaf->pairedBox)) return;  // they are a pair already
         if (other->collider->carrier == leaf->collider->carrier) return;
         const auto [first, second] = std::minmax(leaf->number, other->number);
         const bool isFirst = first == leaf->number;
@@ -245,7 +284,7 @@ void BroadPhase::MergeTriggerPairs(Contacts& contacts) {
   const auto isNear = [](const TriggerPair& pair) {
     if (!pair.a->node || !pair.b->node) return false;
     const bool isMoved = pair.a->isMovedTrigger || pair.b->isMovedTrigger;
-    return !isMoved || Intersect(pair.a->node->volume, pair.b->node->volume);
+    return !isMoved || Intersect(pair.a->wideBox, pair.b->wideBox);
   };
   const auto keep = [&](const TriggerPair& pair) {
     merged_.push_back(pair);
@@ -259,7 +298,6 @@ void BroadPhase::MergeTriggerPairs(Contacts& contacts) {
       continue;
     }
     while (next != found_.end() && next->key < pair.key) keep(*next++);
-    if (next != found_.end() && next->key == pair.key) next++;
     keep(pair);
   }
   std::for_each(next, found_.end(), keep);

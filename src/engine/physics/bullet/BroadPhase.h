@@ -29,9 +29,11 @@ class BroadPhase : public btBroadphaseInterface {
   struct Group;
 
   struct Leaf : btBroadphaseProxy {
-    // In the tree of its group, with a box that reaches ahead of what moves, so that it needn't follow each
-    // step.
+    // In the tree of its group, with a wide box: that reaches ahead of what moves, so that it needn't follow
+    // each step.
     btDbvtNode* node = nullptr;
+    btDbvtVolume wideBox;
+    btDbvtVolume pairedBox;  // the same when triggers were last paired
     btVector3 middle;
     float radius = -1;          // of a ball; others have none
     uint32_t movedIn = 0;       // the step in which it last took another place or form
@@ -40,7 +42,11 @@ class BroadPhase : public btBroadphaseInterface {
     bool isMovedTrigger = false;
     ColliderProxy* collider = nullptr;  // none for a body, and once it has left
     Group* group = nullptr;
-    btDbvtVolume solidBox;  // by which pairs of solids are found: hardly larger than the own one
+    // Pairs of solids are found by a box that is hardly larger than the own one. Bodies know what stands fast
+    // within their wide box, and look for it anew only when that has changed.
+    btDbvtVolume solidBox;
+    std::vector<Leaf*> walls;
+    uint32_t wallsVersion = 0;  // 0: not looked for yet
   };
 
   // A trigger and what may touch it.
@@ -93,6 +99,7 @@ class BroadPhase : public btBroadphaseInterface {
   void NotePlace(Leaf& leaf, const btVector3& low, const btVector3& high);
   void NoteMovedSolid(Leaf& leaf);
   void NoteMovedTrigger(Leaf& leaf);
+  const std::vector<Leaf*>& WallsNear(Leaf& leaf);
   void FindNewTriggerPairs();
   void MergeTriggerPairs(Contacts& contacts);
   void Answer(TriggerPair& pair, Contacts& contacts) const;
@@ -107,6 +114,7 @@ class BroadPhase : public btBroadphaseInterface {
   std::vector<std::unique_ptr<Leaf>> left_;                 // kept until no list names them any more
   std::vector<const btDbvtNode*> stack_;
   btAlignedObjectArray<const btDbvtNode*> rayStack_;
+  uint32_t wallsVersion_ = 1;  // counts the changes of what stands fast
   int lastId_ = 0;
   uint32_t step_ = 1;
 };

@@ -174,7 +174,7 @@ void ColliderProxy::MoveOn() {
     if (IsScenery()) world_.sceneryMoves++;
     if (!body && !isTrigger) WakeNeighbours();
   }
-  if (body && body->Object() != collider->object) FollowBody();
+  if (body && carrier != collider->object) FollowBody();
 }
 
 void ColliderProxy::FollowBody() {
