@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "combat/health/IHitPointsSystem.h"
+#include "combat/highlights/InteractiveBehavior.h"
 #include "combat/loaders/ShipsLoader.h"
 #include "combat/loaders/UnitsLoader.h"
 #include "combat/pickups/PickUpBonus.h"
@@ -16,7 +17,9 @@
 #include "tests/support/ExpectedError.h"
 #include "ui/pages/Page.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/UnitControllerBase.h"
 #include "units/controllers/UnitInitializer.h"
+#include "world/flow/GameManager.h"
 #include "world/levels/IAssetBundlesLoader.h"
 
 namespace Morvik {
@@ -104,6 +107,29 @@ TEST(Loaders, TheUnitOnShowGoesToBattleWithAWeaponThatHearsTheInput) {
   EXPECT_FALSE(remote->IsMine());
   EXPECT_EQ(remote->AI(), nullptr);
   EXPECT_EQ(loader->Create(-1, true, false), nullptr);
+}
+
+TEST(Loaders, AScatteredWeaponIsTakenByTheFirstWhoCanCarryIt) {
+  Depot depot;
+  depot.Make(R"({"children": {"Far": {"Transform": {"position": [50, 0, 0]}}}})")->name = "Places";
+  depot.Loaded(R"({"WeaponsLoader": {"assetBundleType": "Weapons", "spawnsParentName": "Places"}})")->Spawn();
+  depot.Run(0.1);
+  auto* weapon = depot.scenes.First<InteractiveBehavior>();
+  MessageRecorder told(StaticType::InteractiveContainer);
+  for (const char* unit :
+       {R"({"BoxCollider": {}})",
+        R"({"BoxCollider": {}, "WeaponSwitcher": {}, "children": {"WeaponContainer": {}}})"}) {
+    EXPECT_EQ(told.Count(Message::UsedReactor), 0);
+    BehaviourBase::GameManager<GameManager>()->AssignCurrent(depot.Make(unit)->Add<UnitControllerBase>());
+    weapon->Use(7);
+  }
+  EXPECT_EQ(weapon->transform->Parent()->object->name, "WeaponContainer");
+  EXPECT_EQ(told.Last(Message::UsedReactor).Get<int32_t>(1), 7);
+
+  // It has left the things that can be used.
+  ExtensionsBase::Reaction(StaticType::InteractiveContainer, Message::Choose, {weapon->transform});
+  depot.Run(0.1);
+  EXPECT_EQ(told.Count(Message::SetCurrentInteract), 0);
 }
 
 TEST(Loaders, TheShipsOnShowFormARing) {

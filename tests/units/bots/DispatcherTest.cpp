@@ -2,8 +2,10 @@
 #include "online/connector/NetEvent.h"
 #include "tests/support/Blanks.h"
 #include "tests/units/Yard.h"
+#include "units/bots/AIAutoSpawner.h"
 #include "units/bots/AIDispacther.h"
 #include "units/bots/AIDispatcherBase.h"
+#include "units/navigation/IWays.h"
 
 namespace Morvik {
 
@@ -72,6 +74,25 @@ TEST(BotDispatcher, AddsBotsWhileItWaitsAndSpawnsThemOnce) {
   EXPECT_EQ(lobby.room->spawns, 2);
   lobby.Wait(20);
   EXPECT_EQ(lobby.room->spawns, 4);
+}
+
+class CountedWays : public StaticBehaviour, public virtual IWays {
+ public:
+  int32_t asked = 0;
+  Morvik::StaticType StaticType() override { return StaticType::Ways; }
+  Way* GetRandom() override { return asked++, nullptr; }
+  Way* GetByIndex(int32_t) override { return nullptr; }
+};
+
+TEST(AutoSpawner, AsksForAWayEveryTenSecondsUntilItHasCountedDown) {
+  TestClient client;
+  auto* ways = engine::SceneObject::Create("Ways")->Add<CountedWays>();
+  auto* spawner = AIAutoSpawner::Create(ways->object);
+  for (const auto& [seconds, asked] : {std::pair{9, 0}, {2, 1}, {20, 3}, {60, 5}}) {
+    for (int32_t i = 0; i < seconds; i++) client.Frame(1);
+    EXPECT_EQ(ways->asked, asked);
+    EXPECT_EQ(spawner->count, 5 - asked);
+  }
 }
 
 struct Leaver : BlankPlayer {

@@ -1,10 +1,12 @@
 #include "engine/content/Layers.h"
 #include "projects/skelvane/map/spawners/SpawnPlayers.h"
 #include "tests/units/Yard.h"
+#include "units/models/IItemsDispatcher.h"
 #include "units/spawning/RespawnController.h"
 #include "units/spawning/Spawn.h"
 #include "units/spawning/SpawnGroups.h"
 #include "units/spawning/SpawnObject.h"
+#include "units/spawning/SpawnType.h"
 #include "units/spawning/UnitRespawner.h"
 
 namespace Morvik {
@@ -96,6 +98,16 @@ TEST(Respawn, AThingIsDrawnByItsWeight) {
   EXPECT_EQ(bosses->spawnObjects[1]->GetOne(), -1);
   EXPECT_EQ(place->GetItem(-1), nullptr);
   EXPECT_EQ(place->GetItem(3), nullptr);
+}
+
+TEST(Respawn, EachKindOfThingHasItsTemplate) {
+  Yard yard({{"Key.json", "{}"}, {"Fuel.json", "{}"}});
+  yard.Make(R"({"ItemsDispatcher": {"items": [
+      {"type": "Keys", "item": "Key"}, {"type": "Gasoline", "item": "Fuel"}, {"type": "Keys", "item": "Fuel"}]}})");
+  IItemsDispatcher* things = BehaviourBase::ItemsDispatcher();
+  EXPECT_EQ(things->GetItemPrefab(SpawnType::Keys)->name, "Key");
+  EXPECT_EQ(things->GetItemPrefab(SpawnType::Gasoline)->name, "Fuel");
+  EXPECT_EQ(things->GetItemPrefab(SpawnType::Trap), nullptr);
 }
 
 TEST(Respawn, GroupsHoldTheirChildren) {

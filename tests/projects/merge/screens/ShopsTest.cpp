@@ -9,6 +9,7 @@
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "projects/merge/screens/shop/ItemShopOthersDunmarrows.h"
 #include "projects/merge/screens/shop/ItemShopUnitDunmarrows.h"
@@ -118,6 +119,31 @@ TEST(MergeShop, SellsOnlyShipsThatThePlayerHasHad) {
   ASSERT_GE(offers.size(), 2u);
   EXPECT_EQ(offers[0], std::pair(std::string("Raft"), true));
   EXPECT_EQ(offers[1], std::pair(std::string("??????"), false));
+}
+
+TEST(MergeShop, OnlyWhatIsInViewIsOnAndAllKeepsItsPlace) {
+  Harbour harbour;
+  Open(harbour, {Page::Shop});
+  auto* scroller = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Units");
+  const std::vector<engine::Transform*> offers = scroller->content->Children();
+  std::vector<float> places;
+  for (engine::Transform* offer : offers) places.push_back(offer->LocalPosition().y);
+  const float step = places[0] - places[1];
+  const float height = scroller->content->Height(), view = 1080;
+  ASSERT_GT(height, 2 * view);
+  for (const float position : {0.5f, 0.0f, 1.0f}) {
+    scroller->SetVerticalPosition(position);
+    harbour.Run(0.1);
+    const float top = places[0] + step / 2 - (height - view) * (1 - position);
+    for (size_t i = 0; i < offers.size(); i++) {
+      EXPECT_EQ(offers[i]->LocalPosition().y, places[i]);
+      const float below = top - places[i];
+      const bool isClearlyIn = below > 0 && below < view, isClearlyOut = below < -step || below > view + step;
+      if (isClearlyIn || isClearlyOut) {
+        EXPECT_EQ(offers[i]->object->IsActive(), isClearlyIn) << i << " at " << position;
+      }
+    }
+  }
 }
 
 // After the purchase that it follows, and whatever is chosen.

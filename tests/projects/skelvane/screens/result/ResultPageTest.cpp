@@ -16,6 +16,8 @@
 #include "engine/device/Key.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "online/connector/PlayerNetworkState.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/GameResult.h"
@@ -24,6 +26,7 @@
 #include "tests/projects/skelvane/screens/ScreensClient.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
+#include "tests/support/TestClient.h"
 #include "ui/pages/Page.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
@@ -157,6 +160,25 @@ TEST_F(HuntResultPage, ARowShowsANameAsTypedAndFollowsItsPlayer) {
   client.driver.Press(engine::Key::Escape);
   client.Run(0.1);
   EXPECT_TRUE(client.driver.IsActive("Result(Clone)/Own"));
+}
+
+TEST(HuntResultRow, ItsArrowsPageThroughTheDeeds) {
+  TestClient client;
+  engine::SceneObject* row = client.Make(R"({"Canvas": {},
+      "ItemTopSkelvane": {"resultsScroll": "Deeds", "preResultButton": "Back", "nextResultButton": "On"},
+      "children": {"Back": {"Button": {}}, "On": {"Button": {}}, "Deeds": {
+        "Rectangle": {"size": [305, 50]}, "ScrollView": {"content": "Items"},
+        "children": {"Items": {"Rectangle": {"size": [1000, 50]}}}}}})");
+  auto* deeds = row->GetBelow<engine::ScrollView>();
+  deeds->SetHorizontalPosition(0);
+  for (const auto& [arrow, clicks, place] :
+       {std::tuple{"On", 3, 0.3f}, {"Back", 1, 0.2f}, {"Back", 3, 0.0f}, {"On", 11, 1.0f}}) {
+    for (int32_t i = 0; i < clicks; i++) {
+      row->transform->Find(arrow)->object->Get<engine::Button>()->clicked();
+      client.Run(0.5);
+    }
+    EXPECT_NEAR(deeds->HorizontalPosition(), place, 1e-3f) << arrow;
+  }
 }
 
 TEST(HuntResultAfterMatch, LeadsBackToTheHubAndItsNewRank) {
