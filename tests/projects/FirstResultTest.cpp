@@ -94,7 +94,7 @@ class Newcomer {
     const Vector3 way = path.corners[1] - Place();
     const bool isThere = path.corners.size() == 2 && way.Length() < 0.5f;
     Walk(isThere ? Vector3() : way);
-    if (!isThere) return;
+    if (!isThere) return hands.Wait(0.08);
     hands.Tap(Key::E);
     hands.Wait(2);
   }
@@ -147,11 +147,20 @@ TEST_P(FirstResult, ComesByClicksAndKeys) {
   const auto canClick = [&](const std::string& button) {
     return hands.Reach(hands.Shown(button)).has_value();
   };
+  // Ten times a second he looks for them, since that takes a search of the whole scene.
+  double nextLook = 0;
+  bool isLooking = false;
   hands.Until(
       "to the first result",
-      [&] { return game.isButton ? canClick(game.result) : hands.Shown(game.result) != nullptr; },
       [&] {
-        if (std::ranges::none_of(game.buttons, click)) game.play(player);
+        const double now = player.client.clock.RealNowExact();
+        isLooking = now >= nextLook;
+        if (!isLooking) return false;
+        nextLook = now + 0.1;
+        return game.isButton ? canClick(game.result) : hands.Shown(game.result) != nullptr;
+      },
+      [&] {
+        if (!isLooking || std::ranges::none_of(game.buttons, click)) game.play(player);
       },
       400);
   player.input.ReleaseAll();

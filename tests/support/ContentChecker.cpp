@@ -1,6 +1,7 @@
 #include "tests/support/ContentChecker.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 #include "engine/content/AssetTable.h"
 #include "engine/content/ContentReader.h"
@@ -56,14 +57,13 @@ void CheckFile(const std::string& folder, const std::string& file) {
 }
 
 void CheckField(const Type& holder, const Field& field, const FieldKind& kind,
-                std::vector<std::string>& faults) {
-  if (kind.shape == FieldKind::List) return CheckField(holder, field, *kind.element, faults);
+                const std::unordered_set<const Type*>& registered, std::vector<std::string>& faults) {
+  if (kind.shape == FieldKind::List) return CheckField(holder, field, *kind.element, registered, faults);
   if (kind.shape == FieldKind::Record) {
-    for (const Field& inner : kind.table().Fields()) CheckField(kind.table(), inner, *inner.kind, faults);
+    for (const Field& inner : kind.table().Fields())
+      CheckField(kind.table(), inner, *inner.kind, registered, faults);
   }
-  if (kind.target != FieldKind::ToRecord || !kind.owns) return;
-  const std::vector<const Type*> registered = Type::All();
-  if (std::find(registered.begin(), registered.end(), &kind.table()) != registered.end()) return;
+  if (kind.target != FieldKind::ToRecord || !kind.owns || registered.contains(&kind.table())) return;
   faults.push_back(
       Text::Format("{0}::{1}: {2} lacks an ENGINE_TYPE", holder.Name(), field.name, kind.table().Name()));
 }
@@ -127,8 +127,10 @@ std::vector<std::string> ContentChecker::CheckOverlay(const std::string& folder,
 
 std::vector<std::string> ContentChecker::CheckTypes() {
   std::vector<std::string> faults;
-  for (const Type* type : Type::All()) {
-    for (const Field& field : type->Fields()) CheckField(*type, field, *field.kind, faults);
+  const std::vector<const Type*> all = Type::All();
+  const std::unordered_set<const Type*> registered(all.begin(), all.end());
+  for (const Type* type : all) {
+    for (const Field& field : type->Fields()) CheckField(*type, field, *field.kind, registered, faults);
   }
   std::sort(faults.begin(), faults.end());
   faults.erase(std::unique(faults.begin(), faults.end()), faults.end());

@@ -26,7 +26,10 @@ LaunchGame::LaunchGame(int32_t challenge, uint64_t seed, const std::string& data
   client.Run(2);
 }
 
-GameControllerVelkarro* LaunchGame::Game() { return client.scenes.First<GameControllerVelkarro>(); }
+GameControllerVelkarro* LaunchGame::Game() {
+  if (!game_) game_ = client.scenes.First<GameControllerVelkarro>();
+  return game_;
+}
 VehicleVelkarro* LaunchGame::Car() { return As<VehicleVelkarro>(Game()->currentUnit.Get()); }
 RagdollController* LaunchGame::Driver() { return Car()->ragdolls.front(); }
 StatisticDataVelkarro* LaunchGame::Score() { return Game()->StatisticData(); }

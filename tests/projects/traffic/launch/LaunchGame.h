@@ -44,6 +44,9 @@ class LaunchGame {
 
   TestClient client;
   MessageRecorder messages{StaticType::UI};
+
+ private:
+  Link<GameControllerVelkarro> game_;
 };
 
 }  // namespace Morvik

@@ -33,8 +33,14 @@ TaxiGame::TaxiGame(int64_t level, uint64_t seed, const std::string& dataFolder)
   client.Run(2);
 }
 
-GameControllerTraffic* TaxiGame::Game() { return client.scenes.First<GameControllerTraffic>(); }
-LevelTraffic* TaxiGame::Level() { return client.scenes.First<LevelTraffic>(); }
+GameControllerTraffic* TaxiGame::Game() {
+  if (!game_) game_ = client.scenes.First<GameControllerTraffic>();
+  return game_;
+}
+LevelTraffic* TaxiGame::Level() {
+  if (!level_) level_ = client.scenes.First<LevelTraffic>();
+  return level_;
+}
 VehicleTraffic* TaxiGame::Taxi() { return Game()->CurrentTransform()->object->Get<VehicleTraffic>(); }
 DataLevels* TaxiGame::Levels() { return ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes); }
 double TaxiGame::Money() {

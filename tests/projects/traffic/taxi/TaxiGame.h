@@ -48,6 +48,9 @@ class TaxiGame {
  private:
   // Of the way, on the level of another point.
   float Across(float z);
+
+  Link<GameControllerTraffic> game_;
+  Link<LevelTraffic> level_;
 };
 
 }  // namespace Morvik
