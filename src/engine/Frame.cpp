@@ -53,7 +53,7 @@ void Client::Frame(double seconds) {
   scenes.RunFrames();
   routines.RunDue();
   Of<Tweens>().Update(clock.Delta());
-  Animated::AdvanceAll(clock.Delta());
+  Animated::AdvanceAll();
   ParticleSystem::AdvanceAll(clock.Delta());
   TrailRenderer::AdvanceAll(clock.Delta());
   Of<SoundOutput>().Update();

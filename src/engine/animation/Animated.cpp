@@ -22,8 +22,9 @@ struct AllAnimated {
 
 }  // namespace
 
-void Animated::AdvanceAll(float seconds) {
-  const int64_t frame = Client::Current().clock.Frame();
+void Animated::AdvanceAll() {
+  const Clock& clock = Client::Current().clock;
+  const int64_t frame = clock.Frame();
   // What is called may switch others on: they have their turn in the same frame.
   for (bool isDone = false; !isDone;) {
     isDone = true;
@@ -33,7 +34,7 @@ void Animated::AdvanceAll(float seconds) {
     for (Animated* animated : turn) {
       if (!animated->IsOn() || animated->IsDestroyed() || animated->lastFrame_ == frame) continue;
       animated->lastFrame_ = frame;
-      animated->Advance(seconds);
+      animated->Advance(animated->inRealTime ? clock.RealDelta() : clock.Delta());
       isDone = false;
     }
   }
@@ -88,7 +89,10 @@ void Animated::WhenEnabled() {
 
 void Animated::WhenDisabled() { std::erase(Client::Current().Of<AllAnimated>().on, this); }
 
-void Animated::Describe(engine::Type& type) { type.Field("animatesUnseen", &Animated::animatesUnseen); }
+void Animated::Describe(engine::Type& type) {
+  type.Field("animatesUnseen", &Animated::animatesUnseen);
+  type.Field("inRealTime", &Animated::inRealTime);
+}
 ENGINE_TYPE(Animated)
 
 }  // namespace engine

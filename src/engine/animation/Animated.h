@@ -16,9 +16,11 @@ class Animated : public Component {
   // Without it, no poses are written while the figure below is out of view, and only ten a second where no
   // window shows them; time and calls go on.
   bool animatesUnseen = true;
+  // It keeps its pace while the game runs slowly.
+  bool inRealTime = false;
 
   // A step in the lives of all that are on. Each frame does it.
-  static void AdvanceAll(float seconds);
+  static void AdvanceAll();
 
   static void Describe(engine::Type& type);
 

@@ -212,6 +212,17 @@ TEST_F(AnimatorTest, CallsWhatStandsInTheClip) {
   EXPECT_EQ(Trace::Take(), "");
 }
 
+TEST_F(AnimatorTest, KeepsItsPaceInASlowGameIfItIsAskedTo) {
+  Play("window");
+  client.clock.SetScale(0.01f);
+  for (bool inRealTime : {false, true}) {
+    animator->inRealTime = inRealTime;
+    animator->SetTrigger("Open");
+    client.Run(0.2);
+    EXPECT_EQ(Trace::Take(), inRealTime ? "opened" : "");
+  }
+}
+
 // But what it calls finds its limbs where they belong.
 TEST_F(AnimatorTest, WritesOnlySomePosesWhereNoWindowShowsThem) {
   content.Write("common/grow.json", R"({"class": "AnimationClip",

@@ -4,9 +4,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/values/DataBool.h"
-#include "engine/animation/Animator.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Client.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "services/ads/RequestADSType.h"
@@ -41,8 +39,6 @@ void WindowSettingsFenwhistle::AfterShow(const Params& parameters) {
   if (auto* info = OptionalServices::DevelopmentInfo())
     ExtensionMethods::SafeSetText(versionText, info->Version());
   ExtensionsBase::Reaction(StaticType::UI, Message::PauseGame, {true, true});
-  // It appears at its usual speed, however slow the pause has made the world.
-  if (animator) animator->speed = 1 / engine::Client::Current().clock.Scale();
 }
 
 void WindowSettingsFenwhistle::Reaction(Message message, const Params& parameters) {
@@ -55,7 +51,6 @@ void WindowSettingsFenwhistle::Close(float timeout, const Params&) {
   if (back != Page::None) pageOnClose = back;
   Window::Close(timeout);
   ExtensionsBase::Reaction(StaticType::UI, Message::PauseGame, {false, false});
-  if (animator) animator->speed = 1;
 }
 
 void WindowSettingsFenwhistle::EachFrame() {
