@@ -11,11 +11,15 @@
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/SceneObject.h"
 #include "projects/traffic/launch/cameras/CameraStartAnimation.h"
 #include "projects/traffic/launch/cameras/CameraSystemVelkarro.h"
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
+#include "projects/traffic/launch/vehicle/AimPath.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectNear.h"
@@ -82,6 +86,21 @@ TEST_F(LaunchCamera, GoesOverFromTheCarToItsDriverWithoutAJump) {
   for (int i = 0; i < 2; i++) game.client.Frame(0.02);
   EXPECT_EQ(rig->Target(), game.Driver()->transform);
   ExpectNear(rig->transform->Position(), place, 0.1f);
+}
+
+// Even from the foot of the ramp.
+TEST_F(LaunchCamera, SeesOverTheRampWhereTheDriverWillLand) {
+  game.Start();
+  game.DriveTo(92);
+  game.Button(ButtonMode::Down);
+  while (game.Car()->AimAngle()->current < 45) game.client.Frame(0.02);
+  const Vector3 eye = rig->camera->transform->Position();
+  const Vector3 ring = game.Car()->aimPath->mark->Position() + Vector3::Up();
+  const auto hit = engine::Physics::CastLine(eye, ring, engine::Layers::Mask({"Default"}), false);
+  EXPECT_FALSE(hit) << hit->collider->object->name;
+  game.Button(ButtonMode::Up);
+  game.client.Run(2);
+  ExpectNear(rig->cameraParent->LocalPosition(), rig->normalPosition->LocalPosition(), 0.001f);
 }
 
 TEST_F(LaunchCamera, TurnsInItsOwnWayInEachState) {
@@ -161,7 +180,7 @@ TEST_F(LaunchCamera, KeepsTheCarAndTheDriverSteadyInThePicture) {
     EXPECT_LT(film(game.Car()->rigidbody, frame, 2), mostJerk) << "on the way";
     game.DriveTo(100);
     game.Button(ButtonMode::Down);
-    game.client.Run(0.3);
+    game.client.Run(0.6);  // the camera has risen
     EXPECT_LT(film(game.Car()->rigidbody, frame, 0.5), mostJerk) << "while he aims";
     game.Button(ButtonMode::Up);
     game.client.Run(0.5);

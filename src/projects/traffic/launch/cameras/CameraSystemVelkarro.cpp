@@ -9,6 +9,7 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/tweens/Ease.h"
 #include "projects/traffic/launch/RealTicks.h"
 #include "projects/traffic/launch/cameras/CameraStartAnimation.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
@@ -38,6 +39,8 @@ void CameraSystemVelkarro::WhenDestroyed() {
 void CameraSystemVelkarro::Reaction(Message message, const Params& parameters) {
   if (message == Message::SwitchCamera && parameters.Count<CamState>() > 0)
     Switch(parameters.Get<CamState>());
+  if (message == Message::AimingStart) SetAiming(true);
+  if (message == Message::AimingFinish || message == Message::ToHangar) SetAiming(false);
 }
 
 void CameraSystemVelkarro::Switch(CamState state) {
@@ -146,6 +149,28 @@ Routine CameraSystemVelkarro::Tilt(float angle, float time) {
   }
   angles.x = angle;
   rotator->SetLocalEulerAngles(angles);
+}
+
+void CameraSystemVelkarro::SetAiming(bool isAiming) {
+  if (!cameraParent || !normalPosition || !cartapultPosition ||
+      std::exchange(isAiming_, isAiming) == isAiming)
+    return;
+  lift_.Stop();
+  Start(Lift(isAiming ? cartapultPosition : normalPosition), &lift_);
+}
+
+Routine CameraSystemVelkarro::Lift(Ref<engine::Transform> goal) {
+  constexpr float seconds = 0.5f;  // of real time
+  const Vector3 place = cameraParent->LocalPosition();
+  const Quaternion look = cameraParent->LocalRotation();
+  for (float time = 0; time < seconds;) {
+    co_await engine::NextFrame();
+    time += engine::Client::Current().clock.RealDelta();
+    const auto part =
+        static_cast<float>(engine::EaseAt(engine::Ease::InOutSine, std::min(time / seconds, 1.0f)));
+    cameraParent->SetLocalPosition(Maths::Lerp(place, goal->LocalPosition(), part));
+    cameraParent->SetLocalRotation(Maths::Slerp(look, goal->LocalRotation(), part));
+  }
 }
 
 void CameraSystemVelkarro::SetStage(StageCamData* stage) { stageData = stage; }

@@ -15,6 +15,7 @@ class StageCamData;
 // says how.
 class CameraSystemVelkarro : public CameraSystemTraffic {
  public:
+  // While the player aims, the parent of the camera goes from the first place to the second, over the ramp.
   Ref<engine::Transform> normalPosition;
   Ref<engine::Transform> cartapultPosition;
   Ref<engine::Transform> cameraParent;
@@ -52,6 +53,8 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   engine::Vector3 FollowedPoint() const;
   void Follow(float delta);
   Routine Tilt(float angle, float time);
+  void SetAiming(bool isAiming);
+  Routine Lift(Ref<engine::Transform> goal);
   Routine FollowSpeed();
 
   CamState currentState_ = CamState::None;
@@ -60,6 +63,8 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   engine::Vector3 targetPosition_;  // of the perspective view
   engine::Vector3 gap_;             // to the followed point, after a change of the target
   Routine tilt_;
+  bool isAiming_ = false;
+  Routine lift_;
   Routine speed_;
 };
 

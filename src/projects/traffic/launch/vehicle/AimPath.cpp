@@ -25,10 +25,13 @@ void Put(engine::Transform* thing, const Vector3& place, const Vector3& start) {
 
 }  // namespace
 
+void AimPath::WhenCreated() {
+  solid_ = engine::Layers::Mask({"Default", "Bridge"});
+  kept_ = std::pow(keptSpeed, interval);
+}
+
 void AimPath::Show(const Vector3& start, Vector3 velocity) {
   while (std::ssize(dots_) < count) dots_.emplace_back(engine::Instantiate(dot.Get(), transform)->transform);
-  const int32_t solid = engine::Layers::Mask({"Default", "Bridge"});
-  const float kept = std::pow(keptSpeed, interval);
   Vector3 place = start;
   std::optional<engine::RayHit> end;
   for (engine::Transform* one : dots_) {
@@ -36,8 +39,8 @@ void AimPath::Show(const Vector3& start, Vector3 velocity) {
     if (end) continue;
     const Vector3 before = place;
     place += velocity * interval + Vector3::Down() * (engine::Physics::gravity * interval * interval / 2);
-    velocity = velocity * kept + Vector3::Down() * (engine::Physics::gravity * interval);
-    end = engine::Physics::CastLine(before, place, solid, false);
+    velocity = velocity * kept_ + Vector3::Down() * (engine::Physics::gravity * interval);
+    end = engine::Physics::CastLine(before, place, solid_, false);
     Put(one, end ? end->point : place, start);
   }
   mark->object->SetActive(end.has_value());

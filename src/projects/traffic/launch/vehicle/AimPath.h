@@ -16,7 +16,12 @@ class AimPath : public BehaviourBase {
 
   static void Describe(engine::Type& type);
 
+ protected:
+  void WhenCreated() override;
+
  private:
+  int32_t solid_ = 0;  // the layers on which he lands
+  float kept_ = 1;     // what an interval leaves of his speed
   std::vector<Ref<engine::Transform>> dots_;
 };
 
