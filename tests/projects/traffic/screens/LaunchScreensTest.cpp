@@ -125,7 +125,8 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   LaunchGame game;
   auto* adverts = ServiceRecorder::Add<AdsRecorder>();
   game.Start();
-  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 100.0f);
+  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 50.0f);
+  game.Game()->GetBonus(nullptr, BonusType::IncreaseMultiplier, true, 1.0f);
   game.Game()->OnResultPage();
   const std::string window = "Result(Clone)/Window/";
   const auto pay = [&](double wait) {
@@ -147,6 +148,8 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   game.client.Run(0.6);
   game.client.driver.Click("Settings(Clone)/Window/Close");
   game.client.Run(0.6);
+  EXPECT_EQ(game.client.driver.Text(window + "Score/Points/Caption"), "Distance ×2");
+  EXPECT_EQ(game.client.driver.Text(window + "Score/Points/Amount"), "100 m");
   game.client.driver.Click(window + "Buttons/Accept");
   game.client.Run(0.5);
   EXPECT_EQ(Soft()->Value(), 200);

@@ -283,6 +283,7 @@ void GameControllerVelkarro::OnResultPage() {
   auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
                                          dataLevels_->Cycle(), currentData_->ReferenceId());
   result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
+  result->Multiplier = finalBonusMultiplier_;
   // Both are saved before the page opens, so that nobody loses them who closes the game there.
   if (statisticData_->Attempts()->Peaked()) result->GetReward(Payer(), {}, 1, false);
   dataLevels_->SetPassed(winResult_);

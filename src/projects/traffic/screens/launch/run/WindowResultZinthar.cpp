@@ -6,6 +6,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -23,6 +24,11 @@ namespace Morvik::UI::ZINTHAR {
 namespace {
 
 std::string Whole(float value) { return std::to_string(static_cast<int64_t>(engine::Maths::Round(value))); }
+
+// "Distance ×2"
+std::string Multiplied(const std::string& caption, float multiplier) {
+  return multiplier > 1 ? engine::Text::Format("{0} ×{1}", caption, multiplier) : caption;
+}
 
 void Send(Message message, const Params& parameters = {}) {
   ExtensionsBase::Reaction(StaticType::UI, message, parameters);
@@ -65,6 +71,8 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
   curLevel_ = level;
   rewarded_ = false;
   result_ = result;
+  // The next attempt begins with none while this page is open.
+  if (statistics_) score_ = statistics_->ResultCurrent();
   if (!result_ && curLevel_)
     result_ = New<GameResultVelkarro>(BattleResult::Defeat, int64_t{0}, curLevel_->ReferenceId());
   ExtensionMethods::SafeSetGOstate(buttonApplyReward, true);
@@ -73,10 +81,12 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
 
 void WindowResultZinthar::UpdateData() {
   if (statistics_) {
-    ExtensionMethods::SafeSetText(
-        textPoints, Whole(statistics_->ResultCurrent()) + ExtensionMethods::Translate(statistics_->Metric()));
+    ExtensionMethods::SafeSetText(textPoints,
+                                  Whole(score_) + ExtensionMethods::Translate(statistics_->Metric()));
     ExtensionMethods::SafeSetFill(imageCompleteFill, statistics_->Result()->Percent());
-    ExtensionMethods::SafeSetText(textScoreCaption, ExtensionMethods::Translate(statistics_->Caption()));
+    ExtensionMethods::SafeSetText(
+        textScoreCaption,
+        Multiplied(ExtensionMethods::Translate(statistics_->Caption()), result_ ? result_->Multiplier : 1));
     if (attempts) attempts->UpdateAttempts(&statistics_->AttemptsStates());
     ExtensionMethods::SafeSetGOstate(rectAttemptsInfo, statistics_->Attempts()->max > 1);
   }
@@ -101,7 +111,7 @@ void WindowResultZinthar::UpdateScore() {
   ExtensionMethods::SafeSetText(textTaskTarget,
                                 statistics_ && curLevel_ ? curLevel_->GetTaskDescription() : "-/-");
   ExtensionMethods::SafeSetFill(sliderTargetProgress, statistics_ ? statistics_->Result()->Percent() : 0);
-  ExtensionMethods::SafeSetText(textCurrentResult, statistics_ ? Whole(statistics_->ResultCurrent()) : "-");
+  ExtensionMethods::SafeSetText(textCurrentResult, statistics_ ? Whole(score_) : "-");
 }
 
 void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* background, bool isReached) {

@@ -91,6 +91,7 @@ class WindowResultZinthar : public UTWindow {
   Ref<GameResultVelkarro> result_;
   Ref<DataChallengeVelkarro> curLevel_;
   Link<DataChallengesVelkarro> dataLevels_;
+  float score_ = 0;
   float points_ = 0;
   bool rewarded_ = false;  // the advert was watched
 };
