@@ -91,8 +91,12 @@ void PanelTutorialSkelvane::RaiseTarget() {
   if (service && !step->item.empty()) currentTutorialItem_ = service->GetTutorialItem(step->item);
   if (currentTutorialItem_) currentTutorialItem_->SetCanvas(canvas->sortingLayer, canvas->sortingOrder + 1);
   // An arrow without a target would point at the place of the last one.
-  ExtensionMethods::SafeSetGOstate(leftArrow, currentTutorialItem_ && step->LeftArrow());
-  ExtensionMethods::SafeSetGOstate(rightArrow, currentTutorialItem_ && !step->LeftArrow());
+  ShowArrow(currentTutorialItem_ != nullptr);
+}
+
+void PanelTutorialSkelvane::ShowArrow(bool show) {
+  ExtensionMethods::SafeSetGOstate(leftArrow, show && currentTutorialStep_->LeftArrow());
+  ExtensionMethods::SafeSetGOstate(rightArrow, show && !currentTutorialStep_->LeftArrow());
 }
 
 void PanelTutorialSkelvane::LowerTarget() {
@@ -114,7 +118,10 @@ void PanelTutorialSkelvane::EachFrame() {
 
 void PanelTutorialSkelvane::AimPointer() {
   engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
-  ExtensionMethods::SafeSetGOstate(direction, way.Length() > distanceToDirection);
+  const bool isFar = way.Length() > distanceToDirection;
+  ExtensionMethods::SafeSetGOstate(direction, isFar);
+  // Far from the middle of the screen, the arrow at the target could cover the buttons of the HUD.
+  ShowArrow(!isFar);
   if (const auto walk = WalkToTarget()) way = *walk;
   direction->SetLocalRotation(
       engine::Quaternion::Euler(0, 0, std::atan2(way.y, way.x) * engine::Maths::radiansToDegrees));
@@ -141,6 +148,15 @@ std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
   }
   const engine::Vector3 way = camera->Camera()->WorldToScreen(ahead) - camera->Camera()->WorldToScreen(start);
   return engine::Vector2{way.x, way.y};
+}
+
+std::array<engine::Transform*, 6> PanelTutorialSkelvane::Parts() const {
+  return {speechBack,
+          placerChar,
+          leftArrow->transform,
+          rightArrow->transform,
+          texts.front()->transform->Parent(),
+          direction->Child(0)};
 }
 
 void PanelTutorialSkelvane::Describe(engine::Type& type) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <vector>
 
@@ -16,6 +17,7 @@ class Image;
 class Rectangle;
 class SceneObject;
 class TextGraphic;
+class Transform;
 }  // namespace engine
 
 namespace Morvik {
@@ -43,6 +45,8 @@ class PanelTutorialSkelvane : public BehaviourBase {
   // Checks at the end of the frame, once for all changes of that frame.
   void OnChangeTutorial();
   void CheckTutorial();
+  // What nothing else should cover. Some of them may be hidden.
+  std::array<engine::Transform*, 6> Parts() const;
 
   static void Describe(engine::Type& type);
 
@@ -55,6 +59,7 @@ class PanelTutorialSkelvane : public BehaviourBase {
   void ShowStep(ReferenceTutorialStep* step);
   void RaiseTarget();
   void LowerTarget();
+  void ShowArrow(bool show);  // the step's own, at the target
   void AimPointer();
   // On the screen, the next steps of the player's way to the thing at which the step points.
   std::optional<engine::Vector2> WalkToTarget();

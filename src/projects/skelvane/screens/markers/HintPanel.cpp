@@ -11,13 +11,16 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/lists/UIItemType.h"
@@ -25,7 +28,10 @@
 
 namespace Morvik {
 
-void HintPanel::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+void HintPanel::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  guide_ = engine::Client::Current().scenes.First<PanelTutorialSkelvane>(true);
+}
 
 void HintPanel::EachFrame() {
   if (alpha) alpha->alpha = MiniGameWindow::IsAnyOpen() ? 0 : 1;
@@ -64,12 +70,19 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
     for (engine::Transform* child : neighbour->Children()) {
       if (!child->object->IsActive()) continue;
       Close(child);
+      if (auto* button = child->object->Get<ItemContextSkelvane>()) {
+        Close(button->captionSize->transform);
+        Close(button->miniGameBgr->transform);
+      }
       // An alert has no size of its own.
       if (auto* alert = child->object->Get<ItemAlert>(); alert && !alert->IsHeart()) {
         Close(alert->button->transform);
         for (engine::Image* arrow : alert->directionalArrows) Close(arrow->transform);
       }
     }
+  }
+  if (guide_) {
+    for (engine::Transform* part : guide_->Parts()) Close(part);
   }
   const auto* layer = As<engine::Rectangle>(transform);
   if (IUnitController* unit = MatchScreens::LocalUnit()) {
@@ -87,7 +100,7 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
 
 void HintPanel::Close(engine::Transform* part) {
   const auto* rectangle = As<engine::Rectangle>(part);
-  if (!rectangle) return;
+  if (!rectangle || !rectangle->object->IsActive()) return;
   const auto* layer = As<engine::Rectangle>(transform);
   const auto whole = layer->WorldCorners();
   const float unit = (whole[2].x - whole[0].x) / layer->Width();

@@ -514,6 +514,38 @@ TEST(HuntHud, NoHintCoversAnotherOrTheHud) {
   }
 }
 
+TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheGuidesArrow) {
+  HuntMatch match;
+  engine::Driver& driver = match.Client(0).driver;
+  for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
+    if (thing->TypePoint() == "repair") match.Move(0, thing->TransformInterest()->Position());
+  }
+  match.Run(0.3);
+  driver.Press(engine::Key::E);
+  match.Run(0.5);
+  std::vector<engine::SceneObject*> parts = {driver.Find("Tutorial(Clone)/Marker/Right")};
+  driver.Find("Tutorial(Clone)")->SetActive(true);
+  parts[0]->SetActive(true);
+  for (auto* button : match.Client(0).scenes.All<ItemContextSkelvane>()) {
+    if (button->captionSize->object->IsActive()) parts.push_back(button->captionSize->object);
+  }
+  ASSERT_EQ(parts.size(), 2u);
+
+  auto* layer = driver.Get<HintPanel>("Hud(Clone)/Hints");
+  const auto corners = [](engine::Component* part) {
+    return As<engine::Rectangle>(part->transform)->WorldCorners();
+  };
+  const float unit =
+      (corners(layer)[2].x - corners(layer)[0].x) / As<engine::Rectangle>(layer->transform)->Width();
+  for (engine::SceneObject* part : parts) {
+    const auto area = corners(part->transform);
+    const engine::Vector2 middle = ((area[0] + area[2]) / 2 - corners(layer)[0]).XY() / unit;
+    EXPECT_TRUE(std::ranges::any_of(layer->AreasClosedTo(nullptr), [&](const engine::Rect& closed) {
+      return closed.Contains(middle);
+    })) << part->name;
+  }
+}
+
 TEST(HuntHud, QuickMessagesKeepTheirPlacesAndShowOverTheirSender) {
   HuntMatch match;
   auto* records = ExtensionsBase::GetRefs<ReferenceMessages>(ReferenceType::Messages);
