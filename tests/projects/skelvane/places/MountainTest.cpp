@@ -6,6 +6,7 @@
 #include "engine/graphics/SkinnedRenderer.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
+#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
@@ -296,6 +297,18 @@ TEST(Mountain, TheGliderTakesOneAndOnlyHisCameraFollowsIt) {
   EXPECT_THAT(messages.Texts(), Contains(HasSubstr("DeltaplanEscape")).Times(1)) << "it is not stopped again";
   EXPECT_TRUE(match.HasEscaped(0));
   EXPECT_FALSE(PlaceMatch::Thing("glider.takeOff")->GetAvailable());
+}
+
+TEST(Mountain, ABotBesideARampWalksRoundToItsFoot) {
+  PlaceMatch match({.map = PlaceMatch::mountain, .botsThink = true, .files = PlaceMatch::WithoutScenery()});
+  constexpr int32_t hunter = 4;
+  auto* brain = As<AISkelvane>(match.Unit(hunter)->AI());
+  for (const Vector3& side : {Vector3{-7, 0, -11.3f}, {17.2f, 0, 9}}) {
+    match.Move(hunter, side);
+    brain->ExecuteInterest(PlaceMatch::Thing("lever"));
+    match.RunUntil(
+        "it is on the knoll", [&] { return match.Unit(hunter)->transform->Position().y > 2.3f; }, 15);
+  }
 }
 
 TEST(Mountain, TheKnollIsLeftByARampOrAJump) {
