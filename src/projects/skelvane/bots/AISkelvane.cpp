@@ -43,6 +43,8 @@ namespace {
 constexpr std::string_view unsensedTypes[] = {"barricade_create", "illusion", "crash_door", "barricade_crash",
                                               "barricade_remove"};
 
+constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
+
 float Now() { return engine::Client::Current().clock.Now(); }
 
 Vector3 PlaceOf(IInterestPointAI* interest) { return interest->TransformInterest()->Position(); }
@@ -181,16 +183,32 @@ float AISkelvane::DistanceFactor(Range range) {
   return std::max(1.0f, 4 - difficulty);
 }
 
+// Between two strikes a hunter looks around so often for each survivor who is on his feet, and then goes for
+// them. By their weights alone, he could leave the last one alone for minutes.
+bool AISkelvane::HasLookedAround() {
+  constexpr int64_t lookoutsForEach = 3;
+  return lookouts_ > 0 &&
+         lookouts_ >= lookoutsForEach * std::ranges::count_if(Enemies(), [](IUnitController* survivor) {
+                        return survivor->GetAvailable();
+                      });
+}
+
 IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   if (!priority_ || !transform) return nullptr;
+  const bool hasLookedAround = HasLookedAround();
   pointsWeights_.clear();
   for (IInterestPointAI* interest : candidates) {
+    if (hasLookedAround && interest->TypePoint() == lookout) continue;
     if (!CheckInterestPoint(interest) || IsLeftAlone(interest)) continue;
     const float distance = DistanceTo(interest), limit = SettingOf(interest)->interactDistance;
     if (limit > 0 && limit < distance) continue;
     pointsWeights_.push_back({interest, distance < 8    ? Range::Near
                                         : distance < 16 ? Range::Middle
                                                         : Range::Far});
+  }
+  if (pointsWeights_.empty() && hasLookedAround) {  // nobody is in reach
+    lookouts_ = 0;
+    return GetInterestPoint(candidates);
   }
   if (pointsWeights_.empty()) return nullptr;
   IInterestPointAI* first = pointsWeights_.front().point;
@@ -215,6 +233,7 @@ void AISkelvane::ExecuteInterest(IInterestPointAI* interest) {
   interest->Execute(this);
   currentInterestPoint_ = interest;
   timePanic_ = 0;
+  if (Team() == HuntTeams::hunter && interest->TypePoint() == lookout) lookouts_++;
 }
 
 bool AISkelvane::ExecuteWeightPoint() {
@@ -261,7 +280,10 @@ void AISkelvane::EndAction(AIActionBase* action) {
 Routine AISkelvane::DamageWaitCoroutine() {
   constexpr float drugged = 7;  // times the pause
   co_await PhysicsStep();
-  while (IsStriking()) co_await NextFrame();
+  while (IsStriking()) {
+    lookouts_ = 0;
+    co_await NextFrame();
+  }
   float wait = 0.01f;
   if (currentInterestPoint_) {
     wait = currentInterestPoint_->WaitAfterExecute()->RandomValue();

@@ -80,6 +80,7 @@ class AISkelvane : public AI {
   bool IsLeftAlone(IInterestPointAI* interest) const;
   float DistanceTo(IInterestPointAI* interest) const;
   float DistanceFactor(Range range);
+  bool HasLookedAround();
   void AddSearch(float wait);
   Routine DamageWaitCoroutine();
   bool IsStriking() const;
@@ -106,6 +107,7 @@ class AISkelvane : public AI {
   Points interestPoints_;
   Link<IInterestPointAI> currentInterestPoint_;
   std::vector<Candidate> pointsWeights_;  // of the choice under way
+  int64_t lookouts_ = 0;                  // that a hunter has gone to since his last strike
 
   engine::Map<int32_t, float> axis_;
   engine::Vector3 target_;

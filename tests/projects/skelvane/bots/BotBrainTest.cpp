@@ -219,6 +219,17 @@ TEST(BotBrain, TheHunterTurnsOnTheNearerSurvivorFellsHimAndCagesHim) {
       "he is caged", [&] { return match.Unit(survivorBot)->PlayerHasState(PlayerState::Imprisoned); }, 20);
 }
 
+TEST(BotBrain, TheHunterSoonComesForTheLastSurvivorHoweverLittleHeWeighs) {
+  BotMatch match;
+  for (const int32_t bot : {1, 2, 3}) match.Unit(bot)->EscapedHost();
+  match.Unit(0)->SetWeightFactor(1e-6f);
+  match.Wake(hunterBot);
+  match.RunUntil("he comes for him", [&] {
+    match.Move(0, match.PlaceOf(hunterBot) + Vector3{10, 0, 0});  // seen, and never in his way
+    return match.Brain(hunterBot)->CurrentInterestPoint() == match.Unit(0);
+  });
+}
+
 }  // namespace
 
 }  // namespace Morvik
