@@ -46,10 +46,9 @@ namespace {
 
 constexpr float firstBotWait = 20, longestSquadWait = 30;  // seconds
 
-// Nobody waits for a member who has closed the game.
 bool AreAllReady(IPlayersGroup* squad) {
   for (auto [id, member] : squad->Players()) {
-    if (!member->Ready() && member->NetworkState() != PlayerNetworkState::Offline) return false;
+    if (!member->Ready() && !PlayersGroupSkelvane::IsAway(member)) return false;
   }
   return true;
 }
@@ -57,8 +56,7 @@ bool AreAllReady(IPlayersGroup* squad) {
 // Empty without a squad, and when its leader is not there to make the room.
 std::string RoomOf(IPlayersGroup* squad) {
   const Ref<IPlayer>* leader = squad->Players().find(squad->Id());
-  const bool isAlone =
-      squad->Players().empty() || (leader && (*leader)->NetworkState() == PlayerNetworkState::Offline);
+  const bool isAlone = squad->Players().empty() || (leader && PlayersGroupSkelvane::IsAway(*leader));
   return isAlone ? "" : squad->Id();
 }
 

@@ -17,11 +17,15 @@ void Release(IPlayer* player) {
 
 }  // namespace
 
+bool PlayersGroupSkelvane::IsAway(IPlayer* member) {
+  return member->NetworkState() == PlayerNetworkState::Offline;
+}
+
 int32_t PlayersGroupSkelvane::MaxPlayers() { return BehaviourBase::Connector()->MaxPlayersCount(); }
 
 bool PlayersGroupSkelvane::Connected() {
   for (auto [id, player] : players_) {
-    if (!player->Connected() && player->NetworkState() != PlayerNetworkState::Offline) return false;
+    if (!player->Connected() && !IsAway(player)) return false;
   }
   return true;
 }

@@ -7,6 +7,9 @@ namespace Morvik {
 // A squad of the hunt. A player who is in none has an empty one.
 class PlayersGroupSkelvane : public engine::Object, public virtual IPlayersGroup {
  public:
+  // Whether the member has closed the game. Nobody waits for him.
+  static bool IsAway(IPlayer* member);
+
   std::string Id() override { return id_; }
   void SetId(const std::string& id) override { id_ = id; }
   // A squad may fill a whole room.
