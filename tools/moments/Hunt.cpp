@@ -1,6 +1,5 @@
 #include "Moments.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
-#include "economy/boxes/DataLootBoxUniversal.h"
 #include "engine/device/Key.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/screens/HubClient.h"
@@ -16,11 +15,7 @@ void ShowSkelvaneCamp(Picture& picture) {
   client.Give("resources.cards.units.mona", 99);
   client.Give("resources.soft", 6060);
   client.Give("resources.hard", 820);
-  client.GiveBoxes("lootboxes.0", 2);
-  client.GiveBoxes("lootboxes.1", 1);
-  client.GiveBoxes("lootboxes.2", 1)->TryStartAction(client.Profile());
-  client.Open(Page::Settings);
-  client.Open(Page::Base);
+  client.FillMainPage();
   client.Run(3);
   picture.Take(client);
 }

@@ -48,6 +48,14 @@ DataLootBoxUniversal* HubClient::GiveBoxes(const std::string& id, int32_t count)
   return box;
 }
 
+void HubClient::FillMainPage() {
+  GiveBoxes("lootboxes.0", 2);
+  GiveBoxes("lootboxes.1", 1);
+  GiveBoxes("lootboxes.2", 1)->TryStartAction(Profile());
+  Open(Page::Settings);
+  Open(Page::Base);
+}
+
 std::map<std::string, int64_t> HubClient::OwnedHere() {
   std::map<std::string, int64_t> owned;
   for (DataResource* resource : Profile()->resources->ItemsOf<DataResource>()) {

@@ -26,6 +26,8 @@ class HubClient : public HuntClient {
 
   // Gives him boxes, on the device and on the backend alike.
   DataLootBoxUniversal* GiveBoxes(const std::string& id, int32_t count);
+  // Gives him boxes of all kinds, one of which unlocks, and shows the main page with them.
+  void FillMainPage();
   // The currencies and items that he has on the device, and those of his account.
   std::map<std::string, int64_t> OwnedHere();
   std::map<std::string, int64_t> OwnedOnServer();

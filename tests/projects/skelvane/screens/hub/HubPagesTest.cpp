@@ -120,11 +120,7 @@ TEST(HuntBar, EveryPageOpensByItsButtonAndClosesByItsOwnByTheBarsAndByEscape) {
   HubClient client;
   client.Give("resources.soft", 2400);
   client.Give("resources.hard", 130);
-  client.GiveBoxes("lootboxes.0", 2);
-  client.GiveBoxes("lootboxes.1", 1);
-  client.GiveBoxes("lootboxes.2", 1)->TryStartAction(client.Profile());
-  client.Open(Page::Settings);
-  client.Open(Page::Base);
+  client.FillMainPage();
   client.Picture("hunt-main");
 
   const std::tuple<const char*, Page, std::string> pages[] = {{"ToShop", Page::Shop, "Shop"},
@@ -294,6 +290,7 @@ TEST(HuntGuide, FollowsTheStepsAndPutsItsLastTargetBack) {
         engine::Vector2(distance, 0));
     client.driver.Frame();
     EXPECT_EQ(pointer->object->IsActive(), distance > 300);
+    EXPECT_EQ(client.driver.IsActive("Marker/Right"), distance <= 300) << "Two arrows at once";
   }
   tutorial->SetCompleted();
   client.Run(0.1);
