@@ -72,6 +72,7 @@ void UnitControllerSkelvane::UpdateActorState() {
   if (!actor || !abilitiesController) return;
   if (PlayerHasState(PlayerState::Knocked) || PlayerHasState(PlayerState::Dead) ||
       PlayerHasState(PlayerState::Escaped)) {
+    abilitiesController->StopChannelingAbilities();
     abilitiesController->StopSurvivorSpeedBonuses();
     actor->SetEnabled(false);
   } else if (HasCondition({UnitCondition::ActionFull, UnitCondition::ActionOnTheFly, UnitCondition::Stun,

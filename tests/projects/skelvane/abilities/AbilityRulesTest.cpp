@@ -163,6 +163,19 @@ TEST(AbilityMonkery, StunsOncePerUseAndHealsOnceOnEveryClient) {
   EXPECT_TRUE(comeNear());
 }
 
+TEST(AbilityMonkery, EndsWithAKnockDown) {
+  Duel duel({.survivor = "units.tenzin"});
+  duel.Use(survivor, AbilityId::monkery);
+  duel.Run(0.5);
+  duel.match.Wound(survivor, 1000);
+  duel.Run(2.2);
+  for (Duel::Side client : Duel::both) {
+    EXPECT_FALSE(duel.Logic(survivor, LogicId::monkery, client)->Active);
+    EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->CurrentHP(), 0);
+    EXPECT_TRUE(duel.Unit(survivor, client)->PlayerHasState(PlayerState::Knocked));
+  }
+}
+
 TEST(AbilityAuras, ReachAlliesInRangeAndInSight) {
   Duel duel({.survivor = "units.tenzin", .level = 2});
   const std::string aura = "ability.survivor.aura.ironWill";
