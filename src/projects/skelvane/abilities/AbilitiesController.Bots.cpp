@@ -109,6 +109,7 @@ Routine AbilitiesController::SimulateBotMiniGameCage(Ref<ReferenceAbility> abili
 
 Routine AbilitiesController::SimulateBotMiniGameInspiration(Ref<ReferenceAbility> ability) {
   co_await Seconds(ability->Settings()->Get(SettingName::Duration)->current);
+  if (!IsWalking()) co_return;  // he was struck down meanwhile
   MiniGameInspirationResult(Logic(LogicId::inspiration)->Counter() < ExtensionMethods::GetRnd(20));
 }
 

@@ -84,6 +84,20 @@ TEST(UnitAbilities, FinishedWorkInspiresThePlayerByAGameAndABotByChance) {
       "the bot is inspired", [&] { return CounterOf(match.Unit(1), LogicId::inspiration) == 1; }, 3);
 }
 
+TEST(UnitAbilities, ABotThatFallsAfterItsWorkIsNotInspired) {
+  UnitMatch match;
+  match.Teach(1, AbilityId::inspiration);
+  InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(1) + engine::Vector3{0, 0, 1});
+  match.Run(0.1);
+  ASSERT_TRUE(match.Unit(1)->StartUse(lever, 1));
+  match.RunUntil("it is pulled", [&] { return lever->Completed(); });
+  match.Run(0.1);
+  match.Wound(1, 1000);
+  match.Run(3);
+  EXPECT_TRUE(match.Unit(1)->PlayerHasState(PlayerState::Knocked));
+  EXPECT_EQ(match.Live(1, SettingName::HP)->current, 0);
+}
+
 TEST(UnitAbilities, ARescuerWeakensTheCageOnceOnEveryClient) {
   UnitMatch match({.characters = {"units.irons", "units.mona"}});
   match.Teach(1, AbilityId::propertyDamage);
