@@ -132,7 +132,7 @@ void UnitControllerSkelvane::RespawnReceived(bool automatic) {
   RemoveCondition(UnitCondition::Stun);
   PlayUISound(automatic ? "wakeup" : "free");
   animatorSystem->Respawn();
-  SetSpeedClamperByPercent(injuredSpeedPercent);
+  SetInsensitive(IsInsensitive());  // unless he feels no pain, he limps
   if (moveToCageMine) moveToCageMine->InteractiveProcessor()->ForceTimer(0.0f);
   CountTask(automatic ? "tasks.getUpAfterKnockdown" : "tasks.escapeCage");
   if (automatic) return;

@@ -141,6 +141,9 @@ TEST(UnitFate, WhoIsLeftLyingGetsUpLimpingAndWhoseLifeRunsOutIsDead) {
   EXPECT_TRUE(unit->PlayerHasState(PlayerState::Injured) && unit->AllowInput());
   EXPECT_FLOAT_EQ(unit->SpeedClamper()->Percent(), 0.6f);
   EXPECT_THAT(tasks->Take(), Contains("tasks.getUpAfterKnockdown 1"));
+  unit->SpeedUp(1.5f, 0.2f, "", true);
+  match.Run(1.5);
+  EXPECT_FLOAT_EQ(unit->SpeedClamper()->Percent(), 0.6f) << "a speed-up does not cure him";
 
   float shownLife = 1;
   unit->Player()->OnUpdate().Add(unit, [&](float life) { shownLife = life; });
