@@ -107,8 +107,7 @@ void SimpleDamage::OnZoneEntered(engine::Collider* other) {
   if (!target || HolderOf(target) == UnitObject()) return;
   target->SetCanAutoRespawn(false);
   kept_.emplace_back(target);
-  if (target->IsDead() ||
-      std::ranges::any_of(enteredProcessors_, [&](IDamageProcessor* entered) { return entered == target; }))
+  if (std::ranges::any_of(enteredProcessors_, [&](IDamageProcessor* entered) { return entered == target; }))
     return;
   enteredProcessors_.emplace_back(target);
   target->OnDisableEvent().Add(this, &SimpleDamage::Forget);
@@ -131,27 +130,29 @@ void SimpleDamage::Forget(IDamageProcessor* target) {
   std::erase_if(enteredProcessors_, [&](IDamageProcessor* entered) { return !entered || entered == target; });
 }
 
-IDamageProcessor* SimpleDamage::FirstStanding() const {
+bool SimpleDamage::CanStrike(IDamageProcessor* target) const {
+  const engine::Vector3 chest = engine::Vector3::Up();
+  return target && !target->IsDead() &&
+         !engine::Physics::CastLine(transform->Position() + chest, target->Transform()->Position() + chest,
+                                    mask_, false);
+}
+
+IDamageProcessor* SimpleDamage::FirstInReach() const {
   for (IDamageProcessor* target : enteredProcessors_) {
-    if (target && !target->IsDead()) return target;
+    if (CanStrike(target)) return target;
   }
   return nullptr;
 }
 
-bool SimpleDamage::InProcess() { return swing_.IsRunning() || FirstStanding(); }
+// A bot waits as long as this holds, so whoever stands behind a wall doesn't count.
+bool SimpleDamage::InProcess() { return swing_.IsRunning() || FirstInReach(); }
 
 void SimpleDamage::EachStep() {
-  if (isPaused_ || !stopAttack_) return;
-  if (IDamageProcessor* target = FirstStanding()) Attack(target);
+  if (isPaused_ || !stopAttack_ || !isLocal_ || damageProcessor_ || swing_.IsRunning()) return;
+  if (IDamageProcessor* target = FirstInReach()) Attack(target);
 }
 
 void SimpleDamage::Attack(IDamageProcessor* target) {
-  if (!target || !isLocal_ || damageProcessor_ || swing_.IsRunning()) return;
-  const engine::Vector3 chest = engine::Vector3::Up();
-  if (engine::Physics::CastLine(transform->Position() + chest, target->Transform()->Position() + chest, mask_,
-                                false))
-    return;
-
   engine::SceneObject* holder = HolderOf(target);
   auto* victim = holder ? holder->Get<IUnitController>() : nullptr;
   if (ReferenceAbility* item = nullptr; victim && victim->AbilityIsAvailable(club, item)) {

@@ -36,8 +36,6 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
 
   // Begins to watch its zone; for when the unit's model is there.
   void Init();
-  // Swings at the target and tells the others, unless it is busy or something stands between them.
-  void Attack(IDamageProcessor* target);
   // What a blow would take from the target; with a new random part each time.
   float GetDamage(IDamageProcessor* target);
   // The next impact is parried.
@@ -85,7 +83,11 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
   void OnZoneLeft(engine::Collider* other);
   static void LetGetUp(IDamageProcessor* target);
   void Forget(IDamageProcessor* target);
-  IDamageProcessor* FirstStanding() const;
+  // Whether he stands, and nothing is between them.
+  bool CanStrike(IDamageProcessor* target) const;
+  IDamageProcessor* FirstInReach() const;
+  // Swings at him, and tells the others.
+  void Attack(IDamageProcessor* target);
   Routine Swing(Link<IDamageProcessor> target);
   Routine Approach(Link<IDamageProcessor> target, float seconds);
   void Strike(IDamageProcessor* target);

@@ -167,6 +167,21 @@ TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {
   }
 }
 
+TEST(BotBrain, AHunterDoesNotWaitBesideAWallForWhoStandsBehindIt) {
+  BotMatch match;
+  match.Client(0).Make(R"({"BoxCollider": {"center": [0, 1.5, 0], "size": [6, 3, 0.2]}})");
+  match.Move(0, {0, 0, 0.6f});
+  match.Move(hunterBot, {0, 0, -0.6f});
+  match.Run(0.1);
+  match.Wake(hunterBot);
+  match.RunUntil(
+      "he walks",
+      [&] {
+        return match.PlaceOf(hunterBot).DistanceTo({0, 0, -0.6f}) > 3;
+      },
+      10);
+}
+
 TEST(BotBrain, ABarricadeIsRemovedByASurvivorAndBrokenByTheHunter) {
   for (const int32_t bot : {survivorBot, hunterBot}) {
     SCOPED_TRACE(bot);

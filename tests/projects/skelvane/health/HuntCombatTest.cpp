@@ -187,6 +187,26 @@ TEST_F(HuntCombat, TheFallenCanGetUpOnceTheAttackerBesideThemHasGone) {
   EXPECT_TRUE(survivor->hp->CanAutoRespawn());
 }
 
+TEST_F(HuntCombat, WhoGetsUpBesideTheHunterIsStruckAgain) {
+  survivor->hp->ProcessDamage(nullptr, 150, false);
+  survivor->transform->SetPosition({1, 50, 0});
+  client.Run(0.5);
+  EXPECT_THAT(sent->Take(), ElementsAre());
+  survivor->hp->RespawnLocal(false);
+  client.Run(0.1);
+  EXPECT_THAT(sent->Take(), ElementsAre("Attack 1 2 "));
+}
+
+TEST_F(HuntCombat, WhoStandsBehindAWallShieldsNobodyElse) {
+  client.Make(R"({"Transform": {"position": [0.5, 51, 0]}, "BoxCollider": {"size": [0.1, 2, 0.2]}})");
+  Approach();
+  hunter->blows->SetIsPaused(false);
+  EXPECT_FALSE(hunter->blows->InProcess());
+  Fighter::Make(client, 3, 0, {0, 50, 1});
+  client.Run(0.1);
+  EXPECT_THAT(sent->Take(), ElementsAre("Attack 1 3 "));
+}
+
 TEST_F(HuntCombat, AWallStopsTheAttackAndAClubTheDamage) {
   engine::SceneObject* wall =
       client.Make(R"({"Transform": {"position": [0.5, 51, 0]}, "BoxCollider": {"size": [0.1, 2, 2]}})");
