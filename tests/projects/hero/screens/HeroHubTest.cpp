@@ -14,6 +14,8 @@
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/towers/DataTowerHero.h"
+#include "projects/hero/screens/hub/ObjectToObjectMover.h"
+#include "projects/hero/screens/hub/WindowMainMenuFenwhistle.h"
 #include "projects/hero/screens/skins/ItemLevelSkin.h"
 #include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
 #include "projects/hero/screens/skins/WindowLevelSkins.h"
@@ -64,6 +66,32 @@ TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   ASSERT_TRUE(game.Tower()->Max());
   EXPECT_EQ(game.Hand().Text(starsBar), "1");
   EXPECT_EQ(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1);
+}
+
+// The blocks take 1, 2 and 3 of them.
+TEST(HeroHub, ShowsEachNewStarArriveAndNoOther) {
+  HeroGame game;
+  game.Send(Message::ToBattle);
+  game.Run(1);
+  game.Send(Message::Reload);
+  game.Run(1);
+  const auto* flight = game.Client().scenes.First<WindowMainMenuFenwhistle>()->starMover.Get();
+  const auto returnWith = [&](double stars) {
+    game.Open(Page::Settings);
+    if (stars > 0) game.Give("resources.stars", game.Amount("resources.stars") + stars);
+    game.Send(Message::RequestPage, {Page::Base});
+    game.Run(0.1);
+    const bool arrives = flight->IsEnabled();
+    game.Run(4);
+    return arrives;
+  };
+  EXPECT_TRUE(returnWith(1));
+  EXPECT_TRUE(returnWith(2));
+  EXPECT_TRUE(returnWith(2)) << "As many as the last block has taken";
+  EXPECT_TRUE(returnWith(3));
+  EXPECT_EQ(game.Tower()->Level(), 3);
+  EXPECT_EQ(game.Amount("resources.stars"), 2);
+  EXPECT_FALSE(returnWith(0)) << "These are left from the last block";
 }
 
 TEST(HeroHub, BlocksThatAreBuiltAtOnceAllRiseToTheirPlaces) {

@@ -165,6 +165,9 @@ float WindowMainMenuFenwhistle::StarsShare() {
 }
 
 void WindowMainMenuFenwhistle::UpdateStarsProgress() {
+  // Stars that the tower has taken no longer count as seen, or the next ones would be taken for them.
+  if (auto* seen = lastProcessedStarsLong.GetData<DataLong>())
+    seen->Set(std::min(seen->Value(), static_cast<int64_t>(Stars())));
   auto* tower = towerData.GetData<DataTowerHero>();
   if (ReferenceTowerGradeHero* grade = tower ? tower->CurrentGrade() : nullptr) {
     const std::string price = tower->Max() ? "" : "/" + grade->Price()->GetAmountString(Payer());
