@@ -110,6 +110,16 @@ TEST(Characters, AnUpgradeIsPaidReportedAndSpedUpOnce) {
   EXPECT_FALSE(mona->GradeUpCheck());
 }
 
+TEST(Characters, TheFirstUpgradeKeepsTheChaptersThatMatchesHaveTold) {
+  HuntClient client;
+  DataUnitSkelvane* mona = client.Character("units.mona");
+  ASSERT_EQ(mona->Level, 0);
+  while (mona->BiographyCount < 2) mona->IncrementBiographyCount();
+  mona->OnGradeUp();
+  EXPECT_EQ(mona->Level, 1);
+  EXPECT_EQ(mona->BiographyCount, 2);
+}
+
 TEST(Characters, AnUpgradeOutlastsALoginAndEndsWhileTheGameIsClosed) {
   HuntDevice device;
   device->Choose("units.mona", 4);

@@ -1,4 +1,7 @@
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
+
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -125,7 +128,7 @@ void DataUnitSkelvane::OnGradeUp() {
 
 void DataUnitSkelvane::RaiseLevel() {
   LevelUpProcess = false;
-  if (Level++ == 0) BiographyCount = 1;
+  if (Level++ == 0) BiographyCount = std::max<int64_t>(BiographyCount, 1);  // a match may have told more
   SpeedUpCount = 0;
   Send();
 }
