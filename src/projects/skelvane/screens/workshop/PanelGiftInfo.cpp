@@ -111,8 +111,10 @@ void PanelGiftInfo::AfterPay(bool watched) {
 }
 
 void PanelGiftInfo::OnFinal(DataAction* gift) {
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                           {Page::PurchaseBought, Page::Workshop, gift->Reference()->Reward()});
+  // An advert may end when the player has long gone on to a match.
+  if (UI()->CurrentPage() == Page::Workshop)
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                             {Page::PurchaseBought, Page::Workshop, gift->Reference()->Reward()});
 }
 
 void PanelGiftInfo::OnViewEnds(UTView* ended, UIAnimationEvent event) {

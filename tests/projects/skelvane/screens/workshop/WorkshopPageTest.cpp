@@ -205,6 +205,17 @@ TEST_F(HuntWorkshopPage, TheGiftIsGivenOnceForItsCooldown) {
   EXPECT_EQ(client.Text("WorkshopGift(Clone)/Window/Reward/Amount"), "3");
 }
 
+TEST_F(HuntWorkshopPage, AGiftWhoseAdvertEndsLateLeavesThePlayerWhereHeIs) {
+  client.Tap("Shelf/Gift");
+  client.Tap("WorkshopGift(Clone)/Window/Take");
+  ASSERT_TRUE(client.ads->IsShowing());
+  client.Open(Page::Connection);
+  client.ads->Finish(true);
+  client.Run(0.5);
+  EXPECT_EQ(client.CurrentPage(), Page::Connection);
+  EXPECT_EQ(client.Amount("resources.cards.items.sedative"), 7);
+}
+
 // What all that the player has upgraded has cost him in coins and cards, by the price lists.
 std::map<std::string, double> SpentOnGrades(ProfileSkelvane* profile) {
   std::map<std::string, double> spent;
