@@ -8,6 +8,7 @@
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/hero/player/StepClock.h"
 #include "projects/hero/screens/HeroScreens.h"
@@ -27,6 +28,14 @@ void WindowOpenChest::AfterShow(const Params& parameters) {
   if (const auto amount = parameters.Get<int32_t>(); amount != 0) goldAmount = amount;
   if (!chestOpenSprites.empty()) ExtensionMethods::SafeSetSprite(chestImage, chestOpenSprites.front());
   ExtensionMethods::SafeSetGOstate(openChestButton, true);
+}
+
+void WindowOpenChest::EachFrame() {
+  Window::EachFrame();
+  const double wait = requirementChest_ ? requirementChest_->Left() : 0;
+  UTExtensions::SafeSetInteractable(openChestButton, wait <= 0);
+  ExtensionMethods::SafeSetText(openChestCaption, wait > 0 ? ExtensionMethods::ToTimeFull(wait)
+                                                           : ExtensionMethods::Translate("chest_open"));
 }
 
 void WindowOpenChest::AfterHide(const Params& parameters) {
@@ -95,6 +104,7 @@ void WindowOpenChest::GiveRest() {
 
 void WindowOpenChest::Describe(engine::Type& type) {
   type.Field("openChestButton", &WindowOpenChest::openChestButton);
+  type.Field("openChestCaption", &WindowOpenChest::openChestCaption);
   type.Field("closeButton", &WindowOpenChest::closeButton);
   type.Field("Coins", &WindowOpenChest::Coins);
   type.Field("chestImage", &WindowOpenChest::chestImage);

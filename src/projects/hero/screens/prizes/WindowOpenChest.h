@@ -9,6 +9,7 @@ namespace engine {
 class Image;
 class ParticleSystem;
 class Sprite;
+class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
@@ -18,6 +19,7 @@ namespace Morvik {
 class WindowOpenChest : public Window {
  public:
   Ref<engine::Button> openChestButton;
+  Ref<engine::TextGraphic> openChestCaption;  // also tells how long the cooldown lasts
   Ref<engine::Button> closeButton;
   Ref<engine::ParticleSystem> Coins;
   Ref<engine::Image> chestImage;
@@ -28,6 +30,7 @@ class WindowOpenChest : public Window {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
   void WhenQuitting() override { GiveRest(); }
