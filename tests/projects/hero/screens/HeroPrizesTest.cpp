@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "data/requirements/RequirementTimeResource.h"
@@ -33,6 +34,10 @@ TEST(HeroWheel, GivesAwayTheLastSkinsAndThenOffersNone) {
         game.Client(), "a skin is won", [&] { return Unowned() == left; }, 60);
     game.Run(2);
     EXPECT_TRUE(game.Hand().IsActive("Prize(Clone)/Window"));
+    game.Hand().Press(engine::Key::Escape);
+    game.Run(1);
+    EXPECT_FALSE(game.Hand().IsActive("Prize(Clone)/Window"));
+    EXPECT_TRUE(game.Hand().IsActive("Wheel(Clone)/Window"));
   }
   EXPECT_EQ(game.Amount("resources.gold"), 200);
   game.Open(Page::Roulette);
@@ -94,6 +99,7 @@ TEST_F(HeroChest, PaysAllItsCoinsAtThirtyPicturesASecond) {
   EXPECT_GT(cooldown->Left(), 3500);
 
   game.Open(Page::ChestOpen, {cooldown, 50});
+  EXPECT_THAT(game.Hand().Text("Chest(Clone)/Window/Foot/Open/Caption"), testing::StartsWith("59m"));
   game.Hand().Click("Chest(Clone)/Window/Foot/Open");
   game.Run(5);
   EXPECT_EQ(game.Amount("resources.gold"), 120);

@@ -4,8 +4,15 @@
 #include "data/references/ReferenceName.h"
 #include "economy/prices/IPrice.h"
 #include "engine/objects/Type.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik {
+
+void WindowSkinPrize::EachFrame() {
+  Window::EachFrame();
+  // That doesn't answer the key, since the wheel stays the current page.
+  if (onScreen && EscapeKey::IsReleased() && EscapeKey::Take(FirstPage())) Close();
+}
 
 void WindowSkinPrize::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);

@@ -18,6 +18,7 @@ class WindowSkinPrize : public Window {
   static void Describe(engine::Type& type);
 
  protected:
+  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
 };
 
