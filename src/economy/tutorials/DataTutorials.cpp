@@ -21,8 +21,13 @@ void DataTutorials::Extract(engine::Dictionary* fullData) {
 
   auto* main = As<DataTutorial>(Find(mainId));
   if (!main || main->Step() <= 0 || fullData->Get<std::string>("tutorialV") == ApplicationVersion()) return;
+  DataTutorial* current = CurrentTutorial();
   main->step_ = stepAfterUpdate;
-  if (DataTutorial* current = CurrentTutorial()) current->SetCompleted();
+  if (current) current->SetCompleted();
+  // From an old checkpoint it would go on at the next start.
+  for (DataTutorial* completed : {main, current}) {
+    if (completed) completed->stepToSave_ = completed->step_;
+  }
 }
 
 engine::Dictionary* DataTutorials::Serialize() {

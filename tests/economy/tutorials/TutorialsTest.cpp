@@ -114,6 +114,7 @@ TEST(Tutorial, ResumesAtItsCheckpoint) {
   });
   play(1, "1.0", [](TutorialClient&) {});
   play(38, "1.1", [](TutorialClient& client) { EXPECT_TRUE(client.service->IsComplete()); });
+  play(38, "1.1", [](TutorialClient& client) { EXPECT_TRUE(client.service->IsComplete()); });
 }
 
 TEST(Tutorial, ShowsElementsFromTheirStepOn) {
