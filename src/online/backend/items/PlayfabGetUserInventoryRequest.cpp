@@ -57,6 +57,10 @@ void PlayfabGetUserInventoryRequest::SetItemData(ReferenceType type, const engin
     auto* custom = New<Dictionary>();
     for (const auto& [key, text] : item.customData) custom->Set(key, text);
     terms->Set("inventoryData", custom);
+  } else if (type == ReferenceType::LootBoxes) {
+    // Or the timer of the box that was opened would unlock the next one too. Of other items it is the state
+    // that the login has read.
+    terms->Remove("inventoryData");
   }
   terms->Set("RemainingUses", static_cast<double>(*item.remainingUses));
   record->Set({terms});

@@ -77,6 +77,24 @@ TEST(HuntBoxes, IsFinishedAndPaidOnceAndStaysReadyOnAnotherDevice) {
   EXPECT_EQ(elsewhere.Resource("resources.hard")->Value(), 80);
 }
 
+TEST(HuntBoxes, TheNextBoxOfItsKindStaysLockedWhenOneIsOpened) {
+  const HuntSetup setup;
+  {
+    HubClient before(setup);
+    before.GiveBoxes("lootboxes.1", 2)->TryStartAction(nullptr);
+    before.Run(0.3);
+  }
+  HubClient client({.store = setup.store});
+  auto* box = ExtensionsBase::GetData<DataLootBoxUniversal>(ReferenceType::LootBoxes, "lootboxes.1");
+  EXPECT_TRUE(box->InProcess());
+  client.PassTime(8000);
+  EXPECT_TRUE(box->TimeOutCheck());
+  client.Open(Page::LootBoxProcessing, box);
+  client.Run(0.3);
+  EXPECT_EQ(box->Opened(), 0);
+  EXPECT_EQ(box->Amount(), 1);
+}
+
 TEST(HuntBoxes, ABoughtBoxShowsWhatTheBackendHasDrawn) {
   HubClient client;
   NameBoxItems(client);
