@@ -14,6 +14,7 @@
 #include "projects/farm/data/quests/DataQuestsFarm.h"
 #include "projects/farm/data/silos/DataSilos.h"
 #include "tests/projects/farm/FarmClient.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Morvik {
 
@@ -170,6 +171,29 @@ TEST(FarmSilo, PaysForTheTimeAway) {
   silos->Collect(2);
   EXPECT_NEAR(client.farm->Gold()->Value(), gold + 3600 * perSecond, 1e-6);
   EXPECT_EQ(silos->IdleProfit(), 0);
+}
+
+// While the farm loads, a slow device takes longer for its frames than the silo waits.
+TEST(FarmSilo, PaysForTheSeedsTooAfterASlowStart) {
+  engine::TemporaryFolder folder;
+  double evening = 0;
+  {
+    FarmClient client({.dataFolder = folder.Path()});
+    client.Plant(0, "plants.carrot");
+    client.Plot(0)->SetAutomation(true);
+    client.farm->Seeds()->Set(1000);
+    client.farm->Silos()->SetSiloReceived(true);
+    client.driver.Wait(2);
+    evening = client.clock.Utc();
+  }
+  TestClient client({.project = "farm", .dataFolder = folder.Path(), .prepare = [&](engine::Client& fresh) {
+                       fresh.clock.SetUtc(evening + 86400);
+                     }});
+  for (int32_t i = 0; i < 100; i++) client.Frame(0.3);
+  auto* silos = ExtensionsBase::GetDatas<DataSilos>(ReferenceType::Silos);
+  const double kept = static_cast<double>(silos->CurrentSilo()->Reference()->period) * 60;
+  const double perSecond = ExtensionsBase::GetDatas<DataSlotsFarm>(ReferenceType::Slots)->EarningPerSecond();
+  EXPECT_DOUBLE_EQ(silos->IdleProfit(), kept * perSecond);
 }
 
 // Quests

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -107,7 +108,12 @@ void DataSilos::Init() {
   // The catalogue may have fewer levels than before.
   currentLevel_ = std::clamp<int64_t>(currentLevel_, 0, std::max<int64_t>(std::ssize(Items()) - 1, 0));
   if (lastActiveTS_ < 1) SaveTS();
-  ICoroutines* routines = OptionalServices::Coroutines();
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+}
+
+// Not before: the plots don't know yet what multiplies their income.
+void DataSilos::Reaction(Message message, const Params&) {
+  ICoroutines* routines = message == Message::ProfileLoaded ? OptionalServices::Coroutines() : nullptr;
   if (routines && !std::exchange(isWatching_, true)) routines->StartStaticCoroutine(this, Watch());
 }
 

@@ -54,7 +54,7 @@ class DataSilos : public DataCollectionOf<DataSilo, ReferenceType::Silos>, publi
   void Extract(engine::Dictionary* fullData) override;
   engine::Dictionary* Serialize() override;
   void Init() override;
-  void Reaction(Message, const Params&) override {}
+  void Reaction(Message message, const Params& parameters) override;
 
  private:
   DataFarm* Farm();
