@@ -16,9 +16,17 @@ bool DataRandomBonus::Buy(IPayer* payer, bool ads, const engine::Event<bool>& ca
 bool DataRandomBonus::BuyBoost(IPayer* payer, bool ads, const engine::Event<bool>& callback) {
   auto* boosts = payer->GetDatas<Morvik::DataCollection>(ReferenceType::TimeBonuses);
   auto* boost = boosts ? boosts->GetItem<DataTimeBonus>("timeBonuses.earningboost") : nullptr;
-  if (!boost || !boost->Buy(payer, ads, callback)) return false;
-  CountPurchase(ads);
+  if (!boost) return false;
+  callback_ = callback;
+  if (ads) return boost->Buy(payer, true, {this, &DataRandomBonus::OnBoostAdvert});
+  if (!boost->Buy(payer, false, {})) return false;
+  CountPurchase(false);
   return true;
+}
+
+void DataRandomBonus::OnBoostAdvert(bool watched) {
+  if (watched) CountPurchase(true);
+  callback_(watched);
 }
 
 bool DataRandomBonus::BuySelf(IPayer* payer, bool ads, const engine::Event<bool>& callback) {

@@ -160,6 +160,12 @@ TEST_F(Boosts, OffersCountTheirPurchases) {
   EXPECT_FALSE(gold->Buy(client.profile, false, {}));
   EXPECT_EQ(earning->Left()->current, 600);
   EXPECT_EQ(boost->Boughts().Of("offer"), 1);
+  for (bool watched : {false, true}) {
+    EXPECT_TRUE(boost->Buy(client.profile, true, {}));
+    EXPECT_EQ(boost->Boughts().Of("advert"), 0);
+    client.ads->Finish(watched);
+    EXPECT_EQ(boost->Boughts().Of("advert"), watched);
+  }
   auto* stored = New<DataRandomBonus>(gold->Serialize());
   EXPECT_EQ(stored->Boughts().Of("offer"), 1);
   EXPECT_EQ(stored->Boughts().Of("advert"), 1);
