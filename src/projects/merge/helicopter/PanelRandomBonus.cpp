@@ -1,5 +1,6 @@
 #include "projects/merge/helicopter/PanelRandomBonus.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/debug/DebugTools.h"
@@ -19,16 +20,22 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr const char* helicopterId = "units.helicopter";
+
+}  // namespace
+
 void PanelRandomBonus::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   ExtensionMethods::SafeSetGOstate(root, false);
   dataSlots_ = ExtensionsBase::GetDatas<DataSlots>(ReferenceType::Slots);
   randomBonuses_ = ExtensionsBase::GetDatas<DataRandomBonuses>(ReferenceType::RandomBonuses);
   if (!dataSlots_ || !randomBonuses_) return;
-  // What hovered when the game was closed is gone.
+  // What hovered when the game was closed is gone. What had not taken off yet stays, and so does its offer.
   if (randomBonuses_->IsExpiring()) {
     randomBonuses_->SetExpiring(false);
-    randomBonuses_->SetActive(false);
+    randomBonuses_->SetActive(IsOnBoard());
   }
   Start(Timer());
   Start(Update1S());
@@ -62,6 +69,11 @@ Routine PanelRandomBonus::Timer() {
   }
 }
 
+bool PanelRandomBonus::IsOnBoard() const {
+  return std::ranges::any_of(dataSlots_->ItemsOf<DataSlot>(),
+                             [](const auto& slot) { return slot->UnitId == helicopterId; });
+}
+
 void PanelRandomBonus::Spawn(DataSlot* slot) {
   Watch(false);
   ExtensionMethods::SafeSetValue(slider, 0);
@@ -70,7 +82,7 @@ void PanelRandomBonus::Spawn(DataSlot* slot) {
   randomBonuses_->SetActive(true);
   TakeBonuses();
   hideIsDone_ = false;
-  slot->SetUnit("units.helicopter", UnitAction::Generated);
+  slot->SetUnit(helicopterId, UnitAction::Generated);
 }
 
 void PanelRandomBonus::TakeBonuses() {

@@ -40,6 +40,7 @@ class PanelRandomBonus : public BehaviourBase, public Subscriber {
  private:
   Routine Timer();
   Routine Update1S();
+  bool IsOnBoard() const;
   void Spawn(DataSlot* slot);
   void TakeBonuses();
   void RelocateHelicopter();

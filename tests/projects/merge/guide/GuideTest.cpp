@@ -291,5 +291,31 @@ TEST(MergeGuide, TheHelicopterLandsAndWaitsInTheAirWhenItsOfferIsNotTaken) {
   EXPECT_TRUE(harbour.Slot(0)->IsEmpty());
 }
 
+TEST(MergeGuide, AHelicopterThatHadNotTakenOffStillStandsThereAfterARestart) {
+  Harbour harbour({.step = 24});
+  const auto bonuses = [] {
+    return ExtensionsBase::GetDatas<DataRandomBonuses>(ReferenceType::RandomBonuses);
+  };
+  const auto leaveWindow = [&] {
+    harbour.Hand().Click(Harbour::Berth(0));
+    harbour.Run(0.5);
+    harbour.Hand().Click("RandomBonus(Clone)/Window/Close");
+    RunUntil(harbour.Client(), "the offer expires", [&] { return bonuses()->IsExpiring(); });
+  };
+  RunUntil(
+      harbour.Client(), "it comes", [&] { return bonuses()->IsActive(); }, 3);
+  harbour.Run(5);
+  while (!Main()->IsCompleted()) Main()->IncrementStep();
+  harbour.Run(0.2);
+  leaveWindow();
+  ASSERT_FALSE(harbour.Slot(0)->IsEmpty());
+  harbour.Restart();
+  EXPECT_TRUE(bonuses()->IsActive()) << "or a second one would come";
+  harbour.Run(5);
+  leaveWindow();
+  harbour.Run(1.2);
+  EXPECT_TRUE(harbour.Slot(0)->IsEmpty());
+}
+
 }  // namespace
 }  // namespace Morvik
