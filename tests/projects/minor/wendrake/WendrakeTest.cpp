@@ -317,8 +317,10 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Start"));
   Play();
   Win();  // also with the short column on the second level
+  const double won = Resource("resources.points")->Value();
   client->Kill();
   Launch();
+  EXPECT_EQ(Resource("resources.points")->Value(), won);
   EXPECT_EQ(Levels()->Current(), 2);
   EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
   EXPECT_EQ(Column().size(), 10);  // all who came along
@@ -567,7 +569,9 @@ TEST_F(Wendrake, ATailThatArrivesAfterACrashChangesNothing) {
 }
 
 TEST_F(Wendrake, WhoLeavesARunBeginsItAnew) {
-  Resource("resources.points")->Set(30);  // from the levels before
+  // From the levels before.
+  Resource("resources.points")->Set(30);
+  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.score")->Set(30);
   Play();
   Game()->IncrementPoints();
   EXPECT_EQ(Resource("resources.points")->Value(), 31);
@@ -578,6 +582,12 @@ TEST_F(Wendrake, WhoLeavesARunBeginsItAnew) {
   Tap("Run/Home");
   WaitForColumn();
   EXPECT_EQ(Column().size(), 5);
+  EXPECT_EQ(Resource("resources.points")->Value(), 30);
+
+  // Also who closes the program.
+  Play();
+  Game()->IncrementPoints();
+  Launch();
   EXPECT_EQ(Resource("resources.points")->Value(), 30);
 }
 

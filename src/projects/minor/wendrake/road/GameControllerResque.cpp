@@ -69,11 +69,17 @@ DataLong* GameControllerResque::Herd() {
   return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.herd");
 }
 
+// And the points: `points` counts those of an unfinished run too.
+DataLong* GameControllerResque::Score() {
+  return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.score");
+}
+
 void GameControllerResque::PrepareToStartGame() {
   DebugTools::Warning(this, DebugSubject::PROG, "PrepareToStartGame");
   if (!dataLevels_) {
     dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
     counts = static_cast<int32_t>(Herd()->Value());
+    points.GetData<DataResource>()->Set(static_cast<double>(Score()->Value()));
   }
   if (!dataLevels_->CurrentLevel()) return engine::Log::Error("All levels complete!");
   if (!begin_.IsRunning()) Start(Build(), &begin_);
@@ -91,7 +97,7 @@ bool GameControllerResque::BuildLevel() {
   // Whoever left a run in the middle leaves those who joined on the way, and the points he got there.
   if (currentLevel && currentLevel->started) {
     counts = laidFor_;
-    points.GetData<DataResource>()->Set(pointsAtStart_);
+    points.GetData<DataResource>()->Set(static_cast<double>(Score()->Value()));
   }
   if (!currentLevel || currentDataLevel_ != level || laidFor_ != counts) {
     ReferenceLevel* reference = level->Reference();
@@ -176,7 +182,6 @@ void GameControllerResque::StartGame(bool revive) {
   for (UnitResque* unit : currentUnits) {
     if (unit) unit->StartGame();
   }
-  pointsAtStart_ = points.GetData<DataResource>()->Value();
   ReferenceRewardUniversal* reward = currentDataLevel_->Reference()->Reward();
   currentLevel->StartGame(reward ? reward->Clone() : nullptr);
 }
@@ -201,6 +206,7 @@ void GameControllerResque::OnCrash(RoadUnit* unit) {
   Herd()->Set(counts);
   KeepBest();
   points.GetData<DataResource>()->Set(0);
+  Score()->Set(0);
 }
 
 void GameControllerResque::KeepBest() {
@@ -215,6 +221,7 @@ void GameControllerResque::OnWin() {
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
   Herd()->Set(counts);
+  Score()->Set(static_cast<int64_t>(points.GetData<DataResource>()->Value()));
   if (auto* profile = As<ProfileBase>(Profile())) profile->SaveImmediate();
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_});

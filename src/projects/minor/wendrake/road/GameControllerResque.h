@@ -58,6 +58,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
 
  private:
   static DataLong* Herd();
+  static DataLong* Score();
   Routine Build();
   // False, with a line in the log, when the level can't be built.
   bool BuildLevel();
@@ -74,7 +75,6 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   Routine begin_;
   Ref<DataLevel> currentDataLevel_;  // for which the road was laid,
   int32_t laidFor_ = 0;              // and for how many animals
-  double pointsAtStart_ = 0;         // of the run
   Link<DataLevels> dataLevels_;
   Link<CameraSystemResque> cameraSystem_;
   engine::Map<int32_t, DifficultPreset> difficultPresets_;
