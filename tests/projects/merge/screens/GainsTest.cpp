@@ -10,7 +10,9 @@
 #include "economy/ranks/ReferenceRanks.h"
 #include "economy/resources/DataResource.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
@@ -168,6 +170,22 @@ TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
   EXPECT_EQ(Resource("resources.gems")->Value(), gems + 20);
   EXPECT_EQ(quest->State(), QuestState::Collected);
   EXPECT_EQ(greyAwards(), 0);
+}
+
+TEST(MergeQuests, TheBarOfAPlaceIsFullWhenThePlaceIsReached) {
+  Harbour harbour;
+  harbour.Open({Page::Quests});
+  for (const auto& [place, share] : {std::pair{9999, 0.1f}, {2000, 0.5f}, {1000, 1.0f}}) {
+    auto* quest = ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.rating001");
+    quest->amount = place;
+    quest->OnChangedItem();
+    const auto rows = harbour.Client().scenes.All<ItemQuestDunmarrows>();
+    const auto row = std::ranges::find_if(rows, [&](ItemQuestDunmarrows* one) {
+      return one->txtProgress->Text() == std::to_string(place) + "/1000";
+    });
+    ASSERT_NE(row, rows.end()) << place;
+    EXPECT_NEAR((*row)->sliderProgress->Value(), share, 0.001f);
+  }
 }
 
 TEST(MergeQuests, TwoClicksTakeOneReward) {

@@ -37,10 +37,12 @@ void ItemQuestDunmarrows::UpdateItem() {
   ExtensionMethods::SafeSetText(txtDescription, ExtensionMethods::Translate(reference->Name()));
   if (ReferenceQuestGrade* grade = quest_->CurrentGrade()) {
     const double goal = grade->amount, amount = quest_->amount;
-    const double shown = reference->LowerBetter() ? amount : std::min(amount, goal);
-    ExtensionMethods::SafeSetText(txtProgress, engine::Text::Format("{0}/{1}", shown, goal));
+    const bool isPlace = reference->LowerBetter();  // who is behind it has a higher number
+    ExtensionMethods::SafeSetText(
+        txtProgress, engine::Text::Format("{0}/{1}", isPlace ? amount : std::min(amount, goal), goal));
+    const double done = isPlace ? goal : amount, whole = isPlace ? amount : goal;
     ExtensionMethods::SafeSetValue(sliderProgress,
-                                   goal > 0 ? static_cast<float>(std::clamp(amount / goal, 0.0, 1.0)) : 1);
+                                   whole > 0 ? static_cast<float>(std::clamp(done / whole, 0.0, 1.0)) : 1);
     if (priceView_) {
       priceView_->UpdateItem(grade->reward);
     } else {
