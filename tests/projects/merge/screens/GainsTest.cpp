@@ -139,6 +139,16 @@ TEST(MergeGains, AShipEarnsTheSameOnEachPage) {
               testing::StartsWith("84"));
 }
 
+// Or "57,599" would stand where anybody expects 57,600.
+TEST(MergeGains, NoShipEarnsAlmostAWholeCoin) {
+  Harbour harbour;
+  for (DataUnitMerge* ship :
+       ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Units)->ItemsOf<DataUnitMerge>()) {
+    const double earning = ship->EarningInSecond();
+    EXPECT_EQ(std::floor(earning), std::round(earning)) << ship->ReferenceId();
+  }
+}
+
 TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
   Harbour harbour;
   auto* quest = ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.rating001");
