@@ -55,6 +55,11 @@ void ItemSlotDunmarrows::ShowUnit() {
                                                        {canvasLayer, dataSlot_});
 }
 
+void ItemSlotDunmarrows::DestroySelf() {
+  if (unit_) unit_->StopTweens();
+  ListItem::DestroySelf();
+}
+
 void ItemSlotDunmarrows::OnDrop() {
   if (auto* service = DragAndDrop()) service->DropObject(this);
 }

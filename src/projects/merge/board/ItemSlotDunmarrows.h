@@ -32,6 +32,7 @@ class ItemSlotDunmarrows : public ListItem, public virtual IDroppableObject {
   UIItemType ItemType() override { return UIItemType::ItemSlot; }
   Morvik::DataSlot* DataSlot() const { return dataSlot_; }
   ItemUnitDunmarrows* Unit() const;
+  void DestroySelf() override;
 
   // For the pointer events of its template.
   void OnDrop();

@@ -282,7 +282,7 @@ void ItemUnitDunmarrows::Announce(ReferenceUnit* nextUnit) {
 void ItemUnitDunmarrows::WhenDisabled() { CompleteMerge(); }
 
 void ItemUnitDunmarrows::DestroySelf() {
-  StopTweens();  // before what they move is gone
+  StopTweens();
   ListItem::DestroySelf();
 }
 

@@ -70,6 +70,8 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   void OnReturnClick();
 
   void DestroySelf() override;
+  // Before what they move is gone.
+  virtual void StopTweens();
   std::string Icon() override;
   engine::Sprite* Sprite() override;
   DraggableObjectType Type() override { return DraggableObjectType::Unit; }
@@ -93,7 +95,6 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   bool IsIn(UnitState state) const;
   ReferenceUnit* Unit() const;
 
-  void StopTweens();
   void Fall();
   void OnLanding();
   void MakeHighlighter();

@@ -83,12 +83,16 @@ void ItemRandomBonus::DestroySelf() {
   engine::Scenes::Destroy(object);
 }
 
+void ItemRandomBonus::StopTweens() {
+  // Unless the air has taken it over.
+  if (helicopter && helicopter->IsBelow(transform)) TweenExtensions::StopAllTweens(helicopter);
+  ItemUnitDunmarrows::StopTweens();
+}
+
 void ItemRandomBonus::WhenDestroyed() {
   for (DataRandomBonus* bonus : {randomBonus_.Get(), randomBonus1_.Get()}) {
     if (bonus) bonus->OnChangedItem.RemoveAll(this);
   }
-  // Unless the air has taken it over.
-  if (helicopter && helicopter->IsBelow(transform)) TweenExtensions::StopAllTweens(helicopter);
   ItemUnitDunmarrows::WhenDestroyed();
 }
 

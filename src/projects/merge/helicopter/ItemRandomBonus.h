@@ -25,6 +25,7 @@ class ItemRandomBonus : public ItemUnitDunmarrows {
   void UpdateInfo() override;
   // The panel takes the helicopter over, and the slot is free.
   void DestroySelf() override;
+  void StopTweens() override;
 
   static void Describe(engine::Type& type);
 

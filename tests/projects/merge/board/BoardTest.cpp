@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/messages/Message.h"
+#include "core/routines/ICoroutines.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/ICaseGenerator.h"
@@ -128,6 +129,23 @@ TEST(MergeBoard, SharesThePierOutAmongItsBerths) {
   };
   EXPECT_THAT(counts(2), ElementsAre(3, 3));
   EXPECT_THAT(counts(20), ElementsAre(4, 4, 4, 3));
+}
+
+Routine Grow(DataSlots* board) {
+  for (int32_t i = 0; i < 3; i++) {
+    co_await engine::Seconds(0.7f);
+    board->IncrementSlots(1);
+  }
+}
+
+// Nothing goes on falling that has been replaced.
+TEST(MergeBoard, GrowsWhileSomethingComesDown) {
+  Harbour harbour;
+  harbour.Slot(0)->SetUnit("units.helicopter", UnitAction::Generated);
+  harbour.Slot(1)->SetUnit(Harbour::UnitOfLevel(1), UnitAction::Generated);
+  BehaviourBase::Coroutines()->StartStaticCoroutine(harbour.Slots(), Grow(harbour.Slots()));
+  harbour.Run(6);
+  EXPECT_EQ(harbour.Levels().size(), 7u);
 }
 
 TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
