@@ -17,8 +17,10 @@ bool DataRandomBonus::BuyBoost(IPayer* payer, bool ads, const engine::Event<bool
   auto* boosts = payer->GetDatas<Morvik::DataCollection>(ReferenceType::TimeBonuses);
   auto* boost = boosts ? boosts->GetItem<DataTimeBonus>("timeBonuses.earningboost") : nullptr;
   if (!boost) return false;
-  callback_ = callback;
-  if (ads) return boost->Buy(payer, true, {this, &DataRandomBonus::OnBoostAdvert});
+  if (ads) {
+    callback_ = callback;
+    return boost->Buy(payer, true, {this, &DataRandomBonus::OnBoostAdvert});
+  }
   if (!boost->Buy(payer, false, {})) return false;
   CountPurchase(false);
   return true;
@@ -30,10 +32,12 @@ void DataRandomBonus::OnBoostAdvert(bool watched) {
 }
 
 bool DataRandomBonus::BuySelf(IPayer* payer, bool ads, const engine::Event<bool>& callback) {
-  callback_ = callback;
   ReferencePrice* price = PriceOf(ads);
   if (!price) return false;
-  if (ads) return price->Pay(payer, {this, &DataRandomBonus::OnAdvert}, 1);
+  if (ads) {
+    callback_ = callback;
+    return price->Pay(payer, {this, &DataRandomBonus::OnAdvert}, 1);
+  }
   if (!price->Pay(payer, {}, 1)) return false;
   Activate();
   CountPurchase(false);

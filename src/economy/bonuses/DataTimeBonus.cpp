@@ -34,11 +34,11 @@ bool DataTimeBonus::Activate() {
 }
 
 bool DataTimeBonus::Buy(IPayer* payer, bool ads, const engine::Event<bool>& callback) {
-  callback_ = callback;
   ReferenceTimeBonus* reference = Reference();
   if (!reference) return false;
-  if (ads) return reference->adsPrice && reference->adsPrice->Pay(payer, {this, &DataTimeBonus::OnAdvert}, 1);
-  return reference->price && reference->price->Pay(payer, {}, 1) && Activate();
+  if (!ads) return reference->price && reference->price->Pay(payer, {}, 1) && Activate();
+  callback_ = callback;  // which a purchase for the price, made while the advert runs, leaves alone
+  return reference->adsPrice && reference->adsPrice->Pay(payer, {this, &DataTimeBonus::OnAdvert}, 1);
 }
 
 void DataTimeBonus::OnAdvert(bool watched) {

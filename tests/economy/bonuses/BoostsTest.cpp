@@ -75,6 +75,19 @@ TEST_F(Boosts, BeginOnlyWhenTheirAdvertWasWatched) {
   EXPECT_THAT(results, ElementsAre(false, true, false));
 }
 
+TEST_F(Boosts, AnAdvertReportsItsEndAlsoAfterAPurchaseForThePrice) {
+  auto* gold = offers->GetItem<DataRandomBonus>("randomBonuses.goldBox");
+  auto* boost = offers->GetItem<DataRandomBonus>("randomBonuses.earnings");
+  for (DataRandomBonus* offer : {gold, boost}) {
+    soft->Set(100);
+    EXPECT_TRUE(offer->Buy(client.profile, true, callback));
+    EXPECT_TRUE(offer->Buy(client.profile, false, {}));
+    client.ads->Finish(true);
+    EXPECT_EQ(offer->Boughts().Of("advert"), 1);
+  }
+  EXPECT_THAT(results, ElementsAre(true, true));
+}
+
 TEST_F(Boosts, SumUp) {
   Ref<DataBonusSummary> summary = New<DataBonusSummary>();
   EXPECT_EQ(summary->Bonus(), 1);
