@@ -60,8 +60,11 @@ class HuntBooks : public testing::Test {
       addGrade(slot);
       owned[slot->ReferenceId()] = slot->Crafted()->current;
     }
-    for (DataLootBoxUniversal* box : Profile()->lootBoxes->ItemsOf<DataLootBoxUniversal>())
-      owned[box->ReferenceId()] = box->Amount();
+    for (DataLootBoxUniversal* box : Profile()->lootBoxes->ItemsOf<DataLootBoxUniversal>()) {
+      box->TimeOutCheck();
+      owned[box->ReferenceId()] = box->Amount() + (box->InProcess() ? 0.5 : 0);
+      owned[box->ReferenceId() + " unlocked"] = box->Opened();
+    }
     return owned;
   }
 
@@ -99,8 +102,30 @@ class HuntBooks : public testing::Test {
     Profile()->quests->TD()->Increment(task->ReferenceId(), task->amount);
     task->Collect(Profile());
   }
+  void UseABox() {
+    const std::string id = "lootboxes." + std::to_string(Below(3));
+    auto* box = Profile()->lootBoxes->GetItem<DataLootBoxUniversal>(id);
+    if (box->TimeOutCheck()) return;
+    if (box->Opened() > 0) {
+      box->Pay(Profile());
+      device->Run(0.1);  // its page shows what was in it
+    } else if (box->InProcess()) {
+      if (Below(2) == 0) {
+        box->TimeOutAtOnce(Profile());
+      } else {
+        box->SpeedUp();
+      }
+    } else if (box->Amount() > 0) {
+      box->TryStartAction(Profile());
+    } else {
+      box->TestReward(3);
+      device->OnServer([&](engine::store::Transaction& call) {
+        engine::store::Inventories::Grant(call, call.caller, id, 3);
+      });
+    }
+  }
   void DoSomething() {
-    switch (Below(9)) {
+    switch (Below(10)) {
       case 0:
         return UpgradeACharacter();
       case 1:
@@ -118,6 +143,8 @@ class HuntBooks : public testing::Test {
         return DoATask();
       case 7:
         return AnyOf(Profile()->units->GetByTeam(-1))->BuyRest(Profile(), {}, PriceBase::HardValute);
+      case 8:
+        return UseABox();
       default:
         // No timer of the game ends within the few seconds after such a step, which a login takes.
         return device->PassTime(Below(8) * 600);
