@@ -76,6 +76,7 @@ void PlayFabRequestBase::OnLoginChanged() {
 }
 
 void PlayFabRequestBase::OnFailureChangeLogin(const engine::BackendError& error) {
+  displayName.clear();  // so that the same name can be tried again
   BackendBoxes::Warn("message.setname.failed.title", "message.setname.failed.text");
   OnFailure(&error);
 }

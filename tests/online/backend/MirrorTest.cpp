@@ -217,5 +217,17 @@ TEST_F(Mirror, ANewNameGoesToTheBackendOnceAndARefusedOneIsTold) {
   EXPECT_EQ(Words("login")->Value(), "<b>\"An\nna\"");
 }
 
+TEST_F(Mirror, ANameThatFailedToArriveIsSentWhenItIsGivenAgain) {
+  Start();
+  ExpectedError error("SetDisplayName: The backend can't be reached");
+  client->trouble = Failing("SetDisplayName", 1);
+  for (int attempt = 0; attempt < 2; attempt++) {
+    Words("login")->Set("Eve");
+    client->driver.Frame();
+  }
+  Start();
+  EXPECT_EQ(Words("login")->Value(), "Eve");
+}
+
 }  // namespace
 }  // namespace Morvik::OnlineRecords
