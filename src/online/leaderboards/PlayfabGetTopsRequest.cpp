@@ -113,8 +113,15 @@ void PlayfabGetTopsRequest::Upload(const std::string& topId, double value, bool 
   engine::Map<std::string, int32_t> values;
   values.set(topId, main);
   if (splitByPow) values.set(MantissaOf(topId), mantissa);
+  const auto onError = [this, topId](const engine::BackendError& error) {
+    // Without a change nothing else would send it again. Under a key of its own, since the next request may
+    // be waiting under that of the leaderboard.
+    if (!error.isRefusal && waiting_.insert(topId).second)
+      StartRoutine(New<engine::Object>(), UploadLater(topId, timer_));
+    OnFailure(&error);
+  };
   Backend().UpdateStatistics(MyAuthenticationContext(), values,
-                             {this, &PlayfabGetTopsRequest::OnSetTopSuccess}, Failure());
+                             {this, &PlayfabGetTopsRequest::OnSetTopSuccess}, {this, onError});
   if (requestLeaderBoardsAfterSend_) GetTopRequest(topId);
 }
 
