@@ -24,6 +24,7 @@
 #include "screens/hud/BattleResult.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -262,6 +263,28 @@ TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
   EXPECT_EQ(Line(0)->Grade, 1);
   EXPECT_EQ(Money()->Value(), 300);
   client.Picture("taxi-garage-painted");
+}
+
+TEST(GarageLoss, WhoLeavesWhileHeLooksAtAnotherCarFindsHisOwnAgain) {
+  const engine::TemporaryFolder folder;
+  for (const bool isBack : {false, true}) {
+    TestClient client({.project = "taxi", .dataFolder = folder.Path()});
+    client.Run(2);
+    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
+    client.Run(2);
+    auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+    DataUnitTraffic* own = cars->GetByModel("Van");
+    if (isBack) {
+      EXPECT_EQ(cars->Current(), own);
+      continue;
+    }
+    own->SetBought(true);
+    cars->SetCurrent(own);
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Shop});
+    client.Run(1);
+    cars->SetCurrent(cars->GetByModel("Limo"));
+    client.Kill();
+  }
 }
 
 TEST_F(GarageTest, ADoubleClickBuysOneGrade) {

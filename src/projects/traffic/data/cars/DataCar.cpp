@@ -11,6 +11,12 @@ void DataCar::SetDefaults() {
   if (Reference()) Bought = Reference()->isDefault;
 }
 
+void DataCar::Keys(RecordKeys& keys) {
+  DataSelectableObject::Keys(keys);
+  auto* cars = As<DataCars>(DataCollection());
+  if (cars && !keys.IsReading()) keys.Write("value", cars->Driven() == this);
+}
+
 bool DataCar::Buy(IPrice* price, IPayer* payer) {
   if (!price->Pay(payer, {}, 1)) return false;
   SetBought(true);
@@ -30,10 +36,20 @@ bool DataCar::Reward(IPrice* price, IPayer* payer, int64_t count) {
 void DataCars::Load(engine::Dictionary* dictionary) {
   DataSelectableObjectsOf::Load(dictionary);
   DataCar* current = Current();
-  if (current && (!current->Reference() || current->Bought)) return;
+  if (current && (!current->Reference() || current == Driven())) return;
   for (DataCar* car : ItemsOf<DataCar>()) {
     if (car->Reference() && car->Reference()->isDefault) return SetCurrent(car);
   }
+}
+
+DataCar* DataCars::Driven() {
+  if (DataCar* current = Current(); current && current->Bought) driven_ = current;
+  return driven_;
+}
+
+void DataCars::Send() {
+  Driven();
+  DataSelectableObjectsOf::Send();
 }
 
 DataCar* DataCars::Neighbour(DataCar* fromData, int64_t step) {

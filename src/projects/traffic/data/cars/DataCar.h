@@ -19,6 +19,7 @@ class DataCar : public DataSelectableObject {
 
  protected:
   void SetDefaults() override;
+  void Keys(RecordKeys& keys) override;
 };
 
 class DataCars : public DataSelectableObjectsOf<DataCar, ReferenceType::Units> {
@@ -26,11 +27,18 @@ class DataCars : public DataSelectableObjectsOf<DataCar, ReferenceType::Units> {
   // A current car that isn't the player's gives way to the default one.
   using DataSelectableObjects::Load;
   void Load(engine::Dictionary* dictionary) override;
+  void Send() override;
+  // The last current car that is the player's. The garages make each car the current one that is looked at,
+  // but this is the one that is saved.
+  DataCar* Driven();
 
  protected:
   // The car that stands so many places on in the list, which goes round; without a car it is counted from the
   // current one.
   DataCar* Neighbour(DataCar* fromData, int64_t step);
+
+ private:
+  Link<DataCar> driven_;
 };
 
 // The same for the cars of one game.

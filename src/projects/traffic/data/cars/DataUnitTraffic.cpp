@@ -27,7 +27,7 @@ void DataUnitTraffic::FollowParts() {
 }
 
 void DataUnitTraffic::Keys(RecordKeys& keys) {
-  DataSelectableObject::Keys(keys);
+  DataCar::Keys(keys);
   if (keys.IsReading() && !Reference()) return;
   keys("bought", Bought);
   keys("adsCount", AdsCount);
