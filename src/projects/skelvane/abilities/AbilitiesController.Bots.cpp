@@ -1,7 +1,6 @@
 // How a bot decides to use its abilities, and plays their mini-games by chance.
 
 #include "projects/skelvane/abilities/AbilitiesController.h"
-#include "combat/interaction/IInteractive.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/debug/DebugTools.h"
@@ -100,10 +99,7 @@ Routine AbilitiesController::SimulateBotMiniGameCage(Ref<ReferenceAbility> abili
       Available(ability->id) && Logic(LogicId::cage)->Counter() < ExtensionMethods::GetRnd(5);
   ReportCageAttempt(cage, success);
   if (!success) co_return;
-  if (ReferenceAbility* propertyDamage = Available(AbilityId::propertyDamage)) {
-    UseAbilityHost(propertyDamage, AbilityMode::None);
-    cage->Interactive()->SetCounter(cage->Interactive()->Counter() + 1);
-  }
+  DamageProperty(cage);
   cage->ForceFreeUnit();
 }
 

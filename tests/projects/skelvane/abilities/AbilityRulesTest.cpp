@@ -582,7 +582,9 @@ TEST(AbilityBots, AHunterUsesWhatFitsTheDistanceToTheNearestSurvivor) {
 
 TEST(AbilityBots, APrisonerBreaksOutWhenHisTryEndsAfterTheCooldown) {
   Duel duel({.survivor = "units.zevezad"});
+  duel.Give(survivor, AbilityId::propertyDamage);
   duel.Imprison(0);
+  const std::vector<ICage*> cages = {duel.Cage(survivor), duel.Cage(hunter)};
   for (auto [extraSeconds, freed] : {std::pair{1.f, false}, {2.5f, true}}) {
     duel.Logic(survivor, LogicId::cage)->ResetCounter();
     AbilitiesController* bot = duel.Abilities(survivor);
@@ -593,6 +595,7 @@ TEST(AbilityBots, APrisonerBreaksOutWhenHisTryEndsAfterTheCooldown) {
     duel.Run(9);
     for (Duel::Side client : Duel::both)
       EXPECT_EQ(duel.Unit(survivor, client)->PlayerHasState(PlayerState::Imprisoned), !freed);
+    for (ICage* cage : cages) EXPECT_EQ(cage->Interactive()->Counter(), freed);
   }
 }
 
