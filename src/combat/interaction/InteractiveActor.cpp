@@ -77,7 +77,8 @@ void InteractiveActor::OnZoneExit(engine::Collider* other) {
   auto* interactive = other->object->Get<IInteractive>();
   if (!interactive) return;
   if (isMine_) Offer(interactive, false);
-  if (usedObject_ == interactive) StopUseCurrentObject();
+  // A copy of another client's unit may stray for a moment; that client tells when it stops.
+  if (isLocal_ && usedObject_ == interactive) StopUseCurrentObject();
   for (auto* list : {&currentInteractives_, &enemyInteractives_}) {
     const auto found = std::find(list->begin(), list->end(), interactive);
     if (found != list->end()) list->erase(found);

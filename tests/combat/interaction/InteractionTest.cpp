@@ -145,6 +145,14 @@ TEST(Interaction, TheActorChoosesTheNearestThatItSeesAndStopsWhenItWalksOff) {
   match.Run(0.2);
   EXPECT_EQ(far->ActorsCount(), 0);
   EXPECT_EQ(unit->actor->Near(), nullptr);
+
+  unit->actor->SetIsLocal(false);
+  unit->transform->SetPosition({0, 0, 0});
+  match.Run(0.2);
+  unit->Use(far);
+  unit->transform->SetPosition({0, 0, 10});
+  match.Run(0.2);
+  EXPECT_EQ(far->ActorsCount(), 1) << "the copy of another client's unit goes on until that client stops it";
 }
 
 TEST(Interaction, AnEnablerCompletesWithoutAnActorAndWithoutTelling) {
