@@ -1,5 +1,6 @@
 #include "engine/graphics/Mesh.h"
 
+#include <algorithm>
 #include <array>
 #include <bit>
 #include <stdexcept>
@@ -16,13 +17,12 @@ namespace {
 using Words = std::vector<std::string_view>;
 
 void SplitWords(std::string_view line, Words& words) {
-  constexpr std::string_view blanks = " \t\r";
+  const auto isBlank = [](char c) { return c == ' ' || c == '\t' || c == '\r'; };
   words.clear();
-  for (size_t at = line.find_first_not_of(blanks); at < line.size();
-       at = line.find_first_not_of(blanks, at)) {
-    const size_t end = std::min(line.find_first_of(blanks, at), line.size());
-    words.push_back(line.substr(at, end - at));
-    at = end;
+  for (auto at = line.begin(); at != line.end();) {
+    const auto end = std::find_if(at, line.end(), isBlank);
+    if (end != at) words.emplace_back(at, end);
+    at = std::find_if_not(end, line.end(), isBlank);
   }
 }
 
