@@ -8,6 +8,7 @@
 #include "engine/navigation/NavigationMesh.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/navigation/NavigationSettings.h"
+#include "engine/objects/Prefetch.h"
 #include "engine/objects/Text.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
@@ -94,11 +95,15 @@ detail::NavigationMesh& Navigation::CurrentMesh() {
 
 // Doors and lifts move too, and don't count.
 bool Navigation::HasGroundMoved() {
-  return std::ranges::any_of(ground_, [](Ground& ground) {
-    const uint32_t version = ground.collider->transform->Version();
-    return std::exchange(ground.version, version) != version &&
-           !(ground.collider->WorldShape() == ground.shape);
-  });
+  constexpr size_t ahead = 8;
+  for (size_t i = 0; i < ground_.size(); i++) {
+    if (i + ahead < ground_.size()) Prefetch(ground_[i + ahead].place);
+    Ground& ground = ground_[i];
+    const uint32_t version = ground.place->Version();
+    if (std::exchange(ground.version, version) != version && !(ground.collider->WorldShape() == ground.shape))
+      return true;
+  }
+  return false;
 }
 
 void Navigation::TakeScenery() {
@@ -114,7 +119,8 @@ void Navigation::TakeScenery() {
       Log::Error(Text::Format("There is no navigation area \"{0}\"", mark->Area()), mark);
       mark->SetEnabled(false);  // said once
     }
-    ground_.push_back({collider, collider->transform->Version(), collider->WorldShape()});
+    ground_.push_back(
+        {collider, collider->transform, collider->transform->Version(), collider->WorldShape()});
     solids.push_back({collider->Number(), ground_.back().shape, std::max(area, walkable)});
   }
   mesh_->SetSolids(std::move(solids));

@@ -15,6 +15,7 @@ namespace engine {
 class Collider3D;
 class NavigationObstacle;
 class NavigationSettings;
+class Transform;
 
 namespace detail {
 class NavigationMesh;
@@ -53,6 +54,7 @@ class Navigation {
 
   struct Ground {
     const Collider3D* collider;
+    const Transform* place;
     uint32_t version;  // of its place
     Shape shape;
   };

@@ -75,6 +75,7 @@ std::vector<unsigned char> TileBuilder::Build(int32_t x, int32_t z, std::span<co
   };
   add(cell_, radius_, height_, climb_, leastUp_, x, z);
   for (const Solid* solid : solids) add(solid->hash, solid->area);
+  const std::string groundKey = key;
   for (const Shape& hole : holes) add(hole.kind, hole.center, hole.size, hole.rotation);
 
   // The only state that clients share. It can't be told from making each tile anew.
@@ -82,11 +83,20 @@ std::vector<unsigned char> TileBuilder::Build(int32_t x, int32_t z, std::span<co
   static std::unordered_map<std::string, Tile> known;
   if (const auto found = known.find(key); found != known.end()) return found->second;
   if (known.size() >= most) known.clear();
-  return known[key] = Make(x, z, solids, holes);
+  if (holes.empty()) return known[key] = Make(x, z, MakeGround(x, z, solids), holes);
+
+  // A door that opens cuts its hole into the same ground each time, at slightly other angles.
+  constexpr size_t mostGrounds = 64;  // a tenth of a megabyte each
+  static std::unordered_map<std::string, Ground> grounds;
+  auto ground = grounds.find(groundKey);
+  if (ground == grounds.end()) {
+    if (grounds.size() >= mostGrounds) grounds.clear();
+    ground = grounds.emplace(groundKey, MakeGround(x, z, solids)).first;
+  }
+  return known[key] = Make(x, z, ground->second, holes);
 }
 
-TileBuilder::Tile TileBuilder::Make(int32_t x, int32_t z, std::span<const Solid* const> solids,
-                                    std::span<const Shape> holes) {
+TileBuilder::Ground TileBuilder::MakeGround(int32_t x, int32_t z, std::span<const Solid* const> solids) {
   Bounds box = solids[0]->bounds;
   for (const Solid* solid : solids) box.Include({0, solid->bounds.max.y, 0});
   // Recast counts only so many heights: from the lowest that may be ground, level with those of other tiles.
@@ -108,11 +118,18 @@ TileBuilder::Tile TileBuilder::Make(int32_t x, int32_t z, std::span<const Solid*
   rcFilterLedgeSpans(&context_, height_, climb_, *field);
   rcFilterWalkableLowHeightSpans(&context_, height_, *field);
 
-  const auto ground = Own(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
-  if (!rcBuildCompactHeightfield(&context_, height_, climb_, *field, *ground) || !ground->spanCount)
-    return {};
-  std::replace(ground->areas, ground->areas + ground->spanCount, ToRecast(Navigation::notWalkable),
-               RC_NULL_AREA);
+  Ground ground{{rcAllocCompactHeightfield(), rcFreeCompactHeightfield}, {}};
+  rcCompactHeightfield& spans = *ground.field;
+  if (!rcBuildCompactHeightfield(&context_, height_, climb_, *field, spans) || !spans.spanCount) return {};
+  ground.areas.assign(spans.areas, spans.areas + spans.spanCount);
+  std::ranges::replace(ground.areas, ToRecast(Navigation::notWalkable), RC_NULL_AREA);
+  return ground;
+}
+
+TileBuilder::Tile TileBuilder::Make(int32_t x, int32_t z, const Ground& made, std::span<const Shape> holes) {
+  if (made.areas.empty()) return {};
+  rcCompactHeightfield* const ground = made.field.get();
+  std::ranges::copy(made.areas, ground->areas);
   for (const Shape& hole : holes) Carve(*ground, hole);
 
   constexpr int leastIsland = 16, leastRegion = 400;  // cells

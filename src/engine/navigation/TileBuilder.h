@@ -3,6 +3,7 @@
 #include <recastnavigation/Recast.h>
 
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <vector>
 
@@ -34,6 +35,12 @@ class TileBuilder {
  private:
   using Tile = std::vector<unsigned char>;
 
+  // What one could walk on if nothing were cut out.
+  struct Ground {
+    std::unique_ptr<rcCompactHeightfield, void (*)(rcCompactHeightfield*)> field = {nullptr, nullptr};
+    std::vector<unsigned char> areas = {};  // none: nothing; cutting writes over those in the field
+  };
+
   // What a solid fills of one cell.
   struct Column {
     int cell;
@@ -44,7 +51,8 @@ class TileBuilder {
   static constexpr int cells = 64;  // along a tile
   static constexpr float cellHeight = 0.05f;
 
-  Tile Make(int32_t x, int32_t z, std::span<const Solid* const> solids, std::span<const Shape> holes);
+  Ground MakeGround(int32_t x, int32_t z, std::span<const Solid* const> solids);
+  Tile Make(int32_t x, int32_t z, const Ground& made, std::span<const Shape> holes);
   bool Prepare(rcHeightfield& field, const Bounds& box);
   void Fill(rcHeightfield& field, std::span<const Solid* const> solids, const Bounds& box);
   void AddBlock(std::vector<Column>& columns, const Solid& solid, const Bounds& box);
