@@ -89,7 +89,7 @@ void SyncPUN2::OnModelLoaded() {
 void SyncPUN2::EachFrame() {
   if (!unitController) return;
   if (IsLocal()) return Sample();
-  if (hasState_) ApplyState();
+  if (std::exchange(isNew_, false)) ApplyState();
   Follow();
 }
 
@@ -161,9 +161,7 @@ void SyncPUN2::ApplyState() {
   if (animator_) animator_->SetSpeedMultiplier(state_.speedMultiplier);
   // Others have work with each call, even if it changes nothing.
   if (Clamper* life = Life(); life && life->current != state_.patience) life->Set(state_.patience);
-  IPlayer* player = unitController->Player();
-  const bool isOther = !player || player->State() != state_.playerState;
-  if (std::exchange(isNew_, false) || isOther) unitController->SetState(state_.playerState);
+  unitController->SetState(state_.playerState);
 }
 
 void SyncPUN2::Follow() {

@@ -93,7 +93,7 @@ void UnitAnimatorController::WhenStarted() {
   UnitControllerBase::WhenStarted();
   sync = object->Get<ISyncLogic>();
   if (rigidbody && !IsHostedHere()) rigidbody->SetKinematic(true);
-  if (animatorSystem) animatorSystem->SetMoveAction({this, &UnitAnimatorController::OnRootMotionMove});
+  UseRootMotion(useRootMotion);
   gravityMask_ = engine::Layers::Mask({"Default", "Second Floor"});
 }
 
@@ -229,6 +229,11 @@ Vector3 UnitAnimatorController::WantedDirection() {
 void UnitAnimatorController::Animate() {
   animatorSystem->Move(axis, resultDirection_ == Vector3::Zero() ? 0 : AnimationSpeed());
   if (resultDirection_.Length() > 0.01f) animatorSystem->Aim(animatorSystem->transform->Position() + axis);
+}
+
+void UnitAnimatorController::UseRootMotion(bool on) {
+  useRootMotion = on;
+  if (on && animatorSystem) animatorSystem->SetMoveAction({this, &UnitAnimatorController::OnRootMotionMove});
 }
 
 void UnitAnimatorController::OnRootMotionMove(Vector3 distance, Quaternion turn) {

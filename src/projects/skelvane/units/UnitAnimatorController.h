@@ -65,7 +65,7 @@ class UnitAnimatorController : public UnitControllerBase,
   void SetAllowUpdate(bool allow) { allowUpdate_ = allow; }
   // Where it runs under the condition Autopilot; zero means straight ahead.
   void SetAutoTarget(const engine::Vector3& position) { autoMovePosition_ = position; }
-  void UseRootMotion(bool on) { useRootMotion = on; }
+  void UseRootMotion(bool on);
   // The live stat Speed, in metres a second.
   Clamper* SpeedClamper() override;
   // Sets it to a share of its range, which may be above 1.

@@ -66,6 +66,10 @@ void HintPanel::End(ReferenceHint* hint) {
 
 const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bubble) {
   closed_.clear();
+  const auto* layer = As<engine::Rectangle>(transform);
+  const auto whole = layer->WorldCorners();
+  corner_ = whole[0];
+  unit_ = (whole[2].x - whole[0].x) / layer->Width();
   for (engine::Rectangle* neighbour : neighbours) {
     for (engine::Transform* child : neighbour->Children()) {
       if (!child->object->IsActive()) continue;
@@ -84,7 +88,6 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
   if (guide_) {
     for (engine::Transform* part : guide_->Parts()) Close(part);
   }
-  const auto* layer = As<engine::Rectangle>(transform);
   if (IUnitController* unit = MatchScreens::LocalUnit()) {
     constexpr engine::Vector2 body = {110, 180};
     const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(
@@ -101,12 +104,9 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
 void HintPanel::Close(engine::Transform* part) {
   const auto* rectangle = As<engine::Rectangle>(part);
   if (!rectangle || !rectangle->object->IsActive()) return;
-  const auto* layer = As<engine::Rectangle>(transform);
-  const auto whole = layer->WorldCorners();
-  const float unit = (whole[2].x - whole[0].x) / layer->Width();
-  engine::Vector2 from = layer->Size(), to = {};
+  engine::Vector2 from = As<engine::Rectangle>(transform)->Size(), to = {};
   for (const engine::Vector3& corner : rectangle->WorldCorners()) {
-    const engine::Vector2 place = (corner - whole[0]).XY() / unit;
+    const engine::Vector2 place = (corner - corner_).XY() / unit_;
     from = {std::min(from.x, place.x), std::min(from.y, place.y)};
     to = {std::max(to.x, place.x), std::max(to.y, place.y)};
   }

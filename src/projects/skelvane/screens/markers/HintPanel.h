@@ -7,6 +7,7 @@
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "engine/maths/Rect.h"
+#include "engine/maths/Vector3.h"
 #include "engine/objects/Map.h"
 
 namespace engine {
@@ -46,6 +47,9 @@ class HintPanel : public BehaviourBase, public Subscriber {
 
   engine::Map<std::string, Ref<ItemHintInfo>> bubbles_;  // by the ids of their hints
   std::vector<Ref<ItemHintInfo>> pool_;
+  // Where the panel begins in the world, and how long a pixel of its own is there.
+  engine::Vector3 corner_;
+  float unit_ = 1;
   std::vector<engine::Rect> closed_;
   Link<PanelTutorialSkelvane> guide_;
 };

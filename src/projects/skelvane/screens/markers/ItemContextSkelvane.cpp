@@ -159,6 +159,7 @@ void ItemContextSkelvane::OnSetVisible(bool visible) {
   alpha->blocksPointer = visible;
   if (!visible && !object->IsActiveSelf()) return;
   object->SetActive(true);
+  BeatIfSeen();
   UpdateCageBadge();
   EachFrame();
   miniGameView->PlayAnimation(visible ? UIAnimationEvent::Open : UIAnimationEvent::Close);
@@ -169,6 +170,19 @@ void ItemContextSkelvane::OnViewAnimationComplete(UTView*, UIAnimationEvent even
   alpha->alpha = visible_ ? 1 : 0;
   UpdateCageBadge();
   object->SetActive(visible_ || tutorialMarker_);
+  BeatIfSeen();
+}
+
+// The marks of loud work beat for as long as it goes on, but for nobody when its button is hidden.
+void ItemContextSkelvane::BeatIfSeen() {
+  for (UTView* marks : {loudL.Get(), loudR.Get()}) {
+    if (!marks) continue;
+    if (!marks->object->IsActive()) {
+      marks->StopCyclicAnimations();
+    } else if (marks->CyclicStarted().empty()) {
+      marks->PlayAnimation(UIAnimationEvent::Open);
+    }
+  }
 }
 
 bool ItemContextSkelvane::IsCage() {
@@ -207,7 +221,7 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   if (context_->Loud()) {
     ExtensionMethods::SafeSetGOstate(loudL, true);
     ExtensionMethods::SafeSetGOstate(loudR, true);
-    UTExtensions::SafeAnimate({loudL, loudR}, UIAnimationEvent::Open);
+    BeatIfSeen();
   }
   ShowActors(true);
   const std::string label = actor && actor->IsMine() ? ExtensionMethods::Translate(context_->TextKey()) : "";

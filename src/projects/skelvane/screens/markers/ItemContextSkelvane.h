@@ -73,6 +73,7 @@ class ItemContextSkelvane : public ListItem {
   void StartInteract(IActor* actor);
   void StopInteract(IActor* actor);
   void OnCompleteStop();
+  void BeatIfSeen();
   void ShowActors(bool show);
   void SetProgressLabel(float chance);
   void SetCaptions(const std::string& text);

@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <limits>
 #include <numbers>
@@ -23,6 +24,16 @@ constexpr float bubbleOffset = -148;
 constexpr engine::Vector2 margins = {72, 56};  // of the bubble with its plate, on both sides together
 // Between the bubble and the middle of its thing, which has a button with marks around it.
 constexpr engine::Vector2 gap = {140, 150};
+
+template <size_t count>
+std::array<engine::Vector2, count> DirectionsAround() {
+  std::array<engine::Vector2, count> directions;
+  for (size_t i = 0; i < count; i++) {
+    const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / count;
+    directions[i] = {std::cos(angle), std::sin(angle)};
+  }
+  return directions;
+}
 
 }  // namespace
 
@@ -97,11 +108,11 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
   if (!engine::Rect{0, 0, screen.x, screen.y}.Contains(thing)) return now;
   engine::Vector2 best = now;
   float least = std::numeric_limits<float>::max();
-  constexpr int32_t directions = 24, distances = 5;
-  for (int32_t i = 0; i < directions * distances; i++) {
-    const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i % directions) / directions;
-    const engine::Vector2 way = (size / 2 + gap) * (1 + 0.5f * static_cast<float>(i / directions));
-    const engine::Vector2 wanted = thing + way.Scaled({std::cos(angle), std::sin(angle)});
+  static const std::array directions = DirectionsAround<24>();
+  constexpr size_t distances = 5;
+  for (size_t i = 0; i < directions.size() * distances; i++) {
+    const engine::Vector2 way = (size / 2 + gap) * (1 + 0.5f * static_cast<float>(i / directions.size()));
+    const engine::Vector2 wanted = thing + way.Scaled(directions[i % directions.size()]);
     const engine::Vector2 middle = {std::max(size.x / 2, std::min(wanted.x, screen.x - size.x / 2)),
                                     std::max(size.y / 2, std::min(wanted.y, screen.y - size.y / 2))};
     const engine::Rect area = {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
