@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/objects/Prefetch.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Callout.h"
@@ -306,7 +307,11 @@ void Routines::RunStep() {
 }
 
 void Routines::ResumeAll(std::vector<Entry>& entries) {
-  for (Entry& entry : entries) Resume(entry);
+  constexpr size_t ahead = 2;
+  for (size_t i = 0; i < entries.size(); i++) {
+    if (i + ahead < entries.size()) Prefetch(entries[i + ahead].routine.state_);
+    Resume(entries[i]);
+  }
 }
 
 void Routines::Resume(Entry& entry) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/Prefetch.h"
 #include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
 
@@ -46,11 +47,15 @@ void Ticks::Tidy() {
 
 template <class Callback>
 void Ticks::Run(Callback callback) {
+  constexpr size_t ahead = 2;
   Tidy();
   // Nothing joins or moves while it runs: who comes waits in `added_`, who goes leaves a hole.
   for (size_t i = 0; i < entries_.size(); i++) {
     try {
       for (; i < entries_.size(); i++) {
+        if (i + 2 * ahead < entries_.size()) Prefetch(entries_[i + 2 * ahead].component);
+        if (const Component* later = i + ahead < entries_.size() ? entries_[i + ahead].component : nullptr)
+          Prefetch(later->transform);
         if (Component* component = entries_[i].component) callback(component);
       }
     } catch (...) {
