@@ -31,18 +31,27 @@ float PartOfLife(const ParticleSystem::Particle& particle) {
 
 void ParticleSystem::AdvanceAll(float seconds) {
   // Hundreds of flames and footprints may be about. What stands still looks the same in any steps, so it is
-  // left alone until somebody looks, or for so many seconds.
-  constexpr double longestRest = 0.2;
+  // left alone until somebody looks, or for so many seconds. Where what gives off nothing stands doesn't
+  // matter.
+  constexpr double longestRest = 0.2, longestRestOfSpent = 1;
   Effects& effects = Client::Current().Of<Effects>();
   effects.now += seconds;
   for (Effects::Turn& turn : effects.on) {
     if (effects.now < turn.due) continue;
     ParticleSystem& particles = *turn.particles;
     particles.Advance(static_cast<float>(effects.now - std::exchange(particles.reached_, effects.now)));
+    if (!particles.GivesOff()) {
+      turn.due = effects.now + longestRestOfSpent;
+      continue;
+    }
     const uint32_t version = particles.transform->Version();
     const bool isStill = std::exchange(turn.version, version) == version;
     turn.due = isStill ? effects.now + longestRest : 0;
   }
+}
+
+bool ParticleSystem::GivesOff() const {
+  return playing_ && (bursts_ || (looping && burst > 0) || (rate > 0 && (looping || time_ < duration)));
 }
 
 void ParticleSystem::CatchUp() {

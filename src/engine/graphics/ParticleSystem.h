@@ -82,6 +82,8 @@ class ParticleSystem : public Renderer {
  private:
   void CatchUp();
   void Advance(float seconds);
+  // It may bring forth particles before it is played again.
+  bool GivesOff() const;
   void Prewarm();
   void Emit(int32_t count);
   Particle NewParticle();
