@@ -320,13 +320,13 @@ void BodyProxy::Fly(float seconds) {
     rigid_.setActivationState(ISLAND_SLEEPING);
     return;
   }
-  btTransform pose = rigid_.getCenterOfMassTransform();
   if (rigid_.getAngularVelocity().isZero()) {
-    pose.getOrigin() += rigid_.getLinearVelocity() * seconds;
+    rigid_.getWorldTransform().getOrigin() += rigid_.getLinearVelocity() * seconds;
   } else {
+    btTransform pose;
     rigid_.predictIntegratedTransform(seconds, pose);
+    rigid_.setCenterOfMassTransform(pose);
   }
-  rigid_.setCenterOfMassTransform(pose);
   rigid_.updateDeactivation(seconds);
   rigid_.setActivationState(rigid_.wantsSleeping() ? WANTS_DEACTIVATION : ACTIVE_TAG);
 }

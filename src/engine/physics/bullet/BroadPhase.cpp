@@ -41,7 +41,7 @@ namespace {
 
 constexpr float boxMargin = 0.05f;
 constexpr float stepsAhead = 6;    // for which the box of what moves lasts
-constexpr float solidRoom = 0.5f;  // that it has more if it is no trigger, since it has few to meet
+constexpr float solidRoom = 1.5f;  // that it has more if it is no trigger, since it has few to meet
 
 btDbvtVolume BoxOf(const btVector3& low, const btVector3& high) { return btDbvtVolume::FromMM(low, high); }
 

@@ -73,6 +73,7 @@ PhysicsWorld::PhysicsWorld()
   gCalculateCombinedRestitutionCallback = &CombinedBounciness;
   gDeactivationTime = 0.5f;  // seconds of rest before a body sleeps
   space.setGravity({0, 0, 0});
+  space.getSolverInfo().m_leastSquaresResidualThreshold = 1e-10f;  // it ends when nothing changes any more
   space.setForceUpdateAllAabbs(false);
 }
 
