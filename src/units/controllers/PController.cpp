@@ -60,8 +60,13 @@ void PController::Upd(float) {
   if (findNear) TrackTarget();
 }
 
+void PController::SetAI(IAI* ai) {
+  UnitControllerBase::SetAI(ai);
+  hasBrain_ = ai != nullptr;
+}
+
 void PController::Think() {
-  if (AI() && ++frame_ % 5 == 0) AI()->Update();
+  if (hasBrain_ && ++frame_ % 5 == 0) AI()->Update();
 }
 
 void PController::TrackTarget() {

@@ -75,6 +75,7 @@ TEST(AnimationCloner, CopiesRotationsAtEverySecondUpdateWhileItIsSeen) {
   clone->transform->SetPosition({20, 0, 0});  // out of the camera's view
   EXPECT_EQ(copiesInSixFrames(), 0);
   clone->renderer->SetVisible(true);
+  stage.Run(0.2);  // it notices soon
   EXPECT_EQ(copiesInSixFrames(), 3);
 
   engine::Scenes::Destroy(leader->object);

@@ -8,6 +8,13 @@
 
 namespace Morvik {
 
+namespace {
+
+// Updates for which nobody looks again for one that is out of view: most of a crowd is.
+constexpr int64_t restUnseen = 8;
+
+}  // namespace
+
 void AnimationCloner::WhenStarted() {
   // Half of all clones copy in the even frames, the others in the odd ones.
   frame_ = engine::Client::Current().random.Int(0, 2);
@@ -20,6 +27,7 @@ void AnimationCloner::SetMain() {
 
 void AnimationCloner::Receive(const std::vector<Ref<engine::Transform>>& receiveBones) {
   receiveBones_ = receiveBones;
+  restsUntil_ = 0;
   if (animation) animation->SetEnabled(false);
 }
 
@@ -38,7 +46,11 @@ void AnimationCloner::RemoveFromManager() {
 
 void AnimationCloner::Upd(float) {
   if (receiveBones_.empty() || receiveBones_.size() != bones.size()) return;
-  if (frame_++ % 2 != 0 || (renderer && !renderer->IsVisible())) return;
+  if (frame_++ % 2 != 0 || frame_ < restsUntil_) return;
+  if (renderer && !renderer->IsVisible()) {
+    restsUntil_ = frame_ + restUnseen;
+    return;
+  }
   for (size_t i = 0; i < bones.size(); i++) {
     engine::Transform *bone = bones[i], *source = receiveBones_[i];
     if (bone && source) bone->SetLocalRotation(source->LocalRotation());

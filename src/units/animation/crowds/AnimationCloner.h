@@ -14,7 +14,7 @@ class Renderer;
 namespace Morvik {
 
 // Lets a model take the pose of another one with the same bones, in place of playing clips itself. It copies
-// at every second update, and only while it is visible.
+// at every second update, and only while it is visible; when it comes into view it may take a moment.
 class AnimationCloner : public BehaviourBase, public virtual IUpdatable {
  public:
   Ref<engine::ClipPlayer> animation;
@@ -44,6 +44,7 @@ class AnimationCloner : public BehaviourBase, public virtual IUpdatable {
  private:
   std::vector<Ref<engine::Transform>> receiveBones_;
   int64_t frame_ = 0;
+  int64_t restsUntil_ = 0;
 };
 
 }  // namespace Morvik

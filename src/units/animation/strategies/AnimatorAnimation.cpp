@@ -12,6 +12,7 @@ namespace Morvik {
 void AnimatorAnimation::Init(AnimatorSystemBase* animatorSystemBase, const Params& parameters) {
   AnimatorLogic::Init(animatorSystemBase, parameters);
   animation_ = parameters.Get<engine::ClipPlayer>();
+  oldSpeed_ = 0;
   if (auto* unit = parameters.Get<IUnitController>()) pController_ = unit;
 }
 
@@ -24,8 +25,10 @@ void AnimatorAnimation::Aim(const engine::Vector3& point) {
 }
 
 void AnimatorAnimation::Move(const engine::Vector3&, float speed) {
-  if (!animation_ || std::exchange(oldSpeed_, speed) == speed) return;
-  animation_->Play(speed > 0.5f ? "run" : speed > 0 ? "walk" : "idle");
+  if (std::exchange(oldSpeed_, speed) == speed || !animation_) return;
+  const std::string_view clip = speed > 0.5f ? "run" : speed > 0 ? "walk" : "idle";
+  // The speed of a crowd changes in nearly every frame, its clips hardly ever.
+  if (std::exchange(clip_, clip) != clip || !animation_->IsPlaying()) animation_->Play(std::string(clip));
 }
 
 }  // namespace Morvik

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "units/animation/strategies/AnimatorLogic.h"
 
 namespace engine {
@@ -23,6 +25,7 @@ class AnimatorAnimation : public AnimatorLogic {
   Link<engine::ClipPlayer> animation_;
   Link<IUnitController> pController_;
   float oldSpeed_ = 0;
+  std::string_view clip_;  // that it has asked for last
 };
 
 }  // namespace Morvik
