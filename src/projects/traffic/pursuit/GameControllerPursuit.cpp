@@ -11,6 +11,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
@@ -34,6 +35,14 @@ bool IsFree(const engine::Vector3& place) {
   const auto ground = engine::Physics::CastRay(down, 100, engine::Layers::Mask({"Default", "Bridge"}));
   return ground && std::ranges::all_of(engine::Physics::OverlapSphere(ground->point, roomForCar),
                                        [&](auto* other) { return ground->collider == other; });
+}
+
+// For a car that drives straight there. Cones are no hindrance.
+bool IsWayFree(const engine::Vector3& from, const engine::Vector3& to) {
+  constexpr float halfWidth = 1.5f, height = 2.6f;
+  const engine::Ray way = {from + engine::Vector3::Up() * height, (to - from).Normalized()};
+  return engine::Physics::CastSphere(way, halfWidth, from.DistanceTo(to), engine::Layers::Mask({"Default"}))
+      .empty();
 }
 
 DataUnitsTraffic* TaxiCars() { return ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units); }
@@ -129,14 +138,24 @@ void GameControllerPursuit::ClearEnemies() {
 
 engine::Vector3 GameControllerPursuit::PlaceForEnemy() const {
   constexpr int32_t mostTries = 100;
-  constexpr float nearest = 30;  // metres
+  constexpr float nearest = 50;  // metres
   auto& random = engine::Client::Current().random;
   const engine::Vector3 player = currentUnit->transform->Position();
+  // With all of them behind him, they would only follow him.
+  const auto isOpposite = [&](const engine::Vector3& way) {
+    return std::ranges::all_of(enemies_, [&](const VehiclePursuit* enemy) {
+      return !enemy || enemy->IsCrashed || way.Dot(enemy->transform->Position() - player) < 0;
+    });
+  };
   engine::Vector3 place;
-  for (int32_t i = 0; i < mostTries; i++) {
-    const engine::Vector3 direction = random.InsideUnitSphere().Normalized();
-    place = player + direction.Scaled({1, 0, 1}) * random.Float(50, 100);
-    if (place.DistanceTo(player) >= nearest && IsFree(place)) break;
+  for (int32_t i = 0, best = -1; i < mostTries && best < 2; i++) {
+    const engine::Vector3 way =
+        random.InsideUnitSphere().Normalized().Scaled({1, 0, 1}) * random.Float(50, 100);
+    if (way.Length() < nearest || !IsFree(player + way)) continue;
+    const int32_t merits = IsWayFree(player + way, player) + isOpposite(way);
+    if (merits <= best) continue;
+    best = merits;
+    place = player + way;
   }
   return place;
 }
@@ -149,10 +168,12 @@ VehiclePursuit* GameControllerPursuit::SpawnNewEnemy(int32_t index) {
     auto* model = car ? engine::Resources::Load<engine::SceneObject>(car->prefab) : nullptr;
     if (model) enemy->SetModel(engine::Instantiate(model));
   }
-  enemies_.emplace_back(enemy);
   enemy->Init(false);
   enemy->ResetWay();
   enemy->SetPosition(PlaceForEnemy());
+  enemies_.emplace_back(enemy);
+  const engine::Vector3 way = currentUnit->transform->Position() - enemy->rigidbody->Position();
+  enemy->rigidbody->SetRotation(engine::Quaternion::LookRotation(way.Scaled({1, 0, 1})));
   enemy->object->name = "[Enemy][" + std::to_string(index) + "]";
   enemy->SetTarget(currentUnit->transform);
   enemy->OnEndMove.Add(this, &GameControllerPursuit::OnDead);

@@ -36,6 +36,8 @@ class GameControllerPursuit : public GameManagerCars {
 
   // On free ground around the player. It waits for its start.
   VehiclePursuit* SpawnNewEnemy(int32_t index);
+  // With the wrecks of this run.
+  const std::vector<Ref<VehiclePursuit>>& Enemies() const { return enemies_; }
   // Of an enemy, and of the player.
   void OnDead(VehiclePursuit* vehicle, bool result);
   void OnEndMove(VehiclePursuit* vehicle, bool result) { ShowResult(vehicle, result); }

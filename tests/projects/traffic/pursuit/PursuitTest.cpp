@@ -9,12 +9,12 @@
 #include "engine/device/Input.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/Wheel.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/traffic/pursuit/GameControllerPursuit.h"
 #include "projects/traffic/pursuit/VehiclePursuit.h"
+#include "tests/projects/traffic/pursuit/PursuitDriver.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 #include "tests/support/TestClient.h"
@@ -50,36 +50,6 @@ class PursuitTest : public testing::Test {
   }
   Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
 
-  // Keeps to where there is room, and out of the way of those who hunt him.
-  void Steer() {
-    const VehiclePursuit* car = Player();
-    const Vector3 place = car->transform->Position(), eye = place + Vector3::Up() * 0.7f;
-    float best = -1000, angle = 0;
-    for (const float tried : {0.0f, -25.0f, 25.0f, -60.0f, 60.0f, -100.0f, 100.0f}) {
-      const Vector3 way =
-          Quaternion::Euler(0, tried, 0) * car->transform->Forward().Scaled({1, 0, 1}).Normalized();
-      float room = 35 - std::abs(tried) * 0.06f;
-      for (const auto& hit : engine::Physics::CastSphere({eye, way}, 1.6f, 35)) {
-        if (hit.collider->object->tag != "Collider" || hit.collider->transform->Root() == car->transform)
-          continue;
-        room = std::min(room, 1.5f * hit.distance);
-        break;
-      }
-      for (const VehiclePursuit* hunter : Hunters()) {
-        for (const float seconds : {0.4f, 0.8f, 1.3f, 1.8f}) {
-          const Vector3 apart = hunter->transform->Position() + hunter->rigidbody->Velocity() * seconds -
-                                place - way * (car->rigidbody->Velocity().Length() * seconds);
-          room -= std::max(0.0f, 8 - apart.Length()) * 4;
-        }
-      }
-      if (room <= best) continue;
-      best = room;
-      angle = tried;
-    }
-    Hold(engine::Key::A, angle < 0);
-    Hold(engine::Key::D, angle > 0);
-    Hold(engine::Key::W, true);
-  }
   void Hold(engine::Key key, bool held) {
     auto& input = client.Of<engine::Input>();
     if (input.IsHeld(key) != held) held ? input.Press(key) : input.Release(key);
@@ -125,6 +95,20 @@ TEST_F(PursuitTest, EachWreckBringsAnotherCarUntilTheLastOne) {
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_FALSE(Hunters().empty());
   EXPECT_FALSE(Player()->IsCrashed);
+}
+
+// Two behind him would only follow him.
+TEST_F(PursuitTest, ANewHunterComesStraightFromTheOtherSide) {
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(0.2);
+  for (int32_t i = 0; i < 10; i++) {
+    Hunters().front()->Crash();
+    const Vector3 player = Player()->transform->Position();
+    const VehiclePursuit* fresh = Hunters().back();
+    const Vector3 way = (player - fresh->transform->Position()).Scaled({1, 0, 1});
+    EXPECT_LT(engine::Maths::Angle(fresh->transform->Forward(), way), 5);
+    EXPECT_GT(way.Dot(Hunters().front()->transform->Position() - player), 0);
+  }
 }
 
 TEST_F(PursuitTest, TheTaxiTurnsRoundWithoutASpin) {
@@ -228,39 +212,41 @@ TEST_F(PursuitTest, AGhostMeetsNoOtherCar) {
   EXPECT_EQ(car->object->Layer(), engine::Layers::Find("ParallelWorld"));
 }
 
-// Somebody drives who sees what is in his way.
-TEST_F(PursuitTest, AllCarsStayOnTheirWheelsAndInTheSquare) {
-  int32_t wrecks = 0, won = 0;
-  double seconds = 0;
-  const int32_t runs = engine::RunLength(3, 60), longest = engine::RunLength(200, 1200);
+// Each on its wheels and in the square. Whoever makes the hunters meet wrecks far more of them than somebody
+// who only looks where he drives.
+TEST_F(PursuitTest, ADriverWhoLuresThemWrecksMore) {
+  const int32_t runs = engine::RunLength(4, 60);
+  constexpr int32_t longest = 300;  // tenths of a second
   client.driver.Click("Start(Clone)/Start");
   client.Run(0.2);
-  for (int32_t run = 0; run < runs; run++) {
-    MessageRecorder messages(StaticType::UI);
-    for (int32_t i = 0; i < longest && CurrentPage() == Page::GameMode; i++) {
-      Steer();
-      client.Run(0.1);
-      seconds += 0.1;
-      if (run == 0 && i == 80) client.Picture("pursuit-run");
-      for (auto* car : client.scenes.All<VehiclePursuit>()) {
-        const Vector3 place = car->transform->Position();
-        ASSERT_TRUE(std::abs(place.x) < 102 && std::abs(place.z) < 102 && place.y > -1 && place.y < 20)
-            << car->object->name << " is at " << place.x << " " << place.y << " " << place.z;
-        ASSERT_TRUE(car->IsCrashed || car->transform->Up().y > 0.5f) << car->object->name;
+  const auto drive = [&](bool lures) {
+    int32_t wrecks = 0;
+    for (int32_t run = 0; run < runs; run++) {
+      MessageRecorder messages(StaticType::UI);
+      PursuitDriver driver(client, lures);
+      for (int32_t i = 0; i < longest && CurrentPage() == Page::GameMode; i++) {
+        driver.Steer();
+        client.Run(0.1);
+        if (run == 0 && i == 80) client.Picture(lures ? "pursuit-luring" : "pursuit-run");
+        for (auto* car : client.scenes.All<VehiclePursuit>()) {
+          const Vector3 place = car->transform->Position();
+          EXPECT_TRUE(std::abs(place.x) < 102 && std::abs(place.z) < 102 && place.y > -1 && place.y < 20)
+              << car->object->name << " is at " << place.x << " " << place.y << " " << place.z;
+          EXPECT_TRUE(car->IsCrashed || car->transform->Up().y > 0.5f) << car->object->name;
+        }
       }
+      EXPECT_LE(messages.Count(Message::RequestPage), 1);
+      const std::string text = messages.Last(Message::QuestsRefreshed).Get<std::string>();
+      wrecks += std::atoi(text.substr(text.find(':') + 1).c_str());
+      ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
+      ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
+      client.Run(0.1);
     }
-    if (run == 0) client.Picture("pursuit-end");
-    EXPECT_LE(messages.Count(Message::RequestPage), 1);
-    const std::string text = messages.Last(Message::QuestsRefreshed).Get<std::string>();
-    wrecks += std::atoi(text.substr(text.find(':') + 1).c_str());
-    won += text == "DESTROY CARS: 20/20";
-    printf("%s after %.0f\n", text.c_str(), seconds);
-    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
-    ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
-    client.Run(0.1);
-  }
-  printf("%d wrecks, %d won, %.0f s\n", wrecks, won, seconds);
-  EXPECT_GT(wrecks, runs);
+    return wrecks;
+  };
+  const int32_t careless = drive(false), luring = drive(true);
+  printf("%d wrecks, and %d by luring\n", careless, luring);
+  EXPECT_GE(luring, 2 * careless);
 }
 
 }  // namespace

@@ -21,6 +21,7 @@ void WindowPursuit::AfterShow(const Params& parameters) {
   if (!result) return;
   const bool hasWon = result->Get<std::string>("result") == "win";
   ExtensionMethods::SafeSetText(title, ExtensionMethods::Translate(hasWon ? "pursuit_won" : "pursuit_lost"));
+  ExtensionMethods::SafeSetGOstate(tip, !hasWon);
   ExtensionMethods::SafeSetText(wrecks, engine::Text::Fixed(result->Get<float>("progress"), 0) + "%");
 }
 
@@ -36,6 +37,7 @@ void WindowPursuit::OnAgainClick() {
 void WindowPursuit::Describe(engine::Type& type) {
   type.Field("title", &WindowPursuit::title);
   type.Field("wrecks", &WindowPursuit::wrecks);
+  type.Field("tip", &WindowPursuit::tip);
   type.Field("againButton", &WindowPursuit::againButton);
 }
 ENGINE_TYPE(WindowPursuit)

@@ -13,6 +13,7 @@ class WindowPursuit : public Window {
  public:
   Ref<engine::TextGraphic> title;   // whether he has won
   Ref<engine::TextGraphic> wrecks;  // how much of the hunt is over, in percent
+  Ref<engine::TextGraphic> tip;     // for who has lost
   Ref<engine::Button> againButton;  // drives off at once
 
   void Close(float timeout = -1, const Params& parameters = {}) override;
