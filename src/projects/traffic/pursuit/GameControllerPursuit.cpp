@@ -138,7 +138,7 @@ void GameControllerPursuit::ClearEnemies() {
 
 engine::Vector3 GameControllerPursuit::PlaceForEnemy() const {
   constexpr int32_t mostTries = 100;
-  constexpr float nearest = 50;  // metres
+  constexpr float nearest = 65;  // metres
   auto& random = engine::Client::Current().random;
   const engine::Vector3 player = currentUnit->transform->Position();
   // With all of them behind him, they would only follow him.
