@@ -37,8 +37,8 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   std::vector<ReferenceGetter> listRewards;
   // Else the start-up reads only the title, the account, its data and the leaderboards, and nothing repeats.
   bool fullRequest = true;
-  // Every login completes the main tutorial. With this, an account's first one doesn't: for a game whose
-  // tutorial is played online.
+  // Every login completes the main tutorial. With this, it waits until the account has a battle behind it:
+  // for a game whose tutorial is played online.
   bool keepsFirstTutorial = false;
   // Whether to log in without asking, and the sign-in that was used last.
   ReferenceGetter autoLogin{ReferenceType::Bools, "bools.settings.autologin"};

@@ -5,6 +5,7 @@
 #include "data/values/DataBool.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "online/backend/PlayFabAPI.h"
@@ -51,7 +52,10 @@ void HuntClient::LogIn() {
   // The player has read what is new in this version.
   ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.version")
       ->Set(Of<engine::Device>().version);
-  if (!startsFirstMatch_) flag("bools.firstStart")->Set(true);
+  if (!startsFirstMatch_) {
+    flag("bools.firstStart")->Set(true);
+    ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
+  }
   RunUntil(*this, "the main page opens", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
   driver.Frame();
 }

@@ -4,7 +4,6 @@
 #include "core/messages/Message.h"
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
-#include "economy/tutorials/DataTutorial.h"
 #include "engine/physics/Body.h"
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
@@ -46,7 +45,6 @@ void HuntMatch::AddClient(const std::string& character) {
   clients_.push_back(&client);
   client.Choose(character);
   Game()->battles.GetData<DataLong>()->Set(setup_.battles);
-  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
   // Nothing may come between the player and the hub.
   ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(true);
   const std::string map = setup_.map.empty() ? "scenes.battle.mansion" : setup_.map;

@@ -66,6 +66,14 @@ bool HasBattles(Dictionary* copy) {
   return battles.Counts<int64_t>() && battles.Get<int64_t>() > 0;
 }
 
+bool HasBattles(const engine::TextMap& account) {
+  const std::string* counters = account.find("longs");
+  Dictionary* copy = New<Dictionary>();
+  if (Dictionary* records = counters ? BackendJson::ObjectIn(*counters) : nullptr)
+    copy->Set("longs", records);
+  return HasBattles(copy);
+}
+
 // The amount of the game's first visible resource.
 Value MoneyIn(Dictionary* copy) {
   for (Data* record : ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Resources)->Items()) {
@@ -184,7 +192,7 @@ void PlayFabGetUserDataRequest::ApplyBackendEntries(const engine::TextMap& dict)
   const std::string* squadId = dict.find("squadId");
   if (squadId && MyPlayer() && MyPlayer()->Group()) MyPlayer()->Group()->SetId(*squadId);
   auto* server = As<PlayFabAPI>(OptionalServices::Server());
-  const bool keepsTutorial = server && server->keepsFirstTutorial && !HoldsProgress(dict);
+  const bool keepsTutorial = server && server->keepsFirstTutorial && !HasBattles(dict);
   auto* tutorial = RecordIfAny<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
   if (tutorial && !keepsTutorial) tutorial->SetCompleted();
   if (const std::string* text = dict.find("Workshop")) {

@@ -238,18 +238,12 @@ TEST(HuntRewards, TheNextLoginTakesNothingBackAndAddsNothing) {
   }
 }
 
-TEST(HuntTutorial, IsPlayedOnlyAfterAnAccountsFirstLoginAndPaysFixedPoints) {
-  // A tutorial without steps is always complete.
-  const auto giveItAStep = [](HuntClient& client) {
-    auto* tutorial = ExtensionsBase::GetRef<ReferenceTutorial>(ReferenceType::Tutorials, "tutorials.main");
-    if (tutorial->steps->items.empty()) tutorial->steps->items.push_back(New<ReferenceTutorialStep>());
-    client.LogIn();
-  };
-  HuntDevice device({.logsIn = false});
-  giveItAStep(*device.operator->());
+TEST(HuntTutorial, PaysFixedPointsAndIsOverForAnAccountWithABattleBehindIt) {
+  HuntDevice device({.startsFirstMatch = true});
   EXPECT_EQ(ResultOf(100)->GetPoints(BehaviourBase::Payer()), 2800);
+  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.battles")->Set(1);
+  device->Run(12);  // the account gets it
   device.Restart();
-  giveItAStep(*device.operator->());
   EXPECT_EQ(ResultOf(100)->GetPoints(BehaviourBase::Payer()), 100);
 }
 

@@ -2,14 +2,12 @@
 
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResources.h"
-#include "economy/tutorials/DataTutorial.h"
 #include "engine/outside/backend/store/Inventories.h"
 
 namespace Morvik {
 
 HubClient::HubClient(const HuntSetup& setup) : HuntClient(setup) {
   if (!setup.logsIn) return;
-  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
   Run(0.3);
   if (CurrentPage() == Page::UpdateInfo) Open(Page::Base);
 }

@@ -9,6 +9,7 @@
 #include "data/records/Data.h"
 #include "data/values/DataBool.h"
 #include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -165,7 +166,10 @@ Routine WindowMainSkelvane::AutoStart() {
   co_await FrameEnd();
   co_await FrameEnd();
   auto* hasStarted = firstStartBattle_.GetData<DataBool>();
-  if (!autoStart || !hasStarted || hasStarted->Value() || !IsNewPlayer()) co_return;
+  auto* guide = DataTutorial();
+  // Whoever has closed the game in his first match begins it anew. Leaving it leads to a later step.
+  const bool wasClosed = guide && !guide->IsCompleted() && guide->Step() == 0;
+  if (!autoStart || !hasStarted || (hasStarted->Value() && !wasClosed) || !IsNewPlayer()) co_return;
   hasStarted->Set(true);
   units_->SetTeam(HuntTeams::survivors);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);

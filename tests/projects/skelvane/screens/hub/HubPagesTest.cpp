@@ -16,6 +16,7 @@
 #include "engine/outside/notices/Notice.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Dropdown.h"
@@ -62,6 +63,20 @@ TEST(HuntStart, TheLoadingPageLeadsOnOnceAndANewPlayerGoesStraightToAMatch) {
   EXPECT_EQ(RequestsFor(messages, Page::Base), 1);
   EXPECT_EQ(messages.Count(Message::ToBattle), 1);
   EXPECT_EQ(client.Profile()->units->Team(), 0);
+}
+
+TEST(HuntStart, WhoClosesTheGameInHisFirstMatchBeginsItAnewWithTheGuide) {
+  HuntDevice device({.startsFirstMatch = true});
+  for (int32_t start = 0; start < 3; start++) {
+    SCOPED_TRACE(start);
+    RunUntil(
+        *device.operator->(), "the lobby opens",
+        [] { return BehaviourBase::UI()->CurrentPage() == Page::Connection; }, 30);
+    device->Run(12);  // the account gets its copy
+    EXPECT_FALSE(
+        ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->IsCompleted());
+    device.Restart();
+  }
 }
 
 TEST(HuntStart, APlayerWithMoneyStaysOnTheMainPage) {
