@@ -106,10 +106,12 @@ void PanelTutorialSkelvane::LowerTarget() {
 
 void PanelTutorialSkelvane::EachFrame() {
   if (!currentTutorialStep_) return;
-  if (alpha) alpha->alpha = MiniGameWindow::IsAnyOpen() ? 0 : 1;
   // A target may come after its step, with a window that opens or an object that comes near.
   if (!currentTutorialItem_ && !currentTutorialStep_->item.empty()) RaiseTarget();
   const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
+  // It would lie over a page that has taken the place of its target's.
+  const bool isElsewhere = target && !target->object->IsActive();
+  if (alpha) alpha->alpha = isElsewhere || MiniGameWindow::IsAnyOpen() ? 0 : 1;
   if (!target) return;
   for (engine::Rectangle* hint : placerHints)
     hint->SetPosition(target->Position() + currentTutorialStep_->HintOffset() * UI()->K());

@@ -34,7 +34,7 @@ class PanelTutorialSkelvane : public BehaviourBase {
   Ref<engine::Rectangle> placerChar;                // holds the guide
   Ref<engine::Image> imageChar;
   Ref<engine::Canvas> canvas;
-  Ref<engine::Group> alpha;  // hides it all while a mini-game is played
+  Ref<engine::Group> alpha;  // hides it all during a mini-game and on other pages
   std::vector<Ref<engine::TextGraphic>> texts;
   Ref<engine::TextGraphic> speech;
   Ref<engine::Rectangle> speechBack;  // optional; it covers what lies below the speech

@@ -307,6 +307,10 @@ TEST(HuntGuide, FollowsTheStepsAndPutsItsLastTargetBack) {
     EXPECT_EQ(pointer->object->IsActive(), distance > 300);
     EXPECT_EQ(client.driver.IsActive("Marker/Right"), distance <= 300) << "Two arrows at once";
   }
+  client.Open(Page::UnitInfo);
+  EXPECT_EQ(client.driver.Get<engine::Group>("Tutorial(Clone)")->alpha, 0);
+  client.Open(Page::Base);
+  EXPECT_EQ(client.driver.Get<engine::Group>("Tutorial(Clone)")->alpha, 1);
   tutorial->SetCompleted();
   client.Run(0.1);
   EXPECT_FALSE(client.driver.IsActive("Tutorial(Clone)"));
