@@ -83,10 +83,11 @@ void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
   state_ = state;
   ExtensionMethods::SafeSetGOstate(getUp, state == PlayerState::Knocked && unit_->IsMine());
   if (!nameBgr) return;
-  // The button that frees a prisoner is over his head.
+  // The button that carries him to a cage, or frees him from one, is over his head.
   constexpr float underButton = -130;
+  const bool hasButton = state == PlayerState::Knocked || state == PlayerState::Imprisoned;
   As<engine::Rectangle>(nameBgr->transform)
-      ->SetAnchoredPosition({0, nameHeight_ + (state == PlayerState::Imprisoned ? underButton : 0)});
+      ->SetAnchoredPosition({0, nameHeight_ + (hasButton ? underButton : 0)});
 }
 
 void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
