@@ -66,7 +66,7 @@ void PController::SetAI(IAI* ai) {
 }
 
 void PController::Think() {
-  if (hasBrain_ && ++frame_ % 5 == 0) AI()->Update();
+  if (hasBrain_ && ++frame_ % 5 == 0 && AI()) AI()->Update();
 }
 
 void PController::TrackTarget() {
