@@ -97,6 +97,7 @@ void VehiclePursuit::EachStep() {
 }
 
 void VehiclePursuit::Move() {
+  ReportSpeed();
   if (centerOfMass) rigidbody->SetCenterOfMass(centerOfMass->LocalPosition());
   if (!InputOn && !IsCrashed) rigidbody->SetVelocity({});
   if (!InputOn || IsCrashed) return;
@@ -107,7 +108,6 @@ void VehiclePursuit::Move() {
   lastPosition_ = transform->Position();
   OnMove(DistancePercent());
 
-  ReportSpeed();
   Drive();
   if (horizontalAxis_ != 0) Turn();
   CountDistance();
@@ -176,6 +176,7 @@ void VehiclePursuit::CheckCollider(engine::Collider* other) {
 
 void VehiclePursuit::Crash() {
   VehicleBase::Crash();
+  for (WheelVisual* wheel : wheelsDrive_) wheel->SetForce(0);
   PlayEffect(effectExplosion, transform, false);
 }
 

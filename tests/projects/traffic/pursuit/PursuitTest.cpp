@@ -141,6 +141,20 @@ TEST_F(PursuitTest, TheBarStaysWhereALostRunHasEnded) {
   EXPECT_EQ(client.driver.Find("Run/Way")->Get<engine::Slider>()->Value(), 0.25f);
 }
 
+TEST_F(PursuitTest, WrecksAndHuntersStopWhenTheyHaveHim) {
+  client.driver.Click("Start(Clone)/Start");
+  client.Run(1);  // they still accelerate
+  Hunters().front()->Crash();
+  Player()->Crash();
+  client.Run(5);
+  for (const VehiclePursuit* car : client.scenes.All<VehiclePursuit>()) {
+    EXPECT_LT(car->rigidbody->Velocity().Length(), 0.2f) << car->object->name;
+    for (const auto* wheel : car->object->GetAllBelow<engine::Wheel>())
+      EXPECT_EQ(wheel->motorTorque, 0) << car->object->name;
+  }
+  EXPECT_EQ(client.driver.Text("Run/Speed/Value"), "0");
+}
+
 TEST_F(PursuitTest, ACrashThatADeveloperLooksAtEndsNothingInTheMenu) {
   client.Of<engine::Device>().isEditor = true;
   client.driver.Click("Start(Clone)/Start");
