@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <deque>
+#include <filesystem>
 
 #include "engine/objects/Log.h"
 #include "tests/support/ExpectedError.h"
@@ -56,6 +57,10 @@ extern "C" const char* __asan_default_options() {
 int main(int argc, char** argv) {
   testing::InitGoogleMock(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new LastLines);
+  // In memory, where there is room for them, files make nobody wait for a disk.
+  std::error_code problem;
+  const std::filesystem::space_info memory = std::filesystem::space("/dev/shm", problem);
+  if (!problem && memory.available > 1u << 30) setenv("TEST_TMPDIR", "/dev/shm", false);
   // Nothing of the user's is read or written, also by programs that tests start.
   const engine::TemporaryFolder home;
   setenv("XDG_DATA_HOME", home.Path().c_str(), true);
