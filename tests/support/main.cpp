@@ -61,9 +61,11 @@ int main(int argc, char** argv) {
   std::error_code problem;
   const std::filesystem::space_info memory = std::filesystem::space("/dev/shm", problem);
   if (!problem && memory.available > 1u << 30) setenv("TEST_TMPDIR", "/dev/shm", false);
-  // Nothing of the user's is read or written, also by programs that tests start.
+  // Nothing of the user's is read or written, also by programs that tests start. The folders of all tests are
+  // in here too, so that those of killed processes go with it.
   const engine::TemporaryFolder home;
   setenv("XDG_DATA_HOME", home.Path().c_str(), true);
+  setenv("TEST_TMPDIR", home.Path().c_str(), true);
   const int result = RUN_ALL_TESTS();
   // One of many shards may be empty; a filter that matches nothing is a typing error.
   if (std::getenv("GTEST_TOTAL_SHARDS") || testing::UnitTest::GetInstance()->test_to_run_count())
