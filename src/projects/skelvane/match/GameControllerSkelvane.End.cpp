@@ -95,6 +95,15 @@ int32_t GameControllerSkelvane::CountSurvivors(std::initializer_list<PlayerState
   return count;
 }
 
+// Who has escaped may have left since, and his unit with him; and whoever sees the end first leaves before
+// the others count.
+int32_t GameControllerSkelvane::CountRecords(std::initializer_list<PlayerState> states) {
+  int32_t count = 0;
+  for (auto [id, player] : Connector()->Players())
+    count += player->Team() == HuntTeams::survivors && std::ranges::count(states, player->State()) > 0;
+  return count;
+}
+
 // The end
 
 float GameControllerSkelvane::SessionLength() {
@@ -130,10 +139,7 @@ bool GameControllerSkelvane::HasWon(IQuest* quest) {
   if (!quest->DynamicStatus()) return quest->Team() == team && quest->IsVictory();
   if (!mine_) return false;  // the connection is lost, and with it all units
   if (team != HuntTeams::hunter) return mine_->PlayerHasState(PlayerState::Escaped);
-  // By the room's records: who has escaped may have left since, and his unit with him.
-  return std::ranges::none_of(Connector()->Players(), [](const auto& entry) {
-    return entry.second->Team() == HuntTeams::survivors && entry.second->State() == PlayerState::Escaped;
-  });
+  return CountRecords({PlayerState::Escaped}) == 0;
 }
 
 void GameControllerSkelvane::CreditHunter() {
@@ -179,8 +185,8 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
 GameResult* GameControllerSkelvane::LocalResult(bool win) {
   constexpr int32_t allSurvivors = 4;
   PlayerSkelvane* me = LocalPlayer();
-  const int32_t kills = CountSurvivors({PlayerState::Dead, PlayerState::Imprisoned});
-  const int32_t escapes = CountSurvivors({PlayerState::Escaped});
+  const int32_t kills = CountRecords({PlayerState::Dead, PlayerState::Imprisoned});
+  const int32_t escapes = CountRecords({PlayerState::Escaped});
   if ((me->Team() == HuntTeams::hunter ? kills : escapes) == allSurvivors)
     Statistics()->IncrementStat(me->Id(), "stats.common.perfect", 1);
 

@@ -151,7 +151,9 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
 
   void OnEndGame(IQuest* quest);
   Routine EndCoroutine(Ref<IQuest> quest, bool win);
+  // By their units, and by the room's records.
   int32_t CountSurvivors(std::initializer_list<PlayerState> states);
+  int32_t CountRecords(std::initializer_list<PlayerState> states);
   bool HasWon(IQuest* quest);
   void CreditHunter();
   GameResult* NewResult(const std::string& playerId, bool win);

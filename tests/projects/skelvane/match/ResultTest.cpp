@@ -129,6 +129,20 @@ TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
   EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Result(), BattleResult::Defeat);
 }
 
+TEST(HuntResult, FourWhoEscapeHaveAPerfectMatchOnEveryClient) {
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1});
+  for (const int32_t survivor : {1, 2, 3, 0}) {
+    const auto on = match.On(match.HostOf(survivor));
+    match.Unit(survivor)->EscapedHost();
+    match.Run(0.5);
+  }
+  match.RunUntil("all see the result",
+                 [&] { return match.OnEach([] { return HuntMatch::CurrentPage() == Page::Result; }); });
+  match.OnAll([&](int32_t client) {
+    EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(client), "stats.common.perfect", 0), 1);
+  });
+}
+
 TEST(HuntResult, ListsNothingThatTheHunterHasNotDone) {
   HuntMatch match({.characters = {"units.garik"}});
   for (int32_t survivor = 1; survivor <= 4; survivor++) match.Unit(survivor)->EscapedHost();
