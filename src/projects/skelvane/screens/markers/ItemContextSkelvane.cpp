@@ -226,10 +226,8 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   ShowActors(true);
   const std::string label = actor && actor->IsMine() ? ExtensionMethods::Translate(context_->TextKey()) : "";
   if (label.empty()) return;
-  SetCaptions(label);
-  if (chance_ > 0)
-    ExtensionMethods::SafeSetText(
-        caption, engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100)));
+  SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
+                          : label);
   ExtensionMethods::SafeSetGOstate(captionSize, true);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
 }
