@@ -206,8 +206,8 @@ void PanelTutorial::GrantHelp(ReferenceTutorialStep* step) {
 void PanelTutorial::Point(ReferenceTutorialStep* step) {
   hand->object->SetActive(step->ShowHand());
   if (step->merge) {
-    const auto [first, second] = FindPair();
-    return Slide(step->scale, panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second));
+    pair_ = FindPair();
+    return Slide(step->scale, panelSlots_->PlaceOf(pair_.first), panelSlots_->PlaceOf(pair_.second));
   }
   if (step->putIntoWay) {
     if (!Has(step->Id(), "Trash")) {
@@ -271,6 +271,7 @@ Routine PanelTutorial::ShowWaysOut() {
   constexpr float pause = 0.25f;
   while (true) {
     co_await engine::Seconds(pause);
+    FollowPair();
     const Way way = FindWayOut();
     if (way == wayOut_) continue;
     HidePointers();
@@ -283,6 +284,13 @@ Routine PanelTutorial::ShowWaysOut() {
       Slide(1, way.first, way.second);
     }
   }
+}
+
+// Meanwhile the player may have moved the ships that it points at, or merged them without ending the step.
+void PanelTutorial::FollowPair() {
+  if (!shown_ || !shown_->merge || shown_ != dataTutorial_->CurrentStep()) return;
+  const std::pair<DataSlot*, DataSlot*> pair = FindPair();
+  if (std::exchange(pair_, pair) != pair && pair.second) Show(shown_);
 }
 
 PanelTutorial::Way PanelTutorial::FindWayOut() {

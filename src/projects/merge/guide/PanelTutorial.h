@@ -71,6 +71,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   using Way = std::pair<Link<engine::Transform>, Link<engine::Transform>>;
   Routine ShowWaysOut();
   Way FindWayOut();
+  void FollowPair();
   Routine StayOn(Ref<engine::Transform> target);
   void ActivateScaleAnimation(bool active, float startScale);
   Routine ScaleRoutine(float startScale);
@@ -95,9 +96,10 @@ class PanelTutorial : public UIBase, public Subscriber {
   Link<DataTutorials> dataTutorials_;
   Link<Morvik::DataTutorial> dataTutorial_;
   bool isWaitingForMain_ = false;
-  int32_t openedCrates_ = 0;           // that count when their ships can be seen
-  Page page_ = Page::None;             // the last that was set
-  Link<ReferenceTutorialStep> shown_;  // none while it waits for something to merge
+  int32_t openedCrates_ = 0;              // that count when their ships can be seen
+  Page page_ = Page::None;                // the last that was set
+  Link<ReferenceTutorialStep> shown_;     // none while it waits for something to merge
+  std::pair<DataSlot*, DataSlot*> pair_;  // at which a step about merging points
   Routine updateImageRoutine_;
   Routine staying_;
   Way wayOut_;

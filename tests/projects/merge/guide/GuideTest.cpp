@@ -185,6 +185,28 @@ TEST(MergeGuide, AsksForAMergeOnlyWhenTwoEqualShipsStandOnTheBoard) {
   EXPECT_TRUE(IsHandShown(harbour));
 }
 
+TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
+  Harbour harbour({.step = 22});
+  const auto isPointingTo = [&](int32_t berth) {
+    const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+    const engine::Vector3 target = harbour.Hand().Find(Harbour::Berth(berth))->transform->Position();
+    return IsHandShown(harbour) && panel->image->transform->Position().DistanceTo(target) < 1;
+  };
+  harbour.Put(0, 1);
+  harbour.Put(1, 1);
+  harbour.Put(2, 2);
+  harbour.Run(0.4);
+  EXPECT_TRUE(isPointingTo(1));
+  harbour.Drag(1, 2);
+  harbour.Run(0.4);
+  EXPECT_TRUE(isPointingTo(2));
+  harbour.Slot(2)->SetUnit("", UnitAction::Removed);
+  harbour.Run(0.4);
+  harbour.Put(2, 1);
+  harbour.Run(0.8);
+  EXPECT_TRUE(isPointingTo(2)) << "again";
+}
+
 TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   Harbour harbour({.step = 22});
   const auto isPointingAt = [&](int32_t berth) {
