@@ -202,6 +202,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   Swipe("right");
   EXPECT_EQ(Painted(), 1);  // the menu lies over the board
   Play();
+  client->Run(1);
   Swipe("left");  // against the wall
   EXPECT_EQ(Moves(), 0);
   Swipe("right");
@@ -230,6 +231,19 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
   EXPECT_EQ(Board()->object->name, "stages.1(Clone)");
   EXPECT_THAT(ads->Take(), testing::IsEmpty());
+}
+
+TEST_F(PlimskCorner, TheTimeOfALevelBeginsWithItsPlay) {
+  client->Run(30);  // in the menu
+  Play();
+  Swipe("right");
+  client->Run(5);
+  Tap("Home");
+  Play();
+  Swipe("up");
+  const double duration = Levels()->PreviousLevel()->Duration();
+  EXPECT_GT(duration, 5);
+  EXPECT_LT(duration, 15);
 }
 
 TEST_F(PlimskCorner, ASkipEndsItsOwnBoardOnce) {

@@ -67,6 +67,10 @@ void FieldPlimsk::StartGame() {
   dataLevels_->StartLevel();
 }
 
+void FieldPlimsk::Enter() {
+  if (moves_->Value() == 0 && !isOver_) dataLevels_->StartLevel();
+}
+
 void FieldPlimsk::OnChangeCell(CellPlimsk* cell) {
   std::erase(keyCells_, cell);
   cell->OnChange.Remove(this, &FieldPlimsk::OnChangeCell);

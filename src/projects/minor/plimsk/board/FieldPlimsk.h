@@ -36,6 +36,8 @@ class FieldPlimsk : public engine::Component {
   // camera sees it.
   void Init();
   void StartGame();
+  // The player comes from the menu. Until the first move, the time of the level begins anew.
+  void Enter();
   // Completes the level, once.
   void EndGame();
   bool IsOver() const { return isOver_; }

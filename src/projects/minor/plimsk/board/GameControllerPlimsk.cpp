@@ -31,7 +31,10 @@ void GameControllerPlimsk::Reaction(Message message, const Params& parameters) {
   }
   if (message != Message::SetPage) return;
   if (parameters.Get<Page>() == Page::Base) StartGame();
-  if (parameters.Get<Page>() == Page::GameMode && currentUnit_) currentUnit_->EnableInput(true);
+  if (parameters.Get<Page>() == Page::GameMode && currentUnit_) {
+    currentUnit_->EnableInput(true);
+    if (currentLevel_) currentLevel_->Enter();
+  }
 }
 
 DataLevels* GameControllerPlimsk::Levels() {
