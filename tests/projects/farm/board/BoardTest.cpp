@@ -4,7 +4,9 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/ItemSlot.h"
 #include "projects/farm/board/SlotAnimations.h"
@@ -91,6 +93,15 @@ TEST(FarmBoard, CollectsWithASwipe) {
 }
 
 // Held on a plot, the purchase of seeds is repeated, each time sooner.
+// A tablet shows more of the sky.
+TEST(FarmBoard, TheSiloWaitsOutOfSight) {
+  FarmClient client({.prepare = [](engine::Client& fresh) {
+    fresh.Of<engine::Screen>().width = 1024;
+    fresh.Of<engine::Screen>().height = 768;
+  }});
+  EXPECT_GT(client.driver.Get<engine::Rectangle>("Silo/Crate")->WorldCorners()[0].y, 768);
+}
+
 TEST(FarmBoard, RepeatsAHeldPurchase) {
   FarmClient client;
   client.Plant(0, "plants.carrot");
