@@ -166,11 +166,13 @@ Routine WindowMainSkelvane::AutoStart() {
   co_await FrameEnd();
   co_await FrameEnd();
   auto* hasStarted = firstStartBattle_.GetData<DataBool>();
+  if (!autoStart || !hasStarted || hasStarted->Value() || !IsNewPlayer()) co_return;
+  // Whoever closes the game in his first match begins it anew. Whoever leaves it has come to a later step.
   auto* guide = DataTutorial();
-  // Whoever has closed the game in his first match begins it anew. Leaving it leads to a later step.
-  const bool wasClosed = guide && !guide->IsCompleted() && guide->Step() == 0;
-  if (!autoStart || !hasStarted || (hasStarted->Value() && !wasClosed) || !IsNewPlayer()) co_return;
-  hasStarted->Set(true);
+  const bool isGuided = guide && !guide->IsCompleted();
+  const bool hasReturned = isGuided && guide->Step() > 0;
+  hasStarted->Set(hasReturned || !isGuided);
+  if (hasReturned) co_return;
   units_->SetTeam(HuntTeams::survivors);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
 }

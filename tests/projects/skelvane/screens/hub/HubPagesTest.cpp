@@ -72,11 +72,24 @@ TEST(HuntStart, WhoClosesTheGameInHisFirstMatchBeginsItAnewWithTheGuide) {
     RunUntil(
         *device.operator->(), "the lobby opens",
         [] { return BehaviourBase::UI()->CurrentPage() == Page::Connection; }, 30);
-    device->Run(12);  // the account gets its copy
+    device->Run(1);
     EXPECT_FALSE(
         ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->IsCompleted());
     device.Restart();
   }
+}
+
+TEST(HuntStart, WhoLeavesHisFirstMatchStaysOnTheMainPageFromThenOn) {
+  HuntDevice device({.startsFirstMatch = true});
+  const auto isOn = [](Page page) { return [page] { return BehaviourBase::UI()->CurrentPage() == page; }; };
+  RunUntil(*device.operator->(), "the lobby opens", isOn(Page::Connection), 30);
+  device->Run(1);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
+  RunUntil(*device.operator->(), "the main page opens", isOn(Page::Base), 30);
+  device->Run(1);
+  device.Restart();
+  device->Run(5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
 }
 
 TEST(HuntStart, APlayerWithMoneyStaysOnTheMainPage) {
