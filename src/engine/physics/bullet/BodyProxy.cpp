@@ -53,6 +53,7 @@ BodyProxy::BodyProxy(PhysicsWorld& world, Body* body)
 }
 
 BodyProxy::~BodyProxy() {
+  std::erase(world_.smoothed, this);
   ReleaseJoints();
   for (ColliderProxy* part : parts_) part->body = nullptr;
   Leave();
@@ -164,6 +165,7 @@ void BodyProxy::Weigh() {
   const float mass = isKinematic_ ? 0 : Mass();
   rigid_.setLinearFactor(Freedom(body_->Constraints(), BodyConstraints::FreezeX));
   rigid_.setAngularFactor(Freedom(body_->Constraints(), BodyConstraints::FreezeRotationX));
+  rigid_.setFlags(FreeTurns() == Vector3::Zero() ? 0 : BT_ENABLE_GYROSCOPIC_FORCE_IMPLICIT_BODY);
   rigid_.setMassProps(mass, unitInertia_ * mass);
   rigid_.updateInertiaTensor();
   rigid_.setCollisionFlags(isKinematic_ ? btCollisionObject::CF_KINEMATIC_OBJECT : 0);
@@ -296,10 +298,12 @@ void BodyProxy::Accelerate(float seconds) {
   const Vector3 velocity = body_->velocity_ + std::exchange(acceleration, {}) * seconds;
   rigid_.setLinearVelocity(ToBullet(Damped(velocity, body_->drag, seconds).Scaled(FreeAxes())));
 
-  Vector3 spin = body_->angularVelocity_ + std::exchange(angularAcceleration, {}) * seconds;
-  spin = Damped(spin, body_->angularDrag, seconds).Scaled(FreeTurns());
-  if (spin.Length() > body_->maxAngularVelocity) spin = spin.Normalized() * body_->maxAngularVelocity;
-  rigid_.setAngularVelocity(ToBullet(spin));
+  if (FreeTurns() != Vector3::Zero() || !rigid_.getAngularVelocity().isZero()) {  // nobody in a crowd turns
+    Vector3 spin = body_->angularVelocity_ + std::exchange(angularAcceleration, {}) * seconds;
+    spin = Damped(spin, body_->angularDrag, seconds).Scaled(FreeTurns());
+    if (spin.Length() > body_->maxAngularVelocity) spin = spin.Normalized() * body_->maxAngularVelocity;
+    rigid_.setAngularVelocity(ToBullet(spin));
+  }
   start_ = rigid_.getCenterOfMassPosition();
   isMoving_ = true;
 }
@@ -384,7 +388,7 @@ void BodyProxy::FinishMove() {
   if (IsMovedByCode()) WritePlace();  // by a body above it, which was written later
   if (!body_->smoothing) return;
   smoothing.NoteEnd();
-  world_.isSmoothing = true;
+  world_.smoothed.push_back(this);
 }
 
 void BodyProxy::ShowBetweenSteps(float part) {

@@ -128,6 +128,7 @@ void BroadPhase::destroyProxy(btBroadphaseProxy* proxy, btDispatcher* dispatcher
   if (leaf.group->kind == Group::Solid) wallsVersion_++;
   leaf.node = nullptr;
   leaf.collider = nullptr;
+  leaf.isMovedTrigger = true;  // so that its pairs are looked at
   left_.emplace_back(&leaf);
 }
 
@@ -282,9 +283,8 @@ void BroadPhase::FindNewTriggerPairs() {
 // Each pair is looked at only once: crowds have tens of thousands.
 void BroadPhase::MergeTriggerPairs(Contacts& contacts) {
   const auto isNear = [](const TriggerPair& pair) {
-    if (!pair.a->node || !pair.b->node) return false;
-    const bool isMoved = pair.a->isMovedTrigger || pair.b->isMovedTrigger;
-    return !isMoved || Intersect(pair.a->wideBox, pair.b->wideBox);
+    if (!pair.a->isMovedTrigger && !pair.b->isMovedTrigger) return true;
+    return pair.a->node && pair.b->node && Intersect(pair.a->wideBox, pair.b->wideBox);
   };
   const auto keep = [&](const TriggerPair& pair) {
     merged_.push_back(pair);

@@ -201,13 +201,12 @@ void PhysicsWorld::TellSolids(Contacts& contacts, bool onlyNew) {
 }
 
 void PhysicsWorld::Smooth(float part) {
-  if (!isSmoothing) return;
-  for (BodyProxy* body : dynamicBodies) body->ShowBetweenSteps(part);
+  for (BodyProxy* body : smoothed) body->ShowBetweenSteps(part);
 }
 
 void PhysicsWorld::EndSmoothing() {
-  if (!std::exchange(isSmoothing, false)) return;
-  for (BodyProxy* body : dynamicBodies) body->smoothing.End();
+  for (BodyProxy* body : smoothed) body->smoothing.End();
+  smoothed.clear();
 }
 
 }  // namespace engine::detail

@@ -86,7 +86,7 @@ class PhysicsWorld {
   std::vector<WheelProxy*> wheels;
   std::vector<JointProxy*> joints;
   uint32_t sceneryVersion = 0, sceneryMoves = 0;
-  bool isSmoothing = false;  // whether any body is
+  std::vector<BodyProxy*> smoothed;  // that are shown between their last two steps
 
  private:
   float Reach(const Vector3& origin, float length);
