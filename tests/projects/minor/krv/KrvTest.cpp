@@ -296,6 +296,8 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_EQ(text("Level"), "2");
   EXPECT_EQ(text("Offer/Price/Amount"), "200");
   EXPECT_FALSE(card("Offer/Buy")->Get<engine::Button>()->interactable);
+  auto* pistol = client->driver.Find("Weapons/Rows")->transform->Child(0);
+  EXPECT_FALSE(pistol->Find("Offer/Buy")->object->Get<engine::Button>()->interactable);
   EXPECT_EQ(Weapons()->Current()->ReferenceId(), "weapons.shotgun");
   EXPECT_FALSE(client->driver.IsActive("Main(Clone)/Shop/Alert"));
   client->Picture("krv-shop-bought");

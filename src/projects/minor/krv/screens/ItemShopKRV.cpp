@@ -4,6 +4,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
+#include "economy/resources/DataResource.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -27,6 +28,10 @@ void ItemShopKRV::Initialize(const Params& parameters) {
   if (weapon_) weapon_->OnChangedItem.Remove(this, &ItemShopKRV::UpdateState);
   weapon_ = parameters.Get<DataWeapon>();
   if (weapon_) weapon_->OnChangedItem.Add(this, &ItemShopKRV::UpdateState);
+  // Another weapon may have been bought.
+  if (money_) money_->OnChangedItem.Remove(this, &ItemShopKRV::UpdateState);
+  money_ = weapon_ ? weapon_->Reference()->price->resource.GetData<DataResource>() : nullptr;
+  if (money_) money_->OnChangedItem.Add(this, &ItemShopKRV::UpdateState);
   UpdateData();
 }
 

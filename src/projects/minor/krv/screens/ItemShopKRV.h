@@ -15,6 +15,7 @@ class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
+class DataResource;
 class DataWeapon;
 class DataWeapons;
 class ImageColorSwitcher;
@@ -84,6 +85,7 @@ class ItemShopKRV : public ListItem {
   DataWeapons* Weapons();
 
   Ref<DataWeapon> weapon_;
+  Link<DataResource> money_;  // that pays for it
   Link<DataWeapons> weapons_;
   Routine adsTimerPlay_;
 };
