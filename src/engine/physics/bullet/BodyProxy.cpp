@@ -298,8 +298,9 @@ void BodyProxy::Accelerate(float seconds) {
   const Vector3 velocity = body_->velocity_ + std::exchange(acceleration, {}) * seconds;
   rigid_.setLinearVelocity(ToBullet(Damped(velocity, body_->drag, seconds).Scaled(FreeAxes())));
 
+  const Vector3 turn = std::exchange(angularAcceleration, {}) * seconds;
   if (FreeTurns() != Vector3::Zero() || !rigid_.getAngularVelocity().isZero()) {  // nobody in a crowd turns
-    Vector3 spin = body_->angularVelocity_ + std::exchange(angularAcceleration, {}) * seconds;
+    Vector3 spin = body_->angularVelocity_ + turn;
     spin = Damped(spin, body_->angularDrag, seconds).Scaled(FreeTurns());
     if (spin.Length() > body_->maxAngularVelocity) spin = spin.Normalized() * body_->maxAngularVelocity;
     rigid_.setAngularVelocity(ToBullet(spin));
