@@ -64,6 +64,7 @@ void PlayfabGetTopsRequest::Do() {
   const std::vector<Ref<DataTop>> tops = AllTops();
   if (tops.empty()) return OnSuccess();
   StopSending();  // of an attempt that has failed
+  isSending_ = true;
   for (DataTop* top : tops) {
     lastUpdates_.set(top->ReferenceId(), 0);
     lastScores_.set(top->ReferenceId(), top->Score());
@@ -76,6 +77,7 @@ void PlayfabGetTopsRequest::Do() {
 }
 
 void PlayfabGetTopsRequest::StopSending() {
+  isSending_ = false;
   for (DataTop* top : AllTops()) {
     top->OnChangedItem.RemoveAll(this);
     if (waiting_.erase(top->ReferenceId()) > 0)
@@ -116,7 +118,7 @@ void PlayfabGetTopsRequest::Upload(const std::string& topId, double value, bool 
   const auto onError = [this, topId](const engine::BackendError& error) {
     // Without a change nothing else would send it again. Under a key of its own, since the next request may
     // be waiting under that of the leaderboard.
-    if (!error.isRefusal && waiting_.insert(topId).second)
+    if (isSending_ && !error.isRefusal && waiting_.insert(topId).second)
       StartRoutine(New<engine::Object>(), UploadLater(topId, timer_));
     OnFailure(&error);
   };
