@@ -198,8 +198,8 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   const bool hasLookedAround = HasLookedAround();
   pointsWeights_.clear();
   for (IInterestPointAI* interest : candidates) {
-    if (hasLookedAround && interest->TypePoint() == lookout) continue;
     if (!CheckInterestPoint(interest) || IsLeftAlone(interest)) continue;
+    if (hasLookedAround && interest->TypePoint() == lookout) continue;
     const float distance = DistanceTo(interest), limit = SettingOf(interest)->interactDistance;
     if (limit > 0 && limit < distance) continue;
     pointsWeights_.push_back({interest, distance < 8    ? Range::Near
