@@ -238,11 +238,17 @@ TEST(BotBrain, TheHunterSoonComesForTheLastSurvivorHoweverLittleHeWeighs) {
   BotMatch match;
   for (const int32_t bot : {1, 2, 3}) match.Unit(bot)->EscapedHost();
   match.Unit(0)->SetWeightFactor(1e-6f);
+  engine::SceneObject* gone = match.PutPoint(match.PlaceOf(hunterBot))->object;
   match.Wake(hunterBot);
-  match.RunUntil("he comes for him", [&] {
-    match.Move(0, match.PlaceOf(hunterBot) + Vector3{10, 0, 0});  // seen, and never in his way
-    return match.Brain(hunterBot)->CurrentInterestPoint() == match.Unit(0);
-  });
+  match.Run(0.2);
+  engine::Scenes::Destroy(gone);  // he still knows it
+  match.RunUntil(
+      "he comes for him",
+      [&] {
+        match.Move(0, match.PlaceOf(hunterBot) + Vector3{10, 0, 0});  // seen, and never in his way
+        return match.Brain(hunterBot)->CurrentInterestPoint() == match.Unit(0);
+      },
+      40);
 }
 
 }  // namespace
