@@ -446,7 +446,7 @@ TEST_F(CrowdPlay, DropsTheButtonOfAnEventThatEndedBehindAnotherPage) {
   match.client.Run(0.5);
   // It has ended just now, so the next one is still to come.
   DataGameEvent* event = events->Current();
-  event->Reference()->settings->Set(SettingName::Duration, New<Clamper>(0.0f, 0.1f, 0.1f));
+  event->Reference()->settings->Set(SettingName::Duration, New<Clamper>(0.0f, 0.001f, 0.001f));
   ASSERT_FALSE(event->IsActual());
   Ask({Page::Base});
   match.client.Run(0.5);
