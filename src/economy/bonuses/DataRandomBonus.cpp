@@ -45,11 +45,8 @@ bool DataRandomBonus::BuySelf(IPayer* payer, bool ads, const engine::Event<bool>
 }
 
 void DataRandomBonus::OnAdvert(bool watched) {
-  if (watched) {
-    Activate();
-    CountPurchase(true);
-  }
-  callback_(watched);
+  if (watched) Activate();
+  OnBoostAdvert(watched);
 }
 
 ReferencePrice* DataRandomBonus::PriceOf(bool ads) {

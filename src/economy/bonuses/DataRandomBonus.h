@@ -26,7 +26,7 @@ class DataRandomBonus : public Data {
  private:
   bool BuyBoost(IPayer* payer, bool ads, const engine::Event<bool>& callback);
   void OnAdvert(bool watched);
-  void OnBoostAdvert(bool watched);
+  void OnBoostAdvert(bool watched);  // the boost has begun by itself
   ReferencePrice* PriceOf(bool ads);
   void CountPurchase(bool ads);
 

@@ -60,13 +60,8 @@ void PController::Upd(float) {
   if (findNear) TrackTarget();
 }
 
-void PController::SetAI(IAI* ai) {
-  UnitControllerBase::SetAI(ai);
-  hasBrain_ = ai != nullptr;
-}
-
 void PController::Think() {
-  if (hasBrain_ && ++frame_ % 5 == 0 && AI()) AI()->Update();
+  if (AI() && ++frame_ % 5 == 0) AI()->Update();
 }
 
 void PController::TrackTarget() {

@@ -44,7 +44,6 @@ class PController : public UnitControllerBase {
   using UnitControllerBase::SetPlayer;
   void AddSubscriberToWeapons(ISubscriber* subscriber) override;
 
-  void SetAI(IAI* ai) override;
   void SetAxis(float x, float z) override { axis = {x, 0, z}; }
   using UnitControllerBase::SetAxis;
   virtual void Move(float deltaTime);
@@ -100,7 +99,6 @@ class PController : public UnitControllerBase {
   void TrackTarget();
 
   int64_t frame_ = 0;
-  bool hasBrain_ = false;
   Link<ISender> sender_;
   Link<IUnitController> target_;
   Link<engine::Transform> interpolator_;

@@ -30,6 +30,12 @@ bool IsHandShown(Harbour& harbour) {
   return panel->hand->object->IsActive() && panel->hand->transform->LocalScale().x > 0;
 }
 
+// Whether this part of the shown hand points there.
+bool IsOver(Harbour& harbour, const engine::Transform* part, int32_t berth) {
+  const engine::Vector3 target = harbour.Hand().Find(Harbour::Berth(berth))->transform->Position();
+  return IsHandShown(harbour) && part->Position().DistanceTo(target) < 1;
+}
+
 // Opens all crates, and gives the pairs of a kind that are there.
 std::pair<int32_t, int32_t> FindPair(Harbour& harbour, bool takesOffers) {
   const auto count = static_cast<int32_t>(harbour.Slots()->Items().size());
@@ -188,9 +194,7 @@ TEST(MergeGuide, AsksForAMergeOnlyWhenTwoEqualShipsStandOnTheBoard) {
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
   Harbour harbour({.step = 22});
   const auto isPointingTo = [&](int32_t berth) {
-    const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
-    const engine::Vector3 target = harbour.Hand().Find(Harbour::Berth(berth))->transform->Position();
-    return IsHandShown(harbour) && panel->image->transform->Position().DistanceTo(target) < 1;
+    return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->image->transform, berth);
   };
   harbour.Put(0, 1);
   harbour.Put(1, 1);
@@ -210,9 +214,7 @@ TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
 TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   Harbour harbour({.step = 22});
   const auto isPointingAt = [&](int32_t berth) {
-    const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
-    const engine::Vector3 target = harbour.Hand().Find(Harbour::Berth(berth))->transform->Position();
-    return IsHandShown(harbour) && panel->hand->transform->Position().DistanceTo(target) < 1;
+    return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, berth);
   };
   harbour.Put(0, 1);
   harbour.Put(1, 3, UnitState::Busy);
