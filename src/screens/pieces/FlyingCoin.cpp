@@ -72,9 +72,17 @@ void FlyingCoin::WhenDisabled() {
   DestroySelf();
 }
 
-void FlyingCoin::Pay() {
+void FlyingCoin::WhenPaused(bool paused) {
+  if (paused) PayPrice();
+}
+
+void FlyingCoin::PayPrice() {
   const Ref<IPrice> price = std::exchange(price_, nullptr);
   if (price && Payer()) price->Pay(Payer(), {}, 1);
+}
+
+void FlyingCoin::Pay() {
+  PayPrice();
   const engine::Event<> landed = std::exchange(onComplete_, {});
   landed();
 }

@@ -25,11 +25,15 @@ class FlyingCoin : public UTItem {
  protected:
   void EachFrame() override;
   void WhenDisabled() override;
+  // Before the profile is saved for the last time.
+  void WhenPaused(bool paused) override;
+  void WhenQuitting() override { PayPrice(); }
 
  private:
   Routine MoveTo(float time, float delay);
   void Land();
   void Pay();
+  void PayPrice();
 
   Ref<engine::Rectangle> coinRect_;
   Ref<engine::Rectangle> targetRect_;

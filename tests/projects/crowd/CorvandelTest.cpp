@@ -1,5 +1,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/values/DataString.h"
+#include "economy/prices/ReferencePriceResource.h"
 #include "economy/resources/DataResource.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
@@ -75,6 +76,23 @@ TEST_F(CorvandelTest, ShowsATextOverAPlaceForAWhile) {
   EXPECT_LT(text->transform->Position().DistanceTo(start->Position()), 1);
   client.Run(2);
   EXPECT_FALSE(text);
+}
+
+// The system may end a program that it has paused.
+TEST_F(CorvandelTest, PaysForCoinsInFlightWhenTheGameIsPaused) {
+  auto* money = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money");
+  const double before = money->Value();
+  BehaviourBase::UI()->Reaction(
+      Message::SpawnCoin, {client.driver.Find("Main(Clone)/Start")->transform,
+                           New<ReferencePriceResource>(ReferenceType::Resources, "resources.money", -65)});
+  client.Run(0.2);
+  EXPECT_EQ(money->Value(), before);
+  client.Pause(true);
+  client.Frame(0.02);
+  EXPECT_EQ(money->Value(), before + 65);
+  client.Pause(false);
+  client.Run(5);
+  EXPECT_EQ(money->Value(), before + 65);
 }
 
 TEST_F(CorvandelTest, ClosesAQuestionWithTheKeyThatOpensIt) {

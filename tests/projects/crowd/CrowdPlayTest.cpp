@@ -456,7 +456,8 @@ TEST_F(CrowdPlay, DropsTheButtonOfAnEventThatEndedBehindAnotherPage) {
 // The shop
 
 TEST_F(CrowdPlay, SellsALookThatTheCrowdThenWears) {
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(100);
+  auto* money = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money");
+  money->Set(100);
   engine::Driver& driver = match.client.driver;
   driver.Click("Left/ToLooks");
   match.client.Run(0.5);
@@ -472,6 +473,10 @@ TEST_F(CrowdPlay, SellsALookThatTheCrowdThenWears) {
   };
   pick("units.astronaut");
   EXPECT_FALSE(driver.Get<engine::Button>("Purchase/Buy")->interactable) << "he is too dear";
+  money->Set(10000);
+  EXPECT_TRUE(driver.Get<engine::Button>("Purchase/Buy")->interactable)
+      << "until the player has earned enough";
+  money->Set(100);
   pick("units.pirate");
   EXPECT_FALSE(driver.IsActive("Looks(Clone)/Window/Purchase")) << "he is earned, not bought";
   pick("units.cook");

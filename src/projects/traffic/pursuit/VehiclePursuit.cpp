@@ -53,6 +53,7 @@ void VehiclePursuit::Constrain() {
 
 void VehiclePursuit::Init(bool isMe) {
   VehicleBase::Init(isMe);
+  StopEngine();  // of a run that was left
   // The start of a car that becomes the player's later has passed.
   if (!isMe) return;
   ExtensionsBase::RemoveSubscriber(StaticType::Input, this);

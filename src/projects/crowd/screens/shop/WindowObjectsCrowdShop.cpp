@@ -93,9 +93,16 @@ void WindowObjectsCrowdShop::SelectCurrent() {
 // The picked one
 
 void WindowObjectsCrowdShop::SetupCurrentPurchase(DataObjectCrowd* object) {
-  if (dataUnit_) dataUnit_->OnChangedItem.Remove(this, &WindowObjectsCrowdShop::UpdateInfo);
+  constexpr auto update = &WindowObjectsCrowdShop::UpdateInfo;
+  if (dataUnit_) {
+    dataUnit_->OnChangedItem.Remove(this, update);
+    ExtensionMethods::SafeUnsubscribe(dataUnit_->Reference()->priceResource->resource, this, update);
+  }
   dataUnit_ = object;
-  if (dataUnit_) dataUnit_->OnChangedItem.Add(this, &WindowObjectsCrowdShop::UpdateInfo);
+  if (dataUnit_) {
+    dataUnit_->OnChangedItem.Add(this, update);
+    ExtensionMethods::SafeSubscribe(dataUnit_->Reference()->priceResource->resource, this, update);
+  }
   UpdateInfo();
 }
 

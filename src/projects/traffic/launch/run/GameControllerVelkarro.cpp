@@ -107,6 +107,7 @@ void GameControllerVelkarro::ToHangar(const Params& parameters) {
 Routine GameControllerVelkarro::DelayForRestore() {
   co_await engine::Seconds(1);
   RestoreStage();
+  AnotherTry();  // what was still falling has scored
 }
 
 void GameControllerVelkarro::EndLevel() {

@@ -9,6 +9,7 @@
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/launch/InMask.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
+#include "projects/traffic/pursuit/VehiclePursuit.h"
 
 namespace Morvik {
 
@@ -33,6 +34,8 @@ bool AdditionalTasksController::IsAskedFor() const {
 
 void AdditionalTasksController::WhenTriggerEntered(engine::Collider* other) {
   if (!InMask(mask, other->object) || hiding_.IsRunning()) return;
+  // The car that the last attempt has left here still waits to be put back.
+  if (gameController_ && gameController_->currentUnit && !gameController_->currentUnit->InputOn) return;
   if (!effect_.IsRunning()) Start(PlayDestroyEffect(), &effect_);
   if (IsAskedFor() && gameController_ && !std::exchange(isTrigger_, true))
     gameController_->GetAdditionalBonus(this, other->transform->Position());
