@@ -40,8 +40,12 @@ using engine::Vector3;
 namespace {
 
 // A bot never goes for these by itself. It deals with doors and barricades when they are in its way.
-constexpr std::string_view unsensedTypes[] = {"barricade_create", "illusion", "crash_door", "barricade_crash",
-                                              "barricade_remove"};
+constexpr std::string_view avoidedTypes[] = {"barricade_create", "illusion", "crash_door", "barricade_crash",
+                                             "barricade_remove"};
+
+bool NeverGoesFor(IInterestPointAI* interest) {
+  return std::ranges::count(avoidedTypes, interest->TypePoint()) > 0;
+}
 
 constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
 
@@ -100,8 +104,8 @@ void AISkelvane::MakeSphere() {
 
 void AISkelvane::OnSensed(engine::Collider* other) {
   auto* interest = other->object->GetBelow<IInterestPointAI>();
-  if (!interest || Knows(interest) || !interest->GetAvailable(int64_t{Team()}) ||
-      std::ranges::count(unsensedTypes, interest->TypePoint()) || !CheckInterestPoint(interest))
+  if (!interest || Knows(interest) || !interest->GetAvailable(int64_t{Team()}) || NeverGoesFor(interest) ||
+      !CheckInterestPoint(interest))
     return;
   interestPoints_.emplace_back(interest);
   if (priority_ && SettingOf(interest)->checkOnAdd && GetInterestPoint(interestPoints_) == interest)
@@ -133,7 +137,8 @@ void AISkelvane::LearnObjectives() {
   IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
   if (!quests) return;
   for (IQuestObject* objective : quests->GetByTeam(Team(), false)) {
-    if (objective->QuestID() != "quests.playerDeath") Learn(objective->InterestPoint());
+    IInterestPointAI* interest = objective->InterestPoint();
+    if (interest && objective->QuestID() != "quests.playerDeath" && !NeverGoesFor(interest)) Learn(interest);
   }
 }
 
