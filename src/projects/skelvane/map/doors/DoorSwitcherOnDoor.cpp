@@ -126,9 +126,10 @@ Routine DoorSwitcherOnDoor::Open(size_t index, engine::Vector3 opener) {
   for (currentDelta = TurnLeft(yaw, target); currentDelta > 5;) {
     yaw = Swing(leaf.hinge, yaw, target);
     currentDelta = TurnLeft(yaw, target);
-    if (currentDelta < 40) leaf.obstacle->carving = true;
     co_await FrameEnd();
   }
+  // Not before: a leaf that is half open seems to close the way. A bot would turn away, the door would close,
+  // and he would come back, again and again.
   leaf.obstacle->carving = true;
 }
 
