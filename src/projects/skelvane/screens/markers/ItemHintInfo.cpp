@@ -100,12 +100,12 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
   const engine::Vector2 now = As<engine::Rectangle>(captionSize->transform)->AnchoredPosition();
   auto* layer = object->GetAbove<HintPanel>();
   if (!layer) return now;
-  const std::vector<engine::Rect>& closed = layer->AreasClosedTo(this);
   const engine::Vector2 own = As<engine::Rectangle>(transform)->AnchoredPosition();
   const engine::Vector2 screen = As<engine::Rectangle>(transform)->Outer()->Size();
   const engine::Vector2 size = Area().Size(), thing = own - engine::Vector2{0, bubbleOffset};
   // It leaves the screen with its thing.
   if (!engine::Rect{0, 0, screen.x, screen.y}.Contains(thing)) return now;
+  const std::vector<engine::Rect>& closed = layer->AreasClosedTo(this);
   engine::Vector2 best = now;
   float least = std::numeric_limits<float>::max();
   static const std::array directions = DirectionsAround<24>();
