@@ -112,6 +112,10 @@ void Animator::Advance(float seconds) {
     TellEntered();
     if (!goesOn()) return;
   }
+  // An opened door has nothing to do until a parameter changes, and nobody who waits for its frames.
+  if (playback_.IsAtRest() && isSettled_ && hadEnded_ && moved.IsEmpty() && posed.IsEmpty() &&
+      limbs.ends.empty())
+    return;
 
   const AnimatorController::State& state = controller_->states[state_];
   const double rate =

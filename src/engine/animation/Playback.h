@@ -30,6 +30,8 @@ class Playback {
   AnimationClip* Clip() const { return clip_; }
   // It has been played through, for one that loops at least once.
   bool HasEnded() const { return ended_; }
+  // It has ended with its last pose, which is shown: more time changes nothing.
+  bool IsAtRest() const { return ended_ && time_ == length_ && shown_ == time_; }
   float Part() const { return length_ > 0 ? static_cast<float>(time_ / length_) : 1; }
 
  private:
