@@ -1,6 +1,7 @@
 #include "engine/graphics/ParticleSystem.h"
 
 #include <algorithm>
+#include <limits>
 #include <random>
 
 #include "engine/maths/Maths.h"
@@ -31,8 +32,8 @@ float PartOfLife(const ParticleSystem::Particle& particle) {
 
 void ParticleSystem::AdvanceAll(float seconds) {
   // Hundreds of flames and footprints may be about. What stands still looks the same in any steps, so it is
-  // left alone until somebody looks, or for so many seconds. Where what gives off nothing stands doesn't
-  // matter.
+  // left alone until somebody looks, or for so many seconds. Where the others stand matters only when they
+  // give off something.
   constexpr double longestRest = 0.2, longestRestOfSpent = 1;
   Effects& effects = Client::Current().Of<Effects>();
   effects.now += seconds;
@@ -40,18 +41,24 @@ void ParticleSystem::AdvanceAll(float seconds) {
     if (effects.now < turn.due) continue;
     ParticleSystem& particles = *turn.particles;
     particles.Advance(static_cast<float>(effects.now - std::exchange(particles.reached_, effects.now)));
-    if (!particles.GivesOff()) {
+    const double next = particles.UntilNext();
+    if (std::isinf(next)) {
       turn.due = effects.now + longestRestOfSpent;
       continue;
     }
     const uint32_t version = particles.transform->Version();
     const bool isStill = std::exchange(turn.version, version) == version;
-    turn.due = isStill ? effects.now + longestRest : 0;
+    turn.due = effects.now + (isStill ? longestRest : std::min(next, longestRest));
   }
 }
 
-bool ParticleSystem::GivesOff() const {
-  return playing_ && (bursts_ || (looping && burst > 0) || (rate > 0 && (looping || time_ < duration)));
+float ParticleSystem::UntilNext() const {
+  float next = std::numeric_limits<float>::infinity();
+  if (!playing_) return next;
+  if (bursts_) return 0;
+  if (looping && burst > 0) next = duration - time_;
+  if (rate > 0 && (looping || time_ < duration)) next = std::min(next, (1 - due_) / rate);
+  return next;
 }
 
 void ParticleSystem::CatchUp() {

@@ -82,8 +82,8 @@ class ParticleSystem : public Renderer {
  private:
   void CatchUp();
   void Advance(float seconds);
-  // It may bring forth particles before it is played again.
-  bool GivesOff() const;
+  // Seconds until it brings forth the next particle; infinite when it does so only after it is played again.
+  float UntilNext() const;
   void Prewarm();
   void Emit(int32_t count);
   Particle NewParticle();

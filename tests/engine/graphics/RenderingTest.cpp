@@ -117,6 +117,20 @@ TEST(ParticleSystem, FliesTheSameWayWhetherOrNotSomebodyWatches) {
   EXPECT_LT(watched.velocity.DistanceTo(other.velocity), 1e-3f);
 }
 
+TEST(ParticleSystem, LeavesATrailBehindWhatMoves) {
+  Client client;
+  auto* particles = SceneObject::Create("smoke")->Add<ParticleSystem>();
+  ASSERT_EQ(Fields::FromJson(particles, R"({"rate": 10, "startSpeed": 0, "startLifetime": 9})"), "");
+  for (int32_t frame = 0; frame < 100; frame++) {
+    particles->transform->Move({0.02f, 0, 0});
+    client.Frame(0.02);
+  }
+  const std::vector<ParticleSystem::Particle>& trail = particles->Particles();
+  EXPECT_NEAR(static_cast<double>(trail.size()), 20, 1);
+  for (size_t i = 1; i < trail.size(); i++)
+    EXPECT_NEAR(trail[i].position.x - trail[i - 1].position.x, 0.1f, 0.021f);
+}
+
 TEST(ParticleSystem, TwoOfAKindScatterDifferently) {
   Client client;
   auto* first = SceneObject::Create("first")->Add<ParticleSystem>();
