@@ -39,6 +39,7 @@ FileResult FileSystem::Read(const std::string& path, std::string& content) {
   const Descriptor file(path, O_RDONLY);
   if (file < 0) return {path, errno};
   std::string result;
+  if (struct stat info; fstat(file, &info) == 0) result.reserve(info.st_size);
   char buffer[16384];
   while (true) {
     const ssize_t count = read(file, buffer, sizeof buffer);

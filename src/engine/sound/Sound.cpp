@@ -11,8 +11,8 @@ double Sound::Length() const { return static_cast<double>(wave_->length) / wave_
 
 Sound* Sound::Read(const std::string& file) { return New<Sound>(Wave::Decode(ReadBytes(file))); }
 
-Sound* Sound::Create(std::vector<int16_t> samples, int32_t channels, int32_t rate) {
-  return New<Sound>(std::make_shared<engine::Wave>(std::move(samples), channels, rate));
+Sound* Sound::Create(const std::vector<int16_t>& samples, int32_t channels, int32_t rate) {
+  return New<Sound>(std::make_shared<engine::Wave>(samples, channels, rate));
 }
 
 ENGINE_ASSET(Sound, ".wav", ".ogg")

@@ -23,7 +23,7 @@ class Sound : public Asset {
   // Raises an exception for a file that is missing, broken or too large.
   static Sound* Read(const std::string& file);
   // From samples; those of two channels stand in turn.
-  static Sound* Create(std::vector<int16_t> samples, int32_t channels = 1, int32_t rate = 48000);
+  static Sound* Create(const std::vector<int16_t>& samples, int32_t channels = 1, int32_t rate = 48000);
 
  private:
   std::shared_ptr<engine::Wave> wave_;

@@ -64,13 +64,19 @@ std::shared_ptr<Wave> DecodeWav(const std::string& bytes) {
                         format.channels, format.freq) < 0) {
     throw std::runtime_error(SDL_GetError());
   }
+  if (!conversion.needed) {
+    const std::shared_ptr<int16_t[]> samples(reinterpret_cast<int16_t*>(owner.release()), [](int16_t* data) {
+      SDL_FreeWAV(reinterpret_cast<uint8_t*>(data));
+    });
+    return std::make_shared<Wave>(samples, size / sampleSize / format.channels, format.channels, format.freq);
+  }
   std::vector<int16_t> samples((size_t{size} * conversion.len_mult + 1) / sizeof(int16_t));
   std::memcpy(samples.data(), data, size);
   conversion.buf = reinterpret_cast<uint8_t*>(samples.data());
   conversion.len = conversion.len_cvt = static_cast<int>(size);
-  if (conversion.needed) SDL_ConvertAudio(&conversion);
+  SDL_ConvertAudio(&conversion);
   samples.resize(conversion.len_cvt / sizeof(int16_t));
-  return std::make_shared<Wave>(std::move(samples), format.channels, format.freq);
+  return std::make_shared<Wave>(samples, format.channels, format.freq);
 }
 
 }  // namespace
@@ -118,12 +124,17 @@ std::shared_ptr<Wave> Wave::Decode(std::string bytes) {
   return std::shared_ptr<Wave>(new Wave(std::move(decoder)));
 }
 
-Wave::Wave(std::vector<int16_t> samples, int32_t channels, int32_t rate)
+Wave::Wave(const std::vector<int16_t>& samples, int32_t channels, int32_t rate)
     : channels(channels), rate(rate), length(static_cast<int64_t>(samples.size()) / channels) {
   Check(channels, rate, length);
   samples_ = std::make_unique_for_overwrite<int16_t[]>(samples.size());
   std::copy(samples.begin(), samples.end(), samples_.get());
   ready_ = length;
+}
+
+Wave::Wave(std::shared_ptr<int16_t[]> samples, int64_t length, int32_t channels, int32_t rate)
+    : channels(channels), rate(rate), length(length), samples_(std::move(samples)), ready_(length) {
+  Check(channels, rate, length);
 }
 
 // Memory that nobody has written to costs nothing yet.

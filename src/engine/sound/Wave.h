@@ -15,7 +15,9 @@ class Wave {
  public:
   // From the bytes of a WAV or Ogg Vorbis file; raises an exception whose text says what is wrong with it.
   static std::shared_ptr<Wave> Decode(std::string bytes);
-  Wave(std::vector<int16_t> samples, int32_t channels, int32_t rate);
+  Wave(const std::vector<int16_t>& samples, int32_t channels, int32_t rate);
+  // Takes over so many frames as they stand in memory.
+  Wave(std::shared_ptr<int16_t[]> samples, int64_t length, int32_t channels, int32_t rate);
   ~Wave();
 
   static constexpr int64_t maxSamples = 64 << 20;  // 11 minutes of stereo at 48000 frames a second
@@ -33,7 +35,7 @@ class Wave {
   struct Decoder;
   explicit Wave(std::unique_ptr<Decoder> decoder);
 
-  std::unique_ptr<int16_t[]> samples_;
+  std::shared_ptr<int16_t[]> samples_;
   std::atomic<int64_t> ready_ = 0;
   std::unique_ptr<Decoder> decoder_;  // none when all is decoded
 };
