@@ -46,6 +46,15 @@ struct Display::Window {
   bool isFullScreen = false;
   int64_t shownCount = -1;  // which of the client's pictures it shows; -1 where it has lost it
 
+  // Its pixels in the memory that the desktop shares, for pictures that the processor draws: a card's way
+  // would copy all of them several times. Null where the desktop has none.
+  SDL_Surface* Pixels() const {
+    SDL_Surface* surface = SDL_GetWindowSurface(window);
+    const bool fits = surface && (surface->format->format == SDL_PIXELFORMAT_RGB888 ||
+                                  surface->format->format == SDL_PIXELFORMAT_ARGB8888);
+    return fits ? surface : nullptr;
+  }
+
   ~Window() {
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -60,6 +69,8 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   // The other way, GLX, ends the process where it finds no driver.
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+  // Otherwise the pixels of a window would be a texture of the graphics card.
+  SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   // A finger is told as a finger, not also as a mouse.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
@@ -112,6 +123,7 @@ void Display::Resize() {
   if (width < 1 || height < 1) return;
   screen.width = window_->width = width;
   screen.height = window_->height = height;
+  window_->shownCount = -1;
 }
 
 void Display::ShowCursor() {
@@ -222,9 +234,22 @@ void Display::Read() {
 
 void Display::Show() {
   Drawing& drawing = client_.Of<Drawing>();
-  if (window_->shownCount == drawing.DrawnCount() || !drawing.CopyToWindow()) return;
+  if (window_->shownCount == drawing.DrawnCount()) return;
+  if (SDL_Surface* surface = drawing.IsSoftware() ? window_->Pixels() : nullptr) {
+    const Drawing::Image image = {surface->w, surface->h, static_cast<uint8_t*>(surface->pixels),
+                                  static_cast<size_t>(surface->pitch)};
+    std::vector<SDL_Rect> areas;
+    for (const Rect& area : drawing.CopyChanges(image, window_->shownCount < 0)) {
+      areas.push_back({static_cast<int>(area.x), static_cast<int>(area.y), static_cast<int>(area.width),
+                       static_cast<int>(area.height)});
+    }
+    if (areas.empty()) return;
+    SDL_UpdateWindowSurfaceRects(window_->window, areas.data(), static_cast<int>(areas.size()));
+  } else {
+    if (!drawing.CopyToWindow()) return;
+    SDL_GL_SwapWindow(window_->window);
+  }
   window_->shownCount = drawing.DrawnCount();
-  SDL_GL_SwapWindow(window_->window);
 }
 
 }  // namespace engine

@@ -66,10 +66,28 @@ void Drawing::SetWindow(std::unique_ptr<GlContext> context) {
   parts_ = std::make_unique<Parts>();  // all that the old context held is gone with it
   hasWindow_ = context != nullptr;
   hasFailed_ = false;
+  changes_.clear();
   if (context) parts_->gl = std::make_unique<GlDrawing>(std::move(context));
 }
 
-bool Drawing::CopyToWindow() { return hasWindow_ && !hasFailed_ && parts_->gl->CopyToWindow(); }
+bool Drawing::CopyToWindow() {
+  changes_.clear();
+  return hasWindow_ && !hasFailed_ && parts_->gl->CopyToWindow();
+}
+
+bool Drawing::IsSoftware() const { return parts_->gl && parts_->gl->IsSoftware(); }
+
+std::vector<Rect> Drawing::CopyChanges(const Image& image, bool isWhole) {
+  const DrawList& picture = parts_->drawn;
+  if (hasFailed_ || picture.width != image.width || picture.height != image.height) return {};
+  std::vector<Rect> areas = std::exchange(changes_, {});
+  if (isWhole) areas = {picture.views[0].screen};
+  for (const Rect& area : areas) {
+    const auto left = static_cast<size_t>(area.x), top = static_cast<size_t>(area.y);
+    parts_->gl->Read(area, image.pixels + top * image.pitch + 4 * left, image.pitch);
+  }
+  return areas;
+}
 
 const DrawList& Drawing::Record(Detail detail) {
   const Screen& screen = Client::Current().Of<Screen>();
@@ -96,6 +114,7 @@ void Drawing::Render(Detail detail, bool isWhole) {
     const std::vector<Rect> areas = isWhole ? screen : ChangedAreas::Between(parts_->drawn, parts_->list);
     parts_->isWhole = areas == screen;
     parts_->gl->Draw(parts_->list, parts_->atlas, areas);
+    if (hasWindow_) changes_.insert(changes_.end(), areas.begin(), areas.end());
   } catch (const std::exception& error) {
     return Fail(error);
   }
@@ -125,7 +144,7 @@ void Drawing::Update() {
 }
 
 void Drawing::RenderWindow() {
-  if (!parts_->gl->IsSoftware()) return Render(WantedDetail());
+  if (!IsSoftware()) return Render(WantedDetail());
   // A menu that nobody touches still moves somewhere, and each picture takes the processor's time.
   constexpr float rest = 10;  // seconds
   constexpr int32_t framesPerPicture = 3;

@@ -8,6 +8,7 @@
 #include "engine/drawing/Detail.h"
 #include "engine/drawing/Gui.h"
 #include "engine/graphics/Texture.h"
+#include "engine/maths/Rect.h"
 #include "engine/objects/Ref.h"
 
 namespace engine {
@@ -49,6 +50,17 @@ class Drawing {
   bool HasWindow() const { return hasWindow_; }
   // Copies the last picture into the window. False if there is none yet.
   bool CopyToWindow();
+  // Whether the processor does the work of a graphics card.
+  bool IsSoftware() const;
+  // Rows of pixels, each with the bytes blue, green, red and alpha.
+  struct Image {
+    int32_t width, height;
+    uint8_t* pixels;
+    size_t pitch;  // the bytes from a row to the next
+  };
+  // Copies what has changed in the window's picture since the last call, or all of it, and tells where that
+  // is, in whole pixels. Nothing while the picture has another size than the image.
+  std::vector<Rect> CopyChanges(const Image& image, bool isWhole);
 
   // The last part of a frame.
   void Update();
@@ -65,6 +77,7 @@ class Drawing {
   std::unique_ptr<Parts> parts_;
   Ref<Texture> picture_;
   std::vector<std::string> captures_;
+  std::vector<Rect> changes_;  // that haven't been copied
   int64_t drawnCount_ = 0;
   bool hasWindow_ = false;
   bool hasFailed_ = false;  // to find a way to draw

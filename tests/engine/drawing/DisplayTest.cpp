@@ -1,5 +1,6 @@
 #include "engine/drawing/Display.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 #include <sanitizer/lsan_interface.h>
 
@@ -70,6 +71,38 @@ TEST_F(DisplayTest, DrawsOnlyWhileItIsOpenAndSomethingChanges) {
   EXPECT_EQ(drawing.DrawnCount(), count);
   screen.width = screen.height = 1;
   EXPECT_EQ(Letters(drawing.Draw()), "G\n");
+}
+
+TEST_F(DisplayTest, ShowsInItsWindowWhatHasChanged) {
+  auto add = [](Rect viewport, Color color) {
+    auto* camera = SceneObject::Create("camera")->Add<Camera>();
+    camera->viewport = viewport;
+    camera->background = color;
+    return camera;
+  };
+  add({0, 0, 1, 1}, Color::Red());
+  Camera* corner = add({0, 0.5f, 0.5f, 0.5f}, Color::Green());
+  corner->order = 1;
+  Display display(client, "Test");
+  if (!drawing.IsSoftware()) GTEST_SKIP() << "a graphics card shows its pictures itself";
+  auto shown = [&](int x, int y) {
+    Play(display);
+    const SDL_Surface* surface = SDL_GetWindowSurface(SDL_GL_GetCurrentWindow());
+    uint8_t r = 0, g = 0, b = 0;
+    SDL_GetRGB(
+        reinterpret_cast<const uint32_t*>(static_cast<uint8_t*>(surface->pixels) + y * surface->pitch)[x],
+        surface->format, &r, &g, &b);
+    return Color(r / 255.0f, g / 255.0f, b / 255.0f, 1);
+  };
+  EXPECT_EQ(shown(149, 199), Color::Green());
+  EXPECT_EQ(shown(150, 199), Color::Red());
+  EXPECT_EQ(shown(149, 200), Color::Red());
+  corner->background = Color::Blue();
+  EXPECT_EQ(shown(149, 199), Color::Blue());
+  EXPECT_EQ(shown(149, 200), Color::Red());
+  screen.width = 500;
+  EXPECT_EQ(shown(249, 199), Color::Blue());
+  EXPECT_EQ(shown(250, 399), Color::Red());
 }
 
 TEST_F(DisplayTest, RefusesToOpenWhereNothingCanBeDrawn) {

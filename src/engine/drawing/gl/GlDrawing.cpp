@@ -1,6 +1,8 @@
 #include "engine/drawing/gl/GlDrawing.h"
 
 #include <GLES3/gl3.h>
+// Follows the one above
+#include <GLES2/gl2ext.h>
 
 #include "engine/graphics/FloatTexture.h"
 #include "engine/graphics/Geometry.h"
@@ -43,6 +45,12 @@ bool IsShadow(const DrawList::Step& step) {
 
 // The part of a side of the screen that a coarse world takes, in whole pixels.
 float CoarsePart(int32_t side) { return static_cast<float>((2 * side + 2) / 3) / static_cast<float>(side); }
+
+void ReadWhole(const GlTarget& target, Texture& texture) {
+  const Rect whole = {0, 0, static_cast<float>(texture.width), static_cast<float>(texture.height)};
+  target.Read(whole, GL_RGBA, texture.pixels.data(), size_t{4} * texture.width);
+  texture.Changed();
+}
 
 // Textures have their colours as they are, not multiplied by their alpha.
 void DivideByAlpha(Texture& texture) {
@@ -87,7 +95,7 @@ void GlDrawing::Draw(const DrawList& list, Atlas& atlas, const std::vector<Rect>
 
 void GlDrawing::DrawCutOut(const DrawList& list, Atlas& atlas, Texture& texture) {
   DrawInto(cutOutTarget_, list, atlas, 0, {list.views[0].screen});
-  cutOutTarget_.Read(texture);
+  ReadWhole(cutOutTarget_, texture);
   DivideByAlpha(texture);
 }
 
@@ -257,7 +265,12 @@ void GlDrawing::DrawMeshes(const DrawList::Step& step) {
 
 void GlDrawing::Read(Texture& texture) {
   context_->MakeCurrent();
-  target_.Read(texture);
+  ReadWhole(target_, texture);
+}
+
+void GlDrawing::Read(const Rect& area, uint8_t* pixels, size_t pitch) {
+  context_->MakeCurrent();
+  target_.Read(area, GL_BGRA_EXT, pixels, pitch);
 }
 
 bool GlDrawing::CopyToWindow() {

@@ -27,8 +27,11 @@ class GlDrawing {
   void DrawCutOut(const DrawList& list, Atlas& atlas, Texture& texture);
   // Waits until all is drawn.
   void Finish();
-  // The last picture, as in GlTarget.
+  // The last picture, into a texture of its size.
   void Read(Texture& texture);
+  // An area of it, whose pixels get the bytes blue, green, red and alpha. The rest is as in GlTarget.
+  void Read(const Rect& area, uint8_t* pixels, size_t pitch);
+  // False if there is none.
   bool CopyToWindow();
 
  private:

@@ -2,9 +2,9 @@
 
 #include <GLES3/gl3.h>
 
+#include <cstring>
+#include <memory>
 #include <stdexcept>
-
-#include "engine/graphics/Texture.h"
 
 namespace engine {
 
@@ -128,21 +128,17 @@ bool GlTarget::CopyToWindow() const {
   return picture_.name;
 }
 
-void GlTarget::Read(Texture& texture) const {
+void GlTarget::Read(const Rect& area, uint32_t format, uint8_t* pixels, size_t pitch) const {
+  const auto width = static_cast<int32_t>(area.width), height = static_cast<int32_t>(area.height);
+  const size_t length = size_t{4} * static_cast<size_t>(width);
+  const auto rows = std::make_unique_for_overwrite<uint8_t[]>(length * static_cast<size_t>(height));
   glBindFramebuffer(GL_READ_FRAMEBUFFER, picture_.name);
-  uint8_t* pixels = texture.pixels.data();
-  glReadPixels(0, 0, texture.width, texture.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  glReadPixels(static_cast<int32_t>(area.x), height_ - static_cast<int32_t>(area.y) - height, width, height,
+               format, GL_UNSIGNED_BYTE, rows.get());
   // They come from the bottom up.
-  const size_t length = size_t{4} * texture.width;
-  std::vector<uint8_t> row(length);
-  for (int32_t y = 0; y < texture.height / 2; y++) {
-    uint8_t* upper = pixels + length * y;
-    uint8_t* lower = pixels + length * (texture.height - 1 - y);
-    std::memcpy(row.data(), upper, length);
-    std::memcpy(upper, lower, length);
-    std::memcpy(lower, row.data(), length);
+  for (int32_t y = height - 1; y >= 0; y--, pixels += pitch) {
+    std::memcpy(pixels, &rows[length * static_cast<size_t>(y)], length);
   }
-  texture.Changed();
 }
 
 }  // namespace engine

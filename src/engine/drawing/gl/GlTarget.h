@@ -1,10 +1,11 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 
-namespace engine {
+#include "engine/maths/Rect.h"
 
-class Texture;
+namespace engine {
 
 // What is drawn into: the picture, which stays until the next one, a draft that filters read from, and the
 // sun's shadow map.
@@ -24,8 +25,9 @@ class GlTarget {
   void UseShadowMap(int32_t side);
   void End();
 
-  // Of the finished picture; the texture has its size.
-  void Read(Texture& texture) const;
+  // An area of the finished picture in whole pixels, from its upper left corner on. A row begins `pitch`
+  // bytes after the one above it. The format is GL_RGBA or GL_BGRA_EXT.
+  void Read(const Rect& area, uint32_t format, uint8_t* pixels, size_t pitch) const;
   // False if there is none.
   bool CopyToWindow() const;
 
