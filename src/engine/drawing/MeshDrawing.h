@@ -24,6 +24,7 @@ class MeshDrawing {
   bool AddSolid(DrawList& list, const Viewpoint& viewpoint, const MeshRenderer& renderer);
   // All that were kept, and before them their shadows.
   void DrawSolids(Painter& painter, const Viewpoint& viewpoint);
+  bool HasHoles(const DrawList::Sheet& sheet);  // whether it lets something through
   // One mesh, in its turn.
   void Draw(Painter& painter, const Viewpoint& viewpoint, const MeshRenderer& renderer, float alpha);
 
@@ -71,7 +72,6 @@ class MeshDrawing {
   static void AddSteps(Painter& painter, const Batch& batch);
   Batch& FindBatch(const DrawList::Look& look);
   void AddSeen(const DrawList& list, const Viewpoint& viewpoint, Batch& batch, const Placed& placed);
-  bool HasHoles(const DrawList::Sheet& sheet);
 
   std::vector<Batch> batches_;  // kept for their memory
   size_t batchCount_ = 0;       // of those in use

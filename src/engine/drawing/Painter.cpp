@@ -42,6 +42,13 @@ void Painter::UseView(const DrawList::View& view, bool depth) {
   shapes_ = depth ? DrawList::Action::WorldShapes : DrawList::Action::Shapes;
 }
 
+void Painter::Forget() {
+  const DrawList::View screen = list.views[0];
+  list.Clear();
+  list.views.push_back(screen);
+  UseScreen();
+}
+
 void Painter::SetClip(const Rect& clip) {
   auto edge = [](float at, int32_t size) {
     return std::floor(Maths::Clamp(at, 0.0f, static_cast<float>(size)) + 0.5f);

@@ -35,6 +35,8 @@ class Painter {
   void UseScreen();
   // What follows is placed in the world; with `depth`, solids hide it.
   void UseView(const DrawList::View& view, bool depth);
+  // Takes back all that has been drawn, because what follows covers the screen.
+  void Forget();
   // Nothing outside the clip is drawn. It is cut to the screen and to whole pixels.
   const Rect& Clip() const { return clip_; }
   void SetClip(const Rect& clip);

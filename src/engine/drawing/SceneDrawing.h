@@ -23,6 +23,8 @@ class SceneDrawing {
   void Draw(Painter& painter, Vector2 screenSize);
   // One thing that stands in the UI, in front of all that was drawn before.
   void DrawEffect(Painter& painter, Vector2 screenSize, Renderer& renderer, float alpha);
+  // Whether a texture lets something through.
+  bool HasHoles(const DrawList::Sheet& sheet) { return meshes_.HasHoles(sheet); }
 
  private:
   // What lets something through: these are drawn after the solids, from far to near.

@@ -147,13 +147,27 @@ class ImageDrawing {
   uint32_t color_ = 0;
 };
 
+// Whether nothing can be seen behind an image.
+bool HidesAll(const Painter& painter, SceneDrawing& scene, const Image& image, const Quad& quad,
+              float alpha) {
+  const Rect& screen = painter.list.views[0].screen;
+  const Vector2 corner = quad.corner, opposite = quad.At(1, 1);
+  const bool coversScreen = painter.Clip() == screen && quad.right.y == 0 && quad.up.x == 0 &&
+                            corner.x <= 0 && corner.y >= screen.height && opposite.x >= screen.width &&
+                            opposite.y <= 0;
+  if (!coversScreen || alpha < 1 || image.kind == ImageKind::Filled) return false;
+  const Sprite* sprite = image.VisibleSprite();
+  return !sprite || !sprite->texture || !scene.HasHoles(Painter::Whole(*sprite->texture).sheet);
+}
+
 // The UI counts upwards, pictures downwards: hence the screen's height.
-void DrawImage(Painter& painter, const Image& image, float alpha, float height) {
+void DrawImage(Painter& painter, SceneDrawing& scene, const Image& image, float alpha, float height) {
   const std::array<Vector3, 4> corners = image.rectangle->WorldCorners();
   auto at = [&](int i) -> Vector2 { return {corners[i].x, height - corners[i].y}; };
   const Quad quad = {at(0), at(3) - at(0), at(1) - at(0)};
   const Outline* outline = image.rectangle->FindElement<Outline>();
   if (!outline && !quad.Touches(painter.Clip())) return;
+  if (HidesAll(painter, scene, image, quad, alpha)) painter.Forget();
   ImageDrawing drawing(painter, image, quad);
   if (outline) {
     // The picture itself in the seam's colour, moved to all four sides.
@@ -201,7 +215,7 @@ void UiDrawing::Draw(Painter& painter, SceneDrawing& scene, Vector2 screenSize) 
     if (visible.effect) {
       scene.DrawEffect(painter, screenSize, *visible.effect, alpha);
     } else if (auto* image = As<Image>(visible.graphic)) {
-      DrawImage(painter, *image, alpha, screenSize.y);
+      DrawImage(painter, scene, *image, alpha, screenSize.y);
     } else if (auto* text = As<TextGraphic>(visible.graphic)) {
       DrawText(painter, *text, alpha, screenSize.y);
     }

@@ -63,6 +63,29 @@ TEST_F(UiDrawingTest, DrawsTheLastOneOnTopAndNothingOutsideAView) {
   EXPECT_EQ(Show(), "......\n......\n..ggg.\n..gbb.\nRRRRg.\nRRRR..\n");
 }
 
+TEST_F(UiDrawingTest, LeavesOutWhatAnImageHides) {
+  Add({0, 0, 2, 2}, Color::Red());
+  Image* cover = Add({-1, -1, 8, 8}, Color::Blue());
+  Add({4, 4, 2, 2}, Color::Green());
+  const auto drawsAll = [&] { return client.Of<Drawing>().Record(Detail::Plain).vertices.size() == 12; };
+  EXPECT_FALSE(drawsAll());
+  EXPECT_EQ(Show(), "BBBBGG\nBBBBGG\nBBBBBB\nBBBBBB\nBBBBBB\nBBBBBB\n");
+
+  cover->color.a = 0.9f;
+  EXPECT_TRUE(drawsAll());
+  cover->color.a = 1;
+  cover->rectangle->SetSize({7, 6.4f});
+  EXPECT_TRUE(drawsAll());
+  cover->rectangle->SetSize({8, 8});
+  Texture* texture = Texture::Create(2, 1);
+  texture->pixels = {255, 255, 255, 255, 255, 255, 255, 100};
+  cover->SetSprite(Sprite::Create(texture));
+  EXPECT_TRUE(drawsAll());
+  texture->pixels[7] = 255;
+  texture->Changed();
+  EXPECT_FALSE(drawsAll());
+}
+
 TEST_F(UiDrawingTest, HasEffectsAmongItsImages) {
   Add({0, 0, 6, 6}, Color::Blue());
   auto* effect = SceneObject::Create("effect", root)->Add<ParticleSystem>();
@@ -135,7 +158,7 @@ TEST_F(UiDrawingTest, ShrinksAPictureByTheMean) {
 
 TEST_F(UiDrawingTest, DrawsPicturesAndTextsAtOnce) {
   for (int i = 0; i < 20; i++) {
-    Add({0, 0, 6, 6}, Color::White())->SetSprite(i % 2 ? Sprite::Create(Texture::Create(4, 4)) : nullptr);
+    Add({0, 0, 5, 6}, Color::White())->SetSprite(i % 2 ? Sprite::Create(Texture::Create(4, 4)) : nullptr);
     Add<Label>({0, 0, 6, 6}, Color::Red())->SetText(std::to_string(i));
   }
   const DrawList& list = client.Of<Drawing>().Record(Detail::Plain);
