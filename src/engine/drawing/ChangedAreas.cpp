@@ -5,6 +5,7 @@
 #include <cstring>
 #include <optional>
 #include <span>
+#include <tuple>
 
 #include "engine/graphics/Geometry.h"
 
@@ -14,8 +15,10 @@ namespace {
 
 using Step = DrawList::Step;
 
-// Each area takes a pass over the whole list.
-constexpr size_t mostAreas = 4;
+// Each area takes a pass over the whole list. So two are drawn as one if that adds no more pixels than this
+// for each step.
+constexpr float pixelsPerStep = 200;
+constexpr size_t mostAreas = 16;
 // So many pixels away the filter still looks at others.
 constexpr float filterReach = 4;
 // Of the screen; more is as fast in one pass.
@@ -39,10 +42,11 @@ bool HasParts(const DrawList& list) {
 }
 
 // But for their shapes.
-bool AreAlike(Step a, const Step& b) {
-  a.first = b.first;
-  a.count = b.count;
-  return a == b;
+bool AreAlike(const Step& a, const Step& b) {
+  const auto parts = [](const Step& step) {
+    return std::tie(step.action, step.view, step.clip, step.color, step.look, step.lamps, step.waves);
+  };
+  return parts(a) == parts(b);
 }
 
 std::array<Vector3, 8> CornersOf(const Vector3& low, const Vector3& high) {
@@ -154,8 +158,33 @@ class Collection {
  public:
   std::vector<Rect> areas;
 
-  explicit Collection(float margin) : margin_(margin) {}
+  Collection(const DrawList& before, const DrawList& now)
+      : before_(before),
+        now_(now),
+        margin_(Has(now, DrawList::Action::Filter) ? 1 + filterReach : 1),
+        passCost_(pixelsPerStep * static_cast<float>(now.steps.size())) {}
 
+  // Of a step that was not there before, or is no longer.
+  void AddAll(const DrawList& list, const Step& step) {
+    if (step.look.geometry) {
+      for (uint32_t place = 0; place < step.count; place++) Add(Meshes{list, step}, place);
+    } else if (step.count > 0) {
+      Add(Shapes{list, step}, 0, step.count);
+    } else {
+      Add(step.clip);
+    }
+  }
+  // Of two that are alike.
+  void Compare(const Step& was, const Step& is) {
+    if (is.look.geometry) {
+      Compare(Meshes{before_, was}, Meshes{now_, is});
+      CompareLamps(is);
+    } else {
+      Compare(Shapes{before_, was}, Shapes{now_, is});
+    }
+  }
+
+ private:
   // In whole pixels, with the margin around it.
   void Add(const Rect& area) {
     if (SizeOf(area) <= 0) return;
@@ -165,13 +194,14 @@ class Collection {
   void Add(const Shapes& shapes, uint32_t from, uint32_t to) {
     for (uint32_t place = from; place < to; place += 3) Add(shapes.AreaOf(place));
   }
+  void Add(const Meshes& meshes, uint32_t place) {
+    if (!ground_) ground_ = std::min(GroundOf(before_), GroundOf(now_));
+    Add(meshes.AreaOf(place, *ground_));
+  }
 
   void Compare(const Shapes& before, const Shapes& now) {
     uint32_t oldEnd = before.step.count, end = now.step.count;
-    if (!AreAlike(before.step, now.step)) {
-      Add(before.step.clip);
-      Add(now.step.clip);
-    } else if (oldEnd == end) {
+    if (oldEnd == end) {
       for (uint32_t place = 0; place < end; place += 3) {
         if (now.HasSameTriangle(place, before, place)) continue;
         Add(before.AreaOf(place));
@@ -190,35 +220,30 @@ class Collection {
     }
   }
   void Compare(const Meshes& before, const Meshes& now) {
-    if (!AreAlike(before.step, now.step)) {
-      Add(before.step.clip);
-      Add(now.step.clip);
-      return;
-    }
     for (uint32_t place = 0; place < std::max(before.step.count, now.step.count); place++) {
       const bool was = place < before.step.count, is = place < now.step.count;
       if (was && is && now.HasSame(place, before)) continue;
-      if (!ground_) ground_ = std::min(GroundOf(before.list), GroundOf(now.list));
-      if (was) Add(before.AreaOf(place, *ground_));
-      if (is) Add(now.AreaOf(place, *ground_));
+      if (was) Add(before, place);
+      if (is) Add(now, place);
     }
   }
   // What the lamps of a step light, where they have changed.
-  void CompareLamps(const DrawList& before, const DrawList& now, const Step& step) {
+  void CompareLamps(const Step& step) {
     for (size_t i = 0; i < step.lamps.count; i++) {
       const uint16_t place = step.lamps.places[i];
-      if (before.lamps[place] == now.lamps[place]) continue;
-      for (const DrawList::Lamp& lamp : {before.lamps[place], now.lamps[place]}) {
+      if (before_.lamps[place] == now_.lamps[place]) continue;
+      for (const DrawList::Lamp& lamp : {before_.lamps[place], now_.lamps[place]}) {
         const Vector3 reach = Vector3::One() / lamp.inverseRange;
-        Add(AreaOf(now.views[step.view], step.clip, CornersOf(lamp.position - reach, lamp.position + reach)));
+        Add(AreaOf(now_.views[step.view], step.clip,
+                   CornersOf(lamp.position - reach, lamp.position + reach)));
       }
     }
   }
 
- private:
   void Merge(Rect area) {
     for (size_t i = 0; i < areas.size();) {
-      if (SizeOf(area.Overlap(areas[i])) > 0) {
+      const float apart = SizeOf(areas[i]) + SizeOf(area);
+      if (SizeOf(area.Overlap(areas[i])) > 0 || SizeOf(Union(areas[i], area)) <= apart + passCost_) {
         area = Union(Take(i), area);
         i = 0;
       } else {
@@ -236,7 +261,10 @@ class Collection {
     return taken;
   }
 
+  const DrawList& before_;
+  const DrawList& now_;
   const float margin_;
+  const float passCost_;  // as so many pixels
   std::optional<float> ground_;
 };
 
@@ -246,18 +274,21 @@ std::vector<Rect> ChangedAreas::Between(const DrawList& before, const DrawList& 
   const Rect screen = now.views.at(0).screen;
   const bool isComparable = before.detail == now.detail && before.atlasVersion == now.atlasVersion &&
                             before.views == now.views && before.lamps.size() == now.lamps.size() &&
-                            before.steps.size() == now.steps.size() && HasParts(before) && HasParts(now);
+                            HasParts(before) && HasParts(now);
   if (!isComparable) return {screen};
-  Collection changes(Has(now, DrawList::Action::Filter) ? 1 + filterReach : 1);
-  for (size_t i = 0; i < now.steps.size(); i++) {
-    const Step &was = before.steps[i], &is = now.steps[i];
-    if (was.look.geometry && is.look.geometry) {
-      changes.Compare(Meshes{before, was}, Meshes{now, is});
-      changes.CompareLamps(before, now, is);
-    } else {
-      changes.Compare(Shapes{before, was}, Shapes{now, is});
+  Collection changes(before, now);
+  auto old = before.steps.begin();
+  for (const Step& step : now.steps) {
+    const auto same =
+        std::find_if(old, before.steps.end(), [&](auto& other) { return AreAlike(other, step); });
+    if (same == before.steps.end()) {
+      changes.AddAll(now, step);
+      continue;
     }
+    for (; old != same; old++) changes.AddAll(before, *old);
+    changes.Compare(*old++, step);
   }
+  for (; old != before.steps.end(); old++) changes.AddAll(before, *old);
   float size = 0;
   for (Rect& area : changes.areas) {
     area = area.Overlap(screen);

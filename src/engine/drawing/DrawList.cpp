@@ -1,7 +1,10 @@
 #include "engine/drawing/DrawList.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
+#include <functional>
+#include <span>
 
 namespace engine {
 
@@ -10,6 +13,23 @@ namespace {
 template <class T>
 bool HaveSameBytes(const std::vector<T>& a, const std::vector<T>& b) {
   return a.size() == b.size() && (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof(T)) == 0);
+}
+
+// Takes back changes of less than a tenth of a millimetre, or of a thousandth of a pixel. The parts consist
+// of numbers alone.
+template <class T, class Part = std::identity>
+void Settle(std::vector<T>& now, const std::vector<T>& before, Part part = {}) {
+  if (now.size() != before.size()) return;
+  for (size_t i = 0; i < now.size(); i++) {
+    auto& is = std::invoke(part, now[i]);
+    const auto& was = std::invoke(part, before[i]);
+    const auto numbers = [](const auto& item) {
+      return std::span(reinterpret_cast<const float*>(&item), sizeof(item) / sizeof(float));
+    };
+    if (std::ranges::equal(numbers(is), numbers(was),
+                           [](float a, float b) { return std::abs(a - b) < 1e-4f; }))
+      is = was;
+  }
 }
 
 }  // namespace
@@ -34,6 +54,13 @@ void DrawList::Clear() {
   indices.clear();
   instances.clear();
   joints.clear();
+}
+
+void DrawList::Settle(const DrawList& before) {
+  engine::Settle(views, before.views);
+  engine::Settle(joints, before.joints);
+  engine::Settle(instances, before.instances, &Instance::world);
+  engine::Settle(vertices, before.vertices, &Vertex::position);
 }
 
 bool DrawList::operator==(const DrawList& other) const {

@@ -169,6 +169,9 @@ struct DrawList {
 
   // Keeps its memory.
   void Clear();
+  // Takes back what has moved since that list by less than can be seen, such as all that a camera sees which
+  // follows a body at rest.
+  void Settle(const DrawList& before);
   bool operator==(const DrawList& other) const;
 };
 

@@ -108,7 +108,10 @@ const DrawList& Drawing::Record(Detail detail) {
 }
 
 void Drawing::Render(Detail detail, bool isWhole) {
-  if (!CanDraw() || Record(detail) == parts_->drawn) return;
+  if (!CanDraw()) return;
+  Record(detail);
+  parts_->list.Settle(parts_->drawn);
+  if (parts_->list == parts_->drawn) return;
   try {
     const std::vector screen = {parts_->list.views[0].screen};
     const std::vector<Rect> areas = isWhole ? screen : ChangedAreas::Between(parts_->drawn, parts_->list);
