@@ -353,7 +353,9 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_EQ(farm->Level(), 2);
   farm->SetLevel(3);
   Resource("resources.money")->Set(1000);
-  EXPECT_FALSE(button->interactable);  // that was the last building
+  // That was the last building, so there is no price to save for.
+  EXPECT_FALSE(client->driver.IsActive("Farm/Upgrade"));
+  EXPECT_TRUE(client->driver.IsActive("Farm/Complete"));
   Resource("resources.money")->Set(0);
   client->Run(3);
   client->Picture("wendrake-farm");

@@ -71,7 +71,10 @@ void WindowMainMenuRescue::UpdateFarmUpgrade() {
   auto* purse = money.GetData<DataResource>();
   if (!Price() || !purse) return;
   const double amount = Price()->GetAmount(Payer(), 1);
-  const bool isAffordable = amount <= purse->Value() && !HasAllBuildings();
+  const bool isComplete = HasAllBuildings();
+  const bool isAffordable = amount <= purse->Value() && !isComplete;
+  ExtensionMethods::SafeSetGOstate(upgradeFarmButton, !isComplete);
+  ExtensionMethods::SafeSetGOstate(farmComplete, isComplete);
   UTExtensions::SafeSetInteractable(upgradeFarmButton, isAffordable);
   ExtensionMethods::SafeSetAlpha(upgradeButtonCG, isAffordable ? 1 : 0.5f);
   ExtensionMethods::SafeSetText(farmPrice, ExtensionMethods::ToFormatNumber(amount, 6));
@@ -89,6 +92,7 @@ void WindowMainMenuRescue::Describe(engine::Type& type) {
   type.Field("farmPrice", &WindowMainMenuRescue::farmPrice);
   type.Field("upgradeButtonCG", &WindowMainMenuRescue::upgradeButtonCG);
   type.Field("farmName", &WindowMainMenuRescue::farmName);
+  type.Field("farmComplete", &WindowMainMenuRescue::farmComplete);
   type.Field("points", &WindowMainMenuRescue::points);
   type.Field("money", &WindowMainMenuRescue::money);
   type.Field("farm", &WindowMainMenuRescue::farm);

@@ -21,6 +21,7 @@ class WindowMainMenuRescue : public Window {
   Ref<engine::Button> upgradeFarmButton;
   Ref<engine::TextGraphic> farmPrice;
   Ref<engine::Group> upgradeButtonCG;
+  Ref<engine::TextGraphic> farmComplete;  // takes the place of the button after the last building
   Ref<engine::TextGraphic> farmName;
   ReferenceGetter points, money, farm, name;
 
