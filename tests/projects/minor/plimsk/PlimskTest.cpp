@@ -353,12 +353,13 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   Tap("Tiles/Skins");
   EXPECT_EQ(client->driver.Text("First/Title"), "Bison");
   EXPECT_EQ(client->driver.Text("Second/Title"), "Piglet");
+  EXPECT_TRUE(client->driver.IsActive("First/Check"));
+  EXPECT_FALSE(client->driver.IsActive("Second/Check"));
+  Tap("Skins/Second");
+  EXPECT_FALSE(client->driver.IsActive("First/Check"));
+  EXPECT_TRUE(client->driver.IsActive("Second/Check"));
   client->Picture("plimsk-skins");
   Tap("Skins(Clone)/Window/Close");
-
-  auto* skins = ExtensionsBase::GetDatas<DataUnitsPlimsk>(ReferenceType::Units);
-  skins->SetCurrent(skins->GetItem<DataUnitPlimsk>("units.Piglet"));
-  client->Run(0.1);
   EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
   EXPECT_EQ(client->scenes.Find("units.Bison(Clone)"), nullptr);
 

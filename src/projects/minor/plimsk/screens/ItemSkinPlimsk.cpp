@@ -8,15 +8,27 @@
 
 namespace Morvik::UI {
 
+DataUnitsPlimsk* ItemSkinPlimsk::Units() { return GetDatas<DataUnitsPlimsk>(ReferenceType::Units); }
+
 void ItemSkinPlimsk::Initialize(const Params& parameters) {
+  if (!unit_) Units()->OnChangedCollection.Add(this, &ItemSkinPlimsk::UpdateCheck);
   unit_ = parameters.Get<DataUnitPlimsk>();
   ExtensionMethods::SafeSetText(title, ExtensionMethods::Translate(unit_->Reference()->Name()));
   ExtensionMethods::SafeSetSprite(icon, unit_->Reference()->Icon());
+  UpdateCheck();
 }
+
+void ItemSkinPlimsk::OnClick() {
+  if (unit_) Units()->SetCurrent(unit_);
+}
+
+void ItemSkinPlimsk::UpdateCheck() { ExtensionMethods::SafeSetGOstate(check, Units()->Current() == unit_); }
 
 void ItemSkinPlimsk::Describe(engine::Type& type) {
   type.Field("title", &ItemSkinPlimsk::title);
   type.Field("icon", &ItemSkinPlimsk::icon);
+  type.Field("check", &ItemSkinPlimsk::check);
+  type.Method("OnClick", &ItemSkinPlimsk::OnClick);
 }
 ENGINE_TYPE(ItemSkinPlimsk)
 
