@@ -204,7 +204,7 @@ TEST(FarmQuests, ShowTheirProgressAndCallTheRainbow) {
   client.Open({Page::Quests});
   ItemQuest* item = nullptr;
   for (ItemQuest* one : client.scenes.All<ItemQuest>()) {
-    if (one->text->Text().find("gold") != std::string::npos) item = one;
+    if (!item && one->text->Text().find("gold") != std::string::npos) item = one;
   }
   ASSERT_TRUE(item);
   EXPECT_EQ(item->barValue->Text(), "75%");
@@ -215,6 +215,7 @@ TEST(FarmQuests, ShowTheirProgressAndCallTheRainbow) {
   client.driver.Wait(1.1);
   const double gems = client.farm->Gems()->Value();
   Press(client, item->buttonAction);
+  EXPECT_THAT(item->time->Text(), testing::StartsWith("29m"));  // at once, and not only with the next second
   EXPECT_GT(client.farm->Gems()->Value(), gems);
   EXPECT_EQ(marks->Value(), 9);
 

@@ -121,14 +121,14 @@ void ItemQuest::Collect() {
   DataQuestFarm* quest = Quest();
   if (!quest || quest->State() != QuestState::Completed || !quest->Collect(Payer())) return;
   OnQuestCollected();
-  Redraw(false);
+  Update1s();
 }
 
 void ItemQuest::ThrowAway() {
   DataQuestFarm* quest = Quest();
   if (!quest) return;
   quest->SetState(QuestState::Collected);
-  Redraw(false);
+  Update1s();
 }
 
 void ItemQuest::Describe(engine::Type& type) {
