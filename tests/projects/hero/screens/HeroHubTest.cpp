@@ -3,11 +3,13 @@
 
 #include <algorithm>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/offers/ReferenceActionADS.h"
 #include "economy/resources/DataResource.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/hero/data/seasons/DataSeason.h"
@@ -27,6 +29,8 @@
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 namespace {
@@ -123,6 +127,21 @@ TEST(HeroHub, LeadsToEveryPageAndBack) {
     game.Hand().Press(engine::Key::Escape);
     game.Run(1);
     EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base) << button;
+  }
+}
+
+// What has been shown in one language is shown in the next one afterwards.
+TEST(HeroHub, SpeaksTheNewLanguageOnEveryPage) {
+  constexpr Page pages[] = {Page::Base,     Page::Inventory, Page::CloakRoom, Page::Tower,
+                            Page::Roulette, Page::ChestOpen, Page::Seasons,   Page::ExitMenu};
+  HeroGame game;
+  for (const Page page : pages) game.Open(page);
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  for (const Page page : pages) {
+    game.Open(page);
+    for (const auto* label : game.Client().scenes.All<engine::TextGraphic>())
+      EXPECT_THAT(label->Text(), testing::Not(testing::MatchesRegex(".*[A-Za-z]{3}.*")))
+          << engine::ToText(page) << ": " << label->object->name;
   }
 }
 

@@ -15,6 +15,7 @@ void LayoutInventory::WhenStarted() {
 }
 
 void LayoutInventory::Reaction(Message message, const Params& parameters) {
+  if (message == Message::TranslateAll) unitListInfo->UpdateData();
   if (message != Message::ItemClick) return;
   if (auto* skin = parameters.Get<DataUnitHero>()) unitInfo->UpdateItem(skin);
 }

@@ -48,6 +48,9 @@ void WindowTowers::SelectAt(int32_t place) {
 void WindowTowers::Reaction(Message message, const Params& parameters) {
   WindowGallery::Reaction(message, parameters);
   if (message == Message::Annoncement) Show(!parameters.Get<bool>());
+  if (message == Message::TranslateAll) {
+    for (auto [id, item] : towers_) item->UpdateData();
+  }
   auto* grade = parameters.Get<ReferenceTowerGradeHero>();
   if (message != Message::ItemClick || !grade) return;
   if (const Ref<ItemTower>* item = towers_.find(grade->Id())) (*item)->UpdateData();
