@@ -51,6 +51,7 @@ Vector2 ThrowOf(DeathType type) {
 // In the first stage nothing but mills and bombs kills.
 void PlayerHero::PutBack() {
   transform->SetPosition(lastRespawnPosition_);
+  UpdateProgress();
   if (playerBody_) playerBody_->SetVelocity({});
   for (engine::SceneObject* trail : {currentTrail_.Get(), trailLog.Get()}) {
     if (!trail || !trail->IsActiveSelf()) continue;

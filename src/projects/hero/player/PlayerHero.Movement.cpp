@@ -97,6 +97,10 @@ Routine PlayerHero::StartMovement(bool isForvard, bool isByBombEnemy) {
     ExtensionsBase::Reaction(StaticType::UI, Message::Movement);
     hasFirstMove_ = true;
   }
+  UpdateProgress();
+}
+
+void PlayerHero::UpdateProgress() {
   if (Stages() && Stages()->Current() && stageController_ && !isCutscene_)
     GameController()->SetStageProgress(stageController_->GetCompletePercent(transform->Position()));
 }

@@ -304,6 +304,7 @@ void PlayerHero::SetCheckPoint(StageCheckPoint* checkPoint) {
 
 void PlayerHero::SetCheckPointPosition() {
   transform->SetPosition({lastRespawnPosition_.x, lastRespawnPosition_.y, 0});
+  UpdateProgress();
 }
 
 void PlayerHero::SetStartPointPosition() {

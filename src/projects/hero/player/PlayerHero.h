@@ -183,6 +183,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   Routine PowerBarUpdater();
   Routine StartCatMovement(engine::Vector3 toPosition);
   void UpdateScore();
+  void UpdateProgress();
   void OnContact(const engine::Collision& collision);
   void EndWalk();
   void SetSquash(float scaleY, float positionY);

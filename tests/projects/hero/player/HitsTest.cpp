@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/services/OptionalServices.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/TrailRenderer.h"
@@ -8,6 +9,7 @@
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/StageCheckPoint.h"
 #include "projects/hero/world/StageController.h"
 #include "tests/projects/hero/HeroGame.h"
@@ -49,6 +51,18 @@ class HeroHitsTest : public testing::Test {
 };
 
 }  // namespace
+
+TEST_F(HeroHitsTest, TheWayBackShowsInTheProgress) {
+  Begin(0);
+  const auto progress = [] { return OptionalServices::GameManager<IGameController>()->StageProgress(); };
+  const float before = progress();
+  hero->transform->SetPosition(hero->transform->Position() + engine::Vector3{30, 3, 0});
+  hero->PerformMovement();
+  RunUntil(game.Client(), "the dash counts", [&] { return progress() > before + 0.2f; });
+  hero->transform->SetPosition(hero->transform->Position() + engine::Vector3{0, -8, 0});  // he falls
+  RunUntil(game.Client(), "he is put back", [&] { return hero->transform->Position().x < 10; });
+  EXPECT_NEAR(progress(), before, 0.05f);
+}
 
 TEST_F(HeroHitsTest, AShieldADeathAndAContinue) {
   auto* adverts = TakeOver<AdsRecorder>(BehaviourBase::AdsManager());
