@@ -8,6 +8,7 @@
 #include "engine/content/Resources.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Instantiate.h"
+#include "media/transparency/TransparenterObject.h"
 #include "projects/crowd/crowds/Attacker.h"
 #include "projects/crowd/map/BonusesController.h"
 #include "projects/crowd/map/CrowdBonuses.h"
@@ -15,6 +16,7 @@
 #include "projects/crowd/map/UnitGift.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/MessageRecorder.h"
+#include "world/cameras/IMainCamera.h"
 #include "world/events/DataGameEvent.h"
 
 namespace Morvik {
@@ -148,6 +150,22 @@ TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
   match.client.Run(0.3);
   EXPECT_EQ(counter->Value(), 1);
   EXPECT_FALSE(gift->object->IsActive());
+}
+
+TEST_F(CrowdStreets, HaveHousesThatFadeBeforeTheLeader) {
+  match.Start();
+  match.client.Run(1);
+  auto* house = engine::Instantiate(engine::Resources::Load<TransparenterObject>("Maps/Houses/Cottage"));
+  const Vector3 ahead = BehaviourBase::MainCamera()->Transform()->Forward();
+  const Vector3 toCamera = Vector3{-ahead.x, 0, -ahead.z}.Normalized();
+  const auto standAt = [&](float distance) {
+    const Vector3 leader = CrowdMatch::Mine()->transform->Position();
+    house->transform->SetPosition({leader.x + toCamera.x * distance, 0, leader.z + toCamera.z * distance});
+    match.client.Run(0.3);
+    return house->Visible();
+  };
+  EXPECT_FALSE(standAt(6));
+  EXPECT_TRUE(standAt(-8)) << "he stands before it";
 }
 
 TEST_F(CrowdStreets, AreClearedByStrongCrowds) {
