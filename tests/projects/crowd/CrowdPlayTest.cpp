@@ -2,6 +2,7 @@
 #include <set>
 #include <string>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataString.h"
@@ -21,6 +22,8 @@
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/ExpectNear.h"
 #include "tests/support/MessageRecorder.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 #include "world/events/DataGameEvent.h"
 #include "world/rules/GamePhase.h"
 
@@ -146,6 +149,13 @@ TEST_F(CrowdPlay, KeepsTheResultWhileOthersFightOn) {
   killer->Recruiter()->Kill(nullptr, nullptr, victim, false, true);
   match.client.Run(3);
   EXPECT_EQ(CurrentPage(), Page::Result);
+}
+
+TEST_F(CrowdPlay, OffersTwiceAsMuchInTheNewLanguage) {
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  Ask({Page::Result});
+  match.client.Run(0.5);
+  EXPECT_EQ(match.client.driver.Text("Rewards/Double"), "Вдвое больше");
 }
 
 // The rewards. The winner has killed two crowds.

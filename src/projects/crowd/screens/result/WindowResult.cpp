@@ -31,7 +31,6 @@ void WindowResult::WhenCreated() {
   UTWindow::WhenCreated();
   UTExtensions::SafeSetPress(buttonSingleReward, this, [this] { Reward(1); });
   UTExtensions::SafeSetPress(buttonDoubleReward, this, &WindowResult::OnDoubleRewardClick);
-  ExtensionMethods::SafeSetText(getRewardText, ExtensionMethods::Translate("c_get_extra_reward_caption"));
 }
 
 void WindowResult::Reaction(Message message, const Params& parameters) {
@@ -43,6 +42,7 @@ void WindowResult::AfterShow(const Params& parameters) {
   constexpr float time = 0.65f;
   UTWindow::AfterShow(parameters);
   rewarded_ = isTaken_ = false;
+  ExtensionMethods::SafeSetText(getRewardText, ExtensionMethods::Translate("c_get_extra_reward_caption"));
   UTExtensions::SafeSetState(buttonDoubleReward, true);
   players_ = parameters.Get<std::vector<Ref<IPlayerBase>>>();
   if (auto* battles = battlesCountData.GetData<DataLong>()) battles->Increment(1);
