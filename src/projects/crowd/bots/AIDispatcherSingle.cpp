@@ -315,45 +315,53 @@ Routine AIDispatcherSingle::BotsRoutine() {
   if (!neutral) co_return;
   if (spawnNeutrals) {
     FillPool(neutral);
-    for (auto i = static_cast<int32_t>(maxNeutralsOnScene->current * 0.1f); i > 0; i--) {
-      co_await FrameEnd();
-      GetBotFromPool(-1, neutral);
-    }
+    Routine first = PlaceNeutrals(static_cast<int32_t>(maxNeutralsOnScene->current * 0.1f), neutral);
+    co_await first;
   }
 
   ReadNicks();
   const std::vector<std::string> names = DrawNames();
   for (int32_t team = 1; team <= botsCount; team++) {
-    const Ref<ColliderInfo> leader = InstantiateBot(team, neutral);
-    const Ref<PlayerCrowd> player = leader ? leader->Player() : nullptr;
-    if (!player) continue;
-    if (!names.empty()) player->SetName(names[team - 1]);
-    co_await FrameEnd();
-    while (player && !player->IsDead() && !player->Recruiter()) {
-      engine::Log::Error("Waiting for recruiter!" + player->object->name, player);
-      co_await FrameEnd();
-    }
-    const Ref<Recruiter> ring = player ? player->Recruiter() : nullptr;
-    if (!ring || player->IsDead()) continue;
-    for (int32_t i = ExtraUnits(); i > 0 && ring; i--) {
-      ColliderInfo* info = InstantiateBot(-1, neutral);
-      if (info) info->PController()->PutAt(player->transform->Position());
-      engine::Transform* place = info ? ring->SetMine(info, false) : nullptr;
-      if (place) info->PController()->PutAt(place->Position());
-      co_await FrameEnd();
-    }
-    if (player) Arm(player);
+    Routine crowd = SpawnCrowd(team, names.empty() ? "" : names[team - 1], neutral);
+    co_await crowd;
   }
 
   while (spawnNeutrals && started_ && !pool_.empty()) {
     co_await Seconds(timer);
     const float missing = maxNeutralsOnScene->current - static_cast<float>(teams_[-1]);
     if (missing <= 0) continue;
-    for (int32_t i = std::max(1, static_cast<int32_t>(missing * 0.1f)); i > 0; i--) {
-      co_await FrameEnd();
-      GetBotFromPool(-1, neutral);
-    }
+    Routine more = PlaceNeutrals(std::max(1, static_cast<int32_t>(missing * 0.1f)), neutral);
+    co_await more;
   }
+}
+
+Routine AIDispatcherSingle::PlaceNeutrals(int32_t count, Ref<DataUnitCrowd> neutral) {
+  for (int32_t i = 0; i < count; i++) {
+    co_await FrameEnd();
+    GetBotFromPool(-1, neutral);
+  }
+}
+
+Routine AIDispatcherSingle::SpawnCrowd(int32_t team, std::string name, Ref<DataUnitCrowd> neutral) {
+  const Ref<ColliderInfo> leader = InstantiateBot(team, neutral);
+  const Ref<PlayerCrowd> player = leader ? leader->Player() : nullptr;
+  if (!player) co_return;
+  if (!name.empty()) player->SetName(name);
+  co_await FrameEnd();
+  while (player && !player->IsDead() && !player->Recruiter()) {
+    engine::Log::Error("Waiting for recruiter!" + player->object->name, player);
+    co_await FrameEnd();
+  }
+  const Ref<Recruiter> ring = player ? player->Recruiter() : nullptr;
+  if (!ring || player->IsDead()) co_return;
+  for (int32_t i = ExtraUnits(); i > 0 && ring; i--) {
+    ColliderInfo* info = InstantiateBot(-1, neutral);
+    if (info) info->PController()->PutAt(player->transform->Position());
+    engine::Transform* place = info ? ring->SetMine(info, false) : nullptr;
+    if (place) info->PController()->PutAt(place->Position());
+    co_await FrameEnd();
+  }
+  if (player) Arm(player);
 }
 
 void AIDispatcherSingle::Describe(engine::Type& type) {

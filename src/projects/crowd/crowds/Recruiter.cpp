@@ -145,53 +145,62 @@ engine::Transform* Recruiter::SetMine(ColliderInfo* other, bool attack) {
   if (unit == pController_) return nullptr;
   BOTS::AIBrask* brain = other->AI();
   if (attack) Kill(other, brain, other->Player(), false, false);
+  if (!attack && (!brain || brain->Main() || brain->Owner())) return nullptr;
   if (!brain) {
-    if (!attack) return nullptr;
     brain = AI::Create<BOTS::AIBrask>(other->object);
     unit->SetAI(brain);
     unit->SetControlled(false);
     other->SetAI(brain);
   }
-  if (!attack && (brain->Main() || brain->Owner())) return nullptr;
 
-  const bool isMine = pController_->IsMine();
   const bool isSteal = brain->Owner() != nullptr;
   const bool wasPlayers = unit->IsMine() || (isSteal && brain->Owner()->IsMine());
-  if (isSteal) {
-    auto* loser = brain->Owner()->object->Get<PlayerCrowd>();
-    if (loser && (loser->Power() >= player_->Power() || loser->Shield())) return nullptr;
-    if (loser) loser->Remove(brain);
-  }
-  if (isMine) isSteal ? Count("longs.steals") : Count("longs.recruits");
+  if (isSteal && !Steal(brain)) return nullptr;
+  if (pController_->IsMine()) Count(isSteal ? "longs.steals" : "longs.recruits");
   TellRecruit(wasPlayers);
 
   engine::Transform* place = NextPosition();
-  brain->SetOwner(pController_);
-  brain->SetMain(false);
-  brain->ClearActions();
-  brain->AddAction(AIBehaviourName::Calmness, ActionsFactory()->CreateFollow(place, brain, -1, 1), true);
-  brain->MainTarget = place;
+  SendTo(place, brain);
   unit->SetTeam(pController_->Team());
-
-  other->object->SetLayer(engine::Layers::Find(isMine ? "PlayerUnit" : "OtherUnit"));
-  Attacker* attacker = other->Attacker();
-  if (attacker) {
-    attacker->object->SetLayer(engine::Layers::Find("Player_" + std::to_string(pController_->Team())));
-  }
-  if (CustomizerCrowd* customizer = other->Customizer()) {
-    customizer->SetData(dataUnit_, Customizer() ? Customizer()->Material() : material_.Get(), pController_);
-  }
+  Dress(other);
   unit->transform->SetParent(transform);
   player_->Add(brain, isSteal);
   if (effectSettings_ && other->Renderer() && other->Renderer()->IsVisible()) {
     effectSettings_->Play(EffectTarget::Hit, unit->transform->Position(), engine::Quaternion::Identity());
   }
-  if (attacker) {
+  if (Attacker* attacker = other->Attacker()) {
     attacker->DelayTime = engine::Client::Current().clock.Now();
     attacker->SetRecruiter(this);
     attacker->SetOwner(pController_);
   }
   return place;
+}
+
+bool Recruiter::Steal(BOTS::AIBrask* member) {
+  auto* loser = member->Owner()->object->Get<PlayerCrowd>();
+  if (!loser) return true;
+  if (loser->Power() >= player_->Power() || loser->Shield()) return false;
+  loser->Remove(member);
+  return true;
+}
+
+void Recruiter::SendTo(engine::Transform* place, BOTS::AIBrask* member) {
+  member->SetOwner(pController_);
+  member->SetMain(false);
+  member->ClearActions();
+  member->AddAction(AIBehaviourName::Calmness, ActionsFactory()->CreateFollow(place, member, -1, 1), true);
+  member->MainTarget = place;
+}
+
+// In the colours and on the layers of this crowd.
+void Recruiter::Dress(ColliderInfo* member) {
+  member->object->SetLayer(engine::Layers::Find(pController_->IsMine() ? "PlayerUnit" : "OtherUnit"));
+  if (Attacker* attacker = member->Attacker()) {
+    attacker->object->SetLayer(engine::Layers::Find("Player_" + std::to_string(pController_->Team())));
+  }
+  if (CustomizerCrowd* customizer = member->Customizer()) {
+    customizer->SetData(dataUnit_, Customizer() ? Customizer()->Material() : material_.Get(), pController_);
+  }
 }
 
 // In all matches, and in this one.

@@ -72,8 +72,12 @@ class Recruiter : public BehaviourBrask {
 
   void CreatePoint();
   engine::Transform* PointsRoot();
-  void Count(const std::string& counter);
   void ChooseEffects();
+  // Whether a member may be taken from the crowd that he belongs to, which loses him then.
+  bool Steal(BOTS::AIBrask* member);
+  void SendTo(engine::Transform* place, BOTS::AIBrask* member);
+  void Dress(ColliderInfo* member);
+  void Count(const std::string& counter);
   void TellRecruit(bool wasPlayers);
   void TellKill(ColliderInfo* other, PlayerCrowd* target);
 
