@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/content/Project.h"
@@ -41,98 +43,137 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
   --help, -h      shows this
 )";
 
+// Reads the options from left to right. What it doesn't understand ends the program.
+class Reader {
+ public:
+  Reader(int count, char** arguments, const std::string& contentFolder)
+      : words_(arguments + std::min(count, 1), arguments + count),
+        projects_(engine::Project::All(contentFolder)),
+        help_(std::string(usage) + "\nProjects:\n") {
+    for (const std::string& name : projects_)
+      help_ += Text::Format("  {0}{1}{2}\n", name, std::string(name.size() < 12 ? 12 - name.size() : 1, ' '),
+                            engine::Project::SummaryOf(contentFolder, name));
+  }
+
+  CommandLine Read() {
+    line_.project = IsProject("skelvane") ? "skelvane" : "common";
+    while (next_ < words_.size()) {
+      option_ = words_[next_++];
+      ReadOption();
+    }
+    if (line_.server) line_.project = line_.server->project;
+    return line_;
+  }
+
+ private:
+  [[noreturn]] void Refuse(const std::string& why) const {
+    std::fprintf(stderr, "%s\n%s", why.c_str(), help_.c_str());
+    std::exit(2);
+  }
+
+  void ReadOption() {
+    constexpr std::pair<std::string_view, bool CommandLine::*> switches[] = {
+        {"--headless", &CommandLine::headless},
+        {"--release", &CommandLine::release},
+        {"--phone", &CommandLine::phone},
+        {"--verbose", &CommandLine::verbose},
+        {"--room-server", &CommandLine::roomServer},
+    };
+    constexpr std::pair<std::string_view, std::string CommandLine::*> texts[] = {
+        {"--scene", &CommandLine::scene},
+        {"--data", &CommandLine::data},
+        {"--picture", &CommandLine::picture},
+    };
+    for (const auto& [name, isOn] : switches) {
+      if (option_ == name) return void(line_.*isOn = true);
+    }
+    for (const auto& [name, text] : texts) {
+      if (option_ == name) return void(line_.*text = Value());
+    }
+    if (option_ == "--project") return ReadProject();
+    if (option_ == "--size") return ReadSize();
+    if (option_ == "--quality") return ReadQuality();
+    if (option_ == "--frames") return void(line_.frames = Number(1));
+    if (option_ == "--seed") return void(line_.seed = Number(0));
+    if (option_ == "--pack") return ReadPack();
+    if (option_ == "--serve") return ReadServe();
+    if (option_ == "--server") return ReadServer();
+    if (option_ != "--help" && option_ != "-h") Refuse("There is no option \"" + option_ + "\"");
+    std::fputs(help_.c_str(), stdout);
+    std::exit(0);
+  }
+
+  void ReadProject() {
+    line_.project = Value();
+    if (!IsProject(line_.project) && line_.project != "common")
+      Refuse("There is no project \"" + line_.project + "\"");
+  }
+
+  void ReadSize() {
+    const std::vector<std::string> sides = Text::Split(Value(), 'x');
+    const auto side = [&](size_t i) {
+      const int32_t length = sides.size() == 2 ? Text::ParseInt32(sides[i]).value_or(0) : 0;
+      if (length < 1 || length > engine::Texture::maxSide)
+        Refuse("--size needs a width and a height, such as 540x960");
+      return length;
+    };
+    line_.width = side(0);
+    line_.height = side(1);
+  }
+
+  void ReadQuality() {
+    line_.quality = Number(0);
+    if (line_.quality > static_cast<int32_t>(engine::Detail::Best)) Refuse("--quality goes from 0 to 4");
+  }
+
+  void ReadPack() {
+    line_.packFolder = Value();
+    line_.packFile = Value();
+  }
+
+  void ReadServe() {
+    line_.serve = engine::HttpsServer::Place{.address = "0.0.0.0", .port = usualPort};
+    if (next_ == words_.size() || words_[next_].starts_with('-')) return;
+    const std::vector<std::string> parts = Text::Split(Value(), ':');
+    const int32_t port = parts.size() == 2 ? Text::ParseInt32(parts[1]).value_or(-1) : -1;
+    if (port < 0 || port > UINT16_MAX)
+      Refuse("--serve needs an address and a port, such as 192.168.1.5:7714");
+    line_.serve->address = parts[0];
+    line_.serve->port = static_cast<uint16_t>(port);
+  }
+
+  void ReadServer() {
+    line_.server = engine::ServerAddress::Read(Value());
+    if (!line_.server || !IsProject(line_.server->project))
+      Refuse("--server needs the whole line that the server has printed");
+  }
+
+  bool IsProject(const std::string& name) const { return std::ranges::count(projects_, name) > 0; }
+
+  // The next one of the option.
+  std::string Value() {
+    if (next_ == words_.size() || words_[next_].empty()) Refuse(option_ + " needs a value");
+    return words_[next_++];
+  }
+
+  int32_t Number(int32_t least) {
+    const std::optional<int32_t> read = Text::ParseInt32(Value());
+    if (!read || *read < least) Refuse(Text::Format("{0} needs a whole number from {1} on", option_, least));
+    return *read;
+  }
+
+  const std::vector<std::string> words_;
+  size_t next_ = 0;
+  std::string option_;  // that is being read
+  const std::vector<std::string> projects_;
+  std::string help_;
+  CommandLine line_;
+};
+
 }  // namespace
 
 CommandLine CommandLine::Read(int count, char** arguments, const std::string& contentFolder) {
-  const std::vector<std::string> projects = engine::Project::All(contentFolder);
-  const auto isProject = [&](const std::string& name) {
-    return std::count(projects.begin(), projects.end(), name);
-  };
-  std::string help = std::string(usage) + "\nProjects:\n";
-  for (const std::string& name : projects)
-    help += Text::Format("  {0}{1}{2}\n", name, std::string(name.size() < 12 ? 12 - name.size() : 1, ' '),
-                         engine::Project::SummaryOf(contentFolder, name));
-  const auto refuse = [&](const std::string& why) {
-    std::fprintf(stderr, "%s\n%s", why.c_str(), help.c_str());
-    std::exit(2);
-  };
-
-  CommandLine line;
-  line.project = isProject("skelvane") ? "skelvane" : "common";
-  for (int i = 1; i < count; i++) {
-    const std::string name = arguments[i];
-    const auto value = [&]() -> std::string {
-      if (++i == count || !*arguments[i]) refuse(name + " needs a value");
-      return arguments[i];
-    };
-    const auto number = [&](int32_t least) {
-      const std::optional<int32_t> read = Text::ParseInt32(value());
-      if (!read || *read < least) refuse(Text::Format("{0} needs a whole number from {1} on", name, least));
-      return *read;
-    };
-    if (name == "--project") {
-      line.project = value();
-      if (!isProject(line.project) && line.project != "common")
-        refuse("There is no project \"" + line.project + "\"");
-    } else if (name == "--scene") {
-      line.scene = value();
-    } else if (name == "--data") {
-      line.data = value();
-    } else if (name == "--headless") {
-      line.headless = true;
-    } else if (name == "--size") {
-      const std::vector<std::string> sides = Text::Split(value(), 'x');
-      const auto side = [&](size_t i) {
-        const int32_t length = sides.size() == 2 ? Text::ParseInt32(sides[i]).value_or(0) : 0;
-        if (length < 1 || length > engine::Texture::maxSide)
-          refuse("--size needs a width and a height, such as 540x960");
-        return length;
-      };
-      line.width = side(0);
-      line.height = side(1);
-    } else if (name == "--quality") {
-      line.quality = number(0);
-      if (line.quality > static_cast<int32_t>(engine::Detail::Best)) refuse("--quality goes from 0 to 4");
-    } else if (name == "--picture") {
-      line.picture = value();
-    } else if (name == "--frames") {
-      line.frames = number(1);
-    } else if (name == "--release") {
-      line.release = true;
-    } else if (name == "--phone") {
-      line.phone = true;
-    } else if (name == "--verbose") {
-      line.verbose = true;
-    } else if (name == "--seed") {
-      line.seed = number(0);
-    } else if (name == "--pack") {
-      line.packFolder = value();
-      line.packFile = value();
-    } else if (name == "--serve") {
-      line.serve = engine::HttpsServer::Place{.address = "0.0.0.0", .port = usualPort};
-      if (i + 1 < count && *arguments[i + 1] != '-') {
-        const std::vector<std::string> parts = Text::Split(value(), ':');
-        const int32_t port = parts.size() == 2 ? Text::ParseInt32(parts[1]).value_or(-1) : -1;
-        if (port < 0 || port > UINT16_MAX)
-          refuse("--serve needs an address and a port, such as 192.168.1.5:7714");
-        line.serve->address = parts[0];
-        line.serve->port = static_cast<uint16_t>(port);
-      }
-    } else if (name == "--server") {
-      line.server = engine::ServerAddress::Read(value());
-      if (!line.server || !isProject(line.server->project))
-        refuse("--server needs the whole line that the server has printed");
-    } else if (name == "--room-server") {
-      line.roomServer = true;
-    } else if (name == "--help" || name == "-h") {
-      std::fputs(help.c_str(), stdout);
-      std::exit(0);
-    } else {
-      refuse("There is no option \"" + name + "\"");
-    }
-  }
-  if (line.server) line.project = line.server->project;
-  return line;
+  return Reader(count, arguments, contentFolder).Read();
 }
 
 }  // namespace Morvik
