@@ -42,7 +42,8 @@ class WindowContext : public GlContext {
 
 struct Display::Window {
   SDL_Window* window = nullptr;
-  int width = 0, height = 0;  // in pixels, as the client was last told
+  int width = 0, height = 0;         // in pixels, as the client was last told
+  int unitsWide = 1, unitsHigh = 1;  // its own, in which a mouse counts: each may be several pixels wide
   bool isFullScreen = false;
   int64_t shownCount = -1;  // which of the client's pictures it shows; -1 where it has lost it
 
@@ -134,14 +135,14 @@ void Display::ShowCursor() {
   SDL_ShowCursor(input.isCursorVisible ? SDL_ENABLE : SDL_DISABLE);
 }
 
-void Display::Read() {
-  Input& input = client_.Of<Input>();
-  Screen& screen = client_.Of<Screen>();
+void Display::FollowClient() {
+  const Input& input = client_.Of<Input>();
+  const Screen& screen = client_.Of<Screen>();
   if (screen.fullScreen != window_->isFullScreen) {
     window_->isFullScreen = screen.fullScreen;
     SDL_SetWindowFullscreen(window_->window, screen.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   }
-  if (screen.width != window_->width || screen.height != window_->height) {  // the client wants another size
+  if (screen.width != window_->width || screen.height != window_->height) {
     SDL_SetWindowSize(window_->window, screen.width, screen.height);
     Resize();  // to what it has become
   }
@@ -149,87 +150,96 @@ void Display::Read() {
     input.WantsText() ? SDL_StartTextInput() : SDL_StopTextInput();
   }
   ShowCursor();
+}
 
-  // Events count in the window's own units, which may be several pixels wide, and from the upper left corner.
-  int width = 1, height = 1;
-  SDL_GetWindowSize(window_->window, &width, &height);
-  auto place = [&](float x, float y) -> Vector2 {
-    return {x * static_cast<float>(screen.width), (1 - y) * static_cast<float>(screen.height)};
-  };
-  auto mouse = [&](int x, int y) {
-    return place((static_cast<float>(x) + 0.5f) / static_cast<float>(width),
-                 (static_cast<float>(y) + 0.5f) / static_cast<float>(height));
-  };
+void Display::Read() {
+  FollowClient();
+  SDL_GetWindowSize(window_->window, &window_->unitsWide, &window_->unitsHigh);
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     pads_->Take(event);
-    switch (event.type) {
-      case SDL_QUIT:
-        client_.RequestQuit();
-        break;
-      case SDL_WINDOWEVENT:
-        switch (event.window.event) {
-          case SDL_WINDOWEVENT_SIZE_CHANGED:
-            Resize();
-            break;
-          case SDL_WINDOWEVENT_EXPOSED:
-            window_->shownCount = -1;
-            break;
-          case SDL_WINDOWEVENT_FOCUS_LOST:
-            input.ReleaseAll();
-            break;
-          case SDL_WINDOWEVENT_MINIMIZED:
-            client_.Pause(true);
-            break;
-          case SDL_WINDOWEVENT_RESTORED:
-            client_.Pause(false);
-            break;
-        }
-        break;
-      case SDL_KEYDOWN:
-        if (event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat)
-          screen.fullScreen = !screen.fullScreen;
-        input.Press(static_cast<Key>(event.key.keysym.scancode));
-        break;
-      case SDL_KEYUP:
-        input.Release(static_cast<Key>(event.key.keysym.scancode));
-        break;
-      case SDL_TEXTINPUT:
-        input.Type(event.text.text);
-        break;
-      case SDL_MOUSEMOTION:
-        if (input.cursorMode == CursorMode::Locked) {
-          input.ShiftMouse(mouse(event.motion.xrel, event.motion.yrel) - mouse(0, 0));
-        } else {
-          input.MoveMouse(mouse(event.motion.x, event.motion.y));
-        }
-        break;
-      case SDL_MOUSEBUTTONDOWN:
-      case SDL_MOUSEBUTTONUP: {
-        const uint8_t button = event.button.button;
-        if (button != SDL_BUTTON_LEFT && button != SDL_BUTTON_RIGHT && button != SDL_BUTTON_MIDDLE) break;
-        Key key = button == SDL_BUTTON_LEFT    ? Key::Primary
+    Take(event);
+  }
+}
+
+void Display::Take(const SDL_Event& event) {
+  Input& input = client_.Of<Input>();
+  Screen& screen = client_.Of<Screen>();
+  switch (event.type) {
+    case SDL_QUIT:
+      return client_.RequestQuit();
+    case SDL_WINDOWEVENT:
+      return TakeWindowEvent(event);
+    case SDL_KEYDOWN:
+      if (event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat)
+        screen.fullScreen = !screen.fullScreen;
+      return input.Press(static_cast<Key>(event.key.keysym.scancode));
+    case SDL_KEYUP:
+      return input.Release(static_cast<Key>(event.key.keysym.scancode));
+    case SDL_TEXTINPUT:
+      return input.Type(event.text.text);
+    case SDL_MOUSEMOTION:
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+    case SDL_MOUSEWHEEL:
+      return TakeMouseEvent(event);
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      return TakeTouch(event);
+  }
+}
+
+void Display::TakeWindowEvent(const SDL_Event& event) {
+  switch (event.window.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return Resize();
+    case SDL_WINDOWEVENT_EXPOSED:
+      window_->shownCount = -1;
+      return;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return client_.Of<Input>().ReleaseAll();
+    case SDL_WINDOWEVENT_MINIMIZED:
+      return client_.Pause(true);
+    case SDL_WINDOWEVENT_RESTORED:
+      return client_.Pause(false);
+  }
+}
+
+void Display::TakeMouseEvent(const SDL_Event& event) {
+  Input& input = client_.Of<Input>();
+  if (event.type == SDL_MOUSEWHEEL) return input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
+  if (event.type == SDL_MOUSEMOTION) {
+    const SDL_MouseMotionEvent& motion = event.motion;
+    if (input.cursorMode != CursorMode::Locked) return input.MoveMouse(PlaceOfMouse(motion.x, motion.y));
+    return input.ShiftMouse(PlaceOfMouse(motion.xrel, motion.yrel) - PlaceOfMouse(0, 0));
+  }
+  const uint8_t button = event.button.button;
+  if (button != SDL_BUTTON_LEFT && button != SDL_BUTTON_RIGHT && button != SDL_BUTTON_MIDDLE) return;
+  const Key key = button == SDL_BUTTON_LEFT    ? Key::Primary
                   : button == SDL_BUTTON_RIGHT ? Key::Secondary
                                                : Key::Middle;
-        input.MoveMouse(mouse(event.button.x, event.button.y));
-        event.type == SDL_MOUSEBUTTONDOWN ? input.Press(key) : input.Release(key);
-        break;
-      }
-      case SDL_MOUSEWHEEL:
-        input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
-        break;
-      case SDL_FINGERDOWN:
-      case SDL_FINGERMOTION:
-      case SDL_FINGERUP: {
-        const auto finger = static_cast<int32_t>(event.tfinger.fingerId);
-        const Vector2 at = place(event.tfinger.x, event.tfinger.y);
-        if (event.type == SDL_FINGERDOWN) input.BeginTouch(finger, at);
-        if (event.type == SDL_FINGERMOTION) input.MoveTouch(finger, at);
-        if (event.type == SDL_FINGERUP) input.EndTouch(finger, at);
-        break;
-      }
-    }
-  }
+  input.MoveMouse(PlaceOfMouse(event.button.x, event.button.y));
+  event.type == SDL_MOUSEBUTTONDOWN ? input.Press(key) : input.Release(key);
+}
+
+void Display::TakeTouch(const SDL_Event& event) {
+  Input& input = client_.Of<Input>();
+  const auto finger = static_cast<int32_t>(event.tfinger.fingerId);
+  const Vector2 place = PlaceOfTouch(event.tfinger.x, event.tfinger.y);
+  if (event.type == SDL_FINGERDOWN) input.BeginTouch(finger, place);
+  if (event.type == SDL_FINGERMOTION) input.MoveTouch(finger, place);
+  if (event.type == SDL_FINGERUP) input.EndTouch(finger, place);
+}
+
+Vector2 Display::PlaceOfTouch(float x, float y) const {
+  const Screen& screen = client_.Of<Screen>();
+  return {x * static_cast<float>(screen.width), (1 - y) * static_cast<float>(screen.height)};
+}
+
+Vector2 Display::PlaceOfMouse(int x, int y) const {
+  return PlaceOfTouch((static_cast<float>(x) + 0.5f) / static_cast<float>(window_->unitsWide),
+                      (static_cast<float>(y) + 0.5f) / static_cast<float>(window_->unitsHigh));
 }
 
 void Display::Show() {

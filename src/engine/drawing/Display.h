@@ -3,6 +3,10 @@
 #include <memory>
 #include <string>
 
+#include "engine/maths/Vector2.h"
+
+union SDL_Event;
+
 namespace engine {
 
 class Client;
@@ -25,8 +29,19 @@ class Display {
  private:
   struct Window;
 
+  // The window becomes as the client wants it.
+  void FollowClient();
   void Resize();
   void ShowCursor();
+
+  void Take(const SDL_Event& event);
+  void TakeWindowEvent(const SDL_Event& event);
+  void TakeMouseEvent(const SDL_Event& event);
+  void TakeTouch(const SDL_Event& event);
+  // Where something happened, in the client's pixels from the lower left corner. A touch is told as a part of
+  // the window's width and height, a mouse in the window's units, both from the upper left corner.
+  Vector2 PlaceOfTouch(float x, float y) const;
+  Vector2 PlaceOfMouse(int x, int y) const;
 
   Client& client_;
   std::unique_ptr<Window> window_;
