@@ -111,15 +111,20 @@ Object* Resources::Find(const std::string& path, const std::type_info& type) {
   return variant ? variant : found;
 }
 
-Object* Resources::FindFile(const std::string& path, const std::type_info& type) {
-  if (auto known = items_.find(path); known != items_.end()) {
-    for (Item& item : known->second) {
-      Object* object = item.object;
-      if (!object || !Fits(object, type)) continue;
-      if (!As<SceneObject>(object)) item.kept = object;
-      return object;
-    }
+Object* Resources::FindKnown(const std::string& path, const std::type_info& type) {
+  const auto known = items_.find(path);
+  if (known == items_.end()) return nullptr;
+  for (Item& item : known->second) {
+    Object* object = item.object;
+    if (!object || !Fits(object, type)) continue;
+    if (!As<SceneObject>(object)) item.kept = object;
+    return object;
   }
+  return nullptr;
+}
+
+Object* Resources::FindFile(const std::string& path, const std::type_info& type) {
+  if (Object* known = FindKnown(path, type)) return known;
   // "common:System/Profile" passes over all folders before the one that it names.
   size_t first = 0;
   const size_t colon = path.find(':');
@@ -229,32 +234,40 @@ Object* Resources::LoadJson(const std::string& path, const std::string& file) {
     std::erase_if(items_[path], [](const Item& item) { return !item.kind; });
     return nullptr;
   }
-  ContentReader reader(content);
+  return root->Find("class") ? MakeOfClass(path, content) : MakeTemplate(path, content);
+}
 
-  const JsonNode* name = root->Find("class");
-  if (!name) {
-    making_.push_back(path);
-    const size_t copied = std::exchange(copied_, 0);
-    SceneObject* object = nullptr;
-    try {
-      object = reader.Make(*root, NameOf(path));
-    } catch (const std::exception& problem) {
-      content->Report(*root, problem.what());
-    }
-    copied_ = copied;
-    making_.pop_back();
-    if (!object) return nullptr;
-    templates_.push_back(object);
-    Publish(path, object);
-    reader.Connect({object});
-    return object;
+SceneObject* Resources::MakeTemplate(const std::string& path,
+                                     const std::shared_ptr<const ContentFile>& file) {
+  const JsonNode& root = *file->tree.Root();
+  ContentReader reader(file);
+  making_.push_back(path);
+  const size_t copied = std::exchange(copied_, 0);
+  SceneObject* object = nullptr;
+  try {
+    object = reader.Make(root, NameOf(path));
+  } catch (const std::exception& problem) {
+    file->Report(root, problem.what());
   }
+  copied_ = copied;
+  making_.pop_back();
+  if (!object) return nullptr;
+  templates_.push_back(object);
+  Publish(path, object);
+  reader.Connect({object});
+  return object;
+}
+
+// An asset or a record.
+Object* Resources::MakeOfClass(const std::string& path, const std::shared_ptr<const ContentFile>& file) {
+  const JsonNode& root = *file->tree.Root();
+  const JsonNode& name = *root.Find("class");
   std::string problem;
-  const Type* type = FieldReader::FindClass(name->AsText(), typeid(Object), problem);
+  const Type* type = FieldReader::FindClass(name.AsText(), typeid(Object), problem);
   if (type && type->IsA(typeid(Component)))
     problem = "A component stands on an object, with its class as key";
   if (!problem.empty()) {
-    content->Report(*name, problem);
+    file->Report(name, problem);
     return nullptr;
   }
   Object* object = type->New();
@@ -266,7 +279,8 @@ Object* Resources::LoadJson(const std::string& path, const std::string& file) {
   }
   Publish(path, object);
   Fields::MakeRecords(object);
-  reader.ReadFields(object, *type, *root);
+  ContentReader reader(file);
+  reader.ReadFields(object, *type, root);
   reader.Connect({});
   return object;
 }

@@ -130,6 +130,7 @@ class Resources {
   };
 
   static Resources& Current();
+  Object* FindKnown(const std::string& path, const std::type_info& type);
   Object* FindFile(const std::string& path, const std::type_info& type);
   bool IsBroken(const std::string& path) const;
   void Resolve(const Connection& connection);
@@ -138,6 +139,8 @@ class Resources {
   // None when there is no such file, or it holds no table.
   const ContentFile* OpenTable(const std::string& file);
   Object* LoadJson(const std::string& path, const std::string& file);
+  SceneObject* MakeTemplate(const std::string& path, const std::shared_ptr<const ContentFile>& file);
+  Object* MakeOfClass(const std::string& path, const std::shared_ptr<const ContentFile>& file);
   void Publish(const std::string& path, Object* object);
 
   std::vector<std::string> folders_;  // in the order in which they are searched
