@@ -23,6 +23,8 @@ Vector3 ExtensionMethods::ToUI(const Vector3& world) {
 
 engine::Vector2 ExtensionMethods::From3DToUI(const Vector3& world, IMainCamera* mainCamera) {
   const engine::Camera* camera = mainCamera->Camera();
+  const Vector3 place = camera->WorldToViewport(world);
+  if (place.z > 0) return place.XY();
   return camera->WorldToViewport(GetProjection(camera->transform, world)).XY();
 }
 

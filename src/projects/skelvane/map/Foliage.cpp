@@ -1,5 +1,7 @@
 #include "projects/skelvane/map/Foliage.h"
 
+#include <algorithm>
+
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
@@ -23,6 +25,11 @@ bool Foliage::Hides(const Vector3& eye, const Vector3& point) {
   const Vector3 from = toSphere_.TransformPoint(eye), way = toSphere_.TransformPoint(point) - from;
   const float nearest = engine::Maths::Clamp01(-from.Dot(way) / way.Dot(way));
   return (from + way * nearest).Length() < 1;
+}
+
+float Foliage::Reach() const {
+  const Vector3 scale = transform->Scale();
+  return (center.Length() + std::max({radii.x, radii.y, radii.z})) * std::max({scale.x, scale.y, scale.z});
 }
 
 void Foliage::Describe(engine::Type& type) {

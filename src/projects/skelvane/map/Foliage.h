@@ -16,6 +16,8 @@ class Foliage : public engine::Component {
 
   // Whether it stands between an eye and a point.
   bool Hides(const engine::Vector3& eye, const engine::Vector3& point);
+  // How far from its object's place it reaches at most, in metres.
+  float Reach() const;
 
   static void Describe(engine::Type& type);
 

@@ -14,7 +14,6 @@
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
-#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
 #include "world/cameras/IMainCamera.h"
@@ -52,8 +51,8 @@ void MatchScreens::Follow(engine::Transform* item, engine::Transform* point, flo
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!point || !camera || !camera->Camera()) return;
   auto* rectangle = As<engine::Rectangle>(item);
-  rectangle->SetAnchoredPosition(
-      ExtensionsSkelvane::ToUIOnScreen(point->Position(), rectangle->Outer()->Area(), offset));
+  const engine::Vector2 place = ExtensionMethods::From3DToUI(point->Position(), camera);
+  rectangle->SetAnchoredPosition(place.Scaled(rectangle->Outer()->Size()) + engine::Vector2{0, offset});
 }
 
 int64_t MatchScreens::WholeNumber(const Params& parameters, int32_t n) {

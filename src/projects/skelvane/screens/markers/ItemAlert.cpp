@@ -203,6 +203,7 @@ void ItemAlert::EachFrame() {
   const float angle = SensesDirection(unit)
                           ? ExtensionMethods::GetAngle(alert_->UIPoint()->Position(), unit->Transform()) + add
                           : downwards;
+  if (std::exchange(angle_, angle) == angle) return;
   rotator->SetLocalEulerAngles({0, 0, angle});
   alertIcon->transform->SetRotation(engine::Quaternion::Identity());
   if (valueBg) valueBg->transform->SetRotation(engine::Quaternion::Identity());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
@@ -71,9 +72,10 @@ class ItemAlert : public ListItem {
   Routine showing_;
   bool active_ = false;
   bool first_ = true;
-  bool interact_ = false;  // the player may answer the last alert
-  int32_t alertSkip_ = 0;  // heartbeats so far: every other one pulses
-  bool showSense_ = true;  // none does while the hunter is near
+  bool interact_ = false;       // the player may answer the last alert
+  std::optional<float> angle_;  // of the rotator
+  int32_t alertSkip_ = 0;       // heartbeats so far: every other one pulses
+  bool showSense_ = true;       // none does while the hunter is near
 };
 
 }  // namespace Morvik

@@ -9,7 +9,6 @@
 #include "data/stats/SettingName.h"
 #include "engine/content/Layers.h"
 #include "engine/graphics/Camera.h"
-#include "engine/maths/Vector3.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/canvas/Image.h"
@@ -65,10 +64,13 @@ void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   PlayerNames::Show(userName, unit_->Name());
   ExtensionMethods::SafeSetGOstate(nameBgr, !unit_->IsMine());
   UpdateState(PlayerState::Normal);
-  crowns_.clear();
+  trees_.clear();
   if (unit_->IsMine()) {
-    for (Foliage* crown : engine::Client::Current().scenes.All<Foliage>()) crowns_.emplace_back(crown);
+    for (Foliage* crown : engine::Client::Current().scenes.All<Foliage>())
+      trees_.push_back({crown, crown->transform->Position(), crown->Reach()});
   }
+  ExtensionMethods::SafeSetGOstate(hiddenMark, false);
+  StartWatch();
   EachFrame();
 }
 
@@ -108,9 +110,14 @@ void ItemContextPlayerSkelvane::EachFrame() {
   if (state_ == PlayerState::Knocked) ShowRecovery();
 }
 
+void ItemContextPlayerSkelvane::StartWatch() {
+  watch_.Stop();
+  if (unit_ && unit_->IsMine()) Start(WatchHiding(), &watch_);
+}
+
 Routine ItemContextPlayerSkelvane::WatchHiding() {
   while (hiddenMark) {
-    hiddenMark->SetActive(unit_ && unit_->IsMine() && IsHidden());
+    hiddenMark->SetActive(unit_ && IsHidden());
     co_await Seconds(0.1f);
   }
 }
@@ -122,8 +129,10 @@ bool ItemContextPlayerSkelvane::IsHidden() {
   if (!camera || !camera->Camera() || !unit) return false;
   const engine::Vector3 eye = camera->Camera()->transform->Position();
   const engine::Vector3 chest = unit->Transform()->Position() + engine::Vector3::Up() * chestHeight;
-  const bool isBehindTree =
-      std::ranges::any_of(crowns_, [&](Foliage* crown) { return crown && crown->Hides(eye, chest); });
+  const float sight = eye.DistanceTo(chest);
+  const bool isBehindTree = std::ranges::any_of(trees_, [&](const Tree& tree) {
+    return tree.place.DistanceTo(chest) < sight + tree.reach && tree.crown && tree.crown->Hides(eye, chest);
+  });
   return isBehindTree || IsBehindWall(eye, chest);
 }
 

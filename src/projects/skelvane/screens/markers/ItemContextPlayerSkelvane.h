@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/maths/Vector3.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTView.h"
@@ -43,7 +44,7 @@ class ItemContextPlayerSkelvane : public ListItem {
 
  protected:
   void WhenCreated() override;
-  void WhenEnabled() override { Start(WatchHiding()); }
+  void WhenEnabled() override { StartWatch(); }
   void EachFrame() override;
   void WhenDestroyed() override { Unsubscribe(); }
 
@@ -52,11 +53,21 @@ class ItemContextPlayerSkelvane : public ListItem {
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
   void ShowRecovery();
+  // Only the player's own unit has a mark while it is hidden.
+  void StartWatch();
   Routine WatchHiding();
   bool IsHidden();
 
+  // A tree of the map. It stays where it is.
+  struct Tree {
+    Link<Foliage> crown;
+    engine::Vector3 place;
+    float reach;  // of its crown from there
+  };
+
   Link<IPlayerContext> unit_;
-  std::vector<Link<Foliage>> crowns_;  // of the map; found when the player's own unit gets its label
+  std::vector<Tree> trees_;  // found when the player's own unit gets its label
+  Routine watch_;
   PlayerState state_ = PlayerState::Normal;
   float nameHeight_ = 0;  // over the place that the label follows
 };

@@ -35,6 +35,7 @@
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IUnitController.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -86,25 +87,29 @@ void ItemContextSkelvane::Unsubscribe() {
 void ItemContextSkelvane::EachFrame() {
   if (!context_ || (!visible_ && !tutorialMarker_)) return;
   constexpr float liftSpeed = 10;  // the share of the way in a second
-  lift_ += (LiftOverPlayer() - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
-  MatchScreens::Follow(transform, context_->Point(), lift_);
+  IMainCamera* camera = OptionalServices::MainCamera();
+  if (!context_->Point() || !camera || !camera->Camera()) return;
+  auto* rectangle = As<engine::Rectangle>(transform);
+  const engine::Vector2 place =
+      ExtensionsSkelvane::ToUIOnScreen(context_->Point()->Position(), rectangle->Outer()->Area(), 0);
+  lift_ +=
+      (LiftOverPlayer(place) - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
+  rectangle->SetAnchoredPosition(place + engine::Vector2{0, lift_});
 }
 
-float ItemContextSkelvane::LiftOverPlayer() {
+float ItemContextSkelvane::LiftOverPlayer(const engine::Vector2& place) {
   constexpr float height = 1.9f;   // of a figure, in metres
   constexpr float halfWidth = 36;  // of a figure on the screen
   IUnitController* unit = MatchScreens::LocalUnit();
-  engine::Transform* point = context_->Point();
-  if (!unit || !point || !OptionalServices::MainCamera()) return 0;
+  if (!unit) return 0;
   const auto* rectangle = As<engine::Rectangle>(transform);
   const engine::Rect screen = rectangle->Outer()->Area();
   const engine::Vector3 feet = unit->Transform()->Position();
-  const engine::Vector2 bottom = ExtensionsSkelvane::ToUIOnScreen(feet, screen, 0);
   const engine::Vector2 top =
       ExtensionsSkelvane::ToUIOnScreen(feet + engine::Vector3{0, height, 0}, screen, 0);
-  const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(point->Position(), screen, 0);
   const float radius = rectangle->Height() / 2;
-  const bool covers = std::abs(place.x - top.x) < radius + halfWidth && place.y > bottom.y;
+  if (std::abs(place.x - top.x) >= radius + halfWidth) return 0;
+  const bool covers = place.y > ExtensionsSkelvane::ToUIOnScreen(feet, screen, 0).y;
   return covers ? std::max(0.0f, top.y + radius - place.y) : 0;
 }
 

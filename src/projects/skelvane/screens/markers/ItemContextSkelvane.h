@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/maths/Color.h"
+#include "engine/maths/Vector2.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -57,8 +58,8 @@ class ItemContextSkelvane : public ListItem {
   void WhenDestroyed() override { Unsubscribe(); }
 
  private:
-  // How far above its thing it must hang to leave the player's own figure in sight.
-  float LiftOverPlayer();
+  // How far above its thing, which is at that place, it must hang to leave the player's own figure in sight.
+  float LiftOverPlayer(const engine::Vector2& place);
   void Subscribe();
   void Unsubscribe();
   void OnClickContext();
