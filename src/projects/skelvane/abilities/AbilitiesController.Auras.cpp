@@ -41,7 +41,8 @@ Routine AbilitiesController::CheckAurasCoroutine() {
     affectedByAurasFromMe_.set(id, {});
     if (held->Ability()->IsPassive()) aurasFromMe_.push_back(id);
   }
-  while (true) {
+  // Most units neither spread one nor show a buff for those that reach them.
+  while (IsMine() || !affectedByAurasFromMe_.empty()) {
     co_await Seconds(tick);
     CheckAuras();
   }

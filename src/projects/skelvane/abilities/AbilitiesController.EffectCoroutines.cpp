@@ -117,7 +117,7 @@ void AbilitiesController::EndMemories(bool strike) {
 // The effect timer counts its time down, and another dose sets that anew.
 Routine AbilitiesController::AbilityCoroutineNomadYellow(Ref<Settings> settings) {
   const float time = settings->Get(SettingName::Spending)->current;
-  effectDuration_.set(ItemId::nomadYellow, time);
+  SetEffectDuration(ItemId::nomadYellow, time);
   const Ref<IBuffInfo> buff = ActivateBuff("buffs.nomadYellow", true, false);
   for (float* left; (left = effectDuration_.find(ItemId::nomadYellow)) && *left > 0;) {
     AbilityFeedback::ShowProgress(buff, *left / time);

@@ -158,7 +158,7 @@ void AbilitiesController::ApplyInfection(Settings* settings, int32_t count) {
 
 void AbilitiesController::ApplyNomadYellow(Settings* settings) {
   if (abilitiesCoroutines_.contains(ItemId::nomadYellow)) {
-    effectDuration_.set(ItemId::nomadYellow, settings->Get(SettingName::Duration)->current);
+    SetEffectDuration(ItemId::nomadYellow, settings->Get(SettingName::Duration)->current);
   } else if (IsMine()) {
     AbilityFeedback::Publish(Message::DrugEffect, {true});
     SpecialDispatcher()->SetIllusions(true);
@@ -167,8 +167,8 @@ void AbilitiesController::ApplyNomadYellow(Settings* settings) {
   } else {
     // A bot sees nothing, but hesitates for as long as the drug acts.
     const bool isRepeated = effectDuration_.contains(ItemId::nomadYellow);
-    effectDuration_.set(ItemId::nomadYellow,
-                        settings->Get(isRepeated ? SettingName::Duration : SettingName::Spending)->current);
+    SetEffectDuration(ItemId::nomadYellow,
+                      settings->Get(isRepeated ? SettingName::Duration : SettingName::Spending)->current);
   }
 }
 
@@ -191,7 +191,7 @@ void AbilitiesController::ApplyClub(Settings* settings) {
 void AbilitiesController::ApplyFrighten(Settings* settings) {
   if (SedativeStage() > 0) return;
   const float seconds = settings->Get(SettingName::Spending)->current;
-  effectDuration_.set(LogicId::frighten, seconds);
+  SetEffectDuration(LogicId::frighten, seconds);
   unitController_->ActivateBuff("buffs.panic", seconds, true, true);
   AddCondition(UnitCondition::Panic);
   // The message breaks off the player's mini-game, which somebody else's panic must not do.
@@ -220,7 +220,7 @@ void AbilitiesController::BeginStun(const std::string& id, float seconds) {
   unitController_->ResetMovement();
   SetStunEffect(true, 1);
   AddCondition(UnitCondition::Stun);
-  effectDuration_.set(id, seconds);
+  SetEffectDuration(id, seconds);
   ActivateBuff("buffs.stun", true, true);
 }
 
@@ -238,8 +238,13 @@ void AbilitiesController::AbilityVisualEffect(const std::string& ability) {
 
 // The timer
 
+void AbilitiesController::SetEffectDuration(const std::string& id, float seconds) {
+  effectDuration_.set(id, seconds);
+  if (!effectsTimer_.IsRunning()) Start(CheckEffectsTimer(), &effectsTimer_);
+}
+
 Routine AbilitiesController::CheckEffectsTimer() {
-  while (true) {
+  while (!effectDuration_.empty()) {
     co_await Seconds(tick);
     CountDownEffects();
   }

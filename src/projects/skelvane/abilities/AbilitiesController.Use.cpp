@@ -122,7 +122,9 @@ void AbilitiesController::CheckAbilitiesAvailabilityForce() {
   for (const std::string& id : std::vector(abilitiesID_)) UpdateAvailability(id);
 }
 
+// Only the buttons of the player's own unit follow it; whoever else wants to know asks at that moment.
 void AbilitiesController::RestartAbilitiesAvailablityCoroutine() {
+  if (!IsMine()) return;
   abilitiesAvailabilityCoroutine_.Stop();
   Start(CheckAbilitiesAvailabilityCoroutine(abilitiesID_), &abilitiesAvailabilityCoroutine_);
 }

@@ -65,10 +65,7 @@ void AbilitiesController::AddCharacterAbilities(DataUnitSkelvane* dataUnit, int6
   }
 }
 
-void AbilitiesController::WhenStarted() {
-  bonusApplier_->SetBonusActor(this);
-  Start(CheckEffectsTimer());
-}
+void AbilitiesController::WhenStarted() { bonusApplier_->SetBonusActor(this); }
 
 void AbilitiesController::WhenDestroyed() {
   for (auto [id, routine] : abilitiesCoroutines_) routine.Stop();

@@ -282,12 +282,14 @@ class AbilitiesController : public BehaviourBase,
   void EndStun();
   // The Stage of the sedative that acts on it; 0 without one.
   float SedativeStage();
+  void SetEffectDuration(const std::string& id, float seconds);
   Routine CheckEffectsTimer();
   void CountDownEffects();
 
   std::vector<std::string> abilitiesEffects_;
   engine::Map<std::string, Ref<Settings>> abilitiesSettings_;
   engine::Map<std::string, float> effectDuration_;  // seconds left of the timed effects
+  Routine effectsTimer_;                            // runs while there are any
   int32_t infectionlevel_ = 0;                      // fits still to come
   Routine nomadCoroutine_;
 

@@ -17,7 +17,7 @@ void UnitControllerSkelvane::SetState(PlayerState state) {
   // A blow that lands in the same moment must not call him back: the match would wait for him for ever.
   if (currentState == PlayerState::Escaped) return;
   UnitAnimatorController::SetState(state);
-  if (dataInited_) abilitiesController->CheckAbilitiesAvailabilityForce();
+  if (dataInited_ && isMine) abilitiesController->CheckAbilitiesAvailabilityForce();
 }
 
 bool UnitControllerSkelvane::PlayerHasState(PlayerState state) {
