@@ -15,14 +15,18 @@
 #include "projects/farm/board/WindowBackground.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
+#include "projects/farm/data/plots/GardenMode.h"
 #include "projects/farm/data/silos/DataSilos.h"
 #include "projects/farm/screens/hud/ItemPopup.h"
 #include "projects/farm/screens/hud/WindowPopups.h"
+#include "projects/farm/screens/hud/WindowTopRight.h"
 #include "tests/projects/farm/FarmClient.h"
 
 namespace Morvik {
 
+using testing::Each;
 using testing::ElementsAre;
+using testing::Gt;
 using testing::IsEmpty;
 
 namespace {
@@ -240,6 +244,28 @@ TEST(FarmHud, HurriesInTheSun) {
   client.driver.Wait(0.2);
   EXPECT_EQ(client.driver.Text("SunResult(Clone)/Window/Gold/Amount"), "1.50k");
   client.Picture("farm-sun-result");
+}
+
+// The present shakes to be noticed, and leaves with the others nevertheless.
+TEST(FarmHud, MakesRoomForTheSeeds) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(2);
+  auto* menu = client.scenes.First<WindowTopRight>(true);
+  const auto places = [&] {
+    std::vector<float> places;
+    for (engine::Button* button : {menu->btnChain.Get(), menu->btnShop.Get(), menu->btnSettings.Get()})
+      places.push_back(As<engine::Rectangle>(button->transform)->AnchoredPosition().x);
+    return places;
+  };
+  client.driver.Wait(1);
+  EXPECT_THAT(places(), ElementsAre(-148, -20, -20));
+  ExtensionsBase::Reaction(StaticType::UI, Message::GardenModeChanged, {GardenMode::AddPlants});
+  client.driver.Wait(1);
+  EXPECT_THAT(places(), Each(Gt(100)));
+  ExtensionsBase::Reaction(StaticType::UI, Message::GardenModeChanged, {GardenMode::Income});
+  client.driver.Wait(1);
+  EXPECT_THAT(places(), ElementsAre(-148, -20, -20));
 }
 
 TEST(FarmHud, CountsTheHoursOfPlay) {
