@@ -24,6 +24,7 @@
 #include "screens/hud/ItemBattleChat.h"
 #include "screens/hud/ItemTeamPlayer.h"
 #include "screens/hud/ItemWeaponBattle.h"
+#include "screens/hud/PanelCrosshair.h"
 #include "screens/hud/WindowCountDown.h"
 #include "screens/hud/WindowResult.h"
 #include "tests/ui/UiTest.h"
@@ -151,6 +152,8 @@ TEST_F(Hud, FiveQuickShotsDoubleTheCrosshair) {
 TEST_F(Hud, TheScopeTakesThePlaceOfTheCrosshairAndCountsToTheShot) {
   Place("Crosshair");
   Place("Scope");
+  auto* seconds = Make<engine::TextGraphic>("Seconds", R"("Label": {})");
+  driver.Get<PanelCrosshair>("Scope")->timerText = seconds;
   EXPECT_FALSE(driver.IsActive("Scope"));
   Send(Message::Zoom, {true});
   EXPECT_TRUE(driver.IsActive("Scope"));
@@ -159,7 +162,7 @@ TEST_F(Hud, TheScopeTakesThePlaceOfTheCrosshairAndCountsToTheShot) {
     Send(Message::AutoShotTimer, {New<Clamper>(left, 2)});
     EXPECT_EQ(driver.IsActive("Scope/Timer"), left == 1.499f) << left;
   }
-  EXPECT_EQ(driver.Text("Scope/Timer/Seconds"), "{1.50}");
+  EXPECT_EQ(seconds->Text(), "{1.50}");
   EXPECT_NEAR(driver.Get<engine::Slider>("Scope/Timer")->Value(), 0.75, 0.001);
   Send(Message::Zoom, {false});
   EXPECT_FALSE(driver.IsActive("Scope"));
