@@ -1,5 +1,7 @@
 #include "combat/weapons/Recoil.h"
 
+#include <algorithm>
+
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 
@@ -18,10 +20,10 @@ Routine Recoil::Kick() {
   }
   value_ = power;
   while (value_ > 0) {
-    value_ -= engine::Client::Current().clock.Delta() * speed / 3;
+    // Below 0 it would press the aim down when the next shot comes.
+    value_ = std::max(value_ - engine::Client::Current().clock.Delta() * speed / 3, 0.0f);
     co_await engine::FrameEnd();
   }
-  value_ = 0;
 }
 
 void Recoil::Describe(engine::Type& type) {

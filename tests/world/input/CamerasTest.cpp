@@ -186,13 +186,15 @@ TEST_F(CamerasTest, TheEyesStopAtTheZenithAndAreKickedByShots) {
   const auto pitch = [&] { return Signed(eyes->transform->LocalEulerAngles().x); };
   eyes->Reaction(Message::Recoil, {9.0f});
   eyes->Reaction(Message::Recoil, {3.0f});
-  float highest = 0;
+  float highest = 0, lowest = 0;
   for (int i = 0; i < 30; i++) {
     client.driver.Frame();
     highest = std::min(highest, pitch());
+    lowest = std::max(lowest, pitch());
   }
   EXPECT_NEAR(highest, -3, 0.7f) << "the first kick never began";
   EXPECT_NEAR(pitch(), 0, 1e-3f);
+  EXPECT_LT(lowest, 1e-3f);
 
   service->SetExternalAxis(Axis::Mouse_Y, 5);
   eyes->Reaction(Message::Crouch, {true});
