@@ -21,11 +21,6 @@ class HeldSource {
   engine::SoundSource* operator->() const { return Get(); }
   bool IsPlaying() const;
 
-  // The same play on the same source, over or not.
-  bool IsSame(const HeldSource& other) const {
-    return source_ == other.source_ && returns_ == other.returns_;
-  }
-
  private:
   Link<engine::SoundSource> source_;
   Link<PooledSource> pooled_;

@@ -12,7 +12,6 @@ namespace Morvik {
 HeldSources SoundNodeCurveParameter::Play(const Params& parameters) {
   // The target too: else an update to the value of the last play would count as no change.
   parameter_ = target_ = defaultParameter;
-  following_.Stop();
   HeldSources sources = PlayOutput(parameters);
   if (sources.empty()) return sources;
   driving_.Stop();
@@ -28,7 +27,6 @@ void SoundNodeCurveParameter::UpdateParameter(const Params& parameters) {
   float target = parameters.Get<float>();
   if (parameters.Get<std::string>() != id || engine::Maths::Approximately(target, target_)) return;
   target_ = target;
-  if (!following_.IsRunning()) Start(Follow(), &following_);
 }
 
 void SoundNodeCurveParameter::Stop(const Params& parameters) {
@@ -38,6 +36,7 @@ void SoundNodeCurveParameter::Stop(const Params& parameters) {
 
 Routine SoundNodeCurveParameter::Drive(HeldSources sources) {
   for (float elapsed = 0; std::ranges::any_of(sources, &HeldSource::Get);) {
+    Approach();
     for (engine::SoundSource* source : sources) {
       if (!source) continue;
       Measure(source, elapsed);
@@ -62,12 +61,10 @@ void SoundNodeCurveParameter::Measure(engine::SoundSource* source, float elapsed
   }
 }
 
-Routine SoundNodeCurveParameter::Follow() {
-  while (!engine::Maths::Approximately(parameter_, target_)) {
-    float rate = parameter_ < target_ ? lerpUp : lerpDown;
-    parameter_ = engine::Maths::Lerp(parameter_, target_, engine::Client::Current().clock.Delta() * rate);
-    co_await NextFrame();
-  }
+void SoundNodeCurveParameter::Approach() {
+  if (engine::Maths::Approximately(parameter_, target_)) return;
+  const float rate = parameter_ < target_ ? lerpUp : lerpDown;
+  parameter_ = engine::Maths::Lerp(parameter_, target_, engine::Client::Current().clock.Delta() * rate);
 }
 
 void SoundNodeCurveParameter::Describe(engine::Type& type) {

@@ -32,11 +32,11 @@ class SoundNodeCurveParameter : public SoundNodeSimple {
  private:
   Routine Drive(HeldSources sources);
   void Measure(engine::SoundSource* source, float elapsed);
-  Routine Follow();
+  void Approach();
 
   float parameter_ = 0;
   float target_ = 0;
-  Routine driving_, following_;
+  Routine driving_;
 };
 
 }  // namespace Morvik

@@ -1,7 +1,6 @@
 #include "media/sound/nodes/SoundNodePlay.h"
 
 #include "core/debug/DebugTools.h"
-#include "core/routines/ICoroutines.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 
@@ -13,30 +12,13 @@ HeldSources SoundNodePlay::Play(const Params& parameters) {
                        this);
     return {};
   }
+  std::erase_if(sources_, [](const HeldSource& source) { return !source.IsPlaying(); });
   for (const HeldSource& source : sources_) {
-    if (!source.IsPlaying() || !source->Loops()) continue;
+    if (!source->Loops()) continue;
     DebugTools::Warning(this, DebugSubject::DEV1, "Sources '{0}' is not null!", object->name);
     return sources_;
   }
-  return Keep(output->Play(parameters));
-}
-
-HeldSources SoundNodePlay::Keep(HeldSources sources) {
-  sources_ = sources;
-  if (ICoroutines* runner = Coroutines()) {
-    for (const HeldSource& source : sources) {
-      if (source) runner->StartStaticCoroutine(source.Get(), Watch(source));
-    }
-  }
-  return sources;
-}
-
-// There is no hurry: one whose sound has ended does nothing any more.
-Routine SoundNodePlay::Watch(HeldSource source) {
-  do {
-    co_await Seconds(0.1f);
-  } while (source.IsPlaying());
-  std::erase_if(sources_, [&](const HeldSource& other) { return other.IsSame(source); });
+  return sources_ = output->Play(parameters);
 }
 
 ENGINE_TYPE(SoundNodePlay)

@@ -11,15 +11,11 @@ class SoundNodePlay : public SoundNodeSimple {
   // An event that still loops is not started a second time.
   HeldSources Play(const Params& parameters) override;
   HeldSources Play(std::vector<std::string>& ids, const Params& parameters) override {
-    return Keep(PlayOutput(ids, parameters));
+    return sources_ = PlayOutput(ids, parameters);
   }
   HeldSources Play(const std::string& id, const Params& parameters) override {
-    return Keep(PlayOutput(id, parameters));
+    return sources_ = PlayOutput(id, parameters);
   }
-
- private:
-  HeldSources Keep(HeldSources sources);
-  Routine Watch(HeldSource source);
 };
 
 }  // namespace Morvik
