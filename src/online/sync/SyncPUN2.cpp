@@ -88,7 +88,10 @@ void SyncPUN2::OnModelLoaded() {
 
 void SyncPUN2::EachFrame() {
   if (!unitController) return;
-  if (IsLocal()) return Sample();
+  if (IsLocal()) {
+    hasState_ = hasState_ || rigidbody;
+    return;
+  }
   if (std::exchange(isNew_, false)) ApplyState();
   Follow();
 }
@@ -102,7 +105,6 @@ Clamper* SyncPUN2::Life() {
 // The owner
 
 void SyncPUN2::Sample() {
-  if (!rigidbody) return;
   const Clamper* speed = unitController->SpeedClamper();
   const Clamper* life = Life();
   IPlayer* player = unitController->Player();
@@ -114,11 +116,11 @@ void SyncPUN2::Sample() {
             .speedMultiplier = unitController->SpeedMultiplierAnimation(),
             .patience = life ? life->current : patienceWithoutLife,
             .playerState = player ? player->State() : PlayerState::Normal};
-  hasState_ = true;
 }
 
 void SyncPUN2::WriteStream(Params& sample) {
   if (!hasState_) return;
+  if (IsLocal() && unitController && rigidbody) Sample();
   sample = {state_.speed,          state_.dir,
             state_.position,       state_.rotation,
             state_.animationSpeed, state_.speedMultiplier,
@@ -164,20 +166,28 @@ void SyncPUN2::ApplyState() {
   unitController->SetState(state_.playerState);
 }
 
+// Nobody sees the rest of the way, and whoever stands still costs nothing.
+bool SyncPUN2::IsAsGoodAsAt(const HistoryTransform& target) const {
+  constexpr float metres = 0.001f, cosineOfHalfAngle = 0.999999f;
+  return transform->Position().DistanceTo(target.Position) < metres &&
+         std::abs(transform->Rotation().Dot(target.Rotation)) > cosineOfHalfAngle;
+}
+
 void SyncPUN2::Follow() {
   const Vector3 from = transform->Position();
   const HistoryTransform target = history_.GetCurrent(from, transform->Rotation());
   const Vector3 direction = target.Position - from;
-  if (direction.Length() > snapDistance) {
+  const float distance = direction.Length();
+  if (distance > snapDistance || IsAsGoodAsAt(target)) {
     transform->SetPosition(target.Position);
     transform->SetRotation(target.Rotation);
   } else {
     const float share = Maths::Clamp01(history_.Distance(from) * engine::Client::Current().clock.Delta());
     transform->SetPosition(from + direction * share);
     transform->SetRotation(Maths::Lerp(transform->Rotation(), target.Rotation, share));
-    if (animator_)
-      animator_->Move(direction.Normalized(), direction.Length() > 0.05f ? state_.animationSpeed : 0);
   }
+  if (animator_ && distance <= snapDistance)
+    animator_->Move(direction.Normalized(), distance > 0.05f ? state_.animationSpeed : 0);
   if (const HistoryTransform* last = history_.Last(); last && debugRealPosition && realPosition) {
     realPosition->transform->SetPosition(last->Position);
     realPosition->transform->SetRotation(last->Rotation);

@@ -75,6 +75,7 @@ class SyncPUN2 : public BehaviourBase, public virtual engine::Streamed, public v
   Clamper* Life();
   void Sample();
   void ApplyState();
+  bool IsAsGoodAsAt(const HistoryTransform& target) const;
   void Follow();
 
   Params instantiationData_;
@@ -82,7 +83,7 @@ class SyncPUN2 : public BehaviourBase, public virtual engine::Streamed, public v
   bool isMe_ = false;
   bool isLocal_ = false;
   State state_;
-  bool hasState_ = false;  // it was sampled, or has come: before that its zeros must reach no unit
+  bool hasState_ = false;  // it can be sampled, or has come: before that its zeros must reach no unit
   bool isNew_ = false;     // it has come since the last frame
   bool hasRefused_ = false;
   HistoryTransformSystem history_;

@@ -5,6 +5,12 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr engine::Animator::Key inputMagnitude = "InputMagnitude", sprintFactor = "SprintFactor";
+
+}  // namespace
+
 void AnimatorLogic::Init(AnimatorSystemBase* animatorSystemBase, const Params& parameters) {
   animatorSystemBase_ = animatorSystemBase;
   animator_ = animatorSystemBase->Animator();
@@ -18,13 +24,14 @@ void AnimatorLogic::Aim(const engine::Vector3& point) {
 
 void AnimatorLogic::Move(const engine::Vector3&, float speed) {
   if (!animator_ || !animatorSystemBase_) return;
-  SetFloat("SprintFactor", speed > 0.9f ? 1 : 0);
-  if (!speedCoroutine_.IsRunning()) animatorSystemBase_->Start(SampleSpeed(speed), &speedCoroutine_);
+  SetFloat(sprintFactor, speed > 0.9f ? 1 : 0);
+  if (speedCoroutine_.IsRunning() || animator_->GetFloat(inputMagnitude) == speed) return;
+  animatorSystemBase_->Start(SampleSpeed(speed), &speedCoroutine_);
 }
 
 Routine AnimatorLogic::SampleSpeed(float speed) {
   for (int32_t i = 0; i < 4; i++) co_await FrameEnd();
-  SetFloat("InputMagnitude", speed);
+  SetFloat(inputMagnitude, speed);
 }
 
 void AnimatorLogic::Cough(bool value) {
