@@ -27,6 +27,8 @@ constexpr float largestPart = 0.7f;
 float SizeOf(const Rect& area) { return area.width * area.height; }
 
 Rect Union(const Rect& a, const Rect& b) {
+  if (SizeOf(a) <= 0) return b;
+  if (SizeOf(b) <= 0) return a;
   const float left = std::min(a.x, b.x), top = std::min(a.y, b.y);
   return {left, top, std::max(a.Max().x, b.Max().x) - left, std::max(a.Max().y, b.Max().y) - top};
 }
@@ -49,18 +51,21 @@ bool AreAlike(const Step& a, const Step& b) {
   return parts(a) == parts(b);
 }
 
-std::array<Vector3, 8> CornersOf(const Vector3& low, const Vector3& high) {
-  std::array<Vector3, 8> corners;
-  for (size_t i = 0; i < corners.size(); i++)
-    corners[i] = {i & 1 ? high.x : low.x, i & 2 ? high.y : low.y, i & 4 ? high.z : low.z};
-  return corners;
-}
+struct Box {
+  Vector3 low = Vector3::One() * 1e9f, high = -low;
+
+  void Add(const Vector3& point) {
+    for (float Vector3::*axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
+      low.*axis = std::min(low.*axis, point.*axis);
+      high.*axis = std::max(high.*axis, point.*axis);
+    }
+  }
+};
 
 // Where something between these corners is on the screen.
-Rect AreaOf(const DrawList::View& view, const Rect& clip, std::span<const Vector3> corners) {
+Rect AreaOf(const DrawList::View& view, const Rect& clip, std::span<const Vector4> corners) {
   Vector2 low{1e9f, 1e9f}, high = -low;
-  for (const Vector3& corner : corners) {
-    const Vector4 seen = view.fromWorld.Apply(corner);
+  for (const Vector4& seen : corners) {
     if (!(seen.w > 0)) return clip;  // partly behind the viewer, it may reach anywhere
     const Vector2 at = {view.screen.x + (1 + seen.x / seen.w) * view.screen.width / 2,
                         view.screen.y + (1 - seen.y / seen.w) * view.screen.height / 2};
@@ -68,6 +73,29 @@ Rect AreaOf(const DrawList::View& view, const Rect& clip, std::span<const Vector
     high = {std::max(high.x, at.x), std::max(high.y, at.y)};
   }
   return Rect{low.x, low.y, high.x - low.x, high.y - low.y}.Overlap(clip);
+}
+
+// A box that reaches behind the viewer is halved up to so many times, to find its parts that are in view.
+Rect AreaOf(const DrawList::View& view, const Rect& clip, const Box& box, int32_t halvings = 6) {
+  std::array<Vector4, 8> corners;
+  for (size_t i = 0; i < corners.size(); i++) {
+    corners[i] = view.fromWorld.Apply(
+        {(i & 1 ? box.high : box.low).x, (i & 2 ? box.high : box.low).y, (i & 4 ? box.high : box.low).z});
+  }
+  const auto areAll = [&](auto is) { return std::ranges::all_of(corners, is); };
+  if (areAll([](const Vector4& at) { return at.x > at.w; }) ||
+      areAll([](const Vector4& at) { return at.x < -at.w; }) ||
+      areAll([](const Vector4& at) { return at.y > at.w; }) ||
+      areAll([](const Vector4& at) { return at.y < -at.w; }))
+    return {};  // beside the view
+  if (halvings == 0 || areAll([](const Vector4& at) { return at.w > 0; })) return AreaOf(view, clip, corners);
+  const Vector3 size = box.high - box.low;
+  float Vector3::*const longest = size.x > std::max(size.y, size.z) ? &Vector3::x
+                                  : size.y > size.z                 ? &Vector3::y
+                                                                    : &Vector3::z;
+  Box first = box, second = box;
+  first.high.*longest = second.low.*longest = (box.low.*longest + box.high.*longest) / 2;
+  return Union(AreaOf(view, clip, first, halvings - 1), AreaOf(view, clip, second, halvings - 1));
 }
 
 // The shapes of one step.
@@ -86,9 +114,10 @@ struct Shapes {
     return true;
   }
   Rect AreaOf(uint32_t place) const {
-    const Vector3 corners[] = {Corner(place).position, Corner(place + 1).position,
-                               Corner(place + 2).position};
-    return engine::AreaOf(list.views[step.view], step.clip, corners);
+    const DrawList::View& view = list.views[step.view];
+    std::array<Vector4, 3> corners;
+    for (uint32_t i = 0; i < 3; i++) corners[i] = view.fromWorld.Apply(Corner(place + i).position);
+    return engine::AreaOf(view, step.clip, corners);
   }
 };
 
@@ -110,36 +139,36 @@ struct Meshes {
     return one.color == another.color && one.phase == another.phase &&
            std::memcmp(poses.data(), otherPoses.data(), poses.size_bytes()) == 0;
   }
-  // The corners of a box that holds it.
-  std::array<Vector3, 8> CornersOf(uint32_t place) const {
+  Box BoxOf(uint32_t place) const {
     const Geometry& geometry = *step.look.geometry;
     const Vector2 range = step.look.clipRange;
     const Vector3 half = geometry.halfSize + Vector3::One() * std::max(std::abs(range.x), std::abs(range.y));
-    Vector3 low = Vector3::One() * 1e9f, high = -low;
+    Box box;
     for (const Matrix& pose : Poses(place)) {
       const Vector3 center = pose.TransformPoint(geometry.center);
-      const auto reach = [&](float Vector3::*axis) {
-        return std::abs(pose.right.*axis) * half.x + std::abs(pose.up.*axis) * half.y +
-               std::abs(pose.forward.*axis) * half.z + step.look.outlineWidth;
-      };
+      Vector3 reach;
       for (float Vector3::*axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
-        low.*axis = std::min(low.*axis, center.*axis - reach(axis));
-        high.*axis = std::max(high.*axis, center.*axis + reach(axis));
+        reach.*axis = std::abs(pose.right.*axis) * half.x + std::abs(pose.up.*axis) * half.y +
+                      std::abs(pose.forward.*axis) * half.z + step.look.outlineWidth;
       }
+      box.Add(center - reach);
+      box.Add(center + reach);
     }
-    return engine::CornersOf(low, high);
+    return box;
   }
   // With its shadow down to that height, if this step draws shadows.
   Rect AreaOf(uint32_t place, float ground) const {
     const DrawList::View& view = list.views[step.view];
-    const std::array<Vector3, 8> corners = CornersOf(place);
-    const Rect area = engine::AreaOf(view, step.clip, corners);
-    if (step.action != DrawList::Action::Shadows) return area;
-    const Vector3& toSun = view.toSuns[0];
-    if (toSun.y < 0.1f) return step.clip;
-    std::array<Vector3, 8> fallen = corners;
-    for (Vector3& corner : fallen) corner -= toSun * (std::max(corners[7].y - ground, 0.0f) / toSun.y);
-    return Union(area, engine::AreaOf(view, step.clip, fallen));
+    Box box = BoxOf(place);
+    if (step.action == DrawList::Action::Shadows) {
+      const Vector3& toSun = view.toSuns[0];
+      if (toSun.y < 0.1f) return step.clip;
+      const Vector3 way = toSun * (std::max(box.high.y - ground, 0.0f) / toSun.y);
+      const Vector3 low = box.low - way, high = box.high - way;
+      box.Add(low);
+      box.Add(high);
+    }
+    return engine::AreaOf(view, step.clip, box);
   }
 };
 
@@ -149,7 +178,7 @@ float GroundOf(const DrawList& list) {
   for (const Step& step : list.steps) {
     if (!step.look.geometry || step.action == DrawList::Action::Shadows) continue;
     for (uint32_t place = 0; place < step.count; place++)
-      ground = std::min(ground, Meshes{list, step}.CornersOf(place)[0].y);
+      ground = std::min(ground, Meshes{list, step}.BoxOf(place).low.y);
   }
   return ground;
 }
@@ -234,8 +263,7 @@ class Collection {
       if (before_.lamps[place] == now_.lamps[place]) continue;
       for (const DrawList::Lamp& lamp : {before_.lamps[place], now_.lamps[place]}) {
         const Vector3 reach = Vector3::One() / lamp.inverseRange;
-        Add(AreaOf(now_.views[step.view], step.clip,
-                   CornersOf(lamp.position - reach, lamp.position + reach)));
+        Add(AreaOf(now_.views[step.view], step.clip, Box{lamp.position - reach, lamp.position + reach}));
       }
     }
   }

@@ -99,6 +99,19 @@ TEST_F(SceneDrawingTest, DrawsAgainOnlyWhenSomethingVisibleHasChanged) {
   EXPECT_EQ(Show(), "R.....");
   EXPECT_EQ(drawing.DrawnCount(), 1);
 
+  // Nobody sees how a body trembles at rest, but a slow one moves.
+  for (int i = 0; i < 2; i++) {
+    box->transform->Move({2e-5f, 0, 0});
+    camera->transform->Move({0, 2e-5f, 0});
+    drawing.Draw();
+  }
+  EXPECT_EQ(drawing.DrawnCount(), 1);
+  for (int i = 0; i < 10; i++) {
+    box->transform->Move({2e-5f, 0, 0});
+    drawing.Draw();
+  }
+  EXPECT_EQ(drawing.DrawnCount(), 3);
+
   box->transform->Move({1, 0, 0});
   EXPECT_EQ(Show(), ".R....");
   texture->pixels = {0, 0, 255, 255};
@@ -169,6 +182,9 @@ TEST_F(SceneDrawingTest, DrawsOnlyWhereMeshesAndTheirShadowsHaveChanged) {
   lamp->kind = LightKind::Point;
   lamp->range = 3;
   lamp->transform->SetPosition({-3, 2, 0});
+  MeshRenderer* beam = Add({4, 1, 0}, Color::Blue());  // reaches behind the viewer
+  beam->transform->SetLocalScale({0.3f, 0.3f, 60});
+  MeshRenderer* single = Add({-4, 1, 3}, Color::Blue(), "cylinder");
 
   for (const Detail detail : {Detail::Coarse, Detail::Plain, Detail::Filtered, Detail::Shadowed}) {
     int32_t partial = 0;
@@ -179,6 +195,8 @@ TEST_F(SceneDrawingTest, DrawsOnlyWhereMeshesAndTheirShadowsHaveChanged) {
       MeshRenderer* thing = things[random.Int(0, static_cast<int32_t>(things.size()))];
       if (i % 5 == 0) lamp->intensity = random.Float(0.5f, 2);
       if (i % 5 == 1) skin->bones[0]->SetLocalPosition({random.Float(0, 2), random.Float(0, 2), 0});
+      if (i % 5 == 2) beam->transform->Move({0, random.Float(-0.2f, 0.2f), 0});
+      if (i % 5 == 3) single->object->SetActive(!single->object->IsActive());
       if (i % 4 == 0) {
         thing->SharedMaterial()->SetColor({random.Float(0, 1), random.Float(0, 1), 0, 1});
       } else {
