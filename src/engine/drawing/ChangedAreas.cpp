@@ -19,6 +19,8 @@ using Step = DrawList::Step;
 // for each step.
 constexpr float pixelsPerStep = 200;
 constexpr size_t mostAreas = 16;
+// So many corners of triangles take as long as a further step.
+constexpr size_t cornersPerStep = 600;
 // So many pixels away the filter still looks at others.
 constexpr float filterReach = 4;
 // Of the screen; more is as fast in one pass.
@@ -323,6 +325,37 @@ std::vector<Rect> ChangedAreas::Between(const DrawList& before, const DrawList& 
     size += SizeOf(area);
   }
   return size > largestPart * SizeOf(screen) ? std::vector{screen} : changes.areas;
+}
+
+std::vector<Step> ChangedAreas::StepsIn(const DrawList& list, const std::vector<Rect>& areas) {
+  const auto isIn = [&](const Rect& place) {
+    return std::ranges::any_of(areas, [&](const Rect& area) { return SizeOf(area.Overlap(place)) > 0; });
+  };
+  const float ground = GroundOf(list);
+  std::vector<Step> steps;
+  for (const Step& step : list.steps) {
+    if (!step.look.geometry) {
+      const Shapes shapes = {list, step};
+      bool isSeen = step.count == 0;
+      for (uint32_t place = 0; place < step.count && !isSeen; place += 3) isSeen = isIn(shapes.AreaOf(place));
+      if (isSeen) steps.push_back(step);
+      continue;
+    }
+    const Meshes meshes = {list, step};
+    const auto gap = static_cast<uint32_t>(cornersPerStep / step.look.geometry->triangles.size());
+    uint32_t end = 0;  // of the meshes that the last step takes
+    for (uint32_t place = 0; place < step.count; place++) {
+      if (!isIn(meshes.AreaOf(place, ground))) continue;
+      if (end == 0 || place > end + gap) {
+        steps.push_back(step);
+        steps.back().first += place;
+        end = place;
+      }
+      steps.back().count = step.first + place + 1 - steps.back().first;
+      end = place + 1;
+    }
+  }
+  return steps;
 }
 
 }  // namespace engine

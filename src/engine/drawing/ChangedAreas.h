@@ -13,6 +13,8 @@ class ChangedAreas {
   // In whole pixels, and apart from each other. The whole screen where a change may be seen anywhere: that
   // of the viewer, say.
   static std::vector<Rect> Between(const DrawList& before, const DrawList& now);
+  // Only the steps that show something there, and of their meshes only those that do.
+  static std::vector<DrawList::Step> StepsIn(const DrawList& list, const std::vector<Rect>& areas);
 };
 
 }  // namespace engine

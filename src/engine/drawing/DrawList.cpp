@@ -6,6 +6,8 @@
 #include <functional>
 #include <span>
 
+#include "engine/graphics/Geometry.h"
+
 namespace engine {
 
 namespace {
@@ -32,6 +34,23 @@ void Settle(std::vector<T>& now, const std::vector<T>& before, Part part = {}) {
   }
 }
 
+// How far a point of a mesh moves on the screen at most.
+float PixelsBetween(const Matrix& was, const Matrix& is, const Geometry& geometry,
+                    const DrawList::View& view) {
+  const Vector3 &center = geometry.center, &half = geometry.halfSize;
+  const Vector3 place = is.TransformPoint(center);
+  const float metres = place.DistanceTo(was.TransformPoint(center)) +
+                       is.right.DistanceTo(was.right) * half.x + is.up.DistanceTo(was.up) * half.y +
+                       is.forward.DistanceTo(was.forward) * half.z;
+  if (metres == 0) return 0;
+  const float* upward = view.fromWorld[1];
+  const float reach = is.right.Length() * half.x + is.up.Length() * half.y + is.forward.Length() * half.z;
+  const Vector4 ahead = {view.fromWorld[3][0], view.fromWorld[3][1], view.fromWorld[3][2], 0};
+  const float nearest = view.fromWorld.Apply(place).w - reach * std::sqrt(ahead.Dot(ahead));
+  if (!(nearest > 0)) return INFINITY;
+  return metres * Vector3{upward[0], upward[1], upward[2]}.Length() * view.screen.height / 2 / nearest;
+}
+
 }  // namespace
 
 bool DrawList::LampSet::Merge(const LampSet& other, int32_t room) {
@@ -56,11 +75,29 @@ void DrawList::Clear() {
   joints.clear();
 }
 
-void DrawList::Settle(const DrawList& before) {
+void DrawList::Settle(const DrawList& before, float pixels) {
   engine::Settle(views, before.views);
-  engine::Settle(joints, before.joints);
-  engine::Settle(instances, before.instances, &Instance::world);
   engine::Settle(vertices, before.vertices, &Vertex::position);
+  if (instances.size() != before.instances.size() || joints.size() != before.joints.size()) return;
+  for (const Step& step : steps) {
+    if (!step.look.geometry) continue;
+    const Geometry& geometry = *step.look.geometry;
+    for (uint32_t i = step.first; i < step.first + step.count; i++) {
+      Instance& is = instances[i];
+      const Instance& was = before.instances[i];
+      if (is.firstJoint != was.firstJoint) continue;
+      std::span poses(&is.world, 1);
+      const Matrix* oldPoses = &was.world;
+      if (step.look.isSkinned) {
+        poses = std::span(joints).subspan(is.firstJoint, geometry.jointCount);
+        oldPoses = &before.joints[was.firstJoint];
+      }
+      const bool rests = std::ranges::equal(poses, std::span(oldPoses, poses.size()), [&](auto& a, auto& b) {
+        return PixelsBetween(a, b, geometry, views[step.view]) < pixels;
+      });
+      if (rests) std::copy_n(oldPoses, poses.size(), poses.begin());
+    }
+  }
 }
 
 bool DrawList::operator==(const DrawList& other) const {

@@ -169,9 +169,9 @@ struct DrawList {
 
   // Keeps its memory.
   void Clear();
-  // Takes back what has moved since that list by less than can be seen, such as all that a camera sees which
-  // follows a body at rest.
-  void Settle(const DrawList& before);
+  // Takes back the movement of each mesh that has gone less than so many pixels since that list, and what
+  // nobody can see of anything else: a camera that follows a body at rest trembles with it.
+  void Settle(const DrawList& before, float pixels);
   bool operator==(const DrawList& other) const;
 };
 

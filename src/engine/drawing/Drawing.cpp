@@ -107,16 +107,20 @@ const DrawList& Drawing::Record(Detail detail) {
   return list;
 }
 
-void Drawing::Render(Detail detail, bool isWhole) {
+void Drawing::Render(Detail detail, bool isWhole, float pixels) {
   if (!CanDraw()) return;
   Record(detail);
-  parts_->list.Settle(parts_->drawn);
+  parts_->list.Settle(parts_->drawn, pixels);
   if (parts_->list == parts_->drawn) return;
   try {
     const std::vector screen = {parts_->list.views[0].screen};
     const std::vector<Rect> areas = isWhole ? screen : ChangedAreas::Between(parts_->drawn, parts_->list);
     parts_->isWhole = areas == screen;
+    std::vector<DrawList::Step>& steps = parts_->list.steps;
+    std::vector<DrawList::Step> all;
+    if (!parts_->isWhole) all = std::exchange(steps, ChangedAreas::StepsIn(parts_->list, areas));
     parts_->gl->Draw(parts_->list, parts_->atlas, areas);
+    if (!parts_->isWhole) steps = std::move(all);
     if (hasWindow_) changes_.insert(changes_.end(), areas.begin(), areas.end());
   } catch (const std::exception& error) {
     return Fail(error);
@@ -156,12 +160,13 @@ void Drawing::RenderWindow() {
   Client& client = Client::Current();
   const bool rests = client.Of<Input>().Rest() > rest;
   if (rests && client.clock.Frame() % framesPerPicture != 0) return;
-  if (fixedDetail) return Render(WantedDetail());
+  const float pixels = rests ? 1 : 0.05f;
+  if (fixedDetail) return Render(WantedDetail(), false, pixels);
   DetailGovernor& governor = parts_->governor;
   const Detail detail = std::min(WantedDetail(), governor.Current());
   const int64_t count = drawnCount_;
   const auto start = std::chrono::steady_clock::now();
-  Render(detail, !rests && client.clock.Frame() % framesPerTrial == 0);
+  Render(detail, !rests && client.clock.Frame() % framesPerTrial == 0, pixels);
   // Without meshes the details hardly differ, and a picture says nothing about them.
   if (drawnCount_ == count || !parts_->isWhole || parts_->drawn.instances.empty()) return;
   parts_->gl->Finish();

@@ -101,16 +101,16 @@ TEST_F(SceneDrawingTest, DrawsAgainOnlyWhenSomethingVisibleHasChanged) {
 
   // Nobody sees how a body trembles at rest, but a slow one moves.
   for (int i = 0; i < 2; i++) {
-    box->transform->Move({2e-5f, 0, 0});
+    box->transform->Move({0.02f, 0, 0});  // or as many pixels
     camera->transform->Move({0, 2e-5f, 0});
     drawing.Draw();
   }
   EXPECT_EQ(drawing.DrawnCount(), 1);
   for (int i = 0; i < 10; i++) {
-    box->transform->Move({2e-5f, 0, 0});
+    box->transform->Move({0.02f, 0, 0});
     drawing.Draw();
   }
-  EXPECT_EQ(drawing.DrawnCount(), 3);
+  EXPECT_EQ(drawing.DrawnCount(), 5);
 
   box->transform->Move({1, 0, 0});
   EXPECT_EQ(Show(), ".R....");

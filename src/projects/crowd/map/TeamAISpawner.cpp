@@ -184,6 +184,7 @@ void TeamAISpawner::ShowOwner() {
   ownerColor_ = GetColor();
   for (engine::ParticleSystem* ring : radiusParticles) {
     ring->Stop();
+    ring->Clear();
     Tint(ring, ownerColor_);
     ring->Play();
   }
