@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <set>
+#include <utility>
 
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
@@ -153,6 +154,27 @@ TEST_F(LaunchCamera, AFlyOverRepeatsClipsOnlyWhenItHasTooFew) {
       game.client.Run(0.1);
       EXPECT_EQ(game.messages.Count(Message::ToBattle), 1);
       EXPECT_TRUE(film->mainCam->object->IsActive() && !film->previewCam->object->IsActive());
+      game.ToHangar();
+    }
+  }
+}
+
+TEST(FlyOver, EndsBeforeTheWall) {
+  for (const int32_t challenge : {2, 5}) {
+    LaunchGame game(challenge);
+    CameraStartAnimation* film = game.Game()->Camera()->startAnimation;
+    film->animationQueueLength = 1;
+    for (const auto& clip : std::exchange(film->clips, {})) {
+      film->clips = {clip};
+      film->PlayRandom();
+      while (film->previewCam->object->IsActive()) {
+        const engine::Transform* eye = film->previewCam->transform;
+        constexpr float least = 8;  // metres
+        const auto hit = engine::Physics::CastRay({eye->Position(), eye->Forward()}, least,
+                                                  engine::Layers::Usual(), false);
+        ASSERT_FALSE(hit) << clip->name << ": " << hit->collider->object->name << " in " << challenge;
+        game.client.Frame(0.1);
+      }
       game.ToHangar();
     }
   }
