@@ -91,6 +91,13 @@ class Krv : public testing::Test {
   static void SetMoney(double money) {
     ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft")->Set(money);
   }
+  static ReferenceRewardStats* Pay() {
+    return ExtensionsBase::GetRef<ReferenceRewardStats>(ReferenceType::Rewards, "rewards.result.soft");
+  }
+  static void PayForAWin(double money) {
+    Pay()->additiveParameters = {{"stats.win", money}};
+    Pay()->multiplyParameters.clear();
+  }
   static double Stat(const char* name) { return BehaviourBase::Statistics()->GetStat("0", name, 0); }
   static DataWeapons* Weapons() { return ExtensionsBase::GetDatas<DataWeapons>(ReferenceType::Weapons); }
   float TimeScale() { return client->clock.Scale(); }
@@ -242,9 +249,20 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   EXPECT_EQ(TimeScale(), 1);
 }
 
+// Speed is worth something only to those who get through.
+TEST_F(Krv, DyingAtOncePaysNearlyNothing) {
+  const auto pay = [](double damage, double secondsLeft, double win) {
+    ReferenceRewardStats* pay = Pay()->Clone();
+    pay->SetDictionary({{"stats.damage", damage}, {"stats.time", secondsLeft}, {"stats.win", win}});
+    return pay->GetAmount(BehaviourBase::Payer(), 1);
+  };
+  EXPECT_LT(pay(10, 50, 0), 5);
+  EXPECT_GT(pay(500, 0, 1), 100);
+  EXPECT_GT(pay(500, 15, 1), pay(500, 0, 1));
+}
+
 TEST_F(Krv, PayAndShop) {
-  ExtensionsBase::GetRef<ReferenceRewardStats>(ReferenceType::Rewards, "rewards.result.soft")
-      ->additiveParameters = {{"stats.win", 100}};
+  PayForAWin(100);
   ReferencePriceGeometryProgression* price =
       Weapons()->GetItem<DataWeapon>("weapons.shotgun")->Reference()->price;
   price->amount = 100;
@@ -311,8 +329,7 @@ TEST_F(Krv, PayAndShop) {
 }
 
 TEST_F(Krv, PayThatIsDoubledWhileItCountsShowsWhatIsPaid) {
-  ExtensionsBase::GetRef<ReferenceRewardStats>(ReferenceType::Rewards, "rewards.result.soft")
-      ->additiveParameters = {{"stats.win", 100}};
+  PayForAWin(100);
   SetWonRuns(1);
   StartRun();
   Win();
