@@ -154,7 +154,8 @@ TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
 
 TEST_F(CrowdStreets, HaveHousesThatFadeBeforeTheLeader) {
   match.Start();
-  match.client.Run(1);
+  As<TopDownPController>(CrowdMatch::Mine()->Controller())->SetAxis(1, 0);
+  match.client.Run(1);  // the camera looks ahead of him, past the house
   auto* house = engine::Instantiate(engine::Resources::Load<TransparenterObject>("Maps/Houses/Cottage"));
   const Vector3 ahead = BehaviourBase::MainCamera()->Transform()->Forward();
   const Vector3 toCamera = Vector3{-ahead.x, 0, -ahead.z}.Normalized();

@@ -9,6 +9,7 @@
 #include "data/values/DataString.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SkinnedRenderer.h"
 #include "engine/graphics/Texture.h"
@@ -18,6 +19,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/SphereCollider.h"
 #include "media/effects/IEffects.h"
+#include "media/transparency/TransparenterDetail.h"
 #include "projects/crowd/bots/AIBrask.h"
 #include "projects/crowd/crowds/Attacker.h"
 #include "projects/crowd/crowds/ColliderInfo.h"
@@ -129,7 +131,21 @@ void PlayerCrowd::WhenStarted() {
   controller_->OnDeath().Add(this, &PlayerCrowd::OnControllerDeath);
   if (!isMine_) return;
   engine::Log::Error("SET TARGET!!!", this);
-  if (IMainCamera* camera = OptionalServices::MainCamera()) camera->SetTarget(cameraPoint_);
+  if (IMainCamera* camera = OptionalServices::MainCamera()) {
+    camera->SetTarget(cameraPoint_);
+    ClearSight(camera->Camera());
+  }
+}
+
+// The camera looks at a point ahead of him. What fades is what stands before him.
+void PlayerCrowd::ClearSight(engine::Camera* camera) {
+  auto* fader = camera ? camera->object->Get<TransparenterDetail>() : nullptr;
+  if (!fader) return;
+  engine::Transform* sight = engine::SceneObject::Create("Sight", root_)->transform;
+  const Vector3 chest = Vector3::Up() * (1 - labelHeight);
+  sight->SetRotation(camera->transform->Rotation());
+  sight->SetLocalPosition(chest - sight->Forward() * 6);
+  fader->origin = sight;
 }
 
 // He is taller than the others, has an outline in the colour of his team, and carries no baggage: somebody

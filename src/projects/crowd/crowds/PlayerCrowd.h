@@ -10,8 +10,9 @@
 #include "online/players/IPlayer.h"
 
 namespace engine {
+class Camera;
 class Renderer;
-}
+}  // namespace engine
 
 namespace Morvik {
 
@@ -158,6 +159,7 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
 
  private:
   void DressLeader();
+  void ClearSight(engine::Camera* camera);
   void Outline(engine::Renderer* renderer) const;
   Routine WaitForApprove(Ref<BOTS::AIBrask> ai);
   void SendZoom();
