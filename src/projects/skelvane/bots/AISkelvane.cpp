@@ -143,14 +143,17 @@ void AISkelvane::LearnObjectives() {
 }
 
 // The team sees on its screens who is caged, and where.
-void AISkelvane::LearnRescues() {
+AISkelvane::Points AISkelvane::Rescues() {
+  Points rescues;
   ICagesDispatcher* cages = CagesContainer::Find();
-  if (!cages) return;
+  if (!cages) return rescues;
   for (IUnitController* ally : UnitsOf(Team())) {
     ICage* cage =
         ally->PlayerHasState(PlayerState::Imprisoned) ? cages->GetMyCage(ally->DamageProcessor()) : nullptr;
-    if (cage) Learn(As<IInterestPointAI>(cage->Interactive()));
+    if (auto* interest = cage ? As<IInterestPointAI>(cage->Interactive()) : nullptr)
+      rescues.emplace_back(interest);
   }
+  return rescues;
 }
 
 // Choosing
@@ -259,7 +262,7 @@ bool AISkelvane::Search(bool enemy) {
     LearnPrey();
   } else {
     LearnObjectives();
-    LearnRescues();
+    for (IInterestPointAI* rescue : Rescues()) Learn(rescue);
   }
   ExecuteWeightPoint();
   return true;
@@ -401,7 +404,12 @@ Routine AISkelvane::EnemyCoroutine() {
   while (Enemies().empty()) co_await FrameEnd();
   for (;;) {
     co_await Seconds(2);
-    Team() == HuntTeams::hunter ? SwitchPrey() : Panic();
+    if (Team() == HuntTeams::hunter) {
+      SwitchPrey();
+    } else {
+      Panic();
+      HearOfPrisoners();
+    }
   }
 }
 
@@ -416,9 +424,35 @@ void AISkelvane::SwitchPrey() {
   }
 }
 
-void AISkelvane::Panic() {
+bool AISkelvane::IsFleeing() const {
   constexpr float calmDown = 5;  // seconds between two flights
-  if (Now() - timePanic_ < calmDown) return;
+  return Now() - timePanic_ < calmDown;
+}
+
+// Whoever has just been caged is weighed against the current work, unless an ally is on his way already. A
+// repair can take longer than a prisoner lives.
+void AISkelvane::HearOfPrisoners() {
+  if (!CanWalk() || IsFleeing() || !priority_) return;
+  const Points rescues = Rescues();
+  std::erase_if(heardOf_, [&](const auto& each) { return !std::ranges::count(rescues, each); });
+  for (const Link<IInterestPointAI>& rescue : rescues) {
+    if (std::ranges::count(heardOf_, rescue)) continue;
+    heardOf_.emplace_back(rescue);
+    Learn(rescue);
+    if (!SettingOf(rescue)->checkOnAdd || IsAllyAfter(rescue)) continue;
+    if (GetInterestPoint(interestPoints_) == rescue) return ExecuteInterest(rescue);
+  }
+}
+
+bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) {
+  return std::ranges::any_of(UnitsOf(Team()), [&](IUnitController* ally) {
+    auto* brain = As<AISkelvane>(ally->AI());
+    return brain && brain != this && brain->currentInterestPoint_ == interest;
+  });
+}
+
+void AISkelvane::Panic() {
+  if (IsFleeing()) return;
   for (IUnitController* hunter : Enemies()) {
     if (DistanceTo(hunter) >= panicDistance_ || !CheckInterestPoint(hunter)) continue;
     const Points safe = SafePoints(PlaceOf(hunter));

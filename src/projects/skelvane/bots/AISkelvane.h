@@ -22,7 +22,7 @@ class ReferenceAIPrioritySetting;
 // The brain of a bot in a hunt. It goes round one cycle: search for a point of interest, walk to it and
 // perhaps use it, pause, and search again. Points are chosen by weighted chance among those that the bot has
 // passed or that its quests name. Two coroutines cut into the cycle: one deals with doors and barricades in
-// its way, the other makes a hunter turn on a nearer survivor, and a survivor flee.
+// its way, the other makes a hunter turn on a nearer survivor, and a survivor flee or free an ally.
 class AISkelvane : public AI {
  public:
   using Points = std::vector<Link<IInterestPointAI>>;
@@ -73,7 +73,7 @@ class AISkelvane : public AI {
   void Learn(IInterestPointAI* interest);
   void LearnPrey();
   void LearnObjectives();
-  void LearnRescues();
+  Points Rescues();
 
   // Choosing.
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
@@ -98,13 +98,17 @@ class AISkelvane : public AI {
   Routine EnemyCoroutine();
   std::vector<Ref<IUnitController>> Enemies() { return UnitsOf(1 - Team()); }
   void SwitchPrey();
+  bool IsFleeing() const;
   void Panic();
+  void HearOfPrisoners();
+  bool IsAllyAfter(IInterestPointAI* interest);
   Points SafePoints(const engine::Vector3& hunter);
 
   Link<CollidersProcessor> colliderProcessor_;  // of its sphere; the coroutines run on it
   Link<IDamageActor> damageActor_;
   Ref<ReferenceAIPriority> priority_;
   Points interestPoints_;
+  Points heardOf_;  // the cages of allies that it has weighed
   Link<IInterestPointAI> currentInterestPoint_;
   std::vector<Candidate> pointsWeights_;  // of the choice under way
   int64_t lookouts_ = 0;                  // that a hunter has gone to since his last strike

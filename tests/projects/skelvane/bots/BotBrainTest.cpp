@@ -54,7 +54,8 @@ class BotMatch : public UnitMatch {
       R"({"class": "ReferenceAIPriorities", "fullInitialize": false, "items": [
     {"id": "survivor", "settings": {"items": [
       {"id": "default"}, {"id": "lookout", "weight": [100, 100, 100]}, {"id": "repair", "weight": [100, 100, 100]},
-      {"id": "interactive"}, {"id": "gate"}, {"id": "exit"}, {"id": "illusion"}, {"id": "help_cage", "weight": [1e9, 1e9, 1e9]},
+      {"id": "interactive"}, {"id": "gate"}, {"id": "exit"}, {"id": "illusion"}, 
+      {"id": "help_cage", "weight": [1e9, 1e9, 1e9], "checkOnAdd": true},
       {"id": "local", "interactDistance": 25}, {"id": "urgent", "weight": [1e9, 1e9, 1e9], "checkOnAdd": true}]}},
     {"id": "hunter", "team": 1, "settings": {"items": [
       {"id": "default"}, {"id": "lookout"}, {"id": "cage_upgrade"}, {"id": "wreck"}, {"id": "crash_door"}, {"id": "attack", "interactDistance": 14},
@@ -122,6 +123,23 @@ TEST(BotBrain, ASurvivorFreesACagedAllyWhereverHeIs) {
   match.Wake(survivorBot);
   match.RunUntil(
       "the player is free", [&] { return match.Unit(0)->PlayerHasState(PlayerState::Injured); }, 35);
+}
+
+TEST(BotBrain, OneSurvivorLeavesHisWorkForAnAllyWhoHasJustBeenCaged) {
+  BotMatch match;
+  match.Move(hunterBot, {-28, 0, 28});
+  for (const int32_t bot : {1, 2, 3}) match.Wake(bot);
+  const auto isRepairing = [&](int32_t bot) { return match.Unit(bot)->CurrentInteractive() != nullptr; };
+  match.RunUntil(
+      "they repair", [&] { return isRepairing(1) && isRepairing(2) && isRepairing(3); }, 30);
+  match.Imprison(0);
+  match.Run(5);
+  int32_t helpers = 0;
+  for (const int32_t bot : {1, 2, 3})
+    helpers += match.Brain(bot)->CurrentInterestPoint()->TypePoint() == "help_cage";
+  EXPECT_EQ(helpers, 1);
+  match.RunUntil(
+      "he is free", [&] { return !match.Unit(0)->PlayerHasState(PlayerState::Imprisoned); }, 60);
 }
 
 TEST(BotBrain, SurvivorsFinishTheGeneratorsOpenAGateAndEscape) {
