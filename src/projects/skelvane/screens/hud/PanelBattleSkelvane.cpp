@@ -45,6 +45,7 @@
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/messages/ItemMessage.h"
 #include "projects/skelvane/units/UseKeyLock.h"
 #include "ui/lists/IUIItem.h"
 #include "ui/lists/ListItem.h"
@@ -135,10 +136,7 @@ void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
       return AddLivingItem(itemContexts_, ExtensionMethods::Create(UIItemType::ItemContext, rootContext,
                                                                    {parameters.Get<IContextObject>()}));
     case Message::InformerShow:
-      // Lines need a running HUD: they would wait for ever in a hidden one.
-      if (onScreen)
-        AddLivingItem(itemsLog_, ExtensionMethods::Create(UIItemType::ItemMessage, messagePlace, parameters));
-      return;
+      return AddToLog(parameters);
     case Message::QuestStarted:
       return UpdateQuest(parameters.Get<IQuest>());
     case Message::GetItem:
@@ -155,6 +153,16 @@ void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
     default:
       return ReactWithEffect(message, parameters);
   }
+}
+
+void PanelBattleSkelvane::AddToLog(const Params& line) {
+  if (!onScreen) return;  // a line would wait for ever in a hidden HUD
+  // Four survivors at work would otherwise fill the hunter's log with one and the same line.
+  for (IUIItem* item : itemsLog_) {
+    auto* shown = As<ItemMessage>(item);
+    if (shown && shown->Renew(line)) return;
+  }
+  AddLivingItem(itemsLog_, ExtensionMethods::Create(UIItemType::ItemMessage, messagePlace, line));
 }
 
 // From match to match

@@ -104,6 +104,7 @@ class PanelBattleSkelvane : public Window {
 
   Routine WaitForUnit();
   void OnPlayerInstantiated(PlayerSkelvane* player);
+  void AddToLog(const Params& line);
   void UpdateQuest(IQuest* quest);
   void OnNearObjectChanged(IInteractive* near);
   void LeaveLastNear();

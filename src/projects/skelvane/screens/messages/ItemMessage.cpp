@@ -25,10 +25,18 @@ void ItemMessage::Initialize(const Params& parameters) {
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   if (!object->IsActive()) return;
   const InformerLine line = InformerLine::Read(parameters);
+  textKey_ = line.textKey;
   ExtensionMethods::SafeSetText(textMessage, ExtensionMethods::Translate(line.textKey));
   ExtensionMethods::SafeSetColor(textMessage, line.color);
   ExtensionMethods::SafeSetSprite(imageBG, parameters.Get<std::string>(2));
-  Start(CloseLater());
+  Start(CloseLater(), &wait_);
+}
+
+bool ItemMessage::Renew(const Params& parameters) {
+  if (!wait_.IsRunning() || InformerLine::Read(parameters).textKey != textKey_) return false;
+  wait_.Stop();
+  Start(CloseLater(), &wait_);
+  return true;
 }
 
 Routine ItemMessage::CloseLater() {

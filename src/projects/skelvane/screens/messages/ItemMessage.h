@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+
+#include "engine/scene/Routine.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTView.h"
@@ -21,6 +24,8 @@ class ItemMessage : public ListItem {
   Ref<UTView> view;
 
   void Initialize(const Params& parameters) override;
+  // Shows it for its whole time again, if this payload says the same and it isn't closing yet.
+  bool Renew(const Params& parameters);
   UIItemType ItemType() override { return UIItemType::ItemMessage; }
 
   static void Describe(engine::Type& type);
@@ -30,6 +35,9 @@ class ItemMessage : public ListItem {
 
  private:
   Routine CloseLater();
+
+  std::string textKey_;
+  Routine wait_;
 };
 
 }  // namespace Morvik

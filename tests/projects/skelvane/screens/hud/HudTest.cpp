@@ -315,6 +315,22 @@ TEST(HuntHud, AWayOutThatAnAllyHasTakenStaysAnObjective) {
   EXPECT_EQ(row->pointsParent->Child(0)->Child(0)->object->Get<engine::Image>()->color.a, 0) << "not done";
 }
 
+TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
+  UnitMatch match;
+  const auto say = [](const std::string& key) {
+    BehaviourBase::UI()->Reaction(Message::InformerShow, InformerLine{key, engine::Color::White()}.Payload());
+  };
+  const engine::Transform* lines = Hud(match)->messagePlace;
+  for (const char* key : {"alert.repair.text", "alert.fear.text", "alert.repair.text"}) say(key);
+  EXPECT_EQ(lines->ChildCount(), 2);
+  match.Run(2);
+  say("alert.repair.text");
+  match.Run(2);
+  EXPECT_EQ(lines->ChildCount(), 1);
+  match.Run(2);
+  EXPECT_EQ(lines->ChildCount(), 0);
+}
+
 TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
   UnitMatch match({.characters = {"units.garik"}});
   match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
