@@ -147,6 +147,7 @@ void Serve(const CommandLine& line, const std::string& contentFolder) {
   std::printf("%s\n", server.Address().Line().c_str());
   std::fflush(stdout);
   server.Run([] { return stopSignal != 0; });
+  data.AnnounceEnd();
 }
 
 // The services of the machine's user, or those of a server.
@@ -192,7 +193,9 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
   }
 
   client.scenes.Load(line.scene);
-  if (!RunFrames(client, display.get(), line)) return false;
+  const bool hasRun = RunFrames(client, display.get(), line);
+  data.AnnounceEnd();
+  if (!hasRun) return false;
 
   if (!line.picture.empty()) {
     const engine::Texture& picture = client.Of<engine::Drawing>().Draw();

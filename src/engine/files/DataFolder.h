@@ -15,11 +15,16 @@ class DataFolder {
   DataFolder& operator=(const DataFolder&) = delete;
 
   const std::string& Path() const { return path_; }
+  // Its client is ending, which takes a while after the window has closed. Whoever is started meanwhile waits
+  // for this folder, or a player who comes back at once would find another one's progress.
+  void AnnounceEnd() const;
 
   // Where the files of all projects of this user stand: $XDG_DATA_HOME/morvik, or ~/.local/share/morvik.
   static std::string Home();
 
  private:
+  bool Lock();
+
   std::string path_;
   int lock_ = -1;  // the system lets go of it however the client ends
 };

@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <memory>
+#include <thread>
+
 #include "tests/support/TemporaryFolder.h"
 
 namespace engine {
@@ -19,6 +23,21 @@ TEST(DataFolder, OneThatIsHeldIsNotShared) {
 
   home.Write("file", "");
   EXPECT_THROW(DataFolder(home.Path() + "/file"), std::runtime_error);
+}
+
+TEST(DataFolder, WhoStartsWhileItsClientEndsWaitsForIt) {
+  TemporaryFolder home;
+  const std::string wanted = home.Path() + "/game";
+  auto first = std::make_unique<DataFolder>(wanted);
+  first->AnnounceEnd();
+  std::thread end([&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    first.reset();
+  });
+  const DataFolder next(wanted);
+  end.join();
+  EXPECT_EQ(next.Path(), wanted);
+  EXPECT_EQ(DataFolder(wanted).Path(), wanted + "-2") << "the next one plays on";
 }
 
 }  // namespace
