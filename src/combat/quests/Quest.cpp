@@ -183,14 +183,7 @@ void Quest::OnObjectComplete(IActor* actor) {
     return;
   }
   const bool fresh = CountDoneObjects();
-  if (!fresh) {
-    Trace("", "Quest OnObjectComplete duplicate");
-  } else if (current_) {
-    Trace(current_->Team() == team ? "yellow" : "grey", "Quest {0} STATE ({1} of {2}, +{3})", id,
-          CompletedCount(), objects_.size(), LeftToComplete());
-  } else if (QuestsAreTraced()) {
-    DebugTools::Error(DebugSubject::DEV2, "OnObjectComplete GameManager.Mine is NULL");
-  }
+  TraceProgress(fresh);
   if (fresh && showObjectCompletionInfo) {
     ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
                              InformerLine{TextObjectComplete(), Color()}.Payload());
@@ -211,6 +204,17 @@ void Quest::OnObjectComplete(IActor* actor) {
   if (!fresh || onChange_.IsEmpty()) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::QuestCompletedObject);
   onChange_(this);
+}
+
+void Quest::TraceProgress(bool fresh) {
+  if (!fresh) {
+    Trace("", "Quest OnObjectComplete duplicate");
+  } else if (current_) {
+    Trace(current_->Team() == team ? "yellow" : "grey", "Quest {0} STATE ({1} of {2}, +{3})", id,
+          CompletedCount(), objects_.size(), LeftToComplete());
+  } else if (QuestsAreTraced()) {
+    DebugTools::Error(DebugSubject::DEV2, "OnObjectComplete GameManager.Mine is NULL");
+  }
 }
 
 void Quest::CompleteQuest(IActor* actor, bool duplicate) {

@@ -261,28 +261,26 @@ void WindowResultTraffic::OnUnlockTween() {
   CompleteLevel(false, Page::Shop);
 }
 
-void WindowResultTraffic::CompleteLevel(bool x2, Page page) {
+std::pair<Page, DataUnitTraffic*> WindowResultTraffic::NextPage(Page asked) {
   auto* cars = GetDatas<DataUnitsTraffic>(dataUnits.referenceType);
   DataUnitTraffic* car = cars ? cars->Current() : nullptr;
   if (!car) DebugTools::Error(this, DebugSubject::PROG, "UNIT IS NULL");
-  const int64_t played = Played();
+  if (newRareCar_ && newRareCar_->Unlocked()) return {Page::UnitFreeUpgrade, newRareCar_};
+  if (newCar_ && newCar_->Unlocked()) return {Page::UnitFreeUpgrade, newCar_};
+
   const auto* held = keys.GetData<DataLong>();
   DataUnitTraffic* legendary = cars ? cars->NextLegendaryUnit() : nullptr;
+  if (held && held->Value() >= 2 && legendary) return {Page::LootBoxProcessing, legendary};
 
-  if (newRareCar_ && newRareCar_->Unlocked()) {
-    page = Page::UnitFreeUpgrade;
-    car = newRareCar_;
-  } else if (newCar_ && newCar_->Unlocked()) {
-    page = Page::UnitFreeUpgrade;
-    car = newCar_;
-  } else if (held && held->Value() >= 2 && legendary) {
-    page = Page::LootBoxProcessing;
-    car = legendary;
-  } else if (car && played >= 4) {
-    if (played % 4 == 0 && !car->Colors->AvailableToBuy().empty()) page = Page::NewColor;
-    if (played % 2 == 0 && car->CanUpgrade()) page = Page::Upgrade;
-  }
+  const int64_t played = Played();
+  if (!car || played < 4) return {asked, car};
+  if (played % 2 == 0 && car->CanUpgrade()) return {Page::Upgrade, car};
+  if (played % 4 == 0 && !car->Colors->AvailableToBuy().empty()) return {Page::NewColor, car};
+  return {asked, car};
+}
 
+void WindowResultTraffic::CompleteLevel(bool x2, Page asked) {
+  const auto [page, car] = NextPage(asked);
   if (data_) {
     data_->Set("x2", x2);
     AnalyticsBase::Report("level_finish", data_);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "economy/prices/ReferencePriceAds.h"
 #include "projects/traffic/screens/pieces/LevelDisabler.h"
 #include "projects/traffic/screens/pieces/PassingWindow.h"
@@ -85,7 +87,10 @@ class WindowResultTraffic : public PassingWindow {
   void OnX2Click();
   void AfterPay(bool result);
   void OnUnlockTween();
-  void CompleteLevel(bool x2, Page page);
+  void CompleteLevel(bool x2, Page asked);
+  // The page after the level, and the car that it shows. A car or an upgrade that is due takes the place of
+  // the page that was asked for.
+  std::pair<Page, DataUnitTraffic*> NextPage(Page asked);
   DataLevels* Levels();
   int64_t Played();
   ReferenceRewardUniversal* Reward();
