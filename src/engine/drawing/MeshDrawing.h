@@ -8,7 +8,6 @@
 
 namespace engine {
 
-class Material;
 class MeshRenderer;
 class Painter;
 class Viewpoint;

@@ -10,8 +10,6 @@
 
 namespace engine {
 
-class SceneObject;
-
 // Knows which colliders of a client touch each other, and tells the components on both sides when that begins
 // and ends.
 class Contacts {

@@ -18,7 +18,6 @@ namespace engine {
 class NetworkView;
 class SceneObject;
 class WireReader;
-class WireWriter;
 
 // A client's way to other players: Client::Current().Of<RoomService>(). Its requests answer whether they were
 // sent; one that doesn't fit the moment is refused, never queued. The listener hears what comes of them.

@@ -11,7 +11,6 @@ namespace engine {
 
 class Rectangle;
 class ScrollView;
-class Toggle;
 
 // Lets the scroll view on its object rest only on whole pages, which are the children of its content, side by
 // side and as wide as the view.

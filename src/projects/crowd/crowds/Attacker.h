@@ -11,7 +11,6 @@ namespace Morvik {
 class ColliderInfo;
 class DataGameEvents;
 class PController;
-class PlayerCrowd;
 class Recruiter;
 
 // The reach of a person. A member fights those of other crowds, one for one; a leader picks up gifts and

@@ -21,13 +21,11 @@ class AIBrask;
 }
 
 class ColliderInfo;
-class DataLong;
 class DataUnitsCrowd;
 class IPerformer;
 class IRank;
 class IUnitController;
 class Recruiter;
-class TopDownPController;
 
 // One crowd of a match, on the object of its leader: its members, strength, bonuses and statistics. A member
 // counts once it is approved.

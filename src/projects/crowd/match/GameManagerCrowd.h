@@ -14,7 +14,6 @@
 
 namespace engine {
 class MeshRenderer;
-class SphereCollider;
 }  // namespace engine
 
 namespace Morvik {

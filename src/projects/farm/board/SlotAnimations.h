@@ -8,7 +8,6 @@
 
 namespace engine {
 class Image;
-class Rectangle;
 }  // namespace engine
 
 namespace Morvik {

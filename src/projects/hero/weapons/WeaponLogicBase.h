@@ -6,7 +6,6 @@
 namespace engine {
 class SceneObject;
 class Transform;
-struct Vector3;
 }  // namespace engine
 
 namespace Morvik {

@@ -13,7 +13,6 @@ class SpriteRenderer;
 
 namespace Morvik {
 
-class DataResource;
 class DataSeason;
 class DataSeasons;
 class DataStagesHero;

@@ -9,7 +9,6 @@ class Image;
 
 namespace Morvik {
 
-class DataSlot;
 class DataSlots;
 class PanelSlots;
 class PanelTrack;

@@ -9,7 +9,6 @@ namespace Morvik {
 
 class DataSlot;
 class DataSlots;
-class ItemUnitSpawnDunmarrows;
 class ItemWayDunmarrows;
 class PanelGold;
 

@@ -10,8 +10,6 @@
 
 namespace Morvik {
 
-class IUnitController;
-
 // On the root of a unit. If that is a hunter, survivors hear a heartbeat that quickens as he comes closer.
 class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virtual ISubscriber {
  public:

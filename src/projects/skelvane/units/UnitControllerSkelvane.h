@@ -28,12 +28,10 @@ class IQuestObject;
 class MoveToCage;
 class ObjectFloorReceiver;
 class QuestObject;
-class SimpleAlert;
 class SimpleBuff;
 class SoundGetter;
 class StepControllerBase;
 class UnitInventory;
-enum class AbilityMode : int32_t;
 
 // A character in a hunt: the hunter (team 1) or a survivor (team 0). Every client has a copy of every unit,
 // in one of three roles:

@@ -10,7 +10,6 @@
 namespace Morvik {
 
 class DataResource;
-class DataSlotFarm;
 
 // The bonuses of the farm, and the offers that the shop makes of them. Most have no end: their next grades
 // are computed whenever one is bought. At the end of a season all but one fall back to grade 0.

@@ -9,8 +9,6 @@
 
 namespace Morvik {
 
-class DataFarm;
-
 // The quests of the farm: each asks for so much more of a resource. The first grade of each pays gems, then
 // experience.
 class ReferenceQuestsFarm : public ReferenceCollection {

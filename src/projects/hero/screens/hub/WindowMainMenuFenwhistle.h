@@ -16,7 +16,6 @@ class TextGraphic;
 
 namespace Morvik {
 
-class DataTowerHero;
 class ItemResource;
 class ObjectToObjectMover;
 class SoundEventsContainerMono;

@@ -5,8 +5,6 @@
 
 namespace Morvik {
 
-class DataUnitMerge;
-
 class ReferenceFeaturesMerge : public ReferenceCollectionOf<ReferenceFeatureMerge, ReferenceType::Features> {
 };
 

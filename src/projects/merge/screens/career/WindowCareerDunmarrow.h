@@ -15,7 +15,6 @@ class Toggle;
 namespace Morvik {
 
 class DataBool;
-class DataPermanentBonus;
 class DataPermanentBonuses;
 class DataQuest;
 class DataResource;

@@ -9,8 +9,6 @@ class TextGraphic;
 
 namespace Morvik {
 
-class IPrice;
-
 // A reward on the wheel.
 class ItemSpinDunmarrows : public ListItem {
  public:

@@ -6,7 +6,6 @@
 
 namespace Morvik {
 
-class DataPermanentBonuses;
 class ItemShopTycoonDunmarrows;
 
 // The upgrades that have the place Boosts. Each stands in the list once, with its next grade.

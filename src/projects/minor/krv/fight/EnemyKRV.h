@@ -5,7 +5,6 @@
 
 namespace Morvik::KRV {
 
-class PartKRV;
 class ReferenceUnitKRV;
 
 // Comes at the player's unit and strikes it. The player's shots go to its aim point, which sways between its

@@ -5,8 +5,6 @@
 
 namespace Morvik {
 
-class IUnitController;
-
 // Shows whoever escapes while this cabin carries him until it is out of sight, since his unit is gone by
 // then.
 class CabinPassengers : public BehaviourBase, public Subscriber {

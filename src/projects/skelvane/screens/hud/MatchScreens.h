@@ -10,7 +10,6 @@
 
 namespace engine {
 class Image;
-class TextGraphic;
 class Transform;
 }  // namespace engine
 

@@ -11,7 +11,6 @@ class TextGraphic;
 
 namespace Morvik {
 
-class DataLevel;
 class DataLevels;
 class VehicleBase;
 

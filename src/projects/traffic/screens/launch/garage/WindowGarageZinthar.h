@@ -17,9 +17,7 @@ class ItemPrice;
 class MessageBoxParams;
 }  // namespace Morvik
 
-namespace Morvik::TRAFFIC {
-class UnitPreviewVelkarro;
-}
+namespace Morvik::TRAFFIC {}
 
 namespace Morvik::UI::ZINTHAR {
 
