@@ -117,6 +117,19 @@ bool StoreWhole(void* field, const JsonNode& node) {
   return true;
 }
 
+// Most authors keep to the order of the fields, so it is looked for from `next` on, and then from the front.
+// For an unknown name, the number of the fields.
+size_t PlaceOfField(const std::vector<Field>& fields, std::string_view name, size_t next) {
+  const auto isNamed = [&](const Field& field) { return field.name == name; };
+  const auto begin = fields.begin(), middle = begin + static_cast<ptrdiff_t>(next);
+  auto found = std::find_if(middle, fields.end(), isNamed);
+  if (found == fields.end()) {
+    found = std::find_if(begin, middle, isNamed);
+    if (found == middle) return fields.size();
+  }
+  return static_cast<size_t>(found - begin);
+}
+
 // Among the first `count` records of a list, the reference to the one with the "id" that the node has.
 void* FindNamesake(void* list, const FieldKind& kind, size_t count, const JsonNode& node) {
   const JsonNode* id = count > 0 && node.Is(JsonNode::Object) ? node.Find("id") : nullptr;
@@ -147,34 +160,19 @@ void FieldReader::ReportWanted(std::string_view wanted, const JsonNode& node) {
 void FieldReader::ReadFields(void* holder, const Type& type, const JsonNode& node) {
   const std::vector<Field>& fields = type.Fields();
   NoteRules(holder, type, node);
-  if (node.Is(JsonNode::List)) {
-    if (node.Count() > fields.size()) {
-      return Report(node, Text::Format("{0} has only {1} fields", type.ShortName(), fields.size()));
-    }
-    size_t place = 0;
-    for (const JsonNode& element : node) {
-      Read(fields[place].In(holder), *fields[place].kind, element);
-      place++;
-    }
-    return;
-  }
+  if (node.Is(JsonNode::List)) return ReadFieldsInOrder(holder, type, node);
   if (!node.Is(JsonNode::Object))
     return ReportWanted("The fields of a " + std::string(type.ShortName()), node);
-  size_t next = 0;    // most authors keep to the order of the fields
+  size_t next = 0;
   uint64_t read = 0;  // a bit for each of the first fields
   for (const JsonNode& member : node) {
-    size_t place = next;
-    while (place < fields.size() && fields[place].name != member.Key()) place++;
+    const size_t place = PlaceOfField(fields, member.Key(), next);
     if (place == fields.size()) {
-      place = 0;
-      while (place < next && fields[place].name != member.Key()) place++;
-      if (place == next) {
-        if (member.Key() != (type.IsA(typeid(Component)) ? "template" : "class")) {
-          ReportKey(member, Text::Format("{0} has no field \"{1}\", but: {2}", type.ShortName(), member.Key(),
-                                         NamesOf(fields)));
-        }
-        continue;
+      if (member.Key() != (type.IsA(typeid(Component)) ? "template" : "class")) {
+        ReportKey(member, Text::Format("{0} has no field \"{1}\", but: {2}", type.ShortName(), member.Key(),
+                                       NamesOf(fields)));
       }
+      continue;
     }
     next = place + 1;
     const uint64_t bit = place < 64 ? uint64_t{1} << place : 0;
@@ -184,6 +182,17 @@ void FieldReader::ReadFields(void* holder, const Type& type, const JsonNode& nod
     }
     read |= bit;
     Read(fields[place].In(holder), *fields[place].kind, member);
+  }
+}
+
+void FieldReader::ReadFieldsInOrder(void* holder, const Type& type, const JsonNode& node) {
+  const std::vector<Field>& fields = type.Fields();
+  if (node.Count() > fields.size())
+    return Report(node, Text::Format("{0} has only {1} fields", type.ShortName(), fields.size()));
+  auto field = fields.begin();
+  for (const JsonNode& element : node) {
+    Read(field->In(holder), *field->kind, element);
+    ++field;
   }
 }
 
@@ -312,35 +321,35 @@ void FieldReader::ReadPlain(void* field, const detail::ValueKind& kind, const Js
       if (!node.Is(JsonNode::Text)) return ReportWanted("A text", node);
       static_cast<std::string*>(field)->assign(node.AsText());
       return;
-    case ValueForm::Enum: {
-      if (!kind.enumeration) break;
-      const EnumTable& table = kind.enumeration();
-      int64_t value = 0;
-      if (node.Is(JsonNode::Text)) {
-        const EnumTable::Entry* entry = table.Find(node.AsText());
-        if (!entry) {
-          return Report(node, Text::Format("{0} has no value \"{1}\", but: {2}", table.Name(), node.AsText(),
-                                           NamesOf(table.Entries())));
-        }
-        value = entry->value;
-      } else if (node.Is(JsonNode::Whole)) {
-        value = node.AsWhole();
-        if (!table.Parse(std::to_string(value)))
-          return ReportWanted("A value of " + std::string(table.Name()), node);
-      } else {
-        return ReportWanted("A name from " + std::string(table.Name()), node);
-      }
-      std::memcpy(field, &value, static_cast<size_t>(table.Size()));
-      return;
-    }
+    case ValueForm::Enum:
+      if (kind.enumeration) return ReadEnum(field, kind.enumeration(), node);
+      break;
     default:
       if (!NumbersOf(kind.form).empty()) return ReadNumbers(static_cast<float*>(field), kind.form, node);
   }
   Report(node, Text::Format("{0} can't be authored", Type::NameOf(*kind.type)));
 }
 
+void FieldReader::ReadEnum(void* field, const EnumTable& table, const JsonNode& node) {
+  int64_t value = 0;
+  if (node.Is(JsonNode::Text)) {
+    const EnumTable::Entry* entry = table.Find(node.AsText());
+    if (!entry) {
+      return Report(node, Text::Format("{0} has no value \"{1}\", but: {2}", table.Name(), node.AsText(),
+                                       NamesOf(table.Entries())));
+    }
+    value = entry->value;
+  } else if (node.Is(JsonNode::Whole)) {
+    value = node.AsWhole();
+    if (!table.Parse(std::to_string(value)))
+      return ReportWanted("A value of " + std::string(table.Name()), node);
+  } else {
+    return ReportWanted("A name from " + std::string(table.Name()), node);
+  }
+  std::memcpy(field, &value, static_cast<size_t>(table.Size()));
+}
+
 void FieldReader::ReadNumbers(float* numbers, ValueForm form, const JsonNode& node) {
-  std::span<const std::string_view> names = NumbersOf(form);
   // People write rotations as angles.
   if (form == ValueForm::Quaternion && !(node.Is(JsonNode::List) && node.Count() == 4)) {
     auto* rotation = reinterpret_cast<Quaternion*>(numbers);
@@ -349,38 +358,44 @@ void FieldReader::ReadNumbers(float* numbers, ValueForm form, const JsonNode& no
     *rotation = Quaternion::Euler(angles);
     return;
   }
-  if (node.Is(JsonNode::List)) {
-    const bool isOpaque = form == ValueForm::Color && node.Count() == 3;
-    const bool isFlat = form == ValueForm::Vector3 && node.Count() == 2;
-    if (node.Count() != names.size() && !isOpaque && !isFlat) {
-      return Report(node, Text::Format("{0} numbers belong here, not {1}", names.size(), node.Count()));
+  if (node.Is(JsonNode::List)) return ReadNumberList(numbers, form, node);
+  if (node.Is(JsonNode::Object)) return ReadNamedParts(numbers, form, node);
+  if (form != ValueForm::Color || !node.Is(JsonNode::Text))
+    return ReportWanted(Text::Format("A list of {0} numbers", NumbersOf(form).size()), node);
+  std::optional<Color> color = Text::ParseColor(node.AsText());
+  if (!color) color = Palette::Find(node.AsText());
+  if (!color)
+    return Report(node, "A colour is written \"#RRGGBB\" or \"#RRGGBBAA\", or named in the palette");
+  *reinterpret_cast<Color*>(numbers) = *color;
+}
+
+void FieldReader::ReadNumberList(float* numbers, ValueForm form, const JsonNode& node) {
+  const size_t count = NumbersOf(form).size();
+  const bool isOpaque = form == ValueForm::Color && node.Count() == 3;
+  const bool isFlat = form == ValueForm::Vector3 && node.Count() == 2;
+  if (node.Count() != count && !isOpaque && !isFlat)
+    return Report(node, Text::Format("{0} numbers belong here, not {1}", count, node.Count()));
+  if (isOpaque) numbers[3] = 1;
+  for (const JsonNode& element : node) {
+    const std::optional<double> number = NumberOf(element);
+    if (!number) return ReportWanted("A number", element);
+    *numbers++ = static_cast<float>(*number);
+  }
+}
+
+// Those that aren't named stay as they are.
+void FieldReader::ReadNamedParts(float* numbers, ValueForm form, const JsonNode& node) {
+  const std::span<const std::string_view> names = NumbersOf(form);
+  for (const JsonNode& member : node) {
+    const auto name = std::find(names.begin(), names.end(), member.Key());
+    const std::optional<double> number = NumberOf(member);
+    if (name == names.end()) {
+      ReportKey(member, Text::Format("There is no \"{0}\" here", member.Key()));
+    } else if (!number) {
+      ReportWanted("A number", member);
+    } else {
+      numbers[name - names.begin()] = static_cast<float>(*number);
     }
-    if (isOpaque) numbers[3] = 1;
-    for (const JsonNode& element : node) {
-      const std::optional<double> number = NumberOf(element);
-      if (!number) return ReportWanted("A number", element);
-      *numbers++ = static_cast<float>(*number);
-    }
-  } else if (node.Is(JsonNode::Object)) {
-    for (const JsonNode& member : node) {
-      const size_t place = std::find(names.begin(), names.end(), member.Key()) - names.begin();
-      const std::optional<double> number = NumberOf(member);
-      if (place == names.size()) {
-        ReportKey(member, Text::Format("There is no \"{0}\" here", member.Key()));
-      } else if (!number) {
-        ReportWanted("A number", member);
-      } else {
-        numbers[place] = static_cast<float>(*number);
-      }
-    }
-  } else if (form == ValueForm::Color && node.Is(JsonNode::Text)) {
-    std::optional<Color> color = Text::ParseColor(node.AsText());
-    if (!color) color = Palette::Find(node.AsText());
-    if (!color)
-      return Report(node, "A colour is written \"#RRGGBB\" or \"#RRGGBBAA\", or named in the palette");
-    *reinterpret_cast<Color*>(numbers) = *color;
-  } else {
-    ReportWanted(Text::Format("A list of {0} numbers", names.size()), node);
   }
 }
 

@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class EnumTable;
 class JsonNode;
 
 // Reads fields from JSON. Where it meets something that only its user knows (other objects, listeners), it
@@ -42,8 +43,13 @@ class FieldReader {
  private:
   void ReadList(void* list, const FieldKind& kind, const JsonNode& node);
   void ReadMap(void* map, const FieldKind& kind, const JsonNode& node);
+  void ReadFieldsInOrder(void* holder, const Type& type, const JsonNode& node);
   void ReadPlain(void* field, const detail::ValueKind& kind, const JsonNode& node);
+  void ReadEnum(void* field, const EnumTable& table, const JsonNode& node);
+  // The numbers of a vector, a colour and so on.
   void ReadNumbers(float* numbers, ValueForm form, const JsonNode& node);
+  void ReadNumberList(float* numbers, ValueForm form, const JsonNode& node);
+  void ReadNamedParts(float* numbers, ValueForm form, const JsonNode& node);
   void ReadRecord(void* reference, const FieldKind& kind, const JsonNode& node);
   void ReadLayers(int32_t& mask, const JsonNode& node);
   void ReadNamedNumber(int32_t& number, const JsonNode& node);
