@@ -47,6 +47,40 @@ std::array<uint8_t, 4> TintOf(const Color& color) {
   return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 
+// A vertex on a crease becomes several.
+void AddNormals(Geometry& geometry, const Mesh& mesh) {
+  const std::vector<Geometry::Vertex> plain = std::exchange(geometry.vertices, {});
+  const std::vector<Vector3> normals = GuessNormals(mesh.vertices, geometry.triangles);
+  std::vector<Geometry::Vertex>& vertices = geometry.vertices;
+  std::vector<std::vector<uint32_t>> made(plain.size());
+  for (size_t i = 0; i < geometry.triangles.size(); i++) {
+    uint32_t& corner = geometry.triangles[i];
+    Geometry::Vertex vertex = plain[corner];
+    vertex.normal = normals[i];
+    std::vector<uint32_t>& twins = made[corner];
+    auto twin = std::ranges::find_if(twins, [&](uint32_t at) { return vertices[at] == vertex; });
+    if (twin == twins.end()) {
+      twin = twins.insert(twin, static_cast<uint32_t>(vertices.size()));
+      vertices.push_back(vertex);
+    }
+    corner = *twin;
+  }
+}
+
+void Measure(Geometry& geometry) {
+  if (geometry.vertices.empty()) return;
+  Vector3 min = geometry.vertices[0].position, max = min;
+  for (const Geometry::Vertex& vertex : geometry.vertices) {
+    const Vector3& at = vertex.position;
+    min = {std::min(min.x, at.x), std::min(min.y, at.y), std::min(min.z, at.z)};
+    max = {std::max(max.x, at.x), std::max(max.y, at.y), std::max(max.z, at.z)};
+  }
+  geometry.center = (min + max) / 2;
+  geometry.halfSize = (max - min) / 2;
+  for (const Geometry::Vertex& vertex : geometry.vertices)
+    geometry.radius = std::max(geometry.radius, geometry.center.DistanceTo(vertex.position));
+}
+
 }  // namespace
 
 Geometry::Geometry(const Mesh& mesh) : hasUv(mesh.uv.size() == mesh.vertices.size()) {
@@ -70,36 +104,8 @@ Geometry::Geometry(const Mesh& mesh) : hasUv(mesh.uv.size() == mesh.vertices.siz
       triangles.insert(triangles.end(), first, first + 3);
     }
   }
-
-  if (!hasNormals) {
-    // A vertex on a crease becomes several.
-    const std::vector<Vertex> plain = std::exchange(vertices, {});
-    const std::vector<Vector3> normals = GuessNormals(mesh.vertices, triangles);
-    std::vector<std::vector<uint32_t>> made(count);
-    for (size_t i = 0; i < triangles.size(); i++) {
-      Vertex vertex = plain[triangles[i]];
-      vertex.normal = normals[i];
-      std::vector<uint32_t>& twins = made[triangles[i]];
-      auto twin =
-          std::find_if(twins.begin(), twins.end(), [&](uint32_t at) { return vertices[at] == vertex; });
-      if (twin == twins.end()) {
-        twin = twins.insert(twin, static_cast<uint32_t>(vertices.size()));
-        vertices.push_back(vertex);
-      }
-      triangles[i] = *twin;
-    }
-  }
-
-  if (vertices.empty()) return;
-  Vector3 min = vertices[0].position, max = min;
-  for (const Vertex& vertex : vertices) {
-    const Vector3& at = vertex.position;
-    min = {std::min(min.x, at.x), std::min(min.y, at.y), std::min(min.z, at.z)};
-    max = {std::max(max.x, at.x), std::max(max.y, at.y), std::max(max.z, at.z)};
-  }
-  center = (min + max) / 2;
-  halfSize = (max - min) / 2;
-  for (const Vertex& vertex : vertices) radius = std::max(radius, center.DistanceTo(vertex.position));
+  if (!hasNormals) AddNormals(*this, mesh);
+  Measure(*this);
 }
 
 }  // namespace engine

@@ -143,12 +143,14 @@ class TextLayoutBuilder {
   };
 
   void AddParagraph(size_t first, size_t end) {
-    std::u32string_view text = std::u32string_view(text_.characters).substr(first, end - first);
-    std::vector<FriBidiLevel> levels = Levels(text);
-    const std::vector<char> breaks = Breaks(text);
+    const std::u32string_view text = std::u32string_view(text_.characters).substr(first, end - first);
+    MakePieces(text, first);
+    BreakIntoLines(text, first, ShapePieces(text, first));
+  }
 
+  void MakePieces(std::u32string_view text, size_t first) {
+    const std::vector<FriBidiLevel> levels = Levels(text);
     pieces_.clear();
-    std::vector<float> advances(text.size());
     for (size_t i = 0; i < text.size(); i++) {
       int32_t style = text_.styles[first + i];
       Font* font = FontAt(text, i);
@@ -158,6 +160,11 @@ class TextLayoutBuilder {
       }
       pieces_.back().end = first + i + 1;
     }
+  }
+
+  // The widths of the characters.
+  std::vector<float> ShapePieces(std::u32string_view text, size_t first) {
+    std::vector<float> advances(text.size());
     for (Piece& piece : pieces_) {
       const Style& style = text_.allStyles[static_cast<size_t>(piece.style)];
       piece.glyphs = piece.font->Shape(text.substr(piece.first - first, piece.end - piece.first),
@@ -167,7 +174,11 @@ class TextLayoutBuilder {
         advances[glyph.index - first] += glyph.advance * style.size;
       }
     }
+    return advances;
+  }
 
+  void BreakIntoLines(std::u32string_view text, size_t first, const std::vector<float>& advances) {
+    const std::vector<char> breaks = Breaks(text);
     size_t start = 0, breakAt = 0;
     float length = 0;
     for (size_t i = 0; i < text.size(); i++) {
@@ -182,7 +193,7 @@ class TextLayoutBuilder {
       }
       if (breaks[i] == LINEBREAK_ALLOWBREAK) breakAt = i + 1;
     }
-    AddLine(first + start, end);
+    AddLine(first + start, first + text.size());
   }
 
   // For each character, whether a line may end behind it.

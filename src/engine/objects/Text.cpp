@@ -138,6 +138,20 @@ std::string ChangeLetters(std::string_view text, Change change) {
   return result;
 }
 
+// At least `least` of them: hexadecimal for x and X, else decimal.
+void AppendDigits(std::string& result, uint64_t value, char letter, int32_t least) {
+  const bool isHex = letter == 'x' || letter == 'X';
+  char buffer[20];
+  const char* end = std::to_chars(buffer, buffer + sizeof buffer, value, isHex ? 16 : 10).ptr;
+  const int length = static_cast<int>(end - buffer);
+  result.append(std::max(0, least - length), '0');
+  if (letter == 'X') {
+    std::transform(buffer, buffer + length, buffer,
+                   [](char c) { return c >= 'a' ? static_cast<char>(c - 32) : c; });
+  }
+  result.append(buffer, length);
+}
+
 }  // namespace
 
 std::string ToText(float value) { return Shortest(value); }
@@ -193,15 +207,7 @@ bool TextArgument::AppendTo(std::string& result, std::string_view format) const 
     result += '-';
     value = 0 - value;
   }
-  char buffer[20];
-  const char* end = std::to_chars(buffer, buffer + sizeof buffer, value, isHex ? 16 : 10).ptr;
-  const int length = static_cast<int>(end - buffer);
-  result.append(std::max(0, count.value_or(0) - length), '0');
-  if (letter == 'X') {
-    std::transform(buffer, buffer + length, buffer,
-                   [](char c) { return c >= 'a' ? static_cast<char>(c - 32) : c; });
-  }
-  result.append(buffer, length);
+  AppendDigits(result, value, letter, count.value_or(0));
   return true;
 }
 
