@@ -252,6 +252,17 @@ TEST(HuntRewards, TheNextLoginTakesNothingBackAndAddsNothing) {
   }
 }
 
+TEST(HuntRewards, WhoClosesTheGameOnTheResultPageKeepsWhatItShows) {
+  HuntDevice device;
+  CompleteTutorial();
+  const double before = device->Resource("resources.soft")->Value();
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                           {Page::Result, ResultOf(1500), std::vector<Ref<IPlayer>>()});
+  device->Run(1);
+  device.Restart();
+  EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 1500);
+}
+
 TEST(HuntTutorial, PaysFixedPointsAndIsOverForAnAccountWithABattleBehindIt) {
   HuntDevice device({.startsFirstMatch = true});
   EXPECT_EQ(ResultOf(100)->GetPoints(BehaviourBase::Payer()), 2800);

@@ -60,6 +60,13 @@ void WindowResultSkelvane::OnGetRewardSimpleClick() {
   if (IServer* server = OptionalServices::Server()) server->GetTops();
 }
 
+// The match is over: whoever closes the game on this page has earned what it shows.
+void WindowResultSkelvane::WhenQuitting() {
+  if (!onScreen || claimed_) return;
+  OnGetRewardSimpleClick();
+  Profile()->SetAllowSave(false);  // saves it now: the profile may have had its turn already
+}
+
 Dictionary WindowResultSkelvane::FinishReport() {
   GameResult* result = currentResult_;
   DataUnitSkelvane* character = Character();

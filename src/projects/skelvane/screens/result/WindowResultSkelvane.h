@@ -113,6 +113,7 @@ class WindowResultSkelvane : public WindowSkelvane {
   void WhenStarted() override;
   void EachFrame() override;
   void WhenDisabled() override;
+  void WhenQuitting() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
 
