@@ -21,7 +21,8 @@ Routine InteractiveSimpleProcessorCageHelpAlly::TimerCoroutine(Link<IActor> acto
   while (!Completed()) {
     co_await FrameEnd();
     if (DropIfGone(actor) || !Available()) co_return;
-    Advance(actor, multiplier->current * lockpicks, electronicCoefficient);
+    const float passed = engine::Client::Current().clock.Delta();
+    Advance(actor, passed * multiplier->current * lockpicks, electronicCoefficient);
   }
   TimerComplete(false);
 }

@@ -4,6 +4,7 @@
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
@@ -101,14 +102,23 @@ bool InteractiveSimpleProcessorTimer::StartInteract(IActor* actor, Clamper* mult
 
 Routine InteractiveSimpleProcessorTimer::TimerCoroutine(Link<IActor> actor, Ref<Clamper> multiplier) {
   const float electronicCoefficient = ElectronicCoefficient(actor);
+  const engine::Clock& clock = engine::Client::Current().clock;
   while (!Completed()) {
-    co_await FrameEnd();
+    const double began = clock.NowExact();
+    const bool isSmooth = IsSmoothFor(actor);
+    if (isSmooth) {
+      co_await FrameEnd();
+    } else {
+      co_await Seconds(0.1f);
+    }
+    float passed = isSmooth ? clock.Delta() : static_cast<float>(clock.NowExact() - began);
     if (DropIfGone(actor) || !Available()) co_return;
     while (MustWait(actor)) {
       co_await FrameEnd();
       if (DropIfGone(actor)) co_return;
+      passed = clock.Delta();
     }
-    Advance(actor, independentTime ? 1 : multiplier->current, electronicCoefficient);
+    Advance(actor, passed * (independentTime ? 1 : multiplier->current), electronicCoefficient);
   }
   TimerComplete(false);
 }
@@ -123,6 +133,14 @@ bool InteractiveSimpleProcessorTimer::MustWait(IActor* actor) const {
   return std::ssize(actors) < minActors || (singleUse && currentTime > 0 && FirstActor() != actor);
 }
 
+// What others do out of the player's sight goes on in longer steps.
+bool InteractiveSimpleProcessorTimer::IsSmoothFor(IActor* actor) {
+  constexpr float sight = 30;  // metres
+  IUnitController* unit = LocalUnit::Current();
+  return !unit || !actor || actor->IsLocal() ||
+         unit->Transform()->Position().DistanceTo(transform->Position()) < sight;
+}
+
 bool InteractiveSimpleProcessorTimer::DropIfGone(const Link<IActor>& actor) {
   if (actor && actor->Transform() && actor->Transform()->object->IsActive()) return false;
   if (actor) ForceStopInteraction(actor);
@@ -130,9 +148,9 @@ bool InteractiveSimpleProcessorTimer::DropIfGone(const Link<IActor>& actor) {
   return true;
 }
 
-void InteractiveSimpleProcessorTimer::Advance(IActor* actor, float speed, float electronicCoefficient) {
+void InteractiveSimpleProcessorTimer::Advance(IActor* actor, float seconds, float electronicCoefficient) {
   IGameManager* game = OptionalServices::GameManager();
-  float step = engine::Client::Current().clock.Delta() * speed * slacken * hasten;
+  float step = seconds * slacken * hasten;
   if (game && game->FastMode()) step *= 2;
   if (behaviour && behaviour->Heavy() && !actor->Male()) step /= 2;
   if (behaviour && behaviour->Electronic()) step *= electronicCoefficient;
