@@ -170,7 +170,8 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
-  for (const float end = clock.Now() + seconds; clock.Now() < end && !IsPlayerDown();) co_await NextFrame();
+  for (const float end = clock.Now() + seconds; clock.Now() < end && !IsPlayerDown();)
+    co_await Seconds(std::min(end - clock.Now(), 0.1f));
   OnTimeOut(hint, processor);
 }
 

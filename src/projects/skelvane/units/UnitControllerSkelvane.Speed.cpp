@@ -226,13 +226,19 @@ void UnitControllerSkelvane::CountPursuitFootprint(engine::Transform* footprint,
 
 Routine UnitControllerSkelvane::PursuitDecayCoroutine() {
   const std::string buff = "buffs.pursuit";
-  for (;;) {
-    co_await NextFrame();
+  const engine::Clock& clock = engine::Client::Current().clock;
+  for (double before = clock.NowExact();;) {
+    // The copies only keep up, so that one of them can take over.
+    if (IsLocal()) {
+      co_await NextFrame();
+    } else {
+      co_await Seconds(0.5f);
+    }
+    const auto passed = static_cast<float>(clock.NowExact() - std::exchange(before, clock.NowExact()));
     if (SpeedUpCor()) continue;
-    const auto& clock = engine::Client::Current().clock;
     if (clock.Now() - bonusTime_ > 1) {
       const float pursuit = GetSettingValue(SettingName::Pursuit);
-      bonusPercent->AdditionByPercent(pursuit > 0 ? clock.Delta() * -0.33f * 60 / pursuit : -1);
+      bonusPercent->AdditionByPercent(pursuit > 0 ? passed * -0.33f * 60 / pursuit : -1);
     }
     ActivateBuff(buff, bonusPercent->current > bonusPercentNormal, false);
     SetSpeedClamperByPercent(bonusPercent->current);

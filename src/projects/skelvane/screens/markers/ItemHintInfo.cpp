@@ -74,7 +74,7 @@ void ItemHintInfo::EachFrame() {
 Routine ItemHintInfo::Search() {
   while (captionSize) {
     if (follows_) place_ = FindPlace(false);
-    co_await Seconds(0.1f);
+    co_await Seconds(0.2f);
   }
 }
 
