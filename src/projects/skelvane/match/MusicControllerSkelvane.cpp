@@ -1,5 +1,7 @@
 #include "projects/skelvane/match/MusicControllerSkelvane.h"
 
+#include <cmath>
+
 #include "core/messages/Message.h"
 #include "engine/objects/Type.h"
 #include "media/music/MusicSettingNode.h"
@@ -101,7 +103,14 @@ float MusicControllerSkelvane::DistanceTo(const std::vector<Ref<IUnitController>
   return nearest;
 }
 
+// Nobody hears a smaller change. What has begun to play in the meantime is told soon enough.
 void MusicControllerSkelvane::SetDistance(float metres) {
+  constexpr float audible = 0.25f;
+  constexpr double longestSilence = 0.5;
+  const double now = engine::Client::Current().clock.NowExact();
+  if (std::abs(metres - toldDistance_) < audible && now - toldAt_ < longestSilence) return;
+  toldDistance_ = metres;
+  toldAt_ = now;
   if (MusicSettingNode* music = Current()) music->UpdateParameter({"distMusic", metres});
 }
 

@@ -115,7 +115,8 @@ void ItemAlert::OnAlertStop() {
 }
 
 void ItemAlert::ShowHeartbeat(IUnitController* unit) {
-  if (++alertSkip_ % 2 == 1 && showSense_) {
+  constexpr float tooNear = 5;  // metres
+  if (++alertSkip_ % 2 == 1 && DistanceToHunter(unit) > tooNear) {
     ExtensionMethods::SafeSetGOstate(senseGO, true);
     view->PlayAnimation(UIAnimationEvent::Open);
   }
@@ -199,7 +200,6 @@ void ItemAlert::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {
 void ItemAlert::EachFrame() {
   IUnitController* unit = active_ ? MatchScreens::LocalUnit() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
-  if (IsHeart()) showSense_ = DistanceToHunter(unit) > 5;
   const float angle = SensesDirection(unit)
                           ? ExtensionMethods::GetAngle(alert_->UIPoint()->Position(), unit->Transform()) + add
                           : downwards;

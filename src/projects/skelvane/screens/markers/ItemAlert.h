@@ -74,8 +74,7 @@ class ItemAlert : public ListItem {
   bool first_ = true;
   bool interact_ = false;       // the player may answer the last alert
   std::optional<float> angle_;  // of the rotator
-  int32_t alertSkip_ = 0;       // heartbeats so far: every other one pulses
-  bool showSense_ = true;       // none does while the hunter is near
+  int32_t alertSkip_ = 0;       // heartbeats so far: every other one pulses, unless the hunter is near
 };
 
 }  // namespace Morvik
