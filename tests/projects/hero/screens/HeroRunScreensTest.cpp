@@ -127,6 +127,17 @@ TEST(HeroHud, StaysInViewOnTheFirstStageOnly) {
   }
 }
 
+TEST(HeroHud, EscapePausesTheRunAndGoesOnWithIt) {
+  HeroGame game;
+  game.Send(Message::ToBattle);
+  game.Run(1.5);
+  for (const Page page : {Page::FastMenu, Page::GameMode, Page::FastMenu}) {
+    game.Hand().Press(engine::Key::Escape);
+    game.Run(1);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), page);
+  }
+}
+
 TEST(HeroHud, MarksTheWayWithTheSkinThatIsWorn) {
   HeroGame game;
   game.Send(Message::RequestPage, {Page::GameMode});

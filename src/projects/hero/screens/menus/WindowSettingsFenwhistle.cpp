@@ -56,7 +56,8 @@ void WindowSettingsFenwhistle::Close(float timeout, const Params&) {
 void WindowSettingsFenwhistle::EachFrame() {
   Window::EachFrame();
   // That only answers the key on the first of its pages, and this is also the pause of a run.
-  if (UI()->CurrentPage() == Page::FastMenu && EscapeKey::IsReleased()) OnClickCloseButton();
+  if (UI()->CurrentPage() == Page::FastMenu && EscapeKey::IsReleased() && EscapeKey::Take(Page::FastMenu))
+    OnClickCloseButton();
 }
 
 void WindowSettingsFenwhistle::OnClickCloseButton() {

@@ -14,6 +14,7 @@
 #include "screens/wallet/ItemResource.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik {
 
@@ -23,6 +24,12 @@ void PanelStates::WhenStarted() {
     game->OnChangedStageProgress().Add(this, &PanelStates::UpdateProgress);
   UTExtensions::SafeSetPress(settingsButton, this, &PanelStates::OnSettings);
   UpdateData();
+}
+
+void PanelStates::EachFrame() {
+  Window::EachFrame();
+  if (!EscapeKey::IsReleased() || UI()->CurrentPage() != Page::GameMode) return;
+  if (settingsButton && settingsButton->object->IsActive() && EscapeKey::Take(Page::GameMode)) OnSettings();
 }
 
 void PanelStates::Reaction(Message message, const Params& parameters) {

@@ -41,6 +41,7 @@ class PanelStates : public Window {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
   void ProcessClose(const Params& parameters) override;
   void AfterShow(const Params& parameters) override;
 
