@@ -1,3 +1,4 @@
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/files/JsonHelper.h"
@@ -15,6 +16,8 @@
 #include "online/friends/panels/PanelFriendRequest.h"
 #include "tests/support/BackendGame.h"
 #include "tests/support/MessageRecorder.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 #include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
@@ -154,8 +157,8 @@ TEST(FriendsPanels, TheListOffersWhoIsInTheMenusAndFiltersByNameOrId) {
        {std::tuple("A1", "Anna", true), {"B2", "Борис", true}, {"C3", "Hanna", true}, {"D4", "Anne", false}})
     client.Me()->Friends().set(id, Friends::PlayerOf(id, name, isOnline));
   engine::SceneObject* list = client.Make(R"({"Rectangle": {},
-    "PanelFriendList": {"itemsFriendListPlace": "Rows", "inputFieldFriendName": "Filter"},
-    "children": {"Rows": {}, "Filter": {"template": "UI/Widgets/TextField"}}})");
+    "PanelFriendList": {"itemsFriendListPlace": "Rows", "inputFieldFriendName": "Filter", "toFriendsLabel": "More"},
+    "children": {"Rows": {}, "More": {"Label": {}}, "Filter": {"template": "UI/Widgets/TextField"}}})");
   Friends::Publish({FriendsActionType::ShowList});
   for (auto [typed, expected] : {std::pair("ANN", "Anna Hanna "),
                                  {"бор", "Борис "},
@@ -167,6 +170,11 @@ TEST(FriendsPanels, TheListOffersWhoIsInTheMenusAndFiltersByNameOrId) {
     for (ItemFriendList* row : list->GetAllBelow<ItemFriendList>()) shown += row->PlayerName() + " ";
     EXPECT_EQ(shown, expected) << typed;
   }
+
+  const std::string english = client.driver.Text("More");
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  Friends::Publish({FriendsActionType::ShowList});
+  EXPECT_NE(client.driver.Text("More"), english);
 }
 
 TEST(FriendsManager, IsFoundUnderItsKey) {

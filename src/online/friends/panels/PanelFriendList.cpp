@@ -28,14 +28,14 @@ void PanelFriendList::WhenCreated() {
 
 void PanelFriendList::WhenStarted() {
   UTExtensions::SafeSetPress(buttonToFriends, this, &PanelFriendList::OnFriendsClick);
-  ExtensionMethods::SafeSetText(emptyFriendsMessage, ExtensionMethods::Translate(emptyFriendsKey));
-  ExtensionMethods::SafeSetText(toFriendsLabel, ExtensionMethods::Translate(toFriendsKey));
 }
 
 void PanelFriendList::OnAction(FriendsActionType action, const Params& parameters) {
   if (action == FriendsActionType::ShowInfo) return Hide();
   if (action != FriendsActionType::ShowList) return;
   UpdateArrowPos(parameters.Get<engine::Transform>());
+  ExtensionMethods::SafeSetText(emptyFriendsMessage, ExtensionMethods::Translate(emptyFriendsKey));
+  ExtensionMethods::SafeSetText(toFriendsLabel, ExtensionMethods::Translate(toFriendsKey));
   UpdateItems();
   Show(true);
 }

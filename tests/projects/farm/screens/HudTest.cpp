@@ -21,6 +21,8 @@
 #include "projects/farm/screens/hud/WindowPopups.h"
 #include "projects/farm/screens/hud/WindowTopRight.h"
 #include "tests/projects/farm/FarmClient.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -59,6 +61,14 @@ TEST(FarmHud, ShowsToastsInThreeLanes) {
   Toast({PopupType::Purchase, std::string("resources.seeds")});
   EXPECT_THAT(Lanes(popups), ElementsAre(-350));
   EXPECT_EQ(popups->Items().back()->text->Text(), "Bought for seeds");
+}
+
+TEST(FarmHud, NamesTheIncomeInTheNewLanguage) {
+  FarmClient client;
+  constexpr const char* income = "Resources(Clone)/Row/Gold/Income/Amount";
+  EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/s"));
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/с"));
 }
 
 TEST(FarmHud, CongratulatesOnANewLevel) {

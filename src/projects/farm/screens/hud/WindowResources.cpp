@@ -80,6 +80,10 @@ void WindowResources::OpenUnlessBlocked(engine::Button* button, const Params& pa
 void WindowResources::Reaction(Message message, const Params& parameters) {
   WindowFarm::Reaction(message, parameters);
   switch (message) {
+    case Message::TranslateAll:
+      if (!IsPlaying()) return;
+      ipsLoc = ExtensionMethods::Translate("stuff_incomePerSecondShort");
+      return UpdateIncome();
     case Message::SetPage:
       blockInput_ = parameters.Get<Page>() == Page::NextSeasonBonus;
       break;
