@@ -307,6 +307,13 @@ TEST_F(CrowdPlay, AnnouncesAFeatureOnceThoughTheMenuComesBackMeanwhile) {
   EXPECT_EQ(CurrentPage(), Page::Base);
 }
 
+TEST_F(CrowdPlay, StartsWithThePeopleThatAVideoPromises) {
+  const auto crowd = [] { return std::ssize(CrowdMatch::Game()->CurrentObjects()); };
+  EXPECT_EQ(crowd(), 3);
+  match.client.driver.Click("Boosts/People");
+  RunUntil(match.client, "ten more have come", [&] { return crowd() == 13; });
+}
+
 TEST_F(CrowdPlay, AsksBeforeEscapeLeavesTheGame) {
   match.client.driver.Press(engine::Key::Escape);
   match.client.Run(0.5);

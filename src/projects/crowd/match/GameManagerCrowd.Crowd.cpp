@@ -76,8 +76,11 @@ Routine GameManagerCrowd::CreateUnits() {
 
 int32_t GameManagerCrowd::FollowersCount() {
   auto* upgrade = crowdSettings.GetData<DataObjectGrade>();
-  auto* boost = peoplesBonus.GetData<DataLong>();
-  const int64_t count = (upgrade ? upgrade->Grade() + 1 : 1) * (boost && boost->Value() > 0 ? 2 : 1);
+  auto* data = peoplesBonus.GetData<DataLong>();
+  const int64_t boost = data ? data->Value() : 0;
+  // The boost of the session doubles the crowd. What a video adds to it are people.
+  const int64_t count =
+      (upgrade ? upgrade->Grade() + 1 : 1) * (boost > 0 ? 2 : 1) + std::max<int64_t>(boost - boostOfStart, 0);
   return static_cast<int32_t>(std::clamp<int64_t>(count, 0, mostFollowers));
 }
 

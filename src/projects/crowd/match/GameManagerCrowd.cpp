@@ -85,7 +85,6 @@ IInterstitialChecker* GameManagerCrowd::InterstitialChecker() { return interstit
 // The hub
 
 void GameManagerCrowd::OnProfileLoaded() {
-  constexpr int64_t boostOfStart = 10;
   dataEffects_ = ExtensionsBase::GetDatas<DataEffectsCrowd>(ReferenceType::Effects);
   dataUnits_ = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
   if (auto* boost = peoplesBonus.GetData<DataLong>()) boost->Set(boostOfStart);

@@ -116,6 +116,8 @@ class GameManagerCrowd : public GameManager {
   static void Describe(engine::Type& type);
 
  private:
+  static constexpr int64_t boostOfStart = 10;  // the people boost of each session
+
   // GameManagerCrowd.cpp
   void OnProfileLoaded();
   void ToHangar();
