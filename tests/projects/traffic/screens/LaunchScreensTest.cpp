@@ -21,6 +21,7 @@
 #include "projects/traffic/screens/launch/garage/UnitPreviewVelkarro.h"
 #include "projects/traffic/screens/launch/run/ItemContextMessage.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -203,6 +204,14 @@ TEST(LaunchResult, EscapeLeadsToTheMenu) {
   game.client.Run(1.5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
   EXPECT_GT(Soft()->Value(), 0);
+}
+
+TEST(LaunchMenu, OpensOnceTheCarIsInItsPlace) {
+  const engine::TemporaryFolder folder;
+  { LaunchGame consent(0, 1, folder.Path()); }
+  TestClient client({.project = "launch", .dataFolder = folder.Path()});
+  RunUntil(client, "the menu is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
+  EXPECT_TRUE(client.scenes.First<GameControllerVelkarro>()->currentUnit);
 }
 
 TEST(LaunchMenu, ShowsTheTargetOfTheNextTask) {
