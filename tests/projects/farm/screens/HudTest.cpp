@@ -100,6 +100,18 @@ TEST(FarmHud, TellsWhatToDoNext) {
   EXPECT_NE(text(), first);
 }
 
+// Whoever comes back to the board meanwhile isn't told again what he has just done.
+TEST(FarmHud, RepeatsNoTaskThatIsDone) {
+  FarmClient client;
+  const auto isShown = [&] { return client.driver.IsActive("Tutorial(Clone)"); };
+  RunUntil(client, "the first task", isShown, 3);
+  client.Plant(0, "plants.carrot");
+  client.driver.Wait(0.3);
+  client.Open({Page::Base});
+  EXPECT_FALSE(isShown());
+  RunUntil(client, "the second task", isShown, 3);
+}
+
 // From the first plot to the harvest of the second season, the panel tells each step as soon as it has begun.
 TEST(FarmHud, GuidesThroughTheFirstSeason) {
   FarmClient client;

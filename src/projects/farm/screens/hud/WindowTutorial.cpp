@@ -38,7 +38,7 @@ void WindowTutorial::WhenStarted() {
 int64_t WindowTutorial::Step() { return Farm()->Tutorial()->Step(); }
 
 void WindowTutorial::Show(bool show, const Params& parameters) {
-  const bool hasText = !firstTask_ && Farm()->Tutorial()->CurrentStep() && (active_ || Step() != lastStep);
+  const bool hasText = drawnStep_ == Step() && (active_ || Step() != lastStep);
   WindowFarm::Show(show && hasText, parameters);
 }
 
@@ -46,7 +46,8 @@ void WindowTutorial::Reaction(Message message, const Params& parameters) {
   WindowFarm::Reaction(message, parameters);
   switch (message) {
     case Message::TranslateAll:
-      return DrawText();
+      if (!firstTask_) DrawText();
+      break;
     case Message::SetPage:
       if (parameters.Get<Page>() == Page::Base) firstMarket_ = false;
       break;
@@ -84,6 +85,7 @@ void WindowTutorial::ShowStep() {
 void WindowTutorial::DrawText() {
   const ReferenceTutorialStep* step = Farm()->Tutorial()->CurrentStep();
   if (!step) return;
+  drawnStep_ = Step();
   std::string message = ExtensionMethods::Translate(step->id);
   if (step->count >= 1)
     message = engine::Text::Format(message,

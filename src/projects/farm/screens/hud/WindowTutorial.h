@@ -18,7 +18,7 @@ class WindowTutorial : public WindowFarm {
   Ref<engine::TextGraphic> textSize;  // the same text, which gives the panel its size
 
   void Reaction(Message message, const Params& parameters) override;
-  // Not without a text.
+  // Not with the text of a task that is done.
   void Show(bool show, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
@@ -42,6 +42,7 @@ class WindowTutorial : public WindowFarm {
   bool active_ = false;       // a text is shown, and its goal watched
   bool launched_ = false;     // or will be soon
   bool firstTask_ = true;
+  int64_t drawnStep_ = -1;  // whose text the panel has
 };
 
 }  // namespace Morvik
