@@ -71,6 +71,7 @@ void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   }
   ExtensionMethods::SafeSetGOstate(hiddenMark, false);
   StartWatch();
+  nextLook_ = 0;
   EachFrame();
 }
 
@@ -106,8 +107,19 @@ void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
 
 void ItemContextPlayerSkelvane::EachFrame() {
   if (!unit_) return;
-  MatchScreens::Follow(transform, unit_->UIPoint(), -128);
+  if (const float now = engine::Client::Current().clock.Now(); now >= nextLook_) {
+    MatchScreens::Follow(transform, unit_->UIPoint(), -128);
+    nextLook_ = IsFarOffScreen() ? now + 0.1f : now;
+  }
   if (state_ == PlayerState::Knocked) ShowRecovery();
+}
+
+// So far that it can't be back within a few frames.
+bool ItemContextPlayerSkelvane::IsFarOffScreen() const {
+  constexpr float far = 500;
+  const auto* rectangle = As<engine::Rectangle>(transform);
+  const engine::Vector2 place = rectangle->AnchoredPosition(), screen = rectangle->Outer()->Size();
+  return place.x < -far || place.y < -far || place.x > screen.x + far || place.y > screen.y + far;
 }
 
 void ItemContextPlayerSkelvane::StartWatch() {

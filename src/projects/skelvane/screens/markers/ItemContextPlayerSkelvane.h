@@ -53,6 +53,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
   void ShowRecovery();
+  bool IsFarOffScreen() const;
   // Only the player's own unit has a mark while it is hidden.
   void StartWatch();
   Routine WatchHiding();
@@ -70,6 +71,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   Routine watch_;
   PlayerState state_ = PlayerState::Normal;
   float nameHeight_ = 0;  // over the place that the label follows
+  float nextLook_ = 0;    // when it follows that place again
 };
 
 }  // namespace Morvik
