@@ -333,26 +333,41 @@ std::vector<Step> ChangedAreas::StepsIn(const DrawList& list, const std::vector<
   };
   const float ground = GroundOf(list);
   std::vector<Step> steps;
+  // A step is cut to what it shows there, so that the areas beside that can do without it.
+  const auto begin = [&](const Step& step) { steps.emplace_back(step).clip = {}; };
+  const auto show = [&](const Step& step, const Rect& place) {
+    constexpr float margin = 2;  // a coarse picture has larger pixels
+    const float left = std::floor(place.x) - margin, top = std::floor(place.y) - margin;
+    const Rect around = {left, top, std::ceil(place.Max().x) + margin - left,
+                         std::ceil(place.Max().y) + margin - top};
+    steps.back().clip = Union(steps.back().clip, around.Overlap(step.clip));
+  };
   for (const Step& step : list.steps) {
-    if (!step.look.geometry) {
+    if (step.count == 0) {
+      steps.push_back(step);
+    } else if (!step.look.geometry) {
       const Shapes shapes = {list, step};
-      bool isSeen = step.count == 0;
-      for (uint32_t place = 0; place < step.count && !isSeen; place += 3) isSeen = isIn(shapes.AreaOf(place));
-      if (isSeen) steps.push_back(step);
-      continue;
-    }
-    const Meshes meshes = {list, step};
-    const auto gap = static_cast<uint32_t>(cornersPerStep / step.look.geometry->triangles.size());
-    uint32_t end = 0;  // of the meshes that the last step takes
-    for (uint32_t place = 0; place < step.count; place++) {
-      if (!isIn(meshes.AreaOf(place, ground))) continue;
-      if (end == 0 || place > end + gap) {
-        steps.push_back(step);
-        steps.back().first += place;
-        end = place;
+      begin(step);
+      for (uint32_t place = 0; place < step.count; place += 3) {
+        if (const Rect area = shapes.AreaOf(place); isIn(area)) show(step, area);
       }
-      steps.back().count = step.first + place + 1 - steps.back().first;
-      end = place + 1;
+      if (SizeOf(steps.back().clip) <= 0) steps.pop_back();
+    } else {
+      const Meshes meshes = {list, step};
+      const auto gap =
+          static_cast<uint32_t>(cornersPerStep / std::max<size_t>(step.look.geometry->triangles.size(), 1));
+      uint32_t end = 0;  // of the meshes that the last step takes
+      for (uint32_t place = 0; place < step.count; place++) {
+        const Rect area = meshes.AreaOf(place, ground);
+        if (!isIn(area)) continue;
+        if (end == 0 || place > end + gap) {
+          begin(step);
+          steps.back().first += place;
+        }
+        steps.back().count = step.first + place + 1 - steps.back().first;
+        show(step, area);
+        end = place + 1;
+      }
     }
   }
   return steps;

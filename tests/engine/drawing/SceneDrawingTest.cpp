@@ -185,6 +185,7 @@ TEST_F(SceneDrawingTest, DrawsOnlyWhereMeshesAndTheirShadowsHaveChanged) {
   MeshRenderer* beam = Add({4, 1, 0}, Color::Blue());  // reaches behind the viewer
   beam->transform->SetLocalScale({0.3f, 0.3f, 60});
   MeshRenderer* single = Add({-4, 1, 3}, Color::Blue(), "cylinder");
+  Add({0, 1, 0}, Color::Blue())->mesh = New<Mesh>();  // without a triangle
 
   for (const Detail detail : {Detail::Coarse, Detail::Plain, Detail::Filtered, Detail::Shadowed}) {
     int32_t partial = 0;

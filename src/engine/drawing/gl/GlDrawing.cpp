@@ -161,8 +161,10 @@ void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step
     isShadow ? target.UseShadowMap(DrawList::ShadowMapSide(list.detail)) : target.UsePicture();
   }
   if (!isShadow) {
+    const Rect clip = step.clip.Overlap(area_);
+    if (clip.width == 0 || clip.height == 0) return;
     SetArea(glViewport, view.screen, list.height, scale_);
-    Cut(list, step.clip.Overlap(area_));
+    Cut(list, clip);
   }
 
   switch (step.action) {
