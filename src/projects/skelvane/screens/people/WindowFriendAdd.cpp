@@ -22,6 +22,7 @@ void WindowFriendAdd::AfterShow(const Params& parameters) {
   UpdateButtonState(inputFieldFriendName->Text());  // Escape leaves the text in the field
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
+  inputFieldFriendName->SetFocused(true);
 }
 
 void WindowFriendAdd::AfterHide(const Params& parameters) {

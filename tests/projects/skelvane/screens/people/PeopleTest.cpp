@@ -41,8 +41,7 @@ class Acquaintance : public HubClient {
   void Befriend(const std::string& otherId) {
     Scope scope(*this);
     Tap("Own/Add");
-    Tap("FriendsAdd(Clone)/Window/Field");
-    driver.Type(otherId);
+    driver.Type(otherId);  // the field has the focus
     Tap("FriendsAdd(Clone)/Window/Send");
   }
   void AwaitInvite() {
