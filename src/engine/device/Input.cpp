@@ -71,6 +71,15 @@ void Input::ReleaseAll() {
 }
 
 void Input::Sample(float seconds) {
+  EndLastFrame();
+  const Vector2 before = pointer_;
+  TakeEvents();
+  SamplePointer(before);
+  SampleAxes(seconds);
+  MeasureRest(seconds);
+}
+
+void Input::EndLastFrame() {
   std::erase_if(keys_, [](const auto& entry) { return !(entry.second & Held); });
   for (auto& [key, state] : keys_) state = Held;
   std::erase_if(touches_, [](const Touch& touch) {
@@ -88,8 +97,9 @@ void Input::Sample(float seconds) {
     pointer_ = mouse_ = Client::Current().Of<Screen>().Size() / 2;
     isMouseFollowed_ = false;
   }
-  Vector2 before = pointer_;
+}
 
+void Input::TakeEvents() {
   // What has to wait holds back all that comes after it from the same source.
   std::vector<Event> waiting;
   isBrokenOff_ = false;
@@ -103,7 +113,9 @@ void Input::Sample(float seconds) {
     }
   }
   events_ = std::move(waiting);
+}
 
+void Input::SamplePointer(const Vector2& before) {
   pointerDelta_ = pointer_ - before;
   if (touches_.empty()) {
     TouchWithMouse();
@@ -115,8 +127,9 @@ void Input::Sample(float seconds) {
   bool isTouched = std::any_of(touches_.begin(), touches_.end(),
                                [](const Touch& touch) { return touch.phase != TouchPhase::Ended; });
   touchState_ = isTouched ? (wasTouched ? Held : Held | Pressed) : (wasTouched ? Released : 0);
-  SampleAxes(seconds);
+}
 
+void Input::MeasureRest(float seconds) {
   constexpr float slack = 0.2f;  // of a pad's stick that is let go of
   const bool isUsed = !keys_.empty() || !touches_.empty() || !typing_.empty() || wheel_ != Vector2() ||
                       mouseDelta_ != Vector2() || pointerDelta_ != Vector2() ||

@@ -124,7 +124,14 @@ class Input {
   const NamedAxis& FindAxis(std::string_view name) const;
   void ReportUnbound(std::string_view kind, std::string_view name) const;
   float Tilt(PadAxis axis) const;
+
+  // The parts of Sample.
+  void EndLastFrame();
+  void TakeEvents();
+  void SamplePointer(const Vector2& before);
   void SampleAxes(float seconds);
+  void MeasureRest(float seconds);
+
   void Add(Event::Kind kind, int32_t finger, const Vector2& position);
   // False when it has to wait for the next frame.
   bool Take(const Event& event);
