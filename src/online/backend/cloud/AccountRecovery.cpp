@@ -1,23 +1,16 @@
 #include "online/backend/cloud/AccountRecovery.h"
 
-#include <algorithm>
-
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/JsonObject.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "online/backend/cloud/ItemFunctions.h"
-#include "online/backend/items/ItemClass.h"
 
 namespace Morvik {
 
 namespace store = engine::store;
 
 namespace {
-
-int32_t RecoveredAmount(double amount) {
-  return static_cast<int32_t>(std::clamp<double>(amount, 0, INT32_MAX));
-}
 
 bool MayRecover(store::FunctionCall& call) {
   const std::string former = call.Text("Former");
@@ -40,7 +33,8 @@ void RecoverCurrencies(const CloudRules& rules, store::FunctionCall& call) {
   engine::Map<std::string, int32_t> balances = store::Inventories::Read(call, call.caller).balances;
   for (const auto& [code, amount] : call.Amounts("Currencies")) {
     if (!balances.contains(code) && !IsGranted(rules, code)) continue;
-    store::Inventories::AddCurrency(call, call.caller, code, RecoveredAmount(amount) - balances[code]);
+    store::Inventories::AddCurrency(call, call.caller, code,
+                                    ItemFunctions::WholeAmount(amount) - balances[code]);
   }
 }
 
@@ -50,24 +44,18 @@ void RecoverItems(store::FunctionCall& call) {
     owned.set(item.itemId, item.remainingUses.value_or(0));
   for (const auto& [itemId, amount] : call.Amounts("Items")) {
     if (!call.title.FindItem(itemId)) continue;
-    const int32_t lacking = RecoveredAmount(amount) - owned[itemId];
+    const int32_t lacking = ItemFunctions::WholeAmount(amount) - owned[itemId];
     if (lacking > 0) store::Inventories::Grant(call, call.caller, itemId, lacking);
     if (lacking < 0) store::Inventories::Consume(call, call.caller, itemId, -lacking);
   }
-}
-
-bool IsItemOfGrade(const engine::CatalogItem& item, double level) {
-  if (!ItemClass::IsGrade(item.itemClass)) return false;
-  const engine::JsonTree data(item.customData);
-  const engine::JsonNode* grade = data.Root() ? data.Root()->Find("grade") : nullptr;
-  return grade && static_cast<double>(grade->AsWhole()) == level;
 }
 
 // A locked character has the level -1, and gets none.
 void RecoverGrades(const CloudRules& rules, store::FunctionCall& call) {
   for (const auto& [name, level] : call.Amounts("Characters")) {
     for (const engine::CatalogItem& item : call.title.catalog) {
-      if (!IsItemOfGrade(item, level)) continue;
+      const std::optional<int64_t> grade = ItemFunctions::GradeOf(item);
+      if (!grade || static_cast<double>(*grade) != level) continue;
       const auto [character, isNew] = store::Inventories::Character(call, name);
       if (const CloudGrant* start = rules.newCharacters.find(name); start && isNew) {
         for (const auto& [itemId, uses] : start->items)

@@ -4,6 +4,7 @@
 
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/JsonObject.h"
+#include "online/backend/cloud/ItemFunctions.h"
 #include "online/backend/items/ItemClass.h"
 
 namespace Morvik {
@@ -29,10 +30,9 @@ KeptAmounts CardsOf(store::Transaction& call, const engine::InventoryResult& own
 int32_t LevelOf(store::Transaction& call, const std::string& character) {
   int32_t level = -1;
   for (const engine::ItemInstance& item : store::Inventories::Read(call, character).items) {
-    if (!ItemClass::IsGrade(item.itemClass)) continue;
-    const engine::JsonTree data(call.title.FindItem(item.itemId)->customData);
-    if (const engine::JsonNode* grade = data.Root() ? data.Root()->Find("grade") : nullptr)
-      level = std::max(level, static_cast<int32_t>(grade->AsWhole()));
+    const engine::CatalogItem* sold = call.title.FindItem(item.itemId);
+    if (const std::optional<int64_t> grade = sold ? ItemFunctions::GradeOf(*sold) : std::nullopt)
+      level = std::max(level, static_cast<int32_t>(*grade));
   }
   return level;
 }

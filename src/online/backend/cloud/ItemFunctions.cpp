@@ -9,6 +9,7 @@
 #include "engine/outside/backend/store/JsonObject.h"
 #include "engine/outside/backend/store/Leaderboards.h"
 #include "engine/outside/backend/store/PlayerData.h"
+#include "online/backend/items/ItemClass.h"
 
 namespace Morvik {
 
@@ -26,10 +27,6 @@ bool FirstTime(store::Transaction& call, const std::string& key) {
   return true;
 }
 
-int32_t WholeAmount(double amount) {
-  return static_cast<int32_t>(std::clamp<double>(amount, 0, std::numeric_limits<int32_t>::max()));
-}
-
 std::string CharacterNamed(store::FunctionCall& call) {
   const std::string name = call.Text("CharacterId");
   if (name.empty()) throw store::Refusal("No character is named");
@@ -37,6 +34,17 @@ std::string CharacterNamed(store::FunctionCall& call) {
 }
 
 }  // namespace
+
+int32_t ItemFunctions::WholeAmount(double amount) {
+  return static_cast<int32_t>(std::clamp<double>(amount, 0, std::numeric_limits<int32_t>::max()));
+}
+
+std::optional<int64_t> ItemFunctions::GradeOf(const engine::CatalogItem& item) {
+  if (!ItemClass::IsGrade(item.itemClass)) return std::nullopt;
+  const engine::JsonTree data(item.customData);
+  const engine::JsonNode* grade = data.Root() ? data.Root()->Find("grade") : nullptr;
+  return grade ? std::optional(grade->AsWhole()) : std::nullopt;
+}
 
 void ItemFunctions::Grant(store::Transaction& call, const std::string& owner, const CloudGrant& grant) {
   for (const auto& [itemId, uses] : grant.items) store::Inventories::Grant(call, owner, itemId, uses);

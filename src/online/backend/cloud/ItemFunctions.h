@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/outside/backend/store/FunctionCall.h"
@@ -18,6 +20,11 @@ class ItemFunctions {
   static void Grant(engine::store::Transaction& call, const std::string& owner, const CloudGrant& grant);
   // From the caller. Refuses more than he has.
   static void TakeMoney(engine::store::Transaction& call, const std::string& currency, double price);
+
+  // An amount as the backend keeps it: whole, and never below 0.
+  static int32_t WholeAmount(double amount);
+  // The level that the item stands for, if it is a character's grade.
+  static std::optional<int64_t> GradeOf(const engine::CatalogItem& item);
 
   // Grants, once each, what a new account owns.
   std::string StartRequest(Call& call) const;
