@@ -29,11 +29,6 @@ enum ProgressMark : int32_t { NotBegun = 0, Open = 1, Done = 2 };
 
 class RoutineKey : public engine::Object {};
 
-bool QuestsAreTraced() {
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  return dispatcher && dispatcher->DebugEnabled();
-}
-
 IQuest* QuestOfTheMap(const std::string& id) {
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   return dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
@@ -41,9 +36,14 @@ IQuest* QuestOfTheMap(const std::string& id) {
 
 }  // namespace
 
+bool Quest::AreTraced() {
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  return dispatcher && dispatcher->DebugEnabled();
+}
+
 template <class... P>
 void Quest::Trace(std::string_view color, std::string_view message, const P&... parameters) {
-  if (!QuestsAreTraced()) return;
+  if (!AreTraced()) return;
   DebugTools::Log(DebugSubject::DEV2,
                   color.empty() ? std::string(message) : ExtensionMethods::Color(message, color),
                   parameters...);
@@ -212,7 +212,7 @@ void Quest::TraceProgress(bool fresh) {
   } else if (current_) {
     Trace(current_->Team() == team ? "yellow" : "grey", "Quest {0} STATE ({1} of {2}, +{3})", id,
           CompletedCount(), objects_.size(), LeftToComplete());
-  } else if (QuestsAreTraced()) {
+  } else if (AreTraced()) {
     DebugTools::Error(DebugSubject::DEV2, "OnObjectComplete GameManager.Mine is NULL");
   }
 }

@@ -109,6 +109,9 @@ class Quest : public engine::Object, public virtual IQuest {
   // Also ends its timed completion and its check for the end of the match.
   void Reset() override;
 
+  // Whether the log tells what happens to quests.
+  static bool AreTraced();
+
   // Only what a personal copy keeps.
   engine::Dictionary* Serialize() const;
   static Quest* Deserealize(engine::Dictionary* dictionary);

@@ -5,6 +5,7 @@
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestProcessor.h"
+#include "combat/quests/Quest.h"
 #include "core/debug/DebugTools.h"
 #include "core/services/OptionalServices.h"
 #include "engine/objects/Type.h"
@@ -63,13 +64,8 @@ void QuestObject::ForcePercent(float value) {
   if (processor) processor->ForceTimer(value);
 }
 
-bool QuestObject::IsTraced() {
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  return dispatcher && dispatcher->DebugEnabled();
-}
-
 bool QuestObject::Ignore(const char* reason) {
-  if (quest && IsTraced())
+  if (quest && Quest::AreTraced())
     engine::Log::Info(std::string("Ignoring processor completion because of ") + reason, this);
   return false;
 }

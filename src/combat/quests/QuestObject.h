@@ -70,7 +70,6 @@ class QuestObject : public BehaviourBase, public virtual IQuestObject {
   void DoCompleteHost(IActor* actor);
   // Always false; while quests are traced it logs the reason.
   bool Ignore(const char* reason);
-  static bool IsTraced();
 
   Ref<IQuest> quest;
   Link<IQuestProcessor> processor;

@@ -4,6 +4,7 @@
 #include "combat/interaction/IManagedDependentActionObject.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestProcessor.h"
+#include "combat/quests/Quest.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -35,7 +36,7 @@ void QuestObjectExit::OnPreCompleteActor(const std::vector<Ref<IActor>>& actors)
     IUnitController* unit = actor->Owner();
     if (!unit || !EndsTheGame()) continue;
     unit->GameObject()->SetActive(false);
-    if (IsTraced())
+    if (Quest::AreTraced())
       engine::Log::Info(ExtensionMethods::Color("Disabling player on PreComplete", "magenta"), this);
     ExtensionsBase::Reaction(StaticType::UI, Message::PlayerPreEscaped, {unit});
   }
