@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/stats/SettingName.h"
@@ -25,11 +26,6 @@ using engine::Vector3;
 namespace {
 
 constexpr float pointTurnShare = 0.1f;  // of the remaining turn, in each frame
-
-IUnitController* FollowedUnit() {
-  IGameManager* game = OptionalServices::GameManager();
-  return game ? game->Current() : nullptr;
-}
 
 // A hunter with keener senses sees more of the map.
 float DistanceFor(IUnitController* unit) {
@@ -89,7 +85,7 @@ void CameraSystemSkelvane::Follow() {
 }
 
 void CameraSystemSkelvane::SetDistanceByRole() {
-  IUnitController* unit = FollowedUnit();
+  IUnitController* unit = LocalUnit::Current();
   if (!unit || current_ == unit) return;
   current_ = unit;
   camera->transform->SetLocalPosition({0, 0, -DistanceFor(unit)});
@@ -142,7 +138,7 @@ void CameraSystemSkelvane::StopPointAnimation() {
 Routine CameraSystemSkelvane::TurnToPoint(Ref<engine::Transform> point, Vector3 angles) {
   while (true) {
     co_await FrameEnd();
-    IUnitController* unit = FollowedUnit();
+    IUnitController* unit = LocalUnit::Current();
     if (!unit || !point) co_return StopPointAnimation();
     const Vector3 goal = Maths::Lerp(defaultRotation_, angles, PullOf(point, unit->Transform()->Position()));
     transform->SetLocalRotation(

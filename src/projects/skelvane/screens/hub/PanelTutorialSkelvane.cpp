@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "combat/interaction/IContextObject.h"
+#include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -25,7 +26,6 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
@@ -134,7 +134,7 @@ std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
   const auto* marker = As<engine::Component>(currentTutorialItem_.Get());
   auto* button = marker ? marker->object->GetAbove<ItemContextSkelvane>() : nullptr;
   auto* thing = button ? As<IInterestPointAI>(button->Context()) : nullptr;
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!thing || !unit || !camera || !camera->Camera()) return std::nullopt;
 

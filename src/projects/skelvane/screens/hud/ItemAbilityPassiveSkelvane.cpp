@@ -1,5 +1,6 @@
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/routines/ICoroutines.h"
 #include "core/values/Clamper.h"
@@ -39,8 +40,8 @@ void ItemAbilityPassiveSkelvane::Initialize(const Params& parameters) {
 }
 
 Routine ItemAbilityPassiveSkelvane::SetUp(Params parameters) {
-  while (!MatchScreens::LocalUnit()) co_await FrameEnd();
-  current_ = MatchScreens::LocalUnit();
+  while (!LocalUnit::Current()) co_await FrameEnd();
+  current_ = LocalUnit::Current();
   ability_ = parameters.Get<ReferenceAbility>();
   settings_ = parameters.Get<Settings>();
   ShowAbility();

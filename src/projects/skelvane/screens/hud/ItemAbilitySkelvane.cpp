@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -36,8 +37,8 @@ void ItemAbilitySkelvane::Initialize(const Params& parameters) {
 }
 
 Routine ItemAbilitySkelvane::SetUp(Params parameters) {
-  while (!MatchScreens::LocalUnit()) co_await FrameEnd();
-  current_ = MatchScreens::LocalUnit();
+  while (!LocalUnit::Current()) co_await FrameEnd();
+  current_ = LocalUnit::Current();
   ability_ = parameters.Get<ReferenceAbility>();
   dataUnit_ = parameters.Get<DataUnitSkelvane>();
   ShowAbility();
@@ -140,7 +141,7 @@ void ItemAbilitySkelvane::OnClickButtonAbility() {
 }
 
 void ItemAbilitySkelvane::OnTweenComplete() {
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   if (!unit || isCooldown_) return;
   ExtensionMethods::SafePlay(ability_->soundOnStart, {unit->Transform(), unit->Transform()->Position()});
   if (ReferenceAbility* inBattle = nullptr; !unit->AbilityIsAvailable(ability_->Id(), inBattle)) return;

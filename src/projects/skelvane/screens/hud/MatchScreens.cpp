@@ -21,11 +21,6 @@
 
 namespace Morvik {
 
-IUnitController* MatchScreens::LocalUnit() {
-  IGameManager* game = OptionalServices::GameManager();
-  return game ? game->Current() : nullptr;
-}
-
 int32_t MatchScreens::LocalTeam() {
   IGameManager* game = OptionalServices::GameManager();
   return game && game->MyPlayer() ? game->MyPlayer()->Team() : HuntTeams::hunter;

@@ -18,13 +18,10 @@ namespace Morvik {
 class ColorGetter;
 class DataUnitSkelvane;
 class IPlayer;
-class IUnitController;
 
 // What the screens of a match have in common.
 class MatchScreens {
  public:
-  // The unit that the player controls; none before it has spawned.
-  static IUnitController* LocalUnit();
   // The hunter's team while there is no local player.
   static int32_t LocalTeam();
   // Whether the player is in the local player's squad.

@@ -5,6 +5,7 @@
 #include "combat/impacts/IBuffInfo.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/BehaviourBase.h"
@@ -32,7 +33,6 @@
 #include "projects/skelvane/screens/hud/ItemAbilitySkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/UIScreenEffect.h"
 #include "ui/lists/IUIItem.h"
 #include "ui/views/UTAnimation.h"
@@ -128,7 +128,7 @@ void PanelBattleSkelvane::FocusDarken(IInteractive* target, const engine::Color&
 }
 
 void PanelBattleSkelvane::FocusOnCurrentObject() {
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   IInteractive* target = unit && unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
   if (!target) return;
   if (target->ManagedByWindow()) Darken->transform->SetLocalScale({14, 14, 1});

@@ -7,6 +7,7 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
@@ -187,8 +188,8 @@ void PanelBattleSkelvane::AfterShow(const Params& parameters) {
 }
 
 Routine PanelBattleSkelvane::WaitForUnit() {
-  while (!MatchScreens::LocalUnit()) co_await FrameEnd();
-  unit_ = MatchScreens::LocalUnit();
+  while (!LocalUnit::Current()) co_await FrameEnd();
+  unit_ = LocalUnit::Current();
   unit_->OnPenaltyChanged().Add(this, &PanelBattleSkelvane::UpdatePenalty);
   UpdatePenalty(unit_->GradeSettingsPenaltyPercent());
   // The actor comes with the unit's model.
@@ -312,7 +313,7 @@ void PanelBattleSkelvane::UpdateAbilities() {
 
 ItemAbilityPassiveSkelvane* PanelBattleSkelvane::AddPassive(ReferenceAbility* ability,
                                                             DataUnitSkelvane* character, bool atOnce) {
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   if (!unit) return nullptr;
   auto* item = ExtensionMethods::Create<ItemAbilityPassiveSkelvane>(
       UIItemType::ItemAbilityPassive, passiveAbilityPlace,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -18,7 +19,6 @@
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
@@ -88,7 +88,7 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
   if (guide_) {
     for (engine::Transform* part : guide_->Parts()) Close(part);
   }
-  if (IUnitController* unit = MatchScreens::LocalUnit()) {
+  if (IUnitController* unit = LocalUnit::Current()) {
     constexpr engine::Vector2 body = {110, 180};
     const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(
         unit->Transform()->Position() + engine::Vector3::Up(), layer->Area(), 0);

@@ -7,6 +7,7 @@
 #include "combat/alerts/AlertSource.h"
 #include "combat/alerts/AlertType.h"
 #include "combat/alerts/IAlertPoint.h"
+#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -27,7 +28,6 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
@@ -101,7 +101,7 @@ bool ItemAlert::IsHeart() { return alert_ && alert_->Type() == AlertType::AlertS
 
 void ItemAlert::OnAlert(bool interact) {
   interact_ = interact;
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   if (showing_.IsRunning() || !unit || !transform->Parent()->object->IsActive()) return;
   if (IsHeart()) return ShowHeartbeat(unit);
   if (std::exchange(first_, false)) ExtensionMethods::SafeSetSprite(alertIcon, alert_->Icon());
@@ -183,7 +183,7 @@ void ItemAlert::SetShown(bool shown) {
 
 // With keen ears, a near noise flashes faster than a far one.
 void ItemAlert::AdjustPace() {
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   UTAnimation* flash = view->GetSet(UIAnimationEvent::Custom1);
   if (!unit || !flash || !alert_) return;
   if (AvailableAbility(unit, perfectHearingAbility) || AvailableAbility(unit, ItemId::headphones))
@@ -198,7 +198,7 @@ void ItemAlert::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {
 // Pointing
 
 void ItemAlert::EachFrame() {
-  IUnitController* unit = active_ ? MatchScreens::LocalUnit() : nullptr;
+  IUnitController* unit = active_ ? LocalUnit::Current() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
   const float angle = SensesDirection(unit)
                           ? ExtensionMethods::GetAngle(alert_->UIPoint()->Position(), unit->Transform()) + add
@@ -216,7 +216,7 @@ bool ItemAlert::SensesDirection(IUnitController* unit) {
 }
 
 void ItemAlert::OnClickAlert() {
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   if (!unit || IsHeart() || alert_->Source() == AlertSource::Position || !AlertAbility(unit)) return;
   alpha->alpha = 0;
   alpha->blocksPointer = false;

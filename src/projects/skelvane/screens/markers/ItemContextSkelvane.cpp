@@ -5,6 +5,7 @@
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
+#include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -100,7 +101,7 @@ void ItemContextSkelvane::EachFrame() {
 float ItemContextSkelvane::LiftOverPlayer(const engine::Vector2& place) {
   constexpr float height = 1.9f;   // of a figure, in metres
   constexpr float halfWidth = 36;  // of a figure on the screen
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   if (!unit) return 0;
   const auto* rectangle = As<engine::Rectangle>(transform);
   const engine::Rect screen = rectangle->Outer()->Area();

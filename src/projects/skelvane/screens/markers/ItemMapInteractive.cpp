@@ -1,5 +1,6 @@
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/levels/IMapEntity.h"
 #include "engine/maths/Vector3.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/displays/ImageColorSwitcher.h"
 #include "units/controllers/IUnitController.h"
 #include "world/levels/IScenesManager.h"
@@ -45,7 +45,7 @@ void ItemMapInteractive::ShowLevel(int32_t level) {
 }
 
 void ItemMapInteractive::EachFrame() {
-  if (mapObject_ && !mapObject_->IsMapStatic() && MatchScreens::LocalUnit()) UpdatePosition();
+  if (mapObject_ && !mapObject_->IsMapStatic() && LocalUnit::Current()) UpdatePosition();
 }
 
 void ItemMapInteractive::UpdatePosition() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -11,7 +12,6 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IUnitController.h"
@@ -40,7 +40,7 @@ void ItemMessageButton::UpdateData(ReferenceMessage* message) {
 }
 
 void ItemMessageButton::OnButtonClick() {
-  engine::Transform* sender = MatchScreens::LocalUnit() ? GameManager()->CurrentTransform() : nullptr;
+  engine::Transform* sender = LocalUnit::Current() ? GameManager()->CurrentTransform() : nullptr;
   ExtensionsBase::Reaction(StaticType::UI, messageOnClick, {sendedStringOnClick, sender});
   OnClose(false);
 }

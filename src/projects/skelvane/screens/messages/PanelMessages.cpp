@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -10,7 +11,6 @@
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/messages/ItemMessageButton.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "ui/lists/ListItem.h"
@@ -75,7 +75,7 @@ void PanelMessages::Fold() {
 }
 
 void PanelMessages::UpdateItems() {
-  IUnitController* unit = MatchScreens::LocalUnit();
+  IUnitController* unit = LocalUnit::Current();
   if (!unit || unit->Team() == lastTeam_) return;
   lastTeam_ = unit->Team();
   ListItem::DestroyAll(messageItems_);
