@@ -21,8 +21,7 @@ Routine InteractiveSimpleProcessorCageHelpAlly::TimerCoroutine(Link<IActor> acto
   while (!Completed()) {
     co_await FrameEnd();
     if (DropIfGone(actor) || !Available()) co_return;
-    const float passed = engine::Client::Current().clock.Delta();
-    Advance(actor, passed * multiplier->current * lockpicks, electronicCoefficient);
+    Advance(actor, multiplier->current * lockpicks, electronicCoefficient);
   }
   TimerComplete(false);
 }

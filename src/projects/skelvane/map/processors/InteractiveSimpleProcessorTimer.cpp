@@ -4,7 +4,6 @@
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
-#include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
@@ -102,23 +101,14 @@ bool InteractiveSimpleProcessorTimer::StartInteract(IActor* actor, Clamper* mult
 
 Routine InteractiveSimpleProcessorTimer::TimerCoroutine(Link<IActor> actor, Ref<Clamper> multiplier) {
   const float electronicCoefficient = ElectronicCoefficient(actor);
-  const engine::Clock& clock = engine::Client::Current().clock;
   while (!Completed()) {
-    const double began = clock.NowExact();
-    const bool isSmooth = IsSmoothFor(actor);
-    if (isSmooth) {
-      co_await FrameEnd();
-    } else {
-      co_await Seconds(0.1f);
-    }
-    float passed = isSmooth ? clock.Delta() : static_cast<float>(clock.NowExact() - began);
+    co_await FrameEnd();
     if (DropIfGone(actor) || !Available()) co_return;
     while (MustWait(actor)) {
       co_await FrameEnd();
       if (DropIfGone(actor)) co_return;
-      passed = clock.Delta();
     }
-    Advance(actor, passed * (independentTime ? 1 : multiplier->current), electronicCoefficient);
+    Advance(actor, independentTime ? 1 : multiplier->current, electronicCoefficient);
   }
   TimerComplete(false);
 }
@@ -133,14 +123,6 @@ bool InteractiveSimpleProcessorTimer::MustWait(IActor* actor) const {
   return std::ssize(actors) < minActors || (singleUse && currentTime > 0 && FirstActor() != actor);
 }
 
-// What others do out of the player's sight goes on in longer steps.
-bool InteractiveSimpleProcessorTimer::IsSmoothFor(IActor* actor) {
-  constexpr float sight = 30;  // metres
-  IUnitController* unit = LocalUnit::Current();
-  return !unit || !actor || actor->IsLocal() ||
-         unit->Transform()->Position().DistanceTo(transform->Position()) < sight;
-}
-
 bool InteractiveSimpleProcessorTimer::DropIfGone(const Link<IActor>& actor) {
   if (actor && actor->Transform() && actor->Transform()->object->IsActive()) return false;
   if (actor) ForceStopInteraction(actor);
@@ -148,9 +130,9 @@ bool InteractiveSimpleProcessorTimer::DropIfGone(const Link<IActor>& actor) {
   return true;
 }
 
-void InteractiveSimpleProcessorTimer::Advance(IActor* actor, float seconds, float electronicCoefficient) {
+void InteractiveSimpleProcessorTimer::Advance(IActor* actor, float speed, float electronicCoefficient) {
   IGameManager* game = OptionalServices::GameManager();
-  float step = seconds * slacken * hasten;
+  float step = engine::Client::Current().clock.Delta() * speed * slacken * hasten;
   if (game && game->FastMode()) step *= 2;
   if (behaviour && behaviour->Heavy() && !actor->Male()) step /= 2;
   if (behaviour && behaviour->Electronic()) step *= electronicCoefficient;

@@ -79,8 +79,8 @@ class InteractiveSimpleProcessorTimer : public InteractiveSimpleProcessor {
   static float ElectronicCoefficient(IActor* actor);
   // Takes an actor whose unit has vanished out of the interaction, and answers whether it did.
   bool DropIfGone(const Link<IActor>& actor);
-  // Takes the actor's work of so many seconds off the time.
-  void Advance(IActor* actor, float seconds, float electronicCoefficient);
+  // Takes this frame's work of the actor off the time.
+  void Advance(IActor* actor, float speed, float electronicCoefficient);
 
   float currentTime = 15;
   std::vector<Ref<IActor>> actors;
@@ -88,7 +88,6 @@ class InteractiveSimpleProcessorTimer : public InteractiveSimpleProcessor {
  private:
   float ShareOf(float seconds) const { return fullTime > 0 ? seconds / fullTime : 0; }
   bool MustWait(IActor* actor) const;
-  bool IsSmoothFor(IActor* actor);
   void Leave(Link<IActor> actor);
 
   void StartMiniGame(IActor* actor);
