@@ -45,7 +45,7 @@ TEST_F(Driving, AHeldScreenAcceleratesAndAReleasedOneBrakes) {
   game.client.Run(0.5);
   EXPECT_NEAR(taxi->Speed()->current, 21, 0.5f);
   game.client.Run(1);
-  EXPECT_EQ(taxi->Speed()->current, 3);
+  EXPECT_EQ(taxi->Speed()->current, 0);
 }
 
 TEST_F(Driving, TheFourthFrameOnItsSideIsACrash) {
