@@ -33,7 +33,6 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
 #include "projects/skelvane/screens/frame/ComponentColorizer.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IUnitController.h"
 #include "world/cameras/IMainCamera.h"
