@@ -280,28 +280,27 @@ void BroadPhase::FindNewTriggerPairs() {
   std::ranges::sort(found_, {}, &TriggerPair::key);
 }
 
-// Each pair is looked at only once: crowds have tens of thousands.
+// Each pair is looked at only once, and stays where it is: crowds have tens of thousands.
 void BroadPhase::MergeTriggerPairs(Contacts& contacts) {
   const auto isNear = [](const TriggerPair& pair) {
     if (!pair.a->isMovedTrigger && !pair.b->isMovedTrigger) return true;
     return pair.a->node && pair.b->node && Intersect(pair.a->wideBox, pair.b->wideBox);
   };
-  const auto keep = [&](const TriggerPair& pair) {
-    merged_.push_back(pair);
-    Answer(merged_.back(), contacts);
-  };
-  merged_.clear();
-  auto next = found_.begin();
-  for (const TriggerPair& pair : triggerPairs_) {
-    if (!isNear(pair)) {
-      if (pair.answer == pair.Touching) contacts.PartTrigger(pair.key);
-      continue;
+  auto end = triggerPairs_.begin();
+  for (TriggerPair& pair : triggerPairs_) {
+    if (isNear(pair)) {
+      Answer(pair, contacts);
+      if (&*end != &pair) *end = pair;
+      ++end;
+    } else if (pair.answer == pair.Touching) {
+      contacts.PartTrigger(pair.key);
     }
-    while (next != found_.end() && next->key < pair.key) keep(*next++);
-    keep(pair);
   }
-  std::for_each(next, found_.end(), keep);
-  triggerPairs_.swap(merged_);
+  triggerPairs_.erase(end, triggerPairs_.end());
+  if (found_.empty()) return;
+  for (TriggerPair& pair : found_) Answer(pair, contacts);
+  const auto middle = triggerPairs_.insert(triggerPairs_.end(), found_.begin(), found_.end());
+  std::ranges::inplace_merge(triggerPairs_, middle, {}, &TriggerPair::key);
 }
 
 void BroadPhase::AskBox(const btVector3& low, const btVector3& high, int32_t layers,

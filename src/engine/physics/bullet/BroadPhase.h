@@ -109,9 +109,9 @@ class BroadPhase : public btBroadphaseInterface {
 
   Pairs& solidPairs_;
   std::vector<std::unique_ptr<Group>> groups_;
-  std::vector<Leaf*> movedSolids_, movedTriggers_;          // colliders may be in both
-  std::vector<TriggerPair> triggerPairs_, found_, merged_;  // in the order of their colliders' creation
-  std::vector<std::unique_ptr<Leaf>> left_;                 // kept until no list names them any more
+  std::vector<Leaf*> movedSolids_, movedTriggers_;  // colliders may be in both
+  std::vector<TriggerPair> triggerPairs_, found_;   // in the order of their colliders' creation
+  std::vector<std::unique_ptr<Leaf>> left_;         // kept until no list names them any more
   std::vector<const btDbvtNode*> stack_;
   btAlignedObjectArray<const btDbvtNode*> rayStack_;
   uint32_t wallsVersion_ = 1;  // counts the changes of what stands fast
