@@ -1,7 +1,9 @@
 #include "engine/graphics/ParticleSystem.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
+#include <numbers>
 #include <random>
 
 #include "engine/maths/Maths.h"
@@ -134,15 +136,16 @@ void ParticleSystem::Emit(int32_t count) {
 
 ParticleSystem::Particle ParticleSystem::NewParticle() {
   const float scale = transform->Scale().x;
-  const float around = Random() * 360, away = Random();
-  const Quaternion aim = transform->Rotation() * Quaternion::AngleAxis(around, Vector3::Forward());
-  const float angle = spread.min == spread.max ? spread.max * away : spread.At(away);
-  const Vector3 direction = aim * Quaternion::AngleAxis(angle, Vector3::Up()) * Vector3::Forward();
+  const float around = Random() * 2 * std::numbers::pi_v<float>, away = Random();
+  const float angle =
+      (spread.min == spread.max ? spread.max * away : spread.At(away)) * Maths::degreesToRadians;
+  const Vector3 side = {std::cos(around), std::sin(around), 0};
+  const Vector3 direction = side * std::sin(angle) + Vector3::Forward() * std::cos(angle);
   const Vector3 inBox = {box.x * (Random() - 0.5f), box.y * (Random() - 0.5f), box.z * (Random() - 0.5f)};
-  const Vector3 offset = aim * Vector3::Right() * (radius * away) + transform->Rotation() * inBox;
+  const Quaternion& turn = transform->Rotation();
 
-  Particle particle = {.position = transform->Position() + offset * scale,
-                       .velocity = direction * (startSpeed.At(Random()) * scale),
+  Particle particle = {.position = transform->Position() + turn * (side * (radius * away) + inBox) * scale,
+                       .velocity = turn * direction * (startSpeed.At(Random()) * scale),
                        .rotation = startRotation3D ? startRotation : Vector3{0, 0, startRotation.z},
                        .color = startColor,
                        .size = startSize.At(Random()) * scale,
