@@ -219,6 +219,20 @@ void Routines::Repeat(Entry& entry) {
   Callout::To(component, [&] { method.call(component, method, nullptr); });
 }
 
+namespace {
+
+constexpr auto later = [](const auto& a, const auto& b) { return a.ready > b.ready; };
+
+double Microseconds(double seconds) { return static_cast<double>(static_cast<int64_t>(seconds * 1e6 + 0.5)); }
+
+constexpr auto beginNow = [](auto& entry) {
+  const Clock& clock = Client::Current().clock;
+  entry.due = Microseconds(clock.NowExact());
+  entry.frame = clock.Frame();
+};
+
+}  // namespace
+
 void Routines::Enlist(RoutineState* state, const Wait& wait) {
   Entry entry{Routine(state), state->wait, 0, 0, order_++, wait.object, wait};
   switch (wait.kind) {
@@ -235,24 +249,20 @@ void Routines::Enlist(RoutineState* state, const Wait& wait) {
       Push(std::move(entry), wait.seconds, true);
       break;
     default:
-      Push(std::move(entry), 0, false);
+      beginNow(entry);
+      nextFrame_.push_back(std::move(entry));
       break;
   }
 }
 
-namespace {
-
-constexpr auto later = [](const auto& a, const auto& b) { return a.ready > b.ready; };
-
-}  // namespace
-
 void Routines::Push(Entry entry, float seconds, bool real) {
-  if (seconds == std::numeric_limits<float>::infinity()) return;  // nobody will ever resume it
+  constexpr float longest = 1e12f;
+  if (seconds > longest) return;  // nobody will ever resume it
   const Clock& clock = Client::Current().clock;
-  double now = real ? clock.RealNowExact() : clock.NowExact();
-  double length = seconds > 0 ? seconds : 0;
-  double tolerance = 1e-6 + length * 1e-7;
-  entry.due = std::round((now + length) * 1e6);
+  const double now = real ? clock.RealNowExact() : clock.NowExact();
+  const double length = seconds > 0 ? seconds : 0;
+  const double tolerance = 1e-6 + length * 1e-7;
+  entry.due = Microseconds(now + length);
   entry.ready = now + length - tolerance;
   entry.frame = clock.Frame();
   if (length <= tolerance) {
@@ -269,7 +279,7 @@ void Routines::TakeReady(std::vector<Entry>& heap, double now, std::vector<Entry
     std::pop_heap(heap.begin(), heap.end(), later);
     ready.push_back(std::move(heap.back()));
     heap.pop_back();
-    ready.back().due -= std::round(now * 1e6);  // how long ago, whichever clock it is
+    ready.back().due -= Microseconds(now);  // how long ago, whichever clock it is
   }
 }
 
@@ -282,15 +292,16 @@ void Routines::RunDue() {
                                     [&](const Entry& e) { return e.frame < clock.Frame(); });
   nextFrame_.assign(std::make_move_iterator(early), std::make_move_iterator(ready.end()));
   ready.erase(early, ready.end());
-  for (Entry& entry : ready) entry.due -= std::round(clock.NowExact() * 1e6);
-  size_t inOrder = ready.size();
+  const double now = Microseconds(clock.NowExact());
+  for (Entry& entry : ready) entry.due -= now;
+  const size_t untimed = ready.size();
   TakeReady(timed_, clock.NowExact(), ready);
   TakeReady(realTimed_, clock.RealNowExact(), ready);
-  if (ready.size() > inOrder) {
-    std::sort(ready.begin(), ready.end(), [](const Entry& a, const Entry& b) {
-      return a.due != b.due ? a.due < b.due : a.order < b.order;
-    });
-  }
+  const auto earlier = [](const Entry& a, const Entry& b) {
+    return a.due != b.due ? a.due < b.due : a.order < b.order;
+  };
+  // Mostly they have come in their order.
+  if (ready.size() > untimed && !std::ranges::is_sorted(ready, earlier)) std::ranges::sort(ready, earlier);
   ResumeAll(ready);
 }
 
@@ -324,8 +335,7 @@ void Routines::Resume(Entry& entry) {
     if (!entry.object) return state->Stop();
     try {
       if (!entry.condition.test(entry.object, entry.condition)) {
-        entry.due = std::round(Client::Current().clock.NowExact() * 1e6);
-        entry.frame = Client::Current().clock.Frame();
+        beginNow(entry);
         nextFrame_.push_back(std::move(entry));
         return;
       }
