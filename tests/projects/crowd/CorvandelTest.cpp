@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "data/values/DataString.h"
 #include "economy/prices/ReferencePriceResource.h"
@@ -5,6 +7,7 @@
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/TemporaryFolder.h"
 #include "ui/texts/DeviceLanguage.h"
 #include "ui/texts/ILocalization.h"
 
@@ -93,6 +96,29 @@ TEST_F(CorvandelTest, PaysForCoinsInFlightWhenTheGameIsPaused) {
   client.Pause(false);
   client.Run(5);
   EXPECT_EQ(money->Value(), before + 65);
+}
+
+TEST(CorvandelPurse, KeepsCoinsThatAreInFlightWhenTheGameIsClosed) {
+  engine::ExpectedError told{"", engine::ExpectedError::anyNumber};
+  const engine::TemporaryFolder folder;
+  const auto money = [] {
+    return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Value();
+  };
+  const auto launch = [&](std::optional<TestClient>& client) {
+    client.emplace(TestSetup{.project = "corvandel", .dataFolder = folder.Path()});
+    RunUntil(*client, "the hub is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
+    client->Run(0.3);
+  };
+  std::optional<TestClient> client;
+  launch(client);
+  const double before = money();
+  BehaviourBase::UI()->Reaction(
+      Message::SpawnCoin, {client->driver.Find("Main(Clone)/Start")->transform,
+                           New<ReferencePriceResource>(ReferenceType::Resources, "resources.money", -65)});
+  client->Run(0.2);
+  client.reset();
+  launch(client);
+  EXPECT_EQ(money(), before + 65);
 }
 
 TEST_F(CorvandelTest, ClosesAQuestionWithTheKeyThatOpensIt) {

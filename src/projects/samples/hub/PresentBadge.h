@@ -7,8 +7,6 @@ namespace engine {
 class SceneObject;
 }  // namespace engine
 
-namespace Morvik {}  // namespace Morvik
-
 namespace Morvik::Samples {
 
 // Shows a badge while today's present hasn't been collected.

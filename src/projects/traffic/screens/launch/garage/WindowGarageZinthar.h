@@ -17,8 +17,6 @@ class ItemPrice;
 class MessageBoxParams;
 }  // namespace Morvik
 
-namespace Morvik::TRAFFIC {}
-
 namespace Morvik::UI::ZINTHAR {
 
 class ItemUnitZinthar;
