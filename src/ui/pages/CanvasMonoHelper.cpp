@@ -37,7 +37,7 @@ void CanvasMonoHelper::EachFrame() {
 
 void CanvasMonoHelper::Fit() {
   const engine::Vector2 screen = lastResolution = TheScreen().Size();
-  if (!staysUpright && (screen.x - screen.y) * (referenceResolution.x - referenceResolution.y) < 0)
+  if (!keepsOrientation && (screen.x - screen.y) * (referenceResolution.x - referenceResolution.y) < 0)
     SwitchRef();
 
   const float scale = ScaleFactor();
@@ -59,7 +59,7 @@ void CanvasMonoHelper::Describe(engine::Type& type) {
   type.Field("referenceResolution", &CanvasMonoHelper::referenceResolution);
   type.Field("coefficients", &CanvasMonoHelper::coefficients);
   type.Field("keepReferenceInView", &CanvasMonoHelper::keepReferenceInView);
-  type.Field("staysUpright", &CanvasMonoHelper::staysUpright);
+  type.Field("keepsOrientation", &CanvasMonoHelper::keepsOrientation);
   type.Field("debugTransform", &CanvasMonoHelper::debugTransform);
 }
 ENGINE_TYPE(CanvasMonoHelper)

@@ -17,8 +17,9 @@ class CanvasMonoHelper : public UIBase {
   Ref<engine::Rectangle> debugTransform;               // is placed alike, to show the area
   // A screen that is longer than the reference gets more room along its long side, and not less across it.
   bool keepReferenceInView = false;
-  // The reference doesn't turn: a lying screen shows as much from top to bottom as an upright one.
-  bool staysUpright = false;
+  // The reference doesn't turn, so that pages made for upright screens keep their shape on a lying one, or
+  // the reverse.
+  bool keepsOrientation = false;
 
   engine::Vector2 ReferenceResolution() const { return referenceResolution; }
   // Pixels for a unit: by the width of a lying screen, else by the height; or by the tighter of the two.

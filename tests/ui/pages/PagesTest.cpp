@@ -203,7 +203,7 @@ TEST_F(PagesTest, TheCanvasRefitsWhenTheWidthChanges) {
   EXPECT_EQ(ui->monoHelper->ScaleFactor(), 2);
 
   ui->monoHelper->SwitchRef();
-  ui->monoHelper->staysUpright = ui->monoHelper->keepReferenceInView = true;
+  ui->monoHelper->keepsOrientation = ui->monoHelper->keepReferenceInView = true;
   screen.width = 1920;
   driver.Frame();
   EXPECT_EQ(ui->ReferencedResolution(), (engine::Vector2{1080, 1920}));

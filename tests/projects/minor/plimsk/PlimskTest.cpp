@@ -12,10 +12,13 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/minor/plimsk/board/CellPlimsk.h"
 #include "projects/minor/plimsk/board/FieldPlimsk.h"
@@ -307,6 +310,32 @@ TEST_F(PlimskCorner, AnAdvertComesWithEveryThirdResultFromTheSixthLevelOn) {
     Tap("Next");
   }
   EXPECT_THAT(ads->Take(), testing::IsEmpty());
+}
+
+// Also when the window changes while the game runs.
+TEST_F(Plimsk, NothingCoversTheBoardInAWindowOfAnyShape) {
+  Launch();
+  auto& screen = client->Of<engine::Screen>();
+  for (const Vector2& size : {Vector2{1080, 1920}, Vector2{1920, 1080}, Vector2{1024, 768},
+                              Vector2{2400, 1080}, Vector2{1080, 2400}}) {
+    SCOPED_TRACE(size.x);
+    screen.width = static_cast<int32_t>(size.x);
+    screen.height = static_cast<int32_t>(size.y);
+    client->Run(0.2);
+    const auto* camera = client->scenes.First<engine::Camera>();
+    Vector2 least = size, most;
+    for (const auto& cell : Board()->Cells()) {
+      const engine::Vector3 place = camera->WorldToScreen(cell->transform->Position());
+      least = {std::min(least.x, place.x), std::min(least.y, place.y)};
+      most = {std::max(most.x, place.x), std::max(most.y, place.y)};
+    }
+    EXPECT_TRUE(least.x > 0 && most.x < size.x) << least.x << " to " << most.x;
+    const auto corners = [&](std::string_view path) {
+      return As<engine::Rectangle>(client->driver.Find(path)->transform)->WorldCorners();
+    };
+    EXPECT_GT(corners("Level")[0].y, most.y);
+    EXPECT_LT(corners("Play")[1].y, least.y);
+  }
 }
 
 TEST_F(Plimsk, PathsEndAtWallsAndNeverRunInCircles) {
