@@ -63,7 +63,7 @@ void WindowBackground::WhenStarted() {
   btnChain->clicked.Add(this, &WindowBackground::OnChainClicked);
 
   siloIcon->transform->SetLocalScale(hasSilo ? engine::Vector3::One() : engine::Vector3{0.7f, 0.7f, 1});
-  As<engine::Rectangle>(btnSilo->transform)->SetAnchoredPosition({708, hasSilo ? -940.f : 500.f});
+  As<engine::Rectangle>(btnSilo->transform)->SetAnchoredPosition({708, hasSilo ? -940.f : 1900.f});
   btnSilo->clicked.Add(this, &WindowBackground::SiloClicked);
   silos_->OnIdle.Add(this, &WindowBackground::ShowSiloMoney);
   silos_->OnCollected.Add(this, &WindowBackground::HideSiloMoney);

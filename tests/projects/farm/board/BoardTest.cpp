@@ -92,16 +92,30 @@ TEST(FarmBoard, CollectsWithASwipe) {
   EXPECT_EQ(client.driver.Find("Resources(Clone)/Row/Gold/Landing")->transform->ChildCount(), 1);
 }
 
-// Held on a plot, the purchase of seeds is repeated, each time sooner.
-// A tablet shows more of the sky.
+// A tablet shows more of the sky, and an upright window much more.
 TEST(FarmBoard, TheSiloWaitsOutOfSight) {
-  FarmClient client({.prepare = [](engine::Client& fresh) {
-    fresh.Of<engine::Screen>().width = 1024;
-    fresh.Of<engine::Screen>().height = 768;
-  }});
-  EXPECT_GT(client.driver.Get<engine::Rectangle>("Silo/Crate")->WorldCorners()[0].y, 768);
+  for (const engine::Vector2& size : {engine::Vector2{1024, 768}, engine::Vector2{1080, 2400}}) {
+    FarmClient client({.prepare = [&](engine::Client& fresh) {
+      fresh.Of<engine::Screen>().width = static_cast<int32_t>(size.x);
+      fresh.Of<engine::Screen>().height = static_cast<int32_t>(size.y);
+    }});
+    EXPECT_GT(client.driver.Get<engine::Rectangle>("Silo/Crate")->WorldCorners()[0].y, size.y);
+  }
 }
 
+// All plots can be reached in an upright window too.
+TEST(FarmBoard, FitsTheWidthOfAnUprightWindow) {
+  FarmClient client({.prepare = [](engine::Client& fresh) {
+    fresh.Of<engine::Screen>().width = 720;
+    fresh.Of<engine::Screen>().height = 1280;
+  }});
+  for (int32_t plot = 0; plot < 9; plot++) {
+    const auto corners = client.driver.Get<engine::Rectangle>("Slot_" + std::to_string(plot))->WorldCorners();
+    EXPECT_TRUE(corners[0].x >= 0 && corners[2].x <= 720) << plot;
+  }
+}
+
+// Held on a plot, the purchase of seeds is repeated, each time sooner.
 TEST(FarmBoard, RepeatsAHeldPurchase) {
   FarmClient client;
   client.Plant(0, "plants.carrot");

@@ -134,7 +134,6 @@ TEST_P(TrafficScreenSizes, ShowAllOfTheTaxi) {
 }
 
 TEST_P(TrafficScreenSizes, ShowAllOfTheLaunches) {
-  if (GetParam().width < GetParam().height) GTEST_SKIP() << "the game lies";
   Launch("launch");
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft")->Set(123456.0);
   Open("settings", {Page::Settings, Page::Base});
