@@ -14,6 +14,7 @@
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
+#include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "projects/traffic/screens/launch/garage/ItemUnitZinthar.h"
@@ -223,6 +224,8 @@ TEST(LaunchMenu, ShowsTheTargetOfTheNextTask) {
   game.client.driver.Click("Result(Clone)/Window/Buttons/Accept");
   game.client.Run(2);
   EXPECT_EQ(game.client.driver.Text("Task/Target/Amount"), "0 pts/3 pts");
+  EXPECT_EQ(ScoreText(1.2f, "unit_point"), "1 pt");
+  EXPECT_EQ(ScoreText(1, "unit_metre"), "1 m");
 }
 
 // From the result as well as from the pause.

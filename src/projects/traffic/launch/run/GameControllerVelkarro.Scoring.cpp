@@ -2,10 +2,8 @@
 #include <cmath>
 
 #include "core/debug/DebugTools.h"
-#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/statistics/IStatistics.h"
-#include "engine/maths/Maths.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
@@ -13,6 +11,7 @@
 #include "projects/traffic/launch/run/ContextMessageVelkarro.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/run/GameResultVelkarro.h"
+#include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/launch/stages/AdditionalTasksController.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
 #include "ui/pages/IUI.h"
@@ -115,8 +114,7 @@ void GameControllerVelkarro::SetContext(const Vector3& point) {
 
 void GameControllerVelkarro::SetTextInContext() {
   if (!msg_) return;
-  const auto score = static_cast<int64_t>(engine::Maths::Round(statisticData_->ResultCurrent()));
-  msg_->SetMessage(std::to_string(score) + ExtensionMethods::Translate(statisticData_->Metric()));
+  msg_->SetMessage(ScoreText(statisticData_->ResultCurrent(), statisticData_->Metric()));
 }
 
 void GameControllerVelkarro::ClearContext() {

@@ -4,20 +4,18 @@
 #include "core/messages/Message.h"
 #include "core/values/Clamper.h"
 #include "economy/tutorials/DataTutorial.h"
-#include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/launch/run/IStatisticData.h"
+#include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/screens/launch/run/PanelAttemps.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::ZINTHAR {
 
 namespace {
-
-std::string ToWhole(float value) { return std::to_string(static_cast<int64_t>(engine::Maths::Round(value))); }
 
 void Ask(Page page, Page back) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page, back});
@@ -104,11 +102,11 @@ void WindowMainZinthar::UpdateScore(float value) {
     ExtensionMethods::SafeSetText(textCurrentResult, "-");
     return;
   }
-  const std::string metric = ExtensionMethods::Translate(statistics_->Metric());
-  ExtensionMethods::SafeSetText(textTaskTarget,
-                                ToWhole(value) + metric + "/" + ToWhole(statistics_->Result()->max) + metric);
+  const std::string metric = statistics_->Metric();
+  ExtensionMethods::SafeSetText(
+      textTaskTarget, ScoreText(value, metric) + "/" + ScoreText(statistics_->Result()->max, metric));
   ExtensionMethods::SafeSetFill(sliderTargetProgress, statistics_->Attempts()->Percent());
-  ExtensionMethods::SafeSetText(textCurrentResult, ToWhole(statistics_->ResultCurrent()) + metric);
+  ExtensionMethods::SafeSetText(textCurrentResult, ScoreText(statistics_->ResultCurrent(), metric));
 }
 
 void WindowMainZinthar::UpdateAttempts(float) {

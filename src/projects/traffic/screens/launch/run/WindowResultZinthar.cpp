@@ -14,6 +14,7 @@
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/launch/run/GameResultVelkarro.h"
 #include "projects/traffic/launch/run/IStatisticData.h"
+#include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/screens/launch/run/PanelAttemps.h"
 #include "ui/displays/CounterAnimator.h"
 #include "ui/displays/ImageColorSwitcher.h"
@@ -81,8 +82,7 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
 
 void WindowResultZinthar::UpdateData() {
   if (statistics_) {
-    ExtensionMethods::SafeSetText(textPoints,
-                                  Whole(score_) + ExtensionMethods::Translate(statistics_->Metric()));
+    ExtensionMethods::SafeSetText(textPoints, ScoreText(score_, statistics_->Metric()));
     ExtensionMethods::SafeSetFill(imageCompleteFill, statistics_->Result()->Percent());
     ExtensionMethods::SafeSetText(
         textScoreCaption,

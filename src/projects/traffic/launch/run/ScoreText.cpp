@@ -1,0 +1,19 @@
+#include "projects/traffic/launch/run/ScoreText.h"
+
+#include <cstdint>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/maths/Maths.h"
+#include "ui/texts/ILocalization.h"
+
+namespace Morvik {
+
+std::string ScoreText(float score, const std::string& metric) {
+  const auto whole = static_cast<int64_t>(engine::Maths::Round(score));
+  auto* localization = ExtensionMethods::Localization();
+  std::string unit;
+  if (whole == 1 && localization && localization->TryLocalize(metric + "_one", unit)) return "1" + unit;
+  return std::to_string(whole) + ExtensionMethods::Translate(metric);
+}
+
+}  // namespace Morvik
