@@ -10,6 +10,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
 #include "economy/rewards/ReferenceRewardStats.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -57,6 +58,20 @@ class CrowdPlay : public testing::Test {
 
   CrowdMatch match{fewPeople, WithoutPresent()};
 };
+
+// Seven days side by side are the widest window of the game.
+TEST(CrowdHub, TheDailyPresentFitsAnUprightWindow) {
+  engine::ExpectedError told{"", engine::ExpectedError::anyNumber};
+  TestClient client({.project = "crowd", .prepare = [](engine::Client& fresh) {
+                       fresh.Of<engine::Screen>().width = 1080;
+                       fresh.Of<engine::Screen>().height = 1920;
+                     }});
+  RunUntil(client, "the present is offered",
+           [] { return BehaviourBase::UI()->CurrentPage() == Page::DailyBonus; });
+  client.Run(1);
+  const auto corners = client.driver.Get<engine::Rectangle>("Daily(Clone)/Window")->WorldCorners();
+  EXPECT_TRUE(corners[0].x > 0 && corners[2].x < 1080) << corners[0].x << " to " << corners[2].x;
+}
 
 // A match
 
