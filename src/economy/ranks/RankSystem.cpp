@@ -7,6 +7,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/values/DataLong.h"
 #include "economy/prices/Reports.h"
 #include "economy/quests/ITaskDispatcher.h"
 #include "economy/ranks/ReferenceRanks.h"
@@ -60,6 +61,13 @@ void RankSystem::FindOwed() {
   owed_ = std::exchange(ranksToReward_, {});
 }
 
+void RankSystem::FindUnpaid() {
+  auto* paid = lastPaidRank.IsEmpty() ? nullptr : lastPaidRank.GetData<DataLong>();
+  if (!paid || !current_) return;
+  if (paid->Value() < 0) paid->Set(current_->level);
+  if (paid->Value() < current_->level) rankToShow_ = current_;
+}
+
 // The table
 
 IRank* RankSystem::Current() { return current_; }
@@ -100,6 +108,7 @@ void RankSystem::Watch() {
   if (resource_) resource_->OnChangedItem.Add(this, &RankSystem::OnExperienceUpdate);
   OnExperienceUpdate();
   FindOwed();
+  FindUnpaid();
 }
 
 // The reward of a rank may be experience. That change waits until the level-up is done, or the same ranks
@@ -161,6 +170,7 @@ void RankSystem::Describe(engine::Type& type) {
   type.Field("callPageOnLevelUp", &RankSystem::callPageOnLevelUp);
   type.Field("showRankOnGot", &RankSystem::showRankOnGot);
   type.Field("rewardedResourceId", &RankSystem::rewardedResourceId);
+  type.Field("lastPaidRank", &RankSystem::lastPaidRank);
   type.Method("ShowNewRank", &RankSystem::ShowNewRank);
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/services/StaticBehaviour.h"
+#include "data/references/ReferenceGetter.h"
 #include "economy/ranks/IRankSystem.h"
 #include "ui/pages/Page.h"
 
@@ -25,6 +26,10 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   // A resource that keeps the level up to which the ranks are rewarded, for a table that doesn't reward at
   // once. What was still owed when the game closed is paid when the player next sees the main page.
   std::string rewardedResourceId;
+  // A long record of the last rank that the page has paid. With it, a page that was still open when the game
+  // closed comes back. It begins below zero on a device that is new to the account: whatever the player has
+  // reached there is taken as paid.
+  ReferenceGetter lastPaidRank;
 
   Morvik::StaticType StaticType() override { return StaticType::RankSystem; }
   void Reaction(Message message, const Params& parameters) override;
@@ -58,6 +63,7 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   Routine PayAfterStart(Ranks owed);
   // Takes up what an earlier run has left.
   void FindOwed();
+  void FindUnpaid();
   void Announce(ReferenceRank* rank);
   void QueuePage(ReferenceRank* rank);
 

@@ -122,6 +122,8 @@ TEST(HuntRankWindow, PaysEachRankOnceAlsoAfterARestart) {
     reach(client, 2);
   }
   ScreensClient client(setup);
+  client.Run(1.2);
+  EXPECT_EQ(client.Text("Rank(Clone)/Window/Body/Level"), "3") << "It was open when the game closed";
   reach(client, 3);
   client.DoubleTap("Rank(Clone)/Window/Take");
   EXPECT_EQ(client.CurrentPage(), Page::Base);
