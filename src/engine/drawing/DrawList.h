@@ -169,8 +169,8 @@ struct DrawList {
 
   // Keeps its memory.
   void Clear();
-  // Takes back the movement of each mesh that has gone less than so many pixels since that list, and what
-  // nobody can see of anything else: a camera that follows a body at rest trembles with it.
+  // Takes back the movement of all that has gone less than so many pixels since that list, and what nobody
+  // can see of anything else: a camera that follows a body at rest trembles with it.
   void Settle(const DrawList& before, float pixels);
   bool operator==(const DrawList& other) const;
 };

@@ -69,8 +69,7 @@ class Drawing {
   struct Parts;
 
   Detail WantedDetail() const;
-  // Only what has changed, unless the whole is asked for. Meshes that have moved by less than so many pixels
-  // rest.
+  // Only what has changed, unless the whole is asked for. What has moved by less than so many pixels rests.
   void Render(Detail detail, bool isWhole = false, float pixels = 0.05f);
   void RenderWindow();
   void Fail(const std::exception& error);
