@@ -272,8 +272,8 @@ class Collection {
 
   void Merge(Rect area) {
     for (size_t i = 0; i < areas.size();) {
-      const float apart = SizeOf(areas[i]) + SizeOf(area);
-      if (SizeOf(area.Overlap(areas[i])) > 0 || SizeOf(Union(areas[i], area)) <= apart + passCost_) {
+      // Two long ones that cross are better drawn twice where they do.
+      if (SizeOf(Union(areas[i], area)) <= SizeOf(areas[i]) + SizeOf(area) + passCost_) {
         area = Union(Take(i), area);
         i = 0;
       } else {

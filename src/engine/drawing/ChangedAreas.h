@@ -10,7 +10,7 @@ namespace engine {
 // without a graphics card takes most of the time.
 class ChangedAreas {
  public:
-  // In whole pixels, and apart from each other. The whole screen where a change may be seen anywhere: that
+  // In whole pixels. A few may overlap. The whole screen where a change may be seen anywhere: that
   // of the viewer, say.
   static std::vector<Rect> Between(const DrawList& before, const DrawList& now);
   // Only the steps that show something there, and of their meshes only those that do.
