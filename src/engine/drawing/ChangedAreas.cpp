@@ -21,6 +21,7 @@ constexpr float pixelsPerStep = 200;
 constexpr size_t mostAreas = 16;
 // So many corners of triangles take as long as a further step.
 constexpr size_t cornersPerStep = 600;
+constexpr uint32_t flatCornersPerStep = 60;
 // So many pixels away the filter still looks at others.
 constexpr float filterReach = 4;
 // Of the screen; more is as fast in one pass.
@@ -345,29 +346,28 @@ std::vector<Step> ChangedAreas::StepsIn(const DrawList& list, const std::vector<
   for (const Step& step : list.steps) {
     if (step.count == 0) {
       steps.push_back(step);
-    } else if (!step.look.geometry) {
-      const Shapes shapes = {list, step};
-      begin(step);
-      for (uint32_t place = 0; place < step.count; place += 3) {
-        if (const Rect area = shapes.AreaOf(place); isIn(area)) show(step, area);
+      continue;
+    }
+    uint32_t end = 0;  // of what the last step takes
+    const auto add = [&](uint32_t place, uint32_t count, uint32_t gap, const Rect& area) {
+      if (!isIn(area)) return;
+      if (end == 0 || place > end + gap) {
+        begin(step);
+        steps.back().first += place;
       }
-      if (SizeOf(steps.back().clip) <= 0) steps.pop_back();
+      end = place + count;
+      steps.back().count = step.first + end - steps.back().first;
+      show(step, area);
+    };
+    if (!step.look.geometry) {
+      const Shapes shapes = {list, step};
+      for (uint32_t place = 0; place < step.count; place += 3)
+        add(place, 3, flatCornersPerStep, shapes.AreaOf(place));
     } else {
       const Meshes meshes = {list, step};
       const auto gap =
           static_cast<uint32_t>(cornersPerStep / std::max<size_t>(step.look.geometry->triangles.size(), 1));
-      uint32_t end = 0;  // of the meshes that the last step takes
-      for (uint32_t place = 0; place < step.count; place++) {
-        const Rect area = meshes.AreaOf(place, ground);
-        if (!isIn(area)) continue;
-        if (end == 0 || place > end + gap) {
-          begin(step);
-          steps.back().first += place;
-        }
-        steps.back().count = step.first + place + 1 - steps.back().first;
-        show(step, area);
-        end = place + 1;
-      }
+      for (uint32_t place = 0; place < step.count; place++) add(place, 1, gap, meshes.AreaOf(place, ground));
     }
   }
   return steps;
