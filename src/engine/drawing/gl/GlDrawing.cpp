@@ -43,6 +43,10 @@ bool IsShadow(const DrawList::Step& step) {
   return step.action == Action::ClearShadows || step.action == Action::Shadows;
 }
 
+bool Covers(const DrawList::Step& step, const Rect& area) {
+  return step.action == Action::Clear && step.clip.Overlap(area) == area;
+}
+
 // The part of a side of the screen that a coarse world takes, in whole pixels.
 float CoarsePart(int32_t side) { return static_cast<float>((2 * side + 2) / 3) / static_cast<float>(side); }
 
@@ -123,9 +127,11 @@ void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, f
     const bool hasShadows = hasOneShadowMap && &area != &areas.front();  // of the area before
     scale_ = {1, 1};
     area_ = area;
-    Cut(list, area);
-    glClearColor(0, 0, 0, alpha);
-    glClear(GL_COLOR_BUFFER_BIT);
+    if (list.steps.empty() || !Covers(list.steps[0], area)) {
+      Cut(list, area);
+      glClearColor(0, 0, 0, alpha);
+      glClear(GL_COLOR_BUFFER_BIT);
+    }
     if (std::ranges::count(list.steps, Action::Filter, &DrawList::Step::action)) {
       if (list.detail == Detail::Coarse) scale_ = {CoarsePart(list.width), CoarsePart(list.height)};
       Cut(list, area);
