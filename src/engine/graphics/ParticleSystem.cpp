@@ -26,6 +26,9 @@ struct Effects {
   std::mt19937 seeds;  // the same in every run, so that pictures can be compared
 };
 
+// In which the past of what nobody has watched is made up for.
+constexpr float stepsOfALife = 30;
+
 float PartOfLife(const ParticleSystem::Particle& particle) {
   return particle.lifetime > 0 ? Maths::Clamp01(particle.age / particle.lifetime) : 0;
 }
@@ -33,24 +36,20 @@ float PartOfLife(const ParticleSystem::Particle& particle) {
 }  // namespace
 
 void ParticleSystem::AdvanceAll(float seconds) {
-  // Hundreds of flames and footprints may be about. What stands still looks the same in any steps, so it is
-  // left alone until somebody looks, or for so many seconds. Where the others stand matters only when they
-  // give off something.
-  constexpr double longestRest = 0.2, longestRestOfSpent = 1;
+  // Hundreds of flames and footprints may be about. Where they stand matters only when they give off
+  // something: those that stand still are left alone until somebody looks.
+  constexpr double longestRest = 0.2;
   Effects& effects = Client::Current().Of<Effects>();
   effects.now += seconds;
   for (Effects::Turn& turn : effects.on) {
     if (effects.now < turn.due) continue;
+    turn.due = effects.now + longestRest;
     ParticleSystem& particles = *turn.particles;
-    particles.Advance(static_cast<float>(effects.now - std::exchange(particles.reached_, effects.now)));
-    const double next = particles.UntilNext();
-    if (std::isinf(next)) {
-      turn.due = effects.now + longestRestOfSpent;
-      continue;
-    }
     const uint32_t version = particles.transform->Version();
     const bool isStill = std::exchange(turn.version, version) == version;
-    turn.due = effects.now + (isStill ? longestRest : std::min(next, longestRest));
+    if (!particles.playing_ || (isStill && !particles.isCold_)) continue;
+    particles.CatchUp();
+    turn.due = effects.now + std::min<double>(particles.UntilNext(), longestRest);
   }
 }
 
@@ -65,7 +64,21 @@ float ParticleSystem::UntilNext() const {
 
 void ParticleSystem::CatchUp() {
   const double now = Client::Current().Of<Effects>().now;
-  if (IsOn() && reached_ < now) Advance(static_cast<float>(now - std::exchange(reached_, now)));
+  if (!IsOn() || reached_ >= now) return;
+  auto passed = static_cast<float>(now - std::exchange(reached_, now));
+  if (isCold_) return Advance(passed);
+
+  // In steps, or all that it has given off meanwhile would be in one place. What it gave off more than a
+  // lifetime ago is gone.
+  constexpr float longestStep = 0.05f;
+  if (const float before = passed - std::max(startLifetime.max, longestStep); before > 0) {
+    Fly(before);
+    TakeDue(before);
+    bursts_ = false;
+    passed -= before;
+  }
+  const float steps = Maths::Clamp(std::ceil(passed / longestStep), 1.0f, stepsOfALife);
+  for (float step = 0; step < steps; step++) Advance(passed / steps);
 }
 
 bool ParticleSystem::IsPlaying() {
@@ -90,9 +103,15 @@ void ParticleSystem::Play() {
   std::ranges::find(Client::Current().Of<Effects>().on, this, &Effects::Turn::particles)->due = 0;
 }
 
-void ParticleSystem::Stop() { playing_ = false; }
+void ParticleSystem::Stop() {
+  CatchUp();
+  playing_ = false;
+}
 
-void ParticleSystem::Clear() { particles_.clear(); }
+void ParticleSystem::Clear() {
+  CatchUp();
+  particles_.clear();
+}
 
 void ParticleSystem::WhenEnabled() {
   Renderer::WhenEnabled();
@@ -162,12 +181,19 @@ ParticleSystem::Particle ParticleSystem::NewParticle() {
 }
 
 void ParticleSystem::Prewarm() {
-  constexpr int32_t steps = 30;
-  for (int32_t i = 0; i < steps; i++) Advance(startLifetime.max / steps);
+  for (float step = 0; step < stepsOfALife; step++) Advance(startLifetime.max / stepsOfALife);
 }
 
 void ParticleSystem::Advance(float seconds) {
   if (std::exchange(isCold_, false) && prewarm && looping) Prewarm();
+  Fly(seconds);
+  if (!playing_) return;
+  Emit(TakeDue(seconds));
+  if (time_ >= duration && !looping && particles_.empty()) playing_ = false;
+}
+
+void ParticleSystem::Fly(float seconds) {
+  if (particles_.empty()) return;
   // Exactly, so that short and long steps lead to the same place: how much of the speed is left, how far a
   // speed of 1 carries, and how far a gravity of 1 pulls.
   const double slow = drag, time = seconds, carry = slow > 0 ? -std::expm1(-slow * time) / slow : time;
@@ -183,22 +209,21 @@ void ParticleSystem::Advance(float seconds) {
     if (tumbles) particle.rotation.x += 1.7f * particle.spin * seconds;
   }
   std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.lifetime; });
-  if (!playing_) return;
+}
 
+int32_t ParticleSystem::TakeDue(float seconds) {
   // Not in Play, so that code may still set up what has begun to play by itself.
-  if (std::exchange(bursts_, false)) Emit(burst);
-  float emitting = duration - time_;
+  const int32_t first = std::exchange(bursts_, false) ? burst : 0;
+  const float emitting = Maths::Clamp(duration - time_, 0.0f, seconds);
   time_ += seconds;
-  due_ += rate * Maths::Clamp(emitting, 0.0f, seconds);
+  due_ += rate * (looping ? seconds : emitting);
   if (time_ >= duration && looping) {
-    due_ += rate * (seconds - Maths::Clamp(emitting, 0.0f, seconds));
     time_ = duration > 0 ? std::fmod(time_, duration) : 0;
     bursts_ = true;
   }
-  int32_t count = Maths::ToInt32(due_);
+  const int32_t count = Maths::ToInt32(due_);
   due_ -= static_cast<float>(count);
-  Emit(count);
-  if (time_ >= duration && !looping && particles_.empty()) playing_ = false;
+  return first + count;
 }
 
 void ParticleSystem::Describe(engine::Type& type) {

@@ -80,8 +80,12 @@ class ParticleSystem : public Renderer {
   void WhenDisabled() override;
 
  private:
+  // Lives on up to the present. To be called before anything looks at it.
   void CatchUp();
   void Advance(float seconds);
+  void Fly(float seconds);
+  // Moves its time on, and tells how many particles it gives off meanwhile.
+  int32_t TakeDue(float seconds);
   // Seconds until it brings forth the next particle; infinite when it does so only after it is played again.
   float UntilNext() const;
   void Prewarm();

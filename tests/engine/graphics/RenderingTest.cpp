@@ -117,6 +117,31 @@ TEST(ParticleSystem, FliesTheSameWayWhetherOrNotSomebodyWatches) {
   EXPECT_LT(watched.velocity.DistanceTo(other.velocity), 1e-3f);
 }
 
+TEST(ParticleSystem, LooksAsIfItHadAlwaysBeenWatched) {
+  Client client;
+  const auto add = [](const char* fields) {
+    auto* particles = SceneObject::Create("fire")->Add<ParticleSystem>();
+    EXPECT_EQ(Fields::FromJson(particles, fields), "");
+    return particles;
+  };
+  const char* fire = R"({"rate": 20, "startLifetime": 2, "startSpeed": 1, "spread": 0})";
+  const char* puff = R"({"rate": 0, "burst": 9, "startLifetime": 2, "duration": 1, "looping": false})";
+  const char* beat = R"({"rate": 0, "burst": 9, "startLifetime": 1, "duration": 4})";
+  ParticleSystem *watched = add(fire), *unseen = add(fire), *over = add(puff), *between = add(beat);
+  for (int32_t frame = 0; frame < 3100; frame++) {
+    client.Frame(0.02);
+    watched->Particles();
+  }
+  const std::vector<ParticleSystem::Particle>&flames = unseen->Particles(), &others = watched->Particles();
+  ASSERT_NEAR(static_cast<double>(flames.size()), static_cast<double>(others.size()), 2);
+  for (size_t i = 0; i < std::min(flames.size(), others.size()); i++)
+    EXPECT_NEAR(flames[i].position.z, others[i].position.z, 0.15) << i;
+  EXPECT_FALSE(over->IsPlaying());
+  EXPECT_TRUE(between->Particles().empty());  // two seconds after a burst
+  client.Run(2.5);
+  EXPECT_EQ(between->Particles().size(), 9);
+}
+
 TEST(ParticleSystem, LeavesATrailBehindWhatMoves) {
   Client client;
   auto* particles = SceneObject::Create("smoke")->Add<ParticleSystem>();
