@@ -220,6 +220,7 @@ void UnitControllerSkelvane::WireBlows() {
   if (!blows) return;
   blows->SetTeam(Team());
   blows->SetIsMine(isMine);
+  blows->Transform()->object->SetActive(IsHunter());  // with its zone: survivors don't strike
   if (!IsHunter()) return;
   blows->OnAttackBegin().Add(this, &Self::OnAttackBegin);
   blows->OnAttackEnd().Add(this, &Self::OnAttackEnd);

@@ -85,6 +85,20 @@ TEST(UnitFate, TheHunterFellsASurvivorAndCarriesHimToACageWithAMuzzle) {
   });
 }
 
+TEST(UnitFate, AnAllyWhoPassesByDoesNotLetTheFallenGetUpBesideTheHunter) {
+  UnitMatch match({.characters = {"units.garik", "units.mona", "units.irons"}});
+  match.Move(0, {0, 0, -15});
+  match.Move(1, {0, 0, -13.8f});
+  const auto on = match.On(1);
+  match.RunUntil(
+      "he is down", [&] { return match.Unit(1)->PlayerHasState(PlayerState::Knocked); }, 13);
+  for (const engine::Vector3& place : {engine::Vector3(0, 0, -13.2f), {12, 0, -13}}) {
+    match.Move(2, place);
+    match.Run(0.2);
+    EXPECT_FALSE(match.Unit(1)->DamageProcessor()->CanAutoRespawn());
+  }
+}
+
 TEST(UnitFate, APrisonerGrowsAttachedToACampingHunterUntilAnAllyFreesHim) {
   UnitMatch match({.characters = {"units.irons", "units.mona"}});
   std::vector<TaskRecorder*> tasks;
