@@ -78,13 +78,18 @@ Rect AreaOf(const DrawList::View& view, const Rect& clip, std::span<const Vector
   return Rect{low.x, low.y, high.x - low.x, high.y - low.y}.Overlap(clip);
 }
 
-// A box that reaches behind the viewer is halved up to so many times, to find its parts that are in view.
-Rect AreaOf(const DrawList::View& view, const Rect& clip, const Box& box, int32_t halvings = 6) {
+std::array<Vector4, 8> CornersOf(const DrawList::View& view, const Box& box) {
   std::array<Vector4, 8> corners;
   for (size_t i = 0; i < corners.size(); i++) {
     corners[i] = view.fromWorld.Apply(
         {(i & 1 ? box.high : box.low).x, (i & 2 ? box.high : box.low).y, (i & 4 ? box.high : box.low).z});
   }
+  return corners;
+}
+
+// A box that reaches behind the viewer is halved up to so many times, to find its parts that are in view.
+Rect AreaOf(const DrawList::View& view, const Rect& clip, const Box& box, int32_t halvings = 6) {
+  const std::array<Vector4, 8> corners = CornersOf(view, box);
   const auto areAll = [&](auto is) { return std::ranges::all_of(corners, is); };
   if (areAll([](const Vector4& at) { return at.x > at.w; }) ||
       areAll([](const Vector4& at) { return at.x < -at.w; }) ||
@@ -167,9 +172,15 @@ struct Meshes {
       const Vector3& toSun = view.toSuns[0];
       if (toSun.y < 0.1f) return step.clip;
       const Vector3 way = toSun * (std::max(box.high.y - ground, 0.0f) / toSun.y);
-      const Vector3 low = box.low - way, high = box.high - way;
-      box.Add(low);
-      box.Add(high);
+      const Vector3 blur = Vector3::One() * (2 * view.shadowTexel);
+      const Box shadow = {box.low - way - blur, box.high - way + blur};
+      // Both ends tell more closely where it is than a box around them, as long as they are in view.
+      std::array<Vector4, 16> ends;
+      std::ranges::copy(CornersOf(view, shadow), std::ranges::copy(CornersOf(view, box), ends.begin()).out);
+      if (std::ranges::all_of(ends, [](const Vector4& at) { return at.w > 0; }))
+        return engine::AreaOf(view, step.clip, ends);
+      box.Add(shadow.low);
+      box.Add(shadow.high);
     }
     return engine::AreaOf(view, step.clip, box);
   }
