@@ -1,6 +1,6 @@
 #include "Compare.h"
 #include "core/pools/PoolManager.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/scene/Instantiate.h"
 
 namespace Morvik {

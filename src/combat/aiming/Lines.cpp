@@ -2,8 +2,8 @@
 
 #include "core/messages/Message.h"
 #include "core/pools/DestroyByTimer.h"
-#include "engine/graphics/LineRenderer.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"

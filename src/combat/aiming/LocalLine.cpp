@@ -5,7 +5,7 @@
 #include "combat/aiming/Lines.h"
 #include "combat/weapons/firing/WeaponBehavior.h"
 #include "core/messages/Message.h"
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/maths/Color.h"
 #include "engine/objects/Type.h"
 

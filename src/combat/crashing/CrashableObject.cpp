@@ -21,7 +21,7 @@
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "data/stats/SettingsContainer.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"

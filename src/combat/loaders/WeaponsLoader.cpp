@@ -7,7 +7,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "economy/offers/ItemShopType.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"

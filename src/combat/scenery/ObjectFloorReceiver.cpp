@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 

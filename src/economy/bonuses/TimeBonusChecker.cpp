@@ -2,7 +2,7 @@
 
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/DataTimeBonus.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "media/effects/IEffects.h"

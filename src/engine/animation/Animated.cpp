@@ -4,7 +4,7 @@
 
 #include "engine/content/Resources.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Callout.h"

@@ -8,8 +8,8 @@
 #include "engine/graphics/Geometry.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Transform.h"
 

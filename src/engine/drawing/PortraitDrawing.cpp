@@ -11,7 +11,7 @@
 #include "engine/graphics/Geometry.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Portrait.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Transform.h"

@@ -3,8 +3,8 @@
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Viewpoint.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/SpriteRenderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/scene/Transform.h"
 

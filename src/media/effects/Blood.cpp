@@ -3,7 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 

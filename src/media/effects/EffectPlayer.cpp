@@ -1,6 +1,6 @@
 #include "media/effects/EffectPlayer.h"
 
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "media/effects/IEffects.h"

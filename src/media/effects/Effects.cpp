@@ -5,7 +5,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "engine/content/Resources.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"

@@ -1,6 +1,6 @@
 #include "media/effects/ParticleStartRotation3DRandom.h"
 
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 

@@ -1,7 +1,7 @@
 #include "media/effects/PutIntoPullByTimer.h"
 
 #include "core/routines/ICoroutines.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "media/effects/IEffects.h"

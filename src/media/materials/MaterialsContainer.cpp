@@ -1,7 +1,7 @@
 #include "media/materials/MaterialsContainer.h"
 
 #include "engine/graphics/Material.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"

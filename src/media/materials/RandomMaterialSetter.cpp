@@ -2,7 +2,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {

@@ -1,7 +1,7 @@
 #include "media/materials/ShaderVector4Controller.h"
 
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {

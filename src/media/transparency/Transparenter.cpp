@@ -1,7 +1,7 @@
 #include "media/transparency/Transparenter.h"
 
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"

@@ -1,7 +1,7 @@
 #include "media/transparency/TransparenterRenderer.h"
 
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"

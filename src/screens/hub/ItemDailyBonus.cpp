@@ -7,7 +7,7 @@
 #include "data/references/ReferenceType.h"
 #include "data/values/DataLong.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"

@@ -5,7 +5,7 @@
 #include "engine/content/Resources.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 

@@ -1,8 +1,8 @@
 #include "units/looks/DiffuseChanger.h"
 
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {

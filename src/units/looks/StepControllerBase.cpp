@@ -5,7 +5,7 @@
 #include "combat/health/IDamageProcessor.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "media/effects/IEffects.h"

@@ -14,7 +14,7 @@
 #include "data/stats/SettingName.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/ExpectedError.h"

@@ -6,7 +6,7 @@
 #include "combat/aiming/BallisticAiming.h"
 #include "combat/aiming/LocalLine.h"
 #include "combat/explosions/ExplosionSystem.h"
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "tests/combat/weapons/Range.h"
 #include "tests/support/Census.h"
 

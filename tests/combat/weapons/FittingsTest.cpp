@@ -9,7 +9,7 @@
 #include "combat/weapons/storage/WeaponEntity.h"
 #include "core/services/StaticBehaviour.h"
 #include "engine/content/Layers.h"
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/physics/Body.h"
 #include "tests/combat/weapons/Range.h"
 #include "tests/support/ExpectedError.h"

@@ -6,8 +6,8 @@
 #include "engine/device/Input.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/Body.h"
 #include "tests/support/TestClient.h"
 

@@ -1,7 +1,7 @@
 #include "economy/bonuses/DataBonusSummary.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/bonuses/TimeBonusChecker.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "media/music/MusicControllerBase.h"
 #include "tests/economy/EconomyClient.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/animation/AnimationClip.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "tests/units/Stage.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 
 #include "engine/files/Archive.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Text.h"
 #include "tests/support/ContentFolder.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/drawing/DrawList.h"
-#include "engine/graphics/RoundShadow.h"
+#include "engine/graphics/renderers/RoundShadow.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/engine/drawing/SmallWorld.h"
 

@@ -11,7 +11,7 @@
 #include "engine/graphics/Light.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/scene/Client.h"
 #include "tests/support/Letters.h"
 

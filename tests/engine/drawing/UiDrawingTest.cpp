@@ -7,7 +7,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Random.h"
 #include "engine/ui/canvas/Canvas.h"

@@ -5,8 +5,8 @@
 #include "engine/graphics/FloatTexture.h"
 #include "engine/graphics/Geometry.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
-#include "engine/graphics/TrailRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
+#include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/scene/Client.h"
 #include "tests/support/TemporaryFolder.h"
 

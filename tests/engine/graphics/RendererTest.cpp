@@ -1,8 +1,8 @@
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/graphics/DetailGroup.h"
+#include "engine/graphics/renderers/DetailGroup.h"
 #include "tests/support/TestClient.h"
 
 namespace engine::test {

@@ -2,7 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "media/tweens/AlphaTweener.h"
 #include "media/tweens/TweenBehaviour.h"
 #include "media/tweens/nodes/TweenNodeFloat.h"

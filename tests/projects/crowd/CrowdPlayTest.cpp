@@ -11,7 +11,7 @@
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
 #include "economy/rewards/ReferenceRewardStats.h"
 #include "engine/device/Screen.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataTop.h"

@@ -3,7 +3,7 @@
 #include "engine/content/Layers.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "projects/crowd/crowds/Attacker.h"

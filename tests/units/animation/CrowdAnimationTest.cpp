@@ -1,7 +1,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/graphics/FloatTexture.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "tests/support/ExpectNear.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/units/Stage.h"

@@ -1,7 +1,7 @@
 #include "engine/device/Input.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/SkinnedRenderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "media/effects/PutIntoPullByTimer.h"
 #include "tests/units/Yard.h"
 #include "units/controllers/SimpleController.h"

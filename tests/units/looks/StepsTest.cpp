@@ -1,4 +1,4 @@
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "media/sound/ISoundSettings.h"

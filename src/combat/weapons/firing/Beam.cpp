@@ -4,8 +4,8 @@
 
 #include "combat/weapons/firing/WeaponBehavior.h"
 #include "core/messages/Message.h"
-#include "engine/graphics/LineRenderer.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"

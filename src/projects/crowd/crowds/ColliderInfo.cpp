@@ -6,7 +6,7 @@
 #include "data/stats/SettingsContainer.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/SphereCollider.h"

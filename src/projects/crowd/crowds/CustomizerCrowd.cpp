@@ -3,7 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Type.h"
 #include "media/effects/IEffects.h"
 #include "media/sound/SoundGetter.h"

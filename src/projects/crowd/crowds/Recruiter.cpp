@@ -12,7 +12,7 @@
 #include "data/values/DataLong.h"
 #include "engine/content/Layers.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/SphereCollider.h"

@@ -8,7 +8,7 @@
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Type.h"
 #include "media/effects/IEffects.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"

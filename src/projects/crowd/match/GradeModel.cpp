@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "projects/crowd/match/GradeSettings.h"
 

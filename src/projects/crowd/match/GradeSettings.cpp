@@ -1,7 +1,7 @@
 #include "projects/crowd/match/GradeSettings.h"
 
 #include "core/helpers/ExtensionMethods.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik {

@@ -4,7 +4,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
-#include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Client.h"

@@ -1,7 +1,7 @@
 #include "projects/hero/player/PlayerHero.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/physics/Collider.h"

@@ -7,7 +7,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "projects/hero/data/stages/DataStageHero.h"

@@ -1,7 +1,7 @@
 #include "projects/hero/world/TowerLevel.h"
 
-#include "engine/graphics/SpriteRenderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/hero/data/towers/ReferenceTowerHero.h"

@@ -2,8 +2,8 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/animation/Animator.h"
-#include "engine/graphics/SpriteRenderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/hero/data/skins/DataUnitHero.h"

@@ -9,7 +9,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/tutorials/DataTutorials.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Canvas.h"

@@ -7,7 +7,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/canvas/Image.h"

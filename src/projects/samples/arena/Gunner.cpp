@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"

@@ -3,7 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/pools/IPool.h"
 #include "engine/content/Layers.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"

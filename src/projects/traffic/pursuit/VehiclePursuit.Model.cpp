@@ -4,7 +4,7 @@
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/cars/WheelVisual.h"

@@ -2,7 +2,7 @@
 
 #include "core/routines/IUpdateSystem.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
 

@@ -1,7 +1,7 @@
 #include "units/animation/crowds/GPUAnimationRandomizer.h"
 
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "units/animation/crowds/GUIAnimationSampler.h"

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <utility>
 
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
 #include "units/animation/Turning.h"

@@ -8,7 +8,7 @@
 #include "engine/files/FileSystem.h"
 #include "engine/graphics/FloatTexture.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"

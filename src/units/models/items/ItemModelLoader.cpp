@@ -4,7 +4,7 @@
 #include "data/records/Data.h"
 #include "data/references/IReference.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "units/controllers/IUnitController.h"

@@ -3,7 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "economy/offers/WeaponSlot.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"

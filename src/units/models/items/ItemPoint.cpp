@@ -6,7 +6,7 @@
 #include "economy/offers/WeaponSlot.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"

@@ -1,6 +1,6 @@
 #include "units/models/items/ModelItem.h"
 
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "core/services/OptionalServices.h"
-#include "engine/graphics/SpriteRenderer.h"
 #include "engine/graphics/Texture.h"
-#include "engine/graphics/TrailRenderer.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
+#include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Body2D.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/skins/DataUnitHero.h"

@@ -7,7 +7,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/resources/DataResource.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"

@@ -5,7 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/device/Input.h"
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/minor/belmoth/data/ProfileBelmoth.h"
 #include "projects/minor/belmoth/data/ReferenceLevelBelmoth.h"

@@ -3,7 +3,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "projects/minor/craft/data/DataCube.h"
 #include "projects/minor/craft/field/FieldController.h"
 #include "tests/support/RunUntil.h"

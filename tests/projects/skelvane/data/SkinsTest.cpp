@@ -1,7 +1,7 @@
 #include "data/values/DataLong.h"
 #include "economy/calendar/EventsDispatcher.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/data/skins/SkinPurchaseManager.h"
 #include "projects/skelvane/data/skins/SkinSimpleManager.h"

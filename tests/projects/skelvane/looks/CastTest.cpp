@@ -4,8 +4,8 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/skins/SkinPurchaseManager.h"
 #include "projects/skelvane/data/skins/SkinSimpleManager.h"

@@ -3,7 +3,7 @@
 #include "combat/quests/QuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"

@@ -2,7 +2,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "projects/skelvane/alerts/AlertHeart.h"
 #include "projects/skelvane/map/illusions/CageIllusion.h"
 #include "projects/skelvane/map/traps/TrapController.h"

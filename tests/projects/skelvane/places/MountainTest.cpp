@@ -3,7 +3,7 @@
 #include "core/messages/Message.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "projects/skelvane/bots/AISkelvane.h"

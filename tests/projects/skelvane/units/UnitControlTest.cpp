@@ -5,7 +5,7 @@
 #include "engine/content/Layers.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"

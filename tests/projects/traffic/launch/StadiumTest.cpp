@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/graphics/DetailGroup.h"
+#include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/launch/stages/StadiumController.h"
 #include "projects/traffic/launch/stages/StageLogic.h"

@@ -7,7 +7,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"

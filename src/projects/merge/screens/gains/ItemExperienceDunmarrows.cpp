@@ -8,7 +8,7 @@
 #include "data/values/DataString.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"

@@ -1,7 +1,7 @@
 #include "projects/minor/belmoth/gun/WeaponControllerBelmoth.h"
 
 #include "engine/device/Input.h"
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"

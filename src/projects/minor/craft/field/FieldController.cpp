@@ -6,7 +6,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/minor/craft/data/DataCube.h"

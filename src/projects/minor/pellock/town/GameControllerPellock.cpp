@@ -16,7 +16,7 @@
 #include "engine/device/Input.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"

@@ -12,7 +12,7 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"

@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "projects/minor/wendrake/road/LevelResque.h"
 

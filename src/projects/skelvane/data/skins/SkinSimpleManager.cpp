@@ -5,7 +5,7 @@
 #include "economy/calendar/DateEvents.h"
 #include "economy/calendar/IEventsDispatcher.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"

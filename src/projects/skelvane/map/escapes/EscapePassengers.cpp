@@ -4,7 +4,7 @@
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 

@@ -7,7 +7,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"

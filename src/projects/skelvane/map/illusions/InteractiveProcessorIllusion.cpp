@@ -4,7 +4,7 @@
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"

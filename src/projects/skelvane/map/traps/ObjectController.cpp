@@ -1,6 +1,6 @@
 #include "projects/skelvane/map/traps/ObjectController.h"
 
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"

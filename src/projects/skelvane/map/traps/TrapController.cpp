@@ -6,7 +6,7 @@
 #include "combat/health/IDamageProcessor.h"
 #include "data/stats/SettingsContainer.h"
 #include "engine/animation/Animator.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"

@@ -12,7 +12,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Vector3.h"
 #include "engine/maths/Vector4.h"
 #include "engine/scene/Instantiate.h"

@@ -22,7 +22,7 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Vector3.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"

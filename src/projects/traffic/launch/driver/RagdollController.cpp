@@ -8,7 +8,7 @@
 #include "core/services/OptionalServices.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"

@@ -1,7 +1,7 @@
 #include "projects/traffic/launch/stages/StageLogic.h"
 
 #include "core/debug/DebugTools.h"
-#include "engine/graphics/DetailGroup.h"
+#include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/launch/stages/SelectionPlaceExtraTasks.h"

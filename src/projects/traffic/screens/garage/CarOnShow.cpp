@@ -2,7 +2,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/content/Layers.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"

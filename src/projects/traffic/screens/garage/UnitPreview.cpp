@@ -5,7 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"

@@ -9,7 +9,7 @@
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"

@@ -14,7 +14,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"

@@ -24,7 +24,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"

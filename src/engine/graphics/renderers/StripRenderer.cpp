@@ -1,4 +1,4 @@
-#include "engine/graphics/StripRenderer.h"
+#include "engine/graphics/renderers/StripRenderer.h"
 
 #include "engine/objects/Type.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/content/FloatRange.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Vector3.h"

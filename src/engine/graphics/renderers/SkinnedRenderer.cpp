@@ -1,4 +1,4 @@
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 
 #include "engine/graphics/Mesh.h"
 #include "engine/objects/Type.h"

@@ -1,4 +1,4 @@
-#include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
 
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"

@@ -1,4 +1,4 @@
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Enum.h"

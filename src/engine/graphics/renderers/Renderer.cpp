@@ -1,4 +1,4 @@
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 
 #include <limits>
 

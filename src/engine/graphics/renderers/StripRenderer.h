@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Vector3.h"
 

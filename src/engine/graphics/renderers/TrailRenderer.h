@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/graphics/StripRenderer.h"
+#include "engine/graphics/renderers/StripRenderer.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"

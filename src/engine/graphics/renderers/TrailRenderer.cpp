@@ -1,4 +1,4 @@
-#include "engine/graphics/TrailRenderer.h"
+#include "engine/graphics/renderers/TrailRenderer.h"
 
 #include "engine/graphics/Scenery.h"
 #include "engine/objects/Type.h"

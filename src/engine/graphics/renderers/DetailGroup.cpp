@@ -1,8 +1,8 @@
-#include "engine/graphics/DetailGroup.h"
+#include "engine/graphics/renderers/DetailGroup.h"
 
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/Renderer.h"
 #include "engine/graphics/Scenery.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Transform.h"

@@ -1,4 +1,4 @@
-#include "engine/graphics/RoundShadow.h"
+#include "engine/graphics/renderers/RoundShadow.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/maths/Matrix.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 
 #include "engine/graphics/Geometry.h"
 #include "engine/graphics/Mesh.h"
