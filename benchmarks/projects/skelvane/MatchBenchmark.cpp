@@ -1,4 +1,5 @@
 #include "Compare.h"
+#include "benchmarks/projects/skelvane/BareTwin.h"
 #include "benchmarks/projects/skelvane/HuntRoom.h"
 #include "benchmarks/projects/skelvane/PhysicsNotes.h"
 #include "engine/physics/Physics.h"
@@ -61,13 +62,14 @@ class MatchOfFive : public HuntRoom {
     }
   }
 
-  // Does what another match has done there.
+  // A twin does what another match has done there.
+  template <class Twin>
   void Repeat(int32_t frames, const std::vector<Frame>& record) {
     for (int32_t i = 0; i < frames; i++, repeated_++) {
       const Frame& frame = record[repeated_ % record.size()];
       for (size_t n = 0; n < clients.size(); n++) {
         Client::Scope scope(*clients[n]);
-        clients[n]->Of<PhysicsTwin>().Repeat(frame[n], HuntRoom::frameTime);
+        clients[n]->Of<Twin>().Repeat(frame[n]);
       }
     }
   }
@@ -100,16 +102,28 @@ class MatchOfFive : public HuntRoom {
 
 // One frame of all five clients, against their physics and paths alone. "realTime" says how many times faster
 // than real time the match runs.
-void MatchOfFiveOverPhysicsAndPaths(benchmark::State& state) {
+template <class Twin>
+void CompareWithTwin(benchmark::State& state, MatchOfFive& twin) {
   constexpr int32_t frames = 250, runs = 10;
-  MatchOfFive match, twin;
-  twin.Strip();
+  MatchOfFive match;
   const std::vector<MatchOfFive::Frame> record = MatchOfFive().PlayAndNote(runs * frames);
   Compare(
-      state, frames, [&] { match.Play(frames); }, [&] { twin.Repeat(frames, record); });
+      state, frames, [&] { match.Play(frames); }, [&] { twin.Repeat<Twin>(frames, record); });
   state.counters["realTime"] = HuntRoom::frameTime * 1e9 / state.counters["ours"];
 }
+
+void MatchOfFiveOverPhysicsAndPaths(benchmark::State& state) {
+  MatchOfFive twin;
+  twin.Strip();
+  CompareWithTwin<PhysicsTwin>(state, twin);
+}
 COMPARISON(MatchOfFiveOverPhysicsAndPaths);
+
+void MatchOfFiveOverBulletAndDetour(benchmark::State& state) {
+  MatchOfFive twin;
+  CompareWithTwin<BareTwin>(state, twin);
+}
+COMPARISON(MatchOfFiveOverBulletAndDetour);
 
 // The checks of abilities and auras against the physics, which costs least here: nobody moves.
 void AbilityChecksOverPhysics(benchmark::State& state) {

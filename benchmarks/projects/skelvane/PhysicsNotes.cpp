@@ -3,6 +3,7 @@
 #include <optional>
 #include <utility>
 
+#include "benchmarks/projects/skelvane/HuntRoom.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/outside/rooms/RoomService.h"
@@ -18,6 +19,7 @@ namespace Morvik {
 using engine::Body;
 using engine::Client;
 using engine::Collider;
+using engine::Collider3D;
 using engine::NavigationObstacle;
 using engine::NavigationPath;
 using engine::PushMode;
@@ -47,44 +49,54 @@ NOTED(void, Push, "_ZN6engine4Body4PushERKNS_7Vector3ENS_8PushModeE", Body*, con
 
 namespace {
 
+constexpr float farthest = 1000;  // metres
+
 PhysicsNotes& Notes() { return Client::Current().Of<PhysicsNotes>(); }
+
+PhysicsFrame::Cast CastOf(const Ray& ray, float radius, float length, int32_t layers, bool triggersToo) {
+  const Vector3 way = ray.direction.Normalized() * std::min(length, farthest);
+  return {ray.origin, ray.origin + way, radius, layers, triggersToo};
+}
 
 }  // namespace
 
 std::optional<RayHit> NotedCastRay(const Ray& ray, float length, int32_t layers, bool triggersToo) {
-  Notes().Add([=] { CastRay(ray, length, layers, triggersToo); });
+  Notes().Add(CastOf(ray, 0, length, layers, triggersToo));
   return CastRay(ray, length, layers, triggersToo);
 }
 
 std::optional<RayHit> NotedCastLine(const Vector3& from, const Vector3& to, int32_t layers,
                                     bool triggersToo) {
-  Notes().Add([=] { CastLine(from, to, layers, triggersToo); });
+  Notes().Add(PhysicsFrame::Cast{from, to, 0, layers, triggersToo});
   return CastLine(from, to, layers, triggersToo);
 }
 
 std::vector<RayHit> NotedCastSphere(const Ray& ray, float radius, float length, int32_t layers,
                                     bool triggersToo) {
-  Notes().Add([=] { CastSphere(ray, radius, length, layers, triggersToo); });
+  Notes().Add(CastOf(ray, radius, length, layers, triggersToo));
   return CastSphere(ray, radius, length, layers, triggersToo);
 }
 
 bool NotedFindPath(const Vector3& from, const Vector3& to, NavigationPath& path, int32_t areas) {
-  Notes().Add([=] { FindPath(from, to, Client::Current().Of<NavigationPath>(), areas); });
+  Notes().Add(PhysicsFrame::Way{from, to, areas, false});
   return FindPath(from, to, path, areas);
 }
 
 std::optional<Vector3> NotedWalk(const Vector3& from, const Vector3& to, int32_t areas) {
-  Notes().Add([=] { Walk(from, to, areas); });
+  Notes().Add(PhysicsFrame::Way{from, to, areas, true});
   return Walk(from, to, areas);
 }
 
 void NotedPush(Body* body, const Vector3& push, PushMode mode) {
-  Notes().Add([id = body->object->id, push, mode] {
-    const SceneObject* thing = Client::Current().Of<PhysicsTwin>().Find(id);
-    if (auto* twin = thing ? thing->Get<Body>() : nullptr) Push(twin, push, mode);
-  });
+  Notes().Add(PhysicsFrame::Push{body->object->id, push, mode});
   Push(body, push, mode);
 }
+
+PhysicsFrame::Solid::Solid(const Collider3D* collider)
+    : shape(collider->WorldShape()),
+      layer(collider->object->Layer()),
+      carrier(collider->Carrier() ? collider->Carrier()->id : 0),
+      isTrigger(collider->IsTrigger()) {}
 
 PhysicsFrame PhysicsNotes::TakeFrame() {
   isOpen_ = true;
@@ -95,6 +107,7 @@ PhysicsFrame PhysicsNotes::TakeFrame() {
     if (known.seen == looks_) return false;
     frame_.changes.push_back({id, "", known.thing});
     frame_.changes.back().thing.isActive = false;
+    if (known.solid) frame_.solids.push_back({id, std::nullopt});
     return true;
   });
   return std::exchange(frame_, {});
@@ -127,6 +140,9 @@ bool PhysicsNotes::Look(const Transform* place) {
     // Before all that is below it.
     frame_.changes.insert(frame_.changes.begin() + first, {object->id, object->name, now});
   }
+  const auto* solid = As<Collider3D>(collider);
+  const auto solidNow = solid && solid->IsOn() ? std::optional<PhysicsFrame::Solid>(solid) : std::nullopt;
+  if (known->second.solid != solidNow) frame_.solids.push_back({object->id, known->second.solid = solidNow});
   return true;
 }
 
@@ -158,9 +174,32 @@ SceneObject* PhysicsTwin::Make(const PhysicsFrame::Change& change) {
   throw std::runtime_error("The twin lacks " + change.name);
 }
 
-void PhysicsTwin::Repeat(const PhysicsFrame& frame, double seconds) {
-  for (const std::function<void()>& request : frame.requests) request();
-  Client::Current().Frame(seconds);
+void PhysicsTwin::Ask(const PhysicsFrame::Cast& cast) {
+  if (cast.radius == 0) {
+    CastLine(cast.from, cast.to, cast.layers, cast.triggersToo);
+  } else {
+    CastSphere({cast.from, cast.to - cast.from}, cast.radius, cast.from.DistanceTo(cast.to), cast.layers,
+               cast.triggersToo);
+  }
+}
+
+void PhysicsTwin::Ask(const PhysicsFrame::Way& way) {
+  if (way.isStraight) {
+    Walk(way.from, way.to, way.areas);
+  } else {
+    FindPath(way.from, way.to, Client::Current().Of<NavigationPath>(), way.areas);
+  }
+}
+
+void PhysicsTwin::Ask(const PhysicsFrame::Push& push) {
+  const SceneObject* thing = Find(push.id);
+  if (auto* body = thing ? thing->Get<Body>() : nullptr) Push(body, push.push, push.mode);
+}
+
+void PhysicsTwin::Repeat(const PhysicsFrame& frame) {
+  for (const PhysicsFrame::Request& request : frame.requests)
+    std::visit([this](const auto& wanted) { Ask(wanted); }, request);
+  Client::Current().Frame(HuntRoom::frameTime);
   for (const PhysicsFrame::Change& change : frame.changes) {
     SceneObject*& object = things_[change.id];
     if (!object) object = Make(change);

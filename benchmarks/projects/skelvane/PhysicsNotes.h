@@ -1,19 +1,42 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
+#include <optional>
 #include <string>
 #include <unordered_map>
+#include <utility>
+#include <variant>
 #include <vector>
 
 #include "engine/maths/Quaternion.h"
 #include "engine/maths/Vector3.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider3D.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Morvik {
 
 // All that a client's game asks of physics and navigation in a frame, and all that it changes there.
 struct PhysicsFrame {
+  // A ray, or a ball with a radius.
+  struct Cast {
+    engine::Vector3 from, to;
+    float radius;
+    int32_t layers;
+    bool triggersToo;
+  };
+  struct Way {
+    engine::Vector3 from, to;
+    int32_t areas;
+    bool isStraight;
+  };
+  struct Push {
+    int32_t id;
+    engine::Vector3 push;
+    engine::PushMode mode;
+  };
+  using Request = std::variant<Cast, Way, Push>;
+
   // A thing with a collider, a body or an obstacle on it or below it.
   struct Thing {
     int32_t parent;
@@ -31,22 +54,35 @@ struct PhysicsFrame {
     Thing thing;
   };
 
-  std::vector<std::function<void()>> requests;  // rays, spheres, paths and pushes
-  std::vector<Change> changes;                  // since the end of the frame before
+  // A collider that is on, as it stands in the world.
+  struct Solid {
+    engine::Shape shape;
+    int32_t layer;
+    int32_t carrier;  // the object with its body; 0: it stands fast
+    bool isTrigger;
+
+    explicit Solid(const engine::Collider3D* collider);
+    bool operator==(const Solid&) const = default;
+  };
+
+  std::vector<Request> requests;
+  // Since the end of the frame before. What has gone is no solid any more.
+  std::vector<Change> changes;
+  std::vector<std::pair<int32_t, std::optional<Solid>>> solids;  // by the ids of their objects
 };
 
 // Notes it, from the first call of TakeFrame on. Each client has one: client.Of<PhysicsNotes>().
 class PhysicsNotes {
  public:
   PhysicsFrame TakeFrame();
-  template <class Request>
-  void Add(const Request& request) {
+  void Add(const PhysicsFrame::Request& request) {
     if (isOpen_) frame_.requests.push_back(request);
   }
 
  private:
   struct Known {
     PhysicsFrame::Thing thing;
+    std::optional<PhysicsFrame::Solid> solid;
     int64_t seen = 0;  // at which look
   };
 
@@ -66,10 +102,13 @@ class PhysicsTwin {
   void Strip();
   // With a frame of the client between the requests and the changes: most requests come before its physics
   // steps, and most changes after them.
-  void Repeat(const PhysicsFrame& frame, double seconds);
+  void Repeat(const PhysicsFrame& frame);
   engine::SceneObject* Find(int32_t id) const;
 
  private:
+  void Ask(const PhysicsFrame::Cast& cast);
+  void Ask(const PhysicsFrame::Way& way);
+  void Ask(const PhysicsFrame::Push& push);
   engine::SceneObject* Make(const PhysicsFrame::Change& change);
 
   std::unordered_map<int32_t, engine::SceneObject*> things_;  // by the ids of the originals
