@@ -30,24 +30,47 @@ void Check(int64_t channels, int64_t rate, int64_t length) {
   }
 }
 
-// Whether the parts of a WAV file, up to the samples, lie within it. Else a small one could make the decoder
-// ask for gigabytes.
-bool IsWhole(std::string_view bytes) {
+// As it stands in a WAV file.
+struct WavFormat {
+  uint16_t coding, channels;
+  uint32_t rate, bytesASecond;
+  uint16_t frameSize, bits;
+
+  // Whether its samples are those of a wave.
+  bool IsPlain() const {
+    return coding == 1 && bits == 16 && (channels == 1 || channels == 2) && frameSize == 2 * channels;
+  }
+};
+
+// The samples of a WAV file. Raises an exception when the parts up to them don't lie within it: else a small
+// file could make the decoder ask for gigabytes.
+std::string_view FindSamples(std::string_view bytes, WavFormat& format) {
   size_t place = 12;
   while (place + 8 <= bytes.size()) {
-    uint32_t size = 0;
-    for (int i = 3; i >= 0; i--) size = size << 8 | static_cast<uint8_t>(bytes[place + 4 + i]);
-    const bool isLast = bytes.substr(place, 4) == "data";
+    uint32_t size;
+    std::memcpy(&size, &bytes[place + 4], sizeof size);
+    const std::string_view name = bytes.substr(place, 4);
     place += 8;
-    if (size > bytes.size() - place) return false;
-    if (isLast) break;
+    if (size > bytes.size() - place) throw std::runtime_error("The sound is broken: its end is missing");
+    if (name == "data") return bytes.substr(place, size);
+    if (name == "fmt " && size >= sizeof format) std::memcpy(&format, &bytes[place], sizeof format);
     place += size + size % 2;
   }
-  return true;
+  return {};
 }
 
-std::shared_ptr<Wave> DecodeWav(const std::string& bytes) {
-  if (!IsWhole(bytes)) throw std::runtime_error("The sound is broken: its end is missing");
+std::shared_ptr<Wave> DecodeWav(std::string bytes) {
+  WavFormat plain = {};
+  const std::string_view found = FindSamples(bytes, plain);
+  if (plain.IsPlain() && !found.empty()) {
+    // The wave keeps the file and plays it from there.
+    const size_t start = found.data() - bytes.data();
+    const auto length = static_cast<int64_t>(found.size() / plain.frameSize);
+    const auto file = std::make_shared<std::string>(std::move(bytes));
+    const std::shared_ptr<int16_t[]> samples(file, reinterpret_cast<int16_t*>(file->data() + start));
+    return std::make_shared<Wave>(samples, length, plain.channels, plain.rate);
+  }
+
   SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
   SDL_AudioSpec format;
   uint8_t* data = nullptr;
@@ -63,12 +86,6 @@ std::shared_ptr<Wave> DecodeWav(const std::string& bytes) {
   if (SDL_BuildAudioCVT(&conversion, format.format, format.channels, format.freq, AUDIO_S16SYS,
                         format.channels, format.freq) < 0) {
     throw std::runtime_error(SDL_GetError());
-  }
-  if (!conversion.needed) {
-    const std::shared_ptr<int16_t[]> samples(reinterpret_cast<int16_t*>(owner.release()), [](int16_t* data) {
-      SDL_FreeWAV(reinterpret_cast<uint8_t*>(data));
-    });
-    return std::make_shared<Wave>(samples, size / sampleSize / format.channels, format.channels, format.freq);
   }
   std::vector<int16_t> samples((size_t{size} * conversion.len_mult + 1) / sizeof(int16_t));
   std::memcpy(samples.data(), data, size);
@@ -114,7 +131,7 @@ struct Wave::Decoder {
 };
 
 std::shared_ptr<Wave> Wave::Decode(std::string bytes) {
-  if (bytes.starts_with("RIFF")) return DecodeWav(bytes);
+  if (bytes.starts_with("RIFF")) return DecodeWav(std::move(bytes));
   if (!bytes.starts_with("OggS")) throw std::runtime_error("It is neither a WAV nor an Ogg Vorbis sound");
   auto decoder = std::make_unique<Decoder>(std::move(bytes));
   // Each could have other channels.

@@ -7,6 +7,7 @@
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundOutput.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/sound/Wave.h"
 #include "tests/support/ContentFolder.h"
 
 namespace engine {
@@ -29,16 +30,16 @@ SoundSource* Source(Sound* clip) {
   return source;
 }
 
-std::string Bytes(uint32_t value, int count) {
+std::string Bytes(uint64_t value, int count) {
   std::string bytes;
   for (int i = 0; i < count; i++) bytes += static_cast<char>(value >> 8 * i);
   return bytes;
 }
 
-// A WAV file of 8-bit samples.
-std::string Wav(int channels, uint32_t samplesASecond, const std::string& samples) {
+std::string Wav(int channels, uint32_t samplesASecond, const std::string& samples, int bits = 8) {
+  const int frameSize = channels * bits / 8;
   std::string format = Bytes(1, 2) + Bytes(channels, 2) + Bytes(samplesASecond, 4) +
-                       Bytes(samplesASecond * channels, 4) + Bytes(channels, 2) + Bytes(8, 2);
+                       Bytes(samplesASecond * frameSize, 4) + Bytes(frameSize, 2) + Bytes(bits, 2);
   return "RIFF" + Bytes(36 + samples.size(), 4) + "WAVEfmt " + Bytes(16, 4) + format + "data" +
          Bytes(samples.size(), 4) + samples;
 }
@@ -52,6 +53,19 @@ TEST(Sound, KnowsTheLengthOfItsFile) {
   Client client(content.Settings());
   EXPECT_DOUBLE_EQ(Resources::Load<Sound>("Sounds/tone")->Length(), 0.5);
   EXPECT_DOUBLE_EQ(Resources::Load<Sound>("Sounds/step")->Length(), 0.25);
+}
+
+TEST(Sound, HasTheSamplesOfItsFile) {
+  ContentFolder content;
+  content.Write("common/words.wav", Wav(1, 8000, Bytes(0xc0004000'0000, 6), 16));
+  content.Write("common/pairs.wav", Wav(2, 8000, Bytes(0xc0004000, 4) + "cut", 16));
+  Client client(content.Settings());
+  const auto samples = [](const char* path) {
+    const Wave& wave = *Resources::Load<Sound>(path)->Wave();
+    return std::vector(wave.Samples(), wave.Samples() + wave.length * wave.channels);
+  };
+  EXPECT_THAT(samples("words"), ElementsAre(0, 16384, -16384));
+  EXPECT_THAT(samples("pairs"), ElementsAre(16384, -16384));
 }
 
 TEST(Sound, SaysInOneLineWhatIsWrongWithAFile) {
