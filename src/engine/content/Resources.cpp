@@ -125,6 +125,8 @@ Object* Resources::FindKnown(const std::string& path, const std::type_info& type
 
 Object* Resources::FindFile(const std::string& path, const std::type_info& type) {
   if (Object* known = FindKnown(path, type)) return known;
+  std::unordered_set<std::string>& missing = missing_[&type];
+  if (missing.contains(path)) return nullptr;
   // "common:System/Profile" passes over all folders before the one that it names.
   size_t first = 0;
   const size_t colon = path.find(':');
@@ -150,6 +152,7 @@ Object* Resources::FindFile(const std::string& path, const std::type_info& type)
       if (Object* asset = LoadEntry(path, stem, table)) return asset;
     }
   }
+  if (!items_.contains(path)) missing.insert(path);
   return nullptr;
 }
 
@@ -358,6 +361,11 @@ void Resources::Connect() {
   copies_.clear();
   emptied_.clear();
   isConnecting_ = false;
+}
+
+void Resources::AddSource(std::string folder) {
+  folders_.push_back(std::move(folder));
+  missing_.clear();
 }
 
 SceneObject* Resources::FindTemplate(const std::string& path, std::string& problem) {

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <typeinfo>
 #include <unordered_map>
+#include <unordered_set>
 #include <utility>
 #include <vector>
 
@@ -109,7 +110,7 @@ class Resources {
   void Connect(Connection connection);
   void Connect();
   // One more folder, searched after all others: that of a bundle.
-  void AddSource(std::string folder) { folders_.push_back(std::move(folder)); }
+  void AddSource(std::string folder);
   // The file of a scene, or an empty text.
   std::string FindScene(const std::string& nameOrPath) const;
   // Paths without extensions of all that stands in a folder, by name.
@@ -147,6 +148,8 @@ class Resources {
   size_t common_ = 0;                 // its place among them; bundles follow
   uintptr_t stackTop_ = 0;            // where the reading of the outermost file began; 0 while none is read
   std::unordered_map<std::string, std::vector<Item>> items_;
+  // Paths that no folder has, by what was looked for.
+  std::unordered_map<const std::type_info*, std::unordered_set<std::string>> missing_;
   std::unordered_map<Object*, Ref<Object>> records_;                            // in files of their own
   std::unordered_map<std::string, std::shared_ptr<const ContentFile>> tables_;  // by file
   std::vector<SceneObject*> templates_;
