@@ -135,6 +135,22 @@ TEST(UnitControl, MovingEndsAUse) {
   EXPECT_FALSE(match.Unit(0)->CurrentInteractive() || lever->IsBeingUsed(nullptr));
 }
 
+TEST(UnitControl, ItStopsAsSoonAsTheKeyIsLetGoSoThatTheNextOneCanUseAThing) {
+  UnitMatch match;
+  auto& input = match.Client(0).Of<engine::Input>();
+  match.Move(0, {0, 0, -15});
+  input.Press(engine::Key::W);
+  match.Run(0.5);
+  input.Release(engine::Key::W);
+  const Vector3 place = match.PlaceOf(0);
+  InteractiveSimpleBehaviour* lever = match.PutLever(place);
+  match.Run(0.1);
+  input.Press(engine::Key::E);
+  match.Run(0.3);
+  EXPECT_EQ(match.Unit(0)->CurrentInteractive(), lever);
+  EXPECT_LT(match.PlaceOf(0).DistanceTo(place), 0.5f);
+}
+
 TEST(UnitControl, TheWalkEndsWhenTheObjectIsLostOrTheUnitIsStunned) {
   UnitMatch match;
   UnitControllerSkelvane* unit = match.Unit(0);
