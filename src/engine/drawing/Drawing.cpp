@@ -14,6 +14,7 @@
 #include "engine/drawing/gl/GlContext.h"
 #include "engine/drawing/gl/GlDrawing.h"
 #include "engine/files/FileSystem.h"
+#include "engine/graphics/renderers/RoundShadow.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 
@@ -98,6 +99,7 @@ const DrawList& Drawing::Record(Detail detail) {
   list.detail = detail;
   parts_->atlas.Tidy();
 
+  RoundShadow::MeasureAll();
   const BetweenSteps smoothed;
   Painter painter(list, parts_->atlas);
   parts_->scene.Draw(painter, screen.Size());

@@ -8,6 +8,7 @@ class Atmosphere;
 class Camera;
 class Light;
 class Renderer;
+class RoundShadow;
 class TrailRenderer;
 
 // All that takes part in the picture of the world and is switched on: Client::Current().Of<Scenery>(). Each
@@ -17,6 +18,7 @@ struct Scenery {
   std::vector<Light*> lights;
   std::vector<Atmosphere*> atmospheres;
   std::vector<Renderer*> renderers;  // in no order
+  std::vector<RoundShadow*> shadows;
   std::vector<TrailRenderer*> trails;
 };
 

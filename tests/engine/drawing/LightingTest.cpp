@@ -174,9 +174,9 @@ TEST_F(LightingTest, KeepsARoundShadowOnTheGroundDuringAJump) {
 
   shadow->transform->SetPosition({0, 2, 0});
   client.Run(0.1);
-  EXPECT_NEAR(shadow->Height(), 2, 0.05);
   EXPECT_GT(Red(0, 0), standing);
   EXPECT_LT(Red(0, 0), 230);
+  EXPECT_NEAR(shadow->Height(), 2, 0.05);
 }
 
 }  // namespace

@@ -3,14 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/graphics/Scenery.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
 
-// Here and not while drawing, so that the physics is asked the same with and without a screen.
-void RoundShadow::EachFrame() {
+void RoundShadow::MeasureAll() {
+  for (RoundShadow* shadow : Client::Current().Of<Scenery>().shadows) shadow->Measure();
+}
+
+void RoundShadow::Measure() {
   // A walk over even ground is measured at each short stride, a jump or a stair in each frame.
   constexpr float stride = 0.25f, rise = 0.01f;
   const Vector3 place = transform->Position(), way = place - measuredAt_;
@@ -21,6 +26,16 @@ void RoundShadow::EachFrame() {
   const std::optional<RayHit> ground =
       Physics::CastRay({place + Vector3::Up() * above, Vector3::Down()}, depth, Layers::Usual(), false);
   height_ = ground ? std::clamp(ground->distance - above, 0.0f, maxHeight) : 0;
+}
+
+void RoundShadow::WhenEnabled() {
+  Renderer::WhenEnabled();
+  Client::Current().Of<Scenery>().shadows.push_back(this);
+}
+
+void RoundShadow::WhenDisabled() {
+  Renderer::WhenDisabled();
+  std::erase(Client::Current().Of<Scenery>().shadows, this);
 }
 
 void RoundShadow::Describe(engine::Type& type) {

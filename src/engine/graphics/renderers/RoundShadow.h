@@ -17,16 +17,22 @@ class RoundShadow : public Renderer {
   static constexpr float maxHeight = 4;
 
   // Metres from its object down to the nearest solid collider, such as in a jump; 0 where there is none at
-  // all.
+  // all. Only pictures need it.
   float Height() const { return height_; }
+  // Before each picture, for all that are on. While it is drawn, bodies stand where physics mustn't find
+  // them.
+  static void MeasureAll();
 
   static void Describe(engine::Type& type);
 
  protected:
   float Reach() const override { return size.Length() / 2; }
-  void EachFrame() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 
  private:
+  void Measure();
+
   float height_ = 0;
   Vector3 measuredAt_ = {0, -1e9f, 0};
 };
