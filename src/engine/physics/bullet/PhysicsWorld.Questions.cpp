@@ -7,19 +7,25 @@ namespace engine::detail {
 
 namespace {
 
-// What a line meets first, of all that the broad phase finds along it.
-struct NearestHit : btBroadphaseRayCallback {
+// Takes what the broad phase finds along a line.
+struct AlongLine : btBroadphaseRayCallback {
   PhysicsWorld::Choice choice;
-  btCollisionWorld::ClosestRayResultCallback nearest;
 
-  NearestHit(const btVector3& from, const btVector3& direction, float length, PhysicsWorld::Choice choice)
-      : choice(choice), nearest(from, from + direction * length) {
+  AlongLine(const btVector3& direction, float length, PhysicsWorld::Choice choice) : choice(choice) {
     for (int axis = 0; axis < 3; axis++) {
       m_rayDirectionInverse[axis] = direction[axis] == 0 ? BT_LARGE_FLOAT : 1 / direction[axis];
       m_signs[axis] = m_rayDirectionInverse[axis] < 0;
     }
     m_lambda_max = length;
   }
+};
+
+// What a line meets first.
+struct NearestHit : AlongLine {
+  btCollisionWorld::ClosestRayResultCallback nearest;
+
+  NearestHit(const btVector3& from, const btVector3& direction, float length, PhysicsWorld::Choice choice)
+      : AlongLine(direction, length, choice), nearest(from, from + direction * length) {}
 
   bool process(const btBroadphaseProxy* handle) override {
     ColliderProxy* proxy = Proxy::Of(handle)->AsCollider();
@@ -64,21 +70,27 @@ struct NearestHit : btBroadphaseRayCallback {
 };
 
 // All that a ball hits on its way. Distances are parts of the way.
-struct AllHits : btCollisionWorld::ConvexResultCallback {
-  PhysicsWorld::Choice choice;
+struct AllHits : AlongLine, btCollisionWorld::ConvexResultCallback {
+  btSphereShape ball;
+  btTransform from, to;
   std::vector<RayHit> hits;
 
-  AllHits(const btCollisionWorld& space, const btVector3& from, const btVector3& to, float radius,
+  AllHits(BroadPhase& broadphase, const btVector3& start, const btVector3& end, float radius,
           PhysicsWorld::Choice choice)
-      : choice(choice) {
-    const btSphereShape sphere(radius);
-    const btQuaternion& unturned = btQuaternion::getIdentity();
-    if (from.distance2(to) > 0)
-      space.convexSweepTest(&sphere, btTransform(unturned, from), btTransform(unturned, to), *this);
+      : AlongLine((end - start).normalized(), start.distance(end), choice),
+        ball(radius),
+        from(btQuaternion::getIdentity(), start),
+        to(btQuaternion::getIdentity(), end) {
+    const btVector3 reach(radius, radius, radius);
+    if (m_lambda_max > 0) broadphase.AskRay(start, end, choice.layers, *this, -reach, reach);
   }
 
-  bool needsCollision(btBroadphaseProxy* handle) const override {
-    return choice.Takes(Proxy::Of(handle)->AsCollider());
+  bool process(const btBroadphaseProxy* handle) override {
+    if (ColliderProxy* proxy = Proxy::Of(handle)->AsCollider(); choice.Takes(proxy)) {
+      btCollisionWorld::objectQuerySingle(&ball, from, to, &proxy->object, proxy->shape.get(),
+                                          proxy->object.getWorldTransform(), *this, 0);
+    }
+    return true;
   }
   btScalar addSingleResult(btCollisionWorld::LocalConvexResult& hit, bool isInWorld) override {
     const btMatrix3x3& turn = hit.m_hitCollisionObject->getWorldTransform().getBasis();
@@ -121,7 +133,8 @@ std::vector<RayHit> PhysicsWorld::CastSphere(const Ray& ray, float radius, float
   const Vector3 direction = ray.direction.Normalized();
   length = Reach(ray.origin, std::max(length, 0.0f));
   std::vector<RayHit> hits =
-      AllHits(space, ToBullet(ray.origin), ToBullet(ray.origin + direction * length), radius, choice).hits;
+      AllHits(broadphase_, ToBullet(ray.origin), ToBullet(ray.origin + direction * length), radius, choice)
+          .hits;
   for (RayHit& hit : hits) hit.distance *= length;
   for (Collider* touched : OverlapSphere(ray.origin, radius, choice)) {
     std::erase_if(hits, [&](const RayHit& hit) { return hit.collider == touched; });
@@ -135,7 +148,7 @@ std::vector<RayHit> PhysicsWorld::CastSphere(const Ray& ray, float radius, float
 float PhysicsWorld::FreePart(const ColliderProxy& part, const btVector3& from, const btVector3& to,
                              float radius) {
   float free = 1;
-  const AllHits all(space, from, to, radius, {Layers::MetBy(part.layer), false});
+  const AllHits all(broadphase_, from, to, radius, {Layers::MetBy(part.layer), false});
   for (const RayHit& hit : all.hits) {
     // What it touches from the start is the solver's business.
     if (hit.distance <= 0 || hit.collider->Carrier() == part.carrier) continue;
