@@ -26,11 +26,11 @@ struct RoutineState {
   bool stopped = false;    // while it was running: ends at its next wait
   bool completed = false;  // reached its end
   bool isMember = false;
-  bool offered = false;           // to a component, even if that couldn't run it
-  Ref<Object> self;               // whose member it is
-  Link<Component> owner;          // on which it runs
-  RoutineState** list = nullptr;  // of its owner
-  RoutineState* next = nullptr;
+  bool offered = false;            // to a component, even if that couldn't run it
+  Ref<Object> self;                // whose member it is
+  Link<Component> owner;           // on which it runs
+  RoutineState* next = nullptr;    // on the owner's list
+  RoutineState** place = nullptr;  // what leads to it there
   std::vector<Routine> waiters;
   Routine inner;  // made for the current wait
 
@@ -111,14 +111,11 @@ void RoutineState::End() {
 }
 
 void RoutineState::Unlist() {
-  if (!list) return;
-  for (RoutineState** place = list; *place; place = &(*place)->next) {
-    if (*place != this) continue;
-    *place = next;
-    list = nullptr;
-    Leave(this);  // the list held it
-    return;
-  }
+  if (!place) return;
+  *place = next;
+  if (next) next->place = place;
+  place = nullptr;
+  Leave(this);  // the list held it
 }
 
 void Wait::await_suspend(std::coroutine_handle<> frame) const {
@@ -177,8 +174,9 @@ Routine Routines::Start(Component* component, Routine routine, Routine* handle) 
   }
   state->owner = component;
   // A routine that ends takes itself off the list, also inside its first part.
-  state->list = &component->routines_;
+  state->place = &component->routines_;
   state->next = component->routines_;
+  if (state->next) state->next->place = &state->next;
   component->routines_ = state;
   detail::Take(state);
   if (handle) *handle = routine;
@@ -312,6 +310,7 @@ void Routines::RunFrameEnd() {
 }
 
 void Routines::RunStep() {
+  if (step_.empty()) return;
   Scratch<Entry> ready;
   ready.swap(step_);
   ResumeAll(ready);
@@ -319,9 +318,9 @@ void Routines::RunStep() {
 
 void Routines::ResumeAll(std::vector<Entry>& entries) {
   constexpr size_t ahead = 2;
-  for (size_t i = 0; i < entries.size(); i++) {
-    if (i + ahead < entries.size()) Prefetch(entries[i + ahead].routine.state_);
-    Resume(entries[i]);
+  for (size_t i = 0; i < entries.size() + ahead; i++) {
+    if (i < entries.size()) Prefetch(entries[i].routine.state_);
+    if (i >= ahead) Resume(entries[i - ahead]);
   }
 }
 

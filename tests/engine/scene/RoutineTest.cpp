@@ -160,6 +160,22 @@ TEST_F(RoutineTest, MayStopAndRestartItself) {
   Frames(2);
 }
 
+TEST_F(RoutineTest, LeavesItsComponentInAnyOrder) {
+  std::vector<Routine> routines;
+  for (const char* name : {"a", "b", "c", "d", "e"}) {
+    routines.push_back(runner->Start(runner->Note(name, 0.02f)));
+  }
+  Trace::Take();
+  for (size_t ended : {1, 4, 0}) routines[ended].Stop();
+  runner->Start(runner->Note("f", 0.02f));
+  Frames(2);
+  EXPECT_EQ(Trace::Take(), "f, c over, d over, f over");
+  runner->Start(runner->Note("g", 0.02f));
+  runner->StopAllRoutines();
+  Frames(2);
+  EXPECT_EQ(Trace::Take(), "g");
+}
+
 TEST_F(RoutineTest, WaitsForAnother) {
   runner->Start(runner->Outer());
   Routine shared = runner->Start(runner->Note("shared", 0.03f));
