@@ -138,6 +138,7 @@ void Sequence::AppendInterval(float seconds) {
 }
 
 double Sequence::RoundLength() const {
+  if (length_ >= 0) return length_;
   double end = 0;
   for (const Item& item : items_) {
     double length = item.tween.IsSet() ? item.tween->WholeLength() : item.seconds;
@@ -150,9 +151,10 @@ bool Sequence::IsAlive() const {
   if (!Tween::IsAlive()) return false;
   // It ends when all that it moved is gone. Pauses alone are a delayed action.
   bool hasTweens = false;
-  for (const Item& item : items_) {
-    if (!item.tween) continue;
-    if (!item.tween->killed_ && item.tween->IsAlive()) return true;
+  for (size_t i = 0; i < items_.size(); i++) {
+    const Tween* tween = items_[(over_ + i) % items_.size()].tween;  // first the one that is played now
+    if (!tween) continue;
+    if (!tween->killed_ && tween->IsAlive()) return true;
     hasTweens = true;
   }
   return !hasTweens;
@@ -165,12 +167,14 @@ void Sequence::Capture() {
     item.at = item.joined ? 0 : end;
     end = std::max(end, item.at + length);
   }
+  length_ = end;
   std::stable_sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) { return a.at < b.at; });
 }
 
 void Sequence::BeginRound() {
   if (loopType == LoopType::Yoyo && round_ > 0) return;  // it goes back from where it is
   shown_ = 0;
+  over_ = 0;
   // Things stand as before the round, and delays and callbacks come again.
   for (size_t i = items_.size(); i-- > 0;) {
     Tween* tween = items_[i].tween;
@@ -185,6 +189,7 @@ void Sequence::Show(double done, int32_t) {
   double now = done * RoundLength();
   if (now < shown_) {
     // On the way back: each as it stood at this time, the last one first.
+    over_ = 0;
     for (size_t i = items_.size(); i-- > 0;) {
       Tween* tween = items_[i].tween;
       const double at = items_[i].at;
@@ -197,11 +202,13 @@ void Sequence::Show(double done, int32_t) {
     // One that is only being set back starts nothing.
     if (!begun_) return;
     const double moment = time_;
-    for (size_t i = 0; i < items_.size(); i++) {
-      const Item& item = items_[i];
-      if (!item.tween || item.tween->completed_ || item.at > now + 1e-6) continue;
-      item.tween->Evaluate((now - item.at) * item.tween->timeScale, !silent_);
-      if (IsOverruled(moment)) return;
+    for (size_t i = over_; i < items_.size() && items_[i].at <= now + 1e-6; i++) {
+      Tween* tween = items_[i].tween;
+      if (tween && !tween->completed_) {
+        tween->Evaluate((now - items_[i].at) * tween->timeScale, !silent_);
+        if (IsOverruled(moment)) return;
+      }
+      if (i == over_ && (!tween || tween->completed_)) over_++;
     }
   }
   shown_ = now;

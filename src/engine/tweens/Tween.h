@@ -108,7 +108,9 @@ class Sequence : public Tween {
   void Add(Tween* tween, bool joined);
 
   std::vector<Item> items_;  // by the time at which they begin, once it plays
+  double length_ = -1;       // once it plays
   double shown_ = 0;
+  size_t over_ = 0;  // so many items have ended, from the first on
 };
 
 }  // namespace engine

@@ -1,7 +1,11 @@
 #include "engine/tweens/Tweens.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <limits>
+#include <string>
+#include <type_traits>
 
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
@@ -10,115 +14,45 @@
 
 namespace engine {
 
-using detail::TweenNumbers;
-
-namespace detail {
-
-template <>
-TweenNumbers Split(const float& value) {
-  return {value};
-}
-template <>
-TweenNumbers Split(const double& value) {
-  return {value};
-}
-template <>
-TweenNumbers Split(const int32_t& value) {
-  return {static_cast<double>(value)};
-}
-template <>
-TweenNumbers Split(const uint32_t& value) {
-  return {static_cast<double>(value)};
-}
-template <>
-TweenNumbers Split(const Vector2& value) {
-  return {value.x, value.y};
-}
-template <>
-TweenNumbers Split(const Vector3& value) {
-  return {value.x, value.y, value.z};
-}
-template <>
-TweenNumbers Split(const Vector4& value) {
-  return {value.x, value.y, value.z, value.w};
-}
-template <>
-TweenNumbers Split(const Color& value) {
-  return {value.r, value.g, value.b, value.a};
-}
-template <>
-TweenNumbers Split(const Rect& value) {
-  return {value.x, value.y, value.width, value.height};
-}
-template <>
-TweenNumbers Split(const Padding& value) {
-  return {value.left, value.right, value.top, value.bottom};
-}
-
 namespace {
 
-float Real(double number) { return static_cast<float>(number); }
+// What any value but a text consists of.
+using Numbers = std::array<double, 4>;
 
-// Halves to the even neighbour; numbers beyond the type end at its limits.
+Numbers Split(double number) { return {number}; }
+Numbers Split(const Vector2& value) { return {value.x, value.y}; }
+Numbers Split(const Vector3& value) { return {value.x, value.y, value.z}; }
+Numbers Split(const Vector4& value) { return {value.x, value.y, value.z, value.w}; }
+Numbers Split(const Color& value) { return {value.r, value.g, value.b, value.a}; }
+Numbers Split(const Rect& value) { return {value.x, value.y, value.width, value.height}; }
+Numbers Split(const Padding& value) { return {value.left, value.right, value.top, value.bottom}; }
+
+// Whole numbers halve to the even neighbour, and those beyond the type end at its limits.
 template <class T>
-T Whole(double number) {
-  return static_cast<T>(std::clamp<double>(std::nearbyint(number), std::numeric_limits<T>::min(),
-                                           std::numeric_limits<T>::max()));
+T Join(const Numbers& numbers) {
+  const auto real = [&](size_t i) { return static_cast<float>(numbers[i]); };
+  if constexpr (std::is_integral_v<T>) {
+    return static_cast<T>(std::clamp<double>(std::nearbyint(numbers[0]), std::numeric_limits<T>::min(),
+                                             std::numeric_limits<T>::max()));
+  } else if constexpr (std::is_arithmetic_v<T>) {
+    return static_cast<T>(numbers[0]);
+  } else if constexpr (std::is_same_v<T, Vector2>) {
+    return {real(0), real(1)};
+  } else if constexpr (std::is_same_v<T, Vector3>) {
+    return {real(0), real(1), real(2)};
+  } else if constexpr (std::is_same_v<T, Padding>) {
+    return {std::nearbyint(real(0)), std::nearbyint(real(1)), std::nearbyint(real(2)),
+            std::nearbyint(real(3))};
+  } else {
+    return {real(0), real(1), real(2), real(3)};
+  }
 }
-
-}  // namespace
-
-template <>
-float Join(const TweenNumbers& n) {
-  return Real(n[0]);
-}
-template <>
-double Join(const TweenNumbers& n) {
-  return n[0];
-}
-template <>
-int32_t Join(const TweenNumbers& n) {
-  return Whole<int32_t>(n[0]);
-}
-template <>
-uint32_t Join(const TweenNumbers& n) {
-  return Whole<uint32_t>(n[0]);
-}
-template <>
-Vector2 Join(const TweenNumbers& n) {
-  return {Real(n[0]), Real(n[1])};
-}
-template <>
-Vector3 Join(const TweenNumbers& n) {
-  return {Real(n[0]), Real(n[1]), Real(n[2])};
-}
-template <>
-Vector4 Join(const TweenNumbers& n) {
-  return {Real(n[0]), Real(n[1]), Real(n[2]), Real(n[3])};
-}
-template <>
-Color Join(const TweenNumbers& n) {
-  return {Real(n[0]), Real(n[1]), Real(n[2]), Real(n[3])};
-}
-template <>
-Rect Join(const TweenNumbers& n) {
-  return {Real(n[0]), Real(n[1]), Real(n[2]), Real(n[3])};
-}
-template <>
-Padding Join(const TweenNumbers& n) {
-  return {Real(std::nearbyint(n[0])), Real(std::nearbyint(n[1])), Real(std::nearbyint(n[2])),
-          Real(std::nearbyint(n[3]))};
-}
-
-}  // namespace detail
-
-namespace {
 
 // Reads and writes somebody's value. What they refer to may be gone, and then the tween is over.
 template <class T>
 class ValueTween : public Tween {
  public:
-  ValueTween(Object* owner, std::function<T()> get, std::function<void(const T&)> set, float seconds)
+  ValueTween(Object* owner, Tweens::Getter<T> get, Tweens::Setter<T> set, float seconds)
       : Tween(owner), get_(std::move(get)), set_(std::move(set)), seconds_(std::max(seconds, 0.f)) {}
 
  protected:
@@ -142,41 +76,39 @@ class ValueTween : public Tween {
     }
   }
 
-  std::function<T()> get_;
-  std::function<void(const T&)> set_;
+  Tweens::Getter<T> get_;
+  Tweens::Setter<T> set_;
   double seconds_;
 };
 
-class NumbersTween : public ValueTween<TweenNumbers> {
+template <class T>
+class NumbersTween : public ValueTween<T> {
  public:
-  NumbersTween(Object* owner, std::function<TweenNumbers()> get, std::function<void(const TweenNumbers&)> set,
-               const TweenNumbers& end, float seconds)
-      : ValueTween(owner, std::move(get), std::move(set), seconds), end_(end) {}
+  NumbersTween(Object* owner, Tweens::Getter<T> get, Tweens::Setter<T> set, const T& end, float seconds)
+      : ValueTween<T>(owner, std::move(get), std::move(set), seconds), end_(Split(end)) {}
 
  protected:
-  void Begin(const TweenNumbers& start) override {
-    start_ = start;
-    for (size_t i = 0; i < start.size(); i++) change_[i] = relative ? end_[i] : end_[i] - start[i];
+  void Begin(const T& start) override {
+    start_ = Split(start);
+    for (size_t i = 0; i < start_.size(); i++) change_[i] = this->relative ? end_[i] : end_[i] - start_[i];
   }
-  TweenNumbers At(double done, int32_t round) override {
-    TweenNumbers now;
-    for (size_t i = 0; i < now.size(); i++) {
-      // The end value exactly, whatever the rounding.
-      bool atEnd = done == 1 && round == 0 && !relative;
-      now[i] = atEnd ? end_[i] : start_[i] + change_[i] * (done + round);
-    }
-    return now;
+  T At(double done, int32_t round) override {
+    // The end value exactly, whatever the rounding.
+    if (done == 1 && round == 0 && !this->relative) return Join<T>(end_);
+    Numbers now;
+    for (size_t i = 0; i < now.size(); i++) now[i] = start_[i] + change_[i] * (done + round);
+    return Join<T>(now);
   }
 
  private:
-  TweenNumbers start_, end_, change_;
+  Numbers start_, end_, change_;
 };
 
 // Writes the new text over the old one, from left to right.
 class TextTween : public ValueTween<std::string> {
  public:
-  TextTween(Object* owner, std::function<std::string()> get, std::function<void(const std::string&)> set,
-            std::string end, float seconds)
+  TextTween(Object* owner, Tweens::Getter<std::string> get, Tweens::Setter<std::string> set, std::string end,
+            float seconds)
       : ValueTween(owner, std::move(get), std::move(set), seconds), end_(std::move(end)) {}
 
  protected:
@@ -198,7 +130,7 @@ class TextTween : public ValueTween<std::string> {
 
 class TurnTween : public ValueTween<Quaternion> {
  public:
-  TurnTween(Object* owner, std::function<Quaternion()> get, std::function<void(const Quaternion&)> set,
+  TurnTween(Object* owner, Tweens::Getter<Quaternion> get, Tweens::Setter<Quaternion> set,
             const Vector3& degrees, float seconds, RotateMode mode)
       : ValueTween(owner, std::move(get), std::move(set), seconds), degrees_(degrees), mode_(mode) {}
 
@@ -240,20 +172,25 @@ float& Part(Vector3& vector, TweenAxis axis) {
 
 }  // namespace
 
-Tween* Tweens::NumbersTo(Object* owner, std::function<TweenNumbers()> get,
-                         std::function<void(const TweenNumbers&)> set, const TweenNumbers& end,
-                         float seconds) {
-  return Play(New<NumbersTween>(owner, std::move(get), std::move(set), end, seconds));
+template <class T>
+Tween* Tweens::To(Object* owner, Getter<T> get, Setter<T> set, const T& end, float seconds) {
+  using Kind = std::conditional_t<std::is_same_v<T, std::string>, TextTween, NumbersTween<T>>;
+  return Play(New<Kind>(owner, std::move(get), std::move(set), end, seconds));
 }
+template Tween* Tweens::To(Object*, Getter<float>, Setter<float>, const float&, float);
+template Tween* Tweens::To(Object*, Getter<double>, Setter<double>, const double&, float);
+template Tween* Tweens::To(Object*, Getter<int32_t>, Setter<int32_t>, const int32_t&, float);
+template Tween* Tweens::To(Object*, Getter<uint32_t>, Setter<uint32_t>, const uint32_t&, float);
+template Tween* Tweens::To(Object*, Getter<std::string>, Setter<std::string>, const std::string&, float);
+template Tween* Tweens::To(Object*, Getter<Vector2>, Setter<Vector2>, const Vector2&, float);
+template Tween* Tweens::To(Object*, Getter<Vector3>, Setter<Vector3>, const Vector3&, float);
+template Tween* Tweens::To(Object*, Getter<Vector4>, Setter<Vector4>, const Vector4&, float);
+template Tween* Tweens::To(Object*, Getter<Color>, Setter<Color>, const Color&, float);
+template Tween* Tweens::To(Object*, Getter<Rect>, Setter<Rect>, const Rect&, float);
+template Tween* Tweens::To(Object*, Getter<Padding>, Setter<Padding>, const Padding&, float);
 
-Tween* Tweens::TextTo(Object* owner, std::function<std::string()> get,
-                      std::function<void(const std::string&)> set, const std::string& end, float seconds) {
-  return Play(New<TextTween>(owner, std::move(get), std::move(set), end, seconds));
-}
-
-Tween* Tweens::TurnTo(Object* owner, std::function<Quaternion()> get,
-                      std::function<void(const Quaternion&)> set, const Vector3& degrees, float seconds,
-                      RotateMode mode) {
+Tween* Tweens::TurnTo(Object* owner, Getter<Quaternion> get, Setter<Quaternion> set, const Vector3& degrees,
+                      float seconds, RotateMode mode) {
   return Play(New<TurnTween>(owner, std::move(get), std::move(set), degrees, seconds, mode));
 }
 

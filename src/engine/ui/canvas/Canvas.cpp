@@ -50,11 +50,17 @@ void Canvas::WhenEnabled() {
   if (!rectangle)
     Log::Warning(object->name + " has a Canvas but no Rectangle, so that nothing of it shows", this);
   Client::Current().Of<Canvases>().canvases_.push_back(this);
+  Fit();
 }
 
 void Canvas::WhenDisabled() {
   Element::WhenDisabled();
   std::erase(Client::Current().Of<Canvases>().canvases_, this);
+}
+
+void Canvas::WhenFieldsChanged() {
+  Element::WhenFieldsChanged();
+  Fit();
 }
 
 void Canvas::Describe(engine::Type& type) {

@@ -32,7 +32,8 @@ class Canvas : public Element {
   Canvas* Root();
   bool IsRoot() { return Root() == this; }
 
-  // Brings a root canvas in line with the screen. Each frame does that.
+  // Brings a root canvas in line with the screen. Code that writes the fields calls it; all else that matters
+  // does so by itself.
   void Fit();
 
   static void Describe(engine::Type& type);
@@ -41,6 +42,7 @@ class Canvas : public Element {
   void WhenCreated() override { Fit(); }
   void WhenEnabled() override;
   void WhenDisabled() override;
+  void WhenFieldsChanged() override;
 
  private:
   float scaleFactor_ = 0;  // 0: follows the screen

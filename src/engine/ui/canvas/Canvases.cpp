@@ -1,6 +1,7 @@
 #include "engine/ui/canvas/Canvases.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/device/Screen.h"
 #include "engine/graphics/renderers/Renderer.h"
@@ -135,6 +136,8 @@ std::vector<RichLabel*> Canvases::WorldLabels() const {
 }
 
 void Canvases::Fit() {
+  const Vector2 screen = Client::Current().Of<Screen>().Size();
+  if (std::exchange(screen_, screen) == screen) return;
   for (Canvas* canvas : canvases_) canvas->Fit();
 }
 

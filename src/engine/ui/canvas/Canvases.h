@@ -30,7 +30,7 @@ class Canvases {
   // The rich labels that stand in the 3D world.
   std::vector<RichLabel*> WorldLabels() const;
 
-  // Brings the root canvases in line with the screen.
+  // Brings the root canvases in line with the screen, if its size has changed.
   void Fit();
 
  private:
@@ -45,6 +45,7 @@ class Canvases {
   class Walk;
 
   std::vector<Canvas*> canvases_;  // that are on
+  Vector2 screen_;                 // its size when they were last fitted
   std::vector<RichLabel*> richLabels_;
   // Kept for their memory: asking for the list each frame costs a third of making it anew.
   std::vector<Layer> layers_;

@@ -119,10 +119,11 @@ TEST_F(RectangleTest, CanvasFollowsTheScreen) {
   Rectangle* corner = Create("Corner", root);
   corner->SetAnchors({1, 1}, {1, 1});
   for (const auto& row : rows) {
+    canvas->match = row.match;
+    canvas->Fit();
     auto& screen = client.Of<Screen>();
     screen.width = row.width;
     screen.height = row.height;
-    canvas->match = row.match;
     client.Frame(0.02);
     EXPECT_FLOAT_EQ(canvas->ScaleFactor(), row.scale);
     EXPECT_NEAR(root->Width(), row.size.x, 0.01f);
