@@ -47,8 +47,14 @@ bool Covers(const DrawList::Step& step, const Rect& area) {
   return step.action == Action::Clear && step.clip.Overlap(area) == area;
 }
 
-// The part of a side of the screen that a coarse world takes, in whole pixels.
-float CoarsePart(int32_t side) { return static_cast<float>((2 * side + 2) / 3) / static_cast<float>(side); }
+// The parts of the screen's width and height that the world takes before it is filtered, in whole pixels.
+Vector2 DraftScale(const DrawList& list) {
+  if (list.detail != Detail::Coarse) return {1, 1};
+  const auto part = [](int32_t side) {
+    return static_cast<float>((2 * side + 2) / 3) / static_cast<float>(side);
+  };
+  return {part(list.width), part(list.height)};
+}
 
 void ReadWhole(const GlTarget& target, Texture& texture) {
   const Rect whole = {0, 0, static_cast<float>(texture.width), static_cast<float>(texture.height)};
@@ -119,28 +125,43 @@ void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, f
     glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER,
                         isBest ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
   }
-  const bool hasOneShadowMap =
-      std::ranges::count(list.steps, Action::ClearShadows, &DrawList::Step::action) == 1;
   glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
   target.Begin(list.width, list.height, isBest);
-  for (const Rect& area : areas) {
-    const bool hasShadows = hasOneShadowMap && &area != &areas.front();  // of the area before
+  scale_ = {1, 1};
+  isInShadowMap_ = false;
+  // Each change between what is drawn into costs time in software. So the areas share their shadow map, and
+  // the world is drafted in all of them before it is filtered.
+  const std::span steps = list.steps;
+  const bool sharesShadows = std::ranges::count(steps, Action::ClearShadows, &DrawList::Step::action) == 1;
+  if (sharesShadows) {
+    for (const DrawList::Step& step : steps) {
+      if (IsShadow(step)) Run(target, list, step);
+    }
+    UseShadowMap(target, list, false);
+  }
+  const auto draw = [&](std::span<const DrawList::Step> part, bool isNew) {
+    for (const Rect& area : areas) {
+      area_ = area;
+      if (isNew && (part.empty() || !Covers(part[0], area))) {
+        Cut(list, area);
+        glClearColor(0, 0, 0, alpha);
+        glClear(GL_COLOR_BUFFER_BIT);
+      }
+      for (const DrawList::Step& step : part) {
+        if (!sharesShadows || !IsShadow(step)) Run(target, list, step);
+      }
+    }
+  };
+  const auto filter = std::ranges::find(steps, Action::Filter, &DrawList::Step::action);
+  if (filter == steps.end()) {
+    draw(steps, true);
+  } else {
+    const auto count = static_cast<size_t>(filter - steps.begin());
+    scale_ = DraftScale(list);
+    target.BeginDraft();
+    draw(steps.first(count), true);
     scale_ = {1, 1};
-    area_ = area;
-    if (list.steps.empty() || !Covers(list.steps[0], area)) {
-      Cut(list, area);
-      glClearColor(0, 0, 0, alpha);
-      glClear(GL_COLOR_BUFFER_BIT);
-    }
-    if (std::ranges::count(list.steps, Action::Filter, &DrawList::Step::action)) {
-      if (list.detail == Detail::Coarse) scale_ = {CoarsePart(list.width), CoarsePart(list.height)};
-      Cut(list, area);
-      target.BeginDraft();
-    }
-    isInShadowMap_ = false;
-    for (const DrawList::Step& step : list.steps) {
-      if (!hasShadows || !IsShadow(step)) Run(target, list, step);
-    }
+    draw(steps.subspan(count), false);
   }
   target.End();
 }
@@ -159,14 +180,16 @@ void GlDrawing::Cut(const DrawList& list, const Rect& clip) {
   Switch(GL_SCISSOR_TEST, clip != list.views[0].screen);
 }
 
+void GlDrawing::UseShadowMap(GlTarget& target, const DrawList& list, bool isWanted) {
+  if (std::exchange(isInShadowMap_, isWanted) == isWanted) return;
+  glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
+  isWanted ? target.UseShadowMap(DrawList::ShadowMapSide(list.detail)) : target.UsePicture();
+}
+
 void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
   const DrawList::View& view = list.views[step.view];
-  const bool isShadow = IsShadow(step);
-  if (std::exchange(isInShadowMap_, isShadow) != isShadow) {
-    glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
-    isShadow ? target.UseShadowMap(DrawList::ShadowMapSide(list.detail)) : target.UsePicture();
-  }
-  if (!isShadow) {
+  UseShadowMap(target, list, IsShadow(step));
+  if (!isInShadowMap_) {
     const Rect clip = step.clip.Overlap(area_);
     if (clip.width == 0 || clip.height == 0) return;
     SetArea(glViewport, view.screen, list.height, scale_);
@@ -217,8 +240,10 @@ GlProgram& GlDrawing::UseProgram(const DrawList& list, const DrawList::Step& ste
 }
 
 void GlDrawing::RunFilter(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
-  UseProgram(list, step).SetSource(std::exchange(scale_, {1, 1}), list.views[0].screen.Size());
+  const bool isDraft = step.action == Action::Filter;
+  UseProgram(list, step).SetSource(isDraft ? DraftScale(list) : scale_, list.views[0].screen.Size());
   glActiveTexture(GL_TEXTURE0 + GlProgram::SheetUnit);
+  if (!isDraft) target.CopyToDraft();
   target.TakeDraft();
   glBindSampler(GlProgram::SheetUnit, 0);
   glViewport(0, 0, list.width, list.height);

@@ -40,6 +40,8 @@ class GlDrawing {
                 const std::vector<Rect>& areas);
   // Nothing outside the clip is drawn.
   void Cut(const DrawList& list, const Rect& clip);
+  // Whether the shadow map is drawn into next, or the picture.
+  void UseShadowMap(GlTarget& target, const DrawList& list, bool isWanted);
   void Run(GlTarget& target, const DrawList& list, const DrawList::Step& step);
   GlProgram& UseProgram(const DrawList& list, const DrawList::Step& step);
   void Prepare(const DrawList& list, const DrawList::Step& step);

@@ -89,12 +89,15 @@ void GlTarget::BeginDraft() {
   MakeDraft();
   isDrafting_ = true;
   UsePicture();
-  glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void GlTarget::CopyToDraft() {
+  MakeDraft();
+  Copy(Picture(), draft_);
 }
 
 void GlTarget::TakeDraft() {
-  MakeDraft();
-  if (!std::exchange(isDrafting_, false)) Copy(Picture(), draft_);
+  isDrafting_ = false;
   glBindFramebuffer(GL_FRAMEBUFFER, Picture());
   glBindTexture(GL_TEXTURE_2D, draftColors_);
 }

@@ -14,10 +14,10 @@ class GlTarget {
   // Begins a picture, which shows the last one if that had the same size and smoothness. Raises an exception
   // if the graphics card has no room for it.
   void Begin(int32_t width, int32_t height, bool isSmooth);
-  // Draws into a black draft in place of the picture, until TakeDraft.
+  // Draws into the draft in place of the picture, until TakeDraft. It shows the last one.
   void BeginDraft();
-  // Binds the draft to the active texture unit and goes on with the picture. Unless one was begun, the draft
-  // is a copy of the picture so far.
+  void CopyToDraft();  // the picture so far
+  // Binds the draft to the active texture unit and goes on with the picture.
   void TakeDraft();
   // Whether the picture (or its draft) or the shadow map is drawn into next. The map is bound to the active
   // texture unit while it isn't.
