@@ -111,6 +111,17 @@ TEST(TimedUse, SurvivesNoTimeAtAllAndAUserWhoVanishes) {
   EXPECT_TRUE(match.Get<IInteractive>("seat")->GetAvailable(match.Unit(0)->Actor()));
 }
 
+TEST(TimedUse, EndsWithoutAResultWhenNobodyNeedsItAnyMore) {
+  MapMatch match;
+  PlaceWork(match, "work", "", R"("repair": false)");
+  match.Use(0, "work");
+  match.Run(0.1);
+  match.Timer("work")->SetAvailable(false);
+  match.Run(0.1);
+  EXPECT_EQ(match.Unit(0)->CurrentInteractive(), nullptr);
+  EXPECT_FALSE(match.Timer("work")->Completed());
+}
+
 TEST(TimedUse, TapsMoveTheTimeOnAllClientsAndAStreakFinishesIt) {
   MapMatch match({.characters = {"units.mona", "units.irons"}});
   match.Give(1, "ability.survivor.miniGame.interaction",

@@ -103,7 +103,11 @@ Routine InteractiveSimpleProcessorTimer::TimerCoroutine(Link<IActor> actor, Ref<
   const float electronicCoefficient = ElectronicCoefficient(actor);
   while (!Completed()) {
     co_await FrameEnd();
-    if (DropIfGone(actor) || !Available()) co_return;
+    if (DropIfGone(actor)) co_return;
+    if (!Available()) {  // the fourth generator runs, say, and nobody needs this one any more
+      ForceStopInteraction(actor);
+      co_return;
+    }
     while (MustWait(actor)) {
       co_await FrameEnd();
       if (DropIfGone(actor)) co_return;
