@@ -184,7 +184,31 @@ struct Meshes {
     }
     return engine::AreaOf(view, step.clip, box);
   }
+  // Where it is in the shadow map.
+  Rect TexelsOf(uint32_t place) const {
+    const Box box = BoxOf(place);
+    const Matrix& toMap = list.views[step.view].toShadowMap;
+    const auto side = static_cast<float>(DrawList::ShadowMapSide(list.detail));
+    Box inMap;
+    for (int i = 0; i < 8; i++) {
+      inMap.Add(toMap.TransformPoint({(i & 1 ? box.high : box.low).x, (i & 2 ? box.high : box.low).y,
+                                      (i & 4 ? box.high : box.low).z}) *
+                side);
+    }
+    const float left = std::floor(inMap.low.x) - 1, bottom = std::floor(inMap.low.y) - 1;
+    return Rect{left, bottom, std::ceil(inMap.high.x) + 1 - left, std::ceil(inMap.high.y) + 1 - bottom}
+        .Overlap({0, 0, side, side});
+  }
 };
+
+bool IsShadow(const Step& step) {
+  return step.action == DrawList::Action::ClearShadows || step.action == DrawList::Action::Shadows;
+}
+
+// Whether there is one shadow map, which can stay from picture to picture.
+bool KeepsShadows(const DrawList& list) {
+  return std::ranges::count(list.steps, DrawList::Action::ClearShadows, &Step::action) == 1;
+}
 
 // Below all meshes that are seen.
 float GroundOf(const DrawList& list) {
@@ -197,16 +221,67 @@ float GroundOf(const DrawList& list) {
   return ground;
 }
 
-class Collection {
+// Some areas that hold all that were added, of which each takes a pass over all steps.
+class Passes {
  public:
   std::vector<Rect> areas;
 
-  Collection(const DrawList& before, const DrawList& now)
-      : before_(before),
-        now_(now),
-        margin_(Has(now, DrawList::Action::Filter) ? 1 + filterReach : 1),
-        passCost_(pixelsPerStep * static_cast<float>(now.steps.size())) {}
+  explicit Passes(const DrawList& list) : cost_(pixelsPerStep * static_cast<float>(list.steps.size())) {}
 
+  void Add(Rect area) {
+    if (SizeOf(area) <= 0) return;
+    for (size_t i = 0; i < areas.size();) {
+      // Two long ones that cross are better drawn twice where they do.
+      if (SizeOf(Union(areas[i], area)) <= SizeOf(areas[i]) + SizeOf(area) + cost_) {
+        area = Union(Take(i), area);
+        i = 0;
+      } else {
+        i++;
+      }
+    }
+    if (areas.size() < mostAreas) return areas.push_back(area);
+    const auto growth = [&](const Rect& other) { return SizeOf(Union(other, area)) - SizeOf(other); };
+    const auto nearest = std::ranges::min_element(areas, {}, growth);
+    Add(Union(Take(static_cast<size_t>(nearest - areas.begin())), area));
+  }
+
+ private:
+  Rect Take(size_t place) {
+    const Rect taken = areas[place];
+    areas.erase(areas.begin() + static_cast<ptrdiff_t>(place));
+    return taken;
+  }
+
+  float cost_;  // as so many pixels
+};
+
+// Where two pictures from the same viewpoint differ.
+class Changes {
+ public:
+  Passes onScreen;
+  Passes inShadowMap;
+
+  Changes(const DrawList& before, const DrawList& now)
+      : onScreen(now),
+        inShadowMap(now),
+        before_(before),
+        now_(now),
+        margin_(Has(now, DrawList::Action::Filter) ? 1 + filterReach : 1) {
+    auto old = before.steps.begin();
+    for (const Step& step : now.steps) {
+      const auto same =
+          std::find_if(old, before.steps.end(), [&](auto& other) { return AreAlike(other, step); });
+      if (same == before.steps.end()) {
+        AddAll(now, step);
+        continue;
+      }
+      for (; old != same; old++) AddAll(before, *old);
+      Compare(*old++, step);
+    }
+    for (; old != before.steps.end(); old++) AddAll(before, *old);
+  }
+
+ private:
   // Of a step that was not there before, or is no longer.
   void AddAll(const DrawList& list, const Step& step) {
     if (step.look.geometry) {
@@ -227,12 +302,12 @@ class Collection {
     }
   }
 
- private:
   // In whole pixels, with the margin around it.
   void Add(const Rect& area) {
     if (SizeOf(area) <= 0) return;
     const float left = std::floor(area.x) - margin_, top = std::floor(area.y) - margin_;
-    Merge({left, top, std::ceil(area.Max().x) + margin_ - left, std::ceil(area.Max().y) + margin_ - top});
+    onScreen.Add(
+        {left, top, std::ceil(area.Max().x) + margin_ - left, std::ceil(area.Max().y) + margin_ - top});
   }
   void Add(const Shapes& shapes, uint32_t from, uint32_t to) {
     for (uint32_t place = from; place < to; place += 3) Add(shapes.AreaOf(place));
@@ -240,6 +315,7 @@ class Collection {
   void Add(const Meshes& meshes, uint32_t place) {
     if (!ground_) ground_ = std::min(GroundOf(before_), GroundOf(now_));
     Add(meshes.AreaOf(place, *ground_));
+    if (meshes.step.action == DrawList::Action::Shadows) inShadowMap.Add(meshes.TexelsOf(place));
   }
 
   void Compare(const Shapes& before, const Shapes& now) {
@@ -282,33 +358,56 @@ class Collection {
     }
   }
 
-  void Merge(Rect area) {
-    for (size_t i = 0; i < areas.size();) {
-      // Two long ones that cross are better drawn twice where they do.
-      if (SizeOf(Union(areas[i], area)) <= SizeOf(areas[i]) + SizeOf(area) + passCost_) {
-        area = Union(Take(i), area);
-        i = 0;
-      } else {
-        i++;
-      }
-    }
-    if (areas.size() < mostAreas) return areas.push_back(area);
-    const auto growth = [&](const Rect& other) { return SizeOf(Union(other, area)) - SizeOf(other); };
-    const auto nearest = std::ranges::min_element(areas, {}, growth);
-    Merge(Union(Take(static_cast<size_t>(nearest - areas.begin())), area));
-  }
-  Rect Take(size_t place) {
-    const Rect taken = areas[place];
-    areas.erase(areas.begin() + static_cast<ptrdiff_t>(place));
-    return taken;
-  }
-
   const DrawList& before_;
   const DrawList& now_;
   const float margin_;
-  const float passCost_;  // as so many pixels
   std::optional<float> ground_;
 };
+
+// Takes some things of a step. Few others between two of them are taken too: a further step would take
+// longer.
+class Selection {
+ public:
+  Selection(std::vector<Step>& steps, const Step& step)
+      : steps_(steps),
+        step_(step),
+        gap_(step.look.geometry
+                 ? static_cast<uint32_t>(cornersPerStep /
+                                         std::max<size_t>(step.look.geometry->triangles.size(), 1))
+                 : flatCornersPerStep) {}
+
+  // The step that now has it, with an empty clip if that is new.
+  Step& Take(uint32_t place, uint32_t count) {
+    if (end_ == 0 || place > end_ + gap_) {
+      steps_.emplace_back(step_).clip = {};
+      steps_.back().first += place;
+    }
+    end_ = place + count;
+    steps_.back().count = step_.first + end_ - steps_.back().first;
+    return steps_.back();
+  }
+
+ private:
+  std::vector<Step>& steps_;
+  const Step& step_;
+  const uint32_t gap_;
+  uint32_t end_ = 0;  // of what the last step takes
+};
+
+// What brings the shadow map of the last picture up to date.
+void AddShadows(std::vector<Step>& steps, const DrawList& before, const DrawList& now) {
+  for (const Rect& part : Changes(before, now).inShadowMap.areas) {
+    for (const Step& step : now.steps) {
+      if (step.action == DrawList::Action::ClearShadows) steps.emplace_back(step).texels = part;
+      if (step.action != DrawList::Action::Shadows) continue;
+      const Meshes meshes = {now, step};
+      Selection selection(steps, step);
+      for (uint32_t place = 0; place < step.count; place++) {
+        if (SizeOf(meshes.TexelsOf(place).Overlap(part)) > 0) selection.Take(place, 1).texels = part;
+      }
+    }
+  }
+}
 
 }  // namespace
 
@@ -318,67 +417,47 @@ std::vector<Rect> ChangedAreas::Between(const DrawList& before, const DrawList& 
                             before.views == now.views && before.lamps.size() == now.lamps.size() &&
                             HasParts(before) && HasParts(now);
   if (!isComparable) return {screen};
-  Collection changes(before, now);
-  auto old = before.steps.begin();
-  for (const Step& step : now.steps) {
-    const auto same =
-        std::find_if(old, before.steps.end(), [&](auto& other) { return AreAlike(other, step); });
-    if (same == before.steps.end()) {
-      changes.AddAll(now, step);
-      continue;
-    }
-    for (; old != same; old++) changes.AddAll(before, *old);
-    changes.Compare(*old++, step);
-  }
-  for (; old != before.steps.end(); old++) changes.AddAll(before, *old);
+  std::vector<Rect> areas = Changes(before, now).onScreen.areas;
   float size = 0;
-  for (Rect& area : changes.areas) {
+  for (Rect& area : areas) {
     area = area.Overlap(screen);
     size += SizeOf(area);
   }
-  return size > largestPart * SizeOf(screen) ? std::vector{screen} : changes.areas;
+  return size > largestPart * SizeOf(screen) ? std::vector{screen} : areas;
 }
 
-std::vector<Step> ChangedAreas::StepsIn(const DrawList& list, const std::vector<Rect>& areas) {
+std::vector<Step> ChangedAreas::StepsIn(const DrawList& before, const DrawList& now,
+                                        const std::vector<Rect>& areas) {
   const auto isIn = [&](const Rect& place) {
     return std::ranges::any_of(areas, [&](const Rect& area) { return SizeOf(area.Overlap(place)) > 0; });
   };
-  const float ground = GroundOf(list);
+  const bool keepsShadows = KeepsShadows(now);
+  const float ground = GroundOf(now);
   std::vector<Step> steps;
-  // A step is cut to what it shows there, so that the areas beside that can do without it.
-  const auto begin = [&](const Step& step) { steps.emplace_back(step).clip = {}; };
-  const auto show = [&](const Step& step, const Rect& place) {
-    constexpr float margin = 2;  // a coarse picture has larger pixels
-    const float left = std::floor(place.x) - margin, top = std::floor(place.y) - margin;
-    const Rect around = {left, top, std::ceil(place.Max().x) + margin - left,
-                         std::ceil(place.Max().y) + margin - top};
-    steps.back().clip = Union(steps.back().clip, around.Overlap(step.clip));
-  };
-  for (const Step& step : list.steps) {
+  if (keepsShadows) AddShadows(steps, before, now);
+  for (const Step& step : now.steps) {
+    if (keepsShadows && IsShadow(step)) continue;
     if (step.count == 0) {
       steps.push_back(step);
       continue;
     }
-    uint32_t end = 0;  // of what the last step takes
-    const auto add = [&](uint32_t place, uint32_t count, uint32_t gap, const Rect& area) {
+    Selection selection(steps, step);
+    // A step is cut to what it shows there, so that the areas beside that can do without it.
+    const auto add = [&](uint32_t place, uint32_t count, const Rect& area) {
       if (!isIn(area)) return;
-      if (end == 0 || place > end + gap) {
-        begin(step);
-        steps.back().first += place;
-      }
-      end = place + count;
-      steps.back().count = step.first + end - steps.back().first;
-      show(step, area);
+      constexpr float margin = 2;  // a coarse picture has larger pixels
+      const float left = std::floor(area.x) - margin, top = std::floor(area.y) - margin;
+      const Rect around = {left, top, std::ceil(area.Max().x) + margin - left,
+                           std::ceil(area.Max().y) + margin - top};
+      Step& part = selection.Take(place, count);
+      part.clip = Union(part.clip, around.Overlap(step.clip));
     };
     if (!step.look.geometry) {
-      const Shapes shapes = {list, step};
-      for (uint32_t place = 0; place < step.count; place += 3)
-        add(place, 3, flatCornersPerStep, shapes.AreaOf(place));
+      const Shapes shapes = {now, step};
+      for (uint32_t place = 0; place < step.count; place += 3) add(place, 3, shapes.AreaOf(place));
     } else {
-      const Meshes meshes = {list, step};
-      const auto gap =
-          static_cast<uint32_t>(cornersPerStep / std::max<size_t>(step.look.geometry->triangles.size(), 1));
-      for (uint32_t place = 0; place < step.count; place++) add(place, 1, gap, meshes.AreaOf(place, ground));
+      const Meshes meshes = {now, step};
+      for (uint32_t place = 0; place < step.count; place++) add(place, 1, meshes.AreaOf(place, ground));
     }
   }
   return steps;

@@ -13,8 +13,10 @@ class ChangedAreas {
   // In whole pixels. A few may overlap. The whole screen where a change may be seen anywhere: that
   // of the viewer, say.
   static std::vector<Rect> Between(const DrawList& before, const DrawList& now);
-  // Only the steps that show something there, and of their meshes only those that do.
-  static std::vector<DrawList::Step> StepsIn(const DrawList& list, const std::vector<Rect>& areas);
+  // Only the steps that show something there, and of their meshes only those that do. The shadow map still
+  // has the shadows of the last picture: it gets those that have changed.
+  static std::vector<DrawList::Step> StepsIn(const DrawList& before, const DrawList& now,
+                                             const std::vector<Rect>& areas);
 };
 
 }  // namespace engine

@@ -135,6 +135,7 @@ struct DrawList {
     Look look;  // shapes have only its sheet
     uint32_t first = 0, count = 0;
     LampSet lamps = {};
+    Rect texels = {};    // outside of which the shadow map stays as it is, from its lower left corner; or all
     Vector3 waves = {};  // their height in parts of the screen, their phase, and radians across the screen
 
     friend bool operator==(const Step&, const Step&) = default;

@@ -120,7 +120,8 @@ void Drawing::Render(Detail detail, bool isWhole, float pixels) {
     parts_->isWhole = areas == screen;
     std::vector<DrawList::Step>& steps = parts_->list.steps;
     std::vector<DrawList::Step> all;
-    if (!parts_->isWhole) all = std::exchange(steps, ChangedAreas::StepsIn(parts_->list, areas));
+    if (!parts_->isWhole)
+      all = std::exchange(steps, ChangedAreas::StepsIn(parts_->drawn, parts_->list, areas));
     parts_->gl->Draw(parts_->list, parts_->atlas, areas);
     if (!parts_->isWhole) steps = std::move(all);
     if (hasWindow_) changes_.insert(changes_.end(), areas.begin(), areas.end());

@@ -207,6 +207,7 @@ TEST_F(SceneDrawingTest, DrawsOnlyWhereMeshesAndTheirShadowsHaveChanged) {
       const std::vector<Rect> areas = ChangedAreas::Between(before, drawing.Record(detail));
       partial += areas.empty() || areas[0].width < 200;
       const std::vector<uint8_t> shown = drawing.Draw().pixels;
+      if (i % 3 == 0) continue;            // what has changed twice
       drawing.fixedDetail = Detail::Best;  // no picture builds on one of another detail
       drawing.Draw();
       drawing.fixedDetail = detail;

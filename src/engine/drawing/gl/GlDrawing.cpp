@@ -132,11 +132,11 @@ void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, f
   // Each change between what is drawn into costs time in software. So the areas share their shadow map, and
   // the world is drafted in all of them before it is filtered.
   const std::span steps = list.steps;
-  const bool sharesShadows = std::ranges::count(steps, Action::ClearShadows, &DrawList::Step::action) == 1;
+  const auto shadows = std::ranges::find_if(steps, IsShadow);
+  const auto shadowsEnd = std::find_if_not(shadows, steps.end(), IsShadow);
+  const bool sharesShadows = std::none_of(shadowsEnd, steps.end(), IsShadow);
   if (sharesShadows) {
-    for (const DrawList::Step& step : steps) {
-      if (IsShadow(step)) Run(target, list, step);
-    }
+    std::for_each(shadows, shadowsEnd, [&](const DrawList::Step& step) { Run(target, list, step); });
     UseShadowMap(target, list, false);
   }
   const auto draw = [&](std::span<const DrawList::Step> part, bool isNew) {
@@ -189,7 +189,12 @@ void GlDrawing::UseShadowMap(GlTarget& target, const DrawList& list, bool isWant
 void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
   const DrawList::View& view = list.views[step.view];
   UseShadowMap(target, list, IsShadow(step));
-  if (!isInShadowMap_) {
+  if (isInShadowMap_) {
+    const Rect& part = step.texels;
+    Switch(GL_SCISSOR_TEST, part != Rect());
+    glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
+              static_cast<GLsizei>(part.height));
+  } else {
     const Rect clip = step.clip.Overlap(area_);
     if (clip.width == 0 || clip.height == 0) return;
     SetArea(glViewport, view.screen, list.height, scale_);
