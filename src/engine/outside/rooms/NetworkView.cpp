@@ -14,10 +14,7 @@ Participant* NetworkView::Owner() const {
   return IsRoomObject() ? room->master.Get() : room->Find(viewId_ / protocol::viewsPerOwner);
 }
 
-bool NetworkView::IsMine() const {
-  const Participant* owner = Owner();
-  return owner && owner->isLocal;
-}
+bool NetworkView::IsMine() const { return Client::Current().Of<RoomService>().Owns(viewId_); }
 
 ENGINE_TYPE(NetworkView)
 

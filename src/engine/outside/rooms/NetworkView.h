@@ -37,6 +37,7 @@ class NetworkView : public Component {
 
   int32_t viewId_ = 0;
   Params data_;
+  Link<Streamed> streamed_;
 };
 
 }  // namespace engine

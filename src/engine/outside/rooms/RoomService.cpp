@@ -374,6 +374,11 @@ SceneObject* RoomService::Instantiate(const std::string& path, const Vector3& po
   return Make(room_->Find(ownNumber_), reader);
 }
 
+bool RoomService::Owns(int32_t viewId) const {
+  const int32_t owner = viewId / protocol::viewsPerOwner;
+  return room_ && viewId > 0 && (owner == 0 ? IsMaster() : owner == ownNumber_);
+}
+
 NetworkView* RoomService::FindView(int32_t viewId) const {
   const Link<NetworkView>* view = views_.find(viewId);
   return view ? view->Get() : nullptr;
@@ -409,6 +414,7 @@ SceneObject* RoomService::Make(Participant* maker, WireReader& making) {
   auto* view = copy->Get<NetworkView>();
   view->viewId_ = viewId;
   view->data_ = std::move(data);
+  view->streamed_ = copy->Get<Streamed>();
   views_.set(viewId, view);
   copy->Enter();
   Tell(&RoomListener::OnInstantiated, view, maker);
@@ -418,7 +424,7 @@ SceneObject* RoomService::Make(Participant* maker, WireReader& making) {
 void RoomService::ReadSample(WireReader& notice) {
   // Its object may have gone with a scene.
   NetworkView* view = FindView(notice.Int());
-  Streamed* streamed = view ? view->object->Get<Streamed>() : nullptr;
+  Streamed* streamed = view ? view->streamed_.Get() : nullptr;
   if (!streamed) return;
   const Params sample = notice.Values();
   Callout::To(view, [&] { streamed->ReadStream(sample); });
@@ -438,8 +444,8 @@ void RoomService::Send() {
 
 void RoomService::WriteSamples() {
   for (auto [viewId, link] : views_) {
-    NetworkView* view = link;
-    Streamed* streamed = view && view->IsOn() && view->IsMine() ? view->object->Get<Streamed>() : nullptr;
+    NetworkView* view = Owns(viewId) ? link.Get() : nullptr;
+    Streamed* streamed = view && view->IsOn() ? view->streamed_.Get() : nullptr;
     if (!streamed) continue;
     Params sample;
     Callout::To(view, [&] { streamed->WriteStream(sample); });

@@ -79,6 +79,8 @@ class RoomService {
   SceneObject* Instantiate(const std::string& path, const Vector3& position, const Quaternion& rotation,
                            const Params& data, bool forRoom);
   NetworkView* FindView(int32_t viewId) const;
+  // Whether a view with this id is this client's: those of the room are the master's.
+  bool Owns(int32_t viewId) const;
 
   // The start and the end of a frame.
   void Receive();
