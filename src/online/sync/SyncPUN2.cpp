@@ -166,25 +166,23 @@ void SyncPUN2::ApplyState() {
   unitController->SetState(state_.playerState);
 }
 
-// Nobody sees the rest of the way, and whoever stands still costs nothing.
-bool SyncPUN2::IsAsGoodAsAt(const HistoryTransform& target) const {
-  constexpr float metres = 0.001f, cosineOfHalfAngle = 0.999999f;
-  return transform->Position().DistanceTo(target.Position) < metres &&
-         std::abs(transform->Rotation().Dot(target.Rotation)) > cosineOfHalfAngle;
-}
-
 void SyncPUN2::Follow() {
+  // Nobody sees the rest of such a way, and whoever stands still costs nothing.
+  constexpr float shortestWay = 0.001f, cosineOfHalfAngle = 0.999999f;
+  // Both before either is set: the transform would work itself out twice.
   const Vector3 from = transform->Position();
-  const HistoryTransform target = history_.GetCurrent(from, transform->Rotation());
+  const Quaternion facing = transform->Rotation();
+  const HistoryTransform target = history_.GetCurrent(from, facing);
   const Vector3 direction = target.Position - from;
   const float distance = direction.Length();
-  if (distance > snapDistance || IsAsGoodAsAt(target)) {
+  const bool isThere = distance < shortestWay && std::abs(facing.Dot(target.Rotation)) > cosineOfHalfAngle;
+  if (distance > snapDistance || isThere) {
     transform->SetPosition(target.Position);
     transform->SetRotation(target.Rotation);
   } else {
     const float share = Maths::Clamp01(history_.Distance(from) * engine::Client::Current().clock.Delta());
     transform->SetPosition(from + direction * share);
-    transform->SetRotation(Maths::Lerp(transform->Rotation(), target.Rotation, share));
+    transform->SetRotation(Maths::Lerp(facing, target.Rotation, share));
   }
   if (animator_ && distance <= snapDistance)
     animator_->Move(direction.Normalized(), distance > 0.05f ? state_.animationSpeed : 0);

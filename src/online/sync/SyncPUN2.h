@@ -75,7 +75,6 @@ class SyncPUN2 : public BehaviourBase, public virtual engine::Streamed, public v
   Clamper* Life();
   void Sample();
   void ApplyState();
-  bool IsAsGoodAsAt(const HistoryTransform& target) const;
   void Follow();
 
   Params instantiationData_;
