@@ -15,6 +15,8 @@ class IContextObject : public virtual IContextObjectBase,
                        public virtual IDestroyObject,
                        public virtual IUpdateObject {
  public:
+  // What OnUpdate has told last.
+  virtual float Progress() = 0;
   virtual std::string TutorialObjectId() = 0;
   virtual engine::Event<bool>& OnInteractable() = 0;
   virtual engine::Event<const std::string&>& OnSetAsTutorial() = 0;

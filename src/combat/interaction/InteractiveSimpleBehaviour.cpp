@@ -77,7 +77,7 @@ void InteractiveSimpleBehaviour::Listen(IInteractiveProcessor* processor) {
   processor->OnCompleteSender().Add(this, &InteractiveSimpleBehaviour::OnProcessorCompleteSender);
   processor->OnComplete().Add(this, &InteractiveSimpleBehaviour::OnProcessorComplete);
   processor->OnSetAvailability().Add(this, &InteractiveSimpleBehaviour::OnSetAvailabilityReaction);
-  processor->OnUpdate().Add(this, [this](float progress) { onUpdate_(progress); });
+  processor->OnUpdate().Add(this, &InteractiveSimpleBehaviour::OnProcessorUpdate);
   processor->OnChanceChange().Add(this, [this](float chance) { onChanceChange_(chance); });
   processor->OnMiniGameIntervalCallback().Add(
       this, [this](IActor* actor, bool active, float time) { onMiniGameInterval_(actor, active, time); });
@@ -194,6 +194,11 @@ void InteractiveSimpleBehaviour::StopInteractions() {
   for (IActor* actor : actors | std::views::reverse) {
     if (actor) StopInteract(actor);
   }
+}
+
+void InteractiveSimpleBehaviour::OnProcessorUpdate(float progress) {
+  progress_ = progress;
+  onUpdate_(progress);
 }
 
 void InteractiveSimpleBehaviour::OnProcessorCompleteSender() {

@@ -145,6 +145,7 @@ class InteractiveSimpleBehaviour : public BehaviourBase,
   OnInteractiveActorEvent& OnStopInteract() override { return onStopInteract; }
   OnVoidEvent& OnCompleteStop() override { return onCompleteStop; }
   engine::Event<float>& OnUpdate() override { return onUpdate_; }
+  float Progress() override { return progress_; }
   engine::Event<float>& OnChanceChange() override { return onChanceChange_; }
   engine::Event<bool>& OnInteractable() override { return onInteractable_; }
   engine::Event<bool>& OnSetVisible() override { return onSetVisible_; }
@@ -193,6 +194,7 @@ class InteractiveSimpleBehaviour : public BehaviourBase,
   void Listen(IInteractiveProcessor* processor);
   Routine Initialize();
   bool MayBecome(bool visible);
+  void OnProcessorUpdate(float progress);
   void OnProcessorCompleteSender();
   void OnProcessorComplete(const std::vector<Ref<IActor>>& actors);
   void OnSetAvailabilityReaction();
@@ -204,6 +206,7 @@ class InteractiveSimpleBehaviour : public BehaviourBase,
   bool visible_ = false;
   Link<IAlertPoint> alertPosition_;
   Link<IUnitController> current_;
+  float progress_ = 0;
   engine::Event<float> onUpdate_;
   engine::Event<float> onChanceChange_;
   engine::Event<bool> onInteractable_;

@@ -61,8 +61,6 @@ void ItemContextSkelvane::Subscribe() {
   context_->OnSetAsTutorial().Add(this, [this](const std::string&) { OnSetAsTutorial(); });
   context_->OnInteractable().Add(this, &ItemContextSkelvane::OnActivate);
   context_->OnSetVisible().Add(this, &ItemContextSkelvane::OnSetVisible);
-  context_->OnUpdate().Add(this,
-                           [this](float progress) { ExtensionMethods::SafeSetFill(fillingImage, progress); });
   context_->OnDestroyObject().Add(this, &ItemContextSkelvane::DestroySelf);
   context_->OnProcessorMiniGameInteract().Add(this, &ItemContextSkelvane::MiniGameInteract);
   context_->OnProcessorMiniGameInterval().Add(this, &ItemContextSkelvane::MiniGameInterval);
@@ -70,6 +68,7 @@ void ItemContextSkelvane::Subscribe() {
   context_->OnStopInteract().Add(this, &ItemContextSkelvane::StopInteract);
   context_->OnCompleteStop().Add(this, &ItemContextSkelvane::OnCompleteStop);
   context_->OnChanceChange().Add(this, &ItemContextSkelvane::SetProgressLabel);
+  if (IsOn()) WhenEnabled();
 }
 
 void ItemContextSkelvane::Unsubscribe() {
@@ -82,6 +81,21 @@ void ItemContextSkelvane::Unsubscribe() {
            &context_->OnProcessorMiniGameInterval(), &context_->OnStartInteract(),
            &context_->OnStopInteract(), &context_->OnCompleteStop(), &context_->OnChanceChange()})
     event->RemoveAll(this);
+}
+
+// Others work at many things at once, and each tells its progress in every frame.
+void ItemContextSkelvane::WhenEnabled() {
+  if (!context_) return;
+  ShowProgress(context_->Progress());
+  context_->OnUpdate().Add(this, &ItemContextSkelvane::ShowProgress);
+}
+
+void ItemContextSkelvane::WhenDisabled() {
+  if (context_) context_->OnUpdate().RemoveAll(this);
+}
+
+void ItemContextSkelvane::ShowProgress(float progress) {
+  ExtensionMethods::SafeSetFill(fillingImage, progress);
 }
 
 void ItemContextSkelvane::EachFrame() {

@@ -54,6 +54,8 @@ class ItemContextSkelvane : public ListItem {
   static void Describe(engine::Type& type);
 
  protected:
+  void WhenEnabled() override;
+  void WhenDisabled() override;
   void EachFrame() override;
   void WhenDestroyed() override { Unsubscribe(); }
 
@@ -62,6 +64,7 @@ class ItemContextSkelvane : public ListItem {
   float LiftOverPlayer(const engine::Vector2& place);
   void Subscribe();
   void Unsubscribe();
+  void ShowProgress(float progress);
   void OnClickContext();
   void OnActivate(bool state);
   void ShowIconAndRing(bool state);

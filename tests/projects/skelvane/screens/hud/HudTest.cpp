@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/IInteractiveProcessor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -228,7 +229,12 @@ TEST(HuntHud, AThingInReachShowsItsChanceAndItsUsers) {
   auto* button = ExtensionMethods::Create<ItemContextSkelvane>(UIItemType::ItemContext,
                                                                Hud(match)->rootContext, {lever});
   EXPECT_FALSE(button->object->IsActive());
+  IInteractiveProcessor* work = lever->Processors().front();
+  work->OnUpdate()(0.6f);
   lever->OnSetVisible()(true);
+  EXPECT_EQ(button->fillingImage->FillAmount(), 0.6f);
+  work->OnUpdate()(0.5f);
+  EXPECT_EQ(button->fillingImage->FillAmount(), 0.5f);
   match.Run(0.3);
   EXPECT_EQ(button->alpha->alpha, 1);
 
