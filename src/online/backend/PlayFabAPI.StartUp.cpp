@@ -48,7 +48,7 @@ void PlayFabAPI::StartRequests() {
   AddParallelRequests();
   if (fullRequest) AddPeriodicRequests();
   NumberRequests(requests_);
-  if (!loginRequestSended_) Start(Queue());
+  if (!queue_.IsRunning()) Start(Queue(), &queue_);
 }
 
 void PlayFabAPI::AddParallelRequests() {
@@ -77,18 +77,19 @@ void PlayFabAPI::AddPeriodicRequests() {
   add(New<PlayFabGetSquadInfoRequest>(), 5);
 }
 
-// It never ends: a later login brings more requests.
+// A later login brings more requests, and starts it again.
 Routine PlayFabAPI::Queue() {
-  loginRequestSended_ = true;
-  stepCount_ = static_cast<int32_t>(requests_.size() + parallelRequests_.size()) + 1;
-  if (RecoverAccountRequest::IsDue()) {
-    Routine recovering = SendUntilDone(New<RecoverAccountRequest>());
-    co_await recovering;
+  if (!std::exchange(loginRequestSended_, true)) {
+    stepCount_ = static_cast<int32_t>(requests_.size() + parallelRequests_.size()) + 1;
+    if (RecoverAccountRequest::IsDue()) {
+      Routine recovering = SendUntilDone(New<RecoverAccountRequest>());
+      co_await recovering;
+    }
+    for (ReferenceGetter& reward : listRewards) {
+      if (Data* record = reward.Data()) record->Set({0});
+    }
   }
-  for (ReferenceGetter& reward : listRewards) {
-    if (Data* record = reward.Data()) record->Set({0});
-  }
-  while (true) {
+  while (!loaded_ || !requests_.empty()) {
     if (!requests_.empty()) {
       Routine sending = SendUntilDone(requests_.front());
       requests_.erase(requests_.begin());

@@ -31,9 +31,7 @@ void PlayFabAPI::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, t
 
 // A desktop doesn't pause an application before it ends it.
 void PlayFabAPI::WhenQuitting() {
-  for (ReferenceSender* sender : senders) {
-    if (sender->IsChanged()) sender->Send();
-  }
+  ReferenceSender::SendChanged(senders);
   if (topsRequest_) topsRequest_->StopSending();
 }
 
@@ -82,8 +80,7 @@ PlayFabRequestBase* PlayFabAPI::NewTopsRequest() {
 }
 
 void PlayFabAPI::SaveToServer() {
-  if (!loginRequestSended_) return;
-  for (ReferenceSender* sender : senders) sender->Send();
+  if (loginRequestSended_) ReferenceSender::Send(senders);
 }
 
 // Login

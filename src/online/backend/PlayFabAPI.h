@@ -124,7 +124,8 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   Requests parallelRequests_;  // side by side; those that haven't completed yet
   Requests periodicRequests_;
   Ref<PlayfabGetTopsRequest> topsRequest_;  // the last one, which sends the scores
-  int32_t numberOfRequest_ = 0;             // completed
+  Routine queue_;
+  int32_t numberOfRequest_ = 0;  // completed
   int32_t stepCount_ = 1;
   float shownProgress_ = 0;
   bool loginRequestSended_ = false;

@@ -72,12 +72,11 @@ TEST_F(Mirror, ANewAccountIsWrittenWholeAndThenEachChangeAtItsTick) {
   for (bool paused : {true, false}) {
     client->Pause(paused);
     client->driver.Frame();
-    EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources", "UpdateUserData strings",
-                                      "UpdateUserData longs", "UpdateUserData tutorials"));
+    EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources strings longs tutorials"));
   }
 }
 
-TEST_F(Mirror, UploadsThatFailAreRepeated) {
+TEST_F(Mirror, UploadsThatFailAreRepeatedWithAllThatWentAlong) {
   Launch();
   client->Server()->fullRequest = false;
   ExpectedError first("GetUserData: 0 Failure!", 2);
@@ -89,9 +88,9 @@ TEST_F(Mirror, UploadsThatFailAreRepeated) {
 
   ExpectedError later("Here's some debug information:"), report("can't be reached");
   client->trouble = Failing("UpdateUserData", 1);
-  Amount("soft")->Increment(1);
+  Play(6, 3);
   client->Skip(40);
-  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources", "UpdateUserData resources"));
+  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources longs", "UpdateUserData resources longs"));
 }
 
 TEST_F(Mirror, AReinstallGetsTheProgressAndKeepsWhatIsTheDevicesOrTheBackends) {

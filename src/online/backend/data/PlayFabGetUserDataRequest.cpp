@@ -294,7 +294,7 @@ Routine PlayFabGetUserDataRequest::LoadCopy() {
 }
 
 void PlayFabGetUserDataRequest::Attach() {
-  for (ReferenceSender* sender : senders_) sender->Attach();
+  for (ReferenceSender* sender : senders_) sender->Attach(senders_);
 }
 
 void PlayFabGetUserDataRequest::Finish() {

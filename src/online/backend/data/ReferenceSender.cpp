@@ -1,5 +1,7 @@
 #include "online/backend/data/ReferenceSender.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
@@ -18,12 +20,12 @@ void ReferenceSender::Watch() {
   collection->OnChangedCollection.Add(this, &ReferenceSender::SetChanged);
 }
 
-void ReferenceSender::Attach() {
+void ReferenceSender::Attach(const Senders& all) {
   collection_ = ExtensionsBase::GetDatas<DataCollection>(type);
   if (!collection_) return;
   playerId_ = PlayFabRequestBase::MyPlayFabId();
   Watch();
-  if (ICoroutines* runner = BehaviourBase::Coroutines()) runner->StartStaticCoroutine(this, SendChanges());
+  if (ICoroutines* runner = BehaviourBase::Coroutines()) runner->StartStaticCoroutine(this, SendChanges(all));
 }
 
 bool ReferenceSender::IsChanged() const {
@@ -31,39 +33,53 @@ bool ReferenceSender::IsChanged() const {
   return changed_ || (!isMarked_ && profile && profile->HasSaveFailed());
 }
 
-Routine ReferenceSender::SendChanges() {
+Routine ReferenceSender::SendChanges(Senders all) {
   while (true) {
     co_await Seconds(saveTimer);
-    if (IsChanged()) Send();
+    if (IsChanged()) SendChanged(all);
   }
 }
 
-// After a login to another account, this device's records would overwrite that one's progress.
-void ReferenceSender::Send() {
-  if (playerId_ == PlayFabRequestBase::MyPlayFabId()) OnChangeCollection(id, collection_);
+void ReferenceSender::SendChanged(const Senders& senders) {
+  Senders changed;
+  std::ranges::copy_if(senders, std::back_inserter(changed), &ReferenceSender::IsChanged);
+  Send(changed);
 }
 
-void ReferenceSender::OnChangeCollection(const std::string& key, DataCollection* collection) {
-  if (!collection) return;
-  changed_ = false;
-  engine::TextMap entries{{key, JsonHelper::ToJSON(collection->Serialize())}};
-  engine::Backend::Keys removed;
+void ReferenceSender::Send(const Senders& senders) {
+  Senders sent;
+  engine::TextMap entries;
   ProfileBase* profile = PlayFabRequestBase::DeviceProfile();
-  isMarked_ = profile && profile->HasSaveFailed();
-  if (isMarked_) {
+  const bool isMarked = profile && profile->HasSaveFailed();
+  for (ReferenceSender* sender : senders) {
+    // After a login to another account, this device's records would overwrite that one's progress.
+    if (!sender->collection_ || sender->playerId_ != PlayFabRequestBase::MyPlayFabId()) continue;
+    sender->isMarked_ = isMarked;
+    engine::Log::Guard(sender, [&] {  // a faulty one must not stop the others
+      sender->OnChangeCollection(entries);
+      sent.emplace_back(sender);
+    });
+  }
+  if (sent.empty()) return;
+  engine::Backend::Keys removed;
+  if (isMarked) {
     entries.set(UnsavedMark::key, UnsavedMark::For(++profile->Origin().unsavedUploads));
   } else {
     removed.emplace_back(UnsavedMark::key);
   }
+  const auto onError = [sent](const engine::BackendError& error) {
+    DebugTools::Error(DebugSubject::DEV1, "Here's some debug information:");
+    DebugTools::Error(DebugSubject::DEV1, "{0}", error.Report());
+    for (ReferenceSender* sender : sent) sender->changed_ = true;
+  };
   PlayFabRequestBase::Backend().UpdateUserData(PlayFabRequestBase::MyAuthenticationContext(), entries,
                                                removed, engine::DataPermission::Private, {},
-                                               {this, &ReferenceSender::OnError});
+                                               {sent.front().Get(), onError});
 }
 
-void ReferenceSender::OnError(const engine::BackendError& error) {
-  DebugTools::Error(DebugSubject::DEV1, "Here's some debug information:");
-  DebugTools::Error(DebugSubject::DEV1, "{0}", error.Report());
-  changed_ = true;
+void ReferenceSender::OnChangeCollection(engine::TextMap& upload) {
+  changed_ = false;
+  upload.set(id, JsonHelper::ToJSON(collection_->Serialize()));
 }
 
 void ReferenceSender::Describe(engine::Type& type) {

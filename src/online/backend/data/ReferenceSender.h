@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "data/references/ReferenceType.h"
 #include "engine/objects/Type.h"
@@ -11,9 +12,12 @@ namespace Morvik {
 
 class DataCollection;
 
-// Keeps the backend's copy of one collection of the player up to date.
+// Keeps the backend's copy of one collection of the player up to date. What several have to send at the same
+// time goes in one request.
 class ReferenceSender : public engine::Object {
  public:
+  using Senders = std::vector<Ref<ReferenceSender>>;
+
   std::string id;  // the collection's key in the profile
   ReferenceType type = ReferenceType::None;
   float saveTimer = 10;  // seconds between two looks for a change
@@ -21,20 +25,21 @@ class ReferenceSender : public engine::Object {
   const std::string& Id() const { return id; }
   // Notes the changes of its collection from now on, and sends none yet.
   void Watch();
-  // Begins to send them, to the account that is logged in now and to no other.
-  void Attach();
+  // Begins to send them, together with what the others of the list have by then, to the account that is
+  // logged in now and to no other.
+  void Attach(const Senders& all);
   void SetChanged() { changed_ = true; }
   // It has something to send: a change, or that the device has failed to save what was sent.
   bool IsChanged() const;
-  // Changed or not; nothing before it is attached.
-  void Send();
-  void OnChangeCollection(const std::string& key, DataCollection* collection);
+  // In one request: those that have something to send, or all that are attached.
+  static void SendChanged(const Senders& senders);
+  static void Send(const Senders& senders);
 
   static void Describe(engine::Type& type);
 
  private:
-  Routine SendChanges();
-  void OnError(const engine::BackendError& error);
+  Routine SendChanges(Senders all);
+  void OnChangeCollection(engine::TextMap& upload);
 
   Link<DataCollection> collection_;
   std::string playerId_;
