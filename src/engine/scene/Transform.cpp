@@ -47,12 +47,21 @@ void Transform::Attach(Transform* parent) {
   parent_ = parent;
   if (object->destroyedItself_ || (!parent && object->IsTemplate())) return;
   Siblings().push_back(this);
-  if (parent) parent->WhenChildrenChange();
+  if (!parent) return;
+  isChild_ = true;
+  parent->WhenChildrenChange();
 }
 
 void Transform::Detach() {
   std::erase(Siblings(), this);
-  if (parent_) parent_->WhenChildrenChange();
+  if (!parent_) return;
+  isChild_ = false;
+  if (freshLink_) {
+    *freshLink_ = nextFresh_;
+    if (nextFresh_) nextFresh_->freshLink_ = freshLink_;
+    freshLink_ = nullptr;
+  }
+  parent_->WhenChildrenChange();
 }
 
 void Transform::SetParent(Transform* parent, bool keepWorld) {
@@ -168,22 +177,24 @@ Vector3 Transform::Scale() const {
   return {(back * world.right).x, (back * world.up).y, (back * world.forward).z};
 }
 
-const Matrix& Transform::World() const {
-  if (stale_) {
-    const bool isOnlyMoved = localRotation_ == Quaternion::Identity() && localScale_ == Vector3::One();
-    if (parent_ && isOnlyMoved) {  // like most parts of a model
-      world_ = parent_->World();
-      world_.position = world_.TransformPoint(LocalPosition());
-      rotation_ = parent_->rotation_;
-    } else {
-      const Matrix local = Placement(LocalPosition(), localRotation_, localScale_);
-      world_ = parent_ ? parent_->World() * local : local;
-      rotation_ = parent_ ? parent_->rotation_ * localRotation_ : localRotation_;
-    }
-    stale_ = false;
-    version_++;
+void Transform::Refresh() const {
+  const bool isOnlyMoved = localRotation_ == Quaternion::Identity() && localScale_ == Vector3::One();
+  if (parent_ && isOnlyMoved) {  // like most parts of a model
+    world_ = parent_->World();
+    world_.position = world_.TransformPoint(LocalPosition());
+    rotation_ = parent_->rotation_;
+  } else {
+    const Matrix local = Placement(LocalPosition(), localRotation_, localScale_);
+    world_ = parent_ ? parent_->World() * local : local;
+    rotation_ = parent_ ? parent_->rotation_ * localRotation_ : localRotation_;
   }
-  return world_;
+  stale_ = false;
+  version_++;
+  if (!isChild_ || freshLink_) return;
+  nextFresh_ = parent_->fresh_;
+  if (nextFresh_) nextFresh_->freshLink_ = &nextFresh_;
+  freshLink_ = &parent_->fresh_;
+  parent_->fresh_ = const_cast<Transform*>(this);
 }
 
 uint32_t Transform::Version() const {
@@ -195,7 +206,10 @@ void Transform::Touch() {
   if (stale_) return;
   stale_ = true;
   if (colliders_) TellColliders();
-  for (Transform* child : children_) child->Touch();
+  for (Transform* child = std::exchange(fresh_, nullptr); child; child = child->nextFresh_) {
+    child->freshLink_ = nullptr;
+    child->Touch();
+  }
 }
 
 void Transform::TellColliders() {

@@ -68,7 +68,10 @@ class Transform : public Component {
   Vector3 DirectionToWorld(const Vector3& direction) const { return Rotation() * direction; }
   Vector3 DirectionToLocal(const Vector3& direction) const { return Rotation().Inverse() * direction; }
 
-  const Matrix& World() const;
+  const Matrix& World() const {
+    if (stale_) Refresh();
+    return world_;
+  }
   // Differs after each change of its place in the world.
   uint32_t Version() const;
 
@@ -94,14 +97,20 @@ class Transform : public Component {
   std::vector<Transform*>& Siblings() const;
   void Attach(Transform* parent);
   void Detach();
+  void Refresh() const;
 
   Transform* parent_ = nullptr;
-  std::vector<Transform*> children_;
   Collider* colliders_ = nullptr;  // that are on; each knows the next one
+  // The children that may not be stale, as a list: a change visits no others.
+  mutable Transform* fresh_ = nullptr;
+  mutable Transform* nextFresh_ = nullptr;   // behind this one in the list of its parent
+  mutable Transform** freshLink_ = nullptr;  // what leads to this one there; none outside of the list
+  bool isChild_ = false;                     // a destroyed one has left its parent's children
+  mutable bool stale_ = true;                // the next three are; then all below is stale too
+  mutable uint32_t version_ = 0;
   mutable Matrix world_ = Matrix::Identity();
   mutable Quaternion rotation_ = Quaternion::Identity();  // in the world
-  mutable uint32_t version_ = 0;
-  mutable bool stale_ = true;  // these three are; then all below is stale too
+  std::vector<Transform*> children_;
 };
 
 }  // namespace engine
