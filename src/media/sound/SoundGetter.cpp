@@ -2,7 +2,7 @@
 
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Instantiate.h"
+#include "engine/scene/SceneObject.h"
 #include "media/sound/nodes/SoundNodeBase.h"
 #include "world/levels/IResourcesLoader.h"
 
@@ -44,10 +44,7 @@ SoundNodeBase* SoundGetter::GetContainer(engine::SceneObject* owner) {
   if (container_ || !NamesContainer()) return container_;
   IResourcesLoader* loader = BehaviourBase::ResourcesLoader();
   container_ = loader ? loader->Load<SoundNodeBase>(FullPath()) : nullptr;
-  if (container_ && owner) {
-    container_ = engine::Instantiate(container_, owner->transform);
-    container_->transform->SetLocalPosition({});
-  }
+  if (container_ && owner) container_ = container_->MakeOwn(owner->transform);
   return container_;
 }
 

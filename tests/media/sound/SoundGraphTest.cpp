@@ -62,6 +62,25 @@ TEST_F(SoundGraph, APathLeadsToAnInnerEventAndEndsWithTheOuterOne) {
   unit->Play("voice,going");
 }
 
+TEST_F(SoundGraph, EachOwnerHasOnlyTheEventsThatItPlays) {
+  Ref<SoundNodeBase> events =
+      Graph(R"("SoundNodesContainer": {"settingsList": [["hum", "Hum"], ["ring", "Ring"]]})",
+            R"("Hum": {"SoundNodePlay": {"output": "Loop"}, "children": {
+              "Loop": {"SoundNodeLoop": {"output": "Clip"}}, "Clip": {"SoundNodeSource": {"soundId": 901}}}},
+            "Ring": {"SoundNodePlay": {"output": "Clip"}, "children": {
+              "Clip": {"SoundNodeSource": {"soundId": 904}}}},)");
+  std::vector<Ref<SoundNodeBase>> own;
+  for (int32_t i = 0; i < 2; i++) {
+    engine::Transform* owner = engine::SceneObject::Create("Owner")->transform;
+    own.push_back(events->MakeOwn(owner));
+    EXPECT_EQ(Clips(own.back()->Play("hum", {owner})), "1");
+    EXPECT_EQ(owner->object->GetAllBelow<SoundNodeBase>().size(), 4u);
+  }
+  own[0]->Stop(Params());
+  EXPECT_EQ(Clips(Playing()), "1");
+  EXPECT_EQ(Clips(own[0]->Play("ring", {})), "e");
+}
+
 TEST_F(SoundGraph, APickAvoidsTheLastOnes) {
   auto picks = [&](int32_t unique) {
     SoundNodeBase* pick =

@@ -18,6 +18,12 @@ void SoundNodeBase::Stop(const Params&) {
   sources_.clear();
 }
 
+SoundNodeBase* SoundNodeBase::MakeOwn(engine::Transform* parent) {
+  SoundNodeBase* own = engine::Instantiate(this, parent);
+  if (parent) own->transform->SetLocalPosition({});
+  return own;
+}
+
 SoundNodeBase* SoundNodeBase::MakeLiveCopy(const std::string& prefix, const Params& parameters) {
   SoundNodeBase* copy = engine::Instantiate(this, parameters.Get<engine::Transform>());
   copy->object->name = prefix + object->name;

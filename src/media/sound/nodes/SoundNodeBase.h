@@ -37,6 +37,8 @@ class SoundNodeBase : public NodeBase {
   virtual SoundNodeBase* GetNode(const std::string& /*id*/, const Params& /*parameters*/) { return nullptr; }
   virtual void Stop(const Params& parameters);
 
+  // What one owner plays for itself, at the origin of the parent or at the top level.
+  virtual SoundNodeBase* MakeOwn(engine::Transform* parent);
   // A copy of it and the nodes below its object, under the Transform among the parameters.
   SoundNodeBase* MakeLiveCopy(const std::string& prefix, const Params& parameters);
   // Stops such a copy and destroys it.

@@ -28,9 +28,15 @@ void SoundNodesContainer::Stop(const std::string& id, const Params& parameters) 
 }
 
 void SoundNodesContainer::Stop(const Params& parameters) {
-  for (SoundNodeSetting* setting : settingsList) {
-    if (setting && setting->playing) setting->playing->Discard(parameters);
+  for (auto [id, setting] : settings_) {
+    if (setting->playing) setting->playing->Discard(parameters);
   }
+}
+
+SoundNodeBase* SoundNodesContainer::MakeOwn(engine::Transform* parent) {
+  auto* own = engine::SceneObject::Create(object->name + "(Clone)", parent)->Add<SoundNodesContainer>();
+  own->original_ = this;
+  return own;
 }
 
 SoundNodeBase* SoundNodesContainer::GetNode(const std::string& id, const Params& parameters) {
@@ -46,8 +52,14 @@ SoundNodeSetting* SoundNodesContainer::Find(const std::string& id) {
       if (setting) settings_.set(setting->id, setting);
     }
   }
-  Ref<SoundNodeSetting>* setting = settings_.find(id);
-  return setting ? setting->Get() : nullptr;
+  if (const Ref<SoundNodeSetting>* known = settings_.find(id)) return *known;
+  const SoundNodeSetting* original = original_ ? original_->Find(id) : nullptr;
+  if (!original) return nullptr;
+  auto* own = New<SoundNodeSetting>();
+  own->id = id;
+  own->soundEvent = original->soundEvent;
+  settings_.set(id, own);
+  return own;
 }
 
 SoundNodeBase* SoundNodesContainer::Playing(const std::string& id) {

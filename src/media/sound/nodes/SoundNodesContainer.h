@@ -34,6 +34,8 @@ class SoundNodesContainer : public SoundNodeBase {
   SoundNodeBase* GetNode(const std::string& id, const Params& parameters) override;
   // All of its events.
   void Stop(const Params& parameters) override;
+  // A container with the same events, of which it copies those that it plays.
+  SoundNodeBase* MakeOwn(engine::Transform* parent) override;
 
   static void Describe(engine::Type& type);
 
@@ -45,6 +47,7 @@ class SoundNodesContainer : public SoundNodeBase {
   SoundNodeBase* Renew(SoundNodeSetting* setting, const Params& parameters);
 
   engine::Map<std::string, Ref<SoundNodeSetting>> settings_;
+  Link<SoundNodesContainer> original_;  // has the events that aren't in its own list
 };
 
 }  // namespace Morvik

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Instantiate.h"
 #include "media/sound/nodes/SoundNodeBase.h"
 
 namespace Morvik {
@@ -33,9 +32,7 @@ void SoundEventsContainerMono::WhenDestroyed() {
 }
 
 SoundNodeBase* SoundEventsContainerMono::Copy() {
-  if (copy_ || !container) return copy_;
-  copy_ = engine::Instantiate(container, setParent ? transform : nullptr);
-  if (setParent) copy_->transform->SetLocalPosition({});
+  if (!copy_ && container) copy_ = container->MakeOwn(setParent ? transform : nullptr);
   return copy_;
 }
 
