@@ -20,7 +20,7 @@ class FXEffect;
 class Effects : public ResourcesContainer, public virtual IEffects {
  public:
   // Of one effect. A copy at a transform is always a new one, so more may come back than were taken.
-  static constexpr size_t mostParked = 32;
+  static constexpr size_t mostParked = 64;
 
   std::vector<Ref<FXEffect>> effects;
   Ref<engine::PhysicsMaterial> defaultMaterial;  // stands in for one without any binder
