@@ -1,7 +1,7 @@
 #include "engine/scene/Routine.h"
 
 #include <algorithm>
-#include <cmath>
+#include <memory>
 
 #include "engine/objects/Prefetch.h"
 #include "engine/objects/Text.h"
@@ -32,7 +32,9 @@ struct RoutineState {
   RoutineState* next = nullptr;    // on the owner's list
   RoutineState** place = nullptr;  // what leads to it there
   std::vector<Routine> waiters;
-  Routine inner;  // made for the current wait
+  Routine inner;                    // made for the current wait
+  const Wait* condition = nullptr;  // for which it waits; lies in the frame
+  Ref<Object> asked;                // of the condition
 
   bool MayRun() const { return owner.ToCall() && (!isMember || self.ToCall()); }
   // The one way on after a wait: whatever ran meanwhile may have stopped it or destroyed its object.
@@ -41,6 +43,7 @@ struct RoutineState {
   void Stop();
   void End();
   void Unlist();
+  void ForgetCondition();
   static RoutineState* Of(std::coroutine_handle<> frame) {
     return std::coroutine_handle<Routine::promise_type>::from_address(frame.address()).promise().state;
   }
@@ -76,7 +79,8 @@ void RoutineState::Run() {
   Routine keep = Handle(this);
   phase = Running;
   wait++;
-  inner = nullptr;
+  if (inner) inner = nullptr;
+  if (condition) ForgetCondition();
   frame.resume();
   if (frame.done() || stopped) {
     End();
@@ -105,6 +109,7 @@ void RoutineState::End() {
   std::exchange(frame, nullptr).destroy();
   if (!completed) std::exchange(inner, nullptr).Stop();
   self = nullptr;
+  ForgetCondition();
   for (const Routine& waiter : std::exchange(waiters, {})) {
     completed ? waiter.state_->GoOn() : waiter.Stop();
   }
@@ -116,6 +121,11 @@ void RoutineState::Unlist() {
   if (next) next->place = place;
   place = nullptr;
   Leave(this);  // the list held it
+}
+
+void RoutineState::ForgetCondition() {
+  condition = nullptr;
+  asked = nullptr;
 }
 
 void Wait::await_suspend(std::coroutine_handle<> frame) const {
@@ -162,6 +172,26 @@ void Routine::Stop() const {
   if (state_) state_->Stop();
 }
 
+// For an object, without a routine: a delayed destroy, or a repeating call.
+struct Routines::Chore {
+  Ref<Object> object;
+  const Method* method = nullptr;  // to call
+  float period = 0;
+};
+
+// Small, since a frame moves many of them.
+struct Routines::Entry {
+  Routine routine;
+  std::unique_ptr<Chore> chore;  // instead of a routine
+  uint32_t wait = 0;             // the routine's number for this wait; it has gone on since if they differ
+  uint64_t order = 0;            // in which the waits began
+  int64_t frame = 0;             // in which the wait began
+  double due = 0;                // whole microseconds of its clock
+  double ready = 0;              // seconds; earlier than due by what rounding may have cost
+};
+
+Routines::Routines() = default;
+
 Routines::~Routines() { Clear(); }
 
 Routine Routines::Start(Component* component, Routine routine, Routine* handle) {
@@ -192,9 +222,7 @@ void Routines::StopAll(Component* component) {
   for (const Routine& routine : running) routine.Stop();
 }
 
-void Routines::DestroyLater(Object* object, float seconds) {
-  Push({nullptr, 0, 0, 0, order_++, object, NextFrame()}, seconds, false);
-}
+void Routines::DestroyLater(Object* object, float seconds) { Entrust({object}, seconds); }
 
 void Routines::CallRepeatedly(Component* component, std::string_view name, float delay, float period) {
   const Method* method = component->ObjectType().FindMethod(name);
@@ -203,18 +231,26 @@ void Routines::CallRepeatedly(Component* component, std::string_view name, float
         Text::Format("{0} describes no method \"{1}\" without parameters", component->ToString(), name),
         component);
   }
-  Push({nullptr, 0, 0, 0, order_++, component, Seconds(period), 0, method}, delay, false);
+  Entrust({component, method, period}, delay);
 }
 
-void Routines::Repeat(Entry& entry) {
-  auto* component = static_cast<Component*>(entry.object.Get());
+void Routines::Entrust(const Chore& chore, float delay) {
+  Entry entry;
+  entry.chore = std::make_unique<Chore>(chore);
+  entry.order = order_++;
+  Push(std::move(entry), delay, false);
+}
+
+void Routines::Do(Entry& entry) {
+  const Chore chore = *entry.chore;
+  if (!chore.method) return Scenes::Destroy(chore.object);
+  auto* component = static_cast<Component*>(chore.object.Get());
   if (!component) return;
-  const Method& method = *entry.method;
   // Counted from when it was due, so that frames don't make it drift.
-  const auto left = static_cast<float>(entry.condition.seconds + entry.due / 1e6);
+  const auto left = static_cast<float>(chore.period + entry.due / 1e6);
   entry.order = order_++;
   Push(std::move(entry), left, false);
-  Callout::To(component, [&] { method.call(component, method, nullptr); });
+  Callout::To(component, [&] { chore.method->call(component, *chore.method, nullptr); });
 }
 
 namespace {
@@ -232,7 +268,10 @@ constexpr auto beginNow = [](auto& entry) {
 }  // namespace
 
 void Routines::Enlist(RoutineState* state, const Wait& wait) {
-  Entry entry{Routine(state), state->wait, 0, 0, order_++, wait.object, wait};
+  Entry entry;
+  entry.routine = Routine(state);
+  entry.wait = state->wait;
+  entry.order = order_++;
   switch (wait.kind) {
     case Wait::FrameEnd:
       frameEnd_.push_back(std::move(entry));
@@ -246,14 +285,18 @@ void Routines::Enlist(RoutineState* state, const Wait& wait) {
     case Wait::RealSeconds:
       Push(std::move(entry), wait.seconds, true);
       break;
-    default:
+    case Wait::Condition:
+      state->condition = &wait;
+      state->asked = wait.object;
+      [[fallthrough]];
+    case Wait::NextFrame:
       beginNow(entry);
       nextFrame_.push_back(std::move(entry));
       break;
   }
 }
 
-void Routines::Push(Entry entry, float seconds, bool real) {
+void Routines::Push(Entry&& entry, float seconds, bool real) {
   constexpr float longest = 1e12f;
   if (seconds > longest) return;  // nobody will ever resume it
   const Clock& clock = Client::Current().clock;
@@ -325,21 +368,21 @@ void Routines::ResumeAll(std::vector<Entry>& entries) {
 }
 
 void Routines::Resume(Entry& entry) {
+  if (entry.chore) return Do(entry);
   RoutineState* state = entry.routine.state_;
-  if (entry.method) return Repeat(entry);
-  if (!state) return Scenes::Destroy(entry.object);
   if (state->phase != RoutineState::Waiting || state->wait != entry.wait) return;
   if (!state->MayRun()) return state->Stop();
-  if (entry.condition.kind == Wait::Condition) {
-    if (!entry.object) return state->Stop();
+  if (const Wait* condition = state->condition) {
+    const Ref<Object> asked = state->asked;  // which may stop the routine
+    if (!asked) return state->Stop();
     try {
-      if (!entry.condition.test(entry.object, entry.condition)) {
+      if (!condition->test(asked, *condition)) {
         beginNow(entry);
         nextFrame_.push_back(std::move(entry));
         return;
       }
     } catch (...) {
-      Log::Exception(std::current_exception(), entry.object);
+      Log::Exception(std::current_exception(), asked);
       return state->Stop();
     }
   }

@@ -93,7 +93,9 @@ class Routine {
   Routine(std::nullptr_t) {}
   Routine(const Routine& other) : state_(other.state_) { detail::Take(state_); }
   Routine(Routine&& other) noexcept : state_(std::exchange(other.state_, nullptr)) {}
-  ~Routine() { detail::Leave(state_); }
+  ~Routine() {
+    if (state_) detail::Leave(state_);
+  }
   Routine& operator=(Routine other) noexcept {
     std::swap(state_, other.state_);
     return *this;
@@ -147,6 +149,7 @@ detail::Wait Until(const detail::Reference<Owner, owning>& owner, Function funct
 // A client's routines and everything else that is due at a later time.
 class Routines {
  public:
+  Routines();
   ~Routines();
 
   // Starts a routine on a component; its first part runs inside the call. The handle is stored before that.
@@ -175,23 +178,15 @@ class Routines {
   friend struct detail::Wait;
   friend struct detail::RoutineWait;
 
-  struct Entry {
-    Routine routine;     // none for a delayed destroy and a repeating call
-    uint32_t wait;       // the routine's number for this wait; it has gone on since if they differ
-    double due;          // whole microseconds of its clock
-    double ready;        // seconds; earlier than due by what rounding may have cost
-    uint64_t order;      // in which the waits began
-    Ref<Object> object;  // to destroy, to call, or to ask for the condition
-    detail::Wait condition;
-    int64_t frame = 0;               // in which the wait began
-    const Method* method = nullptr;  // of a repeating call, whose period is the wait
-  };
+  struct Chore;
+  struct Entry;
 
   void Enlist(detail::RoutineState* state, const detail::Wait& wait);
-  void Push(Entry entry, float seconds, bool real);
+  void Push(Entry&& entry, float seconds, bool real);
   static void TakeReady(std::vector<Entry>& heap, double now, std::vector<Entry>& ready);
   void Resume(Entry& entry);
-  void Repeat(Entry& entry);
+  void Entrust(const Chore& chore, float delay);
+  void Do(Entry& entry);
   void ResumeAll(std::vector<Entry>& entries);
 
   std::vector<Entry> nextFrame_;          // waits for the next frame and conditions, by frame

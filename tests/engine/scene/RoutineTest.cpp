@@ -63,6 +63,15 @@ class Runner : public Component {
     co_await Until(this, &Runner::IsOpen);
     Trace::Note("open");
   }
+  bool StopsWhoAsks() {
+    Trace::Note("asked");
+    if (open) handle.Stop();
+    return open;
+  }
+  Routine AsksWhoStopsIt() {
+    co_await Until(this, &Runner::StopsWhoAsks);
+    Trace::Note("never");
+  }
 };
 
 class RoutineTest : public testing::Test {
@@ -211,6 +220,15 @@ TEST_F(RoutineTest, AsksForAConditionOnceAFrame) {
   EXPECT_EQ(Trace::Take(), "") << "not in the frame in which it asks";
   Frames(1);
   EXPECT_EQ(Trace::Take(), "open");
+}
+
+TEST_F(RoutineTest, MayBeStoppedByItsCondition) {
+  runner->Start(runner->AsksWhoStopsIt(), &runner->handle);
+  Frames(2);
+  EXPECT_EQ(Trace::Take(), "asked, asked");
+  runner->open = true;
+  Frames(2);
+  EXPECT_EQ(Trace::Take(), "asked");
 }
 
 // A routine of a record runs on whatever component it is started on, and keeps the record alive.
