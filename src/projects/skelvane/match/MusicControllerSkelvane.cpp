@@ -1,7 +1,5 @@
 #include "projects/skelvane/match/MusicControllerSkelvane.h"
 
-#include <cmath>
-
 #include "core/messages/Message.h"
 #include "engine/objects/Type.h"
 #include "media/music/MusicSettingNode.h"
@@ -74,9 +72,11 @@ void MusicControllerSkelvane::ForgetUnits() {
   knowsHunters_ = false;
 }
 
-// Finding the player's unit takes a frame, and so does finding the hunters.
+// Finding the player's unit takes a frame, and so does finding the hunters. The music fades over a second, so
+// nobody hears that it isn't told in each frame.
 void MusicControllerSkelvane::EachFrame() {
-  if (CurrentPage() != Page::GameMode) return;
+  constexpr double pause = 0.05;
+  if (CurrentPage() != Page::GameMode || engine::Client::Current().clock.NowExact() < toldAt_ + pause) return;
   if (!current_) {
     current_ = GameManager()->Current();
     return;
@@ -103,14 +103,8 @@ float MusicControllerSkelvane::DistanceTo(const std::vector<Ref<IUnitController>
   return nearest;
 }
 
-// Nobody hears a smaller change. What has begun to play in the meantime is told soon enough.
 void MusicControllerSkelvane::SetDistance(float metres) {
-  constexpr float audible = 0.25f;
-  constexpr double longestSilence = 0.5;
-  const double now = engine::Client::Current().clock.NowExact();
-  if (std::abs(metres - toldDistance_) < audible && now - toldAt_ < longestSilence) return;
-  toldDistance_ = metres;
-  toldAt_ = now;
+  toldAt_ = engine::Client::Current().clock.NowExact();
   if (MusicSettingNode* music = Current()) music->UpdateParameter({"distMusic", metres});
 }
 

@@ -156,7 +156,7 @@ void UnitAnimatorController::OnJoystick(const engine::Map<int32_t, float>& axes)
   const float* x = axes.find(0);
   const float* z = axes.find(1);
   Vector3 direction{x ? *x : 0, 0, z ? *z : 0};
-  IMainCamera* camera = OptionalServices::MainCamera();
+  IMainCamera* camera = direction == Vector3::Zero() ? nullptr : OptionalServices::MainCamera();
   if (engine::Transform* view = camera ? camera->Transform()->Child(0) : nullptr)
     direction = view->DirectionToWorld(direction);
   worldAxes_[0] = direction.x;
