@@ -23,6 +23,7 @@ class Mishaps {
 
   // Whether it has been reported in this run.
   bool Has(Mishap mishap) const { return reported_.contains(mishap); }
+  bool AreTold() const { return untold_.empty(); }
   // The oldest one that he hasn't been told of.
   std::optional<Mishap> Take();
 

@@ -47,9 +47,10 @@ void MishapTeller::EachFrame() {
     if (std::exchange(isOutdated_, false)) Write();
     return;
   }
-  if (client.clock.RealNowExact() < secondsBeforeFirstMishap || IsAskedForConsent()) return;
-  mishap_ = client.Of<engine::Mishaps>().Take();
-  if (!mishap_) return;
+  auto& mishaps = client.Of<engine::Mishaps>();
+  if (mishaps.AreTold() || client.clock.RealNowExact() < secondsBeforeFirstMishap || IsAskedForConsent())
+    return;
+  mishap_ = mishaps.Take();
   shown_ = engine::Notice::Show(card, "", "", seconds);
   Write();
 }
