@@ -12,9 +12,6 @@ namespace engine {
 
 namespace {
 
-// A stick at rest is seldom quite in its middle.
-constexpr float padDeadZone = 0.2f;
-
 // Whether a key that is pressed in a text field belongs to the text.
 bool Writes(Key key) {
   return key < Key::Primary && key != Key::Escape && key != Key::Enter && key != Key::KeypadEnter &&
@@ -73,6 +70,7 @@ float Input::Tilt(PadAxis axis) const {
 }
 
 void Input::SampleAxes(float seconds) {
+  areAxesAtRest_ = true;
   for (auto [name, axis] : axes_) {
     const AxisBinding& binding = axis.binding;
     const auto keys =
@@ -89,6 +87,7 @@ void Input::SampleAxes(float seconds) {
     const float others = Furthest(mouse * binding.mouseFactor, pad);
     axis.raw = Furthest(keys, others);
     axis.smoothed = Furthest(axis.keys, others);
+    areAxesAtRest_ = areAxesAtRest_ && axis.raw == 0 && axis.smoothed == 0;
   }
 }
 

@@ -75,8 +75,8 @@ void Input::Sample(float seconds) {
   const Vector2 before = pointer_;
   TakeEvents();
   SamplePointer(before);
-  SampleAxes(seconds);
   MeasureRest(seconds);
+  if (rest_ == 0 || !areAxesAtRest_) SampleAxes(seconds);
 }
 
 void Input::EndLastFrame() {
@@ -130,10 +130,10 @@ void Input::SamplePointer(const Vector2& before) {
 }
 
 void Input::MeasureRest(float seconds) {
-  constexpr float slack = 0.2f;  // of a pad's stick that is let go of
-  const bool isUsed = !keys_.empty() || !touches_.empty() || !typing_.empty() || wheel_ != Vector2() ||
-                      mouseDelta_ != Vector2() || pointerDelta_ != Vector2() ||
-                      std::ranges::any_of(padSticks_, [](Vector2 tilt) { return tilt.Length() > slack; });
+  const bool isUsed =
+      !keys_.empty() || !touches_.empty() || !typing_.empty() || wheel_ != Vector2() ||
+      mouseDelta_ != Vector2() || pointerDelta_ != Vector2() ||
+      std::ranges::any_of(padSticks_, [](Vector2 tilt) { return tilt.Length() > padDeadZone; });
   rest_ = isUsed ? 0 : rest_ + seconds;
 }
 

@@ -100,6 +100,9 @@ class Input {
  private:
   friend class Pointers;
 
+  // A pad's stick at rest is seldom quite in its middle.
+  static constexpr float padDeadZone = 0.2f;
+
   enum KeyState : uint8_t { Held = 1, Pressed = 2, Released = 4 };
   struct Event {
     enum Kind : uint8_t { Press, Release, MoveMouse, BeginTouch, MoveTouch, EndTouch };
@@ -144,6 +147,7 @@ class Input {
   std::vector<std::pair<Key, uint8_t>> keys_;  // that aren't at rest
   Map<std::string, std::vector<Key>> buttons_;
   Map<std::string, NamedAxis> axes_;
+  bool areAxesAtRest_ = true;
   mutable std::set<std::string> reported_;
   std::vector<Touch> touches_;
   uint8_t touchState_ = 0;  // that of a key which any finger holds

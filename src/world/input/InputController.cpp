@@ -26,6 +26,13 @@ namespace {
 constexpr int32_t mostLookSamples = 20;
 constexpr float lookPerPixel = 0.02f;  // of a finger
 
+bool IsLook(Axis axis) { return axis == Axis::Mouse_X || axis == Axis::Mouse_Y; }
+
+// The first among equals.
+float Strongest(std::initializer_list<float> values) {
+  return std::ranges::max(values, {}, [](float value) { return std::abs(value); });
+}
+
 }  // namespace
 
 void InputController::WhenCreated() {
@@ -47,11 +54,7 @@ void InputController::EachFrame() {
   const Input& input = Client::Current().Of<Input>();
   const bool isMobile = Client::Current().Of<engine::Device>().IsMobile();
   SendButtons(input, isMobile);
-  if (!axises_.empty()) {
-    ReadDesktop(input, isMobile);
-    ReadTouches(input);
-    SendAxes();
-  }
+  SendAxes(input, isMobile);
   if (sendAimer) SendAiming();
 }
 
@@ -84,49 +87,38 @@ void InputController::ButtonUp(int32_t button) {
 
 // Axes
 
-void InputController::ReadDesktop(const Input& input, bool isMobile) {
+void InputController::SendAxes(const Input& input, bool isMobile) {
   for (const auto& [axis, name] : axises_) {
-    if (isMobile && (axis == Axis::Mouse_X || axis == Axis::Mouse_Y)) continue;
-    desktopDictionary_.set(axis, input.Axis(name));
+    // There the mouse is a finger.
+    const bool hasDesktop = !isMobile || !IsLook(axis);
+    const float desktop = hasDesktop ? ReadDesktop(input, axis, name) : 0;
+    const float* outside = additionDictionary_.find(axis);
+    const float value = Strongest({ReadTouches(input, axis), desktop, outside ? *outside : 0});
+    if (axisAsDictionary) {
+      resultDictionary_->set(static_cast<int32_t>(axis), value);
+    } else {
+      Event(Message::Axis, {axis, value});
+    }
   }
-  if (!sendMouse || isMobile) return;
-  const Vector2 look = smoothMouseMove ? GetSmoothLook(input.RawAxis("Mouse_X"), input.RawAxis("Mouse_Y"))
-                                       : Vector2{input.Axis("Mouse_X"), input.Axis("Mouse_Y")};
-  desktopDictionary_.set(Axis::Mouse_X, look.x);
-  desktopDictionary_.set(Axis::Mouse_Y, look.y);
+  if (axisAsDictionary && !axises_.empty()) Event(Message::Axis, {resultDictionary_});
 }
 
-void InputController::ReadTouches(const Input& input) {
+float InputController::ReadDesktop(const Input& input, Axis axis, const std::string& name) {
+  if (!sendMouse || !smoothMouseMove || !IsLook(axis)) return input.Axis(name);
+  const Vector2 look = GetSmoothLook(input.RawAxis("Mouse_X"), input.RawAxis("Mouse_Y"));
+  return axis == Axis::Mouse_X ? look.x : look.y;
+}
+
+float InputController::ReadTouches(const Input& input, Axis axis) {
+  if (axis == Axis::Horizontal) return input.Stick().x;
+  if (axis == Axis::Vertical) return input.Stick().y;
+  if (!IsLook(axis)) return 0;
   Vector2 look;
   for (const engine::Touch& touch : input.Touches()) {
     if (!rectInput.Contains(touch.position)) continue;
     look = GetSmoothLook(touch.delta.x * lookPerPixel, touch.delta.y * lookPerPixel);
   }
-  mobileDictionary_.set(Axis::Mouse_X, look.x);
-  mobileDictionary_.set(Axis::Mouse_Y, look.y);
-  mobileDictionary_.set(Axis::Horizontal, input.Stick().x);
-  mobileDictionary_.set(Axis::Vertical, input.Stick().y);
-}
-
-// The strongest source counts; of equal ones the touch, then the desktop.
-float InputController::Merge(Axis axis) const {
-  float merged = 0;
-  for (const Table* table : {&mobileDictionary_, &desktopDictionary_, &additionDictionary_}) {
-    const float* value = table->find(axis);
-    if (value && std::abs(*value) > std::abs(merged)) merged = *value;
-  }
-  return merged;
-}
-
-void InputController::SendAxes() {
-  for (const auto& [axis, name] : axises_) {
-    if (axisAsDictionary) {
-      resultDictionary_->set(static_cast<int32_t>(axis), Merge(axis));
-    } else {
-      Event(Message::Axis, {axis, Merge(axis)});
-    }
-  }
-  if (axisAsDictionary) Event(Message::Axis, {resultDictionary_});
+  return axis == Axis::Mouse_X ? look.x : look.y;
 }
 
 float InputController::Delta() const { return Client::Current().clock.Delta() * 60; }

@@ -54,7 +54,6 @@ class InputController : public StaticBehaviour, public virtual IInput {
   void EachFrame() override;
 
  private:
-  using Table = engine::Map<Axis, float>;
   template <class E>
   struct Named {
     E value;
@@ -63,17 +62,14 @@ class InputController : public StaticBehaviour, public virtual IInput {
 
   void SendButtons(const engine::Input& input, bool isMobile);
   void SendButton(ButtonKey key, ButtonMode mode);
-  void ReadDesktop(const engine::Input& input, bool isMobile);
-  void ReadTouches(const engine::Input& input);
-  float Merge(Axis axis) const;
-  void SendAxes();
+  void SendAxes(const engine::Input& input, bool isMobile);
+  float ReadDesktop(const engine::Input& input, Axis axis, const std::string& name);
+  float ReadTouches(const engine::Input& input, Axis axis);
   void SendAiming();
 
   std::vector<Named<ButtonKey>> buttons_;
   std::vector<Named<Axis>> axises_;
-  Table desktopDictionary_;
-  Table mobileDictionary_;
-  Table additionDictionary_;  // what came from outside
+  engine::Map<Axis, float> additionDictionary_;  // what came from outside
   Ref<AxisValues> resultDictionary_;
   std::vector<engine::Vector2> mouseLookSmoothBuffer_;  // the oldest first
   engine::Vector2 currentMouseLook_;

@@ -42,12 +42,14 @@ engine::Color MatchScreens::EnergyColor(const std::string& prefix, DataUnitSkelv
   return BehaviourBase::ColorScheme()->GetColor(prefix + std::to_string(quarter), {1, 0, 0, 1});
 }
 
-void MatchScreens::Follow(engine::Transform* item, engine::Transform* point, float offset) {
+std::optional<engine::Vector2> MatchScreens::Follow(engine::Transform* item, engine::Transform* point,
+                                                    float offset) {
   IMainCamera* camera = OptionalServices::MainCamera();
-  if (!point || !camera || !camera->Camera()) return;
+  if (!point || !camera || !camera->Camera()) return std::nullopt;
   auto* rectangle = As<engine::Rectangle>(item);
   const engine::Vector2 place = ExtensionMethods::From3DToUI(point->Position(), camera);
   rectangle->SetAnchoredPosition(place.Scaled(rectangle->Outer()->Size()) + engine::Vector2{0, offset});
+  return place;
 }
 
 int64_t MatchScreens::WholeNumber(const Params& parameters, int32_t n) {

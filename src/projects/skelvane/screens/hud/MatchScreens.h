@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/maths/Color.h"
+#include "engine/maths/Vector2.h"
 #include "engine/objects/Params.h"
 #include "engine/objects/Ref.h"
 
@@ -31,8 +33,10 @@ class MatchScreens {
                          ColorGetter* survivorColor, ColorGetter* maniacColor);
   // The scheme's colour for the quarter in which the character's energy is: the prefix and 0 to 3.
   static engine::Color EnergyColor(const std::string& prefix, DataUnitSkelvane* character);
-  // Puts an item over a point of the world. Its anchors must be in the lower left corner of its parent.
-  static void Follow(engine::Transform* item, engine::Transform* point, float offset);
+  // Puts an item over a point of the world. Its anchors must be in the lower left corner of its parent. Tells
+  // where the point is seen, from 0 to 1 across the screen; none without a point or a camera.
+  static std::optional<engine::Vector2> Follow(engine::Transform* item, engine::Transform* point,
+                                               float offset);
   // The n-th whole number of a payload, whatever its width; 0 when there are fewer.
   static int64_t WholeNumber(const Params& parameters, int32_t n = 0);
 };

@@ -66,6 +66,12 @@ float DistanceToHunter(IUnitController* unit) {
   return BehaviourBase::SpecialDispatcher()->MinDistanceToMan(unit->Transform()->Position());
 }
 
+// With headphones, also from where.
+bool HearsHunter(IUnitController* unit) {
+  ReferenceAbility* headphones = AvailableAbility(unit, ItemId::headphones);
+  return headphones && DistanceToHunter(unit) < StatOf(headphones, SettingName::Radius);
+}
+
 }  // namespace
 
 void ItemAlert::Initialize(const Params& parameters) {
@@ -125,7 +131,8 @@ void ItemAlert::ShowHeartbeat(IUnitController* unit) {
   if (knowsDistance)
     ExtensionMethods::SafeSetText(value, engine::Text::Fixed(std::trunc(DistanceToHunter(unit)), 0));
   alpha->alpha = 1;
-  active_ = true;
+  isPointing_ = knowsDistance || HearsHunter(unit);
+  if (!isPointing_) Turn(downwards);
 }
 
 float ItemAlert::DistanceTo(IUnitController* unit) {
@@ -174,7 +181,7 @@ Routine ItemAlert::HideAfter(float time) {
 }
 
 void ItemAlert::SetShown(bool shown) {
-  active_ = shown;
+  isPointing_ = shown;
   alpha->alpha = shown ? 1 : 0;
   alpha->blocksPointer = shown;
   if (!shown) view->StopCyclicAnimations();
@@ -198,21 +205,16 @@ void ItemAlert::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {
 // Pointing
 
 void ItemAlert::EachFrame() {
-  IUnitController* unit = active_ ? LocalUnit::Current() : nullptr;
+  IUnitController* unit = isPointing_ ? LocalUnit::Current() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
-  const float angle = SensesDirection(unit)
-                          ? ExtensionMethods::GetAngle(alert_->UIPoint()->Position(), unit->Transform()) + add
-                          : downwards;
+  Turn(ExtensionMethods::GetAngle(alert_->UIPoint()->Position(), unit->Transform()) + add);
+}
+
+void ItemAlert::Turn(float angle) {
   if (std::exchange(angle_, angle) == angle) return;
   rotator->SetLocalEulerAngles({0, 0, angle});
   alertIcon->transform->SetRotation(engine::Quaternion::Identity());
   if (valueBg) valueBg->transform->SetRotation(engine::Quaternion::Identity());
-}
-
-bool ItemAlert::SensesDirection(IUnitController* unit) {
-  if (!IsHeart() || HasSpiderSense(unit)) return true;
-  ReferenceAbility* headphones = AvailableAbility(unit, ItemId::headphones);
-  return headphones && DistanceToHunter(unit) < StatOf(headphones, SettingName::Radius);
 }
 
 void ItemAlert::OnClickAlert() {

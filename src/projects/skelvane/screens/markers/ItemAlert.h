@@ -64,13 +64,13 @@ class ItemAlert : public ListItem {
   void SetShown(bool shown);
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
-  bool SensesDirection(IUnitController* unit);
+  void Turn(float angle);
   void OnClickAlert();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
   Link<IAlertPoint> alert_;
   Routine showing_;
-  bool active_ = false;
+  bool isPointing_ = false;  // at its alert, in each frame
   bool first_ = true;
   bool interact_ = false;       // the player may answer the last alert
   std::optional<float> angle_;  // of the rotator

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
+#include <optional>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
@@ -43,6 +45,11 @@ bool IsBehindWall(engine::Vector3 eye, const engine::Vector3& point) {
   return false;
 }
 
+// So far that it can't be back within a few frames.
+bool IsFarOffScreen(const engine::Vector2& place) {
+  return std::max(std::abs(place.x - 0.5f), std::abs(place.y - 0.5f)) > 0.8f;
+}
+
 }  // namespace
 
 void ItemContextPlayerSkelvane::WhenCreated() {
@@ -71,8 +78,7 @@ void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   }
   ExtensionMethods::SafeSetGOstate(hiddenMark, false);
   StartWatch();
-  nextLook_ = 0;
-  EachFrame();
+  FollowAtOnce();
 }
 
 void ItemContextPlayerSkelvane::Unsubscribe() {
@@ -85,6 +91,7 @@ void ItemContextPlayerSkelvane::Unsubscribe() {
 void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
   state_ = state;
   ExtensionMethods::SafeSetGOstate(getUp, state == PlayerState::Knocked && unit_->IsMine());
+  FollowAtOnce();
   if (!nameBgr) return;
   // The button that carries him to a cage, or frees him from one, is over his head.
   constexpr float underButton = -130;
@@ -102,24 +109,31 @@ void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
     flight->SetValueForItem(
         2, {static_cast<float>(ExtensionMethods::GetRnd(100, true)), isLoss ? -400.0f : 0.0f, 0, 0});
   ExtensionMethods::SafeSetGOstate(valueBgr, true);
+  FollowAtOnce();
   view->PlayAnimation(UIAnimationEvent::Open);
 }
 
 void ItemContextPlayerSkelvane::EachFrame() {
   if (!unit_) return;
   if (const float now = engine::Client::Current().clock.Now(); now >= nextLook_) {
-    MatchScreens::Follow(transform, unit_->UIPoint(), -128);
-    nextLook_ = IsFarOffScreen() ? now + 0.1f : now;
+    const std::optional<engine::Vector2> place = MatchScreens::Follow(transform, unit_->UIPoint(), -128);
+    nextLook_ = IsEmpty()                         ? std::numeric_limits<float>::infinity()
+                : place && IsFarOffScreen(*place) ? now + 0.1f
+                                                  : now;
   }
   if (state_ == PlayerState::Knocked) ShowRecovery();
 }
 
-// So far that it can't be back within a few frames.
-bool ItemContextPlayerSkelvane::IsFarOffScreen() const {
-  constexpr float far = 500;
-  const auto* rectangle = As<engine::Rectangle>(transform);
-  const engine::Vector2 place = rectangle->AnchoredPosition(), screen = rectangle->Outer()->Size();
-  return place.x < -far || place.y < -far || place.x > screen.x + far || place.y > screen.y + far;
+void ItemContextPlayerSkelvane::FollowAtOnce() {
+  nextLook_ = 0;
+  EachFrame();
+}
+
+// Like that of the player's own unit, most of the time.
+bool ItemContextPlayerSkelvane::IsEmpty() const {
+  return unit_->IsMine() && std::ranges::none_of(transform->Children(), [](engine::Transform* part) {
+           return part->object->IsActiveSelf();
+         });
 }
 
 void ItemContextPlayerSkelvane::StartWatch() {
@@ -130,6 +144,7 @@ void ItemContextPlayerSkelvane::StartWatch() {
 Routine ItemContextPlayerSkelvane::WatchHiding() {
   while (hiddenMark) {
     hiddenMark->SetActive(unit_ && IsHidden());
+    if (hiddenMark->IsActiveSelf()) FollowAtOnce();
     co_await Seconds(0.1f);
   }
 }

@@ -53,7 +53,9 @@ class ItemContextPlayerSkelvane : public ListItem {
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
   void ShowRecovery();
-  bool IsFarOffScreen() const;
+  // When something of it begins to show.
+  void FollowAtOnce();
+  bool IsEmpty() const;
   // Only the player's own unit has a mark while it is hidden.
   void StartWatch();
   Routine WatchHiding();

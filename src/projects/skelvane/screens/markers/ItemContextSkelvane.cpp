@@ -33,9 +33,9 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
 #include "projects/skelvane/screens/frame/ComponentColorizer.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IUnitController.h"
-#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -101,22 +101,17 @@ void ItemContextSkelvane::ShowProgress(float progress) {
 void ItemContextSkelvane::EachFrame() {
   if (!context_ || (!visible_ && !tutorialMarker_)) return;
   constexpr float liftSpeed = 10;  // the share of the way in a second
-  IMainCamera* camera = OptionalServices::MainCamera();
-  if (!context_->Point() || !camera || !camera->Camera()) return;
-  auto* rectangle = As<engine::Rectangle>(transform);
-  const engine::Vector2 place =
-      ExtensionsSkelvane::ToUIOnScreen(context_->Point()->Position(), rectangle->Outer()->Area(), 0);
-  lift_ +=
-      (LiftOverPlayer(place) - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
-  rectangle->SetAnchoredPosition(place + engine::Vector2{0, lift_});
+  if (!MatchScreens::Follow(transform, context_->Point(), lift_)) return;
+  lift_ += (LiftOverPlayer() - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
 }
 
-float ItemContextSkelvane::LiftOverPlayer(const engine::Vector2& place) {
+float ItemContextSkelvane::LiftOverPlayer() const {
   constexpr float height = 1.9f;   // of a figure, in metres
   constexpr float halfWidth = 36;  // of a figure on the screen
   IUnitController* unit = LocalUnit::Current();
   if (!unit) return 0;
   const auto* rectangle = As<engine::Rectangle>(transform);
+  const engine::Vector2 place = rectangle->AnchoredPosition() - engine::Vector2{0, lift_};
   const engine::Rect screen = rectangle->Outer()->Area();
   const engine::Vector3 feet = unit->Transform()->Position();
   const engine::Vector2 top =

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/maths/Color.h"
-#include "engine/maths/Vector2.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -60,8 +59,8 @@ class ItemContextSkelvane : public ListItem {
   void WhenDestroyed() override { Unsubscribe(); }
 
  private:
-  // How far above its thing, which is at that place, it must hang to leave the player's own figure in sight.
-  float LiftOverPlayer(const engine::Vector2& place);
+  // How far above its thing it must hang to leave the player's own figure in sight.
+  float LiftOverPlayer() const;
   void Subscribe();
   void Unsubscribe();
   void ShowProgress(float progress);
