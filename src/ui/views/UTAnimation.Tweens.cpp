@@ -172,7 +172,7 @@ void UTAnimation::AppendItem(const Item& item, ITweenable* target) {
       return CreateInstaTween(target, end, item.type);
     }
     const int32_t id = sequences_[name][item.type] = tweens->CreateSequence();
-    tweens->SetTarget(id, target->Rect()->object);
+    tweens->SetTarget(id, target->Rect());
     tweens->AppendInterval(id, delay);
     view->animationsID_.push_back(id);
   }

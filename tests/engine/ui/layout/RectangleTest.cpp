@@ -133,6 +133,12 @@ TEST_F(RectangleTest, CanvasFollowsTheScreen) {
   }
   canvas->SetScaleFactor(2);
   EXPECT_EQ(root->Size(), (Vector2{960, 540}));
+
+  canvas->object->SetActive(false);
+  client.Of<Screen>().width = 1200;
+  client.Frame(0.02);
+  canvas->object->SetActive(true);
+  EXPECT_EQ(root->Size(), (Vector2{600, 540})) << "it missed a change while it was off";
 }
 
 TEST_F(RectangleTest, KeepsItsPlaceAmongOtherParentsAndInCopies) {

@@ -184,7 +184,7 @@ void ItemAlert::SetShown(bool shown) {
   isPointing_ = shown;
   alpha->alpha = shown ? 1 : 0;
   alpha->blocksPointer = shown;
-  if (!shown) view->StopCyclicAnimations();
+  if (!shown) view->KillAnimations();
   object->SetActive(shown);
 }
 

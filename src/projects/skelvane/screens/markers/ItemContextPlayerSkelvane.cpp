@@ -114,14 +114,13 @@ void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
 }
 
 void ItemContextPlayerSkelvane::EachFrame() {
-  if (!unit_) return;
-  if (const float now = engine::Client::Current().clock.Now(); now >= nextLook_) {
-    const std::optional<engine::Vector2> place = MatchScreens::Follow(transform, unit_->UIPoint(), -128);
-    nextLook_ = IsEmpty()                         ? std::numeric_limits<float>::infinity()
-                : place && IsFarOffScreen(*place) ? now + 0.1f
-                                                  : now;
-  }
-  if (state_ == PlayerState::Knocked) ShowRecovery();
+  const float now = engine::Client::Current().clock.Now();
+  if (now < nextLook_ || !unit_) return;
+  const std::optional<engine::Vector2> place = MatchScreens::Follow(transform, unit_->UIPoint(), -128);
+  nextLook_ = IsEmpty()                         ? std::numeric_limits<float>::infinity()
+              : place && IsFarOffScreen(*place) ? now + 0.1f
+                                                : now;
+  if (state_ == PlayerState::Knocked && unit_->IsMine()) ShowRecovery();
 }
 
 void ItemContextPlayerSkelvane::FollowAtOnce() {

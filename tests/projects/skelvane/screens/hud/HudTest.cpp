@@ -50,6 +50,7 @@
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/HintPanel.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
@@ -191,11 +192,15 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
 
 TEST(HuntHud, APlayerBehindAWallSeesWhereHeIs) {
   HuntMatch match;
+  // Those that are over his head.
   const auto marks = [&] {
     match.Run(0.1);
-    return std::ranges::count_if(Hud(match)->rootContext->Children(), [](engine::Transform* item) {
+    return std::ranges::count_if(Hud(match)->rootContext->Children(), [&](engine::Transform* item) {
       auto* label = item->object->Get<ItemContextPlayerSkelvane>();
-      return label && label->hiddenMark->IsActive();
+      if (!label || !label->hiddenMark->IsActive()) return false;
+      const engine::Vector2 place = As<engine::Rectangle>(item)->AnchoredPosition();
+      MatchScreens::Follow(item, match.Unit(0)->UIPoint(), -128);
+      return place.DistanceTo(As<engine::Rectangle>(item)->AnchoredPosition()) < 1;
     });
   };
   match.Move(0, {0, 0, 0});
