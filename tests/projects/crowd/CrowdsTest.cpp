@@ -2,6 +2,7 @@
 #include "economy/resources/DataResource.h"
 #include "engine/content/Layers.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
@@ -273,6 +274,17 @@ TEST(Crowds, FollowTheStickOfTheirLeader) {
   EXPECT_NEAR(way.Length(), 0.8f * leader->Speed(), 0.6f);
   const Vector3 now = members[0]->transform->Position() - leader->transform->Position();
   EXPECT_LT(now.DistanceTo(offset), 1) << "they keep their places on the way";
+}
+
+TEST(Crowds, RunOnAsBeforeWhenTheKeyIsLetGo) {
+  CrowdMatch match;
+  match.Start();
+  auto& input = match.client.Of<engine::Input>();
+  input.Press(engine::Key::S);
+  match.client.Run(0.5);
+  input.Release(engine::Key::S);
+  match.client.Run(0.5);
+  EXPECT_EQ(CrowdMatch::Mine()->Controller()->GetAxis(), Vector3(0, 0, -1)) << "its length is their pace";
 }
 
 }  // namespace
