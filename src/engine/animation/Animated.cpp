@@ -18,6 +18,7 @@ namespace {
 // Those that are on, in the order of their objects' creation.
 struct AllAnimated {
   std::vector<Animated*> on;
+  bool hasNew = false;  // since their last turn
 };
 
 }  // namespace
@@ -25,19 +26,18 @@ struct AllAnimated {
 void Animated::AdvanceAll() {
   const Clock& clock = Client::Current().clock;
   const int64_t frame = clock.Frame();
+  AllAnimated& all = Client::Current().Of<AllAnimated>();
   // What is called may switch others on: they have their turn in the same frame.
-  for (bool isDone = false; !isDone;) {
-    isDone = true;
-    const std::vector<Animated*>& on = Client::Current().Of<AllAnimated>().on;
+  do {
+    all.hasNew = false;
     Scratch<Animated*> turn;
-    turn.assign(on.begin(), on.end());
+    turn.assign(all.on.begin(), all.on.end());
     for (Animated* animated : turn) {
       if (!animated->IsOn() || animated->IsDestroyed() || animated->lastFrame_ == frame) continue;
       animated->lastFrame_ = frame;
       animated->Advance(animated->inRealTime ? clock.RealDelta() : clock.Delta());
-      isDone = false;
     }
-  }
+  } while (all.hasNew);
 }
 
 bool Animated::ShowsPose(bool isNeeded) {
@@ -80,11 +80,10 @@ void Animated::Call(const AnimationClip::Call& call) {
 }
 
 void Animated::WhenEnabled() {
-  std::vector<Animated*>& on = Client::Current().Of<AllAnimated>().on;
-  const auto later = std::upper_bound(on.begin(), on.end(), this, [](const Animated* a, const Animated* b) {
-    return a->object->id < b->object->id;
-  });
-  on.insert(later, this);
+  AllAnimated& all = Client::Current().Of<AllAnimated>();
+  const auto byAge = [](const Animated* a, const Animated* b) { return a->object->id < b->object->id; };
+  all.on.insert(std::upper_bound(all.on.begin(), all.on.end(), this, byAge), this);
+  all.hasNew = true;
 }
 
 void Animated::WhenDisabled() { std::erase(Client::Current().Of<AllAnimated>().on, this); }
