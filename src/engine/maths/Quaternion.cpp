@@ -39,10 +39,17 @@ Quaternion FromAxes(const Vector3& right, const Vector3& up, const Vector3& forw
 
 // The product of the turns about y, x and z, written out: every animated bone needs one in each frame.
 Quaternion Quaternion::Euler(const Vector3& degrees) {
-  const auto sine = [](float angle) { return static_cast<float>(std::sin(angle * degree / 2)); };
-  const auto cosine = [](float angle) { return static_cast<float>(std::cos(angle * degree / 2)); };
-  const float sx = sine(degrees.x), sy = sine(degrees.y), sz = sine(degrees.z);
-  const float cx = cosine(degrees.x), cy = cosine(degrees.y), cz = cosine(degrees.z);
+  struct Half {
+    explicit Half(float angle) {
+      if (angle == 0) return;  // most things turn about one axis or two
+      sine = static_cast<float>(std::sin(angle * degree / 2));
+      cosine = static_cast<float>(std::cos(angle * degree / 2));
+    }
+    float sine = 0, cosine = 1;
+  };
+  const auto [sx, cx] = Half(degrees.x);
+  const auto [sy, cy] = Half(degrees.y);
+  const auto [sz, cz] = Half(degrees.z);
   const Quaternion yx{cy * sx, sy * cx, -sy * sx, cy * cx};
   return {yx.x * cz + yx.y * sz, yx.y * cz - yx.x * sz, yx.w * sz + yx.z * cz, yx.w * cz - yx.z * sz};
 }
