@@ -118,14 +118,13 @@ void Animator::Advance(float seconds) {
     return;
 
   const AnimatorController::State& state = controller_->states[state_];
-  const double rate =
-      speed * state.speed * (state.speedParameter.empty() ? 1 : GetFloat(state.speedParameter));
+  const double rate = speed * state.speed * (state.speedParameter_ < 0 ? 1 : values_[state.speedParameter_]);
   Playback::Calls calls, firstCalls;
   const auto played = static_cast<float>(playback_.Advance(seconds, rate, calls));
   const AnimationClip* clip = state.clip;
   const AnimatorController::Transition* transition = TakeTransition();
   const bool showsPose = ShowsPose(transition || !calls.empty());
-  if (showsPose || transition) limbs.Relax();
+  if (showsPose) limbs.Relax();
   if (transition) {
     Enter(transition->target_, transition->blend);
     playback_.Advance(0, 0, firstCalls);

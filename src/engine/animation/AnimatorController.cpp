@@ -16,23 +16,31 @@ void AnimatorController::Prepare() {
   isPrepared_ = true;
   for (const Parameter& parameter : parameters) hashes_.push_back(Animator::Hash(parameter.name));
   for (Transition& transition : transitions) Prepare(transition);
-  for (State& state : states) {
-    for (Transition& transition : state.transitions) Prepare(transition);
-  }
+  for (State& state : states) Prepare(state);
+}
+
+void AnimatorController::Report(std::string problem) const {
+  Client::Current().Of<Resources>().Report(path + ": " + std::move(problem));
+}
+
+void AnimatorController::Prepare(State& state) {
+  for (Transition& transition : state.transitions) Prepare(transition);
+  if (state.speedParameter.empty()) return;
+  const int32_t place = FindParameter(Animator::Hash(state.speedParameter));
+  if (place < 0 || parameters[place].kind != AnimatorParameterKind::Float)
+    return Report(Text::Format("It has no float \"{0}\"", state.speedParameter));
+  state.speedParameter_ = place;
 }
 
 void AnimatorController::Prepare(Transition& transition) {
-  const auto report = [&](std::string problem) {
-    Client::Current().Of<Resources>().Report(path + ": " + std::move(problem));
-  };
   for (const std::string& text : transition.when) {
     if (!ReadCondition(text, transition.conditions_.emplace_back())) {
-      return report(Text::Format("\"{0}\" is no condition on its parameters", text));
+      return Report(Text::Format("\"{0}\" is no condition on its parameters", text));
     }
   }
   const auto target = std::find_if(states.begin(), states.end(),
                                    [&](const State& state) { return state.name == transition.to; });
-  if (target == states.end()) return report(Text::Format("It has no state \"{0}\"", transition.to));
+  if (target == states.end()) return Report(Text::Format("It has no state \"{0}\"", transition.to));
   transition.target_ = static_cast<int32_t>(target - states.begin());
 }
 

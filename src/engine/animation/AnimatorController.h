@@ -60,6 +60,11 @@ class AnimatorController : public Asset {
     std::vector<Ref<StateHandler>> handlers;
 
     static void Describe(engine::Type& type);
+
+   private:
+    friend class Animator;
+    friend class AnimatorController;
+    int32_t speedParameter_ = -1;  // none
   };
 
   std::vector<Parameter> parameters;
@@ -73,7 +78,9 @@ class AnimatorController : public Asset {
 
   // Finds out what names and conditions mean, once. What is wrong is reported and leads nowhere.
   void Prepare();
+  void Prepare(State& state);
   void Prepare(Transition& transition);
+  void Report(std::string problem) const;
   bool ReadCondition(std::string_view text, Transition::Condition& condition) const;
   int32_t FindParameter(int32_t hash) const;  // -1: there is none
 

@@ -58,26 +58,24 @@ Numbers Read(const Field& field, const Component* component) {
   }
 }
 
-const Curve& CurveOf(const AnimationClip::Track& track, size_t number) {
-  const Curve* own[] = {&track.x, &track.y, &track.z, &track.w};
-  return own[number]->Keys().empty() ? track.value : *own[number];
-}
+// For each number of a field, none for those that the track leaves alone.
+using Curves = std::array<const Curve*, 4>;
 
-// Whether it moves each of that many numbers.
-bool IsWhole(const AnimationClip::Track& track, size_t count) {
+Curves CurvesOf(const AnimationClip::Track& track, size_t count) {
+  const Curve* own[] = {&track.x, &track.y, &track.z, &track.w};
+  Curves curves = {};
   for (size_t n = 0; n < count; n++) {
-    if (CurveOf(track, n).Keys().empty()) return false;
+    const Curve* curve = own[n]->Keys().empty() ? &track.value : own[n];
+    if (!curve->Keys().empty()) curves[n] = curve;
   }
-  return true;
+  return curves;
 }
 
 // A rotation reads back with a pitch of at most 90 degrees; a greater one shows as half a turn about the
-// other two axes. For a track that pitches, this gives whichever of the two ways to say it is nearer to
-// `near`.
-Numbers ReadNear(const Field& field, const Component* component, const AnimationClip::Track& track,
-                 const Numbers& near) {
+// other two axes. For curves that pitch, this gives whichever of the two ways to say it is nearer to `near`.
+Numbers ReadNear(const Field& field, const Component* component, const Curves& curves, const Numbers& near) {
   const Numbers read = Read(field, component);
-  if (field.kind->value->form != ValueForm::Quaternion || CurveOf(track, 0).Keys().empty()) return read;
+  if (field.kind->value->form != ValueForm::Quaternion || !curves[0]) return read;
   const auto distance = [&](const Numbers& angles) {
     const auto about = [&](size_t axis) { return std::abs(Maths::DeltaAngle(angles[axis], near[axis])); };
     return about(0) + about(1) + 2 * about(2);  // things face backwards more often than they hang upside down
@@ -86,11 +84,11 @@ Numbers ReadNear(const Field& field, const Component* component, const Animation
   return distance(beyond) < distance(read) ? beyond : read;
 }
 
-// 0 for the numbers that it leaves alone.
-Numbers StartOf(const AnimationClip::Track& track) {
+// 0 for the numbers that they leave alone.
+Numbers StartOf(const Curves& curves) {
   Numbers start = {};
   for (size_t n = 0; n < start.size(); n++) {
-    if (const Curve& curve = CurveOf(track, n); !curve.Keys().empty()) start[n] = curve.At(0);
+    if (curves[n]) start[n] = curves[n]->At(0);
   }
   return start;
 }
@@ -132,7 +130,6 @@ void Playback::Begin(AnimationClip* clip, Transform* root, float blend) {
   blend_ = blend;
   root_ = root;
   isBound_ = false;
-  if (blend > 0) Bind();  // for the present pose; else it can wait until somebody sees the clip
 }
 
 void Playback::Bind() {
@@ -155,10 +152,12 @@ void Playback::Bind() {
         component ? component->ObjectType().FindField(std::string_view(track.field).substr(dot + 1))
                   : nullptr;
     if (field && CountOf(*field) > 0) {
+      const Curves curves = CurvesOf(track, CountOf(*field));
+      const bool isWhole = std::count(curves.begin(), curves.begin() + CountOf(*field), nullptr) == 0;
       // The present pose is costly to read. Who writes all of a field at once doesn't need it.
-      const bool isNeeded = blend_ > 0 || !IsWhole(track, CountOf(*field));
-      bindings_.push_back({&track, component, field,
-                           isNeeded ? ReadNear(*field, component, track, StartOf(track)) : Numbers{}});
+      const bool isNeeded = blended_ < blend_ || !isWhole;
+      bindings_.push_back({component, field, curves, isWhole,
+                           isNeeded ? ReadNear(*field, component, curves, StartOf(curves)) : Numbers{}});
     } else {
       Client::Current().Of<Resources>().Report(
           Text::Format("{0}: {1} has nothing to animate at \"{2}\", \"{3}\"", clip_->path,
@@ -213,24 +212,20 @@ void Playback::Show() {
     const Binding& binding = bindings_[i];
     Component* component = binding.component;
     if (!component) continue;
-    const AnimationClip::Track& track = *binding.track;
     const bool isTurn = binding.field->kind->value->form == ValueForm::Quaternion;
-    const size_t count = CountOf(*binding.field);
-    Numbers wanted = binding.from;
-    bool isWhole = true;
-    for (size_t n = 0; n < count; n++) {
-      const Curve& curve = CurveOf(track, n);
-      isWhole &= !curve.Keys().empty();
-      if (curve.Keys().empty()) continue;
-      wanted[n] = curve.At(time);
+    Numbers numbers = binding.from;
+    for (size_t n = 0; n < numbers.size(); n++) {
+      if (!binding.curves[n]) continue;
+      numbers[n] = binding.curves[n]->At(time);
       if (weight == 1) continue;
-      wanted[n] = isTurn ? Maths::LerpAngle(binding.from[n], wanted[n], weight)
-                         : Maths::Lerp(binding.from[n], wanted[n], weight);
+      numbers[n] = isTurn ? Maths::LerpAngle(binding.from[n], numbers[n], weight)
+                          : Maths::Lerp(binding.from[n], numbers[n], weight);
     }
-    // The angles of a rotation are costly to read.
-    Numbers numbers = isWhole ? wanted : ReadNear(*binding.field, component, track, wanted);
-    for (size_t n = 0; n < count; n++) {
-      if (!CurveOf(track, n).Keys().empty()) numbers[n] = wanted[n];
+    if (!binding.isWhole) {  // the angles of a rotation are costly to read
+      const Numbers present = ReadNear(*binding.field, component, binding.curves, numbers);
+      for (size_t n = 0; n < numbers.size(); n++) {
+        if (!binding.curves[n]) numbers[n] = present[n];
+      }
     }
     Write(*binding.field, component, numbers);
   }

@@ -16,7 +16,8 @@ class Playback {
  public:
   using Calls = std::vector<const AnimationClip::Call*>;
 
-  // From its beginning; within `blend` the present pose goes over into that of the clip, which may be none.
+  // From its beginning; within `blend` the pose that it finds goes over into that of the clip, which may be
+  // none.
   void Begin(AnimationClip* clip, Transform* root, float blend);
   // Lists the calls that fall due. Returns how much of the clip was played.
   double Advance(float seconds, double rate, Calls& calls);
@@ -35,15 +36,16 @@ class Playback {
   float Part() const { return length_ > 0 ? static_cast<float>(time_ / length_) : 1; }
 
  private:
-  // A track of the clip and the field that it moves.
+  // A field that the clip moves.
   struct Binding {
-    const AnimationClip::Track* track;
     Link<Component> component;
     const Field* field;
-    std::array<float, 4> from;  // its numbers when the clip began
+    std::array<const Curve*, 4> curves;  // of its numbers, none for those that stay as they are
+    bool isWhole;                        // none of them does
+    std::array<float, 4> from;           // the numbers from which it is blended
   };
 
-  // Finds what the clip moves.
+  // Finds what the clip moves, when somebody first sees it.
   void Bind();
   // Those since the last ones until this time in the clip.
   void CollectCalls(double until, Calls& calls);

@@ -273,12 +273,13 @@ TEST_F(AnimatorTest, SaysOnceWhatIsWrong) {
   content.Write("common/wrong.json", R"({"class": "AnimationClip", "loop": true, "length": 0.02,
     "tracks": [{"object": "Arm", "field": "position"}, {"field": "AnimatedWindow.colour"}],
     "calls": [{"method": "Jump"}]})");
-  PlayStates(
-      R"({"name": "a", "clip": "wrong", "transitions": [{"to": "c"}, {"to": "a", "when": ["fast > 1"]}]})");
+  PlayStates(R"({"name": "a", "clip": "wrong", "speedParameter": "rate",
+    "transitions": [{"to": "c"}, {"to": "a", "when": ["fast > 1"]}]})");
   client.Run(0.2);
   EXPECT_EQ(content.Lines(log),
             "Error: test: It has no state \"c\"\n"
             "Error: test: \"fast > 1\" is no condition on its parameters\n"
+            "Error: test: It has no float \"rate\"\n"
             "Error: wrong: Window has nothing to animate at \"Arm\", \"position\"\n"
             "Error: wrong: Window has nothing to animate at \"\", \"AnimatedWindow.colour\"\n"
             "Error: Window: an animation can't call \"Jump\" on it\n");
