@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <map>
 #include <optional>
 #include <span>
 #include <tuple>
@@ -22,6 +23,8 @@ constexpr size_t mostAreas = 16;
 // So many corners of triangles take as long as a further step.
 constexpr size_t cornersPerStep = 600;
 constexpr uint32_t flatCornersPerStep = 60;
+// So many texels of the shadow map take as long as a corner of a triangle.
+constexpr float texelsPerCorner = 10;
 // So many pixels away the filter still looks at others.
 constexpr float filterReach = 4;
 // Of the screen; more is as fast in one pass.
@@ -129,6 +132,8 @@ struct Shapes {
   }
 };
 
+class Ground;
+
 // The meshes of one step.
 struct Meshes {
   const DrawList& list;
@@ -164,26 +169,9 @@ struct Meshes {
     }
     return box;
   }
-  // With its shadow down to that height, if this step draws shadows.
-  Rect AreaOf(uint32_t place, float ground) const {
-    const DrawList::View& view = list.views[step.view];
-    Box box = BoxOf(place);
-    if (step.action == DrawList::Action::Shadows) {
-      const Vector3& toSun = view.toSuns[0];
-      if (toSun.y < 0.1f) return step.clip;
-      const Vector3 way = toSun * (std::max(box.high.y - ground, 0.0f) / toSun.y);
-      const Vector3 blur = Vector3::One() * (2 * view.shadowTexel);
-      const Box shadow = {box.low - way - blur, box.high - way + blur};
-      // Both ends tell more closely where it is than a box around them, as long as they are in view.
-      std::array<Vector4, 16> ends;
-      std::ranges::copy(CornersOf(view, shadow), std::ranges::copy(CornersOf(view, box), ends.begin()).out);
-      if (std::ranges::all_of(ends, [](const Vector4& at) { return at.w > 0; }))
-        return engine::AreaOf(view, step.clip, ends);
-      box.Add(shadow.low);
-      box.Add(shadow.high);
-    }
-    return engine::AreaOf(view, step.clip, box);
-  }
+  Rect AreaOf(uint32_t place) const { return engine::AreaOf(list.views[step.view], step.clip, BoxOf(place)); }
+  // With its shadow.
+  Rect ShadedArea(uint32_t place, const Ground& ground) const;
   // Where it is in the shadow map.
   Rect TexelsOf(uint32_t place) const {
     const Box box = BoxOf(place);
@@ -205,20 +193,50 @@ bool IsShadow(const Step& step) {
   return step.action == DrawList::Action::ClearShadows || step.action == DrawList::Action::Shadows;
 }
 
-// Whether there is one shadow map, which can stay from picture to picture.
-bool KeepsShadows(const DrawList& list) {
-  return std::ranges::count(list.steps, DrawList::Action::ClearShadows, &Step::action) == 1;
-}
-
-// Below all meshes that are seen.
-float GroundOf(const DrawList& list) {
-  float ground = 1e9f;
-  for (const Step& step : list.steps) {
-    if (!step.look.geometry || step.action == DrawList::Action::Shadows) continue;
-    for (uint32_t place = 0; place < step.count; place++)
-      ground = std::min(ground, Meshes{list, step}.BoxOf(place).low.y);
+// All that shadows fall on.
+class Ground {
+ public:
+  void Add(const DrawList& list) {
+    for (const Step& step : list.steps) {
+      if (!step.look.geometry || IsShadow(step)) continue;
+      for (uint32_t place = 0; place < step.count; place++) boxes_.push_back(Meshes{list, step}.BoxOf(place));
+    }
+    std::ranges::sort(boxes_, {}, [](const Box& box) { return box.low.y; });
   }
-  return ground;
+  // The lowest height at which the shadow of a box may be seen.
+  float Below(const Box& caster, const Vector3& toSun) const {
+    for (const Box& box : boxes_) {
+      if (box.low.y >= caster.high.y) break;
+      const Vector3 way = toSun * ((caster.high.y - box.low.y) / toSun.y);
+      const auto meets = [&](float Vector3::*axis) {
+        return caster.low.*axis - std::max(way.*axis, 0.0f) <= box.high.*axis &&
+               caster.high.*axis - std::min(way.*axis, 0.0f) >= box.low.*axis;
+      };
+      if (meets(&Vector3::x) && meets(&Vector3::z)) return box.low.y;
+    }
+    return caster.high.y;
+  }
+
+ private:
+  std::vector<Box> boxes_;  // the lowest first
+};
+
+Rect Meshes::ShadedArea(uint32_t place, const Ground& ground) const {
+  const DrawList::View& view = list.views[step.view];
+  const Vector3& toSun = view.toSuns[0];
+  if (toSun.y < 0.1f) return step.clip;
+  Box box = BoxOf(place);
+  const Vector3 way = toSun * ((box.high.y - ground.Below(box, toSun)) / toSun.y);
+  const Vector3 blur = Vector3::One() * (2 * view.shadowTexel);
+  const Box shadow = {box.low - way - blur, box.high - way + blur};
+  // Both ends tell more closely where it is than a box around them, as long as they are in view.
+  std::array<Vector4, 16> ends;
+  std::ranges::copy(CornersOf(view, shadow), std::ranges::copy(CornersOf(view, box), ends.begin()).out);
+  if (std::ranges::all_of(ends, [](const Vector4& at) { return at.w > 0; }))
+    return engine::AreaOf(view, step.clip, ends);
+  box.Add(shadow.low);
+  box.Add(shadow.high);
+  return engine::AreaOf(view, step.clip, box);
 }
 
 // Some areas that hold all that were added, of which each takes a pass over all steps.
@@ -259,11 +277,10 @@ class Passes {
 class Changes {
  public:
   Passes onScreen;
-  Passes inShadowMap;
+  std::map<int32_t, std::vector<Rect>> inShadowMaps;  // by their views
 
   Changes(const DrawList& before, const DrawList& now)
       : onScreen(now),
-        inShadowMap(now),
         before_(before),
         now_(now),
         margin_(Has(now, DrawList::Action::Filter) ? 1 + filterReach : 1) {
@@ -313,9 +330,14 @@ class Changes {
     for (uint32_t place = from; place < to; place += 3) Add(shapes.AreaOf(place));
   }
   void Add(const Meshes& meshes, uint32_t place) {
-    if (!ground_) ground_ = std::min(GroundOf(before_), GroundOf(now_));
-    Add(meshes.AreaOf(place, *ground_));
-    if (meshes.step.action == DrawList::Action::Shadows) inShadowMap.Add(meshes.TexelsOf(place));
+    if (!IsShadow(meshes.step)) return Add(meshes.AreaOf(place));
+    if (!ground_) {
+      ground_.emplace();
+      for (const DrawList* list : {&before_, &now_}) ground_->Add(*list);
+    }
+    Add(meshes.ShadedArea(place, *ground_));
+    if (const Rect texels = meshes.TexelsOf(place); SizeOf(texels) > 0)
+      inShadowMaps[meshes.step.view].push_back(texels);
   }
 
   void Compare(const Shapes& before, const Shapes& now) {
@@ -361,7 +383,7 @@ class Changes {
   const DrawList& before_;
   const DrawList& now_;
   const float margin_;
-  std::optional<float> ground_;
+  std::optional<Ground> ground_;
 };
 
 // Takes some things of a step. Few others between two of them are taken too: a further step would take
@@ -394,20 +416,73 @@ class Selection {
   uint32_t end_ = 0;  // of what the last step takes
 };
 
-// What brings the shadow map of the last picture up to date.
-void AddShadows(std::vector<Step>& steps, const DrawList& before, const DrawList& now) {
-  for (const Rect& part : Changes(before, now).inShadowMap.areas) {
-    for (const Step& step : now.steps) {
-      if (step.action == DrawList::Action::ClearShadows) steps.emplace_back(step).texels = part;
+class ShadowMap {
+ public:
+  ShadowMap(const DrawList& list, int32_t view) {
+    for (const Step& step : list.steps) {
+      if (step.view != view) continue;
+      if (step.action == DrawList::Action::ClearShadows) clearing_ = &step;
       if (step.action != DrawList::Action::Shadows) continue;
-      const Meshes meshes = {now, step};
-      Selection selection(steps, step);
-      for (uint32_t place = 0; place < step.count; place++) {
-        if (SizeOf(meshes.TexelsOf(place).Overlap(part)) > 0) selection.Take(place, 1).texels = part;
+      for (uint32_t place = 0; place < step.count; place++)
+        casters_.push_back({&step, place, Meshes{list, step}.TexelsOf(place)});
+    }
+  }
+
+  // Draws these parts of it anew.
+  void AddSteps(std::vector<Step>& steps, const std::vector<Rect>& parts) const {
+    for (const Rect& part : Joined(parts)) {
+      steps.emplace_back(*clearing_).texels = part;
+      std::optional<Selection> selection;
+      const Step* last = nullptr;
+      for (const Caster& caster : casters_) {
+        if (std::exchange(last, caster.step) != caster.step) selection.emplace(steps, *caster.step);
+        if (SizeOf(caster.texels.Overlap(part)) > 0) selection->Take(caster.place, 1).texels = part;
       }
     }
   }
-}
+
+ private:
+  struct Caster {
+    const Step* step;
+    uint32_t place;
+    Rect texels;
+  };
+
+  // Two parts become one where that is faster.
+  std::vector<Rect> Joined(const std::vector<Rect>& parts) const {
+    std::vector<std::pair<Rect, float>> joined;  // with their costs
+    for (const Rect& added : parts) {
+      std::pair part(added, CostOf(added));
+      for (size_t i = 0; i < joined.size();) {
+        const Rect both = Union(joined[i].first, part.first);
+        const float cost = CostOf(both);
+        if (cost > joined[i].second + part.second) {
+          i++;
+          continue;
+        }
+        part = {both, cost};
+        joined.erase(joined.begin() + static_cast<ptrdiff_t>(i));
+        i = 0;
+      }
+      joined.push_back(part);
+    }
+    std::vector<Rect> result;
+    for (const auto& [part, cost] : joined) result.push_back(part);
+    return result;
+  }
+  // As so many texels.
+  float CostOf(const Rect& part) const {
+    float cost = SizeOf(part);
+    for (const Caster& caster : casters_) {
+      if (SizeOf(caster.texels.Overlap(part)) > 0)
+        cost += texelsPerCorner * static_cast<float>(caster.step->look.geometry->triangles.size());
+    }
+    return cost;
+  }
+
+  const Step* clearing_ = nullptr;
+  std::vector<Caster> casters_;
+};
 
 }  // namespace
 
@@ -431,12 +506,11 @@ std::vector<Step> ChangedAreas::StepsIn(const DrawList& before, const DrawList& 
   const auto isIn = [&](const Rect& place) {
     return std::ranges::any_of(areas, [&](const Rect& area) { return SizeOf(area.Overlap(place)) > 0; });
   };
-  const bool keepsShadows = KeepsShadows(now);
-  const float ground = GroundOf(now);
   std::vector<Step> steps;
-  if (keepsShadows) AddShadows(steps, before, now);
+  for (const auto& [view, parts] : Changes(before, now).inShadowMaps)
+    ShadowMap(now, view).AddSteps(steps, parts);
   for (const Step& step : now.steps) {
-    if (keepsShadows && IsShadow(step)) continue;
+    if (IsShadow(step)) continue;
     if (step.count == 0) {
       steps.push_back(step);
       continue;
@@ -457,7 +531,7 @@ std::vector<Step> ChangedAreas::StepsIn(const DrawList& before, const DrawList& 
       for (uint32_t place = 0; place < step.count; place += 3) add(place, 3, shapes.AreaOf(place));
     } else {
       const Meshes meshes = {now, step};
-      for (uint32_t place = 0; place < step.count; place++) add(place, 1, meshes.AreaOf(place, ground));
+      for (uint32_t place = 0; place < step.count; place++) add(place, 1, meshes.AreaOf(place));
     }
   }
   return steps;

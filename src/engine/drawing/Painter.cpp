@@ -37,7 +37,8 @@ void Painter::UseScreen() {
 }
 
 void Painter::UseView(const DrawList::View& view, bool depth) {
-  if (view != list.views.back()) list.views.push_back(view);
+  const bool hasShadowMap = view.shadowTexel > 0;  // which shows what this one camera sees
+  if (hasShadowMap || view != list.views.back()) list.views.push_back(view);
   view_ = static_cast<int32_t>(list.views.size()) - 1;
   shapes_ = depth ? DrawList::Action::WorldShapes : DrawList::Action::Shapes;
 }

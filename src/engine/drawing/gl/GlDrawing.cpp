@@ -125,20 +125,11 @@ void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, f
     glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER,
                         isBest ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
   }
-  glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
   target.Begin(list.width, list.height, isBest);
   scale_ = {1, 1};
-  isInShadowMap_ = false;
-  // Each change between what is drawn into costs time in software. So the areas share their shadow map, and
-  // the world is drafted in all of them before it is filtered.
-  const std::span steps = list.steps;
-  const auto shadows = std::ranges::find_if(steps, IsShadow);
-  const auto shadowsEnd = std::find_if_not(shadows, steps.end(), IsShadow);
-  const bool sharesShadows = std::none_of(shadowsEnd, steps.end(), IsShadow);
-  if (sharesShadows) {
-    std::for_each(shadows, shadowsEnd, [&](const DrawList::Step& step) { Run(target, list, step); });
-    UseShadowMap(target, list, false);
-  }
+  // Each change between what is drawn into costs time in software. So the shadow maps come first, and the
+  // world is drafted in all areas before it is filtered.
+  DrawShadows(target, list);
   const auto draw = [&](std::span<const DrawList::Step> part, bool isNew) {
     for (const Rect& area : areas) {
       area_ = area;
@@ -148,16 +139,18 @@ void GlDrawing::DrawInto(GlTarget& target, const DrawList& list, Atlas& atlas, f
         glClear(GL_COLOR_BUFFER_BIT);
       }
       for (const DrawList::Step& step : part) {
-        if (!sharesShadows || !IsShadow(step)) Run(target, list, step);
+        if (!IsShadow(step)) Run(target, list, step);
       }
     }
   };
+  const std::span steps = list.steps;
   const auto filter = std::ranges::find(steps, Action::Filter, &DrawList::Step::action);
   if (filter == steps.end()) {
     draw(steps, true);
   } else {
     const auto count = static_cast<size_t>(filter - steps.begin());
     scale_ = DraftScale(list);
+    glActiveTexture(GL_TEXTURE0 + GlProgram::SheetUnit);
     target.BeginDraft();
     draw(steps.first(count), true);
     scale_ = {1, 1};
@@ -180,26 +173,35 @@ void GlDrawing::Cut(const DrawList& list, const Rect& clip) {
   Switch(GL_SCISSOR_TEST, clip != list.views[0].screen);
 }
 
-void GlDrawing::UseShadowMap(GlTarget& target, const DrawList& list, bool isWanted) {
-  if (std::exchange(isInShadowMap_, isWanted) == isWanted) return;
-  glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
-  isWanted ? target.UseShadowMap(DrawList::ShadowMapSide(list.detail)) : target.UsePicture();
-}
-
-void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
-  const DrawList::View& view = list.views[step.view];
-  UseShadowMap(target, list, IsShadow(step));
-  if (isInShadowMap_) {
+void GlDrawing::DrawShadows(GlTarget& target, const DrawList& list) {
+  int32_t view = -1;  // whose map is drawn into
+  for (const DrawList::Step& step : list.steps) {
+    if (!IsShadow(step)) continue;
+    if (std::exchange(view, step.view) != step.view) {
+      glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
+      target.UseShadowMap(static_cast<size_t>(view), DrawList::ShadowMapSide(list.detail));
+    }
     const Rect& part = step.texels;
     Switch(GL_SCISSOR_TEST, part != Rect());
     glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
               static_cast<GLsizei>(part.height));
-  } else {
-    const Rect clip = step.clip.Overlap(area_);
-    if (clip.width == 0 || clip.height == 0) return;
-    SetArea(glViewport, view.screen, list.height, scale_);
-    Cut(list, clip);
+    if (step.action == Action::ClearShadows) {
+      glDepthMask(true);
+      glClear(GL_DEPTH_BUFFER_BIT);
+    } else {
+      Prepare(target, list, step);
+      DrawMeshes(step);
+    }
   }
+  if (view >= 0) target.UsePicture();
+}
+
+void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step& step) {
+  const DrawList::View& view = list.views[step.view];
+  const Rect clip = step.clip.Overlap(area_);
+  if (clip.width == 0 || clip.height == 0) return;
+  SetArea(glViewport, view.screen, list.height, scale_);
+  Cut(list, clip);
 
   switch (step.action) {
     case Action::Clear:
@@ -207,29 +209,30 @@ void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step
       glClear(GL_COLOR_BUFFER_BIT);
       break;
     case Action::ClearDepth:
-    case Action::ClearShadows:
       glDepthMask(true);
       glClear(GL_DEPTH_BUFFER_BIT);
       break;
-    case Action::Shadows:
     case Action::Solids:
     case Action::Glass:
     case Action::MoreLight:
     case Action::Outlines:
-      Prepare(list, step);
+      Prepare(target, list, step);
       DrawMeshes(step);
       break;
     case Action::Sky:
-      Prepare(list, step);
+      Prepare(target, list, step);
       CoverView();
       break;
     case Action::Filter:
     case Action::Waves:
       RunFilter(target, list, step);
       break;
+    case Action::ClearShadows:
+    case Action::Shadows:
+      break;  // drawn already
     case Action::WorldShapes:
     case Action::Shapes:
-      Prepare(list, step);
+      Prepare(target, list, step);
       glBindVertexArray(shapes_);
       glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.count), GL_UNSIGNED_INT,
                      reinterpret_cast<const void*>(step.first * sizeof(uint32_t)));
@@ -263,7 +266,7 @@ void GlDrawing::CoverView() {
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-void GlDrawing::Prepare(const DrawList& list, const DrawList::Step& step) {
+void GlDrawing::Prepare(const GlTarget& target, const DrawList& list, const DrawList::Step& step) {
   UseProgram(list, step);
   const DrawList::Look& look = step.look;
   glActiveTexture(GL_TEXTURE0 + GlProgram::SheetUnit);
@@ -272,6 +275,11 @@ void GlDrawing::Prepare(const DrawList& list, const DrawList::Step& step) {
   if (look.clip) {
     glActiveTexture(GL_TEXTURE0 + GlProgram::ClipUnit);
     store_.Bind(*look.clip);
+  }
+
+  if (!IsShadow(step) && list.views[step.view].shadowTexel > 0) {
+    glActiveTexture(GL_TEXTURE0 + GlProgram::ShadowUnit);
+    target.BindShadowMap(static_cast<size_t>(step.view));
   }
 
   const bool isOutline = step.action == Action::Outlines;

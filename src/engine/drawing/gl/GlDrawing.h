@@ -40,11 +40,10 @@ class GlDrawing {
                 const std::vector<Rect>& areas);
   // Nothing outside the clip is drawn.
   void Cut(const DrawList& list, const Rect& clip);
-  // Whether the shadow map is drawn into next, or the picture.
-  void UseShadowMap(GlTarget& target, const DrawList& list, bool isWanted);
+  void DrawShadows(GlTarget& target, const DrawList& list);
   void Run(GlTarget& target, const DrawList& list, const DrawList::Step& step);
   GlProgram& UseProgram(const DrawList& list, const DrawList::Step& step);
-  void Prepare(const DrawList& list, const DrawList::Step& step);
+  void Prepare(const GlTarget& target, const DrawList& list, const DrawList::Step& step);
   void RunFilter(GlTarget& target, const DrawList& list, const DrawList::Step& step);
   void CoverView();
   void DrawMeshes(const DrawList::Step& step);
@@ -60,7 +59,6 @@ class GlDrawing {
   uint32_t clampingSampler_, repeatingSampler_;
   Vector2 scale_ = {1, 1};  // the part of the target's width and height that the screen takes at present
   Rect area_;               // outside of which nothing is drawn at present
-  bool isInShadowMap_ = false;
   bool isSoftware_;
 };
 

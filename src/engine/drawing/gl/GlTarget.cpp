@@ -57,17 +57,18 @@ void GlTarget::MakeDraft() {
   glBindFramebuffer(GL_FRAMEBUFFER, draft_);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, draftColors_, 0);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, picture_.buffers[1]);
+  glBindTexture(GL_TEXTURE_2D, 0);
   CheckFramebuffer();
 }
 
-void GlTarget::MakeShadowMap(int32_t side) {
-  if (!shadows_) glGenFramebuffers(1, &shadows_);
-  glDeleteTextures(1, &shadowMap_);
-  shadowMap_ = NewTargetTexture(GL_DEPTH_COMPONENT24, side, side);
-  shadowMapSide_ = side;
+void GlTarget::ShadowMap::Make(int32_t newSide) {
+  if (!framebuffer) glGenFramebuffers(1, &framebuffer);
+  glDeleteTextures(1, &depths);
+  depths = NewTargetTexture(GL_DEPTH_COMPONENT24, newSide, newSide);
+  side = newSide;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-  glBindFramebuffer(GL_FRAMEBUFFER, shadows_);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depths, 0);
   CheckFramebuffer();
 }
 
@@ -102,17 +103,19 @@ void GlTarget::TakeDraft() {
   glBindTexture(GL_TEXTURE_2D, draftColors_);
 }
 
-void GlTarget::UsePicture() {
-  glBindFramebuffer(GL_FRAMEBUFFER, isDrafting_ ? draft_ : Picture());
-  glBindTexture(GL_TEXTURE_2D, shadowMap_);
+void GlTarget::UsePicture() { glBindFramebuffer(GL_FRAMEBUFFER, isDrafting_ ? draft_ : Picture()); }
+
+void GlTarget::UseShadowMap(size_t number, int32_t side) {
+  if (number >= shadowMaps_.size()) shadowMaps_.resize(number + 1);
+  ShadowMap& map = shadowMaps_[number];
+  if (side != map.side) map.Make(side);
+  glBindTexture(GL_TEXTURE_2D, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, map.framebuffer);
+  glViewport(0, 0, side, side);
 }
 
-void GlTarget::UseShadowMap(int32_t side) {
-  if (side != shadowMapSide_) MakeShadowMap(side);
-  glBindTexture(GL_TEXTURE_2D, 0);
-  glBindFramebuffer(GL_FRAMEBUFFER, shadows_);
-  glViewport(0, 0, side, side);
-  glDisable(GL_SCISSOR_TEST);
+void GlTarget::BindShadowMap(size_t number) const {
+  glBindTexture(GL_TEXTURE_2D, shadowMaps_[number].depths);
 }
 
 void GlTarget::End() {
