@@ -164,6 +164,12 @@ TEST_F(SceneDrawingTest, DrawsOnlyWhereMeshesAndTheirShadowsHaveChanged) {
   sun->transform->SetEulerAngles({50, 30, 0});
   atmosphere->ambient = {Color::Gray(), Color::Gray(), Color::Gray()};
   Add({0, -0.5f, 0}, Color::Green())->transform->SetLocalScale({16, 1, 16});
+  Camera* second = AddCamera();  // with a shadow map of its own
+  second->orthographic = false;
+  second->order = 1;
+  second->viewport = {0.7f, 0.7f, 0.3f, 0.3f};
+  second->transform->SetPosition({10, 8, 0});
+  second->transform->SetEulerAngles({40, -90, 0});
   Random random(3);
   std::vector<MeshRenderer*> things;
   for (int i = 0; i < 10; i++)
