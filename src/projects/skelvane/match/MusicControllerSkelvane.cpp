@@ -1,5 +1,7 @@
 #include "projects/skelvane/match/MusicControllerSkelvane.h"
 
+#include <cmath>
+
 #include "core/messages/Message.h"
 #include "engine/objects/Type.h"
 #include "media/music/MusicSettingNode.h"
@@ -72,11 +74,9 @@ void MusicControllerSkelvane::ForgetUnits() {
   knowsHunters_ = false;
 }
 
-// Finding the player's unit takes a frame, and so does finding the hunters. The music fades over a second, so
-// nobody hears that it isn't told in each frame.
+// Finding the player's unit takes a frame, and so does finding the hunters.
 void MusicControllerSkelvane::EachFrame() {
-  constexpr double pause = 0.05;
-  if (CurrentPage() != Page::GameMode || engine::Client::Current().clock.NowExact() < toldAt_ + pause) return;
+  if (CurrentPage() != Page::GameMode) return;
   if (!current_) {
     current_ = GameManager()->Current();
     return;
@@ -103,8 +103,14 @@ float MusicControllerSkelvane::DistanceTo(const std::vector<Ref<IUnitController>
   return nearest;
 }
 
+// Nobody hears a smaller change. What has begun to play in the meantime is told soon enough.
 void MusicControllerSkelvane::SetDistance(float metres) {
-  toldAt_ = engine::Client::Current().clock.NowExact();
+  constexpr float audible = 0.25f;
+  constexpr double longestSilence = 0.5;
+  const double now = engine::Client::Current().clock.NowExact();
+  if (std::abs(metres - toldDistance_) < audible && now - toldAt_ < longestSilence) return;
+  toldDistance_ = metres;
+  toldAt_ = now;
   if (MusicSettingNode* music = Current()) music->UpdateParameter({"distMusic", metres});
 }
 

@@ -27,7 +27,8 @@ class MusicControllerSkelvane : public MusicControllerNodeSetPage {
   float distanceError_ = 0;   // metres that are added to the true distance
   bool ignoreReset_ = false;  // concentration keeps the error until it ends
   bool knowsHunters_ = false;
-  double toldAt_ = -1;  // when the music last heard a distance
+  float toldDistance_ = 0;  // metres that the music last heard, and when
+  double toldAt_ = -1;
   Link<IUnitController> current_;
 };
 
