@@ -114,12 +114,17 @@ TEST(TimedUse, SurvivesNoTimeAtAllAndAUserWhoVanishes) {
 TEST(TimedUse, EndsWithoutAResultWhenNobodyNeedsItAnyMore) {
   MapMatch match;
   PlaceWork(match, "work", "", R"("repair": false)");
-  match.Use(0, "work");
-  match.Run(0.1);
-  match.Timer("work")->SetAvailable(false);
-  match.Run(0.1);
-  EXPECT_EQ(match.Unit(0)->CurrentInteractive(), nullptr);
-  EXPECT_FALSE(match.Timer("work")->Completed());
+  PlaceWork(match, "pair", R"("minActors": 2)", R"("repair": false)");  // waits for a second one
+  PlaceWork(match, "rescue", "", R"("repair": false)", "InteractiveSimpleProcessorCageHelpAlly");
+  for (const std::string id : {"work", "pair", "rescue"}) {
+    match.Use(0, id);
+    match.Run(0.1);
+    EXPECT_NE(match.Unit(0)->CurrentInteractive(), nullptr) << id;
+    match.Timer(id)->SetAvailable(false);
+    match.Run(0.1);
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive(), nullptr) << id;
+    EXPECT_FALSE(match.Timer(id)->Completed()) << id;
+  }
 }
 
 TEST(TimedUse, TapsMoveTheTimeOnAllClientsAndAStreakFinishesIt) {

@@ -287,8 +287,7 @@ void Cage::DisableProcessors() {
   if (escapeToolProcessor) escapeToolProcessor->StopSumulate();
 }
 
-// Their countdowns end once the rescue is unavailable. They would work at the lock for ever without progress,
-// and the prisoner's life would never drain.
+// At once: the prisoner's life doesn't drain while somebody works at the lock.
 void Cage::DismissRescuers() {
   if (auto* rescue = As<InteractiveSimpleProcessorTimer>(interactiveProcessor.Get())) {
     for (IActor* rescuer : std::vector(rescue->Actors())) rescue->ForceStopInteraction(rescuer);

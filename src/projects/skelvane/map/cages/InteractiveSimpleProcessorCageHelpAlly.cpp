@@ -20,7 +20,7 @@ Routine InteractiveSimpleProcessorCageHelpAlly::TimerCoroutine(Link<IActor> acto
   const float lockpicks = MapUnits::Stat(actor->Owner(), ItemId::lockpicks, SettingName::Accelerate, 1);
   while (!Completed()) {
     co_await FrameEnd();
-    if (DropIfGone(actor) || !Available()) co_return;
+    if (DropIfGone(actor)) co_return;
     Advance(actor, multiplier->current * lockpicks, electronicCoefficient);
   }
   TimerComplete(false);

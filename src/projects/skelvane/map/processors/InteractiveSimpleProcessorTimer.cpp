@@ -102,16 +102,10 @@ bool InteractiveSimpleProcessorTimer::StartInteract(IActor* actor, Clamper* mult
 Routine InteractiveSimpleProcessorTimer::TimerCoroutine(Link<IActor> actor, Ref<Clamper> multiplier) {
   const float electronicCoefficient = ElectronicCoefficient(actor);
   while (!Completed()) {
-    co_await FrameEnd();
-    if (DropIfGone(actor)) co_return;
-    if (!Available()) {  // the fourth generator runs, say, and nobody needs this one any more
-      ForceStopInteraction(actor);
-      co_return;
-    }
-    while (MustWait(actor)) {
+    do {
       co_await FrameEnd();
       if (DropIfGone(actor)) co_return;
-    }
+    } while (MustWait(actor));
     Advance(actor, independentTime ? 1 : multiplier->current, electronicCoefficient);
   }
   TimerComplete(false);
@@ -127,8 +121,9 @@ bool InteractiveSimpleProcessorTimer::MustWait(IActor* actor) const {
   return std::ssize(actors) < minActors || (singleUse && currentTime > 0 && FirstActor() != actor);
 }
 
+// Also when the need is gone: the fourth generator runs, say, and this one is of no use any more.
 bool InteractiveSimpleProcessorTimer::DropIfGone(const Link<IActor>& actor) {
-  if (actor && actor->Transform() && actor->Transform()->object->IsActive()) return false;
+  if (Available() && actor && actor->Transform() && actor->Transform()->object->IsActive()) return false;
   if (actor) ForceStopInteraction(actor);
   Leave(actor);
   return true;
