@@ -107,6 +107,7 @@ void PlayFabAPI::OnProfileLocalLoaded() {
 }
 
 void PlayFabAPI::TryLogin(Morvik::StaticType loginType) {
+  ReferenceSender::SendChanged(senders);  // nobody does once the account has changed
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::LoadingScreen});
   auto* request = New<PlayFabLoginRequest>(loginType);
   request->OnComplete.Add(

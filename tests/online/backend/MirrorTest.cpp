@@ -167,8 +167,10 @@ TEST_F(Mirror, TheBackendsEnergyTimerOutlastsTheServersCopy) {
 
 TEST_F(Mirror, ALoginToAnotherAccountDoesNotOverwriteIt) {
   Start();
+  Amount("soft")->Increment(1);
   Tell(Message::AuthLogin, {StaticType::AuthSystemFacebook});
   client->Run(0.2);
+  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources"));  // to the old one
   Play(1, 1);
   client->Pause(true);
   client->Skip(15);
