@@ -22,7 +22,7 @@ constexpr uint16_t usualPort = 7714;
 
 constexpr const char* usage = R"(Usage: run [OPTION...]
   --project NAME  the game to run; without it, skelvane
-  --scene PATH    the first scene, in place of "boot"
+  --scene PATH    the first scene, in place of "boot"; without --project, one of content/common/
   --data FOLDER   for the player's files, in place of ~/.local/share/morvik/PROJECT
   --headless      without a window
   --size WxH      of the screen in pixels: 540x960 or 1280x720 in a window, otherwise 1080x1920 or 1920x1080
@@ -56,12 +56,14 @@ class Reader {
   }
 
   CommandLine Read() {
-    line_.project = IsProject("skelvane") ? "skelvane" : "common";
     while (next_ < words_.size()) {
       option_ = words_[next_++];
       ReadOption();
     }
     if (line_.server) line_.project = line_.server->project;
+    // A common scene is shown without the pages that a game would put over it.
+    const bool isGame = line_.scene == CommandLine().scene && IsProject("skelvane");
+    if (line_.project.empty()) line_.project = isGame ? "skelvane" : "common";
     return line_;
   }
 

@@ -53,7 +53,8 @@ void SizeScreen(engine::Screen& screen, const CommandLine& line, bool hasWindow)
   if (line.width) {
     screen.width = line.width;
     screen.height = line.height;
-  } else if (engine::Project::Current()->shape == engine::ScreenShape::Landscape) {
+  } else if (line.project == "common" ||
+             engine::Project::Current()->shape == engine::ScreenShape::Landscape) {
     screen.width = hasWindow ? 1280 : 1920;
     screen.height = hasWindow ? 720 : 1080;
   } else {

@@ -26,6 +26,11 @@ TEST(CommandLine, ReadsItsOptionsInAnyOrder) {
   EXPECT_EQ(ReadLine({"--serve", "10.0.0.1:5"}).serve->address, "10.0.0.1");
 }
 
+TEST(CommandLine, ShowsACommonSceneWithoutAGame) {
+  EXPECT_EQ(ReadLine({}).project, "skelvane");
+  EXPECT_EQ(ReadLine({"--scene", "Media"}).project, "common");
+}
+
 TEST(CommandLine, SaysWhatItDoesNotUnderstand) {
   const std::pair<std::vector<const char*>, const char*> lines[] = {
       {{"--fast"}, "There is no option \"--fast\""},
