@@ -49,7 +49,9 @@ TEST(TransformTest, IsWhereItsParentsTakeIt) {
         if (one) one->SetLocalPosition({static_cast<float>(below(10)), 0, 1});
         break;
       default:
-        if (one) ASSERT_NEAR(one->Position().DistanceTo(PlaceOf(one)), 0, 0.01f) << act;
+        if (one) {
+          ASSERT_NEAR(one->Position().DistanceTo(PlaceOf(one)), 0, 0.01f) << act;
+        }
     }
   }
 }
