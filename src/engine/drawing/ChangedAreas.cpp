@@ -132,6 +132,33 @@ struct Shapes {
   }
 };
 
+// What a box covers of the shadow map, in texels: a hexagon.
+struct Silhouette {
+  Vector2 center;
+  std::array<Vector2, 3> halfEdges;
+
+  Silhouette(const Matrix& toMap, const Box& box, float side)
+      : center(toMap.TransformPoint((box.low + box.high) / 2).XY() * side) {
+    const Vector3 half = (box.high - box.low) * (side / 2);
+    halfEdges = {toMap.right.XY() * half.x, toMap.up.XY() * half.y, toMap.forward.XY() * half.z};
+  }
+
+  // From its centre, times the length of the direction.
+  float Reach(const Vector2& way) const {
+    float reach = 0;
+    for (const Vector2& edge : halfEdges) reach += std::abs(way.Dot(edge));
+    return reach;
+  }
+  bool Meets(const Rect& part) const {
+    const Vector2 half = part.Size() / 2, away = Vector2{part.x, part.y} + half - center;
+    return std::ranges::all_of(halfEdges, [&](const Vector2& edge) {
+      const Vector2 across = {-edge.y, edge.x};
+      return std::abs(across.Dot(away)) <=
+             Reach(across) + std::abs(across.x) * half.x + std::abs(across.y) * half.y;
+    });
+  }
+};
+
 class Ground;
 
 // The meshes of one step.
@@ -172,20 +199,20 @@ struct Meshes {
   Rect AreaOf(uint32_t place) const { return engine::AreaOf(list.views[step.view], step.clip, BoxOf(place)); }
   // With its shadow.
   Rect ShadedArea(uint32_t place, const Ground& ground) const;
-  // Where it is in the shadow map.
+  // In the shadow map.
+  Silhouette SilhouetteOf(uint32_t place) const {
+    return {list.views[step.view].toShadowMap, BoxOf(place),
+            static_cast<float>(DrawList::ShadowMapSide(list.detail))};
+  }
+  // Around that.
   Rect TexelsOf(uint32_t place) const {
-    const Box box = BoxOf(place);
-    const Matrix& toMap = list.views[step.view].toShadowMap;
+    const Silhouette silhouette = SilhouetteOf(place);
+    const Vector2 reach = {silhouette.Reach({1, 0}), silhouette.Reach({0, 1})};
+    const Vector2 low = silhouette.center - reach, high = silhouette.center + reach;
+    const float left = std::floor(low.x) - 1, bottom = std::floor(low.y) - 1;
     const auto side = static_cast<float>(DrawList::ShadowMapSide(list.detail));
-    Box inMap;
-    for (int i = 0; i < 8; i++) {
-      inMap.Add(toMap.TransformPoint({(i & 1 ? box.high : box.low).x, (i & 2 ? box.high : box.low).y,
-                                      (i & 4 ? box.high : box.low).z}) *
-                side);
-    }
-    const float left = std::floor(inMap.low.x) - 1, bottom = std::floor(inMap.low.y) - 1;
-    return Rect{left, bottom, std::ceil(inMap.high.x) + 1 - left, std::ceil(inMap.high.y) + 1 - bottom}
-        .Overlap({0, 0, side, side});
+    return Rect{left, bottom, std::ceil(high.x) + 1 - left, std::ceil(high.y) + 1 - bottom}.Overlap(
+        {0, 0, side, side});
   }
 };
 
@@ -203,8 +230,8 @@ class Ground {
     }
     std::ranges::sort(boxes_, {}, [](const Box& box) { return box.low.y; });
   }
-  // The lowest height at which the shadow of a box may be seen.
-  float Below(const Box& caster, const Vector3& toSun) const {
+  // The lowest height at which the shadow of a box may be seen, if it falls on anything.
+  std::optional<float> Below(const Box& caster, const Vector3& toSun) const {
     for (const Box& box : boxes_) {
       if (box.low.y >= caster.high.y) break;
       const Vector3 way = toSun * ((caster.high.y - box.low.y) / toSun.y);
@@ -214,7 +241,7 @@ class Ground {
       };
       if (meets(&Vector3::x) && meets(&Vector3::z)) return box.low.y;
     }
-    return caster.high.y;
+    return {};
   }
 
  private:
@@ -226,7 +253,7 @@ Rect Meshes::ShadedArea(uint32_t place, const Ground& ground) const {
   const Vector3& toSun = view.toSuns[0];
   if (toSun.y < 0.1f) return step.clip;
   Box box = BoxOf(place);
-  const Vector3 way = toSun * ((box.high.y - ground.Below(box, toSun)) / toSun.y);
+  const Vector3 way = toSun * ((box.high.y - ground.Below(box, toSun).value_or(box.high.y)) / toSun.y);
   const Vector3 blur = Vector3::One() * (2 * view.shadowTexel);
   const Box shadow = {box.low - way - blur, box.high - way + blur};
   // Both ends tell more closely where it is than a box around them, as long as they are in view.
@@ -335,7 +362,11 @@ class Changes {
       ground_.emplace();
       for (const DrawList* list : {&before_, &now_}) ground_->Add(*list);
     }
-    Add(meshes.ShadedArea(place, *ground_));
+    const Rect shaded = meshes.ShadedArea(place, *ground_);
+    Add(shaded);
+    // The map may keep an old shadow that nobody sees on its way to the ground.
+    const Vector3& toSun = now_.views[meshes.step.view].toSuns[0];
+    if (SizeOf(shaded) <= 0 && ground_->Below(meshes.BoxOf(place), toSun)) return;
     if (const Rect texels = meshes.TexelsOf(place); SizeOf(texels) > 0)
       inShadowMaps[meshes.step.view].push_back(texels);
   }
@@ -424,7 +455,8 @@ class ShadowMap {
       if (step.action == DrawList::Action::ClearShadows) clearing_ = &step;
       if (step.action != DrawList::Action::Shadows) continue;
       for (uint32_t place = 0; place < step.count; place++)
-        casters_.push_back({&step, place, Meshes{list, step}.TexelsOf(place)});
+        casters_.push_back(
+            {&step, place, Meshes{list, step}.TexelsOf(place), Meshes{list, step}.SilhouetteOf(place)});
     }
   }
 
@@ -436,7 +468,7 @@ class ShadowMap {
       const Step* last = nullptr;
       for (const Caster& caster : casters_) {
         if (std::exchange(last, caster.step) != caster.step) selection.emplace(steps, *caster.step);
-        if (SizeOf(caster.texels.Overlap(part)) > 0) selection->Take(caster.place, 1).texels = part;
+        if (caster.Meets(part)) selection->Take(caster.place, 1).texels = part;
       }
     }
   }
@@ -446,6 +478,9 @@ class ShadowMap {
     const Step* step;
     uint32_t place;
     Rect texels;
+    Silhouette silhouette;
+
+    bool Meets(const Rect& part) const { return SizeOf(texels.Overlap(part)) > 0 && silhouette.Meets(part); }
   };
 
   // Two parts become one where that is faster.
@@ -474,7 +509,7 @@ class ShadowMap {
   float CostOf(const Rect& part) const {
     float cost = SizeOf(part);
     for (const Caster& caster : casters_) {
-      if (SizeOf(caster.texels.Overlap(part)) > 0)
+      if (caster.Meets(part))
         cost += texelsPerCorner * static_cast<float>(caster.step->look.geometry->triangles.size());
     }
     return cost;

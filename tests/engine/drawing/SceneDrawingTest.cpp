@@ -223,6 +223,26 @@ TEST_F(SceneDrawingTest, DrawsOnlyWhereMeshesAndTheirShadowsHaveChanged) {
   }
 }
 
+TEST_F(SceneDrawingTest, LeavesShadowsAsTheyAreThatNobodySees) {
+  camera->transform->SetPosition({2.5f, 10, 0});
+  camera->transform->SetEulerAngles({90, 0, 0});
+  sun->transform->SetEulerAngles({50, 30, 0});
+  Add({0, -0.5f, 0}, Color::Green())->transform->SetLocalScale({100, 1, 100});
+  Add({2, 0.5f, 0}, Color::Red());
+  MeshRenderer* thing = Add({2, 0.5f, 0}, Color::Blue());
+  const auto drawnShadows = [&](const Vector3& place) {
+    const DrawList before = drawing.Record(Detail::Shadowed);
+    thing->transform->SetPosition(place);
+    const DrawList& now = drawing.Record(Detail::Shadowed);
+    const auto steps = ChangedAreas::StepsIn(before, now, ChangedAreas::Between(before, now));
+    return std::ranges::count(steps, DrawList::Action::Shadows, &DrawList::Step::action);
+  };
+  EXPECT_GT(drawnShadows({3, 0.5f, 0}), 0);
+  EXPECT_GT(drawnShadows({3, 0.5f, 8}), 0);  // out of view
+  EXPECT_EQ(drawnShadows({2, 0.5f, 8}), 0);
+  EXPECT_GT(drawnShadows({2, 0.5f, 0}), 0);
+}
+
 TEST_F(SceneDrawingTest, HasShadowsAndSmoothEdgesInHighQuality) {
   atmosphere->ambient.equator = Color::Black();
   sun->intensity = 1;
