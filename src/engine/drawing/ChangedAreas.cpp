@@ -18,7 +18,7 @@ using Step = DrawList::Step;
 
 // Each area takes a pass over the whole list. So two are drawn as one if that adds no more pixels than this
 // for each step.
-constexpr float pixelsPerStep = 200;
+constexpr float pixelsPerStep = 50;
 constexpr size_t mostAreas = 16;
 // So many corners of triangles take as long as a further step.
 constexpr size_t cornersPerStep = 600;
