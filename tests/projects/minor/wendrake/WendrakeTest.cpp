@@ -59,6 +59,11 @@ class Wendrake : public testing::Test {
     if (input.IsHeld(engine::Key::Primary) == hold) return;
     hold ? input.Press(engine::Key::Primary) : input.Release(engine::Key::Primary);
   }
+  // Behind an untouched menu the roads get quiet.
+  void MoveMouse() {
+    auto& input = client->Of<engine::Input>();
+    input.MoveMouse(input.PointerPosition() + engine::Vector2{1, 0});
+  }
   void Play() {
     Tap(client->driver.IsActive("Menu(Clone)/Start") ? "Menu(Clone)/Start" : "Menu(Clone)/Next");
     ASSERT_EQ(CurrentPage(), Page::GameMode);
@@ -442,6 +447,24 @@ TEST_F(Wendrake, TheRoadStandsStillBehindTheSettings) {
   EXPECT_GT(std::abs(vehicles() - before), 0.1f);
 }
 
+TEST_F(Wendrake, TheRoadGetsQuietBehindAMenuThatNobodyTouches) {
+  const auto vehicles = [&] {
+    return std::ranges::count_if(client->scenes.All<UnitResque>(), [](UnitResque* unit) {
+      return !unit->IsMe && std::abs(unit->transform->Position().x) > 3;
+    });
+  };
+  for (int i = 0; i < 2; i++) {
+    MoveMouse();
+    client->Run(8);
+    EXPECT_GT(vehicles(), 14);
+    client->Run(25);
+    EXPECT_LT(vehicles(), 3);
+  }
+  Play();
+  client->Run(20);
+  EXPECT_GT(vehicles(), 14);
+}
+
 // A finger on the screen all the time, in frames of any length.
 TEST_F(Wendrake, SlowFramesCarryNobodyPastHisPlace) {
   for (const double frame : {1 / 30.0, 1 / 120.0, 0.1}) {
@@ -488,6 +511,7 @@ TEST_F(Wendrake, ACrashClosesItsLaneUntilTheNextStart) {
   EXPECT_GT(first->speed->current, 3.9f);
   RunUntil(
       *client, "it reaches the end", [&] { return !first; }, 15);
+  MoveMouse();
   client->Run(0.1);
   ASSERT_EQ(lane->Spawned().size(), 1);  // the next one has set out
   client->Make(R"({"tag": "Collider", "BoxCollider": {"trigger": true}})")
@@ -631,6 +655,7 @@ TEST_F(Wendrake, NothingPilesUpOverManyLevels) {
       Levels()->SetLevel(level);
       client->random.Seed(5);
       Game()->PrepareToStartGame();
+      MoveMouse();
       client->Run(8);
     }
     stock.ExpectSame();

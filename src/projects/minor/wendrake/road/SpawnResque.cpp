@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/device/Input.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/minor/wendrake/road/RoadUnit.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "world/levels/IResourcesLoader.h"
 
 namespace Morvik::WENDRAKE {
@@ -26,6 +29,7 @@ void SpawnResque::Spawn() {
 void SpawnResque::ResetSpawn() {
   run_.Stop();
   isClosed_ = false;
+  lastSent_ = -INFINITY;
   Clear();
   Spawn();
 }
@@ -42,6 +46,8 @@ Routine SpawnResque::Run() {
   co_await Seconds(startDelay->RandomValue());
   for (int32_t cycle = 0; cycle < cycles; cycle++) {
     for (int32_t i = 0; i < count; i++) {
+      if (IsQuiet()) co_await Until(this, &SpawnResque::IsDue);
+      lastSent_ = engine::Client::Current().clock.Now();
       RoadUnit* vehicle = SpawnUnit();
       if (!vehicle) co_return;
       spawned_.push_back(vehicle);
@@ -49,6 +55,16 @@ Routine SpawnResque::Run() {
     }
     if (cycles >= 2) co_await Seconds(cycleDelay->RandomValue());
   }
+}
+
+bool SpawnResque::IsQuiet() {
+  constexpr float rest = 10;  // seconds
+  return UI()->CurrentPage() == Page::Base && engine::Client::Current().Of<engine::Input>().Rest() > rest;
+}
+
+bool SpawnResque::IsDue() {
+  constexpr float pause = 45;  // seconds
+  return !IsQuiet() || engine::Client::Current().clock.Now() > lastSent_ + pause;
 }
 
 RoadUnit* SpawnResque::SpawnUnit() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <vector>
 
 #include "core/values/Clamper.h"
@@ -41,12 +42,16 @@ class SpawnResque : public Morvik::Spawn {
 
  private:
   Routine Run();
+  // Behind a menu that nobody touches, only now and then a vehicle passes: each one costs many pictures.
+  bool IsQuiet();
+  bool IsDue();
   void OnEndWay(RoadUnit* vehicle, bool result);
   void Clear();
 
   std::vector<Ref<RoadUnit>> spawned_;
   Routine run_;
-  bool isClosed_ = false;  // by a crash
+  bool isClosed_ = false;       // by a crash
+  float lastSent_ = -INFINITY;  // when the last vehicle set out
 };
 
 }  // namespace Morvik::WENDRAKE
