@@ -164,14 +164,20 @@ void DrawList::Settle(const DrawList& before, float pixels) {
     if (hasShapes && step.action == old.action && step.view == old.view && step.look == old.look)
       SettleShapes(*this, step, before, old, pixels);
   }
-  if (instances.size() != before.instances.size() || joints.size() != before.joints.size()) return;
+  auto old = before.steps.begin();
   for (const Step& step : steps) {
     if (!step.look.geometry) continue;
+    // Where other meshes have come or gone, these still find their own.
+    const auto same = std::find_if(old, before.steps.end(), [&](const Step& other) {
+      return other.action == step.action && other.view == step.view && other.count == step.count &&
+             other.look == step.look;
+    });
+    if (same == before.steps.end()) continue;
+    old = same + 1;
     const Geometry& geometry = *step.look.geometry;
-    for (uint32_t i = step.first; i < step.first + step.count; i++) {
-      Instance& is = instances[i];
-      const Instance& was = before.instances[i];
-      if (is.firstJoint != was.firstJoint) continue;
+    for (uint32_t i = 0; i < step.count; i++) {
+      Instance& is = instances[step.first + i];
+      const Instance& was = before.instances[same->first + i];
       std::span poses(&is.world, 1);
       const Matrix* oldPoses = &was.world;
       if (step.look.isSkinned) {

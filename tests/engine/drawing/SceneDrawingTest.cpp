@@ -223,6 +223,25 @@ TEST_F(SceneDrawingTest, DrawsOnlyWhereMeshesAndTheirShadowsHaveChanged) {
   }
 }
 
+TEST_F(SceneDrawingTest, WhatTremblesStaysWhereItIsThoughOthersCome) {
+  MeshRenderer* thing = Add({2, 0, 0}, Color::Red());
+  const auto places = [](const DrawList& list) {
+    std::vector<float> found;
+    for (const DrawList::Instance& instance : list.instances) {
+      if (instance.color == Color::Red()) found.push_back(instance.world.position.x);
+    }
+    return found;
+  };
+  const DrawList before = drawing.Record(Detail::Plain);
+  Add({4, 0, 0}, Color::Blue(), "sphere");
+  for (const auto& [place, settled] : {std::pair(2.3f, 2.0f), std::pair(3.5f, 3.5f)}) {
+    thing->transform->SetPosition({place, 0, 0});
+    DrawList now = drawing.Record(Detail::Plain);
+    now.Settle(before, 1);
+    EXPECT_EQ(places(now), std::vector{settled});
+  }
+}
+
 TEST_F(SceneDrawingTest, LeavesShadowsAsTheyAreThatNobodySees) {
   camera->transform->SetPosition({2.5f, 10, 0});
   camera->transform->SetEulerAngles({90, 0, 0});
