@@ -8,6 +8,7 @@
 #include "economy/offers/ReferenceActionADS.h"
 #include "economy/resources/DataResource.h"
 #include "engine/animation/Animator.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -21,6 +22,7 @@
 #include "projects/hero/screens/skins/ItemLevelSkin.h"
 #include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
 #include "projects/hero/screens/skins/WindowLevelSkins.h"
+#include "projects/hero/world/AirHero.h"
 #include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/Tower.h"
 #include "projects/hero/world/TowerLevel.h"
@@ -111,6 +113,17 @@ TEST(HeroHub, BlocksThatAreBuiltAtOnceAllRiseToTheirPlaces) {
   EXPECT_EQ(game.Tower()->Level(), 2);
   game.Run(1.5);
   EXPECT_THAT(heights(), testing::Pointwise(testing::FloatNear(0.001f), places));
+}
+
+TEST(HeroHub, HasACalmAirWhileNobodyPlays) {
+  HeroGame game;
+  auto* air = game.Client().scenes.First<AirHero>()->object->Get<engine::ParticleSystem>();
+  EXPECT_FALSE(air->Particles().empty());
+  game.Run(20);
+  EXPECT_TRUE(air->Particles().empty());
+  game.Hand().Press(engine::Key::Space);
+  game.Run(2);
+  EXPECT_FALSE(air->Particles().empty());
 }
 
 TEST(HeroHub, LeadsToEveryPageAndBack) {
