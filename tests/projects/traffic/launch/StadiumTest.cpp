@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/graphics/renderers/DetailGroup.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/traffic/launch/stages/Spectators.h"
 #include "projects/traffic/launch/stages/StadiumController.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
+#include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
 
@@ -54,6 +58,28 @@ TEST(Stadium, NamesTheStageWithAHoleInItsLists) {
   engine::ExpectedError error("[StageLogic]->Pool");
   stage->Enable(false);
   EXPECT_FALSE(stage->enableObjects.back()->IsActive());
+}
+
+TEST(Stadium, ItsSpectatorsKeepTheirSeatsInTheMenu) {
+  LaunchGame game;
+  const auto* spectators = game.client.scenes.First<Spectators>();
+  const auto moves = [&] {
+    bool moves = false;
+    for (int32_t i = 0; i < 60; i++) {
+      const float before = spectators->rows[0]->transform->LocalPosition().y;
+      game.client.Run(0.1);
+      moves |= spectators->rows[0]->transform->LocalPosition().y != before;
+    }
+    return moves;
+  };
+  EXPECT_FALSE(moves());
+  game.Start();
+  EXPECT_TRUE(moves());
+  EXPECT_EQ(spectators->flashes[0]->rate, spectators->rate);
+  game.ToHangar();
+  EXPECT_FALSE(moves());
+  EXPECT_EQ(spectators->rows[0]->transform->LocalPosition().y, 0);
+  EXPECT_EQ(spectators->flashes[0]->rate, spectators->menuRate);
 }
 
 }  // namespace
