@@ -54,6 +54,17 @@ TEST_F(Belmoth, TheGunSwingsBetweenLevelAndUp) {
   }
 }
 
+TEST_F(Belmoth, TheGunRestsUntilSomebodyTouchesTheGame) {
+  client->Run(20);
+  const float angle = Angle();
+  EXPECT_TRUE(angle == 0 || angle == -90);
+  client->Run(1);
+  EXPECT_EQ(Angle(), angle);
+  Hold(true);
+  client->Run(1);
+  EXPECT_NE(Angle(), angle);
+}
+
 TEST_F(Belmoth, AClickFiresOneBulletStraightAhead) {
   client->Run(0.4);
   Hold(true);

@@ -2,6 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "engine/device/Input.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
@@ -32,6 +33,14 @@ void PlayerControllerBelmoth::CreateModels() {
   angularSpeed_ = weapon->Stat(SettingName::RotationSpeed);
   if (auto* model = ResourcesLoader()->Load<engine::SceneObject>(weapon->Prefab()))
     engine::Instantiate(model, weaponPoint);
+}
+
+void PlayerControllerBelmoth::EachFrame() {
+  // Without a player it waits at a bound: each picture of the swing takes the processor's time.
+  constexpr float patience = 15;  // seconds
+  const bool isAtBound = eulerAngles.x == minAngle || eulerAngles.x == maxAngle;
+  if (isAtBound && engine::Client::Current().Of<engine::Input>().Rest() > patience) return;
+  Rotate(angularSpeed_);
 }
 
 void PlayerControllerBelmoth::Rotate(float speed) {

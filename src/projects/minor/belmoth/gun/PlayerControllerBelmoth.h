@@ -8,7 +8,8 @@
 
 namespace Morvik::BELMOTH {
 
-// Brings the gun onto its mount when the profile has loaded, and swings it up and down from then on.
+// Brings the gun onto its mount when the profile has loaded, and swings it up and down from then on. It
+// rests while nobody touches the game.
 class PlayerControllerBelmoth : public BehaviourBase, public virtual ISubscriber {
  public:
   std::string weaponID;
@@ -31,7 +32,7 @@ class PlayerControllerBelmoth : public BehaviourBase, public virtual ISubscriber
 
  protected:
   void WhenStarted() override;
-  void EachFrame() override { Rotate(angularSpeed_); }
+  void EachFrame() override;
 
  private:
   float angularSpeed_ = 0;
