@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
+#include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/taxi/movers/SimpleMover.h"
+#include "tests/projects/traffic/taxi/TaxiGame.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
 
@@ -70,6 +74,21 @@ TEST_F(Movers, StandAtTheirTarget) {
   client.Run(3);
   EXPECT_FALSE(figure->GetBool("move"));
   EXPECT_NEAR(figure->transform->Position().z, 4, 0.1);
+}
+
+TEST(TaxiMenu, ItsWalkersStandUntilSomebodyTouchesIt) {
+  TaxiGame game;
+  const auto walking = [&] {
+    return std::ranges::count_if(game.client.scenes.All<SimpleMover>(), [](const SimpleMover* mover) {
+      return mover->way && mover->object->GetBelow<engine::Animator>()->GetBool("move");
+    });
+  };
+  EXPECT_GT(walking(), 0);
+  game.client.Run(20);
+  EXPECT_EQ(walking(), 0);
+  game.client.Of<engine::Input>().Press(engine::Key::A);
+  game.client.Run(0.1);
+  EXPECT_GT(walking(), 0);
 }
 
 TEST_F(Movers, NeedAFigure) {

@@ -3,11 +3,14 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/animation/Animator.h"
+#include "engine/device/Input.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/taxi/movers/MoveAction.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "units/navigation/Way.h"
 #include "units/navigation/Waypoint.h"
 
@@ -39,8 +42,17 @@ void SimpleMover::PlaceOnWay(engine::Transform* figure) {
 
 void SimpleMover::EachFrame() {
   if (!move_) return;
-  const bool moves = move_->Update(engine::Client::Current().clock.Delta());
+  const bool moves = !Waits() && move_->Update(engine::Client::Current().clock.Delta());
   if (animator_) animator_->SetBool("move", moves);
+}
+
+bool SimpleMover::Waits() const {
+  constexpr float patience = 5;  // seconds
+  if (!way || !animator_ || engine::Client::Current().Of<engine::Input>().Rest() < patience) return false;
+  if (!UI() || UI()->CurrentPage() != Page::Base) return false;
+  const engine::Vector3 place = animator_->transform->Position();
+  const Waypoint* point = way->GetNear(place);
+  return point && point->transform->Position().DistanceTo(place) < point->Radius();
 }
 
 void SimpleMover::Describe(engine::Type& type) {

@@ -31,6 +31,8 @@ class SimpleMover : public BehaviourBase {
 
  private:
   void PlaceOnWay(engine::Transform* figure);
+  // At a point of the way, for somebody to touch the menu again. Who walks there takes much time to draw.
+  bool Waits() const;
 
   Ref<engine::Animator> animator_;
   Ref<MoveActionBase> move_;
