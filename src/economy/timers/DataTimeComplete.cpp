@@ -15,7 +15,8 @@ bool DataTimeComplete::TryStartAction(IPayer* payer) {
   if (!price->Pay(payer, {}, 1)) return false;
   Reports::SendEvent("soft_currency", {{"category", "start_lootbox_open"},
                                        {"value", engine::Maths::ToInt32(price->Amount())},
-                                       {"account_level", Reports::AccountLevel()}});
+                                       {"account_level", Reports::AccountLevel()},
+                                       {"lootbox_name", ReferenceId()}});
   Reference()->Timer()->Update(payer);
   ActivateProcess();
   return true;

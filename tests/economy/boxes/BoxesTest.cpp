@@ -93,7 +93,8 @@ TEST(TimedRun, IsStartedAndFinishedForItsPrices) {
               ElementsAre("SpeedUpUnlock ItemId=lootboxes.1", "CompleteUnlock ItemId=lootboxes.1 Price=8"));
   EXPECT_THAT(
       client.analytics->Take(),
-      ElementsAre(testing::StartsWith("soft_currency category=start_lootbox_open value=40 account_level="),
+      ElementsAre(testing::AllOf(testing::StartsWith("soft_currency category=start_lootbox_open value=40 "),
+                                 testing::HasSubstr(" lootbox_name=lootboxes.1")),
                   "lootbox_action id=lootboxes.1 action=complete_unlock"));
 }
 
