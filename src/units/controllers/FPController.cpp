@@ -75,8 +75,10 @@ void FPController::Reaction(Message message, const Params& parameters) {
       if (const AxisValues* axes = parameters.Get<AxisValues>())
         SetAxis(axes->Of(Axis::Horizontal), axes->Of(Axis::Vertical));
       return;
-    case Message::Destroy:
     case Message::Respawn:
+      if (IsCrouching()) character->SetHeight(upright);
+      return PController::Reaction(message, parameters);
+    case Message::Destroy:
       return PController::Reaction(message, parameters);
     case Message::ModelInstantiated:
       return OnModelInstantiated();
@@ -84,6 +86,8 @@ void FPController::Reaction(Message message, const Params& parameters) {
       return;
   }
 }
+
+bool FPController::IsCrouching() const { return character && character->Height() == crouched; }
 
 // Else it would be pushed through the floor.
 bool FPController::HasRoomToStand() const {
@@ -96,10 +100,8 @@ bool FPController::HasRoomToStand() const {
 }
 
 void FPController::OnButtonDown(ButtonKey key) {
-  if (key == ButtonKey::Sit && character) {
-    const bool isCrouching = character->Height() == crouched;
-    if (!isCrouching || HasRoomToStand()) character->SetHeight(isCrouching ? upright : crouched);
-  }
+  if (key == ButtonKey::Sit && character && (!IsCrouching() || HasRoomToStand()))
+    character->SetHeight(IsCrouching() ? upright : crouched);
   if (key == ButtonKey::Jump) jumpState = JumpState::Start;
 }
 

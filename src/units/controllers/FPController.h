@@ -34,6 +34,7 @@ class FPController : public PController {
   static constexpr float upright = 2, crouched = 1;  // metres
 
   void Jump(float deltaTime);
+  bool IsCrouching() const;
   bool HasRoomToStand() const;
   void OnButtonDown(ButtonKey key);
   void OnModelInstantiated();

@@ -251,6 +251,11 @@ TEST(FirstPerson, WalksJumpsAndCrouches) {
   track.Run(1);
   EXPECT_EQ(unit->character->Height(), 1);
   EXPECT_NEAR(unit->transform->Position().y, -0.5f, 0.05f);
+
+  // Whoever died crouching comes back on his feet.
+  unit->transform->SetPosition({});
+  unit->Reaction(Message::Respawn, {});
+  EXPECT_EQ(unit->character->Height(), 2);
 }
 
 TEST(Vehicle, DrivesAndSteers) {
