@@ -28,6 +28,9 @@ void DirectAnimatorSystem::Reaction(Message message, const Params& parameters) {
       return Hit();
     case Message::Destroy:
       return Death();
+    case Message::Respawn:
+      if (animator_) animator_->SetBool(dead_, false);
+      return;
     case Message::Movement:
       return Move(parameters.Get<engine::Vector3>(), parameters.Get<float>());
     case Message::Aiming:

@@ -77,8 +77,8 @@ void SimpleController::Reaction(Message message, const Params& parameters) {
     Event(message, parameters);
     if (parameters.Get<Axis>() == Axis::Vertical) OnForward(parameters.Get<float>());
     if (parameters.Get<Axis>() == Axis::Horizontal) axis.x = parameters.Get<float>();
-  } else if (message == Message::Destroy) {
-    Component::SetEnabled(false);
+  } else if (message == Message::Destroy || message == Message::Respawn) {
+    Component::SetEnabled(message == Message::Respawn);
   } else if (message == Message::Aiming) {
     const engine::Vector3 direction = parameters.Get<engine::Ray>().direction.Scaled({1, 0, 1});
     if (direction != engine::Vector3::Zero()) requiredRotation_ = engine::Quaternion::LookRotation(direction);

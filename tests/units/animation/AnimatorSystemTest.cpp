@@ -183,6 +183,8 @@ TEST_F(AnimatorSystemTest, TheSystemsWithoutAStrategyWriteTheirOwnParameters) {
   EXPECT_NEAR(animator->GetFloat("VerAimAngle"), 45, 0.01);
   aiming->Reaction(Message::Destroy, {});
   EXPECT_TRUE(animator->GetBool("IsDead"));
+  aiming->Reaction(Message::Respawn, {});
+  EXPECT_FALSE(animator->GetBool("IsDead"));
 }
 
 TEST_F(AnimatorSystemTest, HandsShowThemselvesForAWeaponAndHideAfterItsUse) {

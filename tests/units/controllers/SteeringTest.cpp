@@ -129,6 +129,8 @@ TEST(Walker, GoesByWhereTheCameraAims) {
   walker->Reaction(Message::Destroy, {});
   track.hands->Stick(0, 1);
   engine::ExpectNear(second(), {}, 0.05f);
+  walker->Reaction(Message::Respawn, {});
+  engine::ExpectNear(second(), {4.2f, 0, 0}, 0.15f);
 }
 
 TEST(Ship, TurnsOnlyUnderWay) {
