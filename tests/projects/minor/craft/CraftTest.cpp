@@ -2,6 +2,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "engine/device/Input.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/Renderer.h"
 #include "projects/minor/craft/data/DataCube.h"
@@ -63,6 +64,18 @@ TEST_F(CraftTest, PlacesAndTakesCubes) {
   EXPECT_EQ(field->Field().size(), 1u);
   client->driver.Press(engine::Key::E);
   EXPECT_EQ(Alpha(cube), 1);
+}
+
+TEST_F(CraftTest, TheWheelForwardBringsTheBoardNearer) {
+  engine::Transform* eye = client->driver.Find("View/Tilt/Arm/Camera")->transform;
+  const auto turn = [&](float steps) {
+    const float before = eye->Position().Length();
+    client->Of<engine::Input>().TurnWheel({0, steps});
+    client->driver.Frame();
+    return eye->Position().Length() - before;
+  };
+  EXPECT_NEAR(turn(1), -6, 0.1f);
+  EXPECT_NEAR(turn(-1), 6, 0.1f);
 }
 
 // A house of two colours, by clicks on the ground and the guide.
