@@ -37,9 +37,10 @@ foreach(folder ${folders})
   add_program(tests_${folder} EXCLUDE_FROM_ALL)
   target_link_libraries(tests_${folder} PRIVATE support cases_${folder})
 endforeach()
-# The client is the room server too, which a test starts.
-add_dependencies(tests morvik)
-add_dependencies(tests_engine morvik)
+# Some tests start the client, which is the room server too.
+foreach(program IN ITEMS tests tests_app tests_engine)
+  add_dependencies(${program} morvik)
+endforeach()
 
 # Each shard is one process that runs its part of all tests. Small ones leave no core idle at the end.
 set(shards 48)

@@ -1,12 +1,12 @@
 #include "app/LogOutput.h"
 
 #include <algorithm>
-#include <fstream>
 #include <memory>
 #include <ostream>
 #include <string_view>
 
 #include "engine/device/Device.h"
+#include "engine/files/LogFile.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
 
@@ -41,13 +41,12 @@ std::string LogOutput::FileOf(engine::Client& client) {
 }
 
 void LogOutput::Connect(engine::Client& client, std::ostream& terminal, bool verbose) {
-  auto file = std::make_shared<std::ofstream>(FileOf(client));
-  if (!*file) terminal << "The log can't be written to " << FileOf(client) << std::endl;
+  auto file = std::make_shared<engine::LogFile>(FileOf(client));
+  if (!file->IsOpen()) terminal << "The log can't be written to " << FileOf(client) << std::endl;
   client.log.Replace([file, &clock = client.clock, &terminal, verbose](const engine::LogLine& line) {
     const std::string level = line.level == engine::LogLevel::Log ? "" : engine::ToText(line.level) + ": ";
     const std::string text = level + WithoutMarkup(line.text);
-    // Line by line, so that the file tells what came before a crash.
-    *file << engine::Text::Format("[{0:f2}] ", clock.RealNowExact()) << text << std::endl;
+    file->Write(engine::Text::Format("[{0:f2}] ", clock.RealNowExact()) + text);
     if (verbose || line.isFault) terminal << text << std::endl;
   });
 }

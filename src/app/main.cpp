@@ -39,6 +39,18 @@ constexpr double frameLength = 1 / 60.0;
 
 volatile std::sig_atomic_t stopSignal = 0;
 
+// Whatever asks the program to end, it ends as for its player, and saves.
+void WatchSignals() {
+  const auto end = [](int signal) { stopSignal = signal; };
+  std::signal(SIGINT, end);
+  std::signal(SIGTERM, end);
+  // The terminal closes. A program that was started with nohup ignores that, and goes on.
+  if (std::signal(SIGHUP, end) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+  // Whoever reads our output has gone: the game goes on. A handler, unlike SIG_IGN, isn't left to programs
+  // that are started from here.
+  std::signal(SIGPIPE, [](int) {});
+}
+
 // Beside the program, or in the nearest folder above it that has one.
 std::string FindContent() {
   std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe");
@@ -210,8 +222,7 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::signal(SIGINT, [](int signal) { stopSignal = signal; });
-  std::signal(SIGTERM, [](int signal) { stopSignal = signal; });
+  WatchSignals();
   try {
     const std::string contentFolder = FindContent();
     const CommandLine line = CommandLine::Read(count, arguments, contentFolder);

@@ -6,6 +6,7 @@
 
 #include "engine/files/FileSystem.h"
 #include "engine/scene/Client.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace Morvik {
@@ -26,6 +27,23 @@ TEST(LogOutput, TheFileGetsEverythingAndTheTerminalFaults) {
     engine::FileSystem::Read(folder.Path() + "/Morvik.log", written);
     EXPECT_EQ(written, "[0.00] hp 5\n[0.00] Error: OnStartGame\n[0.00] Error: 1 < 2 in List<int>\n");
   }
+}
+
+TEST(LogOutput, TheFileGoesOnAfterTheDiskWasFull) {
+  engine::TemporaryFolder folder;
+  std::ostringstream terminal;
+  engine::Client client({.dataFolder = folder.Path()});
+  LogOutput::Connect(client, terminal, false);
+  engine::Log::Info("before");
+  {
+    const engine::FullDisk full(10);
+    engine::Log::Info("meanwhile");
+  }
+  engine::Log::Info("after");
+  std::string written;
+  engine::FileSystem::Read(folder.Path() + "/Morvik.log", written);
+  EXPECT_THAT(written, testing::StartsWith("[0.00] before\n"));
+  EXPECT_THAT(written, testing::EndsWith("[0.00] after\n"));
 }
 
 }  // namespace

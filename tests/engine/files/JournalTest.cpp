@@ -1,12 +1,12 @@
 #include "engine/files/Journal.h"
 
 #include <gmock/gmock.h>
-#include <sys/resource.h>
 
 #include <filesystem>
 
 #include "engine/device/Mishaps.h"
 #include "engine/scene/Client.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/Killer.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -102,15 +102,10 @@ TEST_F(JournalTest, ASaveOnAFullDiskChangesNothingAndTheNextOneWorks) {
   Begin();
   Journal journal = Open();
   const Journal::Changes changes = {{"a", std::string(100, 'a')}, {"b", "b3"}};
-  rlimit usual;
-  getrlimit(RLIMIT_FSIZE, &usual);
-  const rlimit full{OnDisk("journal").size() + 50, usual.rlim_max};
-  const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-  setrlimit(RLIMIT_FSIZE, &full);
-  const FileResult failed = journal.Save(changes);
-  setrlimit(RLIMIT_FSIZE, &usual);
-  std::signal(SIGXFSZ, handler);
-
+  const FileResult failed = [&] {
+    const FullDisk full(OnDisk("journal").size() + 50);
+    return journal.Save(changes);
+  }();
   EXPECT_THAT(failed.Message(), testing::HasSubstr(folder + "/journal"));
   EXPECT_EQ(Found(), "a2 b1 c1");
   EXPECT_TRUE(journal.Save(changes));

@@ -51,11 +51,7 @@ void BackendStore::Transact(const TitleSettings& title, double utc,
 bool BackendStore::CheckToken(const std::string& applicationId, const std::string& username,
                               const std::string& token) {
   const std::lock_guard lock(mutex_);
-  try {
-    return store::Tickets::Holder(file_->Open(), store::Tickets::ForRooms(applicationId), token) == username;
-  } catch (const store::DatabaseError&) {
-    return false;
-  }
+  return store::Tickets::Holder(file_->Open(), store::Tickets::ForRooms(applicationId), token) == username;
 }
 
 std::string BackendStore::TakeReport() {

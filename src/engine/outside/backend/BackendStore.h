@@ -36,7 +36,8 @@ class BackendStore {
 
   // Does the work as one transaction. An error that escapes it takes all back, and is raised again.
   void Transact(const TitleSettings& title, double utc, const std::function<void(store::Transaction&)>& work);
-  // For the room service: whether this token was issued to this player for this application.
+  // For the room service: whether this token was issued to this player for this application. Raises an error
+  // when the store can't tell.
   bool CheckToken(const std::string& applicationId, const std::string& username, const std::string& token);
   // For the log, once: that the file had to be replaced, and why. Empty when it hadn't.
   std::string TakeReport();

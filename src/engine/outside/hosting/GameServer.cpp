@@ -18,7 +18,7 @@ namespace engine {
 namespace {
 
 // In bytes. A client that comes again and again must not fill the disk.
-constexpr std::streamoff longestLog = 1024 * 1024;
+constexpr size_t longestLog = 1024 * 1024;
 
 class TooManyCalls : public std::exception {};
 
@@ -59,7 +59,7 @@ GameServer::GameServer(const Settings& settings, std::shared_ptr<const store::Ca
       store_(settings.folder + "/backend.db"),
       callAllowances_(settings.calls),
       newAccounts_(settings.newAccounts),
-      log_(settings.folder + "/server.log") {
+      log_(settings.folder + "/server.log", longestLog) {
   // Another program may have the number for its rooms that was free for the calls.
   for (int32_t tries = 0; !rooms_; tries++) {
     https_ = std::make_unique<HttpsServer>(
@@ -71,7 +71,7 @@ GameServer::GameServer(const Settings& settings, std::shared_ptr<const store::Ca
       if (settings.place.port != 0 || tries == 20) throw;
     }
   }
-  rooms_->server.log = [this](const std::string& line) { Log(line); };
+  rooms_->server.log = [this](const std::string& line) { log_.Write(line); };
   rooms_->server.check = [this](const std::string& appId, const std::string& playerId,
                                 const std::string& ticket) {
     return TakeTicket(appId, playerId, ticket) ? std::optional(playerId) : std::nullopt;
@@ -94,7 +94,7 @@ HttpsServer::Reply GameServer::Answer(const HttpsServer::Request& request) {
     std::string answer;
     store_.Transact(*calls_->title, Now(),
                     [&](store::Transaction& call) { answer = AnswerOnce(call, request); });
-    if (const std::string report = store_.TakeReport(); !report.empty()) Log(report);
+    if (const std::string report = store_.TakeReport(); !report.empty()) log_.Write(report);
     return {HttpsServer::done, std::move(answer)};
   } catch (const TooManyCalls&) {
     return {HttpsServer::tooMany, {}};
@@ -103,7 +103,7 @@ HttpsServer::Reply GameServer::Answer(const HttpsServer::Request& request) {
   } catch (const store::Refusal& refusal) {
     return {HttpsServer::refused, refusal.what()};
   } catch (const std::exception& error) {
-    Log(error.what());
+    log_.Write(error.what());
     return {HttpsServer::failed, {}};
   }
 }
@@ -135,11 +135,6 @@ bool GameServer::TakeTicket(const std::string& appId, const std::string& playerI
     isGood = store::Tickets::TakeOnce(call, store::Tickets::ForRooms(appId), ticket) == playerId;
   });
   return isGood;
-}
-
-void GameServer::Log(const std::string& line) {
-  const std::lock_guard lock(logMutex_);
-  if (log_.tellp() < longestLog) log_ << line << std::endl;
 }
 
 }  // namespace engine

@@ -2,12 +2,11 @@
 
 #include <chrono>
 #include <cstdint>
-#include <fstream>
 #include <functional>
 #include <memory>
-#include <mutex>
 #include <string>
 
+#include "engine/files/LogFile.h"
 #include "engine/outside/backend/BackendStore.h"
 #include "engine/outside/hosting/Allowances.h"
 #include "engine/outside/hosting/HttpsServer.h"
@@ -48,15 +47,13 @@ class GameServer {
   HttpsServer::Reply Answer(const HttpsServer::Request& request);
   std::string AnswerOnce(store::Transaction& call, const HttpsServer::Request& request);
   bool TakeTicket(const std::string& appId, const std::string& playerId, const std::string& ticket);
-  void Log(const std::string& line);
 
   const std::shared_ptr<const store::Calls> calls_;
   const std::string path_;
   const ServerKey key_;
   BackendStore store_;
   Allowances callAllowances_, newAccounts_;  // used within transactions, and so by one thread at a time
-  std::mutex logMutex_;
-  std::ofstream log_;
+  LogFile log_;
   std::unique_ptr<EnetCarrier> rooms_;
   ServerAddress address_;
   std::unique_ptr<HttpsServer> https_;  // last: its threads use the others

@@ -9,6 +9,7 @@
 #include <fstream>
 
 #include "engine/files/FileSystem.h"
+#include "engine/files/LogFile.h"
 #include "engine/outside/rooms/EnetCarrier.h"
 #include "engine/outside/rooms/EnetLine.h"
 
@@ -19,7 +20,7 @@ namespace {
 using Stopwatch = std::chrono::steady_clock;
 
 // In bytes. A client that reconnects without end must not fill the disk.
-constexpr std::streamoff longestLog = 1024 * 1024;
+constexpr size_t longestLog = 1024 * 1024;
 
 // Two locks on the file of the address, which the system lifts however the server ends. So what a killed one
 // has left in the file misleads nobody.
@@ -104,11 +105,9 @@ void LocalRoomServer::Run(RoomServer::Check check, const std::function<bool()>& 
   if (!locks.Take(AddressLocks::IsServer)) return;
 
   EnetCarrier carrier;
-  std::ofstream log(folder_ + "/rooms.log");
+  LogFile log(folder_ + "/rooms.log", longestLog);
   carrier.server.check = std::move(check);
-  carrier.server.log = [&](const std::string& line) {
-    if (log.tellp() < longestLog) log << line << std::endl;
-  };
+  carrier.server.log = [&](const std::string& line) { log.Write(line); };
   if (ftruncate(locks.file, 0) != 0 || dprintf(locks.file, "%d %d\n", carrier.Port(), getpid()) < 0 ||
       !locks.Take(AddressLocks::IsWritten))
     fail();

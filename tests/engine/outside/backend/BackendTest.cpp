@@ -216,6 +216,7 @@ TEST_F(BackendCalls, AStoreThatCannotBeOpenedAnswersWithErrorsUntilItCan) {
   LogIn("a");
   EXPECT_THAT(error, HasSubstr("The store has failed"));
   EXPECT_TRUE(client.Of<Mishaps>().Has(Mishap::BackendFailed));
+  EXPECT_THROW(backend.line.Store()->CheckToken("hunt", "a", "token"), std::runtime_error);
   FileSystem::Delete(folder.Path() + "/store");
   EXPECT_THAT(LogIn("a").playerId, Not(IsEmpty()));
 }
