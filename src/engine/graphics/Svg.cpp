@@ -23,6 +23,7 @@ constexpr std::string_view undrawable[] = {"text", "use", "image", "clipPath", "
 std::string_view RootTag(std::string_view text) {
   std::string_view root;
   std::vector<std::string_view> open;
+  int32_t stops = 0;  // of the present gradient
   for (size_t at = text.find('<'); at != text.npos; at = text.find('<', at)) {
     const bool isComment = text.substr(at).starts_with("<!--");
     const size_t end = text.find(isComment ? "-->" : ">", at);
@@ -36,6 +37,10 @@ std::string_view RootTag(std::string_view text) {
     if (std::ranges::find(undrawable, name) != std::end(undrawable)) {
       throw std::runtime_error(Text::Format("<{0}> can't be drawn", name));
     }
+    stops += name == "stop";
+    // Behind a single colour the library would read on, beyond its memory.
+    if ((name == "/linearGradient" || name == "/radialGradient") && std::exchange(stops, 0) == 1)
+      throw std::runtime_error("A gradient needs two colours");
     if (name.starts_with('/')) {
       if (open.empty() || open.back() != name.substr(1)) {
         throw std::runtime_error(Text::Format("The picture is broken: <{0}> is out of place", name));

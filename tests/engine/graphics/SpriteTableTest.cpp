@@ -54,6 +54,7 @@ TEST(Svg, SaysInOneLineWhatIsWrong) {
       {R"(<svg width=></svg>)", "needs a width"},
       {R"(<svg width="900000" height="900000"/>)", "900000 x 900000 pixels"},
       {R"(<svg width="8" height="8"><text>Hi</text></svg>)", "<text> can't be drawn"},
+      {R"(<svg width="8" height="8"><linearGradient><stop/></linearGradient></svg>)", "needs two colours"},
       {R"x(<svg width="8" height="8"><rect fill="var(--mauve)"/></svg>)x", "no colour \"mauve\""},
       {R"(<svg width="8" height="8">)" + std::string(2 << 20, ' ') + "</svg>", "larger than 1 MB"}};
   for (const auto& [text, problem] : rows) {
