@@ -84,6 +84,7 @@ void BattleHud::CountDown(float seconds) {
 }
 
 void BattleHud::OnResult(ResultContext context) {
+  slots->SetActive(context == ResultContext::TabPressed && !result->ShowsResult());
   if (context == ResultContext::TabPressed && result->ShowsResult()) return;
   const bool isOver = context == ResultContext::CalculatedResult;
   leaveButton->SetActive(isOver);
@@ -102,6 +103,7 @@ void BattleHud::Describe(engine::Type& type) {
   type.Field("result", &BattleHud::result);
   type.Field("headline", &BattleHud::headline);
   type.Field("leaveButton", &BattleHud::leaveButton);
+  type.Field("slots", &BattleHud::slots);
 }
 ENGINE_TYPE(BattleHud)
 

@@ -34,6 +34,7 @@ class BattleHud : public BehaviourBase, public Subscriber {
   Ref<WindowResult> result;
   Ref<engine::TextGraphic> headline;
   Ref<engine::SceneObject> leaveButton;  // seen at the end of the match
+  Ref<engine::SceneObject> slots;        // seen with the scores; the result's buttons need their place
 
   void Reaction(Message message, const Params& parameters) override;
 

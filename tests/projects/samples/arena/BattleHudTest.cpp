@@ -195,7 +195,10 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   EXPECT_FALSE(player.driver.IsActive("Result"));
 
   player.Hurt("Hugo", "Player", 1000);
-  player.Hold(engine::Key::Tab, 0.1);
+  player.input.Press(engine::Key::Tab);
+  player.Run(0.1);
+  EXPECT_FALSE(player.driver.IsActive("Slots/Cards"));
+  player.input.Release(engine::Key::Tab);
   player.Run(0.3);
   EXPECT_EQ(player.driver.Text("Result/Window/Title"), "You are down");
   EXPECT_EQ(player.driver.Text("Result/Window/Clock"), player.driver.Text("Scores/Clock"));
