@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/stats/SettingName.h"
 #include "engine/maths/Maths.h"
@@ -120,13 +121,13 @@ std::string Clamper::ToString(SettingName setting) const {
     case SettingName::Damage:
       return Text::Format("{0} - {1}", Maths::ToInt32(min), max);
     case SettingName::Speed:
-      return Text::Format("{0} km/h", static_cast<float>(whole * 3.6));
+      return Text::Format("{0} {1}", static_cast<float>(whole * 3.6), ExtensionMethods::Translate("km/h"));
     case SettingName::Cooldown:
-      return Text::Format("{0} sec", whole);
+      return Text::Format("{0} {1}", whole, ExtensionMethods::Translate("sec"));
     case SettingName::Radius:
-      return Text::Format("{0} m", whole);
+      return Text::Format("{0} {1}", whole, ExtensionMethods::Translate("m"));
     case SettingName::RotationSpeed:
-      return Text::Format("{0}°/sec", whole);
+      return Text::Format("{0}{1}", whole, ExtensionMethods::Translate("°/sec"));
     default:
       return Text::Format("{0}", whole);
   }

@@ -7,6 +7,8 @@
 #include "screens/pieces/ItemSettingView.h"
 #include "screens/pieces/ItemUnit.h"
 #include "tests/ui/UiTest.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 namespace {
@@ -33,6 +35,12 @@ TEST_F(ValueRows, StatsStackDownwards) {
   EXPECT_EQ(free->key->Text() + ": " + free->value->Text(), "Weight: iHP");
   EXPECT_EQ(stat->rectTransform->AnchoredPosition().y, 0);
   EXPECT_EQ(free->rectTransform->AnchoredPosition().y, -2 * free->Height());
+}
+
+TEST_F(ValueRows, AStatSpeaksTheLanguageOfThePlayer) {
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  auto* stat = Row<ItemSetting>(UIItemType::ItemSetting, {0, SettingName::Speed, New<Clamper>(10.0f)});
+  EXPECT_EQ(stat->key->Text() + ": " + stat->value->Text(), "Скорость: 36 км/ч");
 }
 
 TEST_F(ValueRows, ARowTakesItsPlaceInAHiddenWindowToo) {
