@@ -55,8 +55,9 @@ void Localization::Reaction(Message message, const Params&) {
   auto* saved = dataLanguage.GetData<DataLong>();
   const bool isChosen = saved && saved->Value() > 0;
   if (message == Message::ProfileLocalLoaded) {
-    if (isChosen) Init(static_cast<DeviceLanguage>(saved->Value()));
-    return;
+    if (!isChosen) return;
+    Init(static_cast<DeviceLanguage>(saved->Value()));
+    return Event(Message::TranslateAll, {});  // the loading screen is open already
   }
   language = isChosen ? static_cast<DeviceLanguage>(saved->Value()) : LanguageOfDevice();
   Init(language);

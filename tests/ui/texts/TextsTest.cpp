@@ -50,6 +50,15 @@ TEST_F(TextsTest, FollowTheSavedAndTheChosenLanguage) {
   EXPECT_EQ(Translate("only"), "only");
 }
 
+TEST_F(TextsTest, TheLoadingScreenSpeaksTheSavedLanguageToo) {
+  saved->Set(int64_t{30});
+  Make("Screen",
+       R"("LocalizatorRichText": {"labels": [["play", "Hint"]]}, "children": {"Hint": {"RichLabel": {}}})");
+  EXPECT_EQ(driver.Text("Hint"), "Play");
+  ui->Reaction(Message::ProfileLocalLoaded, {});
+  EXPECT_EQ(driver.Text("Hint"), "Играть");
+}
+
 TEST_F(TextsTest, AProjectReplacesSingleCommonTextsWhateverItsFileIsCalled) {
   EXPECT_EQ(Translate("On"), "On");
   texts->SetSystemLanguage(Language::Russian);
