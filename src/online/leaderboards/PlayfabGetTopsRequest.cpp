@@ -158,9 +158,10 @@ void PlayfabGetTopsRequest::OnGetTopSuccess(const engine::LeaderboardResult& res
 
 void PlayfabGetTopsRequest::Remind(DataTop* dataTop) {
   if (sheduled_ || dataTop->Left() <= 0 || !OptionalServices::Notifications()) return;
-  BehaviourBase::Notifications()->Shedule(
-      "notifications_tournament", ExtensionMethods::Translate("notifications_tournament_title"),
-      ExtensionMethods::Translate("notifications_tournament_text"), ToInt32(dataTop->Left() / 60));
+  BehaviourBase::Notifications()->Shedule("notifications_tournament",
+                                          ExtensionMethods::Translate("notifications_tournament_title"),
+                                          ExtensionMethods::Translate("notifications_tournament_text"),
+                                          ToInt32(std::ceil(dataTop->Left() / 60)));  // not before it
   sheduled_ = true;
 }
 

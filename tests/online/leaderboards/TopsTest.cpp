@@ -260,7 +260,7 @@ TEST_F(Leaderboards, TheEndOfATournamentIsRemindedOfOnceARequest) {
   client.Run(0.1);
   EXPECT_THAT(service->reminders,
               testing::ElementsAre(
-                  "notifications_tournament|The tournament is over|See which place you have taken.|59"));
+                  "notifications_tournament|The tournament is over|See which place you have taken.|60"));
 }
 
 TEST_F(Leaderboards, TheWayToThemIsPreviewedAndThenOpenedByRank) {
