@@ -79,6 +79,7 @@ void Window::Show(bool show, const Params& parameters) {
   if (onScreen == show) return;
   onScreen = show;
   isClosing_ = !show && object->IsActive();
+  closing_.Stop();  // a close that was to come later belongs to the last opening
   if (show) {
     ExtensionsBase::AddSubscriber(StaticType::Input, this);
     ProcessOpen(parameters);
@@ -89,7 +90,6 @@ void Window::Show(bool show, const Params& parameters) {
 }
 
 void Window::ProcessOpen(const Params& parameters) {
-  closing_.Stop();  // left from the last time, if it is still active for its animation
   object->SetActive(true);
   rectTransform->SetAnchoredPosition(anchoredPosition);
   if (alignToScreenSize) {

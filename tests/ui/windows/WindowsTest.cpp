@@ -82,6 +82,18 @@ TEST_F(WindowsTest, CloseLateOrOnlyHide) {
   EXPECT_EQ(ui->CurrentPage(), Page::Shop);
 }
 
+TEST_F(WindowsTest, ALateCloseIsOffOnceThePlayerHasLeftThePage) {
+  auto* notice = Make<Window>(
+      "Notice", FadingView("Stack") + R"(, "UTWindow": {"pages": ["UpdateInfo"], "utView": "."})");
+  driver.Wait(0.3);
+  Request({Page::UpdateInfo});
+  notice->Close(0.5f);
+  driver.Wait(0.4);
+  Request({Page::Shop});
+  driver.Wait(0.5);  // it falls due while the notice fades out
+  EXPECT_EQ(ui->CurrentPage(), Page::Shop);
+}
+
 TEST_P(WindowsInEachMode, HideWhenTheirViewHasClosedUnlessReopened) {
   Make("Shop",
        FadingView(GetParam()) + R"(, "UTWindow": {"type": "Menu", "pages": ["Shop"], "utView": "."})");
