@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "ui/windows/PanelType.h"
 
 namespace Morvik {
 
@@ -35,6 +36,7 @@ Routine PanelWarning::Display() {
   ExtensionMethods::SafeSetGOstate(selfRect, true);
   co_await Seconds(static_cast<float>(length_));
   ExtensionMethods::SafeSetGOstate(selfRect, false);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ClosePanel, {PanelType::Warning});
 }
 
 void PanelWarning::Describe(engine::Type& type) {

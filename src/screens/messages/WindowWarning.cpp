@@ -10,6 +10,7 @@
 #include "ui/views/UTExtensions.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "ui/windows/MessageButton.h"
+#include "ui/windows/PanelType.h"
 
 namespace Morvik {
 
@@ -17,6 +18,12 @@ void WindowWarning::WhenStarted() {
   UTWindow::WhenStarted();
   UTExtensions::SafeSetComplete(okButton, this, &WindowWarning::OnClickOk);
   UTExtensions::SafeSetComplete(missKlickButton, this, &WindowWarning::OnClickCancel);
+}
+
+// As panels do: the UI service counts a warning as one.
+void WindowWarning::WhenDisabled() {
+  UTWindow::WhenDisabled();
+  ExtensionsBase::Reaction(StaticType::UI, Message::ClosePanel, {PanelType::Warning});
 }
 
 void WindowWarning::Reaction(Message message, const Params& parameters) {

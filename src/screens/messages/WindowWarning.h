@@ -35,6 +35,7 @@ class WindowWarning : public UTWindow {
 
  protected:
   void WhenStarted() override;
+  void WhenDisabled() override;
   void AfterShow(const Params& parameters) override;
 
   Ref<MessageBoxParams> warningMsg;  // the one that is shown

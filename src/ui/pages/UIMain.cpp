@@ -114,16 +114,19 @@ void UIMain::Reaction(Message message, const Params& parameters) {
     }
     case Message::ShowPanel:
       currentPanel_ = parameters.Get<PanelType>();
+      hasWarning_ = false;
       return;
     case Message::Warning:
     case Message::ShowWarning:
     case Message::NoResource:
-      currentPanel_ = PanelType::Warning;
+      hasWarning_ = true;
       return;
     case Message::SetPage:
     case Message::PanelHidden:
     case Message::ClosePanel:
-      currentPanel_ = PanelType::None;
+      // A warning that closes uncovers the panel below it.
+      if (!std::exchange(hasWarning_, false) || parameters.Get<PanelType>() != PanelType::Warning)
+        currentPanel_ = PanelType::None;
       return;
     default:
       return;

@@ -40,7 +40,7 @@ class UIMain : public StaticBehaviour, public virtual IUI {
   void Reaction(Message message, const Params& parameters) override;
 
   Page LastPage() override { return lastPage_; }
-  PanelType CurrentPanel() override { return currentPanel_; }
+  PanelType CurrentPanel() override { return hasWarning_ ? PanelType::Warning : currentPanel_; }
   engine::Transform* Root() override { return root ? root.Get() : transform; }
   Page CurrentPage() override { return currentPage_; }
   float K() override;
@@ -69,6 +69,7 @@ class UIMain : public StaticBehaviour, public virtual IUI {
   Page currentPage_ = Page::None;
   Page lastPage_ = Page::None;
   PanelType currentPanel_ = PanelType::None;
+  bool hasWarning_ = false;  // over the panel
   std::string currentPath_;
   bool isCommonInstantiated_ = false;
   Ref<Instantiator> instantiator_;  // of the part at `currentPath_`

@@ -126,8 +126,12 @@ TEST_F(PagesTest, OtherMessagesSwitchThePage) {
   EXPECT_EQ(messages.Last(Message::SetPage).Get<Page>(1), Page::None);
   EXPECT_EQ(messages.Last(Message::SetPage).Get<Params>().Get<Page>(), Page::Base);
 
+  ui->Reaction(Message::ShowPanel, {PanelType::Map});
   ui->Reaction(Message::NoResource, {});
   EXPECT_EQ(ui->CurrentPanel(), PanelType::Warning);
+  ui->Reaction(Message::ClosePanel, {PanelType::Warning});
+  EXPECT_EQ(ui->CurrentPanel(), PanelType::Map);
+  ui->Reaction(Message::NoResource, {});
   ui->Reaction(Message::SetPage, {Page::Shop});
   EXPECT_EQ(ui->CurrentPanel(), PanelType::None);
   EXPECT_EQ(ui->CurrentPage(), Page::ApplyExit);

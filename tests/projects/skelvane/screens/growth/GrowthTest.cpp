@@ -80,6 +80,18 @@ TEST_F(HuntUpgradeWindow, FinishingIsPaidOnceOnBothSides) {
   EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
 }
 
+TEST_F(HuntUpgradeWindow, EscapeStillLeavesTheCharacterAfterAWarning) {
+  StartTimedUpgrade();
+  client.Give("resources.hard", -300);
+  client.Tap("Actions/Finish");
+  client.Tap("NoResource(Clone)/Window/Answers/Leave");
+  for (const Page expected : {Page::UnitInfo, Page::Base}) {
+    client.driver.Press(engine::Key::Escape);
+    client.Run(0.6);
+    EXPECT_EQ(client.CurrentPage(), expected);
+  }
+}
+
 TEST_F(HuntUpgradeWindow, AnAdvertEndsAShortTimerAndTheAnnouncementClosesByItself) {
   StartTimedUpgrade();
   auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
