@@ -315,6 +315,15 @@ TEST_F(LaunchGarage, ItsListMarksTheCarThatIsShown) {
   EXPECT_NE(color(), marked);
 }
 
+TEST_F(LaunchGarage, ItsListNamesTheCarsInTheLanguageThatIsChosenMeanwhile) {
+  Request(game, {Page::Shop});
+  Request(game, {Page::Settings});
+  game.client.driver.Click("Settings(Clone)/Window/Both/Left/Language/Next");
+  game.client.Run(0.5);
+  Request(game, {Page::Shop});
+  EXPECT_EQ(game.client.driver.Text("Cars/ItemUnitListInfo(Clone)/Name"), "Молния");
+}
+
 TEST_F(LaunchGarage, ADoubleClickOnBuyTellsOnlyOfThePurchase) {
   Soft()->Set(1500.0);
   Request(game, {Page::UnitUpgrade, Page::Shop});

@@ -91,6 +91,12 @@ void ItemUnitListZinthar::Initialize(const Params& parameters) {
   dataUnit_->OnChangedItem.Add(this, &ItemUnitListZinthar::UpdateState);
 }
 
+// The language may have changed since the garage was last open.
+void ItemUnitListZinthar::WhenEnabled() {
+  ItemForSaleZinthar::WhenEnabled();
+  UpdateData();
+}
+
 void ItemUnitListZinthar::UpdateData() {
   if (!dataUnit_) return;
   ReferenceUnitVelkarro* reference = dataUnit_->Reference();

@@ -77,6 +77,7 @@ class ItemUnitListZinthar : public ItemForSaleZinthar {
 
  protected:
   void WhenCreated() override;
+  void WhenEnabled() override;
   void WhenDestroyed() override { Unsubscribe(); }
 
  private:
