@@ -60,6 +60,12 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   match.Spawn();
   ASSERT_TRUE(isAt("move"));
   walkUntil("use.interactive.0");
+  IQuest* sheets = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.collect.sheets");
+  use("quests.collect.sheets", "");
+  match.RunUntil("a sheet is found", [&] { return sheets->CompletedCount() > 0; });
+  ASSERT_TRUE(isAt("use.interactive.0"));  // he still waits for a generator
+  match.RunUntil(
+      "no mini-game is open", [&] { return !client.driver.IsActive("MiniGameInspiration(Clone)"); }, 10);
   use("quests.fixMain", "tutorials.main.use.interactive.0.item");
   match.Run(1.5);
   client.Picture("first-match-repair");
