@@ -74,11 +74,13 @@ void EffectDrawing::DrawParticles(Painter& painter, const Viewpoint& viewpoint, 
   if (!texture && !dot_) dot_ = MakeRound([](float distance) { return (1 - distance) * 2.7f; });
   const Painter::Picture picture = Painter::Whole(texture ? *texture : *dot_);
   const Color tint = TintOf(particles, alpha);
+  // What lies on the ground is just above it, or the ground would hide parts of it.
+  const Vector3 lift = particles.liesFlat ? particles.transform->Up() * 0.03f : Vector3();
   for (const ParticleSystem::Particle& particle : particles.Particles()) {
     const float size = particles.SizeOf(particle);
     if (!viewpoint.Sees(particle.position, std::abs(size))) continue;
     const auto [right, down] = EdgesOf(particles, particle, viewpoint, size);
-    painter.Draw(particle.position - (right + down) / 2, right, down,
+    painter.Draw(particle.position + lift - (right + down) / 2, right, down,
                  PackFor(particles, particles.ColorOf(particle) * tint), picture);
   }
 }

@@ -15,6 +15,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/renderers/LineRenderer.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/scene/Client.h"
@@ -354,6 +355,24 @@ TEST_F(SceneDrawingTest, DrawsLinesFromColourToColour) {
   line->isInWorld = false;
   line->endWidth = 2.5f;
   EXPECT_EQ(Letters(drawing.Draw()), "..RRBB\n.....B\n");
+}
+
+TEST_F(SceneDrawingTest, ShowsAParticleThatLiesOnTheGround) {
+  camera->transform->SetPosition({2.5f, 10, -0.5f});
+  camera->transform->SetRotation(Quaternion::Euler({90, 0, 0}));
+  // The ground rises by a hair from one end to the other.
+  MeshRenderer* ground = Add({2.5f, -0.5f, 0}, Color::Blue());
+  ground->transform->SetLocalScale({10, 1, 10});
+  ground->transform->SetRotation(Quaternion::Euler({0, 0, 0.05f}));
+  auto* ring = SceneObject::Create("ring")->Add<ParticleSystem>();
+  ring->transform->SetPosition({2.5f, 0, 0});
+  ring->liesFlat = true;
+  ring->startSpeed = 0;
+  ring->startSize = 12;
+  ring->startColor = Color::Green();
+  ring->rate = 1000;
+  client.Frame(0.02);
+  EXPECT_EQ(Show(), "GGGGGG");
 }
 
 TEST_F(SceneDrawingTest, StretchesAndTilesASpriteInsideItsBorder) {
