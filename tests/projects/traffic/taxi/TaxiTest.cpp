@@ -106,6 +106,18 @@ TEST(Taxi, AWonRunIsPaidOnceAlsoIfTheProgramEndsOnItsResult) {
   EXPECT_EQ(game.Levels()->Current(), 2);
 }
 
+TEST(Taxi, OnlyCarsThatAreLeftToWinStandOnTheResult) {
+  TaxiGame game;
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  for (DataUnitTraffic* car : cars->ItemsOf<DataUnitTraffic>()) car->SetBought(car->Rare() == 0);
+  game.Start();
+  game.Taxi()->EndWay(true);
+  game.client.Run(3);
+  game.client.Picture("taxi-result-rare");
+  EXPECT_TRUE(game.client.driver.IsActive("Result(Clone)/Window/Cars/New"));
+  EXPECT_FALSE(game.client.driver.IsActive("Result(Clone)/Window/Cars/Rare"));
+}
+
 TEST(Taxi, AnUpgradeOfTheChosenCarIsDriven) {
   TaxiGame game;
   DataUnitTraffic* car = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units)->Current();

@@ -131,6 +131,7 @@ Routine WindowResultTraffic::CountReward(int32_t amount) {
 // The two cars
 
 void WindowResultTraffic::ShowCar(NewCarBlock* block, DataUnitTraffic* car) {
+  ExtensionMethods::SafeSetGOstate(block->view, car);
   if (car) {
     const auto progress = static_cast<float>(car->Progress);
     if (block->counter) block->counter->InitValue(progress * 100);
