@@ -16,7 +16,8 @@ void RewardMono::Get() {
   if (effectOnGet >= 0 && Effects()) Effects()->Play(effectOnGet, position, engine::Quaternion::Identity());
   object->SetActive(false);
   if (VibrationSystem()) VibrationSystem()->Vibrate(60);
-  ExtensionsBase::Reaction(StaticType::UI, Message::RandomBonusBought, {reward->GetAmount(Payer(), 1)});
+  ExtensionsBase::Reaction(StaticType::UI, Message::RandomBonusBought,
+                           {reward->GetAmount(Payer(), 1), reward});
 }
 
 void RewardMono::Describe(engine::Type& type) {

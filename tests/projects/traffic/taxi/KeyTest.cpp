@@ -2,6 +2,9 @@
 
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "economy/rewards/claims/RewardMono.h"
+#include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
 
 namespace Morvik {
@@ -16,6 +19,13 @@ TEST(TaxiKey, IsPickedUpOnceOnItsRoad) {
   game.client.Picture("taxi-got-key");
   game.Drive(1);
   EXPECT_EQ(keys->Value(), 1);
+}
+
+TEST(TaxiKey, AddsNoMoneyToThePay) {
+  TaxiGame game(2);
+  game.Start();
+  game.client.scenes.First<RewardMono>()->Get();
+  EXPECT_EQ(game.Level()->RewardBonus()->Amount(), 0);
 }
 
 }  // namespace

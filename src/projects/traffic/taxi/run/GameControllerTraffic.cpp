@@ -69,9 +69,13 @@ void GameControllerTraffic::Reaction(Message message, const Params& parameters) 
       if (auto* units = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units))
         units->SetCurrent(parameters.Get<DataUnitTraffic>());
       return;
-    case Message::RandomBonusBought:
-      if (currentLevel_) currentLevel_->AddBonus(parameters.Get<double>());
+    case Message::RandomBonusBought: {
+      // The bonus is money, so a key adds nothing to it.
+      auto* reward = parameters.Get<ReferenceRewardUniversal>();
+      if (currentLevel_ && (!reward || reward->ResourceType() == ReferenceType::Resources))
+        currentLevel_->AddBonus(parameters.Get<double>());
       return;
+    }
     default:
       return;
   }
