@@ -13,6 +13,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
@@ -62,6 +63,7 @@ void PanelTutorial::WhenStarted() {
   if (buttonChar) buttonChar->clicked.Add(this, &PanelTutorial::OnCharacterClick);
   ExtensionsBase::AddSubscriber(StaticType::RankSystem, this);
   dataTutorials_ = GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  if (image) highlightSize_ = image->rectangle->Size();
   HidePointers();
   ExtensionMethods::SafeSetGOstate(characterPanel, false);
   if (IsPlaying() && dataTutorials_) Start(Initialization());
@@ -230,16 +232,33 @@ void PanelTutorial::Pulse(float scale, engine::Transform* target) {
 // Windows move while they open, and lists are scrolled.
 Routine PanelTutorial::StayOn(Ref<engine::Transform> target) {
   while (target) {
-    for (engine::Image* pointer : {image.Get(), imageInvisible.Get(), hand.Get()})
-      pointer->transform->SetPosition(target->Position());
+    Frame(target);
+    hand->transform->SetPosition(target->Position());
     co_await NextFrame();
+  }
+}
+
+// Berths and buttons differ in size; a mere place keeps the highlight's own.
+void PanelTutorial::Frame(engine::Transform* target) {
+  constexpr float gap = 16;
+  engine::Vector3 middle = target->Position();
+  engine::Vector2 size = highlightSize_;
+  auto* area = As<engine::Rectangle>(target);
+  if (area && area->Width() > 0 && area->Height() > 0) {
+    const std::array<engine::Vector3, 4> corners = area->WorldCorners();
+    const engine::Vector3 extent = transform->PointToLocal(corners[2]) - transform->PointToLocal(corners[0]);
+    middle = (corners[0] + corners[2]) * 0.5f;
+    size = {extent.x + 2 * gap, extent.y + 2 * gap};
+  }
+  for (engine::Image* highlight : {image.Get(), imageInvisible.Get()}) {
+    highlight->transform->SetPosition(middle);
+    highlight->rectangle->SetSize(size);
   }
 }
 
 void PanelTutorial::Slide(float scale, engine::Transform* from, engine::Transform* to) {
   if (!from || !to) return HidePointers();
-  for (engine::Image* highlight : {image.Get(), imageInvisible.Get()})
-    highlight->transform->SetPosition(to->Position());
+  Frame(to);
   ActivateScaleAnimation(true, scale);
   hand->transform->SetLocalScale(engine::Vector3::One());
   hand->transform->SetPosition(from->Position());

@@ -65,6 +65,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   void Point(ReferenceTutorialStep* step);
   void Pulse(float scale, engine::Transform* target);
   void Slide(float scale, engine::Transform* from, engine::Transform* to);
+  void Frame(engine::Transform* target);
   void Speak(ReferenceTutorialStep* step);
   void HidePointers();
   // From one place to another, or twice the same to tap it.
@@ -100,6 +101,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   Page page_ = Page::None;                // the last that was set
   Link<ReferenceTutorialStep> shown_;     // none while it waits for something to merge
   std::pair<DataSlot*, DataSlot*> pair_;  // at which a step about merging points
+  engine::Vector2 highlightSize_;         // around a place without a size
   Routine updateImageRoutine_;
   Routine staying_;
   Way wayOut_;

@@ -191,6 +191,17 @@ TEST(MergeGuide, AsksForAMergeOnlyWhenTwoEqualShipsStandOnTheBoard) {
   EXPECT_TRUE(IsHandShown(harbour));
 }
 
+TEST(MergeGuide, FramesTheWholeButtonThatItPointsAt) {
+  Harbour harbour({.step = 7});
+  harbour.Run(1);
+  ASSERT_TRUE(IsHandShown(harbour));
+  const engine::Rectangle* frame = harbour.Client().scenes.First<PanelTutorial>()->image->rectangle;
+  const auto* button = harbour.Hand().Get<engine::Rectangle>("ButtonFastBuy");
+  EXPECT_GT(frame->Width(), button->Width());
+  EXPECT_GT(frame->Height(), button->Height());
+  EXPECT_LT(frame->Height(), frame->Width() / 2);
+}
+
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
   Harbour harbour({.step = 22});
   const auto isPointingTo = [&](int32_t berth) {
