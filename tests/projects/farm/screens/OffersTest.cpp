@@ -51,6 +51,18 @@ TEST(FarmShop, LaysOutItsTabsFromRightToLeft) {
   EXPECT_THAT(places, ElementsAre(0, -187, -421, -608));
 }
 
+TEST(FarmShop, SaysWhenNoHelperCanBeHired) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Open({Page::Shop, Page::Base, 3});
+  EXPECT_TRUE(client.driver.IsActive("Shop(Clone)/Window/Body/Nothing"));
+  client.Open({Page::Base});
+  client.Plant(0, "plants.carrot");
+  client.Open({Page::Shop, Page::Base, 3});
+  EXPECT_FALSE(client.driver.IsActive("Shop(Clone)/Window/Body/Nothing"));
+  EXPECT_TRUE(CardOf(client, "Helper"));
+}
+
 TEST(FarmShop, SellsAnUpgradeOnceForItsPrice) {
   FarmClient client;
   client.SkipTutorial();

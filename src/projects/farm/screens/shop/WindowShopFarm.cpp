@@ -172,6 +172,7 @@ void WindowShopFarm::UpdateItems(const Offers& offers) {
   if (!bonuses_ || !bonuses_->Reference()) return;
   std::vector<Ref<FARM::ItemShop>>& items = items_[currentTab_];
   const int32_t count = std::min(bonuses_->Reference()->shopItemsCount, static_cast<int32_t>(offers.size()));
+  ExtensionMethods::SafeSetGOstate(nothing, count == 0);
   for (int32_t i = 0; i < count; i++) {
     const Params parameters{offers[i].Get(), Page::Shop};
     if (i < std::ssize(items)) {
@@ -213,6 +214,7 @@ void WindowShopFarm::Describe(engine::Type& type) {
   type.Field("itemsParent", &WindowShopFarm::itemsParent);
   type.Field("toggles", &WindowShopFarm::toggles);
   type.Field("resources", &WindowShopFarm::resources);
+  type.Field("nothing", &WindowShopFarm::nothing);
   type.Field("soundCat", &WindowShopFarm::soundCat);
 }
 ENGINE_TYPE(WindowShopFarm)

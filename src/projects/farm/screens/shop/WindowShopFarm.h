@@ -31,6 +31,7 @@ class WindowShopFarm : public WindowFarm {
   std::vector<Ref<engine::Toggle>> toggles;
   // The currency that a tab sells for, the beginning of the ids of its bonuses, or "home".
   std::vector<std::string> resources;
+  Ref<engine::SceneObject> nothing;  // in place of the offers, when a tab has none
   int32_t soundCat = -1;
 
   void Reaction(Message message, const Params& parameters) override;
