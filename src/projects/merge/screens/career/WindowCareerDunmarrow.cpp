@@ -112,7 +112,7 @@ void WindowCareerDunmarrow::UpdateStatusTab() {
   IRankSystem* ranks = RankSystem();
   if (IRank* rank = ranks ? ranks->Current() : nullptr) {
     ExtensionMethods::SafeSetText(
-        txtUserLevel, engine::ToText(rank->Level()) + " " + ExtensionMethods::Translate("label_level"));
+        txtUserLevel, engine::Text::Format(ExtensionMethods::Translate("label_level"), rank->Level()));
   }
   if (dataString_) ExtensionMethods::SafeSetText(txtUserName, dataString_->Value());
 }
