@@ -117,6 +117,7 @@ void Drawing::Render(Detail detail, bool isWhole, float pixels) {
   try {
     const std::vector screen = {parts_->list.views[0].screen};
     const std::vector<Rect> areas = isWhole ? screen : ChangedAreas::Between(parts_->drawn, parts_->list);
+    if (areas.empty()) return;  // with the last list, to which the shadow maps belong
     parts_->isWhole = areas == screen;
     std::vector<DrawList::Step>& steps = parts_->list.steps;
     std::vector<DrawList::Step> all;

@@ -261,6 +261,17 @@ TEST_F(SceneDrawingTest, LeavesShadowsAsTheyAreThatNobodySees) {
   EXPECT_GT(drawnShadows({3, 0.5f, 8}), 0);  // out of view
   EXPECT_EQ(drawnShadows({2, 0.5f, 8}), 0);
   EXPECT_GT(drawnShadows({2, 0.5f, 0}), 0);
+
+  drawing.fixedDetail = Detail::Shadowed;
+  const auto isDrawnAt = [&](float z) {
+    thing->transform->SetPosition({2, 0.5f, z});
+    const int64_t count = drawing.DrawnCount();
+    drawing.Draw();
+    return drawing.DrawnCount() > count;
+  };
+  EXPECT_TRUE(isDrawnAt(8));
+  EXPECT_FALSE(isDrawnAt(9));
+  EXPECT_TRUE(isDrawnAt(0));
 }
 
 TEST_F(SceneDrawingTest, HasShadowsAndSmoothEdgesInHighQuality) {
