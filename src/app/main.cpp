@@ -94,18 +94,20 @@ std::unique_ptr<engine::Display> OpenWindow(engine::Client& client, const Comman
 // False when no scene could be opened.
 bool RunFrames(engine::Client& client, engine::Display* display, const CommandLine& line) {
   const auto& device = client.Of<engine::Device>();
+  const auto& rooms = client.Of<engine::RoomService>();
   using Clock = std::chrono::steady_clock;
   const bool isTimed = display || line.frames == 0;
   Clock::time_point last = Clock::now();
   for (int32_t frame = 0; frame < line.frames || line.frames == 0;) {
-    const bool rests =
-        client.IsPaused() && !device.runInBackground && !client.Of<engine::RoomService>().IsActive();
+    const bool rests = client.IsPaused() && !device.runInBackground && !rooms.IsActive();
     double seconds = frameLength;
     if (isTimed) {
       const double wait = rests                        ? 0.1
                           : device.targetFrameRate > 0 ? 1.0 / device.targetFrameRate
                                                        : frameLength;
       std::this_thread::sleep_until((rests ? Clock::now() : last) + std::chrono::duration<double>(wait));
+      const double pause = client.Of<engine::Drawing>().Pause() - wait;
+      if (pause > 0 && !rests && !rooms.IsActive()) display->Wait(pause);
     }
     if (display) display->Read();
     if (client.IsQuitRequested() || stopSignal) break;

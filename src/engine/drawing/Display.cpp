@@ -162,6 +162,10 @@ void Display::Read() {
   }
 }
 
+void Display::Wait(double seconds) {
+  SDL_WaitEventTimeout(nullptr, std::max(static_cast<int>(seconds * 1000), 1));
+}
+
 void Display::Take(const SDL_Event& event) {
   Input& input = client_.Of<Input>();
   Screen& screen = client_.Of<Screen>();

@@ -23,6 +23,8 @@ class Display {
 
   // Hands the client what its player has done since the last frame.
   void Read();
+  // Waits for the player to do something, but no longer than so many seconds.
+  void Wait(double seconds);
   // Shows what the client has drawn, with the next refresh of the screen; unless it shows that already.
   void Show();
 

@@ -78,6 +78,13 @@ bool Drawing::CopyToWindow() {
 
 bool Drawing::IsSoftware() const { return parts_->gl && parts_->gl->IsSoftware(); }
 
+double Drawing::Pause() const {
+  // A menu that nobody touches still moves somewhere, and each picture takes the processor's time.
+  constexpr float patience = 10;  // seconds
+  constexpr double pause = 0.05;
+  return hasWindow_ && IsSoftware() && Client::Current().Of<Input>().Rest() > patience ? pause : 0;
+}
+
 std::vector<Rect> Drawing::CopyChanges(const Image& image, bool isWhole) {
   const DrawList& picture = parts_->drawn;
   if (hasFailed_ || picture.width != image.width || picture.height != image.height) return {};
@@ -156,14 +163,13 @@ void Drawing::Update() {
 
 void Drawing::RenderWindow() {
   if (!IsSoftware()) return Render(WantedDetail());
-  // A menu that nobody touches still moves somewhere, and each picture takes the processor's time.
-  constexpr float rest = 10;  // seconds
-  constexpr int32_t framesPerPicture = 3;
   // Only a whole picture tells how fast the machine is.
   constexpr int32_t framesPerTrial = 15;
   Client& client = Client::Current();
-  const bool rests = client.Of<Input>().Rest() > rest;
-  if (rests && client.clock.Frame() % framesPerPicture != 0) return;
+  const double pause = Pause(), now = client.clock.RealNowExact();
+  const bool rests = pause > 0;
+  if (now < shownAt_ + pause - 0.01) return;  // no frame comes quite on time
+  shownAt_ = now;
   const float pixels = rests ? 1 : 0.05f;
   if (fixedDetail) return Render(WantedDetail(), false, pixels);
   DetailGovernor& governor = parts_->governor;

@@ -52,6 +52,9 @@ class Drawing {
   bool CopyToWindow();
   // Whether the processor does the work of a graphics card.
   bool IsSoftware() const;
+  // Seconds between two pictures of the window; 0 while each frame gets one. An untouched window that is
+  // drawn in software shows fewer, and nobody misses the frames in between.
+  double Pause() const;
   // Rows of pixels, each with the bytes blue, green, red and alpha.
   struct Image {
     int32_t width, height;
@@ -79,6 +82,7 @@ class Drawing {
   std::vector<std::string> captures_;
   std::vector<Rect> changes_;  // that haven't been copied
   int64_t drawnCount_ = 0;
+  double shownAt_ = 0;  // when the window's last picture was due, in real seconds
   bool hasWindow_ = false;
   bool hasFailed_ = false;  // to find a way to draw
 };

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <sanitizer/lsan_interface.h>
 
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Camera.h"
@@ -103,6 +104,27 @@ TEST_F(DisplayTest, ShowsInItsWindowWhatHasChanged) {
   screen.width = 500;
   EXPECT_EQ(shown(249, 199), Color::Blue());
   EXPECT_EQ(shown(250, 399), Color::Red());
+}
+
+TEST_F(DisplayTest, ShowsFewerPicturesWhileNobodyTouchesIt) {
+  auto* camera = SceneObject::Create("camera")->Add<Camera>();
+  Display display(client, "Test");
+  if (!drawing.IsSoftware()) GTEST_SKIP() << "a graphics card draws all";
+  const auto drawnIn12Frames = [&] {
+    const int64_t count = drawing.DrawnCount();
+    for (int i = 0; i < 12; i++) {
+      camera->background.r = static_cast<float>(i) / 12;
+      client.Frame(1 / 60.0);
+    }
+    return drawing.DrawnCount() - count;
+  };
+  EXPECT_EQ(drawnIn12Frames(), 12);
+  EXPECT_EQ(drawing.Pause(), 0);
+  client.Run(11);
+  EXPECT_EQ(drawnIn12Frames(), 4);
+  EXPECT_GT(drawing.Pause(), 0);
+  client.Of<Input>().TurnWheel({0, 1});
+  EXPECT_EQ(drawnIn12Frames(), 12);
 }
 
 TEST_F(DisplayTest, RefusesToOpenWhereNothingCanBeDrawn) {
