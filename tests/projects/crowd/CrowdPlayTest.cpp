@@ -12,6 +12,7 @@
 #include "economy/rewards/ReferenceRewardStats.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataTop.h"
@@ -355,6 +356,9 @@ TEST_F(CrowdPlay, PaysWhatTheNewLevelSays) {
   match.client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::LevelUp);
   EXPECT_EQ(match.client.driver.Text("RankUp(Clone)/Window/Amount"), "+30");
+  const auto* amount = match.client.driver.Find("RankUp(Clone)/Window/Amount")->Get<engine::TextGraphic>();
+  const auto* icon = match.client.driver.Find("RankUp(Clone)/Window/Amount/Icon")->Get<engine::Rectangle>();
+  EXPECT_GE(amount->rectangle->Size().x, icon->Size().x + amount->PreferredWidth());
   EXPECT_EQ(Amount("resources.money"), money + 30);
 }
 
