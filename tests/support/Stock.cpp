@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "media/effects/Effects.h"
 #include "tests/support/Census.h"
+#include "ui/controls/UIButtonClickSound.h"
 #include "ui/pages/IUI.h"
 
 namespace Morvik {
@@ -18,6 +19,8 @@ std::map<std::string, size_t> TakeStock(engine::Client& client) {
       {"tweens", census.tweens},
       {"listeners", census.listeners},
       {"entries in the list of the UI", BehaviourBase::UI()->Subscribers().Count()}};
+  for (const auto* click : client.scenes.All<UIButtonClickSound>(true))
+    if (click->button) stock["listeners"]--;  // it listens from the time when its button is first seen
   std::map<std::string, size_t> parked;
   size_t sources = 0;
   for (engine::Transform* place : client.scenes.All<engine::Transform>(true)) {

@@ -4,6 +4,7 @@
 
 #include "data/stats/SettingName.h"
 #include "engine/objects/Dictionary.h"
+#include "tests/support/TestClient.h"
 
 namespace Morvik {
 namespace {
@@ -94,8 +95,9 @@ TEST_F(ClamperTest, ReadsNumbersOfAnyKind) {
   EXPECT_THAT(Numbers(*New<Clamper>(Make(1, 2, 3)->Serialize())), ElementsAre(1, 2, 3));
 }
 
-TEST_F(ClamperTest, Texts) {
-  Clamper* clamper = Make(12.9f, 13.7f, 20.5f);
+TEST(ClamperTexts, NameTheUnitOfAStat) {
+  const TestClient client;
+  auto* clamper = New<Clamper>(12.9f, 13.7f, 20.5f);
   EXPECT_EQ(clamper->ToString(), "13.7 | 20.5");
   EXPECT_EQ(clamper->Info(), "12.9 | 13 | 20.5");
   EXPECT_EQ(clamper->ToString(SettingName::Damage), "12 - 20.5");

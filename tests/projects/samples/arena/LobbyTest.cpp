@@ -301,7 +301,7 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
     }
     customer.Run(2);
   };
-  trade(20);
+  trade(60);  // until each button has been seen, and as many sounds play at once as ever will
   const engine::Census before = engine::Census::Take();
   trade(engine::RunLength(60, 600));
   EXPECT_EQ(engine::Census::Take(), before);

@@ -88,6 +88,7 @@ TEST_F(Lanes, AHeavyCarIsPushedLess) {
     auto* body = other->Add<engine::Body>();
     body->SetMass(mass);
     auto* box = other->Add<engine::BoxCollider>();
+    box->SetTrigger(true);  // or the road slows it down, depending on its turn
     taxi->IsCrashed = false;
     taxi->StartGame();
     taxi->CheckCollider(box);
