@@ -54,15 +54,17 @@ TEST_F(Belmoth, TheGunSwingsBetweenLevelAndUp) {
   }
 }
 
-TEST_F(Belmoth, TheGunRestsUntilSomebodyTouchesTheGame) {
-  client->Run(20);
+TEST_F(Belmoth, TheGunPausesBetweenItsSwingsUntilSomebodyTouchesTheGame) {
+  client->Run(30);
   const float angle = Angle();
   EXPECT_TRUE(angle == 0 || angle == -90);
   client->Run(1);
   EXPECT_EQ(Angle(), angle);
+  client->Run(15);
+  EXPECT_EQ(Angle(), -90 - angle);
   Hold(true);
-  client->Run(1);
-  EXPECT_NE(Angle(), angle);
+  client->Run(0.5);
+  EXPECT_NE(Angle(), -90 - angle);
 }
 
 TEST_F(Belmoth, AClickFiresOneBulletStraightAhead) {

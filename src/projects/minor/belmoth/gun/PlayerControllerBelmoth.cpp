@@ -1,5 +1,7 @@
 #include "projects/minor/belmoth/gun/PlayerControllerBelmoth.h"
 
+#include <cmath>
+
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/device/Input.h"
@@ -36,10 +38,11 @@ void PlayerControllerBelmoth::CreateModels() {
 }
 
 void PlayerControllerBelmoth::EachFrame() {
-  // Without a player it waits at a bound: each picture of the swing takes the processor's time.
-  constexpr float patience = 15;  // seconds
+  // Without a player it pauses at each bound: every picture of the swing takes the processor's time.
+  constexpr float patience = 15, cycle = 20, start = 0.3f;  // seconds
+  const float rest = engine::Client::Current().Of<engine::Input>().Rest();
   const bool isAtBound = eulerAngles.x == minAngle || eulerAngles.x == maxAngle;
-  if (isAtBound && engine::Client::Current().Of<engine::Input>().Rest() > patience) return;
+  if (isAtBound && rest > patience && std::fmod(rest, cycle) > start) return;
   Rotate(angularSpeed_);
 }
 

@@ -9,7 +9,7 @@
 namespace Morvik::BELMOTH {
 
 // Brings the gun onto its mount when the profile has loaded, and swings it up and down from then on. It
-// rests while nobody touches the game.
+// pauses between two swings while nobody touches the game.
 class PlayerControllerBelmoth : public BehaviourBase, public virtual ISubscriber {
  public:
   std::string weaponID;
