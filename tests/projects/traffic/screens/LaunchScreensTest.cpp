@@ -196,15 +196,20 @@ TEST(LaunchResult, IsKeptWhenTheGameIsClosedThere) {
   EXPECT_EQ(game.Game()->CurrentStage()->object->name, "stages.skittles.first");
 }
 
-TEST(LaunchResult, EscapeLeadsToTheMenu) {
+TEST(LaunchResult, ClosesToTheMenu) {
   LaunchGame game;
-  game.Start();
-  game.Game()->OnResultPage();
-  game.client.Run(1);
-  game.client.driver.Press(engine::Key::Escape);
-  game.client.Run(1.5);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
-  EXPECT_GT(Soft()->Value(), 0);
+  for (const bool byKey : {true, false}) {
+    SCOPED_TRACE(byKey);
+    const double money = Soft()->Value();
+    game.Start();
+    game.Game()->OnResultPage();
+    game.client.Run(1);
+    byKey ? game.client.driver.Press(engine::Key::Escape)
+          : game.client.driver.Click("Result(Clone)/Window/Close");
+    game.client.Run(1.5);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+    EXPECT_GT(Soft()->Value(), money);
+  }
 }
 
 TEST(LaunchMenu, OpensOnceTheCarIsInItsPlace) {
