@@ -147,6 +147,16 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.Run(0.3);
   EXPECT_EQ(barracks->Grade(), 2);
   EXPECT_EQ(money->Value(), 10);
+
+  // The next advert takes two minutes.
+  client.driver.Click("Barracks/More/Upgrade");
+  client.Run(0.3);
+  EXPECT_EQ(barracks->Grade(), 2);
+  EXPECT_EQ(client.driver.Text("Header(Clone)/Message"), "There is no video right now");
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time.adverts")->Increment(-121);
+  client.driver.Click("Barracks/More/Upgrade");
+  client.Run(0.3);
+  EXPECT_EQ(barracks->Grade(), 3);
 }
 
 TEST_F(CorvandelTest, ShortensANameThatNobodyChose) {
