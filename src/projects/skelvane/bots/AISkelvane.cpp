@@ -466,19 +466,21 @@ void AISkelvane::Panic() {
   }
 }
 
-// Points far from the hunter that the bot reaches without running at him. The first far one counts in any
-// case, so that a cornered bot still runs.
+// Points far from the hunter that the bot reaches without running at him. A cornered bot has none, and runs
+// for the first far one.
 AISkelvane::Points AISkelvane::SafePoints(const Vector3& hunter) {
   constexpr float safeDistance = 24;
   constexpr size_t enough = 3;
   const Vector3 here = transform->Position();
   Points safe;
+  IInterestPointAI* wayOut = nullptr;
   for (IInterestPointAI* interest : interestPoints_) {
     if (safe.size() >= enough) break;
     if (!CheckInterestPoint(interest) || PlaceOf(interest).DistanceTo(hunter) <= safeDistance) continue;
-    if (safe.empty()) safe.emplace_back(interest);
+    if (!wayOut) wayOut = interest;
     if (engine::Maths::Angle(PlaceOf(interest) - here, hunter - here) > 90) safe.emplace_back(interest);
   }
+  if (safe.empty() && wayOut) safe.emplace_back(wayOut);
   return safe;
 }
 

@@ -116,6 +116,23 @@ TEST(BotBrain, ASurvivorRepairsUntilTheHunterComesNear) {
       24);
 }
 
+TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
+  BotMatch match;
+  InterestPointAI* ahead = match.PutPoint({0, 0, 28});
+  InterestPointAI* behind = match.PutPoint({0, 0, -28});
+  match.Wake(survivorBot);
+  for (InterestPointAI* point : {ahead, behind}) {
+    match.Move(survivorBot, point->transform->Position() * 0.9f);
+    match.Run(0.1);  // he notices it
+  }
+  match.Move(hunterBot, {0, 0, 3});
+  match.Move(survivorBot, {0, 0, -10});
+  match.Brain(survivorBot)->ExecuteInterest(ahead);
+  match.Run(2.1);
+  EXPECT_NE(match.Brain(survivorBot)->CurrentInterestPoint(), ahead);
+  EXPECT_LT(match.PlaceOf(survivorBot).z, 1);
+}
+
 TEST(BotBrain, ASurvivorFreesACagedAllyWhereverHeIs) {
   BotMatch match;
   match.Imprison(0);
