@@ -1,12 +1,15 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
 #include "economy/bonuses/DataTimeBonus.h"
 #include "economy/rewards/claims/DataRewardCounter.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/graphics/TextLayout.h"
+#include "engine/objects/Text.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
@@ -15,6 +18,8 @@
 #include "projects/farm/screens/quests/ItemQuest.h"
 #include "projects/farm/screens/shop/ItemShop.h"
 #include "tests/projects/farm/FarmClient.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -61,6 +66,30 @@ TEST(FarmShop, SaysWhenNoHelperCanBeHired) {
   client.Open({Page::Shop, Page::Base, 3});
   EXPECT_FALSE(client.driver.IsActive("Shop(Clone)/Window/Body/Nothing"));
   EXPECT_TRUE(CardOf(client, "Helper"));
+}
+
+// A third line would lie under the price.
+TEST(FarmShop, DescribesEveryPlantInTwoLines) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Plant(0, "plants.carrot");
+  client.Open({Page::Shop});
+  engine::TextGraphic* text = client.scenes.First<FARM::ItemShop>()->text;
+  for (DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
+    ExtensionMethods::Localization()->SetSystemLanguage(language);
+    for (DataPlant* plant : client.farm->Plants()->ItemsOf<DataPlant>()) {
+      const std::string name = ExtensionMethods::Translate(plant->Reference()->name);
+      for (const char* key : {"stuff_automation_text", "stuff_slotProfits_text", "stuff_slotDiscount_text",
+                              "stuff_slotDelivery_text"}) {
+        text->SetText(engine::Text::Format(ExtensionMethods::Translate(key), name, 20));
+        EXPECT_LE(text->Layout().Lines().size(), 2) << text->Text();
+      }
+    }
+    for (const char* key : {"stuff_seeds_text", "stuff_seedsPercent_text", "stuff_acceleration_text"}) {
+      text->SetText(ExtensionMethods::Translate(key));
+      EXPECT_LE(text->Layout().Lines().size(), 2) << text->Text();
+    }
+  }
 }
 
 TEST(FarmShop, SellsAnUpgradeOnceForItsPrice) {
