@@ -121,12 +121,19 @@ void UIMain::Reaction(Message message, const Params& parameters) {
     case Message::NoResource:
       hasWarning_ = true;
       return;
-    case Message::SetPage:
     case Message::PanelHidden:
     case Message::ClosePanel:
-      // A warning that closes uncovers the panel below it.
-      if (!std::exchange(hasWarning_, false) || parameters.Get<PanelType>() != PanelType::Warning)
+      // Either may close while the other is open: a panel fades out below the warning that it has raised, and
+      // a warning fades out over the panel to which its answer leads.
+      if (parameters.Get<PanelType>() == PanelType::Warning) {
+        hasWarning_ = false;
+      } else {
         currentPanel_ = PanelType::None;
+      }
+      return;
+    case Message::SetPage:
+      currentPanel_ = PanelType::None;
+      hasWarning_ = false;
       return;
     default:
       return;

@@ -126,9 +126,12 @@ TEST_F(PagesTest, OtherMessagesSwitchThePage) {
   EXPECT_EQ(messages.Last(Message::SetPage).Get<Page>(1), Page::None);
   EXPECT_EQ(messages.Last(Message::SetPage).Get<Params>().Get<Page>(), Page::Base);
 
+  // A panel leads to a warning, and its answer back to the panel. What fades out meanwhile closes late.
   ui->Reaction(Message::ShowPanel, {PanelType::Map});
   ui->Reaction(Message::NoResource, {});
+  ui->Reaction(Message::ClosePanel, {PanelType::Map});
   EXPECT_EQ(ui->CurrentPanel(), PanelType::Warning);
+  ui->Reaction(Message::ShowPanel, {PanelType::Map});
   ui->Reaction(Message::ClosePanel, {PanelType::Warning});
   EXPECT_EQ(ui->CurrentPanel(), PanelType::Map);
   ui->Reaction(Message::NoResource, {});
