@@ -32,8 +32,10 @@ void WindowWarning::Reaction(Message message, const Params& parameters) {
   auto* payload = parameters.Get<MessageBoxParams>();
   // A second warning would otherwise name this page as the way back, and the player could never leave it.
   const Page back = CheckPage(UI()->CurrentPage()) ? pageOnClose : UI()->CurrentPage();
-  UI()->Reaction(Message::RequestPage,
-                 {FirstPage(), back, WindowRequestType::OnlyShow, payload ? payload : defaultWarning.Get()});
+  // A text that comes alone says more than that of the general warning.
+  const std::string text = payload ? std::string() : parameters.Get<std::string>();
+  UI()->Reaction(Message::RequestPage, {FirstPage(), back, WindowRequestType::OnlyShow,
+                                        payload ? payload : defaultWarning.Get(), text});
 }
 
 void WindowWarning::AfterShow(const Params& parameters) {
@@ -41,6 +43,8 @@ void WindowWarning::AfterShow(const Params& parameters) {
   warningMsg = parameters.Get<MessageBoxParams>();
   if (!warningMsg) warningMsg = defaultWarning;
   if (warningMsg) Warning(warningMsg);
+  if (const std::string text = parameters.Get<std::string>(); !text.empty())
+    ExtensionMethods::SafeSetText(warningText, ExtensionMethods::Translate(text));
 }
 
 void WindowWarning::Warning(MessageBoxParams* payload) {

@@ -340,6 +340,16 @@ TEST_F(LaunchGarage, ADoubleClickOnBuyTellsOnlyOfThePurchase) {
   EXPECT_EQ(game.messages.Count(Message::ShowWarning), 1);
 }
 
+TEST(LaunchStore, SaysThatThePlayerIsTooPoor) {
+  LaunchGame game;
+  Soft()->Set(0.0);
+  Request(game, {Page::Store});
+  game.client.driver.Click("Priced/Buy");
+  game.client.Run(0.6);
+  game.client.Picture("launch-poor");
+  EXPECT_EQ(game.client.driver.Text("Warning(Clone)/Window/Message"), "Not enough money");
+}
+
 TEST_F(LaunchGarage, AnotherTabDropsWhatIsOnlyTriedOn) {
   Request(game, {Page::UnitUpgrade, Page::Shop});
   Press(Row("Racer")->buttonSelect);
