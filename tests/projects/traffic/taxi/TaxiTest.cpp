@@ -268,7 +268,7 @@ class RandomTaxi {
 };
 
 TEST(Taxi, ManyRunsLeaveNothingBehind) {
-  constexpr int32_t levels = 8;
+  constexpr int32_t levels = 12;
   RandomTaxi player(7);
   Stock stock;
   const auto play = [&](int32_t runs) {
@@ -280,7 +280,7 @@ TEST(Taxi, ManyRunsLeaveNothingBehind) {
     stock.ExpectSame();
   };
   play(levels);
-  play(engine::RunLength(2 * levels, 1000));
+  play(engine::RunLength(levels, 1000));
 }
 
 }  // namespace
