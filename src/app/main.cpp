@@ -106,7 +106,8 @@ bool RunFrames(engine::Client& client, engine::Display* display, const CommandLi
                           : device.targetFrameRate > 0 ? 1.0 / device.targetFrameRate
                                                        : frameLength;
       std::this_thread::sleep_until((rests ? Clock::now() : last) + std::chrono::duration<double>(wait));
-      const double pause = client.Of<engine::Drawing>().Pause() - wait;
+      const std::chrono::duration<double> past = Clock::now() - last;
+      const double pause = client.Of<engine::Drawing>().Pause() - past.count();
       if (pause > 0 && !rests && !rooms.IsActive()) display->Wait(pause);
     }
     if (display) display->Read();
