@@ -165,6 +165,23 @@ TEST_F(HuntWorkshopPage, ASlotCountsItsPiecesAndLightsTheAlert) {
   EXPECT_TRUE(alert->IsEnabled());
 }
 
+TEST_F(HuntWorkshopPage, EscapeClosesThePanelToWhichAWarningHasLedBackAndThenThePage) {
+  slot->NextGrade()->priceTime->SetSeconds(900);
+  slot->NextGrade()->priceTime->maxAmount = 256;
+  OpenSlotPanel();
+  client.DoubleTap("Actions/Upgrade");
+  client.Tap("Actions/Finish");
+  client.Tap("NoResource(Clone)/Window/Answers/Leave");
+  client.Run(0.5);
+  EXPECT_TRUE(client.driver.IsActive("WorkshopSlot(Clone)"));
+  for (const Page expected : {Page::Workshop, Page::UnitInfo}) {
+    client.driver.Press(engine::Key::Escape);
+    client.Run(0.6);
+    EXPECT_FALSE(client.driver.IsActive("WorkshopSlot(Clone)"));
+    EXPECT_EQ(client.CurrentPage(), expected);
+  }
+}
+
 TEST_F(HuntWorkshopPage, ASlotIsStartedAndFinishedOnceForDoubleTaps) {
   slot->NextGrade()->priceTime->SetSeconds(900);
   slot->NextGrade()->priceTime->maxAmount = 256;
