@@ -68,11 +68,12 @@ Routine AlertHeart::Beat() {
 }
 
 void AlertHeart::Reaction(Message message, const Params& parameters) {
-  const bool concentrationEnds =
-      message == Message::AbilityEnd && parameters.Get<std::string>() == LogicId::concentration;
-  if (message == Message::ToBattle || message == Message::ToHangar || concentrationEnds) {
+  if (message == Message::ToBattle || message == Message::ToHangar) {
     distanceError = 0;
     ignoreReset = false;
+  } else if (message == Message::AbilityEnd && parameters.Get<std::string>() == LogicId::concentration) {
+    ignoreReset = false;
+    EndAbilityError();
   } else if (message == Message::EndGame) {
     distanceError = outOfEarshot;
   } else if (message == Message::AbilityBegin) {
@@ -98,7 +99,12 @@ void AlertHeart::ResetErrorAfter(float seconds) {
 
 Routine AlertHeart::ResetError(float seconds) {
   co_await Seconds(seconds);
-  if (!ignoreReset) distanceError = 0;
+  if (!ignoreReset) EndAbilityError();
+}
+
+// The silence after the end of a match stays.
+void AlertHeart::EndAbilityError() {
+  if (distanceError == misledBy) distanceError = 0;
 }
 
 std::string AlertHeart::Name() { return object->name; }

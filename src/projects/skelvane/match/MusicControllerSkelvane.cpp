@@ -61,12 +61,17 @@ void MusicControllerSkelvane::AbilityBegin(const std::string& type) {
 void MusicControllerSkelvane::AbilityEnd(const std::string& type) {
   if (type != "settings.concentration") return;
   ignoreReset_ = false;
-  distanceError_ = 0;
+  EndAbilityError();
 }
 
 Routine MusicControllerSkelvane::ResetDistanceError(float delay) {
   co_await Seconds(delay);
-  if (!ignoreReset_) distanceError_ = 0;
+  if (!ignoreReset_) EndAbilityError();
+}
+
+// The calm after the end of a match stays.
+void MusicControllerSkelvane::EndAbilityError() {
+  if (distanceError_ == abilityError) distanceError_ = 0;
 }
 
 void MusicControllerSkelvane::ForgetUnits() {

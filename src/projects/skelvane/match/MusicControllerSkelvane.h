@@ -20,6 +20,7 @@ class MusicControllerSkelvane : public MusicControllerNodeSetPage {
 
  private:
   Routine ResetDistanceError(float delay);
+  void EndAbilityError();
   void ForgetUnits();
   float DistanceTo(const std::vector<Ref<IUnitController>>& maniacs);
   void SetDistance(float metres);

@@ -197,8 +197,13 @@ TEST(HuntMusic, HearsHowFarTheHunterSeems) {
   EXPECT_EQ(heardAfter(0.2), 50);
   publish(Message::AbilityEnd, {"settings.concentration"});
   EXPECT_EQ(heardAfter(0.1), 30);
+
+  publish(Message::AbilityBegin, {"settings.teleport"});
+  publish(Message::AbilityBegin, {"settings.concentration"});
+  EXPECT_EQ(heardAfter(9), 50);
   publish(Message::EndGame, {});
-  EXPECT_EQ(heardAfter(0.1), 130);
+  publish(Message::AbilityEnd, {"settings.concentration"});
+  EXPECT_EQ(heardAfter(1.5), 130);
 }
 
 }  // namespace

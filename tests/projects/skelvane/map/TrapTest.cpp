@@ -131,6 +131,12 @@ TEST(Heartbeat, QuickensWithTheHuntersNearnessAsTheSurvivorPerceivesIt) {
   EXPECT_TRUE(heart->distance->Peaked());
   match.Run(2.1);
   EXPECT_NEAR(heart->distance->current, 42, 0.1);
+
+  tell(Message::AbilityBegin, "settings.concentration");
+  tell(Message::EndGame, "");
+  tell(Message::AbilityEnd, "settings.concentration");
+  match.Run(1.1);
+  EXPECT_TRUE(heart->distance->Peaked());
 }
 
 TEST(Illusions, AFakeDissolvesAndNoOtherClientHearsOfIt) {
