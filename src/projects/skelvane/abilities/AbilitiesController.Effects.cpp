@@ -148,6 +148,8 @@ float AbilitiesController::SedativeStage() {
 }
 
 void AbilitiesController::ApplyInfection(Settings* settings, int32_t count) {
+  constexpr int32_t most = 100;  // fits, far more than a hunter collects; the count may be another client's
+  count = std::clamp(count, 0, most);
   DebugTools::Log(this, DebugSubject::DEV2, "settings.infection {0}", count);
   if (abilitiesCoroutines_.contains(LogicId::infection)) {
     infectionlevel_ += count;

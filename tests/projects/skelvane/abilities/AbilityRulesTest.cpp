@@ -308,6 +308,20 @@ TEST(AbilityInfection, GivesOneFitForEachChargeAndOnlyToTheHealthy) {
   EXPECT_TRUE(duel.Abilities(survivor)->AbilitiesCoroutines().empty());
 }
 
+TEST(AbilityInfection, EndsWhateverCountAnotherClientHasSent) {
+  Duel duel;
+  for (SettingName stat : {SettingName::TimeIn, SettingName::TimeOut, SettingName::Duration})
+    duel.SetStat(AbilityId::infection, stat, 0);
+  duel.Give(hunter, AbilityId::infection);
+  UnitControllerSkelvane *sender = duel.Unit(hunter, survivor), *victim = duel.Unit(survivor);
+  for (int32_t use = 0; use < 2; use++) {
+    sender->UseAbilityReceived(AbilityId::infection, {sender->ViewID(), victim->ViewID(),
+                                                      AbilityId::infection, INT32_MAX, uint8_t{0}, victim});
+  }
+  duel.RunUntil(
+      "the infection is over", [&] { return duel.Abilities(survivor)->AbilitiesCoroutines().empty(); }, 20);
+}
+
 // What lasts for the match
 
 TEST(AbilityFromTheCorner, StartlesBothOnlyAfterTheHunterWasHiddenLongEnough) {
