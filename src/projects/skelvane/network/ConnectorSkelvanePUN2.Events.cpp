@@ -61,6 +61,11 @@ ICage* CageIn(const Params& data) {
   return BehaviourBase::ICagesDispatcher()->GetByID(data.Get<std::string>());
 }
 
+bool PlaysManagedAction(IUnitController* unit) {
+  IInteractive* used = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
+  return used && used->ManagedByWindow();
+}
+
 }  // namespace
 
 void ConnectorSkelvanePUN2::ProcessOnEvent(NetEvent netEvent, const Params& parameters) {
@@ -204,7 +209,7 @@ bool ConnectorSkelvanePUN2::ReceiveDestroyObject(const Params& data) {
     DebugTools::Error(this, DebugSubject::DEV1, "damageActor {0} is null!!", viewId);
     return true;
   }
-  if (!SenderOwns(viewId)) return false;
+  if (!SenderOwns(viewId) || attacker->Team() != HuntTeams::hunter) return false;
   HPSystemDispatcher()->DestroyReceive(attacker, data.Get<std::string>());
   return true;
 }
@@ -409,6 +414,12 @@ bool ConnectorSkelvanePUN2::MiniGameProcess(MiniGameType type, const Params& dat
   const auto action = static_cast<ActionType>(data.Get<int32_t>(1));
   if (action <= ActionType::None || action > ActionType::CageEscapeTool || !HasFloatWithin(data, -1, 2))
     return false;
+  // It names no unit, but one of the sender's must be at such a game.
+  const auto* survivors = GameManager()->GetByTeam(HuntTeams::survivors);
+  const auto plays = [&](IUnitController* unit) {
+    return unit && SenderOwns(unit->ViewID()) && PlaysManagedAction(unit);
+  };
+  if (!survivors || std::ranges::none_of(*survivors, plays)) return false;
   UI()->Reaction(Message::ManagedActionProgressNet, data);
   return true;
 }

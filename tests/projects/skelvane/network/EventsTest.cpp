@@ -131,6 +131,7 @@ TEST_F(HuntEvents, ThoseThatMakeNoSenseCostOneLineEachAndChangeNothing) {
       // What only somebody else may say.
       {survivor, Attack, {h, w, ""}, dropped},
       {survivor, Attack, {s, w, ""}, dropped},
+      {survivor, DestroyObject, {s, "door"}, dropped},
       {survivor, Hit, {h, w, 30.f, false}, dropped},
       {survivor, Hit, {s, w, 30.f, false}, dropped},
       {survivor, Hit, {-1, b, 30.f, false}, dropped},
@@ -138,6 +139,7 @@ TEST_F(HuntEvents, ThoseThatMakeNoSenseCostOneLineEachAndChangeNothing) {
       {survivor, MoveToCage, {"cage.1", w, 0, 0.f}, dropped},
       {survivor, MiniGame, {2, "cage.1", 3}, dropped},
       {survivor, MiniGame, {6, "cage.1"}, dropped},
+      {survivor, MiniGame, {7, 1, 0.5f}, dropped},  // he doesn't pump
       {survivor, PlayerLoaded, {match.Id(watcher), 1}, dropped},
       {survivor, PlayerEscaped, {w}, refused},
       {survivor, AbilityTriggered, {h, "ability.maniac.frighten", uint8_t{0}}, dropped},
