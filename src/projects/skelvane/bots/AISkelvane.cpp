@@ -180,6 +180,11 @@ bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) const {
   return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0;
 }
 
+bool AISkelvane::IsOutOfReach(IInterestPointAI* interest) const {
+  const float limit = SettingOf(interest)->interactDistance;
+  return limit > 0 && limit < DistanceTo(interest);
+}
+
 float AISkelvane::DistanceTo(IInterestPointAI* interest) const {
   return transform->Position().DistanceTo(PlaceOf(interest));
 }
@@ -208,8 +213,8 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   for (IInterestPointAI* interest : candidates) {
     if (!CheckInterestPoint(interest) || IsLeftAlone(interest)) continue;
     if (hasLookedAround && interest->TypePoint() == lookout) continue;
-    const float distance = DistanceTo(interest), limit = SettingOf(interest)->interactDistance;
-    if (limit > 0 && limit < distance) continue;
+    if (IsOutOfReach(interest)) continue;
+    const float distance = DistanceTo(interest);
     pointsWeights_.push_back({interest, distance < 8    ? Range::Near
                                         : distance < 16 ? Range::Middle
                                                         : Range::Far});
@@ -452,7 +457,7 @@ bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) {
 }
 
 void AISkelvane::Panic() {
-  if (IsFleeing()) return;
+  if (IsFleeing() || !priority_) return;
   for (IUnitController* hunter : Enemies()) {
     if (DistanceTo(hunter) >= panicDistance_ || !CheckInterestPoint(hunter)) continue;
     const Points safe = SafePoints(PlaceOf(hunter));
@@ -476,7 +481,10 @@ AISkelvane::Points AISkelvane::SafePoints(const Vector3& hunter) {
   IInterestPointAI* wayOut = nullptr;
   for (IInterestPointAI* interest : interestPoints_) {
     if (safe.size() >= enough) break;
-    if (!CheckInterestPoint(interest) || PlaceOf(interest).DistanceTo(hunter) <= safeDistance) continue;
+    // What the bot wouldn't choose is no refuge, and would take the place of one.
+    if (!CheckInterestPoint(interest) || IsLeftAlone(interest) || IsOutOfReach(interest) ||
+        PlaceOf(interest).DistanceTo(hunter) <= safeDistance)
+      continue;
     if (!wayOut) wayOut = interest;
     if (engine::Maths::Angle(PlaceOf(interest) - here, hunter - here) > 90) safe.emplace_back(interest);
   }

@@ -78,6 +78,7 @@ class AISkelvane : public AI {
   // Choosing.
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
   bool IsLeftAlone(IInterestPointAI* interest) const;
+  bool IsOutOfReach(IInterestPointAI* interest) const;
   float DistanceTo(IInterestPointAI* interest) const;
   float DistanceFactor(Range range);
   bool HasLookedAround();

@@ -58,7 +58,8 @@ class BotMatch : public UnitMatch {
       {"id": "help_cage", "weight": [1e9, 1e9, 1e9], "checkOnAdd": true},
       {"id": "local", "interactDistance": 25}, {"id": "urgent", "weight": [1e9, 1e9, 1e9], "checkOnAdd": true}]}},
     {"id": "hunter", "team": 1, "settings": {"items": [
-      {"id": "default"}, {"id": "lookout"}, {"id": "cage_upgrade"}, {"id": "wreck"}, {"id": "crash_door"}, {"id": "attack", "interactDistance": 14},
+      {"id": "default"}, {"id": "lookout"}, {"id": "local"}, {"id": "cage_upgrade"}, {"id": "wreck"}, {"id": "crash_door"},
+      {"id": "attack", "interactDistance": 14},
       {"id": "move_to_cage", "weight": [1e9, 1e9, 1e9]}]}}]})";
 };
 
@@ -131,6 +132,23 @@ TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
   match.Run(2.1);
   EXPECT_NE(match.Brain(survivorBot)->CurrentInterestPoint(), ahead);
   EXPECT_LT(match.PlaceOf(survivorBot).z, 1);
+}
+
+TEST(BotBrain, ASurvivorFleesToAPlaceForWhichHeWouldWalkSoFar) {
+  BotMatch match;
+  const Vector3 corner{28, 0, -20};
+  for (float z : {0, 2, 4}) match.PutPoint(corner + Vector3{0, 0, z}, "local");
+  InterestPointAI* refuge = match.PutPoint({28, 0, 24});
+  match.Wake(survivorBot);
+  for (const Vector3& place : {corner, refuge->transform->Position()}) {
+    match.Move(survivorBot, place * 0.9f);
+    match.Run(0.1);  // he notices what is there
+  }
+  match.Move(hunterBot, {-10, 0, 0});
+  match.Move(survivorBot, {-2, 0, 0});
+  match.Brain(survivorBot)->ExecuteInterest(match.Generator(-5));
+  match.Run(2.1);
+  EXPECT_EQ(match.Brain(survivorBot)->CurrentInterestPoint(), refuge);
 }
 
 TEST(BotBrain, ASurvivorFreesACagedAllyWhereverHeIs) {
