@@ -196,14 +196,15 @@ float AISkelvane::DistanceFactor(Range range) {
   return std::max(1.0f, 4 - difficulty);
 }
 
-// Between two strikes a hunter looks around so often for each survivor who is on his feet, and then goes for
-// them. By their weights alone, he could leave the last one alone for minutes.
+// Between two strikes a hunter goes to so many lookouts for each survivor who is on his feet, never twice to
+// the same, and then goes for them. By their weights alone, he could leave the last one alone for minutes.
 bool AISkelvane::HasLookedAround() {
   constexpr int64_t lookoutsForEach = 3;
-  return lookouts_ > 0 &&
-         lookouts_ >= lookoutsForEach * std::ranges::count_if(Enemies(), [](IUnitController* survivor) {
-                        return survivor->GetAvailable();
-                      });
+  return !lookouts_.empty() &&
+         std::ssize(lookouts_) >=
+             lookoutsForEach * std::ranges::count_if(Enemies(), [](IUnitController* survivor) {
+               return survivor->GetAvailable();
+             });
 }
 
 IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
@@ -212,15 +213,17 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   pointsWeights_.clear();
   for (IInterestPointAI* interest : candidates) {
     if (!CheckInterestPoint(interest) || IsLeftAlone(interest)) continue;
-    if (hasLookedAround && interest->TypePoint() == lookout) continue;
+    if (interest->TypePoint() == lookout &&
+        (hasLookedAround || std::count(lookouts_.begin(), lookouts_.end(), interest) > 0))
+      continue;
     if (IsOutOfReach(interest)) continue;
     const float distance = DistanceTo(interest);
     pointsWeights_.push_back({interest, distance < 8    ? Range::Near
                                         : distance < 16 ? Range::Middle
                                                         : Range::Far});
   }
-  if (pointsWeights_.empty() && hasLookedAround) {  // nobody is in reach
-    lookouts_ = 0;
+  if (pointsWeights_.empty() && !lookouts_.empty()) {  // nobody is in reach
+    lookouts_.clear();
     return GetInterestPoint(candidates);
   }
   if (pointsWeights_.empty()) return nullptr;
@@ -246,7 +249,7 @@ void AISkelvane::ExecuteInterest(IInterestPointAI* interest) {
   interest->Execute(this);
   currentInterestPoint_ = interest;
   timePanic_ = 0;
-  if (Team() == HuntTeams::hunter && interest->TypePoint() == lookout) lookouts_++;
+  if (Team() == HuntTeams::hunter && interest->TypePoint() == lookout) lookouts_.emplace_back(interest);
 }
 
 bool AISkelvane::ExecuteWeightPoint() {
@@ -294,7 +297,7 @@ Routine AISkelvane::DamageWaitCoroutine() {
   constexpr float drugged = 7;  // times the pause
   co_await PhysicsStep();
   while (IsStriking()) {
-    lookouts_ = 0;
+    lookouts_.clear();
     co_await NextFrame();
   }
   float wait = 0.01f;

@@ -112,7 +112,7 @@ class AISkelvane : public AI {
   Points heardOf_;  // the cages of allies that it has weighed
   Link<IInterestPointAI> currentInterestPoint_;
   std::vector<Candidate> pointsWeights_;  // of the choice under way
-  int64_t lookouts_ = 0;                  // that a hunter has gone to since his last strike
+  Points lookouts_;                       // to which a hunter has gone since his last strike
 
   engine::Map<int32_t, float> axis_;
   engine::Vector3 target_;

@@ -287,6 +287,22 @@ TEST(BotBrain, TheHunterTurnsOnTheNearerSurvivorFellsHimAndCagesHim) {
       "he is caged", [&] { return match.Unit(survivorBot)->PlayerHasState(PlayerState::Imprisoned); }, 20);
 }
 
+TEST(BotBrain, TheHunterLooksAroundAtAnotherPlaceEachTime) {
+  BotMatch match;
+  for (const int32_t bot : {0, 1, 2, 3}) match.Move(bot, {-28, 0, 28});
+  match.Move(hunterBot, {22, 0, -22});
+  for (float z : {-26.0f, -22.0f, -18.0f, -14.0f}) match.PutPoint({26, 0, z});
+  match.Wake(hunterBot);
+  match.Brain(hunterBot)->SetDifficult(3);  // he prefers near ones
+  std::vector<IInterestPointAI*> visited;
+  for (int32_t i = 0; i < 600 && visited.size() < 4; i++) {
+    match.Run(0.1);
+    IInterestPointAI* point = match.Brain(hunterBot)->CurrentInterestPoint();
+    if (point && (visited.empty() || point != visited.back())) visited.push_back(point);
+  }
+  EXPECT_EQ(std::set(visited.begin(), visited.end()).size(), 4);
+}
+
 TEST(BotBrain, TheHunterSoonComesForTheLastSurvivorHoweverLittleHeWeighs) {
   BotMatch match;
   for (const int32_t bot : {1, 2, 3}) match.Unit(bot)->EscapedHost();
