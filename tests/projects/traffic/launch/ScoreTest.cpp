@@ -47,6 +47,20 @@ TEST(Score, CountsHeightsFromTheThrowAndLengthsFromTheLine) {
   EXPECT_EQ(game.Score()->ResultCurrent(), 40);
 }
 
+TEST(Score, ShowsWhatIsBankedWhileTheDriverFallsBack) {
+  LaunchGame game;
+  game.Start();
+  GameControllerVelkarro* score = game.Game();
+  score->SetShoot({3, 10, 100});
+  const Vector3 contact = {0, 1, 150};
+  score->GetBonus(game.client.scenes.First<CollisionController>(), BonusType::GetLengthIfMax, false, contact);
+  score->SetContext(contact);
+  score->ShowDistance({0, 1, 149});
+  EXPECT_EQ(game.Score()->ResultCurrent(), 40);
+  score->ShowDistance({0, 1, 152});
+  EXPECT_EQ(game.Score()->ResultCurrent(), 42);
+}
+
 class Skittles : public testing::Test {
  protected:
   std::vector<SkittleCollisionController*> Standing() {

@@ -48,7 +48,7 @@ void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::B
     Bank();
   } else if (!wasFirstTouchTarget_) {
     statisticData_->SetCurrent(meaning_);
-  } else if (meaning_ < previousMeaning_) {
+  } else if (meaning_ < std::max(previousMeaning_, baseScores_)) {  // what is banked stays on show
     fixContext_ = true;
   } else {
     statisticData_->SetCurrent(meaning_);
