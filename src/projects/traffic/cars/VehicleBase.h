@@ -82,7 +82,7 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   Clamper* Speed() const { return speed_; }
 
   // What it wears and carries.
-  void SetSettings(Morvik::Settings* stats);
+  virtual void SetSettings(Morvik::Settings* stats);
   void SetMoney(engine::SceneObject* money);
   void ClearMoney(bool result);
   void DrawSkidmarks();

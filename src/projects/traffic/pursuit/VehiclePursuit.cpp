@@ -137,8 +137,9 @@ void VehiclePursuit::Steer() {
 }
 
 void VehiclePursuit::Brake(bool isDriven) {
-  if (brakeBack) SetBrakeBack(isDriven ? 0 : brakes);
-  if (brakeForward) SetBrakeForward(isDriven ? 0 : brakes);
+  const float brake = isDriven ? 0 : brakes * brakesShare_;
+  if (brakeBack) SetBrakeBack(brake);
+  if (brakeForward) SetBrakeForward(brake);
 }
 
 void VehiclePursuit::Turn() {
@@ -151,7 +152,8 @@ void VehiclePursuit::WheelsUpdate(float throttle) {
     return;
   }
   for (WheelVisual* wheel : wheels_) wheel->SetAngle(angle_, StepSeconds());
-  const float full = rigidbody->Velocity().Length() < maxMagnitude ? motor : motorAtCap;
+  const bool isSlow = rigidbody->Velocity().Length() < maxMagnitude * speedShare_;
+  const float full = isSlow ? motor * motorShare_ : motorAtCap;
   const bool isDriven = std::abs(throttle) > leastThrottle;
   for (WheelVisual* wheel : wheelsDrive_) {
     wheel->SetForce(isDriven ? full * throttle : 0);

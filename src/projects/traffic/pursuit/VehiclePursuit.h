@@ -70,6 +70,10 @@ class VehiclePursuit : public VehicleBase {
   void MoveForcesUpdate(float horizontal, bool autoRun);
   void Stop();
 
+  // How much of the authored values the chosen car has.
+  float motorShare_ = 1;
+  float speedShare_ = 1;
+  float brakesShare_ = 1;
   float angle_ = 0;  // of its front wheels, degrees
   float horizontalAxis_ = 0;
   float verticalAxis_ = 0;

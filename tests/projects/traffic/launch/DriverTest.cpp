@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
 #include "engine/physics/Body.h"
+#include "projects/traffic/data/launch/DataUnitVelkarro.h"
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/driver/UnitPartPhys.h"
 #include "projects/traffic/launch/props/BounceCollisionController.h"
@@ -128,6 +130,22 @@ TEST(LaunchCar, GoesBackToTheMiddleOfTheStageWithoutAHand) {
   EXPECT_GT(heading(), 0.03f);
   game.DriveTo(80);
   EXPECT_NEAR(heading(), 0, 0.02f);
+}
+
+TEST(LaunchCar, ADearerOneIsFasterOnTheRamp) {
+  LaunchGame game;
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
+  float last = 0;
+  for (DataUnitVelkarro* car : cars->ItemsOf<DataUnitVelkarro>()) {
+    SCOPED_TRACE(car->ReferenceId());
+    car->SetBought(true);
+    cars->SetCurrent(car);
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    EXPECT_GT(game.Car()->Speed()->current, last + 4);
+    last = game.Car()->Speed()->current;
+    game.ToHangar();
+  }
 }
 
 }  // namespace

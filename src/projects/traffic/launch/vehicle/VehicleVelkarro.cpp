@@ -147,6 +147,17 @@ void VehicleVelkarro::SetModel(engine::SceneObject* model) {
   if (engineSFX_) engineSFX_->Play(place);
 }
 
+void VehicleVelkarro::SetSettings(Morvik::Settings* stats) {
+  VehiclePursuit::SetSettings(stats);
+  if (!tunedFor) return;
+  const auto share = [&](SettingName name) {
+    return stats->Get(name)->current / tunedFor->Get(name)->current;
+  };
+  motorShare_ = share(SettingName::Accelerate);
+  speedShare_ = share(SettingName::Speed);
+  brakesShare_ = share(SettingName::Reduction);
+}
+
 void VehicleVelkarro::WhenDestroyed() {
   VehiclePursuit::WhenDestroyed();
   if (engineSFX_) engineSFX_->Discard({});
@@ -339,6 +350,7 @@ Routine VehicleVelkarro::ChangeTimeScale(float target) {
 void VehicleVelkarro::Describe(engine::Type& type) {
   type.Field("ragdollPoint", &VehicleVelkarro::ragdollPoint);
   type.Field("ragdolls", &VehicleVelkarro::ragdolls);
+  type.Field("tunedFor", &VehicleVelkarro::tunedFor);
   type.Field("catapultForce", &VehicleVelkarro::catapultForce);
   type.Field("transmissions", &VehicleVelkarro::transmissions);
   type.Field("aimerParent", &VehicleVelkarro::aimerParent);

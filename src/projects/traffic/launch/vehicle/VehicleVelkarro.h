@@ -16,9 +16,10 @@ class VehicleTransmission;
 // driver out of it.
 class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
  public:
-  Ref<engine::Transform> ragdollPoint;                  // the seat; drivers are below it
-  std::vector<Ref<RagdollController>> ragdolls;         // one of them drives
-  float catapultForce = 5000;                           // times the car's speed
+  Ref<engine::Transform> ragdollPoint;           // the seat; drivers are below it
+  std::vector<Ref<RagdollController>> ragdolls;  // one of them drives
+  Ref<Morvik::Settings> tunedFor;                // the stats of a car that has just the authored values
+  float catapultForce = 5000;                    // times the car's speed
   std::vector<Ref<VehicleTransmission>> transmissions;  // the slowest first
   Ref<engine::Transform> aimerParent;                   // shown while aiming, and turned about x
   Ref<engine::Transform> aimer;  // below it: its forward axis is the direction of the launch
@@ -35,6 +36,8 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   void SetPosition(const engine::Vector3& position) override;
   using VehiclePursuit::SetModel;
   void SetModel(engine::SceneObject* model) override;
+  // With better stats than "tunedFor" it is stronger and faster, and brakes harder.
+  void SetSettings(Morvik::Settings* stats) override;
 
   Clamper* AimAngle() override { return aimAngle_; }
   void SetAimAngle(Clamper* value) override { aimAngle_ = value; }
