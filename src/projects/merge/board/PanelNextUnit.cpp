@@ -24,12 +24,11 @@ void PanelNextUnit::OnChangeUnits() {
   ExtensionMethods::SafeSetValue(progress, Progress());
   if (!current) return;
   ExtensionMethods::SafeSetSprite(currentUnit, current->Reference()->GetSprite({"slot", "hr"}));
+  ExtensionMethods::SafeSetText(curLevel, engine::ToText(current->UnitLevel()));
   DataUnitMerge* next = current->NextUnit();
   ExtensionMethods::SafeSetGOstate(nextUnit, next != nullptr);
-  if (!next) return;
-  ExtensionMethods::SafeSetSprite(nextUnit, next->Reference()->GetSprite({"hidden", "hr"}));
-  ExtensionMethods::SafeSetText(nextLevel, engine::ToText(next->UnitLevel()));
-  ExtensionMethods::SafeSetText(curLevel, engine::ToText(current->UnitLevel()));
+  ExtensionMethods::SafeSetText(nextLevel, next ? engine::ToText(next->UnitLevel()) : "");
+  if (next) ExtensionMethods::SafeSetSprite(nextUnit, next->Reference()->GetSprite({"hidden", "hr"}));
 }
 
 float PanelNextUnit::Progress() {

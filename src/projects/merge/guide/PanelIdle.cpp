@@ -68,6 +68,7 @@ bool PanelIdle::ShowMerge() {
     if (!isOpen(slot)) continue;
     for (DataSlot* other : slots) {
       if (other == slot || !isOpen(other) || other->UnitId != slot->UnitId) continue;
+      if (!slot->DataUnit() || !slot->DataUnit()->NextUnit()) break;  // the best ships don't merge
       engine::Transform *from = panelSlots_ ? panelSlots_->PlaceOf(slot) : nullptr,
                         *to = panelSlots_ ? panelSlots_->PlaceOf(other) : nullptr;
       if (!from || !to) return false;

@@ -9,12 +9,14 @@
 #include "economy/resources/DataResource.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/board/ItemSlotsRowDunmarrows.h"
 #include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/board/PanelNextUnit.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/guide/PanelIdle.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
@@ -154,6 +156,27 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
   harbour.Put(1, 4);
   harbour.Put(2, 4);
   EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.25f);
+}
+
+TEST(MergeBoard, NothingComesAfterTheBestKind) {
+  constexpr int64_t best = 20;
+  Harbour harbour;
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(0);
+  for (int64_t level = 1; level <= best; level++) harbour.Put(0, level);
+  EXPECT_EQ(harbour.Hand().Text("CurrentLevel"), "20");
+  EXPECT_EQ(harbour.Hand().Text("NextLevel"), "");
+  harbour.Put(2, 1, UnitState::Busy);
+  harbour.Put(3, 2, UnitState::Busy);
+  // Whether an idle player is shown a pair to merge.
+  const auto isPairShown = [&](int64_t level) {
+    harbour.Put(0, level);
+    harbour.Put(1, level);
+    harbour.CloseWindows();
+    harbour.Run(15);
+    return harbour.Client().scenes.First<PanelIdle>()->hand->object->IsActive();
+  };
+  EXPECT_FALSE(isPairShown(best));
+  EXPECT_TRUE(isPairShown(best - 1));
 }
 
 TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {

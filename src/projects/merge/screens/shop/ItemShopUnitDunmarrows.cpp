@@ -48,10 +48,9 @@ void ItemShopUnitDunmarrows::UpdateItem() {
   ReferenceUnit* unit = unitData_->Reference();
   priceInfo_ = unit->GetPrice(Payer());
   const bool isKnown = unitData_->OwnNumber() > 0;
-  const bool isSeen = isKnown || unit->requirement->Check(Payer());
   ExtensionMethods::SafeSetText(levelText, std::to_string(unit->level));
   ExtensionMethods::SafeSetText(unitName, isKnown ? ExtensionMethods::Translate(unit->Name()) : "??????");
-  if (engine::Sprite* sprite = unit->GetSprite({isSeen ? "slot" : "hidden", "hr"}))
+  if (engine::Sprite* sprite = unit->GetSprite({isKnown ? "slot" : "hidden", "hr"}))
     unitIcon->SetSprite(sprite);
   if (backImage) {
     backImage->SetEnabled(isKnown);
