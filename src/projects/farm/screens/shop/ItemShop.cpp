@@ -152,7 +152,8 @@ void ItemShop::ShowBonus(const std::string& key) {
     description = Text::Format(
         key, ExtensionMethods::GetLocatizedInclination(engine::Maths::ToInt32(count), "count", true));
   } else {
-    description = Text::Format(key, count, number(SettingName::Mass));
+    // With the crown's factor before and after it: the second crown doubles, where the first triples.
+    description = Text::Format(key, count, number(SettingName::Mass), number(SettingName::Earning) + 1);
   }
   ExtensionMethods::SafeSetText(text, description);
   ShowPrice();
