@@ -42,6 +42,7 @@ void AnimationClip::Call::Describe(engine::Type& type) {
 
 void AnimationClip::Describe(engine::Type& type) {
   type.Field("loop", &AnimationClip::loop);
+  type.Field("pause", &AnimationClip::pause);
   type.Field("length", &AnimationClip::length);
   type.Field("like", &AnimationClip::like);
   type.Field("tracks", &AnimationClip::tracks);

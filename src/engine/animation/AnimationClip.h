@@ -36,6 +36,9 @@ class AnimationClip : public Asset {
   };
 
   bool loop = false;
+  // Seconds between two rounds while nobody touches the game: without a graphics card, pictures of what moves
+  // all the time take much of the processor's time.
+  float pause = 0;
   float length = 0;         // longer than its last key or call, if it is to go on behind that
   Ref<AnimationClip> like;  // whose own tracks it plays too, before its own
   std::vector<Track> tracks;

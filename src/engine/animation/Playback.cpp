@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/content/Resources.h"
+#include "engine/device/Input.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -125,6 +126,7 @@ void Playback::Begin(AnimationClip* clip, Transform* root, float blend) {
   clip_ = clip;
   length_ = clip ? clip->Length() : 0;
   time_ = blended_ = 0;
+  paused_ = 0;
   called_ = shown_ = -1;
   ended_ = false;
   blend_ = blend;
@@ -175,7 +177,8 @@ double Playback::Advance(float seconds, double rate, Calls& calls) {
     // At such a speed only the last rounds of the frame are played.
     time_ = std::isfinite(time_) ? 99 * length_ + std::fmod(time_, length_) : length_;
   }
-  while (loops && time_ >= length_ - tolerance) {
+  const bool pauses = loops && time_ >= length_ - tolerance && Pauses(seconds);
+  while (loops && !pauses && time_ >= length_ - tolerance) {
     CollectCalls(length_, calls);
     called_ = -1;
     time_ = std::max(time_ - length_, 0.0);
@@ -186,6 +189,13 @@ double Playback::Advance(float seconds, double rate, Calls& calls) {
   ended_ |= time_ >= length_ - tolerance;
   CollectCalls(time_, calls);
   return played + time_;
+}
+
+bool Playback::Pauses(float seconds) {
+  constexpr float patience = 10;  // seconds
+  const bool isDue = paused_ < clip_->pause && Client::Current().Of<Input>().Rest() > patience;
+  paused_ = isDue ? paused_ + seconds : 0;
+  return isDue;
 }
 
 void Playback::Seek(float part) {

@@ -32,7 +32,7 @@ class Playback {
   // It has been played through, for one that loops at least once.
   bool HasEnded() const { return ended_; }
   // It has ended with its last pose, which is shown: more time changes nothing.
-  bool IsAtRest() const { return ended_ && time_ == length_ && shown_ == time_; }
+  bool IsAtRest() const { return ended_ && time_ == length_ && shown_ == time_ && paused_ == 0; }
   float Part() const { return length_ > 0 ? static_cast<float>(time_ / length_) : 1; }
 
  private:
@@ -45,6 +45,8 @@ class Playback {
     std::array<float, 4> from;           // the numbers from which it is blended
   };
 
+  // Between two rounds, while nobody touches the game.
+  bool Pauses(float seconds);
   // Finds what the clip moves, when somebody first sees it.
   void Bind();
   // Those since the last ones until this time in the clip.
@@ -55,6 +57,7 @@ class Playback {
   bool isBound_ = false;
   double length_ = 0;
   double time_ = 0;    // in the clip
+  float paused_ = 0;   // for so long at its end
   double called_ = 0;  // up to where calls have been made
   double shown_ = 0;   // the time whose pose is shown; -1: none, or a mixed one
   bool ended_ = false;

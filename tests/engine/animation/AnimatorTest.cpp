@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 
 #include "engine/content/Resources.h"
+#include "engine/device/Input.h"
 #include "engine/objects/Text.h"
 #include "tests/support/ContentFolder.h"
 #include "tests/support/Probe.h"
@@ -210,6 +211,22 @@ TEST_F(AnimatorTest, CallsWhatStandsInTheClip) {
   animator->speed = 0;
   client.Run(1);
   EXPECT_EQ(Trace::Take(), "");
+}
+
+TEST_F(AnimatorTest, PausesBetweenTwoRoundsWhileNobodyTouchesTheGame) {
+  content.Write("common/step.json", R"({"class": "AnimationClip", "loop": true, "length": 1, "pause": 1,
+    "calls": [{"time": 0.5, "method": "Step", "number": 1}]})");
+  PlayStates(R"({"name": "Step", "clip": "step"})");
+  const auto stepsIn = [&](double seconds) {
+    Trace::Take();
+    client.Run(seconds);
+    return std::ranges::count(Trace::Take(), '1');
+  };
+  EXPECT_EQ(stepsIn(8), 8);
+  client.Run(5);
+  EXPECT_EQ(stepsIn(8), 4);
+  client.Of<Input>().TurnWheel({0, 1});
+  EXPECT_EQ(stepsIn(8), 8);
 }
 
 TEST_F(AnimatorTest, KeepsItsPaceInASlowGameIfItIsAskedTo) {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/animation/ClipPlayer.h"
+#include "engine/device/Input.h"
 #include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
@@ -60,26 +60,24 @@ TEST(Stadium, NamesTheStageWithAHoleInItsLists) {
   EXPECT_FALSE(stage->enableObjects.back()->IsActive());
 }
 
-TEST(Stadium, ItsSpectatorsKeepTheirSeatsInTheMenu) {
+TEST(Stadium, ItsSpectatorsCalmDownWhileNobodyTouchesTheGame) {
   LaunchGame game;
   const auto* spectators = game.client.scenes.First<Spectators>();
+  const engine::Transform* row = spectators->transform->Find("Front");
   const auto moves = [&] {
     bool moves = false;
     for (int32_t i = 0; i < 60; i++) {
-      const float before = spectators->rows[0]->transform->LocalPosition().y;
       game.client.Run(0.1);
-      moves |= spectators->rows[0]->transform->LocalPosition().y != before;
+      moves |= row->LocalPosition().y != 0;
     }
     return moves;
   };
+  game.client.Run(20);
   EXPECT_FALSE(moves());
-  game.Start();
+  EXPECT_EQ(spectators->flashes[0]->rate, spectators->calmRate);
+  game.client.Of<engine::Input>().TurnWheel({0, 1});
   EXPECT_TRUE(moves());
   EXPECT_EQ(spectators->flashes[0]->rate, spectators->rate);
-  game.ToHangar();
-  EXPECT_FALSE(moves());
-  EXPECT_EQ(spectators->rows[0]->transform->LocalPosition().y, 0);
-  EXPECT_EQ(spectators->flashes[0]->rate, spectators->menuRate);
 }
 
 }  // namespace
