@@ -28,6 +28,13 @@ struct BetweenSteps {
   ~BetweenSteps() { Client::Current().Of<Physics>().EndSmoothing(); }
 };
 
+bool AreSmall(const std::vector<Rect>& areas, const Rect& screen) {
+  constexpr float part = 0.006f;  // of the screen
+  float size = 0;
+  for (const Rect& area : areas) size += area.width * area.height;
+  return size < part * screen.width * screen.height;
+}
+
 }  // namespace
 
 struct Drawing::Parts {
@@ -116,15 +123,20 @@ const DrawList& Drawing::Record(Detail detail) {
   return list;
 }
 
-void Drawing::Render(Detail detail, bool isWhole, float pixels) {
+void Drawing::Render(Detail detail, bool isWhole, bool isCalm) {
   if (!CanDraw()) return;
   Record(detail);
-  parts_->list.Settle(parts_->drawn, pixels);
+  parts_->list.Settle(parts_->drawn, isCalm ? 1 : 0.05f);
   if (parts_->list == parts_->drawn) return;
   try {
     const std::vector screen = {parts_->list.views[0].screen};
     const std::vector<Rect> areas = isWhole ? screen : ChangedAreas::Between(parts_->drawn, parts_->list);
-    if (areas.empty()) return;  // with the last list, to which the shadow maps belong
+    // Far flames and the like may move in every second picture. If it isn't drawn, the last list stays, to
+    // which the shadow maps belong.
+    constexpr double pause = 0.09;
+    const double now = Client::Current().clock.RealNowExact();
+    if (areas.empty() || (isCalm && now < drawnAt_ + pause && AreSmall(areas, screen[0]))) return;
+    drawnAt_ = now;
     parts_->isWhole = areas == screen;
     std::vector<DrawList::Step>& steps = parts_->list.steps;
     std::vector<DrawList::Step> all;
@@ -170,13 +182,12 @@ void Drawing::RenderWindow() {
   const bool rests = pause > 0;
   if (now < shownAt_ + pause - 0.01) return;  // no frame comes quite on time
   shownAt_ = now;
-  const float pixels = rests ? 1 : 0.05f;
-  if (fixedDetail) return Render(WantedDetail(), false, pixels);
+  if (fixedDetail) return Render(WantedDetail(), false, rests);
   DetailGovernor& governor = parts_->governor;
   const Detail detail = std::min(WantedDetail(), governor.Current());
   const int64_t count = drawnCount_;
   const auto start = std::chrono::steady_clock::now();
-  Render(detail, !rests && client.clock.Frame() % framesPerTrial == 0, pixels);
+  Render(detail, !rests && client.clock.Frame() % framesPerTrial == 0, rests);
   // Without meshes the details hardly differ, and a picture says nothing about them.
   if (drawnCount_ == count || !parts_->isWhole || parts_->drawn.instances.empty()) return;
   parts_->gl->Finish();

@@ -72,8 +72,8 @@ class Drawing {
   struct Parts;
 
   Detail WantedDetail() const;
-  // Only what has changed, unless the whole is asked for. What has moved by less than so many pixels rests.
-  void Render(Detail detail, bool isWhole = false, float pixels = 0.05f);
+  // Only what has changed, unless the whole is asked for. In a calm picture, what nobody would miss rests.
+  void Render(Detail detail, bool isWhole = false, bool isCalm = false);
   void RenderWindow();
   void Fail(const std::exception& error);
 
@@ -83,6 +83,7 @@ class Drawing {
   std::vector<Rect> changes_;  // that haven't been copied
   int64_t drawnCount_ = 0;
   double shownAt_ = 0;  // when the window's last picture was due, in real seconds
+  double drawnAt_ = 0;  // when something in it had changed
   bool hasWindow_ = false;
   bool hasFailed_ = false;  // to find a way to draw
 };

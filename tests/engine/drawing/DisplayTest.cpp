@@ -108,23 +108,27 @@ TEST_F(DisplayTest, ShowsInItsWindowWhatHasChanged) {
 
 TEST_F(DisplayTest, ShowsFewerPicturesWhileNobodyTouchesIt) {
   auto* camera = SceneObject::Create("camera")->Add<Camera>();
+  auto* corner = SceneObject::Create("corner")->Add<Camera>();
+  corner->order = 1;
+  corner->viewport = {0, 0, 0.05f, 0.05f};
   Display display(client, "Test");
   if (!drawing.IsSoftware()) GTEST_SKIP() << "a graphics card draws all";
-  const auto drawnIn12Frames = [&] {
+  const auto drawnIn12Frames = [&](Camera* changing) {
     const int64_t count = drawing.DrawnCount();
     for (int i = 0; i < 12; i++) {
-      camera->background.r = static_cast<float>(i) / 12;
+      changing->background.r = static_cast<float>(i) / 12;
       client.Frame(1 / 60.0);
     }
     return drawing.DrawnCount() - count;
   };
-  EXPECT_EQ(drawnIn12Frames(), 12);
+  EXPECT_EQ(drawnIn12Frames(corner), 12);
   EXPECT_EQ(drawing.Pause(), 0);
   client.Run(11);
-  EXPECT_EQ(drawnIn12Frames(), 4);
+  EXPECT_EQ(drawnIn12Frames(camera), 4);
+  EXPECT_EQ(drawnIn12Frames(corner), 2);
   EXPECT_GT(drawing.Pause(), 0);
   client.Of<Input>().TurnWheel({0, 1});
-  EXPECT_EQ(drawnIn12Frames(), 12);
+  EXPECT_EQ(drawnIn12Frames(camera), 12);
 }
 
 TEST_F(DisplayTest, RefusesToOpenWhereNothingCanBeDrawn) {
