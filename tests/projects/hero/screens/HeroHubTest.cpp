@@ -22,6 +22,7 @@
 #include "projects/hero/screens/skins/ItemLevelSkin.h"
 #include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
 #include "projects/hero/screens/skins/WindowLevelSkins.h"
+#include "projects/hero/screens/towers/ItemTower.h"
 #include "projects/hero/world/AirHero.h"
 #include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/Tower.h"
@@ -72,6 +73,10 @@ TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   ASSERT_TRUE(game.Tower()->Max());
   EXPECT_EQ(game.Hand().Text(starsBar), "1");
   EXPECT_EQ(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1);
+  // The star that is left would pay for the first block again.
+  game.Open(Page::Tower);
+  for (const ItemTower* block : game.Client().scenes.All<ItemTower>())
+    EXPECT_EQ(block->shoreImage->color, block->lockShoreColor);
 }
 
 // The blocks take 1, 2 and 3 of them.

@@ -45,15 +45,17 @@ TEST(HeroWheel, GivesAwayTheLastSkinsAndThenOffersNone) {
   EXPECT_TRUE(game.Hand().IsActive("Wheel(Clone)/Window/Foot/AllOwned"));
 }
 
-TEST(HeroWheel, ForgetsASpinThatThePlayerLeaves) {
+TEST(HeroWheel, LetsNobodyLeaveWhileItTurnsAndForgetsASpinThatIsCutShort) {
   HeroGame game;
   game.Give("resources.gold", 450);
   game.Open(Page::Roulette);
   game.Hand().Click(spinButton);
   game.Run(2);
   auto* wheel = game.Client().scenes.First<WindowFortuneHero>();
-  EXPECT_TRUE(wheel->IsSpinning());
   game.Hand().Press(engine::Key::Escape);
+  game.Run(1);
+  EXPECT_TRUE(wheel->IsSpinning());
+  game.Open(Page::Base);
   game.Run(15);
   EXPECT_EQ(game.Amount("resources.gold"), 450);
   EXPECT_EQ(Unowned(), 7);

@@ -65,7 +65,7 @@ TEST(HeroDeathPage, RevivesForTheFirstAdvertOnly) {
     game.Run(4);  // the cooldown of the advert
   }
 
-  // A refusal is an answer too: what is watched after it revives nobody.
+  // Whoever was refused an advert may watch the next one.
   ads->isAvailable = false;
   messages.Clear();
   game.Open(Page::BattleContinue);
@@ -75,7 +75,7 @@ TEST(HeroDeathPage, RevivesForTheFirstAdvertOnly) {
   game.Hand().Click(std::string(deathWindow) + "Watch");
   game.Run(0.3);
   ads->Finish(true);
-  EXPECT_EQ(messages.Count(Message::RespawnRequest), 0);
+  EXPECT_EQ(messages.Count(Message::RespawnRequest), 1);
 }
 
 TEST(HeroResultPage, OffersTheRewardOnceOrFourTimes) {

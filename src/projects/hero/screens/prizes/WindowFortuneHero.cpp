@@ -151,7 +151,9 @@ void WindowFortuneHero::Grant(ReferenceRewardWeight* reward) {
   isPaid_ = true;
 }
 
+// While the wheel turns there is no way out: nobody shall see where it stops before he pays.
 void WindowFortuneHero::SetButtons(bool state) {
+  enableEsc = state;
   for (engine::Button* button : {startFortune.Get(), closeButton.Get(), adsButton.Get()})
     UTExtensions::SafeSetInteractable(button, state);
 }

@@ -75,7 +75,12 @@ void WindowDeathContinueHero::OnContinueClick() {
 }
 
 void WindowDeathContinueHero::OnADSClick() {
-  if (priceADS && priceADS->Pay(Payer(), {this, &WindowDeathContinueHero::OnPayed}, 1)) SetButtons(false);
+  if (!priceADS) return;
+  if (priceADS->Pay(Payer(), {this, &WindowDeathContinueHero::OnPayed}, 1)) {
+    SetButtons(false);
+  } else {
+    adsProcessed_ = false;  // he has watched nothing, and may try again
+  }
 }
 
 void WindowDeathContinueHero::OnPayed(bool state) {

@@ -48,7 +48,7 @@ class WindowDeathContinueHero : public Window {
   float counter_ = 0;  // seconds left
   float shownAt_ = 0;  // real time
   Routine wait_;
-  bool adsProcessed_ = false;  // only the first answer of a showing counts
+  bool adsProcessed_ = false;  // only the first answer to an advert counts
 };
 
 }  // namespace Morvik

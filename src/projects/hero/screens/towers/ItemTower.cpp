@@ -28,10 +28,11 @@ void ItemTower::Initialize(const Params& parameters) {
 void ItemTower::UpdateData() {
   DataTowerHero* tower = AllTowersData();
   if (!towerData_ || !tower) return;
-  ExtensionMethods::SafeSetGOstate(usedSkinCheckIcon, tower->Level() > towerData_->order);
+  const bool isBuilt = tower->Level() > towerData_->order;
+  ExtensionMethods::SafeSetGOstate(usedSkinCheckIcon, isBuilt);
   ExtensionMethods::SafeSetGOstate(lockedBG, !tower->Unlocked(towerData_));
-  ExtensionMethods::SafeSetColor(shoreImage,
-                                 tower->Available(towerData_, Payer()) ? unlockShoreColor : lockShoreColor);
+  const bool canBeBuilt = !isBuilt && tower->Available(towerData_, Payer());
+  ExtensionMethods::SafeSetColor(shoreImage, canBeBuilt ? unlockShoreColor : lockShoreColor);
   auto* picture = ReferenceIcon::Load<engine::Sprite>(towerData_->Icon());
   for (engine::Image* image : {towerIcon.Get(), darkIcon.Get()}) {
     if (image) image->SetSprite(picture);
