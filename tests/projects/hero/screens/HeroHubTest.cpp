@@ -8,6 +8,7 @@
 #include "economy/offers/ReferenceActionADS.h"
 #include "economy/resources/DataResource.h"
 #include "engine/animation/Animator.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -77,6 +78,18 @@ TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   game.Open(Page::Tower);
   for (const ItemTower* block : game.Client().scenes.All<ItemTower>())
     EXPECT_EQ(block->shoreImage->color, block->lockShoreColor);
+}
+
+TEST(HeroHub, ShowsTheHeroAsLargeAsTheOthersOnANarrowScreen) {
+  HeroGame game;
+  HeroGame::Stages()->SetCurrentStage(1);
+  for (const auto& [width, size] : {std::pair{1920, 1.0f}, std::pair{1440, 4 / 3.0f}}) {
+    game.Client().Of<engine::Screen>().width = width;
+    game.Open(Page::Settings);
+    game.Open(Page::Base);
+    game.Run(1);
+    EXPECT_NEAR(game.Hand().Find("Base(Clone)/Content/Hero")->transform->LocalScale().x, size, 0.01f);
+  }
 }
 
 // The blocks take 1, 2 and 3 of them.

@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "media/effects/IEffects.h"
@@ -315,11 +316,19 @@ void WindowMainMenuFenwhistle::SetSkin(bool visible) {
   DataUnitsHero* units = HeroScreens::Units();
   DataUnitHero* skin = units ? units->Current() : nullptr;
   if (visible && skin && skin->Reference()) {
+    FitSkin();
     ExtensionMethods::SafeSetSprite(skinIcon, skin->Reference()->GetIcon({""}));
     ExtensionMethods::SafeSetSprite(skinOutlineImage, skin->Reference()->GetIcon({"outline"}));
   }
   if (skinIcon) skinIcon->SetEnabled(visible);
   if (skinOutlineImage) skinOutlineImage->SetEnabled(visible);
+}
+
+// Any screen shows the same height of the world, so he grows with the page like the heroes who stand there.
+void WindowMainMenuFenwhistle::FitSkin() {
+  constexpr float usualHeight = 1080;
+  if (engine::Transform* place = skinIcon ? skinIcon->transform->Parent() : nullptr)
+    place->SetLocalScale(engine::Vector3::One() * (rectTransform->Size().y / usualHeight));
 }
 
 void WindowMainMenuFenwhistle::Describe(engine::Type& type) {

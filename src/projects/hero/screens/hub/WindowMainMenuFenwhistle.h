@@ -101,6 +101,7 @@ class WindowMainMenuFenwhistle : public Window {
   void UpdateUnitIcon(bool state);
   Routine RevealUnitIcon(bool state);
   void SetSkin(bool visible);
+  void FitSkin();
 
   std::vector<Ref<engine::Button>> lockElements_;
   engine::Map<std::string, Ref<ItemResource>> items_;  // by the ids of their records
