@@ -265,6 +265,7 @@ Routine GameManagerCrowd::StartBattle() {
   for (TeamAISpawner* spawner : Client::Current().scenes.All<TeamAISpawner>()) spawner->StartBattle();
   ExtensionMethods::SafePlay(soundStart);
   ReportStart();
+  ExplainFirstMatch();
 }
 
 // The followers of the crowd on show are the first whom the leader recruits.
@@ -289,6 +290,14 @@ void GameManagerCrowd::ReportStart() {
   data->Set("level_number", battles ? battles->Value() : int64_t{0});
   analytics->SendEvent("level_start", data);
   analytics->SendBuffer();
+}
+
+void GameManagerCrowd::ExplainFirstMatch() {
+  constexpr int32_t secondsOnScreen = 5;
+  auto* battles = battlesGetter.GetData<DataLong>();
+  if (!battles || battles->Value() > 0) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                           {Page::TimeInformer, std::string("battle_hint"), Color::White(), secondsOnScreen});
 }
 
 void GameManagerCrowd::StartRoutines() {

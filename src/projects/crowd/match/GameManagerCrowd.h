@@ -136,6 +136,7 @@ class GameManagerCrowd : public GameManager {
   Routine StartBattle();
   void Gather();
   void ReportStart();
+  void ExplainFirstMatch();
   void StartRoutines();
   void StopRoutines();
   Routine TimerDown(int64_t seconds);
