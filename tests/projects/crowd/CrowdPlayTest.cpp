@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 #include <set>
 #include <string>
 
@@ -24,6 +25,7 @@
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/ExpectNear.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/TemporaryFolder.h"
 #include "ui/texts/DeviceLanguage.h"
 #include "ui/texts/ILocalization.h"
 #include "world/events/DataGameEvent.h"
@@ -184,14 +186,7 @@ struct Payout {
   double money, experience;
 };
 
-class CrowdPayout : public CrowdPlay, public testing::WithParamInterface<Payout> {};
-
-TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
-  auto* events = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents);
-  auto* event = events->GetItem<DataGameEvent>(GetParam().luckyDay ? "events.luckyDay" : "events.dayOfForce");
-  event->Start();
-  events->SetCurrent(event);
-
+PlayerCrowdSimple* Winner() {
   auto* winner = New<PlayerCrowdSimple>();
   winner->SetIsMine(true);
   winner->SetPosition(1);
@@ -203,10 +198,20 @@ TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
                                                                                "rewards.place.session")
                              ->Rewards()
                              ->GetByPlace(1));
+  return winner;
+}
+
+class CrowdPayout : public CrowdPlay, public testing::WithParamInterface<Payout> {};
+
+TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
+  auto* events = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents);
+  auto* event = events->GetItem<DataGameEvent>(GetParam().luckyDay ? "events.luckyDay" : "events.dayOfForce");
+  event->Start();
+  events->SetCurrent(event);
 
   const double moneyBefore = Amount("resources.money");
   const double experienceBefore = Amount("resources.experience");
-  Ask({Page::Result, std::vector<Ref<IPlayerBase>>{winner}});
+  Ask({Page::Result, std::vector<Ref<IPlayerBase>>{Winner()}});
   match.client.Run(3.2);
   EXPECT_EQ(match.client.driver.Text("Rewards/Money/Amount"), "65");
   MessageRecorder messages(StaticType::UI);
@@ -234,6 +239,31 @@ INSTANTIATE_TEST_SUITE_P(, CrowdPayout,
                                          Payout{"AfterAnAdvertOnALuckyDay", "Rewards/Double", true, 195,
                                                 150}),
                          [](const auto& info) { return std::string(info.param.title); });
+
+TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsClosed) {
+  engine::ExpectedError told{"", engine::ExpectedError::anyNumber};
+  const engine::TemporaryFolder folder;
+  std::optional<TestClient> client;
+  const auto launch = [&] {
+    client.emplace(TestSetup{.project = "crowd", .files = WithoutPresent(), .dataFolder = folder.Path()});
+    RunUntil(*client, "the crowd stands in the hub",
+             [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+  };
+  const auto owned = [] {
+    std::vector<double> amounts;
+    for (const char* id : {"resources.money", "resources.experience"})
+      amounts.push_back(ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id)->Value());
+    return amounts;
+  };
+  launch();
+  ASSERT_THAT(owned(), ElementsAre(50, 0));
+  BehaviourBase::UI()->Reaction(Message::RequestPage,
+                                {Page::Result, std::vector<Ref<IPlayerBase>>{Winner()}});
+  client->Run(1);
+  client.reset();
+  launch();
+  EXPECT_THAT(owned(), ElementsAre(50 + 65, 50));
+}
 
 // A defeat
 

@@ -7,12 +7,21 @@
 namespace Morvik {
 
 void PanelBonuses::Reaction(Message message, const Params& parameters) {
+  // The next match has bonuses of its own.
+  if (message == Message::ToHangar || message == Message::EndGame) Clear();
   auto* bonus = message == Message::BattleInformation ? parameters.Get<TimeBonusLogic>() : nullptr;
   if (!bonus) return;
   for (const Timer& timer : items_) {
     if (timer.bonus == bonus && timer.item) return timer.item->Initialize({bonus});
   }
   items_.push_back({bonus, ExtensionMethods::Create(UIItemType::ItemTimeBonus, root, {bonus})});
+}
+
+void PanelBonuses::Clear() {
+  for (const Timer& timer : items_) {
+    if (timer.item) timer.item->DestroySelf();
+  }
+  items_.clear();
 }
 
 void PanelBonuses::Describe(engine::Type& type) { type.Field("root", &PanelBonuses::root); }

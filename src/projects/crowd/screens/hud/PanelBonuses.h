@@ -30,7 +30,9 @@ class PanelBonuses : public UIBase, public Subscriber {
     Ref<IUIItem> item;
   };
 
-  std::vector<Timer> items_;  // one for each bonus, which serves all its runs
+  void Clear();
+
+  std::vector<Timer> items_;  // one for each bonus of the match, which serves all its runs
   std::string description_;
 };
 

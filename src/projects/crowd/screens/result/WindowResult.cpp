@@ -6,6 +6,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
 #include "economy/prices/ReferencePriceResource.h"
@@ -146,12 +147,7 @@ void WindowResult::GetMoney(int32_t count) {
     DebugTools::Error(DebugSubject::DEV1, "OUR PLAYER IS NULL");
     return Leave();
   }
-  const float factor = Factor(rewardEventProcessor, SettingName::Earning, count) * static_cast<float>(count);
-  ReferenceRewardStats* paid = reward_;
-  if (factor > 1) {
-    paid = reward_->Clone();
-    paid->AddMultiplyParameter({"mult", factor - 1});
-  }
+  ReferenceRewardStats* paid = Money(count);
   const double amount = paid->GetAmount(Payer(), 1);
   CountUp(rewardGoldText, &goldCounting_, reward_->GetAmount(Payer(), 1), amount);
   if (rewardWithCoins) {
@@ -160,6 +156,22 @@ void WindowResult::GetMoney(int32_t count) {
     paid->Get(Payer(), {});
     Leave();
   }
+}
+
+ReferenceRewardStats* WindowResult::Money(int32_t count) {
+  const float factor = Factor(rewardEventProcessor, SettingName::Earning, count) * static_cast<float>(count);
+  if (factor <= 1) return reward_;
+  ReferenceRewardStats* raised = reward_->Clone();
+  raised->AddMultiplyParameter({"mult", factor - 1});
+  return raised;
+}
+
+void WindowResult::WhenQuitting() {
+  if (!onScreen || !reward_ || std::exchange(isTaken_, true)) return;
+  GetPlaceReward(1);
+  Money(1)->Get(Payer(), {});
+  if (auto* profile = As<ProfileBase>(Profile()))
+    profile->SaveImmediate();  // it may have had its turn already
 }
 
 // By which the first running event raises a reward that is granted `count` times.

@@ -62,6 +62,8 @@ class WindowResult : public UTWindow {
   void WhenCreated() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  // Whoever closes the game on this page has earned what it shows.
+  void WhenQuitting() override;
 
  private:
   Routine ShowOK();
@@ -72,6 +74,7 @@ class WindowResult : public UTWindow {
   void Reward(int32_t count);
   void GetPlaceReward(int32_t count);
   void GetMoney(int32_t count);
+  ReferenceRewardStats* Money(int32_t count);
   float Factor(std::vector<GameEventProcessor>& events, SettingName stat, int32_t count);
   void ShowMessageUnavailable();
   void CountUp(engine::TextGraphic* text, Routine* counting, double start, double end);
