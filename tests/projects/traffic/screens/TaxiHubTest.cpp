@@ -5,10 +5,12 @@
 #include "data/levels/DataLevels.h"
 #include "data/values/DataBool.h"
 #include "economy/resources/DataResource.h"
+#include "engine/device/Input.h"
 #include "engine/ui/canvas/Group.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/run/WindowFailTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "tests/projects/traffic/taxi/TaxiGame.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
@@ -81,6 +83,22 @@ TEST_F(TaxiHub, DevelopersGoToAnyLevel) {
   Click("Development(Clone)/Window/Box");
   EXPECT_TRUE(client.driver.IsActive("Surprise(Clone)/Box/Keys"));
   client.Picture("taxi-development-box");
+}
+
+// The menu opens once the taxi is in its place.
+TEST(TaxiStart, TheFirstTouchOfTheMenuDrivesOff) {
+  const engine::TemporaryFolder folder;
+  { TaxiGame consent(0, 1, folder.Path()); }
+  TestClient client({.project = "taxi", .dataFolder = folder.Path()});
+  MessageRecorder messages(StaticType::UI);
+  const engine::Vector2 place = {540, 600};
+  auto& input = client.Of<engine::Input>();
+  for (int32_t i = 0; i < 500 && messages.Count(Message::ToBattle) == 0; i++) {
+    i % 2 == 0 ? input.BeginTouch(0, place) : input.EndTouch(0, place);
+    client.Frame(0.02);
+  }
+  client.Run(1);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
 }
 
 class ReleasedTaxiHub : public TaxiHub {
