@@ -121,6 +121,14 @@ TEST(CorvandelPurse, KeepsCoinsThatAreInFlightWhenTheGameIsClosed) {
   EXPECT_EQ(money(), before + 65);
 }
 
+TEST_F(CorvandelTest, CanBeLeftWhileANoticeIsShown) {
+  client.driver.Click("Main(Clone)/Start");
+  RunUntil(client, "the first match is explained", [] { return CurrentPage() == Page::TimeInformer; });
+  client.driver.Click("Battle(Clone)/Leave");
+  client.Run(0.4);
+  EXPECT_EQ(CurrentPage(), Page::ApplyExit);
+}
+
 TEST_F(CorvandelTest, ClosesAQuestionWithTheKeyThatOpensIt) {
   const auto press = [&] {
     client.driver.Press(engine::Key::Escape);
