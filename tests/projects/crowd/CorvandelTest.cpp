@@ -127,6 +127,12 @@ TEST_F(CorvandelTest, CanBeLeftWhileANoticeIsShown) {
   client.driver.Click("Battle(Clone)/Leave");
   client.Run(0.4);
   EXPECT_EQ(CurrentPage(), Page::ApplyExit);
+
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::TimeInformer, std::string("60"), 2});
+  client.Run(0.2);
+  client.driver.Press(engine::Key::Escape);
+  client.Run(0.4);
+  EXPECT_EQ(CurrentPage(), Page::ApplyExit);
 }
 
 TEST_F(CorvandelTest, ClosesAQuestionWithTheKeyThatOpensIt) {

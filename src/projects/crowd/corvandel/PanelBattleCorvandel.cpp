@@ -1,5 +1,7 @@
 #include "projects/crowd/corvandel/PanelBattleCorvandel.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
 #include "economy/tutorials/DataTutorial.h"
@@ -20,9 +22,11 @@ void PanelBattleCorvandel::EachFrame() {
   if (IsBattle() && (!tutorial || tutorial->IsCompleted())) OnExit();
 }
 
+// Notices are pages of their own, but the match goes on below them.
 bool PanelBattleCorvandel::IsBattle() {
-  const Page page = UI() ? UI()->CurrentPage() : Page::None;
-  return page == Page::Battle || page == Page::GameMode;
+  constexpr Page pages[] = {Page::Battle, Page::GameMode, Page::TimeInformer, Page::BattleInfo,
+                            Page::Congratulation};
+  return UI() && std::ranges::count(pages, UI()->CurrentPage()) > 0;
 }
 
 void PanelBattleCorvandel::OnExit() {
