@@ -1,5 +1,6 @@
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "combat/interaction/IContextObject.h"
@@ -16,6 +17,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Quaternion.h"
+#include "engine/maths/Rect.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 #include "engine/navigation/Navigation.h"
@@ -120,13 +122,26 @@ void PanelTutorialSkelvane::EachFrame() {
 
 void PanelTutorialSkelvane::AimPointer() {
   engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
-  const bool isFar = way.Length() > distanceToDirection;
+  const bool isFar = way.Length() > distanceToDirection || ArrowCoversTask();
   ExtensionMethods::SafeSetGOstate(direction, isFar);
   // Far from the middle of the screen, the arrow at the target could cover the buttons of the HUD.
   ShowArrow(!isFar);
   if (const auto walk = WalkToTarget()) way = *walk;
   direction->SetLocalRotation(
       engine::Quaternion::Euler(0, 0, std::atan2(way.y, way.x) * engine::Maths::radiansToDegrees));
+}
+
+bool PanelTutorialSkelvane::ArrowCoversTask() const {
+  const auto areaOf = [](engine::Transform* part) {
+    const auto corners = As<engine::Rectangle>(part)->WorldCorners();
+    const auto [left, right] = std::minmax(corners[0].x, corners[2].x);
+    const auto [bottom, top] = std::minmax(corners[0].y, corners[2].y);
+    return engine::Rect{left, bottom, right - left, top - bottom};
+  };
+  const engine::SceneObject* arrow = currentTutorialStep_->LeftArrow() ? leftArrow : rightArrow;
+  const engine::Vector2 covered =
+      areaOf(arrow->transform).Overlap(areaOf(texts.front()->transform->Parent())).Size();
+  return covered.x > 0 && covered.y > 0;
 }
 
 std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {

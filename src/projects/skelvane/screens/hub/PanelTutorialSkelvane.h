@@ -58,6 +58,7 @@ class PanelTutorialSkelvane : public BehaviourBase {
   Routine CheckAtFrameEnd();
   void ShowStep(ReferenceTutorialStep* step);
   void RaiseTarget();
+  bool ArrowCoversTask() const;
   void LowerTarget();
   void ShowArrow(bool show);  // the step's own, at the target
   void AimPointer();

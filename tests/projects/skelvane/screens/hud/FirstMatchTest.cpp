@@ -15,6 +15,7 @@
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
@@ -60,6 +61,19 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   match.Spawn();
   ASSERT_TRUE(isAt("move"));
   walkUntil("use.interactive.0");
+  // The arrow at the generator never lies over the words above it.
+  for (IQuestObject* goal : BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects()) {
+    auto* thing = goal ? goal->Transform()->object->GetAbove<InteractiveSimpleBehaviour>() : nullptr;
+    if (!thing || thing->TutorialObjectId() != "tutorials.main.use.interactive.0.item") continue;
+    for (float way = 1; way < 8; way += 0.5f) {
+      match.Move(0, thing->transform->Position() + engine::Vector3{-way, 0, -way} * 0.7f);
+      match.Run(0.3);
+      if (!client.driver.IsActive("Marker/Right")) continue;
+      const auto arrow = client.driver.Get<engine::Rectangle>("Marker/Right")->WorldCorners();
+      const auto words = client.driver.Get<engine::Rectangle>("Task/Text")->WorldCorners();
+      EXPECT_FALSE(arrow[2].y > words[0].y && arrow[2].x > words[0].x && arrow[0].x < words[2].x) << way;
+    }
+  }
   IQuest* sheets = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.collect.sheets");
   use("quests.collect.sheets", "");
   match.RunUntil("a sheet is found", [&] { return sheets->CompletedCount() > 0; });
