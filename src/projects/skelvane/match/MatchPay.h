@@ -24,6 +24,11 @@ inline double TaskMultiplier(int64_t collected) {
   return collected >= tasksForBestMultiplier ? 3 : collected == 7 ? 2 : collected == 6 ? 1.5 : 1;
 }
 
+// The place of its picture among the three of a badge.
+inline int BadgeIndex(double taskMultiplier) {
+  return taskMultiplier == 1.5 ? 0 : taskMultiplier == 2 ? 1 : 2;
+}
+
 inline double Modifier(double taskMultiplier) { return taskMultiplier + 1; }
 inline double Money(double points, double modifier) { return std::min(points * 0.5, 1500.0) * modifier; }
 inline double Experience(double points, double modifier) { return std::min(points / 3, 1000.0) * modifier; }

@@ -24,6 +24,7 @@
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchPay.h"
 #include "projects/skelvane/screens/hub/GradeOffer.h"
 #include "screens/start/UserSteps.h"
 #include "ui/pages/IUI.h"
@@ -142,7 +143,7 @@ void WindowMainSkelvane::ShowMultiplier() {
   const auto* record = GetData<DataResource>(ReferenceType::Resources, "resources.resultModificator");
   const double multiplier = record ? record->Value() : 1;
   for (engine::SceneObject* badge : modGO) ExtensionMethods::SafeSetGOstate(badge, multiplier > 1);
-  const size_t step = multiplier == 1.5 ? 0 : multiplier == 2 ? 1 : 2;
+  const size_t step = MatchPay::BadgeIndex(multiplier);
   for (engine::Image* image : modValues) {
     if (step < modSprites.size()) image->SetSprite(modSprites[step]);
     auto* rectangle = As<engine::Rectangle>(image->transform);

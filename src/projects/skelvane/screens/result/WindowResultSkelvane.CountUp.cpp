@@ -61,7 +61,7 @@ void WindowResultSkelvane::UpdateMultiplierBadge() {
   // The record is 0 until the first day of tasks has begun.
   const double multiplier =
       std::max(GetData<DataResource>(ReferenceType::Resources, "resources.resultModificator")->Value(), 1.0);
-  const int32_t step = multiplier == 1.5 ? 0 : multiplier == 2 ? 1 : 2;
+  const int32_t step = MatchPay::BadgeIndex(multiplier);
   if (battleCoeffImage) {
     battleCoeffImage->SetSprite(battleCoeffSprites.at(step));
     As<engine::Rectangle>(battleCoeffImage->transform)->SetHeight(120 + 20 * static_cast<float>(step));
