@@ -251,7 +251,7 @@ ENGINE_ENUM(
     SpeedUpButton = 304,        // the game runs faster for a while
     RandomBonusRelocate = 305,  // the helicopter's bonus wasn't taken, and flies on: [its parts]
     TournamentEnter = 306,      // the player has joined his league
-    RandomBonusBought = 307,    // a bonus was taken: [amount, or the helicopter's parts]
+    RandomBonusBought = 307,    // a bonus was taken: [amount, its reward], or [the helicopter's parts]
     QuestsRefreshed = 308,      // the tasks have changed: [text, progress]
     QuestSkip = 309,            // a task is to be replaced: [DataQuest, its place]
     PanelMessages = 310,        // unused
