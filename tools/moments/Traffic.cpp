@@ -7,9 +7,9 @@
 
 namespace Morvik {
 
-// On a bridge, before a busy road, and before a train.
+// In a bend, before a busy road, and before a train.
 void ShowTaxi(Picture& picture) {
-  for (const auto& [level, seconds] : {std::pair{3, 11}, {5, 7}, {7, 5}}) {
+  for (const auto& [level, seconds] : {std::pair{3, 8}, {5, 7}, {7, 5}}) {
     TaxiGame game(level);
     game.Start();
     for (int32_t i = 0; i < seconds; i++) game.Drive(1);
