@@ -328,6 +328,18 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_EQ(Weapons()->Current()->Grade(), 1);
 }
 
+TEST_F(Krv, WhoClosesTheGameOnTheResultKeepsItsPay) {
+  PayForAWin(100);
+  SetMoney(0);
+  SetWonRuns(1);
+  StartRun();
+  Win();
+  Launch();
+  EXPECT_EQ(Money(), 100);
+  Launch();
+  EXPECT_EQ(Money(), 100) << "It is paid once";
+}
+
 TEST_F(Krv, PayThatIsDoubledWhileItCountsShowsWhatIsPaid) {
   PayForAWin(100);
   SetWonRuns(1);

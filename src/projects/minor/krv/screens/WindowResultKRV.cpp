@@ -161,6 +161,12 @@ void WindowResultKRV::OnHangarTween() {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
 }
 
+void WindowResultKRV::WhenQuitting() {
+  if (!onScreen) return;
+  OnApplyResult(rewardCount_);
+  Profile()->SetAllowSave(false);  // saves it now: the profile may have had its turn already
+}
+
 void WindowResultKRV::OnApplyResult(int32_t times) {
   for (int32_t i = 0; i < times; i++) {
     rewardSoft_->Pay(Payer(), {}, 1);

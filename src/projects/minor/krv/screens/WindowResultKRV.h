@@ -16,7 +16,7 @@ class TextGraphic;
 
 namespace Morvik::UI::KRV {
 
-// How a run has ended, its numbers and its pay, which is only granted on the way to the hangar. An advert
+// How a run has ended, its numbers and its pay, which is only granted when the page is left. An advert
 // doubles the pay of a won run, and lets a lost one go on.
 class WindowResultKRV : public Window {
  public:
@@ -64,6 +64,7 @@ class WindowResultKRV : public Window {
   void WhenStarted() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  void WhenQuitting() override;
 
  private:
   enum class Format : uint8_t { Number, Time };
