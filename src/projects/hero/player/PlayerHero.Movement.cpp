@@ -1,6 +1,7 @@
 #include "projects/hero/player/PlayerHero.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
 #include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/BoxCollider2D.h"
@@ -260,6 +261,13 @@ Routine PlayerHero::StartCatMovement(Vector3 toPosition) {
   ExtensionsBase::Reaction(StaticType::UI, Message::Say, {SayTextTypeHero::Thanks});
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Result});
   EndWalk();
+}
+
+// The stage counts as won from the first step, so whoever closes the game on the way has earned its reward.
+void PlayerHero::WhenQuitting() {
+  if (!isCutscene_ || isDead_) return;
+  OnReward({Stages()->SavedReward(), transform->Position(), int64_t{1}});
+  Profile()->SetAllowSave(false);  // saves it now: the profile may have had its turn already
 }
 
 void PlayerHero::EndWalk() {

@@ -157,6 +157,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void WhenCreated() override;
   void WhenStarted() override;
   void WhenDestroyed() override;
+  void WhenQuitting() override;
   void WhenCollisionBegan(const engine::Collision& collision) override { OnContact(collision); }
   void WhenCollisionStays(const engine::Collision& collision) override { OnContact(collision); }
   void WhenTriggerEntered(engine::Collider* other) override;

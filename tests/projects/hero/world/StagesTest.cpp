@@ -100,6 +100,21 @@ TEST_F(HeroStagesTest, AreWonOnceHoweverOftenTheLastIslandIsTouched) {
   EXPECT_EQ(game.Client().clock.Scale(), 1);
 }
 
+TEST_F(HeroStagesTest, PayWhoClosesTheGameOnTheWayToTheCaptive) {
+  Begin(1);
+  const double gold = HeroGame::Amount("resources.gold");
+  const double stars = HeroGame::Amount("resources.stars");
+  Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
+  game.Run(0.3);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Cutscene);
+  for (const char* occasion : {"on the way", "in the hub"}) {
+    game.Restart();
+    EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2) << occasion;
+    EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 60) << occasion;
+    EXPECT_EQ(HeroGame::Amount("resources.stars"), stars + 2) << occasion;
+  }
+}
+
 // He would fall to his death, and the reward would be lost.
 TEST_F(HeroStagesTest, AreNotWonByWhoMissesTheLastIsland) {
   for (const float height : {0.2f, -2.8f}) {  // into its side, and below it
