@@ -145,6 +145,25 @@ TEST_F(DailyTasks, AnAdvertReplacesATaskOnce) {
   EXPECT_EQ(Today(), today);
 }
 
+TEST_F(DailyTasks, AnAdvertThatEndsLateTakesNoRewardAndNoTaskOfTheNextDay) {
+  auto* ads = ServiceRecorder::Add<AdsRecorder>();
+  DataQuestWithDifficulties* task = Tasks()->Quests[0];
+  const auto skip = [&] { ExtensionsBase::Reaction(StaticType::UI, Message::QuestSkip, {task, 0}); };
+  skip();
+  Service()->Increment(task->ReferenceId(), task->amount);
+  ads->Finish(true);
+  EXPECT_EQ(Tasks()->Quests[0], task);
+  EXPECT_EQ(task->State(), QuestState::Completed);
+
+  task = HandOut("tasks.wound", 0);
+  task->completed = 1;  // so that the next day begins without it
+  skip();
+  Service()->ResetDay();
+  const std::vector<std::string> today = Today();
+  ads->Finish(true);
+  EXPECT_EQ(Today(), today);
+}
+
 TEST_F(DailyTasks, ThoseOfOneMatchBeginAnewWithEachBattle) {
   DataQuestWithDifficulties* points = HandOut("tasks.pointsSession", 0);
   DataQuestWithDifficulties* wounds = HandOut("tasks.wound", 0);

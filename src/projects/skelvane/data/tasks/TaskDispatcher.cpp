@@ -108,13 +108,24 @@ void TaskDispatcher::ResetDay() {
 
 void TaskDispatcher::ReplaceQuest(int32_t index) {
   slotToReplace = index;
+  const auto onEnded = [this, task = Ref<DataQuestWithDifficulties>(StartedTaskToReplace())](bool watched) {
+    OnAdvertEnded(task, watched);
+  };
   // Without an advert to show, the price calls back at once.
-  rewarded->Pay(Payer(), {this, &TaskDispatcher::OnAdvertEnded}, 1);
+  rewarded->Pay(Payer(), {this, onEnded}, 1);
 }
 
-void TaskDispatcher::OnAdvertEnded(bool watched) {
+DataQuestWithDifficulties* TaskDispatcher::StartedTaskToReplace() {
+  const std::vector<Ref<DataQuestWithDifficulties>>& tasks = Data()->Quests;
+  if (slotToReplace < 0 || slotToReplace >= std::ssize(tasks)) return nullptr;
+  DataQuestWithDifficulties* task = tasks[slotToReplace];
+  return task->State() == QuestState::Started ? task : nullptr;
+}
+
+void TaskDispatcher::OnAdvertEnded(DataQuestWithDifficulties* task, bool watched) {
   if (!watched) return ExtensionsBase::Reaction(StaticType::UI, Message::Warning);
-  Data()->ReplaceQuest(slotToReplace, Payer());
+  // Meanwhile the task may have been completed, and its reward waits; or a new day has begun.
+  if (task && task == StartedTaskToReplace()) Data()->ReplaceQuest(slotToReplace, Payer());
 }
 
 void TaskDispatcher::Describe(engine::Type& type) {

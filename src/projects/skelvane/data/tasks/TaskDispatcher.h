@@ -6,6 +6,7 @@
 
 namespace Morvik {
 
+class DataQuestWithDifficulties;
 class DataQuestsSkelvane;
 class DataResources;
 
@@ -40,7 +41,9 @@ class TaskDispatcher : public StaticBehaviour, public virtual ITaskDispatcher {
  private:
   void OnProfileLoaded();
   void OnBattleLoaded();
-  void OnAdvertEnded(bool watched);
+  // The task in `slotToReplace`; null unless it is started.
+  DataQuestWithDifficulties* StartedTaskToReplace();
+  void OnAdvertEnded(DataQuestWithDifficulties* task, bool watched);
   Routine WatchDay();
   void RestartSessionTasks();
 
