@@ -69,11 +69,11 @@ void WindowUnitGrowthBase::ShowCharacter(ReferenceUnitGradeSkelvane* before) {
 
 std::string WindowUnitGrowthBase::NameKey() { return unit_->Reference()->GetString({"name"}); }
 
-void WindowUnitGrowthBase::ReportFinish(const std::string& reason) {
+void WindowUnitGrowthBase::ReportFinish(DataUnitSkelvane* unit, const std::string& reason) {
   Reports::SendEvent("hero_upgrade",
-                     {{"role", unit_->Reference()->team == HuntTeams::survivors ? "survivor" : "maniac"},
-                      {"hero_name", NameKey()},
-                      {"hero_level", unit_->Level},
+                     {{"role", unit->Reference()->team == HuntTeams::survivors ? "survivor" : "maniac"},
+                      {"hero_name", unit->Reference()->GetString({"name"})},
+                      {"hero_level", unit->Level},
                       {"type", "finish"},
                       {"reason", reason},
                       {"account_level", Reports::AccountLevel()}});

@@ -39,8 +39,8 @@ class WindowUnitGrowthBase : public Window {
   void AfterShow(const Params& parameters) override;
   // Shows his portrait, and the stats of this grade beside those of his current one.
   void ShowCharacter(ReferenceUnitGradeSkelvane* before);
-  // Tells analytics why the upgrade has ended.
-  void ReportFinish(const std::string& reason);
+  // Tells analytics why this character's upgrade has ended.
+  static void ReportFinish(DataUnitSkelvane* unit, const std::string& reason);
   std::string NameKey();
 
   Link<DataUnitSkelvane> unit_;

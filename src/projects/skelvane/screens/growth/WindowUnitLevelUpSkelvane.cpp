@@ -42,7 +42,7 @@ void WindowUnitLevelUpSkelvane::UpdateData() {
       ExtensionMethods::Translate(NameKey()) + ", " +
           ExtensionMethods::Color(
               engine::ToText(unit_->Level + 1) + " " + ExtensionMethods::Translate(lvlKey), lvlTextColor));
-  ReportFinish("finish_time");
+  ReportFinish(unit_, "finish_time");
 }
 
 void WindowUnitLevelUpSkelvane::TweenCloseButton() {

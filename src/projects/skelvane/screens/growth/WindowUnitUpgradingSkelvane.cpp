@@ -149,7 +149,7 @@ void WindowUnitUpgradingSkelvane::OnBuyNowClick() {
                                                     noResourceCaptionKey, noResourceMessageKey);
     ExtensionsBase::Reaction(StaticType::UI, Message::NoResource, {box, pageOnWarningReturn});
   }
-  ReportFinish("skip_hard");
+  ReportFinish(unit_, "skip_hard");
 }
 
 void WindowUnitUpgradingSkelvane::FinishForPrice(double price) {
@@ -165,21 +165,23 @@ void WindowUnitUpgradingSkelvane::FinishForPrice(double price) {
 
 void WindowUnitUpgradingSkelvane::OnADSShowClick() {
   if (!onScreen || !IsUpgrading() || !unit_->DownTimeAvailable()) return;
-  // A late advert must not speed up a character who is shown by then.
-  const auto afterPay = [this, viewed = unit_](bool watched) { AfterPay(watched && viewed == unit_); };
+  // The advert counts for this character, whoever is shown when it ends.
+  const auto afterPay = [this, upgraded = unit_](bool watched) {
+    if (upgraded) AfterPay(upgraded, watched);
+  };
   if (!adsPrice->Pay(Payer(), {this, afterPay}, 1))
     ExtensionsBase::Reaction(StaticType::UI, Message::Warning);
 }
 
-void WindowUnitUpgradingSkelvane::AfterPay(bool watched) {
-  if (watched && IsUpgrading()) {
-    if (unit_->CompleteByAds()) {
-      unit_->NextGrade()->FullDownTime();
+void WindowUnitUpgradingSkelvane::AfterPay(DataUnitSkelvane* upgraded, bool watched) {
+  if (watched && upgraded->LevelUpProcess) {
+    if (upgraded->CompleteByAds()) {
+      upgraded->NextGrade()->FullDownTime();
     } else {
-      unit_->DownTime();
+      upgraded->DownTime();
     }
   }
-  ReportFinish("skip_ads");
+  ReportFinish(upgraded, "skip_ads");
   UpdateData();
 }
 

@@ -64,7 +64,7 @@ class WindowUnitUpgradingSkelvane : public WindowUnitGrowthBase {
   void OnBuyNowClick();
   void FinishForPrice(double price);
   void OnADSShowClick();
-  void AfterPay(bool watched);
+  void AfterPay(DataUnitSkelvane* upgraded, bool watched);
   void OnViewAnimationComplete(UTView* ended, UIAnimationEvent event);
 
   Routine updateLevelUpTextRoutine_;

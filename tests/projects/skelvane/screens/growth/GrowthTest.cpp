@@ -108,6 +108,20 @@ TEST_F(HuntUpgradeWindow, AnAdvertEndsAShortTimerAndTheAnnouncementClosesByItsel
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
 }
 
+TEST_F(HuntUpgradeWindow, AnAdvertThatEndsLateStillShortensTheUpgradeItWasWatchedFor) {
+  StartTimedUpgrade();
+  client.Tap("Actions/Advert");
+  DataUnitSkelvane* irons = client.Character("units.irons");
+  irons->NextGrade()->priceTime->SetSeconds(900);
+  irons->NextGrade()->Timer()->Update(nullptr);
+  irons->LevelUpInProcess();
+  client.Open(Page::UnitUpgrade, irons);
+  client.ads->Finish(true);
+  client.Run(0.1);
+  EXPECT_TRUE(mona->GradeUpCheck());
+  EXPECT_FALSE(irons->GradeUpCheck());
+}
+
 TEST_F(HuntUpgradeWindow, AnUpgradeThatHasRunOutEndsWhenItsWindowOpens) {
   StartTimedUpgrade();
   client.Tap("Actions/Ok");
