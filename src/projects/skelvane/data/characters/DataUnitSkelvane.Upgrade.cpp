@@ -9,8 +9,6 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/prices/Reports.h"
 #include "economy/quests/ITaskDispatcher.h"
-#include "economy/ranks/IRank.h"
-#include "economy/ranks/IRankSystem.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Log.h"
 #include "online/backend/BackendJson.h"
@@ -69,8 +67,7 @@ void DataUnitSkelvane::ReportUpgrade(int64_t level, ReferenceUnitGradeSkelvane* 
 
 void DataUnitSkelvane::OnPayResult(bool success, Dictionary*) {
   if (!success) return engine::Log::Error("OnPayResult: False");
-  IRankSystem* ranks = OptionalServices::RankSystem();
-  const int64_t accountLevel = ranks && ranks->Current() ? ranks->Current()->Level() : -1;
+  const int64_t accountLevel = Reports::AccountLevel();
   const std::string name = Reference()->GetString({"name"});
   Reports::SendEvent("soft_currency",
                      {{"category", "hero_upgrade"},
