@@ -135,6 +135,8 @@ TEST_F(DailyTasks, AnAdvertReplacesATaskOnce) {
 
   ads->isAvailable = true;
   skip();
+  ads->isAvailable = false;  // there is no second one while it runs
+  ExtensionsBase::Reaction(StaticType::UI, Message::QuestSkip, {Tasks()->Quests[4], 4});
   ads->Finish(true);
   DataQuestWithDifficulties* next = Tasks()->Quests[3];
   EXPECT_NE(next, replaced);

@@ -108,7 +108,9 @@ void TaskDispatcher::ResetDay() {
 
 void TaskDispatcher::ReplaceQuest(int32_t index) {
   slotToReplace = index;
-  const auto onEnded = [this, task = Ref<DataQuestWithDifficulties>(StartedTaskToReplace())](bool watched) {
+  const auto onEnded = [this, index,
+                        task = Ref<DataQuestWithDifficulties>(StartedTaskToReplace())](bool watched) {
+    slotToReplace = index;  // another advert may have been asked for since
     OnAdvertEnded(task, watched);
   };
   // Without an advert to show, the price calls back at once.
