@@ -7,6 +7,7 @@
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
+#include "projects/skelvane/map/processors/InteractiveAlly.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
@@ -268,11 +269,17 @@ TEST(TimedUse, AnAllyGivesHisPainkillerToTheInjured) {
   const float before =
       match.Unit(1)->GetAbilitySettings("items.painkiller")->Get(SettingName::Usages)->current;
 
+  match.Move(1, match.Unit(0)->transform->Position() + engine::Vector3{0.6f, 0, 0});
+  match.Run(0.3);
+  const auto* button = match.Unit(0)->object->GetBelow<InteractiveAlly>()->InteractiveBehaviour();
+  EXPECT_TRUE(button->Visible());
   match.Use(1, help);
   match.RunUntil(
       "he feels no pain", [&] { return match.OnEach([&] { return match.Unit(0)->IsInsensitive(); }); }, 8);
   Settings* left = match.Unit(1)->GetAbilitySettings("items.painkiller");
   EXPECT_EQ(left ? left->Get(SettingName::Usages)->current : 0, before - 1);
+  match.Run(0.3);
+  EXPECT_FALSE(button->Visible()) << "he has no more of them";
 }
 
 }  // namespace

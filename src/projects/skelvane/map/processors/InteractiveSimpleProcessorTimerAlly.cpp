@@ -1,6 +1,7 @@
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerAlly.h"
 
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/IInteractive.h"
 #include "data/stats/Settings.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -39,6 +40,8 @@ void InteractiveSimpleProcessorTimerAlly::TimerComplete(bool net) {
   }
   InteractiveSimpleProcessorTimer::TimerComplete(net);
   ResetTimer();
+  // A helper who has more pills is offered it again at once.
+  if (auto* interactive = object->Get<IInteractive>()) interactive->SetVisible(false);
 }
 
 void InteractiveSimpleProcessorTimerAlly::GivePainkiller(IActor* helper) {
