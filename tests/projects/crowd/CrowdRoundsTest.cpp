@@ -1,6 +1,10 @@
+#include "engine/content/Resources.h"
+#include "engine/scene/Instantiate.h"
 #include "projects/crowd/crowds/ColliderInfoContainer.h"
+#include "projects/crowd/map/CrowdBonuses.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/Census.h"
+#include "tests/support/RunLength.h"
 
 namespace Morvik {
 namespace {
@@ -12,6 +16,10 @@ TEST(CrowdRounds, LeaveNothingBehind) {
   auto* registry = As<ColliderInfoContainer>(BehaviourBase::ColliderInfoContainer());
   const auto play = [&](bool toTheEnd) {
     match.Start();
+    for (const char* bonus : {"Magnet", "Speed", "Twice", "Shield"}) {
+      engine::Instantiate(engine::Resources::Load<BonusCrowd>(std::string("Prefabs/Bonuses/") + bonus))
+          ->Get(CrowdMatch::Mine()->ColliderInfo());
+    }
     match.client.Run(1.5);
     if (toTheEnd) {
       RunUntil(match.client, "the result is there",
@@ -32,7 +40,7 @@ TEST(CrowdRounds, LeaveNothingBehind) {
   const auto take = [&] { return std::pair(engine::Census::Take(), registry->Count()); };
   for (int round = 0; round < 4; round++) play(round % 2 == 0);  // the pools fill
   const auto [before, registered] = take();
-  for (int round = 0; round < 6; round++) play(round % 2 == 0);
+  for (int round = 0; round < engine::RunLength(6, 500); round++) play(round % 2 == 0);
   const auto [after, registeredNow] = take();
   EXPECT_LE(after.objects, before.objects + 20);
   EXPECT_LE(after.routines, before.routines + 2);
