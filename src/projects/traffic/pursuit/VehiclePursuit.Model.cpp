@@ -1,5 +1,6 @@
 #include "projects/traffic/pursuit/VehiclePursuit.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/pools/IPool.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
@@ -36,9 +37,7 @@ void VehiclePursuit::OnChangeUnits() {
   if (dataKit_ != kit) {
     dataKit_ = kit;
     if (auto* model = engine::Resources::Load<engine::SceneObject>(kit->Reference()->prefab)) {
-      engine::SceneObject* made = engine::Instantiate(model);
-      made->name = model->name;
-      SetModel(made);
+      SetModel(Pool()->Get<engine::Transform>(model->name, model->transform)->object);
     }
   }
   OnChangeColor();

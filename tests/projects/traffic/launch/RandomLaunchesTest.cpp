@@ -5,6 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/physics/Body.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
+#include "projects/traffic/data/launch/DataUnitVelkarro.h"
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/driver/UnitPartPhys.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
@@ -19,14 +20,18 @@
 namespace Morvik {
 namespace {
 
-// Drives, aims and steers at random, and now and then gives up.
+// Takes any car, drives, aims and steers at random, and now and then gives up.
 class RandomLauncher {
  public:
-  explicit RandomLauncher(uint64_t seed) : dice_(seed) {}
+  explicit RandomLauncher(uint64_t seed) : dice_(seed) {
+    for (DataUnitVelkarro* car : cars_->ItemsOf<DataUnitVelkarro>()) car->SetBought(true);
+  }
 
   // From the hangar to the hangar.
   void Attempt() {
     game.messages.Clear();
+    const auto cars = cars_->ItemsOf<DataUnitVelkarro>();
+    cars_->SetCurrent(cars[Roll(static_cast<int32_t>(cars.size()))]);
     game.Start();
     const bool throws = Roll(6) != 0, leaves = Roll(5) == 0;
     const float hand = Roll(3) ? dice_.Float(-0.06f, 0.06f) : dice_.Float(-1, 1);
@@ -63,6 +68,7 @@ class RandomLauncher {
   // Passes the challenges until that of the skittles asks for stars, so that the hangar is always the same.
   void Rest() {
     auto* challenges = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
+    cars_->SetCurrent(cars_->ItemsOf<DataUnitVelkarro>()[0]);
     do {
       Win();
       challenges->SetCurrent(0);
@@ -109,6 +115,7 @@ class RandomLauncher {
   }
 
   engine::Random dice_;
+  DataUnitsVelkarro* cars_ = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
 };
 
 TEST(RandomLaunches, EndOnceAndLeaveNothingBehind) {
