@@ -19,11 +19,20 @@ namespace Morvik {
 
 using engine::Quaternion;
 
+// A car of the traffic has the name of the player's, but also the box in which one brushes past it.
+std::string VehicleBase::ParkingKey(const engine::SceneObject* model) const {
+  return isMe_ ? "player/" + model->name : model->name;
+}
+
+engine::SceneObject* VehicleBase::TakeModel(engine::SceneObject* prefab) {
+  return Pool()->Get<engine::Transform>(ParkingKey(prefab), prefab->transform)->object;
+}
+
 void VehicleBase::InstallModel(engine::SceneObject* model, int32_t layer) {
   if (model_) {
     object->SetActive(false);
     model->SetActive(false);
-    Pool()->PutIntoPool(model_->name, model_->transform);
+    Pool()->PutIntoPool(ParkingKey(model_), model_->transform);
   }
   model_ = model;
   ExtensionMethods::SetParentEmpty(model->transform, modelParent);

@@ -114,6 +114,9 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   // What a won run ends with.
   void Celebrate();
 
+  // A parked one, or else a copy of the template.
+  engine::SceneObject* TakeModel(engine::SceneObject* prefab);
+  // Parks the one before it.
   void InstallModel(engine::SceneObject* model, int32_t layer);
   void ShowField();
   void ClearSkidmarks();
@@ -142,6 +145,7 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   std::vector<Ref<engine::Collider>> missed_;  // that have given a near miss
 
  private:
+  std::string ParkingKey(const engine::SceneObject* model) const;
   void HoldCamera(bool isHeld);
   Routine WaitForEnd();
   Routine DrawMark();

@@ -1,6 +1,5 @@
 #include "projects/traffic/pursuit/VehiclePursuit.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/pools/IPool.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
@@ -36,9 +35,8 @@ void VehiclePursuit::OnChangeUnits() {
   dataUnit_ = chosen;
   if (dataKit_ != kit) {
     dataKit_ = kit;
-    if (auto* model = engine::Resources::Load<engine::SceneObject>(kit->Reference()->prefab)) {
-      SetModel(Pool()->Get<engine::Transform>(model->name, model->transform)->object);
-    }
+    if (auto* model = engine::Resources::Load<engine::SceneObject>(kit->Reference()->prefab))
+      SetModel(TakeModel(model));
   }
   OnChangeColor();
   OnChangeJet();

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/services/ExtensionsBase.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/taxi/level/BlockGenerator.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "projects/traffic/taxi/level/SpawnTraffic.h"
@@ -75,6 +77,23 @@ TEST_F(Lanes, ACrashHaltsItsOwnLaneUntilItIsReset) {
   ASSERT_EQ(CarsAt(500).size(), 1u);
   EXPECT_TRUE(CarsAt(500).front()->CanMove());
   EXPECT_FALSE(CarsAt(500).front()->IsCrashed);
+}
+
+// They have the same names.
+TEST_F(Lanes, TheTaxiTakesItsOwnParkedModelsAgainAndTheTrafficDoesNot) {
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  const auto choose = [&](const std::string& model) {
+    cars->SetCurrent(cars->GetByModel(model));
+    return game.Taxi()->modelParent->Find(model);
+  };
+  const engine::Transform* van = choose("Van");
+  ASSERT_TRUE(van);
+  choose("Sedan");
+  Lane(R"("count": 1, "randomModels": ["Cars/Traffic/Van"])")->Spawn();
+  game.client.Run(0.5);
+  ASSERT_EQ(CarsAt(500).size(), 1u);
+  EXPECT_TRUE(CarsAt(500).front()->modelParent->Find("Van/Near")) << "Nobody can brush past it";
+  EXPECT_EQ(choose("Van"), van);
 }
 
 // The push falls off with the distance, and ends where its radius does.

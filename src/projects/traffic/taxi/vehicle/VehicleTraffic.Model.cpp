@@ -3,7 +3,6 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/pools/IPool.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "engine/content/Layers.h"
@@ -11,7 +10,6 @@
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/physics/MeshCollider.h"
-#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "media/effects/IEffects.h"
@@ -46,11 +44,8 @@ void VehicleTraffic::OnChangeUnits() {
   if (dataUnit_) dataUnit_->Colors->OnChangedCollection.RemoveAll(this);
   dataUnit_ = chosen;
   DebugTools::Log(this, DebugSubject::PROG, "The taxi is {0} now", chosen->ReferenceId());
-  if (auto* model = engine::Resources::Load<engine::SceneObject>(chosen->Reference()->prefab)) {
-    engine::SceneObject* made = engine::Instantiate(model);
-    made->name = model->name;
-    SetModel(made);
-  }
+  if (auto* model = engine::Resources::Load<engine::SceneObject>(chosen->Reference()->prefab))
+    SetModel(TakeModel(model));
   chosen->Colors->OnChangedCollection.Add(this, &VehicleTraffic::OnChangeColor);
   StopEngine();
   enginePlayer_ = chosen->Reference()->engine;
@@ -74,7 +69,7 @@ void VehicleTraffic::SetModel(engine::SceneObject* model) {
   const bool isAboard = isMe_ && oldSeat && oldSeat->object->IsActiveSelf();
   const Ref<engine::SkinnedRenderer> guest = seat_;
   InstallModel(model, engine::Layers::Find(isMe_ ? "VehiclePlayer" : "VehicleOther"));
-  dataColor_ = nullptr;  // the new one wears that of its template
+  dataColor_ = nullptr;  // the new one may wear any
 
   seat_ = nullptr;
   if (engine::Transform* characters = model->transform->Find("characters"))
