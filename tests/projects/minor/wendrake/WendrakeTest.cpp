@@ -594,7 +594,7 @@ TEST_F(Wendrake, ATailThatArrivesAfterACrashChangesNothing) {
   EXPECT_EQ(Column().size(), 5);
 }
 
-TEST_F(Wendrake, WhoLeavesARunBeginsItAnew) {
+TEST_F(Wendrake, WhoLeavesARunBeginsItAnewAndKeepsItsBestScore) {
   // From the levels before.
   Resource("resources.points")->Set(30);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.score")->Set(30);
@@ -609,12 +609,14 @@ TEST_F(Wendrake, WhoLeavesARunBeginsItAnew) {
   WaitForColumn();
   EXPECT_EQ(Column().size(), 5);
   EXPECT_EQ(Resource("resources.points")->Value(), 30);
+  EXPECT_EQ(Resource("resources.points.best")->Value(), 31);
 
   // Also who closes the program.
   Play();
-  Game()->IncrementPoints();
+  for (int32_t i = 0; i < 2; i++) Game()->IncrementPoints();
   Launch();
   EXPECT_EQ(Resource("resources.points")->Value(), 30);
+  EXPECT_EQ(Resource("resources.points.best")->Value(), 32);
 }
 
 TEST_F(Wendrake, TheCameraGlidesAfterTheHeadAndZooms) {

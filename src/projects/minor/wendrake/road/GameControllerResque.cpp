@@ -79,7 +79,7 @@ void GameControllerResque::PrepareToStartGame() {
   if (!dataLevels_) {
     dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
     counts = static_cast<int32_t>(Herd()->Value());
-    points.GetData<DataResource>()->Set(static_cast<double>(Score()->Value()));
+    ForgetRun();
   }
   if (!dataLevels_->CurrentLevel()) return engine::Log::Error("All levels complete!");
   if (!begin_.IsRunning()) Start(Build(), &begin_);
@@ -97,7 +97,7 @@ bool GameControllerResque::BuildLevel() {
   // Whoever left a run in the middle leaves those who joined on the way, and the points he got there.
   if (currentLevel && currentLevel->started) {
     counts = laidFor_;
-    points.GetData<DataResource>()->Set(static_cast<double>(Score()->Value()));
+    ForgetRun();
   }
   if (!currentLevel || currentDataLevel_ != level || laidFor_ != counts) {
     ReferenceLevel* reference = level->Reference();
@@ -212,6 +212,12 @@ void GameControllerResque::OnCrash(RoadUnit* unit) {
 void GameControllerResque::KeepBest() {
   auto* best = bestPoints.GetData<DataResource>();
   best->Set(std::max(best->Value(), points.GetData<DataResource>()->Value()));
+}
+
+// Of a run that was left in the middle only a new best score stays.
+void GameControllerResque::ForgetRun() {
+  KeepBest();
+  points.GetData<DataResource>()->Set(static_cast<double>(Score()->Value()));
 }
 
 void GameControllerResque::OnWin() {

@@ -69,6 +69,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnCrash(RoadUnit* unit);
   void OnWin();
   void KeepBest();
+  void ForgetRun();
   void TakeAnimal();
   void BeginRun();
 
