@@ -68,8 +68,8 @@ class Krv : public testing::Test {
     RunUntil(
         *client, "an enemy comes", [&] { return Hero()->Enemy() != nullptr; }, 30);
   }
-  // Kills whoever comes, until the run has ended.
-  void Win() {
+  // Kills whoever comes, until nobody is left.
+  void KillAll() {
     for (int32_t block = 0; block < 11; block++) {
       WaitForFight();
       EnemyKRV* enemy = Hero()->Enemy();
@@ -79,6 +79,9 @@ class Krv : public testing::Test {
         return Hero()->Enemy() != enemy;
       });
     }
+  }
+  void Win() {
+    KillAll();
     RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   }
   static void SetWonRuns(int64_t runs) {
@@ -338,6 +341,19 @@ TEST_F(Krv, WhoClosesTheGameOnTheResultKeepsItsPay) {
   EXPECT_EQ(Money(), 100);
   Launch();
   EXPECT_EQ(Money(), 100) << "It is paid once";
+}
+
+TEST_F(Krv, WhoClosesTheGameJustBeforeTheResultKeepsItsPay) {
+  PayForAWin(100);
+  SetMoney(0);
+  SetWonRuns(1);
+  StartRun();
+  KillAll();
+  client->Run(0.5);
+  ASSERT_EQ(CurrentPage(), Page::GameMode);
+  Launch();
+  EXPECT_EQ(Money(), 100);
+  EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Value(), 2);
 }
 
 TEST_F(Krv, PayThatIsDoubledWhileItCountsShowsWhatIsPaid) {

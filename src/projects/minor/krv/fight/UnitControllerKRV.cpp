@@ -85,6 +85,7 @@ void UnitControllerKRV::StartLevel(GameControllerKRV* controller, SimpleStageGen
 
 void UnitControllerKRV::LeaveRun() {
   endGameRoutine_.Stop();
+  result_ = KRVResult::None;
   targets_.clear();
   enemy_ = nullptr;
 }
@@ -239,10 +240,18 @@ int32_t UnitControllerKRV::Progress() const {
 
 void UnitControllerKRV::EndGame(KRVResult result, int32_t progress) {
   if (enemy_) enemy_->SetTarget(nullptr);
-  if (!endGameRoutine_.IsRunning()) Start(EndRoutine(result, progress), &endGameRoutine_);
+  if (endGameRoutine_.IsRunning()) return;
+  result_ = result;
+  endProgress_ = progress;
+  Start(EndRoutine(), &endGameRoutine_);
 }
 
-Routine UnitControllerKRV::EndRoutine(KRVResult result, int32_t progress) {
+// Whoever closes the game while the run fades out has earned its pay.
+void UnitControllerKRV::WhenQuitting() {
+  if (result_ != KRVResult::None) gameController_->End(result_, endProgress_, true);
+}
+
+Routine UnitControllerKRV::EndRoutine() {
   enemy_ = nullptr;
   constexpr float step = 0.05f;  // real seconds
   while (Time().Scale() > slowTime) {
@@ -250,7 +259,7 @@ Routine UnitControllerKRV::EndRoutine(KRVResult result, int32_t progress) {
     co_await RealSeconds(step);
   }
   co_await RealSeconds(1);
-  gameController_->End(result, progress);
+  gameController_->End(std::exchange(result_, KRVResult::None), endProgress_);
   while (Time().Scale() < 1) {
     Time().SetScale(Time().Scale() + 0.05f);
     co_await RealSeconds(step);

@@ -52,6 +52,7 @@ class UnitControllerKRV : public SimpleHPKRV {
 
  protected:
   void EachFrame() override;
+  void WhenQuitting() override;
 
  private:
   void OnChangeWeapons();
@@ -75,7 +76,7 @@ class UnitControllerKRV : public SimpleHPKRV {
   bool IsFirstRun();
   int32_t Progress() const;  // percent
   void EndGame(KRVResult result, int32_t progress);
-  Routine EndRoutine(KRVResult result, int32_t progress);
+  Routine EndRoutine();
   void ReturnEnemy();
 
   std::vector<Ref<engine::Transform>> targets_;  // to walk to, one after another
@@ -89,6 +90,8 @@ class UnitControllerKRV : public SimpleHPKRV {
   Link<DataWeapons> weapons_;
   Link<DataWeapon> currentWeapon_;  // which it holds
   Routine endGameRoutine_;
+  KRVResult result_ = KRVResult::None;  // of a run that has ended, until the game controller knows it
+  int32_t endProgress_ = 0;             // and how far it came
 };
 
 }  // namespace Morvik::KRV

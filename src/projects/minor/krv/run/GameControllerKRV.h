@@ -44,8 +44,8 @@ class GameControllerKRV : public GameManager {
   void ResetGame();
   // Asks for the page of the run.
   void ToGameMode();
-  // With the share of the run that was reached, in percent.
-  void End(KRVResult result, int32_t progress);
+  // With the share of the run that was reached, in percent. When the game is closing, it is paid at once.
+  void End(KRVResult result, int32_t progress, bool isClosing = false);
 
   static void Describe(engine::Type& type);
 

@@ -1,5 +1,7 @@
 #include "projects/minor/krv/screens/WindowResultKRV.h"
 
+#include <utility>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
@@ -36,6 +38,7 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
   rewardCount_ = 1;
   buttonExtraReward->object->SetActive(true);
   UpdateData(result_);
+  if (parameters.Get<bool>()) return WhenQuitting();  // the game is closing
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
       UIAnimationEvent::Open);
@@ -163,7 +166,7 @@ void WindowResultKRV::OnHangarTween() {
 
 void WindowResultKRV::WhenQuitting() {
   if (!onScreen) return;
-  OnApplyResult(rewardCount_);
+  OnApplyResult(std::exchange(rewardCount_, 0));
   Profile()->SetAllowSave(false);  // saves it now: the profile may have had its turn already
 }
 
