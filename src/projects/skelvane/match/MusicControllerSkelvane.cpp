@@ -49,6 +49,7 @@ void MusicControllerSkelvane::Reaction(Message message, const Params& parameters
 }
 
 void MusicControllerSkelvane::AbilityBegin(const std::string& type) {
+  if (distanceError_ == calmDistance) return;  // the match has ended
   if (type == "settings.concentration") {
     distanceError_ = abilityError;
     ignoreReset_ = true;

@@ -204,6 +204,10 @@ TEST(HuntMusic, HearsHowFarTheHunterSeems) {
   publish(Message::EndGame, {});
   publish(Message::AbilityEnd, {"settings.concentration"});
   EXPECT_EQ(heardAfter(1.5), 130);
+  for (const char* late : {"settings.teleport", "settings.concentration"}) {
+    publish(Message::AbilityBegin, {late});
+    EXPECT_EQ(heardAfter(0.6), 130) << late;
+  }
 }
 
 }  // namespace
