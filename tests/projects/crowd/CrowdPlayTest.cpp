@@ -170,11 +170,11 @@ TEST_F(CrowdPlay, KeepsTheResultWhileOthersFightOn) {
   EXPECT_EQ(CurrentPage(), Page::Result);
 }
 
-TEST_F(CrowdPlay, OffersTwiceAsMuchInTheNewLanguage) {
+TEST_F(CrowdPlay, OffersMoreInTheNewLanguage) {
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   Ask({Page::Result});
   match.client.Run(0.5);
-  EXPECT_EQ(match.client.driver.Text("Rewards/Double"), "Вдвое больше");
+  EXPECT_EQ(match.client.driver.Text("Rewards/Double"), "В 2 раза больше");
 }
 
 // The rewards. The winner has killed two crowds.
@@ -214,6 +214,9 @@ TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
   Ask({Page::Result, std::vector<Ref<IPlayerBase>>{Winner()}});
   match.client.Run(3.2);
   EXPECT_EQ(match.client.driver.Text("Rewards/Money/Amount"), "65");
+  EXPECT_EQ(match.client.driver.Text("Rewards/Double"),
+            GetParam().luckyDay ? "3 times as much" : "2 times as much");
+  match.client.Picture("crowd-result");
   MessageRecorder messages(StaticType::UI);
   match.client.driver.Click(GetParam().button);
   match.client.driver.Click(GetParam().button);  // a nervous finger

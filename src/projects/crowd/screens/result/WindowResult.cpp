@@ -43,7 +43,9 @@ void WindowResult::AfterShow(const Params& parameters) {
   constexpr float time = 0.65f;
   UTWindow::AfterShow(parameters);
   rewarded_ = isTaken_ = false;
-  ExtensionMethods::SafeSetText(getRewardText, ExtensionMethods::Translate("c_get_extra_reward_caption"));
+  ExtensionMethods::SafeSetText(
+      getRewardText, engine::Text::Format(ExtensionMethods::Translate("c_get_extra_reward_caption"),
+                                          Maths::Round(AdvertFactor())));
   UTExtensions::SafeSetState(buttonDoubleReward, true);
   players_ = parameters.Get<std::vector<Ref<IPlayerBase>>>();
   if (auto* battles = battlesCountData.GetData<DataLong>()) battles->Increment(1);
@@ -183,6 +185,12 @@ float WindowResult::Factor(std::vector<GameEventProcessor>& events, SettingName 
     return count > 1 ? settings[SettingName::Earning]->current / static_cast<float>(count) : 1;
   }
   return 1;
+}
+
+// How many times the single reward an advert gives.
+float WindowResult::AdvertFactor() {
+  return 2 * Factor(rewardEventProcessor, SettingName::Earning, 2) /
+         Factor(rewardEventProcessor, SettingName::Earning, 1);
 }
 
 void WindowResult::CountUp(engine::TextGraphic* text, Routine* counting, double start, double end) {

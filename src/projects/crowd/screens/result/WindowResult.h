@@ -76,6 +76,7 @@ class WindowResult : public UTWindow {
   void GetMoney(int32_t count);
   ReferenceRewardStats* Money(int32_t count);
   float Factor(std::vector<GameEventProcessor>& events, SettingName stat, int32_t count);
+  float AdvertFactor();
   void ShowMessageUnavailable();
   void CountUp(engine::TextGraphic* text, Routine* counting, double start, double end);
   static Routine RewardAnimation(Ref<engine::TextGraphic> text, double start, double end);
