@@ -10,6 +10,7 @@
 #include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/gl/GlContext.h"
+#include "engine/drawing/x11/ServerLoss.h"
 #include "engine/scene/Client.h"
 
 namespace engine {
@@ -45,6 +46,7 @@ struct Display::Window {
   int width = 0, height = 0;         // in pixels, as the client was last told
   int unitsWide = 1, unitsHigh = 1;  // its own, in which a mouse counts: each may be several pixels wide
   bool isFullScreen = false;
+  bool isServerLost = false;
   int64_t shownCount = -1;  // which of the client's pictures it shows; -1 where it has lost it
 
   // Its pixels in the memory that the desktop shares, for pictures that the processor draws: a card's way
@@ -57,6 +59,7 @@ struct Display::Window {
   }
 
   ~Window() {
+    if (isServerLost) return;  // SDL would talk to it once more, and the process end before the client
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
@@ -100,6 +103,7 @@ Display::Display(Client& client, const std::string& title) : client_(client) {
                                      static_cast<int>(static_cast<float>(screen.height) * fit),
                                      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   check(window_->window);
+  OutliveServer(window_->window, &window_->isServerLost);
   SDL_SetWindowMinimumSize(window_->window, leastSide, leastSide);
   client.Of<Drawing>().SetWindow(std::make_unique<WindowContext>(window_->window));
   Resize();
@@ -160,6 +164,7 @@ void Display::Read() {
     pads_->Take(event);
     Take(event);
   }
+  if (window_->isServerLost) client_.RequestQuit();
 }
 
 void Display::Wait(double seconds) {
