@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "engine/content/Fields.h"
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Camera.h"
@@ -140,6 +141,27 @@ TEST(ParticleSystem, LooksAsIfItHadAlwaysBeenWatched) {
   EXPECT_TRUE(between->Particles().empty());  // two seconds after a burst
   client.Run(2.5);
   EXPECT_EQ(between->Particles().size(), 9);
+}
+
+TEST(ParticleSystem, PausesBetweenTwoRoundsWhileNobodyTouchesTheGame) {
+  Client client;
+  auto* fountain = SceneObject::Create("fountain")->Add<ParticleSystem>();
+  ASSERT_EQ(Fields::FromJson(fountain, R"({"rate": 20, "startLifetime": 0.5, "duration": 2, "pause": 6})"),
+            "");
+  const auto countIn8Seconds = [&] {
+    int32_t count = 0;
+    for (int32_t i = 0; i < 80; i++) {
+      client.Run(0.1);
+      if (!fountain->Particles().empty()) count++;
+    }
+    return count;
+  };
+  EXPECT_EQ(countIn8Seconds(), 80);
+  client.Run(8);
+  EXPECT_NEAR(countIn8Seconds(), 25, 3);  // until the last particles of a round are gone
+  client.Of<Input>().TurnWheel({0, 1});
+  client.Run(0.1);
+  EXPECT_EQ(countIn8Seconds(), 80);
 }
 
 TEST(ParticleSystem, LeavesATrailBehindWhatMoves) {

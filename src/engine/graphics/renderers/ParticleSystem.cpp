@@ -6,6 +6,7 @@
 #include <numbers>
 #include <random>
 
+#include "engine/device/Input.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
@@ -99,7 +100,7 @@ float ParticleSystem::Random() {
 void ParticleSystem::Play() {
   if (IsPlaying() || !IsOn()) return;
   playing_ = bursts_ = isCold_ = true;
-  time_ = due_ = 0;
+  time_ = paused_ = due_ = 0;
   std::ranges::find(Client::Current().Of<Effects>().on, this, &Effects::Turn::particles)->due = 0;
 }
 
@@ -216,8 +217,11 @@ int32_t ParticleSystem::TakeDue(float seconds) {
   const int32_t first = std::exchange(bursts_, false) ? burst : 0;
   const float emitting = Maths::Clamp(duration - time_, 0.0f, seconds);
   time_ += seconds;
-  due_ += rate * (looping ? seconds : emitting);
-  if (time_ >= duration && looping) {
+  const bool pauses = Pauses(seconds);
+  due_ += rate * (looping && !pauses ? seconds : emitting);
+  if (pauses) {
+    time_ = duration;
+  } else if (time_ >= duration && looping) {
     time_ = duration > 0 ? std::fmod(time_, duration) : 0;
     bursts_ = true;
   }
@@ -226,9 +230,18 @@ int32_t ParticleSystem::TakeDue(float seconds) {
   return first + count;
 }
 
+bool ParticleSystem::Pauses(float seconds) {
+  constexpr float patience = 10;  // seconds
+  const bool isDue =
+      looping && time_ >= duration && paused_ < pause && Client::Current().Of<Input>().Rest() > patience;
+  paused_ = isDue ? paused_ + seconds : 0;
+  return isDue;
+}
+
 void ParticleSystem::Describe(engine::Type& type) {
   type.Field("duration", &ParticleSystem::duration);
   type.Field("looping", &ParticleSystem::looping);
+  type.Field("pause", &ParticleSystem::pause);
   type.Field("playOnEnable", &ParticleSystem::playOnEnable);
   type.Field("rate", &ParticleSystem::rate);
   type.Field("burst", &ParticleSystem::burst);

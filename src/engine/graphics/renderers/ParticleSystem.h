@@ -30,6 +30,7 @@ class ParticleSystem : public Renderer {
 
   float duration = 5;  // seconds for which it gives off particles, in each round
   bool looping = true;
+  float pause = 0;  // seconds between two rounds of a loop while nobody touches the game, as that of a clip
   bool playOnEnable = true;
   float rate = 10;    // particles a second
   int32_t burst = 0;  // particles at once, at the start of each round
@@ -86,6 +87,8 @@ class ParticleSystem : public Renderer {
   void Fly(float seconds);
   // Moves its time on, and tells how many particles it gives off meanwhile.
   int32_t TakeDue(float seconds);
+  // Whether its round is over and the next one is yet to wait.
+  bool Pauses(float seconds);
   // Seconds until it brings forth the next particle; infinite when it does so only after it is played again.
   float UntilNext() const;
   void Prewarm();
@@ -97,6 +100,7 @@ class ParticleSystem : public Renderer {
   uint32_t seed_ = 1;
   double reached_ = 0;  // up to when it has lived
   float time_ = 0;      // since the round began
+  float paused_ = 0;    // since the round ended
   float due_ = 0;       // parts of particles not yet given off
   bool playing_ = false;
   bool bursts_ = false;  // a round begins
