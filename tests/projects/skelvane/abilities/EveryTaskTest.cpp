@@ -36,7 +36,8 @@ using enum Duel::Side;
 
 DataQuestsSkelvane* Tasks() { return ExtensionsBase::GetDatas<DataQuestsSkelvane>(ReferenceType::Quests); }
 
-// Hands out daily tasks with their easiest targets, and has each completed by what its text asks for.
+// Hands out daily tasks with the highest targets of their easiest kind, and has each completed by what its
+// text asks for.
 class TaskTrial {
  public:
   // The current client's player gets the tasks, and acts until he has completed them all.
@@ -58,16 +59,16 @@ class TaskTrial {
   static DataQuestWithDifficulties* HandOut(const std::string& id) {
     DataQuestWithDifficulties* task = Tasks()->GetQuest(id);
     std::erase(Tasks()->Quests, task);
-    const int64_t easiest = task->Reference()->difficulties.front()->difficulty;
-    Tasks()->ActivateQuest(task, easiest, 0, BehaviourBase::Payer(), true);
+    ReferenceQuestDifficulty* easiest = task->Reference()->difficulties.front();
+    easiest->minValue = easiest->maxValue;  // chance would choose the target
+    Tasks()->ActivateQuest(task, easiest->difficulty, 0, BehaviourBase::Payer(), true);
     return task;
   }
 };
 
 class TaskDuel : public Duel {
  public:
-  explicit TaskDuel(TaskTrial& trial)
-      : Duel({.hunter = "units.lucky", .slots = {ItemId::sedative}}), trial_(trial) {}
+  explicit TaskDuel(TaskTrial& trial) : Duel({.hunter = "units.lucky"}), trial_(trial) {}
 
   void Complete(Side who, const std::vector<std::string>& ids, const std::function<void()>& act) {
     Client(who);
@@ -265,7 +266,12 @@ void Survive(TaskDuel& duel) {
   });
   duel.Give(survivor, AbilityId::inspiration);
   complete({"tasks.mGSMona"}, [&] { duel.Abilities(survivor)->MiniGameInspirationResult(true); });
-  complete({"tasks.swallow"}, [&] { duel.UseAgain(survivor, ItemId::sedative); });
+  duel.SetStat(ItemId::sedative, SettingName::Spending,
+               1);  // the next can be taken once the last has worn off
+  complete({"tasks.swallow"}, [&] {
+    duel.Give(survivor, ItemId::sedative);
+    duel.UseAgain(survivor, ItemId::sedative);
+  });
   complete({"tasks.jumpDown"}, [&] {
     duel.Unit(survivor)->JumpDown(Duel::origin + Vector3{0, 0, 3});
     duel.Run(3);
@@ -326,6 +332,7 @@ void WatchAdverts(TaskTrial& trial, ScreensClient& client) {
     client.ads->Finish(true);
     client.PassTime(20000);
     client.Run(2);
+    client.Tap("BoxInfo(Clone)/Window/Close");
   });
   trial.Complete({"tasks.adsCharacter"}, [&] {
     DataUnitSkelvane* mona = client.Character("units.mona");
