@@ -7,6 +7,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/escapes/EscapePassengers.h"
 #include "projects/skelvane/map/spawners/SpawnObjects.h"
 #include "projects/skelvane/map/spawners/SpecialPointsManager.h"
@@ -103,6 +104,22 @@ TEST(MansionThings, StandClearOfTheSceneryAndCanBeReached) {
     for (engine::Transform* point : points->GetPoints(corner))
       EXPECT_TRUE(CanWalkTo(point->Position(), 0.2f)) << point->object->name;
   }
+}
+
+TEST(MansionThings, OnlyTheGatesThatCanBeOpenedSayWhatTheyNeed) {
+  MansionMatch match;
+  MessageRecorder messages(StaticType::UI);
+  for (const char* gate : {"mansion.gate.south", "mansion.gate.north"}) {
+    match.Move(MansionMatch::me, MansionMatch::Thing(gate)->PointInterest());
+    match.Run(1);
+  }
+  EXPECT_EQ(std::ranges::count_if(messages.Entries(),
+                                  [](const auto& entry) {
+                                    return entry.message == Message::HintBegin &&
+                                           entry.parameters.template Get<ReferenceHint>()->Id() ==
+                                               "hints.gates.power";
+                                  }),
+            1);
 }
 
 TEST(MansionThings, TheBoatTakesAllWhoBoardTogether) {
