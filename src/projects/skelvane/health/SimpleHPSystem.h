@@ -184,7 +184,7 @@ class SimpleHPSystem : public BehaviourBase,
   bool isDeadComplete_ = false;
   bool lifeLeak_ = false;
   bool imprisoned_ = false;
-  bool canAutoRespawn_ = false;
+  bool canAutoRespawn_ = true;  // until a hunter stands beside him: a trap may strike him down far from any
   bool available_ = false;
   bool completed_ = false;
   Link<IUnitController> owner_;

@@ -101,8 +101,6 @@ TEST_F(HuntCombat, ArmourSwallowsAHitThenItFallsOnceAndRises) {
   hp->ProcessDamage(nullptr, 150, false);
   hp->ProcessDamage(nullptr, 150, false);
   EXPECT_EQ(hp->CurrentHP(), 0);
-  client.Run(1);
-  hp->SetCanAutoRespawn(true);
   client.Run(4.9);
   EXPECT_THAT(heard, ElementsAre("swallowed", "down"));
   EXPECT_THAT(sent->Take(), ElementsAre());
@@ -123,6 +121,7 @@ TEST_F(HuntCombat, LifeDrainsInTheCageUntilTheFinalDeath) {
   hp->ChangeLifeOnImprisoned(0.1f);
   EXPECT_FLOAT_EQ(life->current, 55);
 
+  hp->SetCanAutoRespawn(false);
   hp->SetLifeLeak(true);
   client.Run(21.9);
   EXPECT_FALSE(hp->IsDeadComplete());

@@ -99,6 +99,35 @@ TEST(UnitFate, AnAllyWhoPassesByDoesNotLetTheFallenGetUpBesideTheHunter) {
   }
 }
 
+TEST(UnitFate, WhoFallsFarFromTheHunterGetsUpUnlessTheHunterComes) {
+  UnitMatch match({.characters = {"units.garik", "units.mona"}, .delay = 0.1});
+  constexpr engine::Vector3 far{0, 0, 22}, fallen{0, 0, -13.8f}, beside{0, 0, -15};
+  const auto allSee = [&](PlayerState state) {
+    return match.OnEach([&] { return match.Unit(1)->PlayerHasState(state); });
+  };
+  const auto fall = [&] {
+    match.Wound(1, 100);
+    match.RunUntil(
+        "he is down", [&] { return allSee(PlayerState::Knocked); }, 1);
+  };
+  const auto getUp = [&] {
+    match.RunUntil(
+        "he is up again", [&] { return allSee(PlayerState::Injured); }, 4);
+  };
+  match.Move(0, far);
+  match.Move(1, fallen);
+  match.OnAll([&](int32_t) { match.Live(1, SettingName::Reduction)->max = 3; });
+  fall();
+  getUp();
+
+  fall();
+  match.Move(0, beside);
+  match.Run(5);
+  EXPECT_TRUE(allSee(PlayerState::Knocked));
+  match.Move(0, far);
+  getUp();
+}
+
 TEST(UnitFate, APrisonerGrowsAttachedToACampingHunterUntilAnAllyFreesHim) {
   UnitMatch match({.characters = {"units.irons", "units.mona"}});
   std::vector<TaskRecorder*> tasks;
