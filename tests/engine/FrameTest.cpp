@@ -126,7 +126,7 @@ TEST(Frame, EndsWaitsInTheirSteps) {
   EXPECT_EQ(Trace::Take(), "a frame") << "game time stands still";
   client.Pause(true);
   client.Frame(0);
-  EXPECT_EQ(Trace::Take(), "a pause, a frame");
+  EXPECT_EQ(Trace::Take(), "a pause, a save, a frame");
 }
 
 TEST(Frame, LimitsWhatAStallAddsToGameTime) {

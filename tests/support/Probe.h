@@ -42,6 +42,7 @@ class Probe : public Component {
   void WhenDestroyed() override { Note("destroy"); }
   void WhenPaused(bool paused) override { Note(paused ? "pause" : "resume"); }
   void WhenQuitting() override { Note("quit"); }
+  void WhenSaving() override { Note("save"); }
 
  private:
   void Note(const std::string& callback) {

@@ -212,11 +212,7 @@ bool ProfileBase::WriteChanged() {
 
 // In a match too: nobody plays now who could notice the delay. A phone ends an application in the background
 // without another word.
-void ProfileBase::WhenPaused(bool paused) {
-  if (paused) SaveImmediate();
-}
-
-void ProfileBase::WhenQuitting() { SaveImmediate(); }
+void ProfileBase::WhenSaving() { SaveImmediate(); }
 
 // The backend's copy
 

@@ -100,8 +100,7 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   void Watch(DataCollection* collection);
 
   void WhenStarted() override;
-  void WhenPaused(bool paused) override;
-  void WhenQuitting() override;
+  void WhenSaving() override;
   void WhenDestroyed() override;
 
  private:

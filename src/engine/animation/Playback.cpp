@@ -192,8 +192,7 @@ double Playback::Advance(float seconds, double rate, Calls& calls) {
 }
 
 bool Playback::Pauses(float seconds) {
-  constexpr float patience = 10;  // seconds
-  const bool isDue = paused_ < clip_->pause && Client::Current().Of<Input>().Rest() > patience;
+  const bool isDue = paused_ < clip_->pause && Client::Current().Of<Input>().IsLeftAlone();
   paused_ = isDue ? paused_ + seconds : 0;
   return isDue;
 }

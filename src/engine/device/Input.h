@@ -64,6 +64,8 @@ class Input {
   const Vector2& Wheel() const { return wheel_; }
   // Real seconds since the player last did anything.
   float Rest() const { return rest_; }
+  // Nobody seems to play: what only decorates may pause, since each new picture takes the processor's time.
+  bool IsLeftAlone() const { return rest_ > 10; }
   // In the order in which they came. Without a touch screen the pressed mouse counts as a finger.
   const std::vector<Touch>& Touches() const { return touches_; }
   bool HasTouchScreen() const { return hasTouchScreen_; }

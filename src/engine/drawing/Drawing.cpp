@@ -86,10 +86,8 @@ bool Drawing::CopyToWindow() {
 bool Drawing::IsSoftware() const { return parts_->gl && parts_->gl->IsSoftware(); }
 
 double Drawing::Pause() const {
-  // A menu that nobody touches still moves somewhere, and each picture takes the processor's time.
-  constexpr float patience = 10;  // seconds
   constexpr double pause = 0.05;
-  return hasWindow_ && IsSoftware() && Client::Current().Of<Input>().Rest() > patience ? pause : 0;
+  return hasWindow_ && IsSoftware() && Client::Current().Of<Input>().IsLeftAlone() ? pause : 0;
 }
 
 std::vector<Rect> Drawing::CopyChanges(const Image& image, bool isWhole) {

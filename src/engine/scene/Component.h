@@ -72,6 +72,8 @@ class Component : public Object {
   // The application goes to the background (true) or comes back; and ends.
   virtual void WhenPaused(bool) {}
   virtual void WhenQuitting() {}
+  // When all have been told that the application goes to the background or ends: for those who write files.
+  virtual void WhenSaving() {}
 
  private:
   friend class Callout;

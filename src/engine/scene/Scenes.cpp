@@ -237,16 +237,21 @@ void Scenes::RunFrames() {
   frames_.Run([](Component* component) { component->EachFrame(); });
 }
 
-void Scenes::Pause(bool paused) {
+template <class Call>
+void Scenes::TellAll(const Call& call) {
   for (Component* component : All<Component>()) {
-    if (component->on_) Callout::To(component, [&] { component->WhenPaused(paused); });
+    if (component->on_) Callout::To(component, [&] { call(component); });
   }
 }
 
+void Scenes::Pause(bool paused) {
+  TellAll([&](Component* component) { component->WhenPaused(paused); });
+  if (paused) TellAll([](Component* component) { component->WhenSaving(); });
+}
+
 void Scenes::Quit() {
-  for (Component* component : All<Component>()) {
-    if (component->on_) Callout::To(component, [&] { component->WhenQuitting(); });
-  }
+  TellAll([](Component* component) { component->WhenQuitting(); });
+  TellAll([](Component* component) { component->WhenSaving(); });
   ClearAway();
   for (int round = 0; round < mostRounds && !roots_.empty(); round++) DestroyRoots(true);
   loads_.clear();

@@ -129,6 +129,8 @@ class Scenes {
   void SetTreeLife(SceneObject* root, Life life);
   // After a move; true when that has saved it from its end.
   bool FollowParent(SceneObject* object);
+  template <class Call>
+  void TellAll(const Call& call);
   void DestroyRoots(bool keptToo);
   void Clear(Object* destroyed);
   void ClearTrees(std::span<SceneObject* const> roots);

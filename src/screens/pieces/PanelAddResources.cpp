@@ -6,7 +6,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/profile/ProfileBase.h"
 #include "data/values/DataLong.h"
 #include "economy/ranks/ReferenceRank.h"
 #include "economy/resources/DataResource.h"
@@ -54,7 +53,7 @@ void PanelAddResources::WhenDisabled() {
 }
 
 void PanelAddResources::WhenPaused(bool paused) {
-  if (paused) PayAndSave();
+  if (paused) PayAll();
 }
 
 void PanelAddResources::Reaction(Message message, const Params& parameters) {
@@ -176,13 +175,6 @@ void PanelAddResources::Pay(int32_t flight) {
 
 void PanelAddResources::PayAll() {
   while (!unpaid_.empty()) Pay(unpaid_.begin()->first);
-}
-
-// The profile saves itself at a pause and at the end, but it may have had its turn already.
-void PanelAddResources::PayAndSave() {
-  if (unpaid_.empty()) return;
-  PayAll();
-  if (auto* profile = As<ProfileBase>(Profile())) profile->SaveImmediate();
 }
 
 void PanelAddResources::Describe(engine::Type& type) {

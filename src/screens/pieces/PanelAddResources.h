@@ -37,7 +37,7 @@ class PanelAddResources : public UIBase, public Subscriber {
   void WhenStarted() override;
   void WhenDisabled() override;
   void WhenPaused(bool paused) override;
-  void WhenQuitting() override { PayAndSave(); }
+  void WhenQuitting() override { PayAll(); }
 
  private:
   struct Counter {
@@ -55,7 +55,6 @@ class PanelAddResources : public UIBase, public Subscriber {
   // Nothing for a flight that has been paid.
   void Pay(int32_t flight);
   void PayAll();
-  void PayAndSave();
 
   std::vector<Counter> counters_;
   std::vector<Link<engine::Image>> images_;

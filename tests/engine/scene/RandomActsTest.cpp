@@ -133,6 +133,7 @@ class Rogue : public Component,
   }
   void WhenPaused(bool) override { Called(Occasion::Paused); }
   void WhenQuitting() override { Called(Occasion::Quitting); }
+  void WhenSaving() override { Called(Occasion::Quitting); }
   void WhenTriggerEntered(Collider*) override { Called(Occasion::Contact); }
   void WhenTriggerLeft(Collider*) override { Called(Occasion::Contact); }
   void WhenCollisionBegan(const Collision&) override { Called(Occasion::Contact); }

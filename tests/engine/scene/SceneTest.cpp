@@ -230,7 +230,8 @@ TEST(SceneEnd, QuitsThenClearsAwayWhatComesUpMeanwhile) {
     client.Frame(0.02);
     lines.clear();
   }
-  EXPECT_EQ(lines, (std::vector<std::string>{"quit", "disable", "destroy", "b disable", "b destroy"}));
+  EXPECT_EQ(lines,
+            (std::vector<std::string>{"quit", "save", "disable", "destroy", "b disable", "b destroy"}));
 }
 
 TEST(SceneEnd, ClearsAwayWhatWasJustDestroyed) {

@@ -231,9 +231,8 @@ int32_t ParticleSystem::TakeDue(float seconds) {
 }
 
 bool ParticleSystem::Pauses(float seconds) {
-  constexpr float patience = 10;  // seconds
   const bool isDue =
-      looping && time_ >= duration && paused_ < pause && Client::Current().Of<Input>().Rest() > patience;
+      looping && time_ >= duration && paused_ < pause && Client::Current().Of<Input>().IsLeftAlone();
   paused_ = isDue ? paused_ + seconds : 0;
   return isDue;
 }

@@ -267,7 +267,6 @@ Routine PlayerHero::StartCatMovement(Vector3 toPosition) {
 void PlayerHero::WhenQuitting() {
   if (!isCutscene_ || isDead_) return;
   OnReward({Stages()->SavedReward(), transform->Position(), int64_t{1}});
-  Profile()->SetAllowSave(false);  // saves it now: the profile may have had its turn already
 }
 
 void PlayerHero::EndWalk() {

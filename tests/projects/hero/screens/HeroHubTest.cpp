@@ -24,7 +24,6 @@
 #include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
 #include "projects/hero/screens/skins/WindowLevelSkins.h"
 #include "projects/hero/screens/towers/ItemTower.h"
-#include "projects/hero/world/AirHero.h"
 #include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/Tower.h"
 #include "projects/hero/world/TowerLevel.h"
@@ -135,9 +134,9 @@ TEST(HeroHub, BlocksThatAreBuiltAtOnceAllRiseToTheirPlaces) {
 
 TEST(HeroHub, HasACalmAirWhileNobodyPlays) {
   HeroGame game;
-  auto* air = game.Client().scenes.First<AirHero>()->object->Get<engine::ParticleSystem>();
+  auto* air = game.Client().scenes.Find("Summer")->Get<engine::ParticleSystem>();
   EXPECT_FALSE(air->Particles().empty());
-  game.Run(20);
+  game.Run(25);
   EXPECT_TRUE(air->Particles().empty());
   game.Hand().Press(engine::Key::Space);
   game.Run(2);

@@ -1,10 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <utility>
+
 #include "engine/device/Input.h"
 #include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
-#include "projects/traffic/launch/stages/Spectators.h"
 #include "projects/traffic/launch/stages/StadiumController.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
@@ -62,22 +63,21 @@ TEST(Stadium, NamesTheStageWithAHoleInItsLists) {
 
 TEST(Stadium, ItsSpectatorsCalmDownWhileNobodyTouchesTheGame) {
   LaunchGame game;
-  const auto* spectators = game.client.scenes.First<Spectators>();
-  const engine::Transform* row = spectators->transform->Find("Front");
-  const auto moves = [&] {
-    bool moves = false;
+  const engine::Transform* row = game.client.scenes.Find("Spectators")->transform->Find("Front");
+  auto* camera = game.client.scenes.Find("FlashesRight")->Get<engine::ParticleSystem>();
+  const auto watch = [&] {
+    std::pair<bool, bool> seen;  // cheering, flashes
     for (int32_t i = 0; i < 60; i++) {
       game.client.Run(0.1);
-      moves |= row->LocalPosition().y != 0;
+      seen.first |= row->LocalPosition().y != 0;
+      seen.second |= !camera->Particles().empty();
     }
-    return moves;
+    return seen;
   };
   game.client.Run(20);
-  EXPECT_FALSE(moves());
-  EXPECT_EQ(spectators->flashes[0]->rate, spectators->calmRate);
+  EXPECT_EQ(watch(), std::pair(false, false));
   game.client.Of<engine::Input>().TurnWheel({0, 1});
-  EXPECT_TRUE(moves());
-  EXPECT_EQ(spectators->flashes[0]->rate, spectators->rate);
+  EXPECT_EQ(watch(), std::pair(true, true));
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
-#include "data/profile/ProfileBase.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
 #include "economy/prices/ReferencePriceResource.h"
@@ -172,8 +171,6 @@ void WindowResult::WhenQuitting() {
   if (!onScreen || !reward_ || std::exchange(isTaken_, true)) return;
   GetPlaceReward(1);
   Money(1)->Get(Payer(), {});
-  if (auto* profile = As<ProfileBase>(Profile()))
-    profile->SaveImmediate();  // it may have had its turn already
 }
 
 // By which the first running event raises a reward that is granted `count` times.

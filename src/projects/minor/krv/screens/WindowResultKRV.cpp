@@ -167,7 +167,6 @@ void WindowResultKRV::OnHangarTween() {
 void WindowResultKRV::WhenQuitting() {
   if (!onScreen) return;
   OnApplyResult(std::exchange(rewardCount_, 0));
-  Profile()->SetAllowSave(false);  // saves it now: the profile may have had its turn already
 }
 
 void WindowResultKRV::OnApplyResult(int32_t times) {

@@ -58,8 +58,7 @@ Routine SpawnResque::Run() {
 }
 
 bool SpawnResque::IsQuiet() {
-  constexpr float rest = 10;  // seconds
-  return UI()->CurrentPage() == Page::Base && engine::Client::Current().Of<engine::Input>().Rest() > rest;
+  return UI()->CurrentPage() == Page::Base && engine::Client::Current().Of<engine::Input>().IsLeftAlone();
 }
 
 bool SpawnResque::IsDue() {

@@ -64,7 +64,6 @@ void WindowResultSkelvane::OnGetRewardSimpleClick() {
 void WindowResultSkelvane::WhenQuitting() {
   if (!onScreen || claimed_) return;
   OnGetRewardSimpleClick();
-  Profile()->SetAllowSave(false);  // saves it now: the profile may have had its turn already
 }
 
 Dictionary WindowResultSkelvane::FinishReport() {

@@ -47,8 +47,7 @@ void SimpleMover::EachFrame() {
 }
 
 bool SimpleMover::Waits() const {
-  constexpr float patience = 5;  // seconds
-  if (!way || !animator_ || engine::Client::Current().Of<engine::Input>().Rest() < patience) return false;
+  if (!way || !animator_ || !engine::Client::Current().Of<engine::Input>().IsLeftAlone()) return false;
   if (!UI() || UI()->CurrentPage() != Page::Base) return false;
   const engine::Vector3 place = animator_->transform->Position();
   const Waypoint* point = way->GetNear(place);
