@@ -79,6 +79,21 @@ TEST_F(Lanes, ACrashHaltsItsOwnLaneUntilItIsReset) {
   EXPECT_FALSE(CarsAt(500).front()->IsCrashed);
 }
 
+// Both come from one pool.
+TEST_F(Lanes, ATrainIsHeldAtItsHeightAndACarIsNot) {
+  const auto constraintsAt = [&](const std::string& speed) {
+    SpawnTraffic* lane = Lane(R"("team": 2, "count": 1, "speed": )" + speed);
+    lane->Spawn();
+    game.client.Run(0.2);
+    const engine::BodyConstraints constraints = CarsAt(500).front()->rigidbody->Constraints();
+    lane->ClearSpawned();
+    return constraints;
+  };
+  using enum engine::BodyConstraints;
+  EXPECT_EQ(constraintsAt("[30, 30, 30]"), FreezeRotation | FreezeY);
+  EXPECT_EQ(constraintsAt("[7, 7, 7]"), FreezeRotation);
+}
+
 // They have the same names.
 TEST_F(Lanes, TheTaxiTakesItsOwnParkedModelsAgainAndTheTrafficDoesNot) {
   auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);

@@ -68,6 +68,8 @@ VehicleTraffic* SpawnTraffic::GetVehicle() {
 VehicleTraffic* SpawnTraffic::Spawn(Morvik::Way* lane) {
   VehicleTraffic* car = GetVehicle();
   car->transform->SetParent(nullptr);
+  constexpr float slowestTrain = 25;  // metres a second
+  car->IsTrain = speed->min > slowestTrain;
   car->Init(false);
   car->SetSpeed(speed);
   car->KinematicOnCrash = kinematicOnCrash;
@@ -75,8 +77,6 @@ VehicleTraffic* SpawnTraffic::Spawn(Morvik::Way* lane) {
   SetWay(car, lane);
   car->CanRotate = canRotation;
   car->OnEndMove.Add(this, &SpawnTraffic::OnEndWay);
-  constexpr float slowestTrain = 25;  // metres a second
-  car->IsTrain = speed->min > slowestTrain;
 
   for (engine::SceneObject* signal : signals) {
     auto* logic = signal ? signal->Get<SignalLogic>() : nullptr;
