@@ -9,8 +9,11 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/cars/CameraSystemTraffic.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
+#include "projects/traffic/taxi/level/SpawnTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
+#include "units/navigation/Way.h"
+#include "units/navigation/Waypoint.h"
 
 namespace Morvik {
 namespace {
@@ -46,6 +49,29 @@ TEST_F(Driving, AHeldScreenAcceleratesAndAReleasedOneBrakes) {
   EXPECT_NEAR(taxi->Speed()->current, 21, 0.5f);
   game.client.Run(1);
   EXPECT_EQ(taxi->Speed()->current, 0);
+}
+
+TEST_F(Driving, APointMayLendThePaceOfAnotherCarUntilTheNextOne) {
+  Way* way = game.Level()->PlayerSpawn()->Way();
+  Waypoint* lender = way->Waypoints()[3];
+  lender->settingsFromUnit.referenceId = "units.comet";
+  const float lent = lender->Settings()->Get(SettingName::Speed)->current;
+  const auto reach = [&](Waypoint* point) {
+    taxi->SetWaypoint(way, point);
+    taxi->SetPosition(point->transform->Position());
+    game.client.Run(0.1);
+    return taxi->Speed()->max;
+  };
+  const float own = taxi->Speed()->max;
+  ASSERT_NE(lent, own);
+  EXPECT_EQ(reach(lender), lent);
+  EXPECT_NE(reach(way->Waypoints()[4]), lent);
+  // A crash in between doesn't keep it.
+  EXPECT_EQ(reach(lender), lent);
+  taxi->SetPosition(way->Waypoints()[4]->transform->Position());
+  taxi->Revive();
+  game.client.Run(0.1);
+  EXPECT_NE(taxi->Speed()->max, lent);
 }
 
 TEST_F(Driving, TheFourthFrameOnItsSideIsACrash) {

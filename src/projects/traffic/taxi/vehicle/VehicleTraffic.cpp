@@ -119,7 +119,6 @@ void VehicleTraffic::ResetWay() {
   passenger_ = nullptr;
   pickUp_.Stop();
   pickUp_ = {};
-  settingsFromWayPoint_ = false;
 }
 
 void VehicleTraffic::Revive() {
