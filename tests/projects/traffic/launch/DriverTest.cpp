@@ -12,6 +12,7 @@
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectNear.h"
+#include "world/flow/WorldPause.h"
 #include "world/input/Axis.h"
 #include "world/input/IInput.h"
 
@@ -37,9 +38,11 @@ class FlyingDriver : public testing::Test {
   Vector3 Push(Axis axis, float hand) {
     IInput* input = BehaviourBase::InputController();
     input->SetExternalAxis(axis, hand);
-    game.client.Frame(1e-6);
+    game.client.clock.SetStepLength(10);
+    game.client.Frame(1 / 60.0);
     const Vector3 before = driver->rigidbody->Velocity();
-    game.client.Frame(1e-6);
+    game.client.Frame(1 / 60.0);
+    game.client.clock.SetStepLength(0.02f);
     input->SetExternalAxis(axis, 0);
     return driver->rigidbody->Velocity() - before;
   }
@@ -64,6 +67,15 @@ TEST_F(FlyingDriver, CanBeLiftedLessAndLessButAlwaysPushedDown) {
   MoveTo({0, 2, 140}, {0, -10, 5});
   game.client.Run(1);
   EXPECT_EQ(Push(Axis::Horizontal, 1), Vector3());
+}
+
+TEST_F(FlyingDriver, GathersNoSpeedDuringAPause) {
+  game.client.Run(1.2);
+  BehaviourBase::InputController()->SetExternalAxis(Axis::Vertical, 1);
+  const Vector3 before = driver->rigidbody->Velocity();
+  WorldPause::Begin();
+  for (int i = 0; i < 100; i++) game.client.Frame(0.02);
+  engine::ExpectNear(driver->rigidbody->Velocity(), before, 0.3f);  // a step may have been due
 }
 
 TEST_F(FlyingDriver, BurnsUntilHeFallsIntoWater) {

@@ -40,6 +40,10 @@ constexpr float firstSecond = 1;  // in which nothing ends his flight
 
 float Now() { return engine::Client::Current().clock.Now(); }
 
+// The factors say what a frame changes at 60 frames a second, while the game runs at three quarters of its
+// speed. They must change as much at any other number, and nothing during a pause.
+float Frames() { return engine::Client::Current().clock.Delta() * 60 / 0.75f; }
+
 }  // namespace
 
 void RagdollController::WhenStarted() {
@@ -178,7 +182,7 @@ void RagdollController::Float() {
   constexpr float mostSpeed = 10, lift = 0.15f;
   const Vector3& velocity = rigidbody->Velocity();
   const float depth = Maths::Clamp(waterPosY_ - transform->Position().y, -2.0f, 2.0f);
-  rigidbody->Push(velocity.Length() > mostSpeed ? velocity * -1 : Vector3::Up() * (lift * depth),
+  rigidbody->Push(velocity.Length() > mostSpeed ? velocity * -1 : Vector3::Up() * (lift * depth * Frames()),
                   PushMode::VelocityChange);
 }
 
@@ -191,7 +195,7 @@ void RagdollController::CheckRest() {
     if (auto* game = GameController()) game->OnResultPage();
     return;
   }
-  rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * K(), PushMode::VelocityChange);
+  rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (K() * Frames()), PushMode::VelocityChange);
 }
 
 void RagdollController::Reaction(Message message, const Params& parameters) {
