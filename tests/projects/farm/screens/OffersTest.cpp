@@ -141,6 +141,22 @@ TEST(FarmShop, AsksBeforeItTakesGems) {
   EXPECT_EQ(CardOf(client, "Golden crown")->text->Text(), "Income x3 → x6 for ever");
 }
 
+TEST(FarmShop, SellsTheSeedsThatTheMarketWouldGiveNow) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.farm->Gems()->Set(1000);
+  const double before = client.farm->Seeds()->Value();
+  client.farm->AddGold(1e8);
+  client.Open({Page::Shop, Page::Base, 4});
+  FARM::ItemShop* bag = CardOf(client, "Bag of seeds");
+  ASSERT_TRUE(bag);
+  Press(client, bag->button);
+  client.driver.Click("PurchaseConfirm(Clone)/Window/Buy");
+  client.driver.Wait(0.5);
+  EXPECT_GT(client.farm->CalculateSeeds(), 1);
+  EXPECT_EQ(client.farm->Seeds()->Value(), before + std::floor(client.farm->CalculateSeeds()));
+}
+
 TEST(FarmCrops, OpensABoxOnlyWhenItIsPaid) {
   FarmClient client;
   client.SkipTutorial();

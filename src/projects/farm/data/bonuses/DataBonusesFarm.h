@@ -31,6 +31,8 @@ class DataBonusesFarm
   // At the start also for the plots that are empty.
   void GenerateGrades(bool init);
   void ResetBonuses();
+  // The bag of seeds holds what the market would give now.
+  void UpdateQuickSeeds();
 
   void Send() override;
   void Extract(engine::Dictionary* fullData) override;
@@ -42,7 +44,6 @@ class DataBonusesFarm
   void OnPlantAdded() { GenerateGrades(false); }
   void OnResourcesChanged();
   void BuildGrades(bool init);
-  void UpdateQuickSeeds();
   void BuildShopList();
   DataBonusFarm* Bonus(const std::string& id) { return As<DataBonusFarm>(Find(id)); }
 

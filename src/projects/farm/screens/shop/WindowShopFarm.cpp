@@ -128,6 +128,7 @@ WindowShopFarm::Offers WindowShopFarm::BuildGemsList() {
   Offers offers;
   auto* rewards = GetRefs<ReferenceRewardsUniversal>(ReferenceType::Rewards);
   if (!rewards) return offers;
+  if (bonuses_) bonuses_->UpdateQuickSeeds();
   for (ReferenceRewardUniversal* reward : rewards->items) {
     const std::string id = reward->ResourceId();
     switch (reward->ResourceType()) {
