@@ -61,6 +61,18 @@ TEST(Score, ShowsWhatIsBankedWhileTheDriverFallsBack) {
   EXPECT_EQ(game.Score()->ResultCurrent(), 42);
 }
 
+TEST(Score, ForgetsAnAttemptThatWasBrokenOff) {
+  LaunchGame game;
+  for (const float end : {170.0f, 152.0f}) {
+    game.Start();
+    game.Game()->SetShoot({3, 10, 100});
+    game.Game()->SetContext({0, 1, 150});
+    game.Game()->ShowDistance({0, 1, end});
+    EXPECT_EQ(game.Score()->ResultCurrent(), end - 110);
+    game.ToHangar();
+  }
+}
+
 class Skittles : public testing::Test {
  protected:
   std::vector<SkittleCollisionController*> Standing() {

@@ -176,8 +176,6 @@ void GameControllerVelkarro::InitStageLogic() {
 
 void GameControllerVelkarro::GenerateNewStage() {
   Statistics()->ClearStats();
-  fixContext_ = false;
-  meaning_ = previousMeaning_ = 0;
   needStartAnimation_ = winResult_ || !currentStage_;
   if (needStartAnimation_) BeginChallenge();
   statisticData_->Result()->Reset();
@@ -229,6 +227,7 @@ void GameControllerVelkarro::AnotherTry() {
   statisticData_->OnChangeCurrentResult.Remove(this, &GameControllerVelkarro::SetTextInContext);
   wasFirstTouchTarget_ = fixContext_ = false;
   shootPoint_ = {};
+  meaning_ = previousMeaning_ = 0;
   statisticData_->SetCurrent(0);
   shooted_ = false;
   baseScores_ = 0;
