@@ -56,6 +56,20 @@ TEST(Attempt, BeginsWithAFlyOverAndEndsWithTheDriversRest) {
     EXPECT_LT(part->transform->Position().DistanceTo(game.Place()), 1.2f) << "he stays in one piece";
 }
 
+TEST(Attempt, ShowsANewStageOnlyOnceFromTheAir) {
+  LaunchGame game;
+  const auto secondsToStart = [&] {
+    game.messages.Clear();
+    const double start = game.client.clock.NowExact();
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::BattleStartCounter});
+    while (game.messages.Count(Message::ToBattle) == 0) game.client.Frame(0.02);
+    return game.client.clock.NowExact() - start;
+  };
+  EXPECT_GT(secondsToStart(), 3);
+  game.ToHangar();  // from the menu of the run, before the car is away
+  EXPECT_LT(secondsToStart(), 0.5);
+}
+
 // A physics step between the release and the launch must not take the speed of the car away.
 TEST(Attempt, ThrowsTheDriverWithTheSpeedOfTheCar) {
   for (double frame : {0.005, 0.02, 0.05}) {

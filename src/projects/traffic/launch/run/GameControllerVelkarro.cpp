@@ -241,7 +241,7 @@ void GameControllerVelkarro::AnotherTry() {
 
 void GameControllerVelkarro::OnCounterStart() {
   Vibrate(50);
-  if (needStartAnimation_ && Camera()) {
+  if (std::exchange(needStartAnimation_, false) && Camera()) {
     Camera()->PlayStartAnimation();
   } else {
     Start(SendToBattle());
