@@ -1,5 +1,7 @@
 #include "economy/tutorials/DataTutorial.h"
 
+#include <algorithm>
+
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
@@ -66,7 +68,8 @@ void DataTutorial::Keys(RecordKeys& keys) {
   Data::Keys(keys);
   keys("step", stepToSave_);
   keys("amount", amount_);
-  if (keys.IsReading()) step_ = stepToSave_;
+  // A tutorial that stands before its first step would never go on.
+  if (keys.IsReading()) step_ = stepToSave_ = std::max<int64_t>(stepToSave_, 0);
 }
 
 }  // namespace Morvik

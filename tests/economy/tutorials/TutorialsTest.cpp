@@ -117,6 +117,14 @@ TEST(Tutorial, ResumesAtItsCheckpoint) {
   play(38, "1.1", [](TutorialClient& client) { EXPECT_TRUE(client.service->IsComplete()); });
 }
 
+TEST(Tutorial, BeginsAnewFromACheckpointThatIsNoStep) {
+  TutorialClient client;
+  Dictionary* stored = client.main->Serialize();
+  stored->Set("step", int64_t{-1});
+  client.main->Deserealize(stored);
+  EXPECT_TRUE(client.main->CurrentStep());
+}
+
 TEST(Tutorial, ShowsElementsFromTheirStepOn) {
   TutorialClient client;
   Ref<engine::SceneObject> element = client.Make(R"({"TutorialChecker": {"tutorialStepEnable": 2}})");
