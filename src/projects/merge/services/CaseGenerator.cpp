@@ -1,5 +1,7 @@
 #include "projects/merge/services/CaseGenerator.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -20,6 +22,8 @@ namespace {
 constexpr int32_t usualBox = 0;
 constexpr int32_t goldenBox = 1;
 constexpr float placingInterval = 0.667f;
+// More than anybody is owed; a damaged counter may ask for any number.
+constexpr int64_t mostOwed = 1000;
 
 }  // namespace
 
@@ -35,7 +39,8 @@ void CaseGenerator::Init() {
   units_ = ExtensionsBase::GetRefs<ReferenceUnits>(ReferenceType::Units);
   slots_ = ExtensionsBase::GetDatas<DataSlots>(ReferenceType::Slots);
   dataTutorial_ = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
-  if (DataLong* owed = GoldenBoxes()) unitsQueue_.assign(std::max<int64_t>(owed->Value(), 0), goldenBox);
+  if (DataLong* owed = GoldenBoxes())
+    unitsQueue_.assign(std::clamp<int64_t>(owed->Value(), 0, mostOwed), goldenBox);
   Start(Timer());
   Start(QueueTick());
   DebugTools::Warning(this, DebugSubject::DEV1, "Case generator inited!");

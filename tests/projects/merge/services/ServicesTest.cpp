@@ -56,6 +56,18 @@ TEST(CaseGenerator, OwesGoldenBoxesAcrossARestart) {
   EXPECT_THAT(client.Look(), ElementsAre("3 Hidden", "3 Hidden", "-", "-"));
 }
 
+TEST(CaseGenerator, StartsWhateverADamagedCounterOwes) {
+  engine::TemporaryFolder folder;
+  {
+    MergeRecords client = WithServices(folder.Path());
+    ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.goldenBoxes")->Set(int64_t{1} << 50);
+    client.Profile()->SaveImmediate();
+  }
+  MergeRecords client = WithServices(folder.Path());
+  client.Play(0.7);
+  EXPECT_EQ(client.Slot(0)->BoxType, UnitBoxType::Gold);
+}
+
 TEST(InGameShop, PutsBoughtUnitsOnTheBoard) {
   MergeRecords client = WithServices();
   const auto buy = [](const Params& what) {
