@@ -1,5 +1,7 @@
 #include "projects/skelvane/network/SyncSkelvanePUN2.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/services/OptionalServices.h"
 #include "engine/objects/Text.h"
@@ -41,13 +43,18 @@ PlayerSkelvane* SyncSkelvanePUN2::ReadPlayer() {
   return player->IsValid() ? player : nullptr;
 }
 
-// The master spawns any bot. Everybody else spawns only himself, as the character that he has announced.
+// The master spawns any bot. Everybody else spawns only himself, once, as the character that he has
+// announced.
 bool SyncSkelvanePUN2::MayOwnerSpawn(PlayerSkelvane* player) {
   const auto* view = object->Get<engine::NetworkView>();
   if (IsLocal() || view->IsRoomObject() || !view->Owner()) return true;
   auto* connector = OptionalServices::Connector<ConnectorSkelvanePUN2>();
   if (connector->PlayerIdOf(view->Owner()) != player->Id()) return false;
-  return connector->Players()[player->Id()]->RefId() == player->RefId();
+  const auto isHis = [&](SyncSkelvanePUN2* other) {
+    return other->unitController && other->unitController->Player()->Id() == player->Id();
+  };
+  return connector->Players()[player->Id()]->RefId() == player->RefId() &&
+         std::ranges::none_of(engine::Client::Current().scenes.All<SyncSkelvanePUN2>(true), isHis);
 }
 
 void SyncSkelvanePUN2::CheckIsMe() {

@@ -253,6 +253,11 @@ TEST_F(HuntEvents, NobodyTakesAnotherPlayersPlace) {
                                       .position = {9, 0, 9},
                                       .items = {}},
                                      {.name = "",
+                                      .characterId = "units.mona",  // a second unit of his own
+                                      .playerId = match.Id(survivor),
+                                      .position = {-20, 0, -20},
+                                      .items = {}},
+                                     {.name = "",
                                       .characterId = "units.nobody",
                                       .playerId = match.Id(survivor),
                                       .position = {},
