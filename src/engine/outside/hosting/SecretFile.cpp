@@ -28,6 +28,8 @@ std::string SecretFile::ReadOrMake(const std::string& path, const std::function<
     if (result) result = FileSystem::Read(path, secret);
   }
   if (!result) throw std::runtime_error(result.Message());
+  // Everybody knows that one.
+  if (secret.empty()) throw std::runtime_error(path + ": The file is empty, and can't keep a secret");
   return secret;
 }
 
