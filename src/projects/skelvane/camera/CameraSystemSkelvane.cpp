@@ -62,8 +62,10 @@ void CameraSystemSkelvane::EachFrame() {
 
 void CameraSystemSkelvane::SetShown(bool shown) {
   camera->object->SetActive(shown);
-  // The last match may have ended on an upper floor.
-  if (!shown) camera->cullingMask = defaultCullingMask_;
+  if (shown) return;
+  // The match may have ended on an upper floor, and with an escape, whose animation nobody stops.
+  camera->cullingMask = defaultCullingMask_;
+  systemsInUse_.clear();
 }
 
 // Following

@@ -9,6 +9,7 @@
 #include "media/sound/SoundGetter.h"
 #include "media/sound/nodes/SoundNodeBase.h"
 #include "projects/skelvane/camera/CameraSystemSkelvane.h"
+#include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "projects/skelvane/match/MusicControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/ExpectedError.h"
@@ -120,6 +121,20 @@ TEST_F(HuntCamera, AResetLeavesASprintItsSystemUntilTheAbilityEnds) {
   BehaviourBase::UI()->Reaction(Message::AbilityEnd, {"settings.sprint"});
   client.Run(0.7);
   EXPECT_FALSE(Plays(CameraAnimation::Sprint));
+}
+
+TEST_F(HuntCamera, TheNextMatchHasItsSystemsFreeAfterAnEscape) {
+  auto* hangar = ExtensionsBase::GetData<DataSceneSkelvane>(ReferenceType::Scenes, "scenes.hangar");
+  for (const CameraAnimation escape :
+       {CameraAnimation::WindowEscape, CameraAnimation::Heli, CameraAnimation::WindowEscape}) {
+    Ask({escape});
+    client.Run(6);
+    EXPECT_FALSE(IsAtRest());
+    BehaviourBase::UI()->Reaction(Message::LevelLoaded, {hangar});
+    rig->Reset(0);
+    EXPECT_TRUE(IsAtRest());
+    EXPECT_FALSE(Plays(escape));
+  }
 }
 
 TEST_F(HuntCamera, TheShearFadesOutAndLeavesAnOrdinaryProjection) {
