@@ -9,7 +9,9 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/routines/ICoroutines.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "core/services/StaticType.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/IItemTutorial.h"
 #include "economy/tutorials/ITutorial.h"
@@ -38,8 +40,13 @@ namespace Morvik {
 
 void PanelTutorialSkelvane::WhenStarted() {
   ExtensionMethods::SafeSubscribe(tutorial, this, &PanelTutorialSkelvane::OnChangeTutorial);
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
   object->SetActive(false);
   OnChangeTutorial();
+}
+
+void PanelTutorialSkelvane::Reaction(Message message, const Params&) {
+  if (message == Message::TranslateAll && currentTutorialStep_) ShowTexts(currentTutorialStep_);
 }
 
 void PanelTutorialSkelvane::OnChangeTutorial() {
@@ -72,12 +79,10 @@ void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
   ExtensionMethods::SafeSetAnchoredPosition(speech, step->SpeechPos());
   ExtensionMethods::SafeSetGOstate(speechBack, step->HasTag("ShowSpeech"));
   ExtensionMethods::SafeSetAnchoredPosition(speechBack, step->SpeechPos());
-  ExtensionMethods::SafeSetText(speech, ExtensionMethods::Translate(step->GetString({"speech"})));
+  ShowTexts(step);
   for (engine::TextGraphic* text : texts) {
-    if (!text) continue;
-    text->SetText(ExtensionMethods::Translate(step->GetString({"text"})));
     // With its plate, where that would lie over something else and the speech says it all.
-    text->transform->Parent()->object->SetActive(!step->HasTag("HideText"));
+    if (text) text->transform->Parent()->object->SetActive(!step->HasTag("HideText"));
   }
   ExtensionMethods::SafeSetGOstate(darken, !step->HideDarken());
   ExtensionMethods::SafeSetGOstate(placerChar, step->ShowChar());
@@ -85,6 +90,12 @@ void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
   ExtensionMethods::SafeSetScale(imageChar, step->charScale);
   ExtensionMethods::SafeSetGOstate(direction, step->ShowDirection());
   ExtensionMethods::SafeSetGOstate(congratulation, step->Congratulation());
+}
+
+void PanelTutorialSkelvane::ShowTexts(ReferenceTutorialStep* step) {
+  ExtensionMethods::SafeSetText(speech, ExtensionMethods::Translate(step->GetString({"speech"})));
+  for (engine::TextGraphic* text : texts)
+    ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->GetString({"text"})));
 }
 
 void PanelTutorialSkelvane::RaiseTarget() {

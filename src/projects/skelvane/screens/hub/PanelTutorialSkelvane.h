@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
 #include "data/references/ReferenceType.h"
@@ -27,7 +28,7 @@ class ReferenceTutorialStep;
 
 // Draws the current step of the main tutorial over the screen, and lifts the step's target above the
 // darkening. The tutorial service advances the steps.
-class PanelTutorialSkelvane : public BehaviourBase {
+class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
  public:
   ReferenceGetter tutorial{ReferenceType::Tutorials, "tutorials.main"};
   std::vector<Ref<engine::Rectangle>> placerHints;  // they follow the target
@@ -48,6 +49,8 @@ class PanelTutorialSkelvane : public BehaviourBase {
   // What nothing else should cover. Some of them may be hidden.
   std::array<engine::Transform*, 6> Parts() const;
 
+  void Reaction(Message message, const Params& parameters) override;
+
   static void Describe(engine::Type& type);
 
  protected:
@@ -57,6 +60,7 @@ class PanelTutorialSkelvane : public BehaviourBase {
  private:
   Routine CheckAtFrameEnd();
   void ShowStep(ReferenceTutorialStep* step);
+  void ShowTexts(ReferenceTutorialStep* step);
   void RaiseTarget();
   bool ArrowCoversTask() const;
   void LowerTarget();

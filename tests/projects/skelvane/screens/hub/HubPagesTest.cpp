@@ -295,6 +295,7 @@ TEST(HuntGuide, FollowsTheStepsAndPutsItsLastTargetBack) {
   auto* tutorial = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
   std::vector<Ref<ReferenceTutorialStep>> steps = {New<ReferenceTutorialStep>(),
                                                    New<ReferenceTutorialStep>()};
+  steps[1]->id = "tutorials.main.box";
   steps[1]->item = "tutorials.main.box.item";
   steps[1]->tags = {"ShowDirection", "ShowChar", "ShowSpeech"};
   for (int32_t i = 0; i < 2; i++) steps[i]->order = i;
@@ -310,6 +311,9 @@ TEST(HuntGuide, FollowsTheStepsAndPutsItsLastTargetBack) {
   client.Run(0.1);
   EXPECT_EQ(log.Count("Start New Tutorial Step"), 1);
   EXPECT_TRUE(isRaised());
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  EXPECT_EQ(client.driver.Text("Tutorial(Clone)/Speech"),
+            ExtensionMethods::Translate("tutorials.main.box.speech"));
 
   auto* pointer = client.driver.Get<engine::Rectangle>("Tutorial(Clone)/Pointer");
   for (const float distance : {250.0f, 350.0f}) {
