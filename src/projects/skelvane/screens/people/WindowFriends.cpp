@@ -60,6 +60,14 @@ void WindowFriends::WhenStarted() {
   if (tabs) tabs->Init(UI());
 }
 
+void WindowFriends::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message != Message::TranslateAll) return;
+  for (auto [id, row] : itemsFriends_) {
+    if (row) row->DestroySelf();  // made anew when next shown
+  }
+}
+
 void WindowFriends::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   if (panelRemoveRequest) panelRemoveRequest->Show(false);

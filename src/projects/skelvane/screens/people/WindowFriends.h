@@ -21,8 +21,8 @@ class PanelFriendRemoveRequest;
 class StatesContainers;
 class TabNavigator;
 
-// The player's friends and open invites, and his own id. Rows are only created for new entries and destroyed
-// for those that are gone.
+// The player's friends and open invites, and his own id. Rows are only created for new entries, and after a
+// change of the language, and destroyed for those that are gone.
 class WindowFriends : public Window {
  public:
   Ref<StatesContainers> containers;  // for the rows of the friends
@@ -37,6 +37,8 @@ class WindowFriends : public Window {
   Ref<PanelFriendRemoveRequest> panelRemoveRequest;
   Ref<UTView> view;
   ReferenceGetter userIDString;
+
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 

@@ -1,3 +1,4 @@
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "data/references/ReferenceType.h"
@@ -20,6 +21,8 @@
 #include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -113,7 +116,10 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   ben.Skip(6);
   EXPECT_EQ(ben.OthersInSquad(), 0u);
 
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   anna.Tap("ToFriends");
+  EXPECT_EQ(anna.driver.Text("People/List/Rows/ItemFriend(Clone)/State"),
+            ExtensionMethods::Translate("states_InMenu"));
   const auto& rows = anna.driver.Find("People/List/Rows")->transform->Children();
   const Link<engine::Transform> rowOfCleo = rows.back();
   anna.Tap("People/List/Rows/ItemFriend(Clone)/Delete");
