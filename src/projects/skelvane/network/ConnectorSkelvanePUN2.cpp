@@ -152,6 +152,7 @@ bool ConnectorSkelvanePUN2::IsSurplus(IPlayer* player) {
 Routine ConnectorSkelvanePUN2::FindAnotherRoom() {
   co_await NextFrame();
   Disconnect();
+  AIDispacther()->Players().clear();  // the bots of that room
   UI()->Reaction(Message::Connected, {});
   co_await NextFrame();
   Connect("");

@@ -160,9 +160,13 @@ TEST(HuntLobby, TheLastPlaceOfATeamIsGivenOnce) {
     const auto on = match.On(1);
     const float joined = TimeUntil(match, [] { return HuntMatch::Connector()->CurrentRoom(); });
     match.Run(2);
-    std::vector<int32_t> sizes;
-    match.OnAll([&](int32_t) { sizes.push_back(HuntMatch::Connector()->PlayersCount()); });
+    std::vector<int32_t> sizes, bots;
+    match.OnAll([&](int32_t) {
+      sizes.push_back(HuntMatch::Connector()->PlayersCount());
+      bots.push_back(BehaviourBase::AIDispacther()->CurrentBots());
+    });
     EXPECT_THAT(sizes, withBot ? ElementsAre(4, 0, 0) : ElementsAre(4, 4, 0));
+    EXPECT_THAT(bots, withBot ? ElementsAre(3, 0, 0) : ElementsAre(2, 2, 0));
     return joined;
   };
   const float joined = play(false, 0);
