@@ -107,6 +107,7 @@ void PanelBattleSkelvane::EachFrame() {
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   const Page page = UI()->CurrentPage();
   if (!CheckPage(page) || page == Page::Result || page == Page::StartBattle || page == Page::ExitMenu) return;
+  if (GameManager()->EndCoroutineStarted()) return;  // whoever left now would lose his pay
   if (UI()->CurrentPanel() == PanelType::None && EscapeKey::Take(FirstPage()))
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
 }

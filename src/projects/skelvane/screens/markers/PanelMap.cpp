@@ -38,6 +38,7 @@ void PanelMap::Reaction(Message message, const Params& parameters) {
   PanelBase::Reaction(message, parameters);
   if (message == Message::CreateMapPoint) AddMarker(parameters.Get<IMapObject>());
   if (message == Message::EndGame || message == Message::ToHangar) Forget();
+  if (message == Message::SetPage && object->IsActive()) Show(false);  // it would cover a mini-game
   if (message != Message::MapLevel) return;
   curLevel_ = parameters.Get<int32_t>();
   UpdateMap();

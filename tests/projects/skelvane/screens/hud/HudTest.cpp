@@ -401,6 +401,28 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   EXPECT_EQ(match.CurrentPage(), Page::GameMode);
 }
 
+TEST(HuntHud, AMiniGameClosesTheMapThatWouldCoverIt) {
+  HuntMatch match;
+  engine::Driver& driver = match.Client(0).driver;
+  driver.Click("Corner/Map");
+  match.Run(0.3);
+  ASSERT_TRUE(driver.IsActive("Map(Clone)"));
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::MGCloud});
+  match.Run(0.3);
+  EXPECT_FALSE(driver.IsActive("Map(Clone)"));
+}
+
+TEST(HuntHud, NobodyLeavesBetweenTheEndOfAMatchAndItsPay) {
+  HuntMatch match;
+  ExtensionsBase::Reaction(StaticType::UI, Message::EndGame);
+  match.Run(0.3);
+  match.Client(0).driver.Press(engine::Key::Escape);
+  match.Run(0.3);
+  EXPECT_EQ(match.CurrentPage(), Page::GameMode);
+  match.RunUntil(
+      "the result is there", [&] { return match.CurrentPage() == Page::Result; }, 12);
+}
+
 TEST(HuntHud, TwoFingersZoomTheMapAndOneMovesIt) {
   HuntMatch match;
   match.Move(0, {0, 0, 0});
