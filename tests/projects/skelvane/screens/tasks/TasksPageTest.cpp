@@ -4,8 +4,10 @@
 #include <string>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
 #include "data/references/ReferenceType.h"
 #include "economy/quests/DataQuestWithDifficulties.h"
 #include "economy/quests/ITaskDispatcher.h"
@@ -108,6 +110,9 @@ TEST(HuntTaskBanner, ShowsATaskOfTheMatchForAWhile) {
   HuntMatch match;
   ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();
   engine::Driver& driver = match.Client(0).driver;
+  // A match stays on the page of its last mini-game.
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::MGCloud});
+  match.Run(3);
   const engine::Vector2 away = driver.Position("TaskDone(Clone)/InMatch");
   CompleteTaskInSlot(0);
   match.Run(1.5);
