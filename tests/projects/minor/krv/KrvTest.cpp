@@ -410,6 +410,35 @@ TEST_F(Krv, WhoLeavesAtTheEndOfARunStaysInTheHangar) {
   EXPECT_EQ(Hero()->hp->current, 3);
 }
 
+TEST_F(Krv, WhoeverHasWonGoesHomeWithHisPay) {
+  PayForAWin(100);
+  SetWonRuns(1);
+  StartRun();
+  KillAll();
+  Tap("Top/Home");
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(1);
+  Tap("Window/Hangar");
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_GE(Money(), 100);
+}
+
+TEST_F(Krv, WhoLeavesInTheFrameOfAHitAndAShotCanPlayOn) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  client->Run(1);
+  Hero()->Damage(1);
+  ASSERT_EQ(Hero()->CurrentWeapons()->Shoot(), KRVResult::None);
+  EXPECT_TRUE(Hero()->CurrentWeapons()->muzzle->IsActive());
+  BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+  client->Run(0.2);
+  EXPECT_FALSE(Hero()->CurrentWeapons()->muzzle->IsActive());
+  StartRun();
+  WaitForFight();
+}
+
 TEST_F(Krv, BlockWithoutAKindOfEnemyIsWalkedThrough) {
   engine::ExpectedError missing("has no enemy for a block", engine::ExpectedError::anyNumber);
   auto* corridor = client->driver.Find("Corridor/Yard")->Get<SimpleStageGenerator>();

@@ -80,6 +80,7 @@ void UnitControllerKRV::StartLevel(GameControllerKRV* controller, SimpleStageGen
   camera->SetTarget(transform);
   for (WeaponKRV* weapon : currentWeapons_) weapon->ammo->Refresh();
   hp->Refresh();
+  speed->Refresh();  // the last run may have been left in the frame of a hit
   NextStage(true);
 }
 
@@ -248,7 +249,7 @@ void UnitControllerKRV::EndGame(KRVResult result, int32_t progress) {
 
 // Whoever closes the game while the run fades out has earned its pay.
 void UnitControllerKRV::WhenQuitting() {
-  if (result_ != KRVResult::None) gameController_->End(result_, endProgress_, true);
+  if (HasEnded()) gameController_->End(result_, endProgress_, true);
 }
 
 Routine UnitControllerKRV::EndRoutine() {

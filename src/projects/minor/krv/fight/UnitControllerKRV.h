@@ -35,6 +35,8 @@ class UnitControllerKRV : public SimpleHPKRV {
     return currentWeapons_.empty() ? nullptr : currentWeapons_.front().Get();
   }
   EnemyKRV* Enemy() const { return enemy_; }
+  // The run is over, and its result about to come.
+  bool HasEnded() const { return result_ != KRVResult::None; }
 
   // In the hangar: takes the player's current weapon, now and whenever that changes.
   void Init();

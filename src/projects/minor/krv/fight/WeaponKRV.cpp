@@ -71,6 +71,9 @@ Routine WeaponKRV::Flash() {
   muzzle->SetActive(false);
 }
 
+// Whoever leaves the run takes the weapon along.
+void WeaponKRV::WhenDisabled() { muzzle->SetActive(false); }
+
 std::optional<engine::RayHit> WeaponKRV::FirePellet(Impact& impact) {
   constexpr float reach = 30;
   const float damage = Record()->Damage()->RandomValue();

@@ -62,6 +62,7 @@ class WeaponKRV : public BehaviourBase {
 
  protected:
   void EachFrame() override;
+  void WhenDisabled() override;
 
  private:
   // What a shot has done so far.

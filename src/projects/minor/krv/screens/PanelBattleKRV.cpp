@@ -35,7 +35,11 @@ void PanelBattleKRV::WhenStarted() {
     UTExtensions::SafeSetComplete(reported, this, &PanelBattleKRV::OnViewComplete);
 }
 
-void PanelBattleKRV::OnHangarTween() { ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar); }
+void PanelBattleKRV::OnHangarTween() {
+  // Once the run is over, the way to the hangar is by its result, with the pay.
+  if (onScreen && !(player_ && player_->HasEnded()))
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
+}
 
 void PanelBattleKRV::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
