@@ -124,8 +124,12 @@ TEST_F(Pellock, CarsDriveFromSlotToSlotWhileThePointerIsHeld) {
   EXPECT_EQ(Cars()[5]->CurrentLine(), 5);
   EXPECT_EQ(messages.Count(Message::GameProgress), 0);
 
-  // A look at the settings moves nobody.
+  // A look at the settings moves nobody, not even another language.
   Tap("States(Clone)/Gear");
+  EXPECT_EQ(CurrentPage(), Page::Settings);
+  Tap("Settings(Clone)/Window/ToLanguage");
+  EXPECT_EQ(CurrentPage(), Page::Language);
+  Tap("Language(Clone)/Window/Close");
   EXPECT_EQ(CurrentPage(), Page::Settings);
   Tap("Settings(Clone)/Window/Close");
   EXPECT_EQ(CurrentPage(), Page::GameMode);

@@ -410,6 +410,10 @@ TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {
             "Daisy");
   EXPECT_EQ(CurrentPage(), Page::Settings);
   EXPECT_EQ(client->driver.Text("Farm/Sign/Name"), "Farm Daisy");
+  Tap("Ways/Language");
+  EXPECT_EQ(CurrentPage(), Page::Language);
+  Tap("Language(Clone)/Window/Close");
+  EXPECT_EQ(CurrentPage(), Page::Settings);
   Tap("Settings(Clone)/Window/Close");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   // A press in a window moves nobody, and the column goes on from where it was.

@@ -15,7 +15,7 @@ void WindowSettingsRescue::AfterShow(const Params& parameters) {
   if (const Page opener = parameters.Get<Page>(1); opener != Page::None) {
     savedPage_ = opener;
   } else if (savedPage_ != Page::None) {
-    pageOnClose = std::exchange(savedPage_, Page::None);
+    pageOnClose = savedPage_;  // however often a window of their own leads back here
   }
   ApdateData();
 }
@@ -28,6 +28,7 @@ void WindowSettingsRescue::ApdateData() {
     ExtensionMethods::SafeSetText(userIdText, line("c_id", id->Value()));
   if (auto* info = OptionalServices::DevelopmentInfo())
     ExtensionMethods::SafeSetText(appVersionText, line("c_version", info->Version()));
+  if (!rateUsButtonPlace) return;  // such a game needn't have the record
   if (auto* isRated = GetData<DataBool>(ReferenceType::Bools, rateUsIdDataId))
     ExtensionMethods::SafeSetGOstate(rateUsButtonPlace, !isRated->Value());
 }
