@@ -28,6 +28,8 @@ void DataTutorials::Extract(engine::Dictionary* fullData) {
   for (DataTutorial* completed : {main, current}) {
     if (completed) completed->stepToSave_ = completed->step_;
   }
+  // Games have rules of their own for a lesson, which would otherwise never end.
+  currentTutorialID_.clear();
 }
 
 engine::Dictionary* DataTutorials::Serialize() {

@@ -299,6 +299,21 @@ TEST(MergeGuide, ACountWaitsForAShipOfThatLevel) {
   EXPECT_EQ(last->Step(), 1);
 }
 
+TEST(MergeGuide, ALessonThatAnUpdateHasCutOffHoldsNobodyUp) {
+  Harbour harbour({.step = 30});
+  auto* tutorials = ExtensionsBase::GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  tutorials->SetCurrentTutorialID("tutorials.deleteShip");
+  const Ref<engine::Dictionary> stored = tutorials->Serialize();
+  stored->Set("tutorialV", std::string("an older one"));
+  tutorials->Load(stored);
+  EXPECT_TRUE(Main()->IsCompleted());
+  harbour.Put(0, 1);
+  harbour.Put(1, 1);
+  harbour.Drag(0, 1);
+  harbour.Run(0.5);
+  EXPECT_THAT(harbour.Levels(), testing::ElementsAre(0, 2, 0, 0));
+}
+
 TEST(MergeGuide, TheHelicopterLandsAndWaitsInTheAirWhenItsOfferIsNotTaken) {
   Harbour harbour({.step = 24});
   MessageRecorder messages(StaticType::UI);
@@ -331,10 +346,14 @@ TEST(MergeGuide, AHelicopterThatHadNotTakenOffStillStandsThereAfterARestart) {
   const auto bonuses = [] {
     return ExtensionsBase::GetDatas<DataRandomBonuses>(ReferenceType::RandomBonuses);
   };
-  const auto leaveWindow = [&] {
+  const auto leaveWindow = [&](bool byKey) {
     harbour.Hand().Click(Harbour::Berth(0));
     harbour.Run(0.5);
-    harbour.Hand().Click("RandomBonus(Clone)/Window/Close");
+    if (byKey) {
+      harbour.Hand().Press(engine::Key::Escape);
+    } else {
+      harbour.Hand().Click("RandomBonus(Clone)/Window/Close");
+    }
     RunUntil(harbour.Client(), "the offer expires", [&] { return bonuses()->IsExpiring(); });
   };
   RunUntil(
@@ -342,12 +361,12 @@ TEST(MergeGuide, AHelicopterThatHadNotTakenOffStillStandsThereAfterARestart) {
   harbour.Run(5);
   while (!Main()->IsCompleted()) Main()->IncrementStep();
   harbour.Run(0.2);
-  leaveWindow();
+  leaveWindow(false);
   ASSERT_FALSE(harbour.Slot(0)->IsEmpty());
   harbour.Restart();
   EXPECT_TRUE(bonuses()->IsActive()) << "or a second one would come";
   harbour.Run(5);
-  leaveWindow();
+  leaveWindow(true);
   harbour.Run(1.2);
   EXPECT_TRUE(harbour.Slot(0)->IsEmpty());
 }

@@ -66,6 +66,11 @@ void WindowRandomBonusDunmarrow::OnExitClick() {
   bonuses->LaunchTimer();
 }
 
+void WindowRandomBonusDunmarrow::Close(float timeout, const Params& parameters) {
+  OnExitClick();
+  Window::Close(timeout, parameters);
+}
+
 void WindowRandomBonusDunmarrow::OnAdsButtonClick() {
   constexpr int32_t warningSeconds = 2;
   if (!dataRandomBonus_) return;

@@ -33,6 +33,8 @@ class WindowRandomBonusDunmarrow : public Window {
   Ref<engine::Transform> priceAdsPlacement;
   Ref<engine::Transform> pricePlacement;
 
+  void Close(float timeout = -1, const Params& parameters = {}) override;
+
   static void Describe(engine::Type& type);
 
  protected:
