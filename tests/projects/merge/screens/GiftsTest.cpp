@@ -4,6 +4,7 @@
 #include "economy/boxes/DataLootBox.h"
 #include "economy/resources/DataResource.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/merge/guide/PanelTutorial.h"
 #include "projects/merge/screens/roulette/WindowRoulette.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/ExpectedError.h"
@@ -96,6 +97,19 @@ TEST(MergeNight, IsOfferedAtTheNextStartAndPaidByClosing) {
   harbour.Run(0.5);
   EXPECT_NEAR(harbour.Gold() - before, rate * 7200, rate * 5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
+}
+
+TEST(MergeBoost, IsAPresentOnlyWhileTheGuideSellsIt) {
+  for (const int64_t step : {10, 30}) {
+    Harbour harbour({.step = step});
+    // Another lesson begins at its own first step.
+    harbour.Client().scenes.First<PanelTutorial>()->ChangeTutorial("tutorials.final");
+    Gems()->Set(100);
+    Open(harbour, Page::SpeedBoost);
+    harbour.Hand().Click("SpeedBoost(Clone)/Window/Gems");
+    harbour.Run(0.3);
+    EXPECT_EQ(Gems()->Value() == 100, step == 10);
+  }
 }
 
 // Adverts that are missing, broken off or late

@@ -10,7 +10,7 @@
 #include "economy/bonuses/DataTimeBonus.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
-#include "economy/tutorials/DataTutorials.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -91,8 +91,7 @@ void WindowSpeedBoostDunmarrow::AfterBuy(bool result) {
   constexpr int64_t lastFreeStep = 21;
   if (!result) return;
   ReferencePrice* price = dataTimeBonus_->Reference()->price;
-  auto* tutorials = GetDatas<DataTutorials>(ReferenceType::Tutorials);
-  const Morvik::DataTutorial* tutorial = tutorials ? tutorials->CurrentTutorial() : nullptr;
+  const Morvik::DataTutorial* tutorial = DataTutorial();
   if (tutorial && tutorial->Step() <= lastFreeStep && price) {
     if (auto* resource = GetData<DataResource>(ReferenceType::Resources, price->ResourceId()))
       resource->Increment(price->Amount());
