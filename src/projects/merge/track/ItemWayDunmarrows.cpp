@@ -34,19 +34,17 @@ void ItemWayDunmarrows::TweenShip() {
 }
 
 void ItemWayDunmarrows::Blink(int32_t times) {
-  // The state that a blink leaves in the middle is not the one to go back to.
-  if (blinkRoutine_.IsRunning()) SetActive(Unit);
   blinkRoutine_.Stop();
   Start(BlinkRoutine(times), &blinkRoutine_);
 }
 
+// Its unit may leave meanwhile.
 Routine ItemWayDunmarrows::BlinkRoutine(int32_t times) {
   constexpr float pause = 0.1f;
-  const bool isActive = group->alpha == alphaBusy;
   for (int32_t i = 0; i < times; i++) {
-    SetActive(!isActive);
+    SetActive(!Unit);
     co_await engine::Seconds(pause);
-    SetActive(isActive);
+    SetActive(Unit);
     co_await engine::Seconds(pause);
   }
 }

@@ -54,6 +54,17 @@ TEST(MergeTrack, UnitsRunOnTheirLanesAndNoMoreThanThereArePlaces) {
   EXPECT_THAT(Running(harbour), ElementsAre(1, 9));
 }
 
+TEST(MergeTrack, ALaneWhoseUnitLeavesWhileItBlinksIsFreeAfterwards) {
+  Harbour harbour;
+  for (int32_t place = 0; place < 3; place++)
+    harbour.Put(place, 1, place < 2 ? UnitState::Busy : UnitState::Normal);
+  harbour.Hand().Drag(Harbour::Berth(2), "Track");
+  harbour.Slot(0)->SetState(UnitState::Normal);
+  harbour.Run(1);
+  EXPECT_FLOAT_EQ(Track(harbour)->AllWays()[6]->group->alpha, 0.4f);
+  EXPECT_EQ(Track(harbour)->AllWays()[1]->group->alpha, 1);
+}
+
 TEST(MergeTrack, ALapPaysForTheTimeThatItTook) {
   Harbour harbour;
   harbour.Put(0, 1, UnitState::Busy);
