@@ -394,5 +394,15 @@ TEST(Challenges, GrowWithEachPassAndRepeatTheirEnd) {
   }
 }
 
+TEST(Challenges, AWonOneCountsOnceInACopyOfTheRecords) {
+  TestClient client;
+  const Ref<DataChallengesVelkarro> challenges = New<DataChallengesVelkarro>();
+  challenges->SetCurrent(4);
+  challenges->SetPassed(true);
+  challenges->Load(challenges->Serialize());
+  EXPECT_EQ(challenges->Current(), 5);
+  EXPECT_FALSE(challenges->IsPassed());
+}
+
 }  // namespace
 }  // namespace Morvik

@@ -77,8 +77,9 @@ void DataChallengesVelkarro::EndLevel(bool skip, int64_t moves) {
 void DataChallengesVelkarro::Load(engine::Dictionary* dictionary) {
   DataCollection::Load(dictionary);
   // A copy from the backend that lacks the challenges must not send the player back to the first.
-  if (dictionary)
-    current_ = std::clamp<int64_t>(ExtensionsBase::Extract<int64_t>(dictionary, "current"), 0, INT32_MAX);
+  if (!dictionary) return;
+  current_ = std::clamp<int64_t>(ExtensionsBase::Extract<int64_t>(dictionary, "current"), 0, INT32_MAX);
+  isPassed_ = false;  // the stored number counts it already
 }
 
 engine::Dictionary* DataChallengesVelkarro::Serialize() {
