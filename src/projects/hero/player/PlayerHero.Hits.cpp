@@ -67,18 +67,18 @@ void PlayerHero::StartKnockBack(bool isByBombEnemy) {
 }
 
 void PlayerHero::OnHitEnemyInFront(bool isBomber) {
-  if (isDead_) return;
+  if (IsBeyondHarm()) return;
   StartKnockBack(isBomber);
   PlaySound("hit");
   CameraController()->Shake(false);
 }
 
 void PlayerHero::OnHitChestInFront() {
-  if (!isDead_) StartKnockBack(false);
+  if (!IsBeyondHarm()) StartKnockBack(false);
 }
 
 void PlayerHero::DieTumbling(const Vector2& velocity, float minSpin, float maxSpin, DeathType type) {
-  if (isDead_) return;
+  if (IsBeyondHarm()) return;
   playerBody_->freezesRotation = false;
   playerBody_->SetAngularVelocity(RandomSpin(minSpin, maxSpin));
   playerBody_->SetVelocity(velocity);
@@ -86,7 +86,7 @@ void PlayerHero::DieTumbling(const Vector2& velocity, float minSpin, float maxSp
 }
 
 void PlayerHero::OnEnemyDidLandedOnHead() {
-  if (isDead_) return;
+  if (IsBeyondHarm()) return;
   if (IsFirstStage()) return PutBack();
   if (timeToUndie_ > 0) return;
   playerBody_->SetVelocity({0, -10});
@@ -94,7 +94,7 @@ void PlayerHero::OnEnemyDidLandedOnHead() {
 }
 
 void PlayerHero::OnEnemyDidHitWithAxe() {
-  if (isDead_) return;
+  if (IsBeyondHarm()) return;
   if (IsFirstStage()) return PutBack();
   if (timeToUndie_ > 0) return;
   if (currentBonus_ == WeaponHeroType::Shield) return DropShield();
@@ -113,7 +113,9 @@ void PlayerHero::OnMill() { currentBonus_ == WeaponHeroType::Shield ? DropShield
 
 void PlayerHero::OnTriggeredDeathZone() { Die(false, DeathType::Fly); }
 
-void PlayerHero::OnDeathZone() { IsFirstStage() ? PutBack() : OnTriggeredDeathZone(); }
+void PlayerHero::OnDeathZone() {
+  if (!IsBeyondHarm()) IsFirstStage() ? PutBack() : OnTriggeredDeathZone();
+}
 
 void PlayerHero::WhenTriggerEntered(engine::Collider* other) {
   const std::string& tag = other->object->tag;
@@ -153,7 +155,7 @@ void PlayerHero::DropWeapon(DeathType type) {
 // Death
 
 void PlayerHero::Die(bool withShaker, DeathType type) {
-  if (isDead_) return;
+  if (IsBeyondHarm()) return;
   if (debug) DebugTools::Error(this, DebugSubject::PROG, "DIE!!!");
   if (currentWeaponLogic_) currentWeaponLogic_->OnDeath();
   EnableInput(false);

@@ -190,6 +190,8 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void SetSquash(float scaleY, float positionY);
   void Squash(float part);  // from 0 to 1, where he ducks most
 
+  // Dead, or on the way to whom he has rescued: the end of that leads to the result and nowhere else.
+  bool IsBeyondHarm() const { return isDead_ || isStageWon_; }
   void StartKnockBack(bool isByBombEnemy);
   void DieTumbling(const engine::Vector2& velocity, float minSpin, float maxSpin, DeathType type);
   void SetCollider(const engine::Vector2& offset, const engine::Vector2& size);

@@ -127,14 +127,34 @@ TEST_F(HeroStagesTest, AreNotWonByWhoMissesTheLastIsland) {
   }
 }
 
-TEST_F(HeroStagesTest, ADeathOnTheWayToTheCaptiveLeavesNoTrace) {
+// He would be offered to go on, and win the same stage once more.
+TEST_F(HeroStagesTest, AreWonByWhoIsHitOnTheWayToTheCaptive) {
+  Begin(1);
+  Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
+  const auto hit = [&] {
+    hero->OnHitByMill();
+    hero->OnHitByBombExplosion();
+    hero->OnEnemyDidHitWithAxe();
+    hero->OnEnemyDidLandedOnHead();
+    hero->OnHitEnemyInFront(true);
+    hero->OnTriggeredDeathZone();
+    EXPECT_FALSE(hero->IsDead());
+  };
+  game.Run(0.3);
+  hit();
+  RunUntil(
+      game.Client(), "he has reached the captive",
+      [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
+  hit();
+  EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2);
+}
+
+TEST_F(HeroStagesTest, ANewRunOnTheWayToTheCaptiveLeavesNoTrace) {
   Begin(1);
   const float force = hero->jumpSettings.jumpForce;
   Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
   game.Run(0.3);
   ASSERT_NE(hero->jumpSettings.jumpForce, force);
-  hero->OnHitByMill();
-  ASSERT_TRUE(hero->IsDead());
   Begin(1);
   EXPECT_EQ(hero->jumpSettings.jumpForce, force);
   hero->PerformMovement();
