@@ -78,6 +78,29 @@ TEST(HeroDeathPage, RevivesForTheFirstAdvertOnly) {
   EXPECT_EQ(messages.Count(Message::RespawnRequest), 1);
 }
 
+TEST(HeroDeathPage, GivesTimeForTheWholeAdvert) {
+  HeroGame game;
+  auto* ads = ServiceRecorder::Add<AdsRecorder>();
+  MessageRecorder messages(StaticType::UI);
+  game.Open(Page::BattleContinue, {int64_t{3}});
+  game.Hand().Click(std::string(deathWindow) + "Watch");
+  game.Run(20);
+  EXPECT_EQ(PageNow(), Page::BattleContinue);
+  ads->Finish(false);  // he has closed it too early
+  game.Run(4);
+  EXPECT_EQ(PageNow(), Page::Fail);
+
+  // The run has been left meanwhile.
+  game.Open(Page::BattleContinue);
+  game.Hand().Click(std::string(deathWindow) + "Watch");
+  game.Run(0.3);
+  ASSERT_TRUE(ads->IsShowing());
+  game.Send(Message::Reload);
+  game.Open(Page::Base);
+  ads->Finish(true);
+  EXPECT_EQ(messages.Count(Message::RespawnRequest), 0);
+}
+
 TEST(HeroResultPage, OffersTheRewardOnceOrFourTimes) {
   HeroGame game;
   auto* ads = ServiceRecorder::Add<AdsRecorder>();

@@ -26,7 +26,7 @@ void WindowDeathContinueHero::WhenStarted() {
 
 void WindowDeathContinueHero::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  adsProcessed_ = false;
+  isWatching_ = adsProcessed_ = false;
   SetButtons(true);
   const auto seconds = parameters.Get<int64_t>();
   counter_ = static_cast<float>(seconds != 0 ? seconds : showTime);
@@ -52,7 +52,7 @@ Routine WindowDeathContinueHero::Wait() {
   while (counter_ >= step) {
     co_await NextFrame();
     const int32_t due = clock.Due();
-    if (due == 0) continue;
+    if (due == 0 || isWatching_) continue;
     ShowTime();
     counter_ -= step * static_cast<float>(due);
   }
@@ -76,6 +76,7 @@ void WindowDeathContinueHero::OnContinueClick() {
 
 void WindowDeathContinueHero::OnADSClick() {
   if (!priceADS) return;
+  isWatching_ = true;
   if (priceADS->Pay(Payer(), {this, &WindowDeathContinueHero::OnPayed}, 1)) {
     SetButtons(false);
   } else {
@@ -84,7 +85,8 @@ void WindowDeathContinueHero::OnADSClick() {
 }
 
 void WindowDeathContinueHero::OnPayed(bool state) {
-  if (std::exchange(adsProcessed_, true)) return;
+  isWatching_ = false;
+  if (!onScreen || std::exchange(adsProcessed_, true)) return;
   if (state || isDebug) {
     DebugTools::Log(this, DebugSubject::PROG, "WDeathContinue/OnPayed Respawn ADS Complete");
     ExtensionsBase::Reaction(StaticType::UI, Message::RespawnRequest);

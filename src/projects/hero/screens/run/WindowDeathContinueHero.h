@@ -48,6 +48,7 @@ class WindowDeathContinueHero : public Window {
   float counter_ = 0;  // seconds left
   float shownAt_ = 0;  // real time
   Routine wait_;
+  bool isWatching_ = false;    // an advert, during which the time stands still
   bool adsProcessed_ = false;  // only the first answer to an advert counts
 };
 
