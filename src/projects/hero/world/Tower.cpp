@@ -98,6 +98,11 @@ Routine Tower::Raise(Ref<engine::Transform> block) {
 void Tower::UpdateSkins() {
   DataUnitsHero* units = Skins();
   if (!units) return;
+  DataUnitHero* current = units->Current();
+  if (Ref<UnitFakeHero>* worn = spawnedSkins_.find(current)) {
+    Scenes::Destroy((*worn)->object);
+    spawnedSkins_.erase(current);
+  }
   std::vector<Ref<Spawn>> freePoints;
   const auto isTaken = [&](const Spawn* point) {
     return std::ranges::any_of(
@@ -106,22 +111,14 @@ void Tower::UpdateSkins() {
   for (Spawn* point : spawnPoints) {
     if (point && point->object->IsActive() && !isTaken(point)) freePoints.push_back(point);
   }
-  DataUnitHero* current = units->Current();
   for (DataUnitHero* unit : units->ItemsOf<DataUnitHero>()) {
-    if (!unit->Bought()) continue;
-    Ref<UnitFakeHero>* figure = spawnedSkins_.find(unit);
-    if (unit == current) {
-      if (!figure) continue;
-      freePoints.push_back((*figure)->Spawn());
-      Scenes::Destroy((*figure)->object);
-      spawnedSkins_.erase(unit);
-    } else if (!figure && !freePoints.empty()) {
-      auto* spawned = engine::Instantiate(ResourcesLoader()->Load<UnitFakeHero>("Prefabs/Units/units.fake"));
-      spawnedSkins_.set(unit, spawned);
-      spawned->SetUnit(unit);
-      spawned->SetSpawn(ExtensionMethods::GetAtRandom(freePoints, 0, INT32_MAX, true));
-      spawned->Init();
-    }
+    if (freePoints.empty()) return;
+    if (!unit->Bought() || unit == current || spawnedSkins_.contains(unit)) continue;
+    auto* figure = engine::Instantiate(ResourcesLoader()->Load<UnitFakeHero>("Prefabs/Units/units.fake"));
+    spawnedSkins_.set(unit, figure);
+    figure->SetUnit(unit);
+    figure->SetSpawn(ExtensionMethods::GetAtRandom(freePoints, 0, INT32_MAX, true));
+    figure->Init();
   }
 }
 

@@ -132,6 +132,19 @@ TEST(HeroHub, BlocksThatAreBuiltAtOnceAllRiseToTheirPlaces) {
   EXPECT_THAT(heights(), testing::Pointwise(testing::FloatNear(0.001f), places));
 }
 
+TEST(HeroHub, KeepsItsPlacesFilledWhenTheHeroChangesHisSkin) {
+  HeroGame game;
+  const std::vector<Ref<DataUnitHero>> skins = game.Units()->ItemsOf<DataUnitHero>();
+  for (size_t i = 0; i < 5; i++) skins[i]->SetBought(true);
+  const auto figures = [&] {
+    game.Run(0.1);
+    return game.Client().scenes.All<UnitFakeHero>().size();
+  };
+  EXPECT_EQ(figures(), 4 + 1) << "with the hero himself";
+  game.Units()->SetCurrent(skins[4]);
+  EXPECT_EQ(figures(), 4 + 1);
+}
+
 TEST(HeroHub, HasACalmAirWhileNobodyPlays) {
   HeroGame game;
   auto* air = game.Client().scenes.Find("Summer")->Get<engine::ParticleSystem>();
