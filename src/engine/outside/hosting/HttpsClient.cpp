@@ -6,6 +6,7 @@
 
 #include "engine/files/Crypto.h"
 #include "engine/objects/Text.h"
+#include "engine/outside/hosting/HttpsServer.h"
 
 namespace engine {
 
@@ -14,8 +15,11 @@ namespace {
 constexpr long secondsToConnect = 5;
 constexpr long secondsToAnswer = 20;
 
+// Breaks off what is too long.
 size_t TakeAnswer(char* data, size_t, size_t count, void* target) {
-  static_cast<std::string*>(target)->append(data, count);
+  auto& answer = *static_cast<std::string*>(target);
+  if (answer.size() + count > HttpsClient::longestAnswer) return 0;
+  answer.append(data, count);
   return count;
 }
 
@@ -51,6 +55,7 @@ HttpsClient::HttpsClient(const ServerAddress& server)
   curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(request, CURLOPT_CONNECTTIMEOUT, secondsToConnect);
   curl_easy_setopt(request, CURLOPT_TIMEOUT, secondsToAnswer);
+  curl_easy_setopt(request, CURLOPT_MAXFILESIZE_LARGE, curl_off_t{longestAnswer});  // if it says its length
   curl_easy_setopt(request, CURLOPT_WRITEFUNCTION, &TakeAnswer);
   curl_easy_setopt(request, CURLOPT_NOPROGRESS, 0L);
   curl_easy_setopt(request, CURLOPT_XFERINFOFUNCTION, &IsBrokenOff);
@@ -79,6 +84,9 @@ HttpsClient::Reply HttpsClient::Post(const std::string& path, const std::string&
   curl_easy_getinfo(request, CURLINFO_REQUEST_SIZE, &sent);
   reply.status = static_cast<int32_t>(status);
   if (result == CURLE_OK) return reply;
+  // It would be as long the next time.
+  if (result == CURLE_WRITE_ERROR || result == CURLE_FILESIZE_EXCEEDED)
+    return {.status = HttpsServer::failed, .body = "The answer is too long"};
   reply.body = curl_easy_strerror(result);
   reply.end = result == CURLE_SSL_PINNEDPUBKEYNOTMATCH ? Reply::WrongKey
               : sent == 0                              ? Reply::NotSent

@@ -12,6 +12,9 @@ namespace engine {
 // Requests to one server over a connection that is kept. Only the server with the right key is spoken to.
 class HttpsClient {
  public:
+  // In bytes. A longer one counts as a failure of the server.
+  static constexpr size_t longestAnswer = 64 * 1024 * 1024;
+
   struct Reply {
     enum End { Answered, WrongKey, NotSent, Lost };  // whether a lost one has arrived isn't known
 

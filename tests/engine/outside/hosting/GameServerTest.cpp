@@ -7,6 +7,7 @@
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Calls.h"
 #include "engine/outside/backend/store/PlayerData.h"
+#include "engine/outside/hosting/ServerKey.h"
 #include "tests/engine/outside/hosting/Guest.h"
 #include "tests/support/RunLength.h"
 
@@ -144,6 +145,18 @@ TEST_F(Hosted, BoundsCallsAccountsAndTheLengthOfARequest) {
   for (int32_t i = 0; i < 5; i++) EXPECT_EQ(post(call).status, HttpsServer::done);
   EXPECT_EQ(post(call).status, HttpsServer::tooMany);
   EXPECT_EQ(post(std::string(HttpsServer::longestRequest + 1, 'x')).end, HttpsClient::Reply::Lost);
+}
+
+TEST_F(Hosted, AnAnswerWithoutEndIsCutOff) {
+  const ServerKey key = ServerKey::Load(folder.Path() + "/server.key");
+  const HttpsServer boundless({.address = "127.0.0.1"}, key, 10, [](const HttpsServer::Request&) {
+    return HttpsServer::Reply{HttpsServer::done, std::string(HttpsClient::longestAnswer + 1, 'x')};
+  });
+  ServerAddress address = server->Address();
+  address.port = boundless.Port();
+  const HttpsClient::Reply reply = HttpsClient(address).Post("/", "");
+  EXPECT_EQ(reply.status, HttpsServer::failed);
+  EXPECT_LT(reply.body.size(), 100u);
 }
 
 // A request of each call that needs a session. The player's id stands where a call takes one.
