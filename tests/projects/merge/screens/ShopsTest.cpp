@@ -88,6 +88,20 @@ TEST(MergeShop, WhatCanBeBoughtStandsOnTop) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Congratulation);
 }
 
+TEST(MergeShop, TwoClicksOnAGradeBuyThatOne) {
+  Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
+  auto* bonus = ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
+                                                            "permanentBonuses.trackEarning");
+  bonus->SetGrade(2);
+  SetGold(100);
+  Open(harbour, {Page::Shop, 1});
+  harbour.Hand().Click("ItemShopOthers[3]/Buy");
+  harbour.Hand().Click("ItemShopOthers[3]/Buy");
+  harbour.Run(0.2);
+  EXPECT_EQ(bonus->Grade(), 3);
+  EXPECT_EQ(harbour.Gold(), 90);
+}
+
 TEST(MergeShop, SellsAShipWhileThereIsAFreeBerth) {
   Harbour harbour;
   for (int32_t place = 0; place < 3; place++) harbour.Put(place, 1);

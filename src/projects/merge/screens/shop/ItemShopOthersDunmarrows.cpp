@@ -62,6 +62,8 @@ void ItemShopOthersDunmarrows::ShowPrice() {
 }
 
 void ItemShopOthersDunmarrows::OnBuyClick() {
+  // The second of two quick clicks would buy the grade after it.
+  if (referenceGrade_->level != bonusData_->Grade() + 1) return;
   if (!referenceGrade_->price->Check(Payer(), 1)) return openExchangeWindow_.call();
   ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy,
                            {ReferenceType::PermatentBonuses, bonusData_->ReferenceId()});
