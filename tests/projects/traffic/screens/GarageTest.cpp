@@ -62,6 +62,13 @@ class GarageTest : public testing::Test {
   void WinFifthLevel() { Win(4, "Next"); }
   // And leaves the result by that button.
   void Win(int64_t level, const std::string& button) {
+    Win(level);
+    client.Run(3);
+    client.Picture("taxi-result");
+    client.driver.Click("Result(Clone)/Window/" + button);
+    client.Run(4);
+  }
+  void Win(int64_t level) {
     ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetLevel(level);
     ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
     client.Run(3);
@@ -69,10 +76,6 @@ class GarageTest : public testing::Test {
     client.Run(1);
     auto* game = client.scenes.First<GameControllerTraffic>();
     game->OnEndMove(game->CurrentTransform()->object->Get<VehicleTraffic>(), true);
-    client.Run(3);
-    client.Picture("taxi-result");
-    client.driver.Click("Result(Clone)/Window/" + button);
-    client.Run(4);
   }
 
   TestClient client{{.project = "taxi"}};
@@ -163,6 +166,20 @@ TEST_F(GarageTest, AWonRunThatUnlocksACarOffersIt) {
   client.driver.Click("NewCar(Clone)/Window/Skip");
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
+}
+
+TEST_F(GarageTest, WhoDoesNotWaitForTheBarsGetsTheCarAsWell) {
+  for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
+    if (car->Rare() == 1) car->SetBought(true);
+  }
+  DataUnitTraffic* car = Cars()->NextUsualUnit();
+  Win(car->Reference()->level - 1);
+  client.Run(0.1);
+  ASSERT_EQ(CurrentPage(), Page::Result);
+  client.driver.Press(engine::Key::Escape);
+  client.Run(4);
+  EXPECT_EQ(CurrentPage(), Page::UnitFreeUpgrade);
+  EXPECT_TRUE(car->Unlocked());
 }
 
 TEST_F(GarageTest, TheOnlyCarWithinReachIsBoughtDrivenAndKept) {

@@ -281,6 +281,10 @@ std::pair<Page, DataUnitTraffic*> WindowResultTraffic::NextPage(Page asked) {
 }
 
 void WindowResultTraffic::CompleteLevel(bool x2, Page asked) {
+  // Whoever leaves at once doesn't see the bars rise.
+  for (DataUnitTraffic* car : {newCar_.Get(), newRareCar_.Get()}) {
+    if (car) car->IncrementProgress(Played());
+  }
   const auto [page, car] = NextPage(asked);
   if (data_) {
     data_->Set("x2", x2);
