@@ -185,7 +185,7 @@ void AbilitiesController::UseAbilityReceived(const std::string& id, const Params
   if (OpensCage(id)) {
     // The mini-game is played on the prisoner's client, which reports how it ends.
     if (ICage* cage = MyCage()) cage->EnableProcessors(false);
-    return;
+    return ForceUseItem(id);
   }
   if (target) SetLastInteractedUnit(target);
   UseAbilityLocal(held->Ability(), parameters);

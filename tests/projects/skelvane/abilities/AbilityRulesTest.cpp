@@ -502,6 +502,17 @@ TEST(AbilityItems, ASlotItemCostsOneOfTheStockHoweverOftenItIsUsed) {
   EXPECT_EQ(duel.Client(hunter).Item(ItemId::lockpicks)->AmountValue(), 0);
 }
 
+TEST(AbilityItems, LockpicksAreUsedUpOnEveryClient) {
+  Duel duel;
+  duel.SetStat(ItemId::lockpicks, SettingName::Usages, 1);
+  duel.Give(survivor, ItemId::lockpicks);
+  duel.Imprison(0);
+  duel.Use(survivor, ItemId::lockpicks);
+  duel.Run(0.3);
+  for (Duel::Side client : Duel::both)
+    EXPECT_FALSE(duel.Unit(survivor, client)->HasAbilityInBattle(ItemId::lockpicks)) << client;
+}
+
 TEST(AbilityItems, ThePdaMarksItsShareOfTheGenerators) {
   Duel duel;
   duel.SetStat(ItemId::pda, SettingName::Reveal, 60);
