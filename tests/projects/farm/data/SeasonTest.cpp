@@ -117,6 +117,17 @@ TEST(FarmPlants, OpenAndRiseByTheirParts) {
   EXPECT_TRUE(plant->Completed());
 }
 
+TEST(FarmPlants, RiseWhenTheirLevelHadMoreParts) {
+  FarmClient client;
+  auto* plant = ExtensionsBase::GetData<DataPlant>(ReferenceType::Plants, "plants.wheat");
+  Dictionary* stored = plant->Serialize();
+  stored->Set("level", int64_t{0});
+  stored->Set("availability", int64_t{0b11111});  // five; now there are four
+  plant->Deserealize(stored);
+  EXPECT_EQ(plant->Level(), 1);
+  EXPECT_TRUE(plant->Completed());
+}
+
 TEST(FarmBoxes, HoldPartsAndGrowDearer) {
   FarmClient client;
   DataLootBoxesFarm* boxes = client.farm->LootBoxes();

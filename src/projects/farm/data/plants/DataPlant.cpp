@@ -85,7 +85,9 @@ bool DataPlant::Reward(IPrice* price, IPayer* payer, int64_t count) {
 // Levels
 
 void DataPlant::CheckLevel() {
-  if (IsAtLastLevel() || unlockState_ != (int64_t{1} << PartsCount()) - 1) return;
+  // There may be more than all: a level may have had more parts when it was saved.
+  const int64_t all = (int64_t{1} << PartsCount()) - 1;
+  if (IsAtLastLevel() || (unlockState_ & all) != all) return;
   level_++;
   ReferencePlant* reference = Reference();
   engine::Log::Info(engine::Text::Format("levelup {0}", reference ? reference->name : ReferenceId()));
