@@ -7,7 +7,7 @@ void DataSelectableObject::SetDefaults() {
 }
 
 void DataSelectableObject::SetCurrent(bool current) {
-  if (std::exchange(isCurrent_, current) != current) Send();
+  if (Mark(current)) Send();
 }
 
 void DataSelectableObject::Keys(RecordKeys& keys) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "data/records/Data.h"
 #include "data/references/ReferenceSelectableObject.h"
 
@@ -16,10 +18,10 @@ class DataSelectableObject : public Data {
   bool IsCurrent() const { return isCurrent_; }
   // Tells of a change. The others are not touched: choosing is up to the collection.
   void SetCurrent(bool current);
+  // The same without a word. False when it was so already.
+  bool Mark(bool current) { return std::exchange(isCurrent_, current) != current; }
 
  protected:
-  // Without a word.
-  void ForgetChoice() { isCurrent_ = false; }
   void SetDefaults() override;
   void Keys(RecordKeys& keys) override;
 

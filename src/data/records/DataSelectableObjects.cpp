@@ -24,7 +24,13 @@ DataSelectableObject* DataSelectableObjects::Current() {
 }
 
 void DataSelectableObjects::SetCurrent(DataSelectableObject* chosen) {
-  for (DataSelectableObject* record : ItemsOf<DataSelectableObject>()) record->SetCurrent(record == chosen);
+  Choose(chosen, ItemsOf<DataSelectableObject>());
+}
+
+void DataSelectableObjects::Choose(DataSelectableObject* chosen,
+                                   std::vector<Ref<DataSelectableObject>> among) {
+  std::erase_if(among, [&](const auto& record) { return !record->Mark(record == chosen); });
+  for (DataSelectableObject* changed : among) changed->Send();
   Send();
 }
 

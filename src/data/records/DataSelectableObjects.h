@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "data/records/DataCollectionOf.h"
 #include "data/records/DataSelectableObject.h"
 
@@ -21,6 +23,10 @@ class DataSelectableObjects : public DataCollectionOf<DataSelectableObject, Refe
   using DataCollection::Load;
   // Without a valid choice, the first default one is chosen.
   void Load(engine::Dictionary* dictionary) override;
+
+ protected:
+  // One of those given. Whoever hears of it finds the new choice, and never none on the way there.
+  void Choose(DataSelectableObject* chosen, std::vector<Ref<DataSelectableObject>> among);
 
  private:
   Link<DataSelectableObject> pre_;

@@ -123,6 +123,18 @@ TEST(DataSelectableObjects, BrowsingWrapsAround) {
   EXPECT_EQ(weapons->Current(), player.Weapon("weapons.pistol"));
 }
 
+TEST(DataSelectableObjects, WhoeverHearsOfAChoiceFindsItMade) {
+  Player player;
+  DataWeapons* weapons = player.Profile()->weapons;
+  std::vector<DataSelectableObject*> found;
+  weapons->OnChangedCollection.Add(weapons, [&] { found.push_back(weapons->Current()); });
+  for (const char* id : {"weapons.rifle", "weapons.pistol"}) {
+    found.clear();
+    weapons->SetCurrent(player.Weapon(id));
+    EXPECT_THAT(found, testing::AllOf(testing::Not(testing::IsEmpty()), testing::Each(player.Weapon(id))));
+  }
+}
+
 TEST(DataLevels, CycleAfterTheLast) {
   engine::TemporaryFolder folder;
   {

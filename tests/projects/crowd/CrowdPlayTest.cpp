@@ -567,6 +567,16 @@ TEST_F(CrowdPlay, SellsALookThatTheCrowdThenWears) {
   ExpectNear(leader->PointToLocal(crowd[2]->transform->Position()), Vector3(-3, 0, -2), 0.1f);
 }
 
+TEST_F(CrowdPlay, ChangesItsLookWhereItStands) {
+  auto* looks = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
+  const auto place = [] { return CrowdMatch::Game()->CurrentObjects().at(0)->transform->Position(); };
+  const Vector3 before = place();
+  for (const char* look : {"units.cook", "units.casual"}) {
+    looks->SetCurrent(looks->GetItem<DataUnitCrowd>(look));
+    ExpectNear(place(), before, 0.01f);
+  }
+}
+
 TEST_F(CrowdPlay, TakesOffWhatWasOnlyTriedOn) {
   auto* looks = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
   auto* cook = looks->GetItem<DataUnitCrowd>("units.cook");

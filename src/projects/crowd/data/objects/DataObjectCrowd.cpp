@@ -75,9 +75,8 @@ DataObjectCrowd* DataObjectsCrowd::GetCurrent(ObjectGroup group) {
 
 void DataObjectsCrowd::SetCurrent(DataObjectCrowd* value) {
   if (!value || !value->Reference()) return;
-  for (DataObjectCrowd* record : GetItems(value->Reference()->objectGroup))
-    record->SetCurrent(record == value);
-  Send();
+  const std::vector<Ref<DataObjectCrowd>> group = GetItems(value->Reference()->objectGroup);
+  Choose(value, {group.begin(), group.end()});
 }
 
 }  // namespace Morvik

@@ -4,7 +4,7 @@ namespace Morvik {
 
 void DataWeaponHero::Reset(IPayer*) {
   Grade = -1;
-  ForgetChoice();
+  Mark(false);
 }
 
 void DataWeaponHero::IncrementGrade(int64_t delta) {
