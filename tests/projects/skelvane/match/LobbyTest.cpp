@@ -9,6 +9,8 @@
 #include "engine/outside/rooms/NetworkView.h"
 #include "online/backend/IServer.h"
 #include "online/connector/NetEvent.h"
+#include "online/friends/FriendsActionType.h"
+#include "online/friends/IInvite.h"
 #include "online/players/IPlayersGroup.h"
 #include "projects/skelvane/data/characters/DataInventorySlot.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
@@ -219,6 +221,30 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   mate->SetReady(true);  // as he tells until the map has loaded
   BehaviourBase::UI()->Reaction(Message::ToHangar, {});
   EXPECT_FALSE(mate->Ready());
+}
+
+// They hear of each other only through the backend, which they ask every few seconds.
+TEST(HuntLobby, TwoDevicesOfASquadMeetInOneRoom) {
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
+  const engine::ExpectedError tooEarly("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
+  const auto squad = [] { return HuntMatch::Game()->MyPlayer()->Group(); };
+  {
+    const auto on = match.On(0);
+    BehaviourBase::UI()->Reaction(Message::FriendsAction, {FriendsActionType::GroupAdd, match.Id(1)});
+  }
+  const auto& invites = HuntMatch::Game()->MyPlayer()->Invites();
+  match.RunUntil("the invite arrives", [&] { return !invites.empty(); });
+  (*invites.begin()).second->Accept();
+  match.RunUntil("both know the squad",
+                 [&] { return match.OnEach([&] { return squad()->Players().size() == 1; }); });
+
+  match.OnAll([&](int32_t) {
+    PressBattle();
+    match.Run(6);
+  });
+  match.RunUntil("both are in the room",
+                 [&] { return match.OnEach([] { return HuntMatch::Connector()->PlayersCount() == 2; }); });
+  match.OnAll([&](int32_t) { EXPECT_EQ(HuntMatch::Connector()->CurrentRoom()->name, match.Id(0)); });
 }
 
 TEST(HuntLobby, ASquadDoesNotWaitForAMemberWhoHasClosedTheGame) {
