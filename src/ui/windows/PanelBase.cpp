@@ -38,7 +38,7 @@ void PanelBase::Reaction(Message message, const Params& parameters) {
   if (message != Message::ShowPanel) return;
   const PanelType wanted = parameters.Get<PanelType>();
   if (wanted == PanelType::None && closeOnAnotherPanel) {
-    Show(false);
+    if (object->IsActive()) Show(false);
   } else if (wanted == panelType) {
     Show(true);
     AfterShow(parameters);

@@ -26,6 +26,7 @@
 #include "ui/pages/Page.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/PanelType.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -53,6 +54,8 @@ void WindowConnectionSkelvane::AfterShow(const Params& parameters) {
   viewMain->CompleteAnimations();
   viewMain->PlayAnimation(UIAnimationEvent::Disable);
   WindowSkelvane::AfterShow(parameters);
+  // A squad's match begins when its last member is ready, whatever the others have open.
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, {PanelType::None});
   onlineCounts_.Stop();
   Start(ShowOnlineCounts(), &onlineCounts_);
   ExtensionMethods::SafeSetGOstate(returnButton, true);

@@ -9,6 +9,8 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
+#include "data/records/DataCollection.h"
+#include "data/references/ReferenceType.h"
 #include "engine/content/Resources.h"
 #include "engine/maths/Color.h"
 #include "engine/sound/Sound.h"
@@ -26,6 +28,7 @@
 #include "tests/projects/skelvane/screens/HubClient.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/PanelType.h"
 
 namespace Morvik {
 namespace {
@@ -76,6 +79,21 @@ TEST(MatchLobby, FillsItsPlacesAndLeavesByItsButton) {
   for (const char* name : {"F", "G", "H", "I"})
     ExtensionsBase::Reaction(StaticType::UI, Message::Connected, {Joining(name, "units.garik")});
   EXPECT_EQ(lobby->KillersCount(), 3);
+}
+
+// A squad's match begins when its last member is ready, wherever the others are.
+TEST(MatchLobby, ClosesThePanelThatIsOpenInTheHub) {
+  HubClient client;
+  client.Open(Page::Workshop);
+  ExtensionsBase::Reaction(
+      StaticType::UI, Message::ShowPanel,
+      {PanelType::Workshop,
+       ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Workshop)->Items().front()});
+  client.Run(0.5);
+  ASSERT_TRUE(client.driver.IsActive("WorkshopSlot(Clone)"));
+  ShowPage({Page::Connection, 4, 1});
+  client.Run(0.5);
+  EXPECT_FALSE(client.driver.IsActive("WorkshopSlot(Clone)"));
 }
 
 TEST(MatchLobby, TheBarCreepsAheadOfTheLoadAndTheCountdownEndsOnOne) {
