@@ -385,7 +385,10 @@ TEST_F(Krv, HintsSlowTheFirstRunDown) {
     });
   }
   WaitForFight();
+  client->Run(1);
+  const float ammunition = Hero()->CurrentWeapons()->ammo->current;
   Tap("Top/Home");
+  EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, ammunition) << "A press on a button has fired";
   EXPECT_EQ(CurrentPage(), Page::Base);
   EXPECT_EQ(TimeScale(), 1);
 }

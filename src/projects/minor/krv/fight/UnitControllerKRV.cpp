@@ -13,6 +13,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/ui/canvas/Pointers.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "media/vibration/IVibrationSystem.h"
 #include "projects/minor/krv/fight/EnemyKRV.h"
@@ -194,9 +195,12 @@ void UnitControllerKRV::Look() {
 
 void UnitControllerKRV::Shoot() {
   const auto& input = engine::Client::Current().Of<engine::Input>();
+  const bool isPulled = input.WasPressed(engine::Key::Primary), isHeld = input.IsHeld(engine::Key::Primary);
+  if (!isPulled && !isHeld) return;
+  if (engine::Pointers::Hit(input.PointerPosition())) return;  // a press on a button is no shot
   // The first shot may end the fight.
-  if (enemy_ && input.WasPressed(engine::Key::Primary)) CheckShoot(false);
-  if (enemy_ && input.IsHeld(engine::Key::Primary)) CheckShoot(true);
+  if (enemy_ && isPulled) CheckShoot(false);
+  if (enemy_ && isHeld) CheckShoot(true);
 }
 
 void UnitControllerKRV::CheckShoot(bool use) {
