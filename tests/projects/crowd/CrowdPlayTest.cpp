@@ -155,6 +155,13 @@ TEST(CrowdNames, AreNeverThatOfThePlayer) {
   EXPECT_THAT(names, ElementsAre("B", "C", "D", "E", "F", "G", "H", "I", "J"));
 }
 
+TEST_F(CrowdPlay, CallsThePlayerAsTheHubDoes) {
+  ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login")->Set("Player_1798403315");
+  const std::string name = match.client.driver.Text("Header(Clone)/Name/Text");
+  match.Start();
+  EXPECT_EQ(CrowdMatch::Mine()->Name(), name);
+}
+
 TEST_F(CrowdPlay, KeepsTheResultWhileOthersFightOn) {
   match.Start();
   RunUntil(match.client, "there are others", [] { return CrowdMatch::Game()->GetPlayer(2); });

@@ -20,6 +20,7 @@
 #include "engine/physics/SphereCollider.h"
 #include "media/effects/IEffects.h"
 #include "media/transparency/TransparenterDetail.h"
+#include "online/players/PlayerNames.h"
 #include "projects/crowd/bots/AIBrask.h"
 #include "projects/crowd/crowds/Attacker.h"
 #include "projects/crowd/crowds/ColliderInfo.h"
@@ -106,8 +107,7 @@ void PlayerCrowd::WhenStarted() {
   isMine_ = controller_->IsMine();
   if (isMine_) {
     auto* login = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");
-    nick_ = login ? login->Value() : "";
-    if (nick_.find("Player") != std::string::npos) nick_ = "Player_0";
+    nick_ = login ? PlayerNames::Shown(login->Value()) : "";
     bigStart_ = ValueOfLong("longs.peoples.bonus") > 0;
   }
   UI()->Reaction(Message::Connected, {this});
