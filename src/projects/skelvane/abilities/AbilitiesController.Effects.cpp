@@ -116,12 +116,12 @@ void AbilitiesController::RemoveAbilityEffectLocal(const std::string& effect, co
 
 // The effects
 
-// The copies need the frailty and the trail too: the hunter's client works out his damage and shows him
-// trails.
+// The copies need all of it: the hunter's client works out his damage and shows him trails, and whichever
+// client sees a work finished first ends it for all.
 void AbilitiesController::ApplyFavorite(Settings* settings) {
   unitController_->SetTrailAbilityCoeff(unitController_->TrailAbilityCoeff() *
                                         settings->Get(SettingName::Coefficient)->current);
-  if (IsLocal()) ChangeAbilityPenaltyPercent(settings->Get(SettingName::Penalty)->current);
+  ChangeAbilityPenaltyPercent(settings->Get(SettingName::Penalty)->current);
   unitController_->SetIsFrail(true);
   ActivateBuff("buffs.favorite", true, true);
 }

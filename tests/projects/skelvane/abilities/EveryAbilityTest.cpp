@@ -99,7 +99,8 @@ std::vector<AbilityCase> AbilityCases() {
       {AbilityId::fear, SEES(s.UserHas(ActionFull))},
       {AbilityId::frighten, SEES(s.UserHas(ActionFull) && s.other->IsPanicking()), Near},
       {AbilityId::memories, SEES(s.AffectsOtherAtHisHome())},
-      {AbilityId::favorite, SEES(s.other->IsFrail() && s.other->TrailAbilityCoeff() == 2)},
+      {AbilityId::favorite, SEES(s.other->IsFrail() && s.other->TrailAbilityCoeff() == 2 &&
+                                 s.other->gradeSettingsPenaltyAbilityPercent > 0)},
       {AbilityId::teleport, SEES(s.logic->Active)},
       {maniac + "miniGame.cageUpgrade"},
       {"ability.defect.disorientationOnPursuit"},
