@@ -114,24 +114,31 @@ void GameControllerSkelvane::OnEndGame(IQuest* quest) {
   // When the player leaves the room, all units vanish, and the objectives take that for an end too.
   if (!endCoroutine_.IsRunning() && !ended_ && !hasLeft_) {
     endCoroutineStarted_ = true;
-    Start(EndCoroutine(quest, true), &endCoroutine_);
+    Start(EndCoroutine(quest), &endCoroutine_);
   }
   cameraSystem->StopAnimation(CameraAnimation::Sprint, 0);
 }
 
-Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest, bool win) {
-  if (quest) win = HasWon(quest);
+Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest) {
+  hasWon_ = !quest || HasWon(quest);
   if (mine_ && mine_->PlayerHasState(PlayerState::Escaped))
     ExtensionMethods::SafePlay(soundEscape, {transform, transform->Position()});
   if (mine_ && mine_->Team() == HuntTeams::hunter) CreditHunter();
   UI()->Reaction(Message::EndGameAnimation,
-                 {win ? engine::Color::White() : engine::Color::Black(), fadeTime});
+                 {hasWon_ ? engine::Color::White() : engine::Color::Black(), fadeTime});
 
   co_await Seconds(fadeTime);
   const float extraTime = endCoroutineProlongation_ ? prolongation : 0;
   co_await Seconds(extraTime);
-  End(win);
+  End(hasWon_);
   Profile()->SetAllowSave(true);
+}
+
+// Whoever closes the game while the match fades out has earned its pay.
+void GameControllerSkelvane::WhenQuitting() {
+  if (!endCoroutineStarted_ || ended_ || hasLeft_) return;
+  Profile()->SetAllowSave(true);
+  End(hasWon_, true);
 }
 
 bool GameControllerSkelvane::HasWon(IQuest* quest) {
@@ -154,14 +161,14 @@ void GameControllerSkelvane::CreditHunter() {
 
 // The results
 
-void GameControllerSkelvane::End(bool win) {
+void GameControllerSkelvane::End(bool win, bool isClosing) {
   if (std::exchange(ended_, true)) return;
   createCoroutine_.Stop();
   battles.GetData<DataLong>()->Increment(1);
   GameResult* result = LocalResult(win);
   const std::vector<Ref<IPlayer>> ranking = RankedResults(win);
   SendUserStep(9, "session_end");
-  UI()->Reaction(Message::RequestPage, {Page::Result, result, ranking});
+  UI()->Reaction(Message::RequestPage, {Page::Result, result, ranking, isClosing});
 
   for (Units units : controllers_) {
     for (IUnitController* unit : units | std::views::reverse) {

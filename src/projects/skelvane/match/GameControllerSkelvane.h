@@ -94,7 +94,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   bool EndCoroutineProlongation() override { return endCoroutineProlongation_; }
   void SetEndCoroutineProlongation(bool prolongation) override { endCoroutineProlongation_ = prolongation; }
   // Builds the results and opens their page, once a match.
-  void End(bool win) override;
+  void End(bool win) override { End(win, false); }
   // A copy of a participant that carries his result.
   PlayerSkelvane* AddPlayerResult(IPlayer* player, bool win);
   void SendUserStep(int64_t id, const std::string& name) override;
@@ -130,6 +130,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
  protected:
   void WhenStarted() override;
   void EachFrame() override { Cheats(); }
+  void WhenQuitting() override;
   void WhenDestroyed() override;
 
  private:
@@ -150,7 +151,9 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   engine::Dictionary* BattleInventory();
 
   void OnEndGame(IQuest* quest);
-  Routine EndCoroutine(Ref<IQuest> quest, bool win);
+  // When the game is closing, the page pays at once.
+  void End(bool win, bool isClosing);
+  Routine EndCoroutine(Ref<IQuest> quest);
   // By their units, and by the room's records.
   int32_t CountSurvivors(std::initializer_list<PlayerState> states);
   int32_t CountRecords(std::initializer_list<PlayerState> states);
@@ -182,6 +185,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   Routine waitForStartCoroutine_, connectionCoroutine_, createCoroutine_, endCoroutine_;
   double startSearchtime_ = 0, startTime_ = 0;
   bool endCoroutineStarted_ = false, endCoroutineProlongation_ = false;
+  bool hasWon_ = false;     // known once the match is over
   bool ended_ = false;      // the results were built
   bool hasLeft_ = false;    // from ToHangar until the next battle
   bool isLoading_ = false;  // a map

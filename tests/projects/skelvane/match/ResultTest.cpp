@@ -263,6 +263,18 @@ TEST(HuntRewards, WhoClosesTheGameOnTheResultPageKeepsWhatItShows) {
   EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 1500);
 }
 
+TEST(HuntRewards, WhoClosesTheGameBetweenTheEndAndTheResultKeepsHisPay) {
+  HuntDevice device;
+  CompleteTutorial();
+  const double before = device->Resource("resources.soft")->Value();
+  BehaviourBase::Statistics()->IncrementStat(BehaviourBase::GameManager()->MyPlayer()->Id(),
+                                             "stats.survivor.repair", 2);
+  ExtensionsBase::Reaction(StaticType::UI, Message::EndGame);
+  device->Run(1);
+  device.Restart();
+  EXPECT_GT(device->Resource("resources.soft")->Value(), before);
+}
+
 TEST(HuntTutorial, PaysFixedPointsAndIsOverForAnAccountWithABattleBehindIt) {
   HuntDevice device({.startsFirstMatch = true});
   EXPECT_EQ(ResultOf(100)->GetPoints(BehaviourBase::Payer()), 2800);
