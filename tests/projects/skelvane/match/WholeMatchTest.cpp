@@ -15,6 +15,7 @@
 #include "projects/skelvane/camera/CameraSystemSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 #include "ui/pages/IUI.h"
@@ -58,6 +59,9 @@ class WholeHunt : public testing::TestWithParam<const char*> {};
 TEST_P(WholeHunt, BotsPlayAMatchToItsResult) {
   const int32_t matches = engine::RunLength(1, 10);
   const bool isShort = matches == 1;
+  // A hallucination may begin while the view still recovers from the last one.
+  const engine::ExpectedError stillWide("Animation of type FieldOfView is already playing",
+                                        engine::ExpectedError::anyNumber);
   int32_t won = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
     SCOPED_TRACE(seed);
