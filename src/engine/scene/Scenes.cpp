@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/objects/Prefetch.h"
 #include "engine/scene/Callout.h"
@@ -250,7 +251,13 @@ void Scenes::Pause(bool paused) {
 }
 
 void Scenes::Quit() {
-  TellAll([](Component* component) { component->WhenQuitting(); });
+  // Once more for what has come up meanwhile, such as the result of a match that ended with it.
+  std::set<const Component*> told;
+  for (int round = 0; round < 2; round++) {
+    TellAll([&](Component* component) {
+      if (told.insert(component).second) component->WhenQuitting();
+    });
+  }
   TellAll([](Component* component) { component->WhenSaving(); });
   ClearAway();
   for (int round = 0; round < mostRounds && !roots_.empty(); round++) DestroyRoots(true);

@@ -138,7 +138,7 @@ Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest) {
 void GameControllerSkelvane::WhenQuitting() {
   if (!endCoroutineStarted_ || ended_ || hasLeft_) return;
   Profile()->SetAllowSave(true);
-  End(hasWon_, true);
+  End(hasWon_);
 }
 
 bool GameControllerSkelvane::HasWon(IQuest* quest) {
@@ -161,14 +161,14 @@ void GameControllerSkelvane::CreditHunter() {
 
 // The results
 
-void GameControllerSkelvane::End(bool win, bool isClosing) {
+void GameControllerSkelvane::End(bool win) {
   if (std::exchange(ended_, true)) return;
   createCoroutine_.Stop();
   battles.GetData<DataLong>()->Increment(1);
   GameResult* result = LocalResult(win);
   const std::vector<Ref<IPlayer>> ranking = RankedResults(win);
   SendUserStep(9, "session_end");
-  UI()->Reaction(Message::RequestPage, {Page::Result, result, ranking, isClosing});
+  UI()->Reaction(Message::RequestPage, {Page::Result, result, ranking});
 
   for (Units units : controllers_) {
     for (IUnitController* unit : units | std::views::reverse) {

@@ -94,7 +94,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   bool EndCoroutineProlongation() override { return endCoroutineProlongation_; }
   void SetEndCoroutineProlongation(bool prolongation) override { endCoroutineProlongation_ = prolongation; }
   // Builds the results and opens their page, once a match.
-  void End(bool win) override { End(win, false); }
+  void End(bool win) override;
   // A copy of a participant that carries his result.
   PlayerSkelvane* AddPlayerResult(IPlayer* player, bool win);
   void SendUserStep(int64_t id, const std::string& name) override;
@@ -151,8 +151,6 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   engine::Dictionary* BattleInventory();
 
   void OnEndGame(IQuest* quest);
-  // When the game is closing, the page pays at once.
-  void End(bool win, bool isClosing);
   Routine EndCoroutine(Ref<IQuest> quest);
   // By their units, and by the room's records.
   int32_t CountSurvivors(std::initializer_list<PlayerState> states);

@@ -253,7 +253,7 @@ void UnitControllerKRV::EndGame(KRVResult result, int32_t progress) {
 
 // Whoever closes the game while the run fades out has earned its pay.
 void UnitControllerKRV::WhenQuitting() {
-  if (HasEnded()) gameController_->End(result_, endProgress_, true);
+  if (HasEnded()) gameController_->End(result_, endProgress_);
 }
 
 Routine UnitControllerKRV::EndRoutine() {

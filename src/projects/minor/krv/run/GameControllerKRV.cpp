@@ -118,7 +118,7 @@ void GameControllerKRV::AddWeapon(engine::Dictionary* data) {
   data->Set("weapon_grade", weapon->Grade());
 }
 
-void GameControllerKRV::End(KRVResult result, int32_t progress, bool isClosing) {
+void GameControllerKRV::End(KRVResult result, int32_t progress) {
   const float time = engine::Client::Current().clock.Now() - startGameTime_;
   auto* data = New<engine::Dictionary>();
   data->Set("level", WonRuns());
@@ -137,7 +137,7 @@ void GameControllerKRV::End(KRVResult result, int32_t progress, bool isClosing) 
   set("stats.battle", static_cast<double>(WonRuns()));
   set("stats.ammo", hero->CurrentWeapons()->ammo->current);
   set("stats.win", result == KRVResult::MissionComplete ? 1 : 0);
-  UI()->Reaction(Message::RequestPage, {Page::Result, result, isClosing});
+  UI()->Reaction(Message::RequestPage, {Page::Result, result});
   Profile()->SetAllowSave(true);
 }
 

@@ -45,7 +45,7 @@ class GameControllerKRV : public GameManager {
   // Asks for the page of the run.
   void ToGameMode();
   // With the share of the run that was reached, in percent. When the game is closing, it is paid at once.
-  void End(KRVResult result, int32_t progress, bool isClosing = false);
+  void End(KRVResult result, int32_t progress);
 
   static void Describe(engine::Type& type);
 

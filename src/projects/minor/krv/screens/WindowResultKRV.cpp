@@ -38,7 +38,6 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
   rewardCount_ = 1;
   buttonExtraReward->object->SetActive(true);
   UpdateData(result_);
-  if (parameters.Get<bool>()) return WhenQuitting();  // the game is closing
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
       UIAnimationEvent::Open);

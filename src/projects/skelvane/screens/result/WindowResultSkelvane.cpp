@@ -109,7 +109,6 @@ void WindowResultSkelvane::AfterShow(const Params& parameters) {
   UpdateTopItems(parameters.Get<std::vector<Ref<IPlayer>>>());
   if (!UTExtensions::SafeAnimate(viewEnergy, UIAnimationEvent::Click)) UpdateEnergy();
   UserSteps::Send(10, "show_results");
-  if (parameters.Get<bool>()) WhenQuitting();  // the game is closing
 }
 
 void WindowResultSkelvane::AfterHide(const Params& parameters) {
