@@ -98,27 +98,33 @@ TEST_F(CorvandelTest, PaysForCoinsInFlightWhenTheGameIsPaused) {
   EXPECT_EQ(money->Value(), before + 65);
 }
 
-TEST(CorvandelPurse, KeepsCoinsThatAreInFlightWhenTheGameIsClosed) {
+// The money sets off in several coins, one after the other.
+TEST(CorvandelPurse, KeepsAllThatIsPaidOutWhileTheGameIsClosed) {
   engine::ExpectedError told{"", engine::ExpectedError::anyNumber};
   const engine::TemporaryFolder folder;
+  std::optional<TestClient> client;
   const auto money = [] {
     return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Value();
   };
-  const auto launch = [&](std::optional<TestClient>& client) {
+  const auto launch = [&] {
     client.emplace(TestSetup{.project = "corvandel", .dataFolder = folder.Path()});
     RunUntil(*client, "the hub is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
     client->Run(0.3);
   };
-  std::optional<TestClient> client;
-  launch(client);
-  const double before = money();
-  BehaviourBase::UI()->Reaction(
-      Message::SpawnCoin, {client->driver.Find("Main(Clone)/Start")->transform,
-                           New<ReferencePriceResource>(ReferenceType::Resources, "resources.money", -65)});
-  client->Run(0.2);
-  client.reset();
-  launch(client);
-  EXPECT_EQ(money(), before + 65);
+  launch();
+  for (const double secondsLater : {0.0, 0.04, 0.5}) {
+    const double before = money();
+    BehaviourBase::UI()->Reaction(Message::RequestPage,
+                                  {Page::Result, std::vector<Ref<IPlayerBase>>{Winner()}});
+    client->Run(8);  // the amount has been counted up
+    const double shown = std::stod(client->driver.Text("Rewards/Money/Amount"));
+    ASSERT_GT(shown, 30);
+    client->driver.Click("Rewards/Single");
+    client->Run(secondsLater);
+    client.reset();
+    launch();
+    EXPECT_EQ(money(), before + shown) << secondsLater;
+  }
 }
 
 TEST_F(CorvandelTest, CanBeLeftWhileANoticeIsShown) {

@@ -8,11 +8,14 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
+#include "economy/rewards/ReferenceRewardPlaceContainer.h"
+#include "economy/rewards/ReferenceRewardStats.h"
 #include "engine/maths/Vector3.h"
 #include "projects/crowd/bots/AIBrask.h"
 #include "projects/crowd/bots/AIDispatcherSingle.h"
 #include "projects/crowd/crowds/ColliderInfo.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
+#include "projects/crowd/crowds/PlayerCrowdSimple.h"
 #include "projects/crowd/crowds/Recruiter.h"
 #include "projects/crowd/crowds/TopDownPController.h"
 #include "projects/crowd/data/objects/DataUnitCrowd.h"
@@ -109,5 +112,21 @@ class CrowdMatch {
  public:
   TestClient client;
 };
+
+// The player of a result page. He has killed two crowds.
+inline PlayerCrowdSimple* Winner() {
+  auto* winner = New<PlayerCrowdSimple>();
+  winner->SetIsMine(true);
+  winner->SetPosition(1);
+  auto* money =
+      ExtensionsBase::GetRef<ReferenceRewardStats>(ReferenceType::Rewards, "rewards.result")->Clone();
+  money->SetDictionary({{"kills", 2}, {"place", 9}, {"mult", 1}});
+  winner->SetReward(money);
+  winner->SetRewardPlace(ExtensionsBase::GetRef<ReferenceRewardPlaceContainer>(ReferenceType::RewardsPlace,
+                                                                               "rewards.place.session")
+                             ->Rewards()
+                             ->GetByPlace(1));
+  return winner;
+}
 
 }  // namespace Morvik

@@ -9,8 +9,6 @@
 #include "data/values/DataString.h"
 #include "economy/quests/DataQuest.h"
 #include "economy/resources/DataResource.h"
-#include "economy/rewards/ReferenceRewardPlaceContainer.h"
-#include "economy/rewards/ReferenceRewardStats.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -18,7 +16,6 @@
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
-#include "projects/crowd/crowds/PlayerCrowdSimple.h"
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
 #include "projects/crowd/screens/events/ItemEventCrowd.h"
 #include "services/ads/RequestADSType.h"
@@ -192,21 +189,6 @@ struct Payout {
   bool luckyDay;
   double money, experience;
 };
-
-PlayerCrowdSimple* Winner() {
-  auto* winner = New<PlayerCrowdSimple>();
-  winner->SetIsMine(true);
-  winner->SetPosition(1);
-  auto* money =
-      ExtensionsBase::GetRef<ReferenceRewardStats>(ReferenceType::Rewards, "rewards.result")->Clone();
-  money->SetDictionary({{"kills", 2}, {"place", 9}, {"mult", 1}});
-  winner->SetReward(money);
-  winner->SetRewardPlace(ExtensionsBase::GetRef<ReferenceRewardPlaceContainer>(ReferenceType::RewardsPlace,
-                                                                               "rewards.place.session")
-                             ->Rewards()
-                             ->GetByPlace(1));
-  return winner;
-}
 
 class CrowdPayout : public CrowdPlay, public testing::WithParamInterface<Payout> {};
 

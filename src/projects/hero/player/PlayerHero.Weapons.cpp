@@ -13,6 +13,7 @@
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/towers/DataTowerHero.h"
+#include "projects/hero/screens/run/ItemCoin.h"
 #include "projects/hero/weapons/WeaponSimpleMonoBase.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/ILevelController.h"
@@ -169,9 +170,10 @@ void PlayerHero::GetReward(ReferenceRewardUniversal* reward, const Vector3& posi
   if (reward->ResourceType() == ReferenceType::Weapons && DataWeapons()) {
     DataWeapons()->IncrementGrade(id, 1);
   } else if (reward->ResourceType() == ReferenceType::Resources) {
-    const double amount = withLevelCoins && id == goldRefId
-                              ? static_cast<double>(GameController()->SessionSpawnedCoins())
-                              : reward->Amount();
+    const double amount =
+        withLevelCoins && id == goldRefId
+            ? static_cast<double>(GameController()->SessionSpawnedCoins() + ItemCoin::GoldInFlight())
+            : reward->Amount();
     AddResource(reward->ReferenceResource(), position,
                 engine::Maths::ToInt32(amount * static_cast<double>(times)), withAnimation);
   }

@@ -12,6 +12,7 @@
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
+#include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
 
 namespace Morvik {
@@ -112,6 +113,27 @@ TEST_F(HeroStagesTest, PayWhoClosesTheGameOnTheWayToTheCaptive) {
     EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2) << occasion;
     EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 60) << occasion;
     EXPECT_EQ(HeroGame::Amount("resources.stars"), stars + 2) << occasion;
+  }
+}
+
+TEST_F(HeroStagesTest, PayFourfoldHoweverFewCoinsHaveLanded) {
+  auto* ads = ServiceRecorder::Add<AdsRecorder>();
+  for (const double secondsLater : {0.0, 0.7, 4.0}) {
+    Begin(1);
+    const double gold = HeroGame::Amount("resources.gold");
+    Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
+    RunUntil(
+        game.Client(), "he has reached the captive",
+        [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
+    game.Run(secondsLater);
+    game.Hand().Click("Result(Clone)/Fourfold");
+    RunUntil(game.Client(), "the advert is shown", [&] { return ads->IsShowing(); });
+    ads->Finish(true);
+    RunUntil(
+        game.Client(), "the hub is open", [&] { return BehaviourBase::UI()->CurrentPage() == Page::Base; },
+        15);
+    game.Run(1);
+    EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 4 * 60) << secondsLater;
   }
 }
 

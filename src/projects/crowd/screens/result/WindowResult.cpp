@@ -167,7 +167,22 @@ ReferenceRewardStats* WindowResult::Money(int32_t count) {
   return raised;
 }
 
+void WindowResult::PayRest() {
+  if (const auto rest = static_cast<double>(std::exchange(waitingCoins_, 0)); rest > 0)
+    PriceOf(rest)->Pay(Payer(), {}, 1);
+}
+
+void WindowResult::WhenDisabled() {
+  UTWindow::WhenDisabled();
+  PayRest();
+}
+
+void WindowResult::WhenPaused(bool paused) {
+  if (paused) PayRest();
+}
+
 void WindowResult::WhenQuitting() {
+  PayRest();
   if (!onScreen || !reward_ || std::exchange(isTaken_, true)) return;
   GetPlaceReward(1);
   Money(1)->Get(Payer(), {});
@@ -210,11 +225,11 @@ Routine WindowResult::RewardCoinsAnimation(double amount) {
   constexpr int64_t mostInOne = 15;
   const engine::Vector2 spread(256, 256);
   for (SoundInterval* interval : soundsIntervals) interval->PlayInterval(static_cast<float>(amount));
-  auto left = static_cast<int64_t>(amount);
-  while (left >= 1) {
-    const int64_t some = std::min(left, mostInOne);
+  waitingCoins_ = static_cast<int64_t>(amount);
+  while (waitingCoins_ > 0) {
+    const int64_t some = std::min(waitingCoins_, mostInOne);
+    waitingCoins_ -= some;
     SpawnCoins(some, spread, {});
-    left -= some;
     co_await NextFrame();
   }
   // The last one is empty, and tells when it has landed.
@@ -222,10 +237,13 @@ Routine WindowResult::RewardCoinsAnimation(double amount) {
 }
 
 void WindowResult::SpawnCoins(int64_t amount, const engine::Vector2& spread, const engine::Event<>& landed) {
-  auto* coin = New<ReferencePriceResource>(reward_->ResourceType(), reward_->ResourceId(),
-                                           -static_cast<double>(amount));
-  ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin,
-                           {rewardGoldText->transform, coin, spread, landed, true});
+  ExtensionsBase::Reaction(
+      StaticType::UI, Message::SpawnCoin,
+      {rewardGoldText->transform, PriceOf(static_cast<double>(amount)), spread, landed, true});
+}
+
+ReferencePriceResource* WindowResult::PriceOf(double coins) {
+  return New<ReferencePriceResource>(reward_->ResourceType(), reward_->ResourceId(), -coins);
 }
 
 // The way back to the hub

@@ -16,6 +16,7 @@ class TextGraphic;
 namespace Morvik {
 class IPlayerBase;
 class ItemTopRating;
+class ReferencePriceResource;
 class ReferenceRewardPlace;
 class ReferenceRewardStats;
 enum class SettingName : int32_t;
@@ -62,6 +63,8 @@ class WindowResult : public UTWindow {
   void WhenCreated() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  void WhenDisabled() override;
+  void WhenPaused(bool paused) override;
   // Whoever closes the game on this page has earned what it shows.
   void WhenQuitting() override;
 
@@ -82,6 +85,8 @@ class WindowResult : public UTWindow {
   static Routine RewardAnimation(Ref<engine::TextGraphic> text, double start, double end);
   Routine RewardCoinsAnimation(double amount);
   void SpawnCoins(int64_t amount, const engine::Vector2& spread, const engine::Event<>& landed);
+  ReferencePriceResource* PriceOf(double coins);  // that pays them out
+  void PayRest();
   void Leave();
 
   std::vector<Ref<ItemTopRating>> members_;
@@ -91,6 +96,7 @@ class WindowResult : public UTWindow {
   Routine placeCounting_, goldCounting_;
   bool rewarded_ = false;  // an advert was watched to its end
   bool isTaken_ = false;
+  int64_t waitingCoins_ = 0;  // that are about to fly
 };
 
 }  // namespace Morvik::UI::CROWD

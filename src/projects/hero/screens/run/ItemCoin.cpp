@@ -77,6 +77,13 @@ Routine ItemCoin::CollectEffectController() {
   DestroySelf();
 }
 
+bool ItemCoin::IsGold() { return !coinResource_ || coinResource_ == goldResource.GetData<DataResource>(); }
+
+int64_t ItemCoin::GoldInFlight() {
+  return std::ranges::count_if(engine::Client::Current().scenes.All<ItemCoin>(),
+                               [](ItemCoin* coin) { return !coin->isPaid_ && coin->IsGold(); });
+}
+
 void ItemCoin::Pay() {
   if (std::exchange(isPaid_, true)) return;
   if (coinResource_) {
@@ -85,8 +92,7 @@ void ItemCoin::Pay() {
     price_->Pay(Payer(), {}, 1);
   }
   IGameController* game = HeroScreens::GameController();
-  if (game && (!coinResource_ || coinResource_ == goldResource.GetData<DataResource>()))
-    game->SetSessionSpawnedCoins(game->SessionSpawnedCoins() + 1);
+  if (game && IsGold()) game->SetSessionSpawnedCoins(game->SessionSpawnedCoins() + 1);
   whenCollected_();
 }
 

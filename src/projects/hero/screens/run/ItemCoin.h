@@ -29,6 +29,8 @@ class ItemCoin : public ListItem {
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemCoin; }
   int32_t ID() override { return InstanceId(); }
+  // The run's gold that has still to land.
+  static int64_t GoldInFlight();
   engine::Rectangle* Target() const { return target_; }
   void SetTarget(engine::Rectangle* target) { target_ = target; }
 
@@ -39,6 +41,7 @@ class ItemCoin : public ListItem {
   void WhenQuitting() override { Pay(); }
 
  private:
+  bool IsGold();
   void UpdateData();
   Routine CollectEffectController();
   void Pay();
