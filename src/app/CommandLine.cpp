@@ -30,7 +30,7 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
   --picture FILE  writes the last frame as a PNG, also headless
   --frames N      end after N frames; headless, these take 1/60 s of game time each and run as fast as they can,
                   and the exit code tells of faulty content and of errors that escaped
-  --release       as players get it: without the tools for development
+  --development   with the tools for development: the console, cheats, and warnings about pages
   --phone         reports an Android phone
   --verbose       shows the whole log, not only faulty content and errors that escaped;
                   Morvik.log in the data folder always has it
@@ -76,7 +76,7 @@ class Reader {
   void ReadOption() {
     constexpr std::pair<std::string_view, bool CommandLine::*> switches[] = {
         {"--headless", &CommandLine::headless},
-        {"--release", &CommandLine::release},
+        {"--development", &CommandLine::development},
         {"--phone", &CommandLine::phone},
         {"--verbose", &CommandLine::verbose},
         {"--room-server", &CommandLine::roomServer},

@@ -19,7 +19,7 @@ struct CommandLine {
   std::optional<int32_t> quality;  // a number of engine::Detail
   std::string picture;
   int32_t frames = 0;  // 0: until somebody quits
-  bool release = false;
+  bool development = false;
   bool phone = false;
   bool verbose = false;
   std::optional<uint64_t> seed;

@@ -192,7 +192,7 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
   engine::Client client({.project = line.project == "common" ? "" : line.project,
                          .contentFolder = contentFolder,
                          .dataFolder = data.Path(),
-                         .development = !line.release,
+                         .development = line.development,
                          .seed = line.seed});
   Morvik::LogOutput::Connect(client, std::cerr, line.verbose);
   client.clock.SetLongestDelta(1 / 3.0);
