@@ -101,18 +101,18 @@ TEST_F(CorvandelTest, PaysForCoinsInFlightWhenTheGameIsPaused) {
 // The money sets off in several coins, one after the other.
 TEST(CorvandelPurse, KeepsAllThatIsPaidOutWhileTheGameIsClosed) {
   engine::ExpectedError told{"", engine::ExpectedError::anyNumber};
-  const engine::TemporaryFolder folder;
-  std::optional<TestClient> client;
-  const auto money = [] {
-    return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Value();
-  };
-  const auto launch = [&] {
-    client.emplace(TestSetup{.project = "corvandel", .dataFolder = folder.Path()});
-    RunUntil(*client, "the hub is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
-    client->Run(0.3);
-  };
-  launch();
   for (const double secondsLater : {0.0, 0.04, 0.5}) {
+    const engine::TemporaryFolder folder;
+    std::optional<TestClient> client;
+    const auto money = [] {
+      return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Value();
+    };
+    const auto launch = [&] {
+      client.emplace(TestSetup{.project = "corvandel", .dataFolder = folder.Path()});
+      RunUntil(*client, "the hub is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
+      client->Run(0.3);
+    };
+    launch();
     const double before = money();
     BehaviourBase::UI()->Reaction(Message::RequestPage,
                                   {Page::Result, std::vector<Ref<IPlayerBase>>{Winner()}});
