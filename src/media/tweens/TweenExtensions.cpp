@@ -2,7 +2,10 @@
 
 #include "core/services/StaticContainer.h"
 #include "engine/scene/Client.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/canvas/ClickFilter.h"
+#include "engine/ui/widgets/Button.h"
 #include "media/tweens/ITweenAnimation.h"
 
 namespace Morvik {
@@ -17,9 +20,20 @@ class Presses : public engine::Object {
   int32_t cyclesLeft = 0;
 };
 
+// A click that waits for the end of its press.
+struct Click {
+  Link<engine::Transform> place;
+  int64_t frame = -1;
+  int64_t before = 0;  // the clicks that had been answered by then
+
+  bool operator==(const Click& other) const { return place == other.place && frame == other.frame; }
+};
+
 struct TweenHelperState {
   Link<ITweenAnimation> container;
   std::vector<Link<Presses>> presses;
+  Click lastAnswered;
+  int64_t answered = 0;
 };
 
 TweenHelperState& HelperState() { return engine::Client::Current().Of<TweenHelperState>(); }
@@ -41,6 +55,25 @@ Presses* PressesOn(engine::Transform* transform) {
   presses->restingScale = transform->LocalScale();
   all.push_back(presses);
   return presses;
+}
+
+// On a button whose window closes, or that isn't shown any more.
+bool IsGone(const Click& click) {
+  const engine::Transform* place = click.place;
+  return place && place->object->Get<engine::Button>() &&
+         (!place->object->IsActive() || !engine::ClickFilter::PassAt(place));
+}
+
+// The second of two clicks that overlap, on whichever buttons, does nothing when the first one has led away
+// from there. What else listens to the same click may still answer it.
+void Answer(const Click& click, const engine::Event<>& callback) {
+  TweenHelperState& state = HelperState();
+  if (!(click == state.lastAnswered)) {
+    if (state.answered > click.before && IsGone(click)) return;
+    state.lastAnswered = click;
+    state.answered++;
+  }
+  callback();
 }
 
 engine::Vector3 ScaleOf(engine::Transform* transform) {
@@ -66,9 +99,10 @@ void TweenExtensions::TweenScale(engine::Transform* transform, const engine::Eve
     return TweenScale(transform, callback, size, time, mode, cycles, false);
   Presses* presses = PressesOn(transform);
   presses->cyclesLeft += std::max(cycles, 1);
-  engine::Event<> released(presses, [presses, callback, cycles] {
+  const Click click{transform, engine::Client::Current().clock.Frame(), HelperState().answered};
+  engine::Event<> released(presses, [presses, callback, cycles, click] {
     if (cycles >= 0) presses->cyclesLeft--;
-    callback();
+    Answer(click, callback);
   });
   TweenScale(transform, released, presses->restingScale, engine::Vector3::One() * size, time, mode, cycles);
 }

@@ -1,23 +1,11 @@
 #include "ui/views/UTExtensions.h"
 
-#include <memory>
-
-#include "engine/ui/canvas/ClickFilter.h"
 #include "media/tweens/TweenExtensions.h"
 
 namespace Morvik {
 
 void UTExtensions::AddPress(engine::Button* button, engine::Object* owner, const engine::Event<>& action) {
-  const auto actions = std::make_shared<int64_t>(0);  // done so far
-  button->clicked.Add(owner, [=] {
-    // The second of two clicks that overlap does nothing when the first one has closed the window.
-    const engine::Event<> release(owner, [=, before = *actions] {
-      if (*actions > before && !engine::ClickFilter::PassAt(button->transform)) return;
-      ++*actions;
-      action();
-    });
-    TweenExtensions::TweenScale(button->transform, release);
-  });
+  button->clicked.Add(owner, [=] { TweenExtensions::TweenScale(button->transform, action); });
 }
 
 void UTExtensions::SafeSetState(engine::Button* button, bool state) {

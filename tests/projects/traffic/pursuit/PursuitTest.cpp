@@ -98,6 +98,21 @@ TEST_F(PursuitTest, EachWreckBringsAnotherCarUntilTheLastOne) {
 }
 
 // Two behind him would only follow him.
+TEST_F(PursuitTest, OnlyOneOfTwoQuickClicksInTheMenuCounts) {
+  for (const auto& [first, second] : {std::pair{"Start(Clone)/Start", "Start(Clone)/Settings"},
+                                      std::pair{"Start(Clone)/Settings", "Start(Clone)/Start"}}) {
+    SCOPED_TRACE(first);
+    client.driver.Click(first);
+    client.driver.Click(second);
+    client.Run(1);
+    const bool isDriving = CurrentPage() == Page::GameMode;
+    EXPECT_EQ(Player()->InputOn, isDriving);
+    EXPECT_EQ(client.driver.IsActive("Settings(Clone)"), !isDriving);
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base});
+    client.Run(1);
+  }
+}
+
 TEST_F(PursuitTest, ANewHunterComesStraightFromTheOtherSide) {
   client.driver.Click("Start(Clone)/Start");
   client.Run(0.2);

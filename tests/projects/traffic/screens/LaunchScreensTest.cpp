@@ -152,6 +152,7 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   game.client.Run(0.6);
   EXPECT_EQ(game.client.driver.Text(window + "Score/Points/Caption"), "Distance ×2");
   EXPECT_EQ(game.client.driver.Text(window + "Score/Points/Amount"), "100 m");
+  EXPECT_EQ(pay(1), "200");
   game.client.driver.Click(window + "Buttons/Accept");
   game.client.Run(0.5);
   EXPECT_EQ(Soft()->Value(), 200);
@@ -251,6 +252,43 @@ TEST(LaunchResult, TryAgainBeginsTheNextAttempt) {
     EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
     EXPECT_TRUE(game.Car()->InputOn);
     EXPECT_LT(game.Car()->transform->Position().z, 10);
+  }
+}
+
+// Whatever is pressed while the car is on its way back to the start, the last choice counts.
+TEST(LaunchPages, LeadOnHoweverQuicklyASecondButtonFollows) {
+  const std::string pause = "Pause(Clone)/Window/Row/", result = "Result(Clone)/Window/";
+  const std::pair<std::string, std::string> cases[] = {
+      {pause + "Again", "Pause(Clone)/Window/Hangar"},
+      {"Pause(Clone)/Window/Hangar", "Pause(Clone)/Window/Resume"},
+      {result + "Buttons/Again", result + "Gear"},
+  };
+  for (const auto& [first, second] : cases) {
+    for (const double seconds : {0.0, 0.05, 0.3, 0.4, 0.5, 0.6}) {
+      SCOPED_TRACE(first + ", " + second + " after " + std::to_string(seconds));
+      LaunchGame game;
+      game.Start();
+      game.DriveTo(30);
+      if (first.starts_with("Result")) {
+        game.Game()->OnResultPage();
+      } else {
+        Request(game, {Page::FastMenu, Page::GameMode});
+      }
+      game.client.Run(1);
+      game.client.driver.Click(first);
+      game.client.Run(seconds);
+      if (game.client.driver.IsActive(second)) game.client.driver.Click(second);
+      game.client.Run(3);
+      if (BehaviourBase::UI()->CurrentPage() == Page::Settings) {
+        game.client.driver.Click("Settings(Clone)/Window/Close");
+        game.client.Run(3);
+      }
+      const Page page = BehaviourBase::UI()->CurrentPage();
+      ASSERT_TRUE(page == Page::Base || page == Page::GameMode) << engine::ToText(page);
+      if (page == Page::Base) game.Start();
+      EXPECT_TRUE(game.Car()->InputOn);
+      EXPECT_LT(game.Car()->transform->Position().z, 10);
+    }
   }
 }
 

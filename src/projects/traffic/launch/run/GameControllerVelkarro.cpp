@@ -119,6 +119,7 @@ void GameControllerVelkarro::PrepareToStartGame(bool showLoading, const Params& 
   if (!dataLevels_) dataLevels_ = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
   if (!dataLevels_ || !dataLevels_->CurrentLevel())
     return DebugTools::Error(this, DebugSubject::PROG, "All levels complete!");
+  next_ = parameters;
   if (begin_.IsRunning()) return;
   if (showLoading) {
     if (currentUnit && spawnPoint) {
@@ -127,10 +128,10 @@ void GameControllerVelkarro::PrepareToStartGame(bool showLoading, const Params& 
     }
     UI()->Reaction(Message::RequestPage, {Page::Loading});
   }
-  Start(Prepare(parameters), &begin_);
+  Start(Prepare(), &begin_);
 }
 
-Routine GameControllerVelkarro::Prepare(Params parameters) {
+Routine GameControllerVelkarro::Prepare() {
   if (!dataUnits_) dataUnits_ = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
   co_await engine::FrameEnd();
   co_await engine::Seconds(0.25f);
@@ -142,7 +143,7 @@ Routine GameControllerVelkarro::Prepare(Params parameters) {
   PlaceCar();
   begin_ = {};
   co_await engine::Seconds(0.25f);
-  if (parameters.Get<Page>() != Page::None) AskForPage(parameters);
+  if (next_.Get<Page>() != Page::None) AskForPage(std::exchange(next_, {}));
 }
 
 void GameControllerVelkarro::PlaceCar() {
@@ -255,13 +256,20 @@ Routine GameControllerVelkarro::SendToBattle() {
 }
 
 void GameControllerVelkarro::StartBattle() {
-  if (!currentUnit || begin_.IsRunning()) return;
+  if (!currentUnit || !CanStart()) return;
   UI()->Reaction(Message::RequestPage, {Page::GameMode, currentUnit});
   Profile()->SetAllowSave(false);
   PlayJingle("start");
 }
 
+bool GameControllerVelkarro::CanStart() {
+  const bool isPreparing = begin_.IsRunning();
+  next_ = isPreparing ? Params{Page::BattleStartCounter} : Params{};
+  return !isPreparing;
+}
+
 void GameControllerVelkarro::StartGame(bool /*revive*/) {
+  if (!CanStart()) return;
   if (currentUnit && currentUnit->InputOn) return;  // after a pause
   for (CollisionController* hit : std::exchange(bonusesControllers_, {})) {
     if (hit) hit->Revive();

@@ -71,7 +71,9 @@ class GameControllerVelkarro : public GameControllerPursuit {
 
  private:
   void OnPage(const Params& parameters);
-  Routine Prepare(Params parameters);
+  Routine Prepare();
+  // Until the car is in its place it can't; then the run begins as soon as it is.
+  bool CanStart();
   Routine SendToBattle();
   Routine AfterLoadingBase();
   Routine DelayForRestore();
@@ -97,6 +99,7 @@ class GameControllerVelkarro : public GameControllerPursuit {
   Link<DataChallengeVelkarro> currentData_;
   Ref<StageLogic> currentStage_;
   Morvik::BonusType bonusType_ = Morvik::BonusType::None;  // what is measured
+  Params next_;  // the page that follows the preparation; the last choice counts
   bool winResult_ = false;
   bool needStartAnimation_ = false;
   bool gameIsStarted_ = false;  // an attempt is prepared or runs, and can be scored

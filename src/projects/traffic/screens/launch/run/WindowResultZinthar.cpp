@@ -124,7 +124,7 @@ void WindowResultZinthar::UpdateRewards() {
   ShowState(imageResultIcon, imageResultIcomBG, hasWon);
   ShowState(imageSubResultIcon, imageSubResultIcomBG, result_->SubTaskComplete);
   points_ = result_->Rewards().empty() ? 0 : static_cast<float>(result_->Rewards().front()->Amount());
-  if (rewardAnimator) rewardAnimator->StartCounter(points_, 0, 1);
+  if (rewardAnimator) rewardAnimator->StartCounter(rewarded_ ? PointsWithExtra() : points_, 0, 1);
   ExtensionMethods::SafeSetGOstate(buttonRestart, !hasWon);
   ExtensionMethods::SafeSetGOstate(buttonApplyReward, hasWon);
   Morvik::DataTutorial* tutorial = DataTutorial();
@@ -152,12 +152,15 @@ void WindowResultZinthar::OnExtra() {
   }
 }
 
+float WindowResultZinthar::PointsWithExtra() const {
+  return points_ * static_cast<float>(1 + result_->ADSCoeff);
+}
+
 void WindowResultZinthar::OnAfterPay(bool payResult) {
   if (payResult && !rewarded_ && result_) {
     result_->GetReward(Payer(), {}, 1, true);
-    const float all = points_ * static_cast<float>(1 + result_->ADSCoeff);
     if (rewardAnimator)
-      rewardAnimator->StartCounter(all, points_, 1, {this, &WindowResultZinthar::OnCounterEnd});
+      rewardAnimator->StartCounter(PointsWithExtra(), points_, 1, {this, &WindowResultZinthar::OnCounterEnd});
     ExtensionMethods::SafePlay(soundOnExtraReward);
     rewarded_ = true;
     UpdateExtraRewardButton();
@@ -201,7 +204,10 @@ void WindowResultZinthar::Close(float, const Params&) {
   Send(Message::RequestPage, {Page::Base});
 }
 
-void WindowResultZinthar::OnSettings() { Send(Message::RequestPage, {Page::Settings, Page::Result}); }
+void WindowResultZinthar::OnSettings() {
+  // Once the result is taken, they could only lead back to an empty page.
+  if (OnScreen() && result_) Send(Message::RequestPage, {Page::Settings, Page::Result});
+}
 
 void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("textTaskNumber", &WindowResultZinthar::textTaskNumber);

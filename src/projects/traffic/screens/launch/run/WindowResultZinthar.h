@@ -80,6 +80,7 @@ class WindowResultZinthar : public UTWindow {
   void OnApplyTarget();
   void ApplyReward(bool extraReward);
   void OnExtra();
+  float PointsWithExtra() const;  // after an advert
   void OnAfterPay(bool payResult);
   void OnCounterEnd();
   // Prepares another attempt at the challenge, and opens this page then.
