@@ -13,11 +13,7 @@ ReferenceRewardUniversal* ReferenceLevel::Reward() const { return reward; }
 
 void ReferenceLevel::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("time", time);
-  keys("moves", moves);
   RewardKeys(keys);
-  keys("difficult", difficult);
-  keys("color", color);
   if (keys.IsReading() && prefab.empty()) prefab = "Prefabs/Stages/stages." + std::to_string(order);
 }
 
@@ -31,11 +27,11 @@ void ReferenceLevel::RewardKeys(RecordKeys& keys) {
 }
 
 void ReferenceLevel::Describe(engine::Type& type) {
-  type.Field("time", &ReferenceLevel::time);
-  type.Field("moves", &ReferenceLevel::moves);
-  type.Field("difficult", &ReferenceLevel::difficult);
+  type.Stored("time", &ReferenceLevel::time);
+  type.Stored("moves", &ReferenceLevel::moves);
+  type.Stored("difficult", &ReferenceLevel::difficult);
   type.Field("reward", &ReferenceLevel::reward);
-  type.Field("color", &ReferenceLevel::color);
+  type.Stored("color", &ReferenceLevel::color);
   type.Field("textureTerrain", &ReferenceLevel::textureTerrain);
   type.Field("textureRoad", &ReferenceLevel::textureRoad);
   type.Field("fogColor", &ReferenceLevel::fogColor);

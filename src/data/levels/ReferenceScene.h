@@ -39,9 +39,6 @@ class ReferenceScene : public ReferenceSceneBase, public virtual IMapEntity {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void Keys(RecordKeys& keys) override;
-
  private:
   int32_t number_ = 0;
 };

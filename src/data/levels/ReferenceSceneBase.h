@@ -38,9 +38,6 @@ class ReferenceSceneBase : public Reference {
   int32_t TipsCount() const { return tipsCount; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

@@ -2,12 +2,7 @@
 
 namespace Morvik {
 
-void ReferenceUpgrade::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("settings", settings);
-}
-
-void ReferenceUpgrade::Describe(engine::Type& type) { type.Field("settings", &ReferenceUpgrade::settings); }
+void ReferenceUpgrade::Describe(engine::Type& type) { type.Stored("settings", &ReferenceUpgrade::settings); }
 ENGINE_TYPE(ReferenceUpgrade)
 ENGINE_TYPE(ReferenceUpgrades)
 

@@ -12,9 +12,6 @@ class ReferenceUpgrade : public Reference {
   Ref<Settings> settings;
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceUpgrades : public ReferenceCollectionOf<ReferenceUpgrade> {};

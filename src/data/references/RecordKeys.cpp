@@ -1,7 +1,14 @@
 #include "data/references/RecordKeys.h"
 
+#include <cstring>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/values/Clamper.h"
+#include "data/references/IReference.h"
+#include "data/references/ReferenceCollection.h"
+#include "engine/objects/Field.h"
+#include "engine/objects/Type.h"
 
 namespace Morvik {
 
@@ -30,6 +37,48 @@ void RecordKeys::operator()(std::string_view key, engine::Vector3& field) {
   if (!IsReading()) return Write(key, ExtensionMethods::Serialize(field));
   Dictionary* axes = Inner(key);
   field = axes ? ExtensionMethods::DeserializeVector3(axes) : engine::Vector3();
+}
+
+void RecordKeys::Fields(engine::Object* record) {
+  for (const engine::Field& field : record->ObjectType().Fields()) {
+    if (field.isStored) Field(field, field.In(record));
+  }
+}
+
+void RecordKeys::Field(const engine::Field& field, void* place) {
+  using engine::ValueForm;
+  if (field.kind->shape == engine::FieldKind::Reference) return RecordField(field, place);
+  switch (field.kind->value->form) {
+    case ValueForm::Bool:
+      return (*this)(field.name, *static_cast<bool*>(place));
+    case ValueForm::Int:
+      return (*this)(field.name, *static_cast<int32_t*>(place));
+    case ValueForm::Long:
+      return (*this)(field.name, *static_cast<int64_t*>(place));
+    case ValueForm::Float:
+      return (*this)(field.name, *static_cast<float*>(place));
+    case ValueForm::Double:
+      return (*this)(field.name, *static_cast<double*>(place));
+    case ValueForm::Text:
+      return (*this)(field.name, *static_cast<std::string*>(place));
+    case ValueForm::Vector3:
+      return (*this)(field.name, *static_cast<engine::Vector3*>(place));
+    default: {
+      int32_t value;  // of an enumeration
+      std::memcpy(&value, place, sizeof value);
+      (*this)(field.name, value);
+      std::memcpy(place, &value, sizeof value);
+    }
+  }
+}
+
+void RecordKeys::RecordField(const engine::Field& field, void* place) {
+  const engine::FieldKind& kind = *field.kind;
+  if (IsReading() && !kind.get(place) && kind.table().CanMake()) kind.set(place, kind.table().New());
+  engine::Object* record = kind.get(place);
+  if (auto* collection = As<ReferenceCollection>(record)) return Record(field.name, collection);
+  if (auto* number = As<Clamper>(record)) return Record(field.name, number);
+  Record(field.name, As<IReference>(record));
 }
 
 void RecordKeys::Write(std::string_view key, Value value) {

@@ -7,6 +7,10 @@
 
 #include "engine/objects/Dictionary.h"
 
+namespace engine {
+struct Field;
+}
+
 namespace Morvik {
 
 // The stored form of a record, listed once for writing and for reading:
@@ -15,6 +19,8 @@ namespace Morvik {
 //     Data::Keys(keys);
 //     keys("bought", bought_);
 //   }
+//
+// References describe their fields anyway: there, `type.Stored` says the same, and Keys has only the rest.
 //
 // A key that is missing, or holds something else, gives its field the zero value and a warning.
 class RecordKeys {
@@ -42,13 +48,14 @@ class RecordKeys {
   // A record or a collection inside this one. It reads in place, and is made first if there is none.
   template <class T>
   void operator()(std::string_view key, Ref<T>& field) {
-    if (!IsReading()) return Write(key, field ? field->Serialize() : nullptr);
     if constexpr (std::is_default_constructible_v<T>) {
-      if (!field) field = New<T>();
+      if (IsReading() && !field) field = New<T>();
     }
-    if (Dictionary* inner = Inner(key); inner && field) field->Deserealize(inner);
+    Record(key, field.Get());
   }
 
+  // All fields that the class of the record describes as stored, those of its bases first.
+  void Fields(engine::Object* record);
   // A key that is never read back.
   void Write(std::string_view key, Value value);
   // The dictionary that stands under a key of the one being read.
@@ -63,6 +70,13 @@ class RecordKeys {
   }
   template <class T>
   void Exactly(std::string_view key, T& field);
+  template <class T>
+  void Record(std::string_view key, T* record) {
+    if (!IsReading()) return Write(key, record ? record->Serialize() : nullptr);
+    if (Dictionary* inner = Inner(key); inner && record) record->Deserealize(inner);
+  }
+  void Field(const engine::Field& field, void* place);
+  void RecordField(const engine::Field& field, void* place);
 
   Direction direction_;
 };

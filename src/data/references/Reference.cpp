@@ -4,12 +4,7 @@
 
 namespace Morvik {
 
-void Reference::Keys(RecordKeys& keys) {
-  ReferenceName::Keys(keys);
-  keys("prefab", prefab);
-}
-
-void Reference::Describe(engine::Type& type) { type.Field("prefab", &Reference::prefab); }
+void Reference::Describe(engine::Type& type) { type.Stored("prefab", &Reference::prefab); }
 ENGINE_TYPE(Reference)
 
 }  // namespace Morvik

@@ -16,9 +16,6 @@ class Reference : public ReferenceName {
   void SetPrefab(const std::string& path) { prefab = path; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

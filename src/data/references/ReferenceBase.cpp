@@ -60,6 +60,7 @@ void ReferenceBase::Keys(RecordKeys& keys) {
     keys.Write("id", Id());
     keys.Write("type", static_cast<int64_t>(Type()));
   }
+  keys.Fields(this);
 }
 
 void ReferenceBase::Describe(engine::Type& type) {

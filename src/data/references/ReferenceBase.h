@@ -50,7 +50,8 @@ class ReferenceBase : public engine::Object, public virtual IReference {
   static void Describe(engine::Type& type);
 
  protected:
-  // Lists the keys of the stored form, those of the base class first.
+  // Lists what of the stored form isn't a field that Describe names as stored, the keys of the base class
+  // first. All those fields have been read by then.
   virtual void Keys(RecordKeys& keys);
 
  private:

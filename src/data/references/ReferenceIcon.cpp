@@ -22,15 +22,9 @@ engine::Object* ReferenceIcon::Load(const std::type_info& asset, const std::stri
   return loader ? loader->DoLoad(asset, path) : engine::Resources::Load(path, asset);
 }
 
-void ReferenceIcon::Keys(RecordKeys& keys) {
-  ReferenceBase::Keys(keys);
-  keys("icon", icon);
-  keys("iconGroup", iconGroup);
-}
-
 void ReferenceIcon::Describe(engine::Type& type) {
-  type.Field("icon", &ReferenceIcon::icon);
-  type.Field("iconGroup", &ReferenceIcon::iconGroup);
+  type.Stored("icon", &ReferenceIcon::icon);
+  type.Stored("iconGroup", &ReferenceIcon::iconGroup);
   type.Field("spriteFromAtlas", &ReferenceIcon::spriteFromAtlas);
 }
 ENGINE_TYPE(ReferenceIcon)

@@ -40,9 +40,6 @@ class ReferenceIcon : public ReferenceBase {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void Keys(RecordKeys& keys) override;
-
  private:
   static engine::Object* Load(const std::type_info& asset, const std::string& path);
 };

@@ -4,12 +4,7 @@
 
 namespace Morvik {
 
-void ReferenceName::Keys(RecordKeys& keys) {
-  ReferenceIcon::Keys(keys);
-  keys("name", name);
-}
-
-void ReferenceName::Describe(engine::Type& type) { type.Field("name", &ReferenceName::name); }
+void ReferenceName::Describe(engine::Type& type) { type.Stored("name", &ReferenceName::name); }
 ENGINE_TYPE(ReferenceName)
 
 }  // namespace Morvik

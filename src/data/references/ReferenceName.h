@@ -16,9 +16,6 @@ class ReferenceName : public ReferenceIcon {
   virtual void SetName(const std::string& key) { name = key; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

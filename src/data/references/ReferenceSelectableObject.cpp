@@ -4,13 +4,8 @@
 
 namespace Morvik {
 
-void ReferenceSelectableObject::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("isDefault", isDefault);
-}
-
 void ReferenceSelectableObject::Describe(engine::Type& type) {
-  type.Field("isDefault", &ReferenceSelectableObject::isDefault);
+  type.Stored("isDefault", &ReferenceSelectableObject::isDefault);
 }
 ENGINE_TYPE(ReferenceSelectableObject)
 

@@ -14,9 +14,6 @@ class ReferenceSelectableObject : public Reference {
   void SetIsDefault(bool value) { isDefault = value; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

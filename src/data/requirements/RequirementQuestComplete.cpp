@@ -46,16 +46,13 @@ std::string RequirementQuestComplete::Description() {
 
 void RequirementQuestComplete::Keys(RecordKeys& keys) {
   Requirement::Keys(keys);
-  keys("questId", questId);
-  keys("level", level);
-  keys("label", label);
   if (keys.IsReading()) dataQuest_ = nullptr;
 }
 
 void RequirementQuestComplete::Describe(engine::Type& type) {
-  type.Field("questId", &RequirementQuestComplete::questId);
-  type.Field("level", &RequirementQuestComplete::level);
-  type.Field("label", &RequirementQuestComplete::label);
+  type.Stored("questId", &RequirementQuestComplete::questId);
+  type.Stored("level", &RequirementQuestComplete::level);
+  type.Stored("label", &RequirementQuestComplete::label);
 }
 ENGINE_TYPE(RequirementQuestComplete)
 

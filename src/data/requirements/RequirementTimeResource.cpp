@@ -56,16 +56,13 @@ void RequirementTimeResource::Increment(IPayer* payer, double delta) {
 
 void RequirementTimeResource::Keys(RecordKeys& keys) {
   Requirement::Keys(keys);
-  keys("timeResource", timeResource);
-  keys("seconds", seconds);
-  keys("label", label);
   if (keys.IsReading()) dataResource_ = nullptr;
 }
 
 void RequirementTimeResource::Describe(engine::Type& type) {
-  type.Field("timeResource", &RequirementTimeResource::timeResource);
-  type.Field("seconds", &RequirementTimeResource::seconds);
-  type.Field("label", &RequirementTimeResource::label);
+  type.Stored("timeResource", &RequirementTimeResource::timeResource);
+  type.Stored("seconds", &RequirementTimeResource::seconds);
+  type.Stored("label", &RequirementTimeResource::label);
 }
 ENGINE_TYPE(RequirementTimeResource)
 

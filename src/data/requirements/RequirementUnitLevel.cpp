@@ -9,17 +9,10 @@ int64_t RequirementUnitLevel::UnitCount() {
   return unitCount;
 }
 
-void RequirementUnitLevel::Keys(RecordKeys& keys) {
-  Requirement::Keys(keys);
-  keys("unitLevel", unitLevel);
-  keys("unitCount", unitCount);
-  keys("useUnitCount", useUnitCount);
-}
-
 void RequirementUnitLevel::Describe(engine::Type& type) {
-  type.Field("unitLevel", &RequirementUnitLevel::unitLevel);
-  type.Field("unitCount", &RequirementUnitLevel::unitCount);
-  type.Field("useUnitCount", &RequirementUnitLevel::useUnitCount);
+  type.Stored("unitLevel", &RequirementUnitLevel::unitLevel);
+  type.Stored("unitCount", &RequirementUnitLevel::unitCount);
+  type.Stored("useUnitCount", &RequirementUnitLevel::useUnitCount);
 }
 ENGINE_TYPE(RequirementUnitLevel)
 

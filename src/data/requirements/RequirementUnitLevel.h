@@ -18,9 +18,6 @@ class RequirementUnitLevel : public Requirement {
   std::string RequirementType() override { return "requirement.unitLevel"; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

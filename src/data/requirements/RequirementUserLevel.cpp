@@ -19,12 +19,9 @@ std::string RequirementUserLevel::Text(IPayer*, bool formated) {
   return engine::Text::Format(formated ? ExtensionMethods::Translate("label_require") : "{0}", level + 1);
 }
 
-void RequirementUserLevel::Keys(RecordKeys& keys) {
-  Requirement::Keys(keys);
-  keys("level", level);
+void RequirementUserLevel::Describe(engine::Type& type) {
+  type.Stored("level", &RequirementUserLevel::level);
 }
-
-void RequirementUserLevel::Describe(engine::Type& type) { type.Field("level", &RequirementUserLevel::level); }
 ENGINE_TYPE(RequirementUserLevel)
 
 }  // namespace Morvik

@@ -18,9 +18,6 @@ class RequirementUserLevel : public Requirement {
   std::string Text(IPayer* payer, bool formated) override;
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

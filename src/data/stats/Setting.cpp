@@ -25,7 +25,6 @@ std::string Setting::ToPercent() { return engine::ToText(ExtensionMethods::Round
 
 void Setting::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("settingName", settingName);
   if (keys.IsReading()) {
     id = IdByName();
     value = Clamper::Zero();  // the old one may be shared with another set
@@ -35,7 +34,7 @@ void Setting::Keys(RecordKeys& keys) {
 }
 
 void Setting::Describe(engine::Type& type) {
-  type.Field("settingName", &Setting::settingName);
+  type.Stored("settingName", &Setting::settingName);
   type.Field("value", &Setting::value);
 }
 ENGINE_TYPE(Setting)

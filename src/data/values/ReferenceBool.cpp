@@ -2,12 +2,9 @@
 
 namespace Morvik {
 
-void ReferenceBool::Keys(RecordKeys& keys) {
-  ReferenceBase::Keys(keys);
-  keys("defaultValue", defaultValue);
+void ReferenceBool::Describe(engine::Type& type) {
+  type.Stored("defaultValue", &ReferenceBool::defaultValue);
 }
-
-void ReferenceBool::Describe(engine::Type& type) { type.Field("defaultValue", &ReferenceBool::defaultValue); }
 ENGINE_TYPE(ReferenceBool)
 ENGINE_TYPE(ReferenceBools)
 

@@ -13,9 +13,6 @@ class ReferenceBool : public ReferenceBase {
   bool DefaultValue() const { return defaultValue; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceBools : public ReferenceCollectionOf<ReferenceBool, ReferenceType::Bools> {};

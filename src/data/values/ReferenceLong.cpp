@@ -2,13 +2,8 @@
 
 namespace Morvik {
 
-void ReferenceLong::Keys(RecordKeys& keys) {
-  ReferenceName::Keys(keys);
-  keys("defaultValue", defaultValue);
-}
-
 void ReferenceLong::Describe(engine::Type& type) {
-  type.Field("defaultValue", &ReferenceLong::defaultValue);
+  type.Stored("defaultValue", &ReferenceLong::defaultValue);
   type.Field("description", &ReferenceLong::description);
   type.Field("maxValue", &ReferenceLong::maxValue);
 }

@@ -19,9 +19,6 @@ class ReferenceLong : public ReferenceName {
   int64_t MaxValue() const { return maxValue; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceLongs : public ReferenceCollectionOf<ReferenceLong, ReferenceType::Longs> {};

@@ -2,13 +2,8 @@
 
 namespace Morvik {
 
-void ReferenceString::Keys(RecordKeys& keys) {
-  ReferenceBase::Keys(keys);
-  keys("defaultValue", defaultValue);
-}
-
 void ReferenceString::Describe(engine::Type& type) {
-  type.Field("defaultValue", &ReferenceString::defaultValue);
+  type.Stored("defaultValue", &ReferenceString::defaultValue);
 }
 ENGINE_TYPE(ReferenceString)
 ENGINE_TYPE(ReferenceStrings)

@@ -14,9 +14,6 @@ class ReferenceString : public ReferenceBase {
   const std::string& DefaultValue() const { return defaultValue; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceStrings : public ReferenceCollectionOf<ReferenceString, ReferenceType::Strings> {};

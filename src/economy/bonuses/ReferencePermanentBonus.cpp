@@ -4,8 +4,6 @@ namespace Morvik {
 
 void ReferencePermanentBonus::Keys(RecordKeys& keys) {
   ReferenceBonus::Keys(keys);
-  keys("place", place);
-  keys("grades", grades);
   if (!keys.IsReading()) return;
   for (ReferenceBonusGrade* grade : grades->items) {
     if (grade->name.empty()) grade->name = Id() + ".name";
@@ -19,8 +17,8 @@ void ReferencePermanentBonus::CheckContent(engine::Faults& faults) {
 }
 
 void ReferencePermanentBonus::Describe(engine::Type& type) {
-  type.Field("place", &ReferencePermanentBonus::place);
-  type.Field("grades", &ReferencePermanentBonus::grades);
+  type.Stored("place", &ReferencePermanentBonus::place);
+  type.Stored("grades", &ReferencePermanentBonus::grades);
   type.Rule<&ReferencePermanentBonus::CheckContent>();
 }
 ENGINE_TYPE(ReferencePermanentBonus)

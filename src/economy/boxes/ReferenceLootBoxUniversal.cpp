@@ -6,20 +6,14 @@
 
 namespace Morvik {
 
-void ReferenceLootBoxUniversal::Keys(RecordKeys& keys) {
-  ReferenceTimeComplete::Keys(keys);
-  keys("rewards", rewards);
-  keys("cost", cost);
-}
-
 void ReferenceLootBoxUniversal::CheckContent(engine::Faults& faults) {
   if (showOnReward && !IsInstant())
     faults.emplace_back("showOnReward needs a timer under 2 seconds: a locked box would be opened and kept");
 }
 
 void ReferenceLootBoxUniversal::Describe(engine::Type& type) {
-  type.Field("cost", &ReferenceLootBoxUniversal::cost);
-  type.Field("rewards", &ReferenceLootBoxUniversal::rewards);
+  type.Stored("cost", &ReferenceLootBoxUniversal::cost);
+  type.Stored("rewards", &ReferenceLootBoxUniversal::rewards);
   type.Rule<&ReferenceLootBoxUniversal::CheckContent>();
 }
 ENGINE_TYPE(ReferenceLootBoxUniversal)

@@ -20,9 +20,6 @@ class ReferenceLootBoxUniversal : public ReferenceTimeComplete {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void Keys(RecordKeys& keys) override;
-
  private:
   void CheckContent(engine::Faults& faults);
 };

@@ -14,9 +14,6 @@ class ReferenceAction : public ReferenceActionBase {
   void SetPrice(IPrice* value) override { price = As<ReferencePriceResource>(value); }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceActions : public ReferenceCollectionOf<ReferenceAction, ReferenceType::Actions> {};

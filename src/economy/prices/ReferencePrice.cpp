@@ -162,10 +162,7 @@ void ReferencePrice::Keys(RecordKeys& keys) {
   std::string resourceId = ResourceId();
   keys("resourceType", resourceType);
   keys("resourceId", resourceId);
-  keys("amount", amount);
   keys.Write("priceType", PriceType());
-  keys("category", category);
-  keys("discountId", discountId);
   if (!keys.IsReading()) return;
   SetResourceType(resourceType);
   SetResourceId(resourceId);
@@ -184,12 +181,12 @@ void ReferencePrice::CheckContent(engine::Faults& faults) {
 
 void ReferencePrice::Describe(engine::Type& type) {
   type.Field("resource", &ReferencePrice::resource);
-  type.Field("amount", &ReferencePrice::amount);
+  type.Stored("amount", &ReferencePrice::amount);
   type.Field("textLeft", &ReferencePrice::textLeft);
   type.Field("textRight", &ReferencePrice::textRight);
   type.Field("color", &ReferencePrice::color);
-  type.Field("category", &ReferencePrice::category);
-  type.Field("discountId", &ReferencePrice::discountId);
+  type.Stored("category", &ReferencePrice::category);
+  type.Stored("discountId", &ReferencePrice::discountId);
   type.Field("level", &ReferencePrice::level);
   type.Field("round", &ReferencePrice::round);
   type.Field("hidden", &ReferencePrice::hidden);

@@ -31,17 +31,10 @@ void ReferencePriceAds::Do(IPayer* payer, const engine::Event<bool>& callback, i
   ads->ShowAds(placementId, {this, onShown});
 }
 
-void ReferencePriceAds::Keys(RecordKeys& keys) {
-  ReferencePrice::Keys(keys);
-  keys("requirement", requirement);
-  keys("placementId", placementId);
-  keys("amountText", amountText);
-}
-
 void ReferencePriceAds::Describe(engine::Type& type) {
-  type.Field("placementId", &ReferencePriceAds::placementId);
-  type.Field("requirement", &ReferencePriceAds::requirement);
-  type.Field("amountText", &ReferencePriceAds::amountText);
+  type.Stored("placementId", &ReferencePriceAds::placementId);
+  type.Stored("requirement", &ReferencePriceAds::requirement);
+  type.Stored("amountText", &ReferencePriceAds::amountText);
 }
 ENGINE_TYPE(ReferencePriceAds)
 

@@ -34,9 +34,6 @@ class ReferencePriceAds : public ReferencePrice {
   ReferencePriceAds* Clone() override { return New<ReferencePriceAds>(Serialize()); }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

@@ -8,15 +8,9 @@ int64_t ReferencePriceDependence::Dependence(IPayer* payer) const {
   return payer ? payer->GetDependence(dependenceReferenceType, dependenceReferenceId) : 0;
 }
 
-void ReferencePriceDependence::Keys(RecordKeys& keys) {
-  ReferencePriceResource::Keys(keys);
-  keys("dependenceReferenceType", dependenceReferenceType);
-  keys("dependenceReferenceId", dependenceReferenceId);
-}
-
 void ReferencePriceDependence::Describe(engine::Type& type) {
-  type.Field("dependenceReferenceType", &ReferencePriceDependence::dependenceReferenceType);
-  type.Field("dependenceReferenceId", &ReferencePriceDependence::dependenceReferenceId);
+  type.Stored("dependenceReferenceType", &ReferencePriceDependence::dependenceReferenceType);
+  type.Stored("dependenceReferenceId", &ReferencePriceDependence::dependenceReferenceId);
 }
 ENGINE_TYPE(ReferencePriceDependence)
 

@@ -20,7 +20,6 @@ class ReferencePriceDependence : public ReferencePriceResource {
   static void Describe(engine::Type& type);
 
  protected:
-  void Keys(RecordKeys& keys) override;
   int64_t Dependence(IPayer* payer) const;
 };
 

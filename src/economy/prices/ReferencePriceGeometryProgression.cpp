@@ -23,13 +23,8 @@ int64_t ReferencePriceGeometryProgression::GetMaximumCount(IPayer* payer) {
   return record ? record->GetMaximumCount(this, payer) : 0;
 }
 
-void ReferencePriceGeometryProgression::Keys(RecordKeys& keys) {
-  ReferencePriceDependence::Keys(keys);
-  keys("q", q);
-}
-
 void ReferencePriceGeometryProgression::Describe(engine::Type& type) {
-  type.Field("q", &ReferencePriceGeometryProgression::q);
+  type.Stored("q", &ReferencePriceGeometryProgression::q);
 }
 ENGINE_TYPE(ReferencePriceGeometryProgression)
 

@@ -21,9 +21,6 @@ class ReferencePriceGeometryProgression : public ReferencePriceDependence {
   int64_t GetMaximumCount(IPayer* payer) override;
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

@@ -17,17 +17,10 @@ double ReferencePriceTime::GetAmount(IPayer* payer, int64_t) {
   return std::ceil(static_cast<float>(std::fmax(minAmount + ahead * (maxAmount - minAmount), minAmount)));
 }
 
-void ReferencePriceTime::Keys(RecordKeys& keys) {
-  ReferencePriceResource::Keys(keys);
-  keys("minAmount", minAmount);
-  keys("maxAmount", maxAmount);
-  keys("requirementTime", requirementTime);
-}
-
 void ReferencePriceTime::Describe(engine::Type& type) {
-  type.Field("requirementTime", &ReferencePriceTime::requirementTime);
-  type.Field("minAmount", &ReferencePriceTime::minAmount);
-  type.Field("maxAmount", &ReferencePriceTime::maxAmount);
+  type.Stored("requirementTime", &ReferencePriceTime::requirementTime);
+  type.Stored("minAmount", &ReferencePriceTime::minAmount);
+  type.Stored("maxAmount", &ReferencePriceTime::maxAmount);
 }
 ENGINE_TYPE(ReferencePriceTime)
 

@@ -31,9 +31,6 @@ class ReferencePriceTime : public ReferencePriceResource {
   double GetAmount(IPayer* payer, int64_t count) override;
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

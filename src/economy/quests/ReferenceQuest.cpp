@@ -72,11 +72,7 @@ std::string ReferenceQuest::NameWithTarget(int64_t more) {
 
 void ReferenceQuest::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("section", section);
-  keys("requirement", requirement);
-  keys("grades", grades);
   keys.Write("questType", QuestType());
-  keys("nextGradeOnComplete", nextGradeOnComplete);
   if (!keys.IsReading()) return;
 
   const std::string description = QuestType() + ".description";
@@ -93,11 +89,11 @@ void ReferenceQuest::CheckGrades(engine::Faults& faults) {
 }
 
 void ReferenceQuest::Describe(engine::Type& type) {
-  type.Field("section", &ReferenceQuest::section);
-  type.Field("requirement", &ReferenceQuest::requirement);
-  type.Field("grades", &ReferenceQuest::grades);
+  type.Stored("section", &ReferenceQuest::section);
+  type.Stored("requirement", &ReferenceQuest::requirement);
+  type.Stored("grades", &ReferenceQuest::grades);
   type.Field("lowerBetter", &ReferenceQuest::lowerBetter);
-  type.Field("nextGradeOnComplete", &ReferenceQuest::nextGradeOnComplete);
+  type.Stored("nextGradeOnComplete", &ReferenceQuest::nextGradeOnComplete);
   type.Field("checkOnInit", &ReferenceQuest::checkOnInit);
   type.Field("sessionQuest", &ReferenceQuest::sessionQuest);
   type.Rule<&ReferenceQuest::CheckGrades>();

@@ -4,18 +4,15 @@ namespace Morvik {
 
 void ReferenceQuestGrade::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("level", level);
-  keys("amount", amount);
-  keys("reward", reward);
   if (!keys.IsReading()) return;
   reward->SetId(Id() + ".reward");
   if (reward->color.a < 0.1f) reward->color = {1, 1, 1, 1};
 }
 
 void ReferenceQuestGrade::Describe(engine::Type& type) {
-  type.Field("level", &ReferenceQuestGrade::level);
-  type.Field("amount", &ReferenceQuestGrade::amount);
-  type.Field("reward", &ReferenceQuestGrade::reward);
+  type.Stored("level", &ReferenceQuestGrade::level);
+  type.Stored("amount", &ReferenceQuestGrade::amount);
+  type.Stored("reward", &ReferenceQuestGrade::reward);
   type.Field("rewards", &ReferenceQuestGrade::rewards);
   type.Field("iconUnactive", &ReferenceQuestGrade::iconUnactive);
 }

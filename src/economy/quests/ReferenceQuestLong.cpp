@@ -21,12 +21,7 @@ void ReferenceQuestLong::Check() {
   ReferenceQuest::Check();
 }
 
-void ReferenceQuestLong::Keys(RecordKeys& keys) {
-  ReferenceQuest::Keys(keys);
-  keys("longId", longId);
-}
-
-void ReferenceQuestLong::Describe(engine::Type& type) { type.Field("longId", &ReferenceQuestLong::longId); }
+void ReferenceQuestLong::Describe(engine::Type& type) { type.Stored("longId", &ReferenceQuestLong::longId); }
 
 ENGINE_TYPE(ReferenceQuestLong)
 

@@ -15,9 +15,6 @@ class ReferenceQuestLong : public ReferenceQuest {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void Keys(RecordKeys& keys) override;
-
  private:
   Morvik::Data* Counter();
 

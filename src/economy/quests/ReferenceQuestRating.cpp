@@ -36,12 +36,9 @@ void ReferenceQuestRating::Check() {
   progress->Send();
 }
 
-void ReferenceQuestRating::Keys(RecordKeys& keys) {
-  ReferenceQuest::Keys(keys);
-  keys("topId", topId);
+void ReferenceQuestRating::Describe(engine::Type& type) {
+  type.Stored("topId", &ReferenceQuestRating::topId);
 }
-
-void ReferenceQuestRating::Describe(engine::Type& type) { type.Field("topId", &ReferenceQuestRating::topId); }
 
 ENGINE_TYPE(ReferenceQuestRating)
 

@@ -27,12 +27,7 @@ void ReferenceQuestUnit::Check() {
   ReferenceQuest::Check();
 }
 
-void ReferenceQuestUnit::Keys(RecordKeys& keys) {
-  ReferenceQuest::Keys(keys);
-  keys("unitId", unitId);
-}
-
-void ReferenceQuestUnit::Describe(engine::Type& type) { type.Field("unitId", &ReferenceQuestUnit::unitId); }
+void ReferenceQuestUnit::Describe(engine::Type& type) { type.Stored("unitId", &ReferenceQuestUnit::unitId); }
 
 ENGINE_TYPE(ReferenceQuestUnit)
 

@@ -17,9 +17,6 @@ class ReferenceQuestUnit : public ReferenceQuest {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void Keys(RecordKeys& keys) override;
-
  private:
   Morvik::Data* Unit();
 

@@ -16,9 +16,6 @@ class ReferenceQuestDifficulty : public ReferenceBase {
   Ref<ReferenceRewardUniversal> reward;
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 // A daily task. Who hands it out writes its target and its reward into its first grade.

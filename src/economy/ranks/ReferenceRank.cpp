@@ -33,7 +33,6 @@ void ReferenceRank::Keys(RecordKeys& keys) {
   if (keys.IsReading()) id = IdOf(level);
   keys("level", level);
   keys("cost", exp);
-  keys("rewards", rewards);
   if (!keys.IsReading()) return;
 
   order = level;
@@ -45,7 +44,7 @@ void ReferenceRank::Keys(RecordKeys& keys) {
 void ReferenceRank::Describe(engine::Type& type) {
   type.Field("level", &ReferenceRank::level);
   type.Field("exp", &ReferenceRank::exp);
-  type.Field("rewards", &ReferenceRank::rewards);
+  type.Stored("rewards", &ReferenceRank::rewards);
   type.Field("coeff", &ReferenceRank::coeff);
 }
 

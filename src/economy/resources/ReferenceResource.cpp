@@ -4,19 +4,11 @@
 
 namespace Morvik {
 
-void ReferenceResource::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("defaultValue", defaultValue);
-  keys("isVisible", isVisible);
-  keys("pageOnClick", pageOnClick);
-  keys("itemType", itemType);
-}
-
 void ReferenceResource::Describe(engine::Type& type) {
-  type.Field("defaultValue", &ReferenceResource::defaultValue);
-  type.Field("isVisible", &ReferenceResource::isVisible);
-  type.Field("pageOnClick", &ReferenceResource::pageOnClick);
-  type.Field("itemType", &ReferenceResource::itemType);
+  type.Stored("defaultValue", &ReferenceResource::defaultValue);
+  type.Stored("isVisible", &ReferenceResource::isVisible);
+  type.Stored("pageOnClick", &ReferenceResource::pageOnClick);
+  type.Stored("itemType", &ReferenceResource::itemType);
   type.Field("incrementSources", &ReferenceResource::incrementSources);
 }
 ENGINE_TYPE(ReferenceResource)

@@ -27,9 +27,6 @@ class ReferenceResource : public Reference {
   std::vector<ReferenceGetter>& IncrementSources() { return incrementSources; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

@@ -2,13 +2,8 @@
 
 namespace Morvik {
 
-void ReferenceRewardCard::Keys(RecordKeys& keys) {
-  ReferencePrice::Keys(keys);
-  keys("rewards", rewards);
-}
-
 void ReferenceRewardCard::Describe(engine::Type& type) {
-  type.Field("rewards", &ReferenceRewardCard::rewards);
+  type.Stored("rewards", &ReferenceRewardCard::rewards);
   type.Field("count", &ReferenceRewardCard::count);
 }
 ENGINE_TYPE(ReferenceRewardCard)

@@ -20,9 +20,6 @@ class ReferenceRewardCard : public ReferencePrice {
   ReferenceRewardCard* Clone() override { return New<ReferenceRewardCard>(); }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceRewardCards : public ReferenceCollectionOf<ReferenceRewardCard, ReferenceType::Cards> {};

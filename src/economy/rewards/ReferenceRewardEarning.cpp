@@ -10,13 +10,8 @@ double ReferenceRewardEarning::GetAmount(IPayer* payer, int64_t) {
   return earner ? earner->EarningPerSecond() * static_cast<double>(seconds) : 0;
 }
 
-void ReferenceRewardEarning::Keys(RecordKeys& keys) {
-  ReferenceRewardResource::Keys(keys);
-  keys("seconds", seconds);
-}
-
 void ReferenceRewardEarning::Describe(engine::Type& type) {
-  type.Field("seconds", &ReferenceRewardEarning::seconds);
+  type.Stored("seconds", &ReferenceRewardEarning::seconds);
   type.Field("referenceType", &ReferenceRewardEarning::referenceType);
 }
 ENGINE_TYPE(ReferenceRewardEarning)

@@ -18,9 +18,6 @@ class ReferenceRewardEarning : public ReferenceRewardResource {
   double GetAmount(IPayer* payer, int64_t count) override;
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 }  // namespace Morvik

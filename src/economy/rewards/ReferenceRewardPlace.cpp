@@ -7,17 +7,10 @@ bool ReferenceRewardPlace::Get(IPayer* payer, const engine::Event<bool>&) {
   return true;
 }
 
-void ReferenceRewardPlace::Keys(RecordKeys& keys) {
-  ReferenceRewardUniversal::Keys(keys);
-  keys("place", place);
-  keys("priceAds", priceAds);
-  keys("maxPlace", maxPlace);
-}
-
 void ReferenceRewardPlace::Describe(engine::Type& type) {
-  type.Field("place", &ReferenceRewardPlace::place);
-  type.Field("maxPlace", &ReferenceRewardPlace::maxPlace);
-  type.Field("priceAds", &ReferenceRewardPlace::priceAds);
+  type.Stored("place", &ReferenceRewardPlace::place);
+  type.Stored("maxPlace", &ReferenceRewardPlace::maxPlace);
+  type.Stored("priceAds", &ReferenceRewardPlace::priceAds);
 }
 ENGINE_TYPE(ReferenceRewardPlace)
 

@@ -24,9 +24,6 @@ class ReferenceRewardPlace : public ReferenceRewardUniversal {
   ReferenceRewardPlace* Clone() override { return New<ReferenceRewardPlace>(Serialize()); }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 // The rewards of one ranking.

@@ -32,19 +32,11 @@ std::vector<Ref<IPrice>> ReferenceRewardRandom::RewardResult(IPayer* payer,
   return results;
 }
 
-void ReferenceRewardRandom::Keys(RecordKeys& keys) {
-  ReferenceRewardUniversal::Keys(keys);
-  keys("probability", probability);
-  keys("minAmount", minAmount);
-  keys("maxAmount", maxAmount);
-  keys("count", count);
-}
-
 void ReferenceRewardRandom::Describe(engine::Type& type) {
-  type.Field("probability", &ReferenceRewardRandom::probability);
-  type.Field("minAmount", &ReferenceRewardRandom::minAmount);
-  type.Field("maxAmount", &ReferenceRewardRandom::maxAmount);
-  type.Field("count", &ReferenceRewardRandom::count);
+  type.Stored("probability", &ReferenceRewardRandom::probability);
+  type.Stored("minAmount", &ReferenceRewardRandom::minAmount);
+  type.Stored("maxAmount", &ReferenceRewardRandom::maxAmount);
+  type.Stored("count", &ReferenceRewardRandom::count);
 }
 ENGINE_TYPE(ReferenceRewardRandom)
 

@@ -34,9 +34,6 @@ class ReferenceRewardRandom : public ReferenceRewardUniversal {
   ReferenceRewardRandom* Clone() override { return New<ReferenceRewardRandom>(Serialize()); }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 // A loot table. It only rolls: the caller grants what comes out.

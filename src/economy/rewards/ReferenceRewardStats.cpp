@@ -51,7 +51,6 @@ ReferenceRewardStats* ReferenceRewardStats::Clone() {
 
 void ReferenceRewardStats::Keys(RecordKeys& keys) {
   ReferenceRewardUniversal::Keys(keys);
-  keys("priceAds", priceAds);
   ParameterKeys(keys, "additiveParameters", additiveParameters);
   ParameterKeys(keys, "multiplyParameters", multiplyParameters);
 }
@@ -59,7 +58,7 @@ void ReferenceRewardStats::Keys(RecordKeys& keys) {
 void ReferenceRewardStats::Describe(engine::Type& type) {
   type.Field("additiveParameters", &ReferenceRewardStats::additiveParameters);
   type.Field("multiplyParameters", &ReferenceRewardStats::multiplyParameters);
-  type.Field("priceAds", &ReferenceRewardStats::priceAds);
+  type.Stored("priceAds", &ReferenceRewardStats::priceAds);
 }
 ENGINE_TYPE(ReferenceRewardStats)
 ENGINE_TYPE(ReferenceRewardsStats)

@@ -30,13 +30,8 @@ void ReferenceRewardUniversal::PayTimes(IPayer* payer, bool result, int32_t coun
   for (int32_t i = 0; result && i < count; i++) Pay(payer, {}, 1);
 }
 
-void ReferenceRewardUniversal::Keys(RecordKeys& keys) {
-  ReferencePrice::Keys(keys);
-  keys("rewardType", rewardType);
-}
-
 void ReferenceRewardUniversal::Describe(engine::Type& type) {
-  type.Field("rewardType", &ReferenceRewardUniversal::rewardType);
+  type.Stored("rewardType", &ReferenceRewardUniversal::rewardType);
 }
 ENGINE_TYPE(ReferenceRewardUniversal)
 

@@ -26,7 +26,6 @@ class ReferenceRewardUniversal : public ReferencePrice {
   static void Describe(engine::Type& type);
 
  protected:
-  void Keys(RecordKeys& keys) override;
   // Grants it so many times, if the result is true.
   void PayTimes(IPayer* payer, bool result, int32_t count);
 };

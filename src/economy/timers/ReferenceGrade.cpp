@@ -15,15 +15,13 @@ std::string ReferenceGrade::Description() {
 void ReferenceGrade::Keys(RecordKeys& keys) {
   ReferenceTimeComplete::Keys(keys);
   keys("grade", level);
-  keys("description", description);
-  keys("settings", settings);
   if (keys.IsReading()) icon = "UI/Icons/PermanentBonuses/" + Id() + ".icon";
 }
 
 void ReferenceGrade::Describe(engine::Type& type) {
   type.Field("level", &ReferenceGrade::level);
-  type.Field("settings", &ReferenceGrade::settings);
-  type.Field("description", &ReferenceGrade::description);
+  type.Stored("settings", &ReferenceGrade::settings);
+  type.Stored("description", &ReferenceGrade::description);
 }
 ENGINE_TYPE(ReferenceGrade)
 ENGINE_TYPE(ReferenceGrades)

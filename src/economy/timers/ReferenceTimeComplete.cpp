@@ -34,15 +34,10 @@ void ReferenceTimeComplete::MoveStartBack(double seconds) {
 
 void ReferenceTimeComplete::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("priceTime", priceTime);
-  keys("speedUpCount", speedUpCount);
-  keys("speedUpPercentage", speedUpPercentage);
-  keys("minSpeedUpTime", minSpeedUpTime);
   keys("minPrice", priceTime->minAmount);
   keys("maxPrice", priceTime->maxAmount);
   int64_t minutes = priceTime->Seconds() / 60;
   keys("time", minutes);
-  keys("price", price);
   if (!keys.IsReading()) return;
   priceTime->SetSeconds(minutes * 60);
   CompletePrices();
@@ -50,12 +45,12 @@ void ReferenceTimeComplete::Keys(RecordKeys& keys) {
 
 void ReferenceTimeComplete::Describe(engine::Type& type) {
   type.Field("priceAds", &ReferenceTimeComplete::priceAds);
-  type.Field("price", &ReferenceTimeComplete::price);
+  type.Stored("price", &ReferenceTimeComplete::price);
   type.Field("priceKeys", &ReferenceTimeComplete::priceKeys);
-  type.Field("priceTime", &ReferenceTimeComplete::priceTime);
-  type.Field("speedUpCount", &ReferenceTimeComplete::speedUpCount);
-  type.Field("speedUpPercentage", &ReferenceTimeComplete::speedUpPercentage);
-  type.Field("minSpeedUpTime", &ReferenceTimeComplete::minSpeedUpTime);
+  type.Stored("priceTime", &ReferenceTimeComplete::priceTime);
+  type.Stored("speedUpCount", &ReferenceTimeComplete::speedUpCount);
+  type.Stored("speedUpPercentage", &ReferenceTimeComplete::speedUpPercentage);
+  type.Stored("minSpeedUpTime", &ReferenceTimeComplete::minSpeedUpTime);
   type.Field("showOnReward", &ReferenceTimeComplete::showOnReward);
 }
 ENGINE_TYPE(ReferenceTimeComplete)

@@ -11,9 +11,6 @@ class ReferenceTutorial : public ReferenceBase {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void Keys(RecordKeys& keys) override;
-
  private:
   void Check(engine::Faults& faults);
 };

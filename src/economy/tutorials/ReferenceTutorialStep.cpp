@@ -10,21 +10,6 @@ bool ReferenceTutorialStep::HasTag(std::string_view tag) const {
 
 void ReferenceTutorialStep::Keys(RecordKeys& keys) {
   ReferenceBase::Keys(keys);
-  keys("item", item);
-  keys("message", message);
-  keys("page", page);
-  keys("count", count);
-  keys("timeScale", timeScale);
-  keys("scale", scale);
-  keys("getCase", getCase);
-  keys("findUnit", findUnit);
-  keys("findBox", findBox);
-  keys("stepToSave", stepToSave);
-  keys("merge", merge);
-  keys("character", character);
-  keys("putIntoWay", putIntoWay);
-  keys("showHand", showHand);
-  keys("quickTransition", quickTransition);
   // For editing tools, which offer the names of these two.
   keys.Write("enum_message", "Morvik.Message");
   keys.Write("enum_page", "Morvik.Page");
@@ -32,22 +17,22 @@ void ReferenceTutorialStep::Keys(RecordKeys& keys) {
 
 void ReferenceTutorialStep::Describe(engine::Type& type) {
   using Step = ReferenceTutorialStep;
-  type.Field("message", &Step::message);
-  type.Field("page", &Step::page);
-  type.Field("count", &Step::count);
+  type.Stored("message", &Step::message);
+  type.Stored("page", &Step::page);
+  type.Stored("count", &Step::count);
   type.Field("forceChangeStep", &Step::forceChangeStep);
-  type.Field("stepToSave", &Step::stepToSave);
-  type.Field("timeScale", &Step::timeScale);
-  type.Field("item", &Step::item);
-  type.Field("scale", &Step::scale);
-  type.Field("getCase", &Step::getCase);
-  type.Field("findUnit", &Step::findUnit);
-  type.Field("findBox", &Step::findBox);
-  type.Field("merge", &Step::merge);
-  type.Field("character", &Step::character);
-  type.Field("putIntoWay", &Step::putIntoWay);
-  type.Field("showHand", &Step::showHand);
-  type.Field("quickTransition", &Step::quickTransition);
+  type.Stored("stepToSave", &Step::stepToSave);
+  type.Stored("timeScale", &Step::timeScale);
+  type.Stored("item", &Step::item);
+  type.Stored("scale", &Step::scale);
+  type.Stored("getCase", &Step::getCase);
+  type.Stored("findUnit", &Step::findUnit);
+  type.Stored("findBox", &Step::findBox);
+  type.Stored("merge", &Step::merge);
+  type.Stored("character", &Step::character);
+  type.Stored("putIntoWay", &Step::putIntoWay);
+  type.Stored("showHand", &Step::showHand);
+  type.Stored("quickTransition", &Step::quickTransition);
   type.Field("hiddenStep", &Step::hiddenStep);
   type.Field("tags", &Step::tags);
   type.Field("charPos", &Step::charPos);

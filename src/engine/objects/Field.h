@@ -81,7 +81,8 @@ struct FieldKind {
 struct Field {
   std::string name;
   const FieldKind* kind;
-  ptrdiff_t offset;  // from the Object, or from the start of a record
+  ptrdiff_t offset;       // from the Object, or from the start of a record
+  bool isStored = false;  // also in the stored form of its record
 
   void* In(void* holder) const { return static_cast<char*>(holder) + offset; }
   const void* In(const void* holder) const { return static_cast<const char*>(holder) + offset; }
@@ -185,6 +186,22 @@ struct MakeFieldKind<Link<T>> : MakeReferenceKind<Link<T>, T, false> {};
 
 template <class F>
 inline constexpr FieldKind fieldKindOf = detail::MakeFieldKind<F>::Make();
+
+// Whether the stored form of a record can hold such a field: a number, text, enumeration or place in space,
+// or a record with a stored form of its own.
+template <class F>
+constexpr bool IsStorable() {
+  constexpr ValueForm form = detail::FormOf<F>();
+  if constexpr (form == ValueForm::Enum) return sizeof(F) == sizeof(int32_t);
+  if constexpr (form != ValueForm::Other) {
+    return (form <= ValueForm::Text && form != ValueForm::Byte) || form == ValueForm::Vector3;
+  } else {
+    return fieldKindOf<F>.owns && requires(F & field) {
+      field->Serialize();
+      field->Deserealize(nullptr);
+    };
+  }
+}
 
 template <class E>
 struct detail::MakeFieldKind<std::vector<E>> {

@@ -91,6 +91,13 @@ class Type {
     return Add(
         {std::string(name), &fieldKindOf<F>, detail::OffsetIn<C>() + std::bit_cast<ptrdiff_t>(member)});
   }
+  // A field that also stands in the stored form of its record, under the same name.
+  template <class F, class C>
+  Type& Stored(std::string_view name, F C::*member) {
+    static_assert(IsStorable<F>(), "the record's Keys must say how a field of this type is stored");
+    return Add(
+        {std::string(name), &fieldKindOf<F>, detail::OffsetIn<C>() + std::bit_cast<ptrdiff_t>(member), true});
+  }
   template <class C, class R, class... A>
   Type& Method(std::string_view name, R (C::*function)(A...)) {
     engine::Method method{std::string(name), {detail::ParameterOf<A>()...}, &Call<C, R, A...>, {}};

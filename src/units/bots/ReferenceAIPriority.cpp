@@ -4,18 +4,13 @@
 
 namespace Morvik {
 
-void ReferenceAIPriority::Keys(RecordKeys& keys) {
-  ReferenceBase::Keys(keys);
-  keys("settings", settings);
-}
-
 void ReferenceAIPriority::Check(engine::Faults& faults) {
   if (!settings->Find("default")) faults.push_back("Priorities need a setting \"default\"");
 }
 
 void ReferenceAIPriority::Describe(engine::Type& type) {
   type.Field("team", &ReferenceAIPriority::team);
-  type.Field("settings", &ReferenceAIPriority::settings);
+  type.Stored("settings", &ReferenceAIPriority::settings);
   type.Rule<&ReferenceAIPriority::Check>();
 }
 ENGINE_TYPE(ReferenceAIPriority)

@@ -16,9 +16,6 @@ class ReferenceAIPriority : public ReferenceBase {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void Keys(RecordKeys& keys) override;
-
  private:
   void Check(engine::Faults& faults);
 };

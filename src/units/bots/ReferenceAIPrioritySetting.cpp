@@ -9,16 +9,13 @@ void ReferenceAIPrioritySetting::Keys(RecordKeys& keys) {
   ReferenceBase::Keys(keys);
   keys("minWeight", weight->min);
   keys("maxWeight", weight->max);
-  keys("checkOnAdd", checkOnAdd);
-  keys("deleteOnExit", deleteOnExit);
-  keys("interactDistance", interactDistance);
 }
 
 void ReferenceAIPrioritySetting::Describe(engine::Type& type) {
   type.Field("weight", &ReferenceAIPrioritySetting::weight);
-  type.Field("checkOnAdd", &ReferenceAIPrioritySetting::checkOnAdd);
-  type.Field("deleteOnExit", &ReferenceAIPrioritySetting::deleteOnExit);
-  type.Field("interactDistance", &ReferenceAIPrioritySetting::interactDistance);
+  type.Stored("checkOnAdd", &ReferenceAIPrioritySetting::checkOnAdd);
+  type.Stored("deleteOnExit", &ReferenceAIPrioritySetting::deleteOnExit);
+  type.Stored("interactDistance", &ReferenceAIPrioritySetting::interactDistance);
 }
 ENGINE_TYPE(ReferenceAIPrioritySetting)
 

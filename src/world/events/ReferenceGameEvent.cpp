@@ -2,19 +2,11 @@
 
 namespace Morvik {
 
-void ReferenceGameEvent::Keys(RecordKeys& keys) {
-  ReferenceSelectableObject::Keys(keys);
-  keys("weight", weight);
-  keys("iconCaptionKey", iconCaptionKey);
-  keys("descriptionKey", descriptionKey);
-  keys("settings", settings);
-}
-
 void ReferenceGameEvent::Describe(engine::Type& type) {
-  type.Field("weight", &ReferenceGameEvent::weight);
-  type.Field("iconCaptionKey", &ReferenceGameEvent::iconCaptionKey);
-  type.Field("descriptionKey", &ReferenceGameEvent::descriptionKey);
-  type.Field("settings", &ReferenceGameEvent::settings);
+  type.Stored("weight", &ReferenceGameEvent::weight);
+  type.Stored("iconCaptionKey", &ReferenceGameEvent::iconCaptionKey);
+  type.Stored("descriptionKey", &ReferenceGameEvent::descriptionKey);
+  type.Stored("settings", &ReferenceGameEvent::settings);
 }
 ENGINE_TYPE(ReferenceGameEvent)
 

@@ -19,9 +19,6 @@ class ReferenceGameEvent : public ReferenceSelectableObject {
   Ref<Settings> settings = New<Settings>();
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceGameEvents : public ReferenceCollectionOf<ReferenceGameEvent, ReferenceType::GameEvents> {

@@ -2,15 +2,9 @@
 
 namespace Morvik {
 
-void ReferenceSocialNetwork::Keys(RecordKeys& keys) {
-  ReferenceIcon::Keys(keys);
-  keys("url", url);
-  keys("reward", reward);
-}
-
 void ReferenceSocialNetwork::Describe(engine::Type& type) {
-  type.Field("url", &ReferenceSocialNetwork::url);
-  type.Field("reward", &ReferenceSocialNetwork::reward);
+  type.Stored("url", &ReferenceSocialNetwork::url);
+  type.Stored("reward", &ReferenceSocialNetwork::reward);
 }
 ENGINE_TYPE(ReferenceSocialNetwork)
 ENGINE_TYPE(ReferenceSocialNetworks)

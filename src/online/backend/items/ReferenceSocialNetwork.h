@@ -21,9 +21,6 @@ class ReferenceSocialNetwork : public ReferenceIcon {
   }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceSocialNetworks

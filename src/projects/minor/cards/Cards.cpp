@@ -8,12 +8,11 @@ namespace Morvik {
 
 void ReferenceCard::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("suit", suit);
   keys("value", cardValue);
 }
 
 void ReferenceCard::Describe(engine::Type& type) {
-  type.Field("suit", &ReferenceCard::suit);
+  type.Stored("suit", &ReferenceCard::suit);
   type.Field("cardValue", &ReferenceCard::cardValue);
 }
 ENGINE_TYPE(ReferenceCard)
@@ -21,7 +20,6 @@ ENGINE_TYPE(ReferenceCards)
 
 void ReferenceCardSlot::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("isHouse", isHouse);
   // It used to stand under "id", over the id of the record.
   if (keys.IsReading() && !keys.dictionary->Find("slotId")) {
     slotId = static_cast<int32_t>(keys.dictionary->Get<int64_t>("id"));
@@ -31,7 +29,7 @@ void ReferenceCardSlot::Keys(RecordKeys& keys) {
 }
 
 void ReferenceCardSlot::Describe(engine::Type& type) {
-  type.Field("isHouse", &ReferenceCardSlot::isHouse);
+  type.Stored("isHouse", &ReferenceCardSlot::isHouse);
   type.Field("slotId", &ReferenceCardSlot::slotId);
 }
 ENGINE_TYPE(ReferenceCardSlot)

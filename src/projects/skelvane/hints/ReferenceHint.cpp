@@ -12,23 +12,13 @@ void ReferenceHint::Print() {
                   positioningType, Id(), ExtensionMethods::Translate(textKey));
 }
 
-void ReferenceHint::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("showCount", showCount);
-  keys("battlesCount", battlesCount);
-  keys("showTime", showTime);
-  keys("cooldown", cooldown);
-  keys("textKey", textKey);
-  keys("positioningType", positioningType);
-}
-
 void ReferenceHint::Describe(engine::Type& type) {
-  type.Field("showCount", &ReferenceHint::showCount);
-  type.Field("battlesCount", &ReferenceHint::battlesCount);
-  type.Field("showTime", &ReferenceHint::showTime);
-  type.Field("cooldown", &ReferenceHint::cooldown);
-  type.Field("positioningType", &ReferenceHint::positioningType);
-  type.Field("textKey", &ReferenceHint::textKey);
+  type.Stored("showCount", &ReferenceHint::showCount);
+  type.Stored("battlesCount", &ReferenceHint::battlesCount);
+  type.Stored("showTime", &ReferenceHint::showTime);
+  type.Stored("cooldown", &ReferenceHint::cooldown);
+  type.Stored("positioningType", &ReferenceHint::positioningType);
+  type.Stored("textKey", &ReferenceHint::textKey);
 }
 ENGINE_TYPE(ReferenceHint)
 static const engine::ContentRule<ReferenceHint> hintRule([](ReferenceHint& hint, engine::Faults& faults) {

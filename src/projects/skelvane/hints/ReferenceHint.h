@@ -27,9 +27,6 @@ class ReferenceHint : public Reference {
   void Print();
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceHintsSkelvane : public ReferenceCollectionOf<ReferenceHint, ReferenceType::Hints> {};

@@ -15,7 +15,6 @@ ReferenceGrade* ReferenceObjectGrade::GetGrade(int64_t grade) {
 
 void ReferenceObjectGrade::Keys(RecordKeys& keys) {
   ReferenceIcon::Keys(keys);
-  keys("grades", grades);
   if (!keys.IsReading()) return;
 
   // The stats of stored grades follow from their place. Barracks send people more and more often.
@@ -31,7 +30,7 @@ void ReferenceObjectGrade::Keys(RecordKeys& keys) {
 }
 
 void ReferenceObjectGrade::Describe(engine::Type& type) {
-  type.Field("grades", &ReferenceObjectGrade::grades);
+  type.Stored("grades", &ReferenceObjectGrade::grades);
 }
 ENGINE_TYPE(ReferenceObjectGrade)
 ENGINE_TYPE(ReferenceObjectsGrade)

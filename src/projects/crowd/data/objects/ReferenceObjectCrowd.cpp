@@ -11,8 +11,6 @@ bool ReferenceObjectCrowd::CanBuy() const {
 void ReferenceObjectCrowd::Keys(RecordKeys& keys) {
   ReferenceSelectableObject::Keys(keys);
   keys("price", priceResource);
-  keys("typeUnit", typeUnit);
-  keys("available", available);
   if (!keys.IsReading()) return;
 
   const bool hasPrice = priceResource->amount > 0;
@@ -29,8 +27,8 @@ void ReferenceObjectCrowd::Check(engine::Faults& faults) {
 
 void ReferenceObjectCrowd::Describe(engine::Type& type) {
   type.Field("priceResource", &ReferenceObjectCrowd::priceResource);
-  type.Field("typeUnit", &ReferenceObjectCrowd::typeUnit);
-  type.Field("available", &ReferenceObjectCrowd::available);
+  type.Stored("typeUnit", &ReferenceObjectCrowd::typeUnit);
+  type.Stored("available", &ReferenceObjectCrowd::available);
   type.Field("objectGroup", &ReferenceObjectCrowd::objectGroup);
   type.Field("requirement", &ReferenceObjectCrowd::requirement);
   type.Rule<&ReferenceObjectCrowd::Check>();

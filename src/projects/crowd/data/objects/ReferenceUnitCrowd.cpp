@@ -13,7 +13,6 @@ void ReferenceUnitCrowd::SetSkin(engine::SkinnedRenderer* skin) { skin_ = skin; 
 
 void ReferenceUnitCrowd::Keys(RecordKeys& keys) {
   ReferenceObjectCrowd::Keys(keys);
-  keys("isNeutral", isNeutral);
   if (!keys.IsReading()) return;
 
   if (priceResource->ResourceType() == ReferenceType::None)
@@ -22,7 +21,7 @@ void ReferenceUnitCrowd::Keys(RecordKeys& keys) {
 }
 
 void ReferenceUnitCrowd::Describe(engine::Type& type) {
-  type.Field("isNeutral", &ReferenceUnitCrowd::isNeutral);
+  type.Stored("isNeutral", &ReferenceUnitCrowd::isNeutral);
   type.Field("mesh", &ReferenceUnitCrowd::mesh);
   type.Field("meshHQ", &ReferenceUnitCrowd::meshHQ);
   type.Field("meshNA", &ReferenceUnitCrowd::meshNA);

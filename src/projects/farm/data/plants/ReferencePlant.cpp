@@ -7,38 +7,21 @@
 
 namespace Morvik {
 
-void ReferencePlant::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("seedsDensity", seedsDensity);
-  keys("fenceType", fenceType);
-  keys("harvestType", harvestType);
-  keys("seedsAnimation", seedsAnimation);
-  keys("seedsAnimationSpeed", seedsAnimationSpeed);
-  keys("seedsAnimationPower", seedsAnimationPower);
-  keys("rarity", rarity);
-  keys("seedsScale", seedsScale);
-  keys("group", group);
-  keys("setup", setup);
-  keys("water", water);
-  keys("unlockState", unlockState);
-  keys("soundHarvest", soundHarvest);
-}
-
 void ReferencePlant::Describe(engine::Type& type) {
   type.Field("plantType", &ReferencePlant::plantType);
-  type.Field("seedsDensity", &ReferencePlant::seedsDensity);
-  type.Field("fenceType", &ReferencePlant::fenceType);
-  type.Field("harvestType", &ReferencePlant::harvestType);
-  type.Field("seedsAnimation", &ReferencePlant::seedsAnimation);
-  type.Field("seedsAnimationSpeed", &ReferencePlant::seedsAnimationSpeed);
-  type.Field("seedsAnimationPower", &ReferencePlant::seedsAnimationPower);
-  type.Field("seedsScale", &ReferencePlant::seedsScale);
-  type.Field("rarity", &ReferencePlant::rarity);
-  type.Field("group", &ReferencePlant::group);
-  type.Field("setup", &ReferencePlant::setup);
-  type.Field("water", &ReferencePlant::water);
-  type.Field("unlockState", &ReferencePlant::unlockState);
-  type.Field("soundHarvest", &ReferencePlant::soundHarvest);
+  type.Stored("seedsDensity", &ReferencePlant::seedsDensity);
+  type.Stored("fenceType", &ReferencePlant::fenceType);
+  type.Stored("harvestType", &ReferencePlant::harvestType);
+  type.Stored("seedsAnimation", &ReferencePlant::seedsAnimation);
+  type.Stored("seedsAnimationSpeed", &ReferencePlant::seedsAnimationSpeed);
+  type.Stored("seedsAnimationPower", &ReferencePlant::seedsAnimationPower);
+  type.Stored("seedsScale", &ReferencePlant::seedsScale);
+  type.Stored("rarity", &ReferencePlant::rarity);
+  type.Stored("group", &ReferencePlant::group);
+  type.Stored("setup", &ReferencePlant::setup);
+  type.Stored("water", &ReferencePlant::water);
+  type.Stored("unlockState", &ReferencePlant::unlockState);
+  type.Stored("soundHarvest", &ReferencePlant::soundHarvest);
 }
 
 ENGINE_TYPE(ReferencePlant)

@@ -42,9 +42,6 @@ class ReferencePlant : public Reference {
   double SpriteAnimationPower() const { return seedsAnimationPower; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 // All of them, with the tables that they share. The index of a table is the level of a plant, or its rarity.

@@ -7,7 +7,6 @@ namespace Morvik {
 
 void ReferenceSlotFarm::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("price", price);
   if (!keys.IsReading() || !price) return;
   automationBonusID = engine::Text::Format("pBonus.automation.{0}", group);
   price->SetId(Id() + ".price");
@@ -37,7 +36,7 @@ void ReferenceSlotFarm::Describe(engine::Type& type) {
   type.Field("incomeInterval", &ReferenceSlotFarm::incomeInterval);
   type.Field("incomeValue", &ReferenceSlotFarm::incomeValue);
   type.Field("startPrice", &ReferenceSlotFarm::startPrice);
-  type.Field("price", &ReferenceSlotFarm::price);
+  type.Stored("price", &ReferenceSlotFarm::price);
   type.Rule<&ReferenceSlotFarm::CheckContent>();
 }
 

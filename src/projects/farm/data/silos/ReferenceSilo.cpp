@@ -4,19 +4,11 @@
 
 namespace Morvik {
 
-void ReferenceSilo::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("delta", delta);
-  keys("period", period);
-  keys("price", price);
-  keys("levelUp", levelUp);
-}
-
 void ReferenceSilo::Describe(engine::Type& type) {
-  type.Field("delta", &ReferenceSilo::delta);
-  type.Field("period", &ReferenceSilo::period);
-  type.Field("price", &ReferenceSilo::price);
-  type.Field("levelUp", &ReferenceSilo::levelUp);
+  type.Stored("delta", &ReferenceSilo::delta);
+  type.Stored("period", &ReferenceSilo::period);
+  type.Stored("price", &ReferenceSilo::price);
+  type.Stored("levelUp", &ReferenceSilo::levelUp);
 }
 
 ENGINE_TYPE(ReferenceSilo)

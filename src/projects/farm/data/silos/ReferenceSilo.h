@@ -19,9 +19,6 @@ class ReferenceSilo : public Reference {
   bool levelUp = false;
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 // In the order of their levels. The player owns the first one from the start.

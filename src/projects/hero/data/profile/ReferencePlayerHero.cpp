@@ -2,16 +2,10 @@
 
 namespace Morvik {
 
-void ReferencePlayerHero::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("jumpSpeed", jumpSpeed);
-  keys("jumpMovementDuration", jumpMovementDuration);
-}
-
 void ReferencePlayerHero::Describe(engine::Type& type) {
   type.Field("settings", &ReferencePlayerHero::settings);
-  type.Field("jumpSpeed", &ReferencePlayerHero::jumpSpeed);
-  type.Field("jumpMovementDuration", &ReferencePlayerHero::jumpMovementDuration);
+  type.Stored("jumpSpeed", &ReferencePlayerHero::jumpSpeed);
+  type.Stored("jumpMovementDuration", &ReferencePlayerHero::jumpMovementDuration);
 }
 ENGINE_TYPE(ReferencePlayerHero)
 ENGINE_TYPE(ReferencePlayersHero)

@@ -18,9 +18,6 @@ class ReferencePlayerHero : public Reference {
   float JumpMovementDuration() const { return jumpMovementDuration; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferencePlayersHero : public ReferenceCollectionOf<ReferencePlayerHero, ReferenceType::Players> {};

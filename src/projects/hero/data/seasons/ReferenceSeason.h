@@ -18,9 +18,6 @@ class ReferenceSeason : public Reference {
   bool IsDefault() const { return isDefault; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceSeasons : public ReferenceCollectionOf<ReferenceSeason, ReferenceType::Seasons> {};

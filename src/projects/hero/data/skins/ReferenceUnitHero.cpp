@@ -22,7 +22,6 @@ void FlatKey(RecordKeys& keys, std::string_view key, engine::Vector2& field) {
 
 void ReferenceUnitHero::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("group", group);
   FlatKey(keys, "normalColliderSize", normalColliderSize);
   FlatKey(keys, "normalColliderOffset", normalColliderOffset);
   FlatKey(keys, "splashedColliderSize", splashedColliderSize);
@@ -37,7 +36,7 @@ void ReferenceUnitHero::Check(engine::Faults& faults) {
 }
 
 void ReferenceUnitHero::Describe(engine::Type& type) {
-  type.Field("group", &ReferenceUnitHero::group);
+  type.Stored("group", &ReferenceUnitHero::group);
   type.Field("lightPfb", &ReferenceUnitHero::lightPfb);
   type.Field("weapons", &ReferenceUnitHero::weapons);
   type.Field("galleryId", &ReferenceUnitHero::galleryId);

@@ -9,21 +9,13 @@ ReferenceStageHero::ReferenceStageHero()
 
 SoundGetter* ReferenceStageHero::SoundEvent() const { return soundEvent; }
 
-void ReferenceStageHero::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("isDefault", isDefault);
-  keys("backgroundImagePath", backgroundImagePath);
-  keys("backgroundSmokeImagePath", backgroundSmokeImagePath);
-  keys("reward", reward);
-}
-
 void ReferenceStageHero::Describe(engine::Type& type) {
   type.Field("soundEvent", &ReferenceStageHero::soundEvent);
-  type.Field("backgroundImagePath", &ReferenceStageHero::backgroundImagePath);
+  type.Stored("backgroundImagePath", &ReferenceStageHero::backgroundImagePath);
   type.Field("menuPrefab", &ReferenceStageHero::menuPrefab);
-  type.Field("backgroundSmokeImagePath", &ReferenceStageHero::backgroundSmokeImagePath);
-  type.Field("isDefault", &ReferenceStageHero::isDefault);
-  type.Field("reward", &ReferenceStageHero::reward);
+  type.Stored("backgroundSmokeImagePath", &ReferenceStageHero::backgroundSmokeImagePath);
+  type.Stored("isDefault", &ReferenceStageHero::isDefault);
+  type.Stored("reward", &ReferenceStageHero::reward);
 }
 ENGINE_TYPE(ReferenceStageHero)
 

@@ -28,9 +28,6 @@ class ReferenceStageHero : public Reference {
   ReferenceLootBox* Reward() const { return reward; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceStagesHero : public ReferenceCollectionOf<ReferenceStageHero, ReferenceType::Stages> {

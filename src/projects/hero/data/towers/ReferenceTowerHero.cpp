@@ -2,22 +2,12 @@
 
 namespace Morvik {
 
-void ReferenceTowerGradeHero::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("price", price);
-}
-
 void ReferenceTowerGradeHero::Describe(engine::Type& type) {
-  type.Field("price", &ReferenceTowerGradeHero::price);
+  type.Stored("price", &ReferenceTowerGradeHero::price);
   type.Field("weaponGetter", &ReferenceTowerGradeHero::weaponGetter);
 }
 ENGINE_TYPE(ReferenceTowerGradeHero)
 ENGINE_TYPE(ReferenceTowerGradesHero)
-
-void ReferenceTowerHero::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("grades", grades);
-}
 
 void ReferenceTowerHero::Check(engine::Faults& faults) {
   for (size_t i = 0; i < grades->items.size(); i++) {
@@ -29,7 +19,7 @@ void ReferenceTowerHero::Check(engine::Faults& faults) {
 }
 
 void ReferenceTowerHero::Describe(engine::Type& type) {
-  type.Field("grades", &ReferenceTowerHero::grades);
+  type.Stored("grades", &ReferenceTowerHero::grades);
   type.Rule<&ReferenceTowerHero::Check>();
 }
 ENGINE_TYPE(ReferenceTowerHero)

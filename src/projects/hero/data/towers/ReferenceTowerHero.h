@@ -17,9 +17,6 @@ class ReferenceTowerGradeHero : public Reference {
   ReferenceGetter& Weapon() { return weaponGetter; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceTowerGradesHero : public ReferenceCollectionOf<ReferenceTowerGradeHero> {};
@@ -31,9 +28,6 @@ class ReferenceTowerHero : public Reference {
   ReferenceTowerGradesHero* Grades() const { return grades; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 
  private:
   void Check(engine::Faults& faults);

@@ -13,13 +13,8 @@ Clamper* ReferenceWeaponGradeHero::Duration() { return Settings()->Get(SettingNa
 
 Clamper* ReferenceWeaponGradeHero::Damage() { return Settings()->Get(SettingName::Damage); }
 
-void ReferenceWeaponGradeHero::Keys(RecordKeys& keys) {
-  ReferenceSelectableObject::Keys(keys);
-  keys("settings", settings);
-}
-
 void ReferenceWeaponGradeHero::Describe(engine::Type& type) {
-  type.Field("settings", &ReferenceWeaponGradeHero::settings);
+  type.Stored("settings", &ReferenceWeaponGradeHero::settings);
 }
 ENGINE_TYPE(ReferenceWeaponGradeHero)
 ENGINE_TYPE(ReferenceWeaponGradesHero)
@@ -37,12 +32,6 @@ Settings* ReferenceWeaponHero::GetSettings(int32_t grade) {
   return found ? found->Settings() : New<Morvik::Settings>();
 }
 
-void ReferenceWeaponHero::Keys(RecordKeys& keys) {
-  ReferenceSelectableObject::Keys(keys);
-  keys("weaponType", weaponType);
-  keys("tier", tier);
-}
-
 void ReferenceWeaponHero::Check(engine::Faults& faults) {
   if (weaponType == WeaponHeroType::None) faults.push_back("A weapon needs a weaponType");
   if (grades->items.empty()) faults.push_back("A weapon needs a grade");
@@ -53,8 +42,8 @@ void ReferenceWeaponHero::Describe(engine::Type& type) {
   type.Field("soundEvent", &ReferenceWeaponHero::soundEvent);
   type.Field("battleSprite", &ReferenceWeaponHero::battleSprite);
   type.Field("grades", &ReferenceWeaponHero::grades);
-  type.Field("weaponType", &ReferenceWeaponHero::weaponType);
-  type.Field("tier", &ReferenceWeaponHero::tier);
+  type.Stored("weaponType", &ReferenceWeaponHero::weaponType);
+  type.Stored("tier", &ReferenceWeaponHero::tier);
   type.Rule<&ReferenceWeaponHero::Check>();
 }
 ENGINE_TYPE(ReferenceWeaponHero)

@@ -20,9 +20,6 @@ class ReferenceWeaponGradeHero : public ReferenceSelectableObject {
   Clamper* Damage();
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceWeaponGradesHero : public ReferenceCollectionOf<ReferenceWeaponGradeHero> {};
@@ -48,9 +45,6 @@ class ReferenceWeaponHero : public ReferenceSelectableObject {
   Settings* GetSettings(int32_t grade);
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 
  private:
   void Check(engine::Faults& faults);

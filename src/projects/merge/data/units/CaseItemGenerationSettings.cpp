@@ -7,16 +7,14 @@ namespace Morvik {
 
 void CaseItemGenerationSettings::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("level", level);
-  keys("weight", weight);
   if (!keys.IsReading()) return;
   name = engine::Text::Format("Unit {0} = {1}", level, weight);
   SetId(name);
 }
 
 void CaseItemGenerationSettings::Describe(engine::Type& type) {
-  type.Field("level", &CaseItemGenerationSettings::level);
-  type.Field("weight", &CaseItemGenerationSettings::weight);
+  type.Stored("level", &CaseItemGenerationSettings::level);
+  type.Stored("weight", &CaseItemGenerationSettings::weight);
 }
 ENGINE_TYPE(CaseItemGenerationSettings)
 

@@ -32,19 +32,16 @@ CaseItemGenerationSettings* ReferenceSettingsUnitLevel::Generate(bool gold) {
 
 void ReferenceSettingsUnitLevel::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("maxUnitLevel", maxUnitLevel);
-  keys("usualTimer", usualTimer);
-  keys("fastBuyLevel", fastBuyLevel);
   TableKeys(keys, "casesGold", casesGold);
   TableKeys(keys, "casesUsual", casesUsual);
 }
 
 void ReferenceSettingsUnitLevel::Describe(engine::Type& type) {
-  type.Field("maxUnitLevel", &ReferenceSettingsUnitLevel::maxUnitLevel);
+  type.Stored("maxUnitLevel", &ReferenceSettingsUnitLevel::maxUnitLevel);
   type.Field("casesUsual", &ReferenceSettingsUnitLevel::casesUsual);
   type.Field("casesGold", &ReferenceSettingsUnitLevel::casesGold);
-  type.Field("usualTimer", &ReferenceSettingsUnitLevel::usualTimer);
-  type.Field("fastBuyLevel", &ReferenceSettingsUnitLevel::fastBuyLevel);
+  type.Stored("usualTimer", &ReferenceSettingsUnitLevel::usualTimer);
+  type.Stored("fastBuyLevel", &ReferenceSettingsUnitLevel::fastBuyLevel);
   type.Field("generatorActive", &ReferenceSettingsUnitLevel::generatorActive);
   type.Field("randomBonusActive", &ReferenceSettingsUnitLevel::randomBonusActive);
 }

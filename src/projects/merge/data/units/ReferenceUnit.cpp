@@ -68,22 +68,6 @@ ReferenceUnit* ReferenceUnit::LevelUpUnit() {
 
 void ReferenceUnit::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("level", level);
-  keys("levelOnUpgrade", levelOnUpgrade);
-  keys("iconSlot", iconSlot);
-  keys("iconAction", iconAction);
-  keys("iconHidden", iconHidden);
-  keys("iconBack", iconBack);
-  keys("iconButton", iconButton);
-  keys("settings", settings);
-  keys("price", price);
-  keys("priceAds", priceAds);
-  keys("priceInGems", priceInGems);
-  keys("priceLevelUpInGems", priceLevelUpInGems);
-  keys("rewardOnCreate", rewardOnCreate);
-  keys("requirement", requirement);
-  keys("requirementGoldPrice", requirementGoldPrice);
-  keys("requirementAdsPriceUnit", requirementAdsPriceUnit);
   if (!keys.IsReading()) return;
 
   name = Id() + ".name";
@@ -164,24 +148,24 @@ void ReferenceUnit::Check(engine::Faults& faults) {
 }
 
 void ReferenceUnit::Describe(engine::Type& type) {
-  type.Field("iconSlot", &ReferenceUnit::iconSlot);
-  type.Field("iconAction", &ReferenceUnit::iconAction);
-  type.Field("iconHidden", &ReferenceUnit::iconHidden);
-  type.Field("iconButton", &ReferenceUnit::iconButton);
-  type.Field("iconBack", &ReferenceUnit::iconBack);
-  type.Field("settings", &ReferenceUnit::settings);
-  type.Field("level", &ReferenceUnit::level);
-  type.Field("levelOnUpgrade", &ReferenceUnit::levelOnUpgrade);
-  type.Field("price", &ReferenceUnit::price);
-  type.Field("priceAds", &ReferenceUnit::priceAds);
+  type.Stored("iconSlot", &ReferenceUnit::iconSlot);
+  type.Stored("iconAction", &ReferenceUnit::iconAction);
+  type.Stored("iconHidden", &ReferenceUnit::iconHidden);
+  type.Stored("iconButton", &ReferenceUnit::iconButton);
+  type.Stored("iconBack", &ReferenceUnit::iconBack);
+  type.Stored("settings", &ReferenceUnit::settings);
+  type.Stored("level", &ReferenceUnit::level);
+  type.Stored("levelOnUpgrade", &ReferenceUnit::levelOnUpgrade);
+  type.Stored("price", &ReferenceUnit::price);
+  type.Stored("priceAds", &ReferenceUnit::priceAds);
   type.Field("priceLevelUpAds", &ReferenceUnit::priceLevelUpAds);
-  type.Field("priceInGems", &ReferenceUnit::priceInGems);
-  type.Field("priceLevelUpInGems", &ReferenceUnit::priceLevelUpInGems);
-  type.Field("rewardOnCreate", &ReferenceUnit::rewardOnCreate);
+  type.Stored("priceInGems", &ReferenceUnit::priceInGems);
+  type.Stored("priceLevelUpInGems", &ReferenceUnit::priceLevelUpInGems);
+  type.Stored("rewardOnCreate", &ReferenceUnit::rewardOnCreate);
   type.Field("itemType", &ReferenceUnit::itemType);
-  type.Field("requirement", &ReferenceUnit::requirement);
-  type.Field("requirementGoldPrice", &ReferenceUnit::requirementGoldPrice);
-  type.Field("requirementAdsPriceUnit", &ReferenceUnit::requirementAdsPriceUnit);
+  type.Stored("requirement", &ReferenceUnit::requirement);
+  type.Stored("requirementGoldPrice", &ReferenceUnit::requirementGoldPrice);
+  type.Stored("requirementAdsPriceUnit", &ReferenceUnit::requirementAdsPriceUnit);
   type.Rule<&ReferenceUnit::Check>();
 }
 ENGINE_TYPE(ReferenceUnit)

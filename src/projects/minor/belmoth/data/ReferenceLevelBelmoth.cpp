@@ -7,7 +7,6 @@ namespace Morvik::BELMOTH {
 
 void ReferenceLevelBelmoth::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("settings", settings);
   if (keys.IsReading()) {
     enemyIDList.clear();
     if (auto* ids = ExtensionsBase::Extract<engine::List>(keys.dictionary, "enemyIDList")) {
@@ -18,13 +17,12 @@ void ReferenceLevelBelmoth::Keys(RecordKeys& keys) {
     for (const std::string& id : enemyIDList) ids->values.emplace_back(id);
     keys.Write("enemyIDList", ids);
   }
-  keys("bossID", bossID);
 }
 
 void ReferenceLevelBelmoth::Describe(engine::Type& type) {
-  type.Field("settings", &ReferenceLevelBelmoth::settings);
+  type.Stored("settings", &ReferenceLevelBelmoth::settings);
   type.Field("enemyIDList", &ReferenceLevelBelmoth::enemyIDList);
-  type.Field("bossID", &ReferenceLevelBelmoth::bossID);
+  type.Stored("bossID", &ReferenceLevelBelmoth::bossID);
 }
 ENGINE_TYPE(ReferenceLevelBelmoth)
 ENGINE_TYPE(ReferenceLevelsBelmoth)

@@ -7,8 +7,6 @@ namespace Morvik::BELMOTH {
 
 void ReferenceUnitBelmoth::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("settings", settings);
-  keys("isBoss", isBoss);
   // As text, in any case.
   if (keys.IsReading()) {
     movePattern = ExtensionsBase::Extract<UnitMovePattern>(keys.dictionary, "movePattern");
@@ -18,9 +16,9 @@ void ReferenceUnitBelmoth::Keys(RecordKeys& keys) {
 }
 
 void ReferenceUnitBelmoth::Describe(engine::Type& type) {
-  type.Field("settings", &ReferenceUnitBelmoth::settings);
+  type.Stored("settings", &ReferenceUnitBelmoth::settings);
   type.Field("movePattern", &ReferenceUnitBelmoth::movePattern);
-  type.Field("isBoss", &ReferenceUnitBelmoth::isBoss);
+  type.Stored("isBoss", &ReferenceUnitBelmoth::isBoss);
 }
 ENGINE_TYPE(ReferenceUnitBelmoth)
 ENGINE_TYPE(ReferenceUnitsBelmoth)

@@ -11,12 +11,11 @@ ReferenceWeaponBelmoth* ReferenceWeaponBelmoth::Find(const std::string& id) {
 
 void ReferenceWeaponBelmoth::Keys(RecordKeys& keys) {
   ReferenceSelectableObject::Keys(keys);
-  keys("settings", settings);
   if (keys.IsReading() && prefab.empty()) prefab = "Prefabs/Weapons/" + Id() + ".pfb";
 }
 
 void ReferenceWeaponBelmoth::Describe(engine::Type& type) {
-  type.Field("settings", &ReferenceWeaponBelmoth::settings);
+  type.Stored("settings", &ReferenceWeaponBelmoth::settings);
   type.Field("bulletTemplate", &ReferenceWeaponBelmoth::bulletTemplate);
 }
 ENGINE_TYPE(ReferenceWeaponBelmoth)

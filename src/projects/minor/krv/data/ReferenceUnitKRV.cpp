@@ -7,17 +7,14 @@ namespace Morvik::KRV {
 
 void ReferenceUnitKRV::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("settings", settings);
-  keys("isBoss", isBoss);
-  keys("grade", grade);
   keys("reward", reward->amount);
   if (keys.IsReading()) settings->type = ReferenceType::Settings;
 }
 
 void ReferenceUnitKRV::Describe(engine::Type& type) {
-  type.Field("settings", &ReferenceUnitKRV::settings);
-  type.Field("isBoss", &ReferenceUnitKRV::isBoss);
-  type.Field("grade", &ReferenceUnitKRV::grade);
+  type.Stored("settings", &ReferenceUnitKRV::settings);
+  type.Stored("isBoss", &ReferenceUnitKRV::isBoss);
+  type.Stored("grade", &ReferenceUnitKRV::grade);
   type.Field("reward", &ReferenceUnitKRV::reward);
 }
 ENGINE_TYPE(ReferenceUnitKRV)

@@ -6,12 +6,11 @@ namespace Morvik::PELLOCK {
 
 void ReferenceWorkshop::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("price", price);
   if (keys.IsReading() && name.empty()) name = Id() + ".name";
 }
 
 void ReferenceWorkshop::Describe(engine::Type& type) {
-  type.Field("price", &ReferenceWorkshop::price);
+  type.Stored("price", &ReferenceWorkshop::price);
   type.Field("isDefault", &ReferenceWorkshop::isDefault);
   type.Field("maxGrade", &ReferenceWorkshop::maxGrade);
 }

@@ -6,8 +6,6 @@ namespace Morvik {
 
 void ReferenceUnitPlimsk::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("price", price);
-  keys("isDefault", isDefault);
   if (!keys.IsReading()) return;
   price->SetId(Id() + ".price");
   if (prefab.empty()) prefab = "Prefabs/Units/" + Id();
@@ -16,8 +14,8 @@ void ReferenceUnitPlimsk::Keys(RecordKeys& keys) {
 }
 
 void ReferenceUnitPlimsk::Describe(engine::Type& type) {
-  type.Field("price", &ReferenceUnitPlimsk::price);
-  type.Field("isDefault", &ReferenceUnitPlimsk::isDefault);
+  type.Stored("price", &ReferenceUnitPlimsk::price);
+  type.Stored("isDefault", &ReferenceUnitPlimsk::isDefault);
 }
 ENGINE_TYPE(ReferenceUnitPlimsk)
 

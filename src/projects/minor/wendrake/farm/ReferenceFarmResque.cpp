@@ -4,12 +4,7 @@
 
 namespace Morvik {
 
-void ReferenceFarmResque::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("price", price);
-}
-
-void ReferenceFarmResque::Describe(engine::Type& type) { type.Field("price", &ReferenceFarmResque::price); }
+void ReferenceFarmResque::Describe(engine::Type& type) { type.Stored("price", &ReferenceFarmResque::price); }
 ENGINE_TYPE(ReferenceFarmResque)
 ENGINE_TYPE(ReferenceFarmsResque)
 

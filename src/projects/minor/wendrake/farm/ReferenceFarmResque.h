@@ -14,9 +14,6 @@ class ReferenceFarmResque : public Reference {
   ReferencePriceGeometryProgression* Price() const { return price; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceFarmsResque : public ReferenceCollectionOf<ReferenceFarmResque, ReferenceType::Farm> {};

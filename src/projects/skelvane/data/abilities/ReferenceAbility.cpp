@@ -73,7 +73,6 @@ void ReferenceAbility::TagKeys(RecordKeys& keys) {
 void ReferenceAbility::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
   TagKeys(keys);
-  keys("grades", grades);
   if (!keys.IsReading()) return;
   if (icon.empty()) icon = "UI/Icons/Abilities/" + Id() + ".icon";
   grades->SetType(ReferenceType::Grades);
@@ -90,7 +89,7 @@ void ReferenceAbility::Describe(engine::Type& type) {
   type.Field("settingsForLoc", &ReferenceAbility::settingsForLoc);
   type.Field("settingsForTeam0", &ReferenceAbility::settingsForTeam0);
   type.Field("hiddenSettings", &ReferenceAbility::hiddenSettings);
-  type.Field("grades", &ReferenceAbility::grades);
+  type.Stored("grades", &ReferenceAbility::grades);
   type.Field("team", &ReferenceAbility::team);
   type.Field("abilityType", &ReferenceAbility::abilityType);
   type.Field("spawnType", &ReferenceAbility::spawnType);

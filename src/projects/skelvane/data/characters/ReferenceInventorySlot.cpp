@@ -4,13 +4,8 @@
 
 namespace Morvik {
 
-void ReferenceInventorySlot::Keys(RecordKeys& keys) {
-  ReferenceBase::Keys(keys);
-  keys("level", level);
-}
-
 void ReferenceInventorySlot::Describe(engine::Type& type) {
-  type.Field("level", &ReferenceInventorySlot::level);
+  type.Stored("level", &ReferenceInventorySlot::level);
 }
 ENGINE_TYPE(ReferenceInventorySlot)
 ENGINE_TYPE(ReferenceInventorySlots)

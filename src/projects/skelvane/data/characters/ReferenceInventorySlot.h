@@ -11,9 +11,6 @@ class ReferenceInventorySlot : public ReferenceBase {
   int64_t level = 0;  // the character's level from which it can be used
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceInventorySlots : public ReferenceCollectionOf<ReferenceInventorySlot, ReferenceType::Slots> {};

@@ -22,11 +22,9 @@ ReferenceUnitGradeSkelvane* ReferenceUnitSkelvane::GetGrade(int64_t level) const
 
 void ReferenceUnitSkelvane::Keys(RecordKeys& keys) {
   ReferenceSelectableObject::Keys(keys);
-  keys("team", team);
   if (keys.IsReading()) grades = New<ReferenceUnitGradesSkelvane>();
   keys("grades", grades);
   EnergyKeys(keys);
-  keys("abilities", abilities);
   keys("biography", biographyCount);
   if (!keys.IsReading()) return;
   CompleteGrades();
@@ -79,10 +77,10 @@ void ReferenceUnitSkelvane::Check(engine::Faults& faults) {
 
 void ReferenceUnitSkelvane::Describe(engine::Type& type) {
   using Character = ReferenceUnitSkelvane;
-  type.Field("team", &Character::team);
+  type.Stored("team", &Character::team);
   type.Field("grades", &Character::grades);
   type.Field("requirement", &Character::requirement);
-  type.Field("abilities", &Character::abilities);
+  type.Stored("abilities", &Character::abilities);
   type.Field("bought", &Character::bought);
   type.Field("male", &Character::male);
   type.Field("labelHelper", &Character::labelHelper);

@@ -10,13 +10,6 @@ std::string ReferenceMessage::GetMessageKey() const { return ExtensionMethods::G
 
 void ReferenceMessage::Keys(RecordKeys& keys) {
   ReferenceIcon::Keys(keys);
-  keys("hasButtonIcon", hasButtonIcon);
-  keys("hasMessageIcon", hasMessageIcon);
-  keys("hasButtonCaption", hasButtonCaption);
-  keys("hasMessageCaption", hasMessageCaption);
-  keys("hasButtonBG", hasButtonBG);
-  keys("messageTypeOnClick", messageTypeOnClick);
-  keys("team", team);
   if (keys.IsReading()) {
     messages = ExtensionsBase::Extract<std::vector<std::string>>(keys.dictionary, "messages");
   } else {
@@ -25,13 +18,13 @@ void ReferenceMessage::Keys(RecordKeys& keys) {
 }
 
 void ReferenceMessage::Describe(engine::Type& type) {
-  type.Field("hasButtonIcon", &ReferenceMessage::hasButtonIcon);
-  type.Field("hasButtonCaption", &ReferenceMessage::hasButtonCaption);
-  type.Field("hasButtonBG", &ReferenceMessage::hasButtonBG);
-  type.Field("hasMessageIcon", &ReferenceMessage::hasMessageIcon);
-  type.Field("hasMessageCaption", &ReferenceMessage::hasMessageCaption);
-  type.Field("messageTypeOnClick", &ReferenceMessage::messageTypeOnClick);
-  type.Field("team", &ReferenceMessage::team);
+  type.Stored("hasButtonIcon", &ReferenceMessage::hasButtonIcon);
+  type.Stored("hasButtonCaption", &ReferenceMessage::hasButtonCaption);
+  type.Stored("hasButtonBG", &ReferenceMessage::hasButtonBG);
+  type.Stored("hasMessageIcon", &ReferenceMessage::hasMessageIcon);
+  type.Stored("hasMessageCaption", &ReferenceMessage::hasMessageCaption);
+  type.Stored("messageTypeOnClick", &ReferenceMessage::messageTypeOnClick);
+  type.Stored("team", &ReferenceMessage::team);
   type.Field("messages", &ReferenceMessage::messages);
 }
 ENGINE_TYPE(ReferenceMessage)

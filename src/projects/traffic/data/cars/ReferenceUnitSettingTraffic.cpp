@@ -4,13 +4,8 @@
 
 namespace Morvik {
 
-void ReferenceUnitGradeTraffic::Keys(RecordKeys& keys) {
-  ReferenceGrade::Keys(keys);
-  keys("buyByADS", buyByADS);
-}
-
 void ReferenceUnitGradeTraffic::Describe(engine::Type& type) {
-  type.Field("buyByADS", &ReferenceUnitGradeTraffic::buyByADS);
+  type.Stored("buyByADS", &ReferenceUnitGradeTraffic::buyByADS);
 }
 ENGINE_TYPE(ReferenceUnitGradeTraffic)
 ENGINE_TYPE(ReferenceUnitGradesTraffic)
@@ -28,8 +23,6 @@ ReferenceUnitGradeTraffic* ReferenceUnitSettingTraffic::GetGrade(int64_t grade) 
 
 void ReferenceUnitSettingTraffic::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("grades", grades);
-  keys("defaultGrade", defaultGrade);
   if (!keys.IsReading()) return;
   int64_t level = 0;
   for (ReferenceUnitGradeTraffic* grade : Grades()->items) {
@@ -39,8 +32,8 @@ void ReferenceUnitSettingTraffic::Keys(RecordKeys& keys) {
 }
 
 void ReferenceUnitSettingTraffic::Describe(engine::Type& type) {
-  type.Field("grades", &ReferenceUnitSettingTraffic::grades);
-  type.Field("defaultGrade", &ReferenceUnitSettingTraffic::defaultGrade);
+  type.Stored("grades", &ReferenceUnitSettingTraffic::grades);
+  type.Stored("defaultGrade", &ReferenceUnitSettingTraffic::defaultGrade);
 }
 ENGINE_TYPE(ReferenceUnitSettingTraffic)
 ENGINE_TYPE(ReferenceUnitSettingsTraffic)

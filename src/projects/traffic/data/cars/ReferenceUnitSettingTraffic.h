@@ -13,9 +13,6 @@ class ReferenceUnitGradeTraffic : public ReferenceGrade {
   void SetBuyByADS(bool value) { buyByADS = value; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 class ReferenceUnitGradesTraffic

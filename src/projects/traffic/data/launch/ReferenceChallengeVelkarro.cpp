@@ -17,7 +17,6 @@ Record* NextOf(const std::vector<Ref<Record>>& items, Dictionary* dictionary) {
 
 void ReferenceAdditionalTaskVelkarro::Keys(RecordKeys& keys) {
   Reference::Keys(keys);
-  keys("reward", reward);
   keys("startCycle", numberCycleForStart);
   keys("countExecutionsToComplete", targetToComplete);
 }
@@ -29,7 +28,7 @@ void ReferenceAdditionalTaskVelkarro::Describe(engine::Type& type) {
   type.Field("countTarget", &ReferenceAdditionalTaskVelkarro::countTarget);
   type.Field("bonusType", &ReferenceAdditionalTaskVelkarro::bonusType);
   type.Field("bonusValue", &ReferenceAdditionalTaskVelkarro::bonusValue);
-  type.Field("reward", &ReferenceAdditionalTaskVelkarro::reward);
+  type.Stored("reward", &ReferenceAdditionalTaskVelkarro::reward);
   type.Field("rewardsName", &ReferenceAdditionalTaskVelkarro::rewardsName);
 }
 ENGINE_TYPE(ReferenceAdditionalTaskVelkarro)
@@ -39,21 +38,12 @@ IReference* ReferenceAdditionalTasksVelkarro::CreateItem(Dictionary* dictionary)
   return NextOf(items, dictionary);
 }
 
-void ReferenceChallengeVelkarro::Keys(RecordKeys& keys) {
-  Reference::Keys(keys);
-  keys("target", target);
-  keys("addition", addition);
-  keys("maxTarget", maxTarget);
-  keys("needChangeMassageContext", needChangeMassageContext);
-  keys("needChangePositionContext", needChangePositionContext);
-}
-
 void ReferenceChallengeVelkarro::Describe(engine::Type& type) {
-  type.Field("target", &ReferenceChallengeVelkarro::target);
-  type.Field("addition", &ReferenceChallengeVelkarro::addition);
-  type.Field("maxTarget", &ReferenceChallengeVelkarro::maxTarget);
-  type.Field("needChangeMassageContext", &ReferenceChallengeVelkarro::needChangeMassageContext);
-  type.Field("needChangePositionContext", &ReferenceChallengeVelkarro::needChangePositionContext);
+  type.Stored("target", &ReferenceChallengeVelkarro::target);
+  type.Stored("addition", &ReferenceChallengeVelkarro::addition);
+  type.Stored("maxTarget", &ReferenceChallengeVelkarro::maxTarget);
+  type.Stored("needChangeMassageContext", &ReferenceChallengeVelkarro::needChangeMassageContext);
+  type.Stored("needChangePositionContext", &ReferenceChallengeVelkarro::needChangePositionContext);
   type.Field("additionalTasks", &ReferenceChallengeVelkarro::additionalTasks);
 }
 ENGINE_TYPE(ReferenceChallengeVelkarro)

@@ -59,9 +59,6 @@ class ReferenceChallengeVelkarro : public Reference {
   bool NeedChangePositionContext() const { return needChangePositionContext; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Keys(RecordKeys& keys) override;
 };
 
 // In the order of play.

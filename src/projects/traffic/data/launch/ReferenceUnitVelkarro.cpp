@@ -32,7 +32,6 @@ void ReferenceUnitVelkarro::Keys(RecordKeys& keys) {
   } else {
     keys.Write("enum_page", "Morvik.PageUnlock");
   }
-  keys("price", price);
   keys("settings", settings);
   if (keys.IsReading()) {
     FillSettings();
@@ -76,7 +75,7 @@ void ReferenceUnitVelkarro::ReadItems(RecordKeys& keys) {
 
 void ReferenceUnitVelkarro::Describe(engine::Type& type) {
   type.Field("settings", &ReferenceUnitVelkarro::settings);
-  type.Field("price", &ReferenceUnitVelkarro::price);
+  type.Stored("price", &ReferenceUnitVelkarro::price);
   type.Field("colors", &ReferenceUnitVelkarro::colors);
   type.Field("kits", &ReferenceUnitVelkarro::kits);
   type.Field("jets", &ReferenceUnitVelkarro::jets);
