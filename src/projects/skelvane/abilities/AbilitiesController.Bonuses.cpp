@@ -96,7 +96,8 @@ void AbilitiesController::BeginFrighten() {
 
 void AbilitiesController::BeginMonkery(Settings* settings) {
   SetCustomBlocker(0.4f);
-  unitController_->ActivateBuff("buffs.monkery", settings->Get(SettingName::Spending)->current, false, false);
+  unitController_->buffs.ActivateBuff("buffs.monkery", settings->Get(SettingName::Spending)->current, false,
+                                      false);
   AddAbilityCoroutine(LogicId::monkery, AbilityCoroutineMonkery(settings->Get(SettingName::HP)->current));
   Pose(AbilityAnimationType::Monkery);
 }

@@ -70,7 +70,7 @@ Routine AbilitiesController::AbilityCoroutineInfection(Ref<Settings> settings, i
 void AbilitiesController::Cough(float seconds) {
   infectionlevel_--;
   unitController_->Stun(seconds);
-  unitController_->ActivateBuff("buffs.infection", seconds, true, false);
+  unitController_->buffs.ActivateBuff("buffs.infection", seconds, true, false);
   AbilityVisualEffect(AbilityId::infection);
   SendToOthers(NetEvent::AbilityVisualEffect, {ViewID(), AbilityId::infection});
   if (IsMine()) DebugTools::Log(this, DebugSubject::DEV2, "InfectionLevel {0}", infectionlevel_);

@@ -194,7 +194,7 @@ void AbilitiesController::ApplyFrighten(Settings* settings) {
   if (SedativeStage() > 0) return;
   const float seconds = settings->Get(SettingName::Spending)->current;
   SetEffectDuration(LogicId::frighten, seconds);
-  unitController_->ActivateBuff("buffs.panic", seconds, true, true);
+  unitController_->buffs.ActivateBuff("buffs.panic", seconds, true, true);
   AddCondition(UnitCondition::Panic);
   // The message breaks off the player's mini-game, which somebody else's panic must not do.
   if (IsMine()) AbilityFeedback::Publish(Message::AbilityEffect, {LogicId::frighten, settings});
@@ -202,8 +202,8 @@ void AbilitiesController::ApplyFrighten(Settings* settings) {
 
 void AbilitiesController::SetPainless(bool on) {
   const bool limps = !on && PlayerHasState(PlayerState::Injured);
-  const float percent = limps ? unitController_->InjuredSpeedPercent() : 1;
-  unitController_->SetSpeedDownPercent(percent);
+  const float percent = limps ? unitController_->speed.injuredSpeedPercent : 1;
+  unitController_->speed.speedDownPercent = percent;
   // The pill doesn't slow down a unit that is running faster than usual.
   if (IsWalking() && (!on || unitController_->SpeedClamper()->Percent() < 1))
     unitController_->SetSpeedClamperByPercent(percent);

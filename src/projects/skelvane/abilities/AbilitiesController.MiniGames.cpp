@@ -91,7 +91,7 @@ void AbilitiesController::MiniGamePursuitSuccess(bool success, engine::Transform
   ReferenceAbility* ability = success ? Available(AbilityId::pursuit) : nullptr;
   if (!ability) return;
   const float gain = ability->Settings()->Get(SettingName::Speed)->current;
-  unitController_->SetMaximumSpeed(SettingsContainer()->GetSetting(SettingName::Speed)->max + gain);
+  unitController_->speed.SetMaximumSpeed(SettingsContainer()->GetSetting(SettingName::Speed)->max + gain);
   UseAbilityHost(ability, AbilityMode::None);
 }
 

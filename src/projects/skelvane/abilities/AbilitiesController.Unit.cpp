@@ -64,21 +64,21 @@ void AbilitiesController::ChangeAbilityPenaltyPercent(float delta) {
 }
 
 void AbilitiesController::SpeedUp(float newPercent, float duration, const std::string& buff, bool fastFade) {
-  unitController_->SpeedUp(newPercent, duration, buff, fastFade);
+  unitController_->speed.SpeedUp(newPercent, duration, buff, fastFade);
 }
 
-void AbilitiesController::StopSpeedUpCoroutine() { unitController_->StopSpeedUpCoroutine(); }
+void AbilitiesController::StopSpeedUpCoroutine() { unitController_->speed.StopSpeedUpCoroutine(); }
 
 void AbilitiesController::UpdateUseMultiplier(float baseMultiplier) {
   unitController_->UpdateUseMultiplier(baseMultiplier);
 }
 
-void AbilitiesController::ResetPursuit() { unitController_->ResetPursuit(); }
+void AbilitiesController::ResetPursuit() { unitController_->speed.ResetPursuit(); }
 
 // What is seen and heard of it
 
 IBuffInfo* AbilitiesController::ActivateBuff(const std::string& id, bool activate, bool negative) {
-  return unitController_->ActivateBuff(id, activate, negative);
+  return unitController_->buffs.ActivateBuff(id, activate, negative);
 }
 
 void AbilitiesController::SendAbilityCounter(const std::string& id, int32_t counter) {

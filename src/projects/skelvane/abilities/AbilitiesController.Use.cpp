@@ -70,7 +70,8 @@ bool AbilitiesController::CheckAbilityAvailability(const std::string& id) {
     return false;
   ReferenceAbility* ability = held->Ability();
   if (IsBusy() && !WorksWhileBusy(id, ability)) return false;
-  if (ability->IsSpeedUp() && !ability->IsSpeedUpOverride() && unitController_->SpeedUpCor()) return false;
+  if (ability->IsSpeedUp() && !ability->IsSpeedUpOverride() && unitController_->speed.SpeedUpCor())
+    return false;
   return MeetsOwnRule(id, ability);
 }
 

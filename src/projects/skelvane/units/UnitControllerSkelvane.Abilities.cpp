@@ -29,7 +29,6 @@ bool UnitControllerSkelvane::AbilityIsAvailable(const std::string& id, Reference
   return dataInited_ && abilitiesController->AbilityIsAvailable(id, ability);
 }
 
-// The ability, if the unit has it and could use it now.
 ReferenceAbility* UnitControllerSkelvane::Available(const std::string& id) {
   ReferenceAbility* ability = nullptr;
   return AbilityIsAvailable(id, ability) ? ability : nullptr;

@@ -1,4 +1,4 @@
-// Buffs, the stun, the looks of abilities, traps, and what the hunter's nearness does.
+// The stun, the looks of abilities, traps, and what the hunter's nearness does.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -51,66 +51,6 @@ const std::vector<Ref<IUnitController>>* UnitsOfTeam(int32_t team) {
 
 }  // namespace
 
-// Buffs
-
-bool UnitControllerSkelvane::TryGetBuff(const std::string& id, bool autoCreate, IBuffInfo*& buff) {
-  const Ref<SimpleBuff>* known = buffs_.find(id);
-  buff = known ? known->Get() : nullptr;
-  if (buff || !isMine || !autoCreate) return buff != nullptr;
-  const std::string icon = "UI/Icons/Buffs/" + id;
-  buff = buffs_.set(id, New<SimpleBuff>(id + ".name", icon, icon + ".border"));
-  ExtensionsBase::Reaction(StaticType::UI, Message::BuffActivate, {buff});
-  return true;
-}
-
-IBuffInfo* UnitControllerSkelvane::ActivateBuff(const std::string& id, bool activate, bool negative) {
-  IBuffInfo* buff = nullptr;
-  if (!TryGetBuff(id, activate, buff)) return nullptr;
-  if (!activate) {
-    DebugTools::Log(this, DebugSubject::DEV2, "Buff OFF {0}", id);
-    buffs_.erase(id);
-    if (const Routine* timer = buffsCoroutines_.find(id)) timer->Stop();
-    buffsCoroutines_.erase(id);
-  } else if (!buff->Active()) {
-    DebugTools::Log(this, DebugSubject::DEV2, "Buff ON {0}", id);
-  }
-  buff->Activate(activate, negative);
-  return buff;
-}
-
-void UnitControllerSkelvane::ActivateBuff(const std::string& id, float duration, bool negative,
-                                          bool restart) {
-  if (!isMine) return;
-  if (const Routine* timer = buffsCoroutines_.find(id); timer && timer->IsRunning()) {
-    if (!restart) return;
-    timer->Stop();
-  }
-  const Routine timer = Start(BuffCoroutine(id, duration, negative));
-  if (timer.IsRunning()) buffsCoroutines_.set(id, timer);
-}
-
-Routine UnitControllerSkelvane::BuffCoroutine(std::string id, float duration, bool negative) {
-  const Ref<SimpleBuff> buff = As<SimpleBuff>(ActivateBuff(id, true, negative));
-  for (float left = duration; left > 0;) {
-    co_await NextFrame();
-    left -= engine::Client::Current().clock.Delta();
-    buff->OnUpdate()(std::max(0.0f, left) / duration);
-  }
-  ActivateBuff(id, false, negative);
-}
-
-// Shows the buff, filled to that share, for as long as the share is above 0.
-void UnitControllerSkelvane::ShowBuffLevel(const std::string& id, float level, bool negative) {
-  if (level > 0) ActivateBuff(id, true, negative);
-  if (const Ref<SimpleBuff>* buff = buffs_.find(id)) (*buff)->OnUpdate()(level);
-  if (level <= 0) ActivateBuff(id, false, negative);
-}
-
-void UnitControllerSkelvane::DropBuffs() {
-  const auto buffs = std::exchange(buffs_, {});
-  for (auto [id, buff] : buffs) buff->OnDestroyObject()();
-}
-
 // Stun
 
 void UnitControllerSkelvane::Stun(float time) {
@@ -120,7 +60,7 @@ void UnitControllerSkelvane::Stun(float time) {
 
 Routine UnitControllerSkelvane::StunCoroutine(float time) {
   ResetMovement();
-  ResetPursuit();
+  speed.ResetPursuit();
   AddCondition(UnitCondition::Stun);
   if (IsHunter()) SetStunEffect(true, engine::Client::Current().random.Int(1, 4));
   co_await Seconds(time);
@@ -190,54 +130,7 @@ void UnitControllerSkelvane::RevealPosition(bool reveal) {
 // Traps
 
 void UnitControllerSkelvane::TrapEffect(TrapLogicType type, bool on, ISettingsContainer* settings) {
-  if (IsDestroyed() || (!on && !trapsEffects_.contains(type))) return;
-  const int32_t traps = trapsEffects_[type] += on ? 1 : -1;
-  if (traps != (on ? 1 : 0)) return;
-  if (!on) trapsEffects_.erase(type);
-  const SettingName lingering = type == TrapLogicType::Smell ? SettingName::Duration : SettingName::TimeOut;
-  ScheduleTrapSwitch({type, on, settings->GetSetting(SettingName::Slow)->current},
-                     settings->GetSetting(on ? SettingName::TimeIn : lingering)->current);
-}
-
-// A switch and the opposite one that still waits cancel each other.
-void UnitControllerSkelvane::ScheduleTrapSwitch(TrapSwitch change, float delay) {
-  auto& same = change.on ? trapsEffectsCoroutinesIn_ : trapsEffectsCoroutinesOut_;
-  auto& opposite = change.on ? trapsEffectsCoroutinesOut_ : trapsEffectsCoroutinesIn_;
-  if (const Routine& waiting = opposite[change.type]; waiting.IsRunning()) return waiting.Stop();
-  same[change.type] = Start(TrapCoroutine(change, delay));
-}
-
-Routine UnitControllerSkelvane::TrapCoroutine(TrapSwitch change, float delay) {
-  co_await Seconds(delay);
-  ApplyTrapSwitch(change);
-}
-
-void UnitControllerSkelvane::ApplyTrapSwitch(const TrapSwitch& change) {
-  constexpr engine::Color bile{0, 0.29411766f, 0.015686275f, 1};
-  switch (change.type) {
-    case TrapLogicType::Slow:
-      totalSpeedMultiplier = change.on ? change.slow : 1;
-      return;
-    case TrapLogicType::Smell:
-      ActivateBuff("buffs.ambre", change.on, true);
-      return SetTrailTrapCoeff(change.on ? 2 : 1);
-    case TrapLogicType::FullScreenEffect:
-      if (!isMine) return;
-      if (change.on)
-        return ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffect,
-                                        {UIScreenEffect::ColoredBorder, bile});
-      return ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffectOff,
-                                      {UIScreenEffect::ColoredBorder});
-    case TrapLogicType::Cough:
-      return SetCough(change.on);
-    default:
-      return;
-  }
-}
-
-void UnitControllerSkelvane::StopTraps() {
-  for (auto [type, waiting] : trapsEffectsCoroutinesIn_) waiting.Stop();
-  for (auto [type, waiting] : trapsEffectsCoroutinesOut_) waiting.Stop();
+  if (!IsDestroyed()) traps.Touch(type, on, settings);
 }
 
 void UnitControllerSkelvane::TrapEffectOwner(TrapLogicType type, bool) {
@@ -265,7 +158,7 @@ Routine UnitControllerSkelvane::StockholmCoroutine() {
     const bool isNear = hunter && std::abs(way.y) <= floorHeight && way.Length() < range;
     value = NextStockholm(value, std::trunc(stockholm->current), isNear);
     stockholm->Set(value);
-    ShowBuffLevel(stockholmBuff, value / 100, false);
+    buffs.ShowLevel(stockholmBuff, value / 100, false);
   }
 }
 
@@ -277,7 +170,7 @@ Routine UnitControllerSkelvane::StockholmManiacCoroutine() {
       if (ISettingsContainer* stats = survivor ? survivor->SettingsContainer() : nullptr)
         highest = std::max(highest, stats->GetSetting(SettingName::Stockholm)->current);
     }
-    ShowBuffLevel(stockholmBuff, highest / 100, true);
+    buffs.ShowLevel(stockholmBuff, highest / 100, true);
     co_await Seconds(1);
   }
 }

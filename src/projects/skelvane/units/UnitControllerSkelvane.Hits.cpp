@@ -57,7 +57,7 @@ void UnitControllerSkelvane::OnChangeHP(Clamper* hp) {
 
 void UnitControllerSkelvane::OnHealed(PlayerState previous) {
   if (previous == PlayerState::Normal) return;
-  SetInsensitive(false);
+  speed.SetInsensitive(false);
   if (previous == PlayerState::Injured && isMine) PlayUISound("healing");
 }
 
@@ -68,8 +68,8 @@ void UnitControllerSkelvane::OnWounded(PlayerState previous, bool dropped) {
   }
   const bool isHit = dropped && previous != PlayerState::Knocked;
   if (isHit && previous != PlayerState::Imprisoned) {
-    speedDownPercent = injuredSpeedPercent;
-    StartAdrenaline();
+    speed.speedDownPercent = speed.injuredSpeedPercent;
+    speed.StartAdrenaline();
   }
   if (isHit) animatorSystem->Hit();
   animatorSystem->SetInjured(true);
@@ -90,7 +90,7 @@ void UnitControllerSkelvane::OnImmuneHit() {
   if (!armor) return engine::Log::Error("Ability items.bodyArmor is null", this);
   // The other clients hear of the use from the host; if each copy used it too, one hit would cost several.
   if (IsLocal()) abilitiesController->UseAbilityHost(armor->Ability(), AbilityMode::None);
-  StartAdrenaline();
+  speed.StartAdrenaline();
   animatorSystem->Hit();
   PlaySound("voice,hit");
 }
@@ -99,7 +99,7 @@ void UnitControllerSkelvane::OnImmuneHit() {
 
 void UnitControllerSkelvane::OnKnockedDown() {
   if (IsPlayedBySurvivor()) PlayUISound("fall");
-  StopSpeedUpCoroutine();
+  speed.StopSpeedUpCoroutine();
   abilitiesController->StopSurvivorSpeedBonuses();
   SetState(PlayerState::Knocked);
   AddCondition(UnitCondition::Stun);
@@ -132,13 +132,13 @@ void UnitControllerSkelvane::RespawnReceived(bool automatic) {
   RemoveCondition(UnitCondition::Stun);
   PlayUISound(automatic ? "wakeup" : "free");
   animatorSystem->Respawn();
-  SetInsensitive(IsInsensitive());  // unless he feels no pain, he limps
+  speed.SetInsensitive(IsInsensitive());  // unless he feels no pain, he limps
   if (moveToCageMine) moveToCageMine->InteractiveProcessor()->ForceTimer(0.0f);
   CountTask(automatic ? "tasks.getUpAfterKnockdown" : "tasks.escapeCage");
   if (automatic) return;
   if (isMine) {
     stockholmCoroutine_.Stop();
-    ActivateBuff("buffs.stockholm", false, false);
+    buffs.ActivateBuff("buffs.stockholm", false, false);
   }
   RemoveAbilityEffectLocal(ItemId::muzzle, {});
 }
@@ -147,7 +147,7 @@ void UnitControllerSkelvane::OnSuddenDeath() { DamageProcessor()->SuddenDeath();
 
 void UnitControllerSkelvane::OnDeathComplete() {
   animatorSystem->Death(ExtensionMethods::_50x50());
-  StopSpeedUpCoroutine();
+  speed.StopSpeedUpCoroutine();
   abilitiesController->StopSurvivorSpeedBonuses();
   AddCondition(UnitCondition::Stun);
   SetState(PlayerState::Dead);
@@ -207,7 +207,7 @@ void UnitControllerSkelvane::UseHitAbilities(IUnitController* victim, bool ignor
 void UnitControllerSkelvane::OnAttackEnd(IDamageProcessor*) {
   RemoveCondition(UnitCondition::Attack);
   animatorSystem->Attack(0, 0);
-  ResetPursuit();
+  speed.ResetPursuit();
 }
 
 void UnitControllerSkelvane::OnMiss(IDamageProcessor*) { PlaySound("voice,miss"); }

@@ -52,7 +52,7 @@ void UnitControllerSkelvane::CheckSprintDistance() {
   sprintDist_ = sprintStartPoint_.DistanceTo(transform->Position());
   if (sprintDist_ >= longest) {
     RemoveCondition(UnitCondition::Autopilot);
-    StopSpeedUpCoroutine();
+    speed.StopSpeedUpCoroutine();
   }
   if (sprintDist_ >= forTask && std::exchange(doSprintTask_, false)) CountTask("tasks.sprint50");
 }
@@ -196,9 +196,9 @@ void UnitControllerSkelvane::UpdateTrailLength() {
   const float perception = 0.8f + (hunter ? hunter->GetSettingValue(SettingName::Perception) / 100 : 0);
   const float factor = perception * TrailAbilityCoeff() * TrailTrapCoeff();
   const bool isInjured = PlayerHasState(PlayerState::Injured);
-  const bool smells = !SpeedUpCor() && !isInjured && !PlayerHasState(PlayerState::Knocked) &&
+  const bool smells = !speed.SpeedUpCor() && !isInjured && !PlayerHasState(PlayerState::Knocked) &&
                       !PlayerHasState(PlayerState::Dead);
-  const bool bleeds = !SpeedUpCor() && isInjured;
+  const bool bleeds = !speed.SpeedUpCor() && isInjured;
   if (effectSmellTrail) effectSmellTrail->duration = smells ? factor * 4 : 0;
   if (effectSmellAdjust) effectSmellAdjust->startLifetime = smells ? factor * 5 : 0;
   if (effectBloodAdjust) effectBloodAdjust->startLifetime = bleeds ? factor * 16 : 0;
@@ -212,7 +212,8 @@ void UnitControllerSkelvane::ForceStopBlood(bool stop) {
 
 void UnitControllerSkelvane::CheckBlood() {
   if (!effectBlood) return;
-  if (SpeedUpCor() || !PlayerHasState(PlayerState::Injured) || forceStopBlood_) return effectBlood->Stop();
+  if (speed.SpeedUpCor() || !PlayerHasState(PlayerState::Injured) || forceStopBlood_)
+    return effectBlood->Stop();
   IGameManager* game = OptionalServices::GameManager();
   if (!game || !game->CheatBuild()) effectBlood->Play();
   UpdateTrailLength();

@@ -96,8 +96,7 @@ ObjectFloorReceiver* AddFloorReceiver(engine::SceneObject* unit, engine::SceneOb
 }  // namespace
 
 UnitControllerSkelvane::UnitControllerSkelvane()
-    : bonusPercent(New<Clamper>(0.66f, 0.66f, 1.0f)),
-      gradeSettings(New<Settings>()),
+    : gradeSettings(New<Settings>()),
       abilitiesSettings(New<Settings>()),
       resultSettings(New<Settings>()),
       useMultiplier(New<Clamper>(0.0f, 1.0f, 1.0f)),
@@ -161,7 +160,7 @@ void UnitControllerSkelvane::OnModelLoaded() {
   DressModel();
   if (IsHunter()) {
     Start(CheckEnemiesCoroutine());
-    Start(PursuitDecayCoroutine());
+    speed.StartPursuitDecay();
   }
   NameInteractives();
   WireBlows();
@@ -351,7 +350,7 @@ void UnitControllerSkelvane::EachFrame() {
 void UnitControllerSkelvane::OnTriggerEnterReceive(engine::Collider* collider) {
   UnitAnimatorController::OnTriggerEnterReceive(collider);
   const engine::SceneObject* other = collider->object;
-  if (IsHunter() && other->tag == "Step") OnFootprint(collider);
+  if (IsHunter() && other->tag == "Step") speed.OnFootprint(collider);
   CheckFloor(collider, true);
   if (!isMine) return;
   if (!IsHunter()) OnFireTrigger(other->name);
@@ -376,9 +375,9 @@ void UnitControllerSkelvane::WhenDestroyed() {
   UnitAnimatorController::WhenDestroyed();
   if (isMine) SendMiniGameAnalytics();
   ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-  StopTraps();
+  traps.Stop();
   stockholmCoroutine_.Stop();
-  DropBuffs();
+  buffs.Drop();
   ForgetAlerts();
   if (IBonusApplier* bonuses = BonusApplier()) {
     // What its abilities have changed on other units ends with it.
@@ -579,15 +578,7 @@ void UnitControllerSkelvane::Describe(engine::Type& type) {
   type.Field("soundAbilityMemoriesOut", &Self::soundAbilityMemoriesOut);
   type.Field("soundAbilityMemoriesStrike", &Self::soundAbilityMemoriesStrike);
   type.Field("battles", &Self::battles);
-  type.Field("injuredSpeedPercent", &Self::injuredSpeedPercent);
-  type.Field("adrenalineSpeedPercent", &Self::adrenalineSpeedPercent);
-  type.Field("adrenalineSpeedTime", &Self::adrenalineSpeedTime);
-  type.Field("speedDownPercent", &Self::speedDownPercent);
-  type.Field("totalSpeedMultiplier", &Self::totalSpeedMultiplier);
-  type.Field("maniacsBonusMultiplier", &Self::maniacsBonusMultiplier);
-  type.Field("bonusPercent", &Self::bonusPercent);
-  type.Field("bonusPercentNormal", &Self::bonusPercentNormal);
-  type.Field("run", &Self::run);
+  type.Field("speed", &Self::speed);
   type.Field("gradeSettings", &Self::gradeSettings);
   type.Field("abilitiesSettings", &Self::abilitiesSettings);
   type.Field("resultSettings", &Self::resultSettings);

@@ -7,6 +7,9 @@
 #include "data/references/ReferenceGetter.h"
 #include "projects/skelvane/units/FireCircle.h"
 #include "projects/skelvane/units/UnitAnimatorController.h"
+#include "projects/skelvane/units/UnitBuffs.h"
+#include "projects/skelvane/units/UnitSpeed.h"
+#include "projects/skelvane/units/UnitTraps.h"
 
 namespace engine {
 class ParticleSystem;
@@ -20,7 +23,6 @@ class AnimatorEventsReceiver;
 class DataUnitSkelvane;
 class EffectsHelper;
 class IAlertPoint;
-class IBuffInfo;
 class IHintActor;
 class IHintProcessor;
 class InteractiveAlly;
@@ -28,7 +30,6 @@ class IQuestObject;
 class MoveToCage;
 class ObjectFloorReceiver;
 class QuestObject;
-class SimpleBuff;
 class SoundGetter;
 class StepControllerBase;
 class UnitInventory;
@@ -64,17 +65,6 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   Ref<SoundGetter> soundAbilityMemoriesIn, soundAbilityMemoriesOut, soundAbilityMemoriesStrike;
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 
-  // Speeds are shares of the range of the live stat Speed.
-  float injuredSpeedPercent = 0.6f;
-  float adrenalineSpeedPercent = 1.5f;
-  float adrenalineSpeedTime = 5;     // seconds
-  float speedDownPercent = 1;        // to which it returns after a speed-up
-  float totalSpeedMultiplier = 1;    // below 1 in a slow trap
-  float maniacsBonusMultiplier = 1;  // on the hunter's speed
-  Ref<Clamper> bonusPercent;         // the hunter's speed, which footprints raise
-  float bonusPercentNormal = 0.66f;  // above this he is in pursuit
-  bool run = false;                  // the animation always shows full speed
-
   Ref<Settings> gradeSettings;      // a copy of those of the character's grade
   Ref<Settings> abilitiesSettings;  // what abilities and items add
   // For debugging: both sets combined, rebuilt in the frame after the flag is set.
@@ -83,6 +73,12 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   float gradeSettingsPenaltyAbilityPercent = 0;
   float gradeSettingsPenaltyFatiguePercent = 0;
   Ref<Clamper> useMultiplier;
+
+  // ---- States of their own ----
+
+  UnitSpeed speed{this};
+  UnitBuffs buffs{this};
+  UnitTraps traps{this};
 
   UnitControllerSkelvane();
   static void Describe(engine::Type& type);
@@ -147,6 +143,8 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   std::vector<std::string>& AbilitiesEffects() override;
   engine::Map<std::string, Ref<Settings>>& AbilitiesSettings() override;
   bool AbilityIsAvailable(const std::string& id, ReferenceAbility*& ability) override;
+  // The ability, if the unit has it and could use it now.
+  ReferenceAbility* Available(const std::string& id);
   bool HasAbilityInBattle(const std::string& id) override;
   Settings* GetAbilitySettings(const std::string& id) override;
   bool HasAbilityEffect(const std::string& logic) override;
@@ -182,25 +180,9 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   Clamper* UseMultiplier() override;
   // How much each point of Mastery speeds up its work.
   void UpdateUseMultiplier(float baseMultiplier);
-  // The factor on its live speed. It also sets the pace of the animator.
   float SpeedCoeffParameters() override;
   float AnimationSpeed() override;
-  float ManiacsBonusMultiplier() override { return maniacsBonusMultiplier; }
-  float InjuredSpeedPercent() const { return injuredSpeedPercent; }
-  float SpeedDownPercent() const { return speedDownPercent; }
-  void SetSpeedDownPercent(float percent) { speedDownPercent = percent; }
-  // An insensitive unit runs and looks as if it were unhurt.
-  void SetInsensitive(bool on);
-  // Runs at `newPercent` for so many seconds, showing the buff if one is named, then slows down again.
-  void SpeedUp(float newPercent, float duration, const std::string& buff, bool fastFade);
-  void StopSpeedUpCoroutine();
-  // The speed-up that runs, or none.
-  Routine SpeedUpCor() const { return speedUpCoroutine_.IsRunning() ? speedUpCoroutine_ : Routine(); }
-  // The hunter's top speed, held between 4.5 and 7 metres a second.
-  void SetMaximumSpeed(float value);
-  // The hunter loses the speed that footprints have given him.
-  void ResetPursuit();
-  Clamper* BonusPercent() const;
+  float ManiacsBonusMultiplier() override { return speed.maniacsBonusMultiplier; }
 
   // ---- Sprint, jump, floors and traces ----
 
@@ -215,6 +197,8 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void SetTrailTrapCoeff(float factor) override;
   void UpdateTrailLength() override;
   void ForceStopBlood(bool stop) override;
+  // It bleeds while it is injured, but not during a speed-up.
+  void CheckBlood();
 
   // ---- Hits, the cage, escape and death ----
 
@@ -228,14 +212,8 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void EscapedLocal() override;
   void EscapedHost() override;
 
-  // ---- Buffs, stun, effects and traps. Only the own unit has buffs. ----
+  // ---- Stun, effects and traps ----
 
-  // Finds the buff, or makes and announces it.
-  bool TryGetBuff(const std::string& id, bool autoCreate, IBuffInfo*& buff);
-  // None when there is no such buff to switch.
-  IBuffInfo* ActivateBuff(const std::string& id, bool activate, bool negative);
-  // Shows it for so many seconds; a running timer starts again only with `restart`.
-  void ActivateBuff(const std::string& id, float duration, bool negative, bool restart);
   void Stun(float time) override;
   // The stars above its head, and one of the animator's ways to reel.
   void SetStunEffect(bool active, int32_t variation);
@@ -283,13 +261,6 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   bool IsMovementBlocked() override;
 
  private:
-  // What a trap does, as it was when the unit stepped in or out.
-  struct TrapSwitch {
-    TrapLogicType type;
-    bool on;
-    float slow;
-  };
-
   // Set-up, parts and messages.
   void InitData();
   void InitHints();
@@ -329,25 +300,14 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   float blockerCustom_ = 0;  // seconds for which input stays blocked
 
   // Abilities.
-  ReferenceAbility* Available(const std::string& id);
   void OnMoveToCageComplete(IUnitController* victim);
   void EndAbilitiesOfMatch();
 
-  // Stats and speed.
+  // Stats.
   void RebuildResultSettings();
   void RecomputeUseMultiplier();
-  Routine SpeedUpCoroutine(float percent, float duration, std::string buff, bool fastFade);
-  void StartAdrenaline();
-  void OnFootprint(engine::Collider* footprint);
-  void CountPursuitFootprint(engine::Transform* footprint, ReferenceAbility* ability);
-  Routine PursuitDecayCoroutine();
 
   Ref<Clamper> useBaseMultiplier_;
-  float speedExtraParameters_ = 0;
-  float maniacNormalSpeed_ = 3;  // metres a second without any pursuit
-  float bonusTime_ = 0;          // when he last stepped on a footprint
-  Routine speedUpCoroutine_;
-  std::string speedUpBuff_;
 
   // Sprint, jump, floors and traces.
   void CheckSprintDistance();
@@ -359,7 +319,6 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   Routine FloorCoroutine(bool upstairs);
   IUnitController* ClosestHunter();
   void ShowSmell();
-  void CheckBlood();
 
   engine::Vector3 sprintStartPoint_;
   float sprintDist_ = 0;
@@ -394,25 +353,14 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   bool firsthit_ = true;
   Link<IUnitController> lastInteractedUnit_;
 
-  // Buffs, stun, effects and traps.
-  Routine BuffCoroutine(std::string id, float duration, bool negative);
-  void ShowBuffLevel(const std::string& id, float level, bool negative);
-  void DropBuffs();
+  // Stun, effects and traps.
   Routine StunCoroutine(float time);
   void TellEffect(const Params& payload);
-  void ScheduleTrapSwitch(TrapSwitch change, float delay);
-  Routine TrapCoroutine(TrapSwitch change, float delay);
-  void ApplyTrapSwitch(const TrapSwitch& change);
-  void StopTraps();
   Routine StockholmCoroutine();
   Routine StockholmManiacCoroutine();
   Routine CheckEnemiesCoroutine();
 
-  engine::Map<std::string, Ref<SimpleBuff>> buffs_;
-  engine::Map<std::string, Routine> buffsCoroutines_;
   engine::Map<std::string, Link<engine::Transform>> bonusEffects_;  // by logic id
-  engine::Map<TrapLogicType, int32_t> trapsEffects_;                // how many traps of each type hold it
-  engine::Map<TrapLogicType, Routine> trapsEffectsCoroutinesIn_, trapsEffectsCoroutinesOut_;
   Routine stunCoroutine_;
   Routine stockholmCoroutine_;
 

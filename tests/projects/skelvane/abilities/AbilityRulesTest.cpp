@@ -348,9 +348,9 @@ TEST(AbilityFromTheCorner, StartlesBothOnlyAfterTheHunterWasHiddenLongEnough) {
   duel.RunUntil(
       "the hunter is held", [&] { return duel.Has(hunter, UnitCondition::ActionFull); }, 1);
   duel.Run(0.4);
-  EXPECT_FALSE(duel.Unit(survivor)->SpeedUpCor());
+  EXPECT_FALSE(duel.Unit(survivor)->speed.SpeedUpCor());
   duel.Run(0.2);
-  EXPECT_TRUE(duel.Unit(survivor)->SpeedUpCor());
+  EXPECT_TRUE(duel.Unit(survivor)->speed.SpeedUpCor());
   duel.Run(0.34);
   EXPECT_TRUE(duel.Has(hunter, UnitCondition::ActionFull));
   duel.Run(0.1);

@@ -30,7 +30,7 @@ struct Sight {
 
   bool UserHas(UnitCondition condition) const { return user->HasCondition({condition}); }
   bool Added(SettingName stat) const { return user->abilitiesSettings->Get(stat)->current != 0; }
-  bool Runs() const { return static_cast<bool>(user->SpeedUpCor()); }
+  bool Runs() const { return static_cast<bool>(user->speed.SpeedUpCor()); }
   // For the effects that act only where their target is hosted.
   bool AffectsOtherAtHisHome() const {
     return other->HasAbilityEffect(logic->Type()) == !atHome && logic->Active;
@@ -105,7 +105,7 @@ std::vector<AbilityCase> AbilityCases() {
       {maniac + "miniGame.cageUpgrade"},
       {"ability.defect.disorientationOnPursuit"},
 
-      {ItemId::painkiller, SEES(s.user->IsInsensitive() && s.user->SpeedDownPercent() == 1), Injured},
+      {ItemId::painkiller, SEES(s.user->IsInsensitive() && s.user->speed.speedDownPercent == 1), Injured},
       {ItemId::sedative, SEES(s.user->IsSedated())},
       {ItemId::nomadrenaline, SEES(s.Added(SettingName::Agility) && s.Added(SettingName::Fortitude))},
       {ItemId::lockpicks, SEES(s.cage && !s.cage->InteractiveProcessor()->Available()), Caged},
@@ -228,7 +228,7 @@ class AbilityTrial {
     for (auto [id, routine] : unit->AbilitiesController()->AbilitiesCoroutines()) {
       if (routine.IsRunning()) return false;
     }
-    return !unit->IsBusy() && !unit->SpeedUpCor() &&
+    return !unit->IsBusy() && !unit->speed.SpeedUpCor() &&
            unit->AnimatorSystem()->Animator()->GetInt("AbilityType") == 0;
   }
 

@@ -123,11 +123,11 @@ TEST(UnitAbilities, BotsAnswerAlertsASecondLater) {
   for (int32_t i = 0; i < alerts; i++) match.Unit(0)->AlertFear()->AlertReceive(false);
   match.Run(0.9);
   EXPECT_EQ(hunterAnswers(), 0);
-  EXPECT_FALSE(match.Unit(survivor)->SpeedUpCor());
+  EXPECT_FALSE(match.Unit(survivor)->speed.SpeedUpCor());
   match.Run(0.3);
   EXPECT_GT(hunterAnswers(), alerts / 2);
   EXPECT_LT(hunterAnswers(), alerts);
-  EXPECT_TRUE(match.Unit(survivor)->SpeedUpCor());
+  EXPECT_TRUE(match.Unit(survivor)->speed.SpeedUpCor());
 }
 
 TEST(UnitAbilities, AfterATeleportSurvivorsMisjudgeTheHunterUntilHeIsNear) {

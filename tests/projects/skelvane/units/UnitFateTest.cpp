@@ -163,7 +163,7 @@ TEST(UnitFate, APrisonerGrowsAttachedToACampingHunterUntilAnAllyFreesHim) {
   match.OnAll([&](int32_t) {
     EXPECT_TRUE(match.Unit(prisoner)->PlayerHasState(PlayerState::Injured));
     EXPECT_EQ(match.Live(prisoner, SettingName::HP)->current, 10);
-    EXPECT_FALSE(match.Unit(prisoner)->SpeedUpCor());
+    EXPECT_FALSE(match.Unit(prisoner)->speed.SpeedUpCor());
   });
   EXPECT_FALSE(match.HasBuff(prisoner, "buffs.stockholm"));
   EXPECT_THAT(tasks[ally]->Take(), Not(Contains("tasks.escapeCage 1")));
@@ -184,7 +184,7 @@ TEST(UnitFate, WhoIsLeftLyingGetsUpLimpingAndWhoseLifeRunsOutIsDead) {
   EXPECT_TRUE(unit->PlayerHasState(PlayerState::Injured) && unit->AllowInput());
   EXPECT_FLOAT_EQ(unit->SpeedClamper()->Percent(), 0.6f);
   EXPECT_THAT(tasks->Take(), Contains("tasks.getUpAfterKnockdown 1"));
-  unit->SpeedUp(1.5f, 0.2f, "", true);
+  unit->speed.SpeedUp(1.5f, 0.2f, "", true);
   match.Run(1.5);
   EXPECT_FLOAT_EQ(unit->SpeedClamper()->Percent(), 0.6f) << "a speed-up does not cure him";
 
@@ -208,9 +208,9 @@ TEST(UnitFate, ArmourAndTheLastManAreUsedOnceHoweverManyClientsWatch) {
   match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->ProcessDamage(nullptr, 50, false); });
   match.Run(0.5);
   EXPECT_TRUE(match.OnEach([&] { return match.Unit(1)->PlayerHasState(PlayerState::Normal); }));
-  EXPECT_TRUE(match.Unit(1)->SpeedUpCor());
+  EXPECT_TRUE(match.Unit(1)->speed.SpeedUpCor());
 
-  match.OnAll([&](int32_t) { match.Unit(1)->StopSpeedUpCoroutine(); });
+  match.OnAll([&](int32_t) { match.Unit(1)->speed.StopSpeedUpCoroutine(); });
   for (const int32_t bot : {3, 4}) {
     const auto on = match.On(0);
     match.Unit(bot)->EscapedHost();

@@ -78,7 +78,7 @@ ICage* UnitMatch::CageOf(int32_t player) {
 
 bool UnitMatch::HasBuff(int32_t player, const std::string& id) {
   IBuffInfo* buff = nullptr;
-  return Unit(player)->TryGetBuff(id, false, buff);
+  return Unit(player)->buffs.TryGetBuff(id, false, buff);
 }
 
 }  // namespace Morvik

@@ -47,7 +47,7 @@ TEST(UnitSpeed, AHitGivesAdrenalineThenALimpUntilItIsHealed) {
   EXPECT_FALSE(match.HasBuff(0, "buffs.adrenaline"));
   match.Run(0.54);
   EXPECT_FLOAT_EQ(speed->current, 3);
-  EXPECT_FALSE(unit->SpeedUpCor());
+  EXPECT_FALSE(unit->speed.SpeedUpCor());
   EXPECT_TRUE(unit->effectBlood->IsPlaying());
 
   unit->DamageProcessor()->ForceHP(1);
@@ -73,13 +73,13 @@ TEST(UnitSpeed, ItCoversAsManyMetresAsItsStatSays) {
 
 TEST(UnitSpeed, ASpeedUpThatIsCutShortTakesItsBuffAlong) {
   UnitMatch match;
-  match.Unit(0)->SpeedUp(2, 10, "buffs.beer", true);
+  match.Unit(0)->speed.SpeedUp(2, 10, "buffs.beer", true);
   match.Run(0.1);
   EXPECT_TRUE(match.HasBuff(0, "buffs.beer"));
-  match.Unit(0)->SpeedUp(1.5f, 0.2f, "", true);
+  match.Unit(0)->speed.SpeedUp(1.5f, 0.2f, "", true);
   EXPECT_FALSE(match.HasBuff(0, "buffs.beer"));
   match.Run(0.54);  // at twice the rate, the fade takes 0.25 s
-  EXPECT_FALSE(match.Unit(0)->SpeedUpCor());
+  EXPECT_FALSE(match.Unit(0)->speed.SpeedUpCor());
 }
 
 TEST(UnitStats, AbilitiesAddAmountsOrSharesAndPenaltiesOnlyCutTheGrade) {
@@ -114,7 +114,7 @@ TEST(UnitPursuit, FootprintsSpeedTheHunterUpUntilTheTrailEnds) {
   UnitMatch match({.characters = {"units.garik"}});
   UnitControllerSkelvane* hunter = match.Unit(0);
   hunter->gradeSettings = UnitMatch::MakeStats({{SettingName::Pursuit, 30}});
-  const Clamper* pursuit = hunter->BonusPercent();
+  const Clamper* pursuit = hunter->speed.bonusPercent;
   const auto stepOn = [&](int32_t effect) {
     BehaviourBase::Effects()->Play(effect, match.PlaceOf(0), engine::Quaternion::Identity());
     match.Run(0.04);
@@ -136,8 +136,8 @@ TEST(UnitPursuit, FootprintsSpeedTheHunterUpUntilTheTrailEnds) {
   EXPECT_FALSE(match.HasBuff(0, "buffs.pursuit"));
 
   for (const auto& [wanted, top] : {std::pair{9.0f, 7.0f}, {4.0f, 4.5f}}) {
-    hunter->SetMaximumSpeed(wanted);
-    hunter->ResetPursuit();
+    hunter->speed.SetMaximumSpeed(wanted);
+    hunter->speed.ResetPursuit();
     EXPECT_EQ(hunter->SpeedClamper()->max, top);
     EXPECT_FLOAT_EQ(hunter->SpeedClamper()->current, 3);
   }
@@ -204,23 +204,23 @@ TEST(UnitBuffs, ATimedOneRunsDownAndStartsAgainOnlyOnRequest) {
   UnitMatch match;
   UnitControllerSkelvane* unit = match.Unit(0);
   MessageRecorder messages(StaticType::UI);
-  unit->ActivateBuff("buffs.panic", 1, true, false);
+  unit->buffs.ActivateBuff("buffs.panic", 1, true, false);
   const Ref<SimpleBuff> buff = messages.Last(Message::BuffActivate).Get<SimpleBuff>();
   ASSERT_TRUE(buff);
   EXPECT_EQ(buff->IconBG(), "UI/Icons/Buffs/buffs.panic.border");
   float left = 1;
   buff->OnUpdate().Add(unit, [&](float share) { left = share; });
   match.Run(0.5);
-  unit->ActivateBuff("buffs.panic", 5, true, false);
+  unit->buffs.ActivateBuff("buffs.panic", 5, true, false);
   match.Run(0.2);
   EXPECT_NEAR(left, 0.3, 0.03);
-  unit->ActivateBuff("buffs.panic", 2, true, true);
+  unit->buffs.ActivateBuff("buffs.panic", 2, true, true);
   match.Run(1);
   EXPECT_NEAR(left, 0.5, 0.03);
   match.Run(1.1);
   EXPECT_FALSE(buff->Active());
   EXPECT_EQ(messages.Count(Message::BuffActivate), 1);
-  EXPECT_FALSE(match.Unit(1)->ActivateBuff("buffs.panic", true, true)) << "a bot";
+  EXPECT_FALSE(match.Unit(1)->buffs.ActivateBuff("buffs.panic", true, true)) << "a bot";
 }
 
 }  // namespace

@@ -476,8 +476,8 @@ TEST(HuntHud, TheSecondMatchLooksLikeTheFirst) {
     ExtensionsBase::Reaction(
         StaticType::UI, Message::LoseItem,
         {ExtensionsBase::GetRef<ReferenceAbility>(ReferenceType::Abilities, ItemId::ticket)});
-    match.Unit(0)->ActivateBuff("buffs.beer", 0.5f, false, true);
-    match.Unit(0)->ActivateBuff("buffs.stun", 60, true, true);
+    match.Unit(0)->buffs.ActivateBuff("buffs.beer", 0.5f, false, true);
+    match.Unit(0)->buffs.ActivateBuff("buffs.stun", 60, true, true);
     ExtensionsBase::Reaction(StaticType::UI, Message::DrugEffect, {false});
     match.Run(0.2);
     ExtensionsBase::Reaction(StaticType::UI, Message::DrugEffect, {true});
