@@ -19,6 +19,7 @@
 #include "online/backend/items/PlayfabGetUserInventoryRequest.h"
 #include "online/friends/requests/PlayFabGetFriendsRequest.h"
 #include "online/friends/requests/PlayFabGetSquadInfoRequest.h"
+#include "online/leaderboards/PlayfabGetTopsRequest.h"
 #include "online/players/IPlayer.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -136,10 +137,19 @@ void PlayFabAPI::SendParallelRequests() {
 }
 
 void PlayFabAPI::OnParallelComplete(PlayFabRequestBase* request, bool result) {
+  // The game starts without leaderboards that can't be read.
+  const bool mayFail = request == topsRequest_;
+  if (!result && mayFail && !topsRepeat_.IsRunning()) Start(ReadTopsAgain(), &topsRepeat_);
   // A request may report again and again, as that of the leaderboards does for each of them.
-  if (!result || std::erase(parallelRequests_, request) == 0) return;
+  if ((!result && !mayFail) || std::erase(parallelRequests_, request) == 0) return;
   numberOfRequest_++;
   ShowProgress(Completed());
+}
+
+Routine PlayFabAPI::ReadTopsAgain() {
+  const Ref<PlayfabGetTopsRequest> failed = topsRequest_;
+  co_await Seconds(secondsBetweenLateTries);
+  if (failed == topsRequest_) topsRequest_->Do();
 }
 
 void PlayFabAPI::FinishLoading() {

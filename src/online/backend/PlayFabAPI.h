@@ -103,6 +103,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   Routine SendUntilDone(Ref<PlayFabRequestBase> request);
   void SendParallelRequests();
   void OnParallelComplete(PlayFabRequestBase* request, bool result);
+  Routine ReadTopsAgain();
   void FinishLoading();
   // The share of the start-up that is done; the login counts as one request.
   float Completed() const;
@@ -124,7 +125,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   Requests parallelRequests_;  // side by side; those that haven't completed yet
   Requests periodicRequests_;
   Ref<PlayfabGetTopsRequest> topsRequest_;  // the last one, which sends the scores
-  Routine queue_;
+  Routine queue_, topsRepeat_;
   int32_t numberOfRequest_ = 0;  // completed
   int32_t stepCount_ = 1;
   float shownProgress_ = 0;

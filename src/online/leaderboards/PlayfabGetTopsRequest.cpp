@@ -25,8 +25,6 @@ namespace {
 
 constexpr double mantissaScale = 1000;
 
-std::string MantissaOf(const std::string& statistic) { return statistic + "_number"; }
-
 int32_t ToInt32(double value) {
   using Limits = std::numeric_limits<int32_t>;
   if (std::isnan(value)) return 0;
@@ -37,7 +35,7 @@ int32_t ToInt32(double value) {
 // Finite, whatever another player has sent.
 double ScoreOf(const engine::LeaderboardEntry& entry, DataTop* top) {
   if (!top->Reference()->SplitByPow()) return entry.value;
-  const int32_t* mantissa = entry.statistics.find(MantissaOf(top->ReferenceId()));
+  const int32_t* mantissa = entry.statistics.find(ReferenceTop::MantissaOf(top->ReferenceId()));
   if (!mantissa) return 0;
   constexpr int32_t highestPower = 290;
   return std::pow(10.0, std::min(entry.value, highestPower)) * *mantissa / mantissaScale;
@@ -114,7 +112,7 @@ void PlayfabGetTopsRequest::Upload(const std::string& topId, double value, bool 
                       ExtensionMethods::Color(engine::ToText(mantissa), "cyan"), main);
   engine::Map<std::string, int32_t> values;
   values.set(topId, main);
-  if (splitByPow) values.set(MantissaOf(topId), mantissa);
+  if (splitByPow) values.set(ReferenceTop::MantissaOf(topId), mantissa);
   const auto onError = [this, topId](const engine::BackendError& error) {
     // Without a change nothing else would send it again. Under a key of its own, since the next request may
     // be waiting under that of the leaderboard.

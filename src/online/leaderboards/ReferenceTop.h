@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "data/references/RecordKeys.h"
 #include "data/references/ReferenceBase.h"
 #include "data/references/ReferenceCollectionOf.h"
@@ -19,7 +21,7 @@ class Data;
 class ReferenceTop : public ReferenceBase {
  public:
   ReferenceGetter score{ReferenceType::Longs, "longs.recruits"};
-  // For scores beyond 32 bits: the statistic holds the power of ten, and "<id>_number" four digits.
+  // For scores beyond 32 bits: the statistic holds the power of ten, and another one four digits.
   bool splitByPow = true;
   bool entered = false;         // a new player takes part without being asked
   bool updateOnChange = false;  // it is read again after every score that was sent
@@ -30,6 +32,7 @@ class ReferenceTop : public ReferenceBase {
   bool UpdateOnChange() const { return updateOnChange; }
   bool Entered() const { return entered; }
   bool SplitByPow() const { return splitByPow; }
+  static std::string MantissaOf(const std::string& id) { return id + "_number"; }
   // Both may be none.
   Morvik::Data* DataScore();
   ReferenceRewardsPlace* Rewards();

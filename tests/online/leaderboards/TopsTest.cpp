@@ -121,6 +121,20 @@ TEST_F(Leaderboards, ThreeOfThemAreOneStepOfTheStartUp) {
   EXPECT_EQ(Top()->Place(), -1);
 }
 
+TEST_F(Leaderboards, TheGameStartsWithoutThoseThatFailAndReadsThemLater) {
+  engine::ExpectedError error("GetTops Failure!", 3);
+  client.trouble = [left = 3](const BackendClient::Call& call) mutable {
+    return BackendClient::Trouble{.fails = call.name == "GetLeaderboard" && left-- > 0};
+  };
+  client.StartUp();
+  EXPECT_THAT(Top()->Members()->Items(), testing::IsEmpty());
+  client.OnServer([](engine::store::Transaction& call) {
+    engine::store::Leaderboards::Set(call, call.caller, "tops.a", 2);
+  });
+  client.Skip(31);
+  EXPECT_EQ(Top()->Members()->Items().size(), 1u);
+}
+
 TEST_F(Leaderboards, AScoreIsSentAsPowerAndMantissaAtMostEveryTwoMinutes) {
   client.StartUp();
   client.Server()->GetTops();  // and the older request stops sending

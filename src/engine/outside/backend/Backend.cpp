@@ -34,6 +34,12 @@ void Backend::SetTitle(TitleSettings title) {
   calls_ = std::move(calls);
 }
 
+void Backend::AddStatistics(const std::vector<std::string>& names) {
+  TitleSettings title = Title();
+  for (const std::string& name : names) title.AddStatistic(name);
+  SetTitle(std::move(title));
+}
+
 void Backend::AddFunction(const std::string& name, store::FunctionCall::Function function) {
   auto calls = std::make_shared<Calls>(*calls_);
   calls->functions.set(name, std::move(function));

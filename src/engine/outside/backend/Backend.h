@@ -36,6 +36,8 @@ class Backend {
 
   const TitleSettings& Title() const;
   void SetTitle(TitleSettings title);
+  // The backend refuses those that its title doesn't list.
+  void AddStatistics(const std::vector<std::string>& names);
   // Takes the place of one of that name. It runs on the store's thread: see store/Transaction.h.
   void AddFunction(const std::string& name, std::function<std::string(store::FunctionCall&)> function);
   // All that the store does for this title, for who serves it to other programs.

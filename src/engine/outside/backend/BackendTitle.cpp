@@ -11,6 +11,18 @@ const CatalogItem* TitleSettings::FindItem(std::string_view itemId) const {
   return found != catalog.end() ? &*found : nullptr;
 }
 
+void TitleSettings::AddStatistic(const std::string& name) {
+  if (std::ranges::count(statistics, name) == 0) statistics.push_back(name);
+}
+
+std::vector<std::string> TitleSettings::AllStatistics() const {
+  std::vector<std::string> all = statistics;
+  for (const auto& [name, period] : resetPeriods) {
+    if (std::ranges::count(statistics, name) == 0) all.push_back(name);
+  }
+  return all;
+}
+
 void CatalogItem::Describe(Type& type) {
   type.Field("itemId", &CatalogItem::itemId);
   type.Field("itemClass", &CatalogItem::itemClass);
@@ -24,6 +36,7 @@ void TitleSettings::Describe(Type& type) {
   type.Field("catalog", &TitleSettings::catalog);
   type.Field("resetPeriods", &TitleSettings::resetPeriods);
   type.Field("longestName", &TitleSettings::longestName);
+  type.Field("statistics", &TitleSettings::statistics);
 }
 
 void BackendTitle::Describe(engine::Type& type) { type.Field("title", &BackendTitle::title); }

@@ -19,9 +19,13 @@ struct TitleSettings {
   // Seconds, by statistic; one that isn't named is never reset. Its versions count the periods since 1970.
   Map<std::string, int32_t> resetPeriods;
   int32_t longestName = 32;
+  // The backend keeps no others than these and those that are reset.
+  std::vector<std::string> statistics = {};
 
   // None for an unknown id.
   const CatalogItem* FindItem(std::string_view itemId) const;
+  void AddStatistic(const std::string& name);
+  std::vector<std::string> AllStatistics() const;
 
   static void Describe(Type& type);
 };

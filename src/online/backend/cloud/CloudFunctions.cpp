@@ -2,14 +2,33 @@
 
 #include <memory>
 
+#include "core/services/ExtensionsBase.h"
+#include "data/references/ReferenceType.h"
 #include "engine/content/Resources.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/scene/Client.h"
 #include "online/backend/cloud/AccountRecovery.h"
 #include "online/backend/cloud/ItemFunctions.h"
 #include "online/backend/cloud/SquadFunctions.h"
+#include "online/leaderboards/ReferenceTop.h"
 
 namespace Morvik {
+
+namespace {
+
+// Those of the game's leaderboards, and those that a match adds to.
+std::vector<std::string> StatisticsOf(const CloudRules& rules) {
+  std::vector<std::string> statistics = rules.teamStatistics;
+  if (auto* tops = ExtensionsBase::GetRefs<ReferenceTops>(ReferenceType::Tops)) {
+    for (ReferenceTop* top : tops->items) {
+      statistics.push_back(top->Id());
+      if (top->SplitByPow()) statistics.push_back(ReferenceTop::MantissaOf(top->Id()));
+    }
+  }
+  return statistics;
+}
+
+}  // namespace
 
 void CloudFunctions::Register(engine::Backend& backend) {
   using engine::store::FunctionCall;
@@ -22,9 +41,10 @@ void CloudFunctions::Register(engine::Backend& backend) {
 
   auto* authored = As<BackendRules>(
       engine::Client::Current().Of<engine::Resources>().Find("Backend/Rules", typeid(BackendRules)));
-  backend.AddFunction("RecoverAccount",
-                      std::bind_front(AccountRecovery::Run, authored ? authored->rules : CloudRules()));
-  const auto items = std::make_shared<const ItemFunctions>(authored ? authored->rules : CloudRules());
+  const CloudRules rules = authored ? authored->rules : CloudRules();
+  backend.AddStatistics(StatisticsOf(rules));
+  backend.AddFunction("RecoverAccount", std::bind_front(AccountRecovery::Run, rules));
+  const auto items = std::make_shared<const ItemFunctions>(rules);
   for (auto [name, function] : {std::pair("StartRequest", &ItemFunctions::StartRequest),
                                 {"OpenLootBox", &ItemFunctions::OpenLootBox},
                                 {"CheckAccount", &ItemFunctions::CheckAccount},

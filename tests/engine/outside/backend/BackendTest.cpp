@@ -30,6 +30,8 @@ using testing::Not;
 
 class BackendCalls : public testing::Test {
  protected:
+  BackendCalls() { backend.AddStatistics({"gold"}); }
+
   // Sends a call and waits for its end. After an error the result is empty, and `error` has the report.
   template <class Result, class... Taken, class... Given>
   Result Ask(void (Backend::*call)(Taken...), const Given&... arguments) {
@@ -208,6 +210,19 @@ TEST_F(BackendCalls, ALeaderboardShowsTheRowsAroundThePlayerAndKeepsOldVersions)
   EXPECT_EQ(board.version, 8);
   EXPECT_THAT(Board(players[3], 1, 7), ElementsAre("3:30"));
   EXPECT_THAT(Board(late, 1, 7), IsEmpty());
+}
+
+TEST_F(BackendCalls, StatisticsThatTheTitleDoesNotListAreRefusedAndNotReadFromAnOldStore) {
+  const BackendSession anna = LogIn("a");
+  Score(anna, 5);
+  Ask<Done>(&Backend::UpdateStatistics, anna, Map<std::string, int32_t>{{"gold", 6}, {"silver", 1}});
+  EXPECT_THAT(error, HasSubstr("no such statistic"));
+  backend.line.Store()->Transact(backend.Title(), 0, [&](store::Transaction& call) {
+    call.db.Run("INSERT INTO scores (title, statistic, version, player, value) VALUES (?, 'silver', 0, ?, 1)",
+                {call.title.id, anna.playerId});
+  });
+  EXPECT_THAT(Board(anna, 1), ElementsAre("0:5"));
+  EXPECT_EQ(board.entries[0].statistics.size(), 1u);
 }
 
 TEST_F(BackendCalls, AStoreThatCannotBeOpenedAnswersWithErrorsUntilItCan) {

@@ -46,7 +46,7 @@ class Hosted : public testing::Test {
   static std::shared_ptr<const store::Calls> MakeCalls() {
     auto calls = std::make_shared<store::Calls>();
     calls->title = std::make_shared<const TitleSettings>(
-        TitleSettings{.id = "game", .data = {}, .catalog = {}, .resetPeriods = {}});
+        TitleSettings{.id = "game", .data = {}, .catalog = {}, .resetPeriods = {}, .statistics = {"gold"}});
     calls->functions.set("Count", &Count);
     return calls;
   }

@@ -19,6 +19,8 @@ int64_t ResetPeriod(const Transaction& call, const std::string& statistic) {
 // A new value is a new row, so that the rows' ids tell who was first.
 void Leaderboards::Set(Transaction& call, const std::string& player, const std::string& statistic,
                        int32_t value) {
+  if (std::ranges::count(call.title.AllStatistics(), statistic) == 0)
+    throw Refusal("The title has no such statistic");
   const int64_t version = CurrentVersion(call, statistic);
   if (call.db.Any("SELECT 1 FROM scores WHERE player = ? AND statistic = ? AND version = ? AND value = ?",
                   {player, statistic, version, value})) {
@@ -30,10 +32,13 @@ void Leaderboards::Set(Transaction& call, const std::string& player, const std::
 
 Map<std::string, int32_t> Leaderboards::StatisticsOf(Transaction& call, const std::string& player) {
   Map<std::string, int32_t> statistics;
-  for (const Database::Row& row :
-       call.db.Query("SELECT statistic, version, value FROM scores WHERE player = ?", {player})) {
-    if (row.Whole(1) != CurrentVersion(call, row.Text(0))) continue;
-    statistics.set(row.Text(0), static_cast<int32_t>(row.Whole(2)));
+  // One by one: a store may hold any number of others, from before they were refused.
+  for (const std::string& statistic : call.title.AllStatistics()) {
+    for (const Database::Row& row :
+         call.db.Query("SELECT value FROM scores WHERE player = ? AND statistic = ? AND version = ?",
+                       {player, statistic, CurrentVersion(call, statistic)})) {
+      statistics.set(statistic, static_cast<int32_t>(row.Whole(0)));
+    }
   }
   return statistics;
 }

@@ -11,7 +11,7 @@ namespace engine::store {
 // The players' statistics, and their order by each. Of equal values, the one reached first is ahead.
 class Leaderboards {
  public:
-  // In the statistic's current version.
+  // In the statistic's current version. Refuses a statistic that the title doesn't list.
   static void Set(Transaction& call, const std::string& player, const std::string& statistic, int32_t value);
   static Map<std::string, int32_t> StatisticsOf(Transaction& call, const std::string& player);
   // Up to `count` rows with the caller in their middle. One who has no value sees the first rows of the
