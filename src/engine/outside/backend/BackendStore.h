@@ -7,6 +7,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/outside/backend/store/RoomTickets.h"
+
 namespace engine {
 
 struct TitleSettings;
@@ -39,6 +41,8 @@ class BackendStore {
   // For the room service: whether this token was issued to this player for this application. Raises an error
   // when the store can't tell.
   bool CheckToken(const std::string& applicationId, const std::string& username, const std::string& token);
+  // What lets players into the rooms of a server.
+  store::RoomTickets roomTickets;
   // For the log, once: that the file had to be replaced, and why. Empty when it hadn't.
   std::string TakeReport();
 

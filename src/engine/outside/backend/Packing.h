@@ -124,10 +124,12 @@ class Packer {
   std::string bytes_;
 };
 
-// Raises a PackingError where the bytes end too early.
+// Raises a PackingError where the bytes end too early, and when their lists and maps have more entries
+// together than they may.
 class Unpacker {
  public:
-  explicit Unpacker(std::string_view bytes) : rest_(bytes) {}
+  explicit Unpacker(std::string_view bytes, uint32_t mostEntries = UINT32_MAX)
+      : rest_(bytes), entriesLeft_(mostEntries) {}
 
   template <class T>
   T Take() {
@@ -148,6 +150,12 @@ class Unpacker {
     rest_.remove_prefix(size);
     return bytes;
   }
+  uint32_t TakeCount() {
+    const auto count = Take<uint32_t>();
+    if (count > entriesLeft_) throw PackingError();
+    entriesLeft_ -= count;
+    return count;
+  }
   // Whatever byte stands for a flag becomes false or true.
   template <PlainNumber T>
   void Read(T& number) {
@@ -166,11 +174,11 @@ class Unpacker {
   }
   template <class T>
   void Read(std::vector<T>& list) {
-    for (uint32_t left = Take<uint32_t>(); left > 0; left--) list.push_back(Take<T>());
+    for (uint32_t left = TakeCount(); left > 0; left--) list.push_back(Take<T>());
   }
   template <class T>
   void Read(Map<std::string, T>& map) {
-    for (uint32_t left = Take<uint32_t>(); left > 0; left--) {
+    for (uint32_t left = TakeCount(); left > 0; left--) {
       const std::string key = Take<std::string>();
       map.set(key, Take<T>());
     }
@@ -181,6 +189,7 @@ class Unpacker {
   }
 
   std::string_view rest_;
+  uint32_t entriesLeft_;
 };
 
 }  // namespace engine

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-bool Allowances::Take(const std::string& who, Clock::time_point now) {
+bool Allowances::Take(const std::string& who, double times, Clock::time_point now) {
+  const std::lock_guard lock(mutex_);
   const auto leftOf = [&](const Allowance& allowance) {
     const std::chrono::duration<double> passed = now - allowance.time;
     return std::min(allowance.left + passed.count() * rate_.perSecond, rate_.atOnce);
@@ -15,8 +16,9 @@ bool Allowances::Take(const std::string& who, Clock::time_point now) {
   }
   Allowance& allowance = used_.try_emplace(who, rate_.atOnce, now).first->second;
   allowance = {leftOf(allowance), now};
-  if (allowance.left < 1) return false;
-  allowance.left -= 1;
+  // Of what counts as more than all of it, one is possible now and then.
+  if (allowance.left < std::min(times, rate_.atOnce)) return false;
+  allowance.left -= times;
   return true;
 }
 

@@ -4,12 +4,13 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include <cmath>
 #include <stdexcept>
 
 #include "engine/files/FileSystem.h"
 #include "engine/outside/backend/store/Answers.h"
+#include "engine/outside/backend/store/Bounds.h"
 #include "engine/outside/backend/store/Calls.h"
-#include "engine/outside/backend/store/Tickets.h"
 #include "engine/outside/hosting/RemoteBackend.h"
 #include "engine/outside/rooms/EnetCarrier.h"
 
@@ -19,6 +20,9 @@ namespace {
 
 // In bytes. A client that comes again and again must not fill the disk.
 constexpr size_t longestLog = 1024 * 1024;
+
+// A longer one counts as several.
+constexpr double bytesOfOneCall = 32 * 1024;
 
 class TooManyCalls : public std::exception {};
 
@@ -74,7 +78,7 @@ GameServer::GameServer(const Settings& settings, std::shared_ptr<const store::Ca
   rooms_->server.log = [this](const std::string& line) { log_.Write(line); };
   rooms_->server.check = [this](const std::string& appId, const std::string& playerId,
                                 const std::string& ticket) {
-    return TakeTicket(appId, playerId, ticket) ? std::optional(playerId) : std::nullopt;
+    return store_.roomTickets.Take(appId, playerId, ticket) ? std::optional(playerId) : std::nullopt;
   };
   address_ = {.project = settings.project,
               .host = settings.place.address == "0.0.0.0" ? OutwardAddress() : settings.place.address,
@@ -89,35 +93,46 @@ void GameServer::Run(const std::function<bool()>& stop) {
 }
 
 HttpsServer::Reply GameServer::Answer(const HttpsServer::Request& request) {
-  if (request.path != path_) return {HttpsServer::unknown, {}};
+  bool isCounted = false;
+  // What comes from nobody who is known counts against his address, or guessing would be free.
+  const auto refuse = [&](int32_t status, const std::string& why) {
+    if (!isCounted && !callAllowances_.Take(request.sender))
+      return HttpsServer::Reply{HttpsServer::tooMany, {}};
+    return HttpsServer::Reply{status, why};
+  };
+  if (request.path != path_) return refuse(HttpsServer::unknown, "");
   try {
     std::string answer;
     store_.Transact(*calls_->title, Now(),
-                    [&](store::Transaction& call) { answer = AnswerOnce(call, request); });
+                    [&](store::Transaction& call) { answer = AnswerOnce(call, request, isCounted); });
     if (const std::string report = store_.TakeReport(); !report.empty()) log_.Write(report);
     return {HttpsServer::done, std::move(answer)};
   } catch (const TooManyCalls&) {
     return {HttpsServer::tooMany, {}};
   } catch (const PackingError& error) {
-    return {HttpsServer::unclear, error.what()};
+    return refuse(HttpsServer::unclear, error.what());
   } catch (const store::Refusal& refusal) {
-    return {HttpsServer::refused, refusal.what()};
+    return refuse(HttpsServer::refused, refusal.what());
   } catch (const std::exception& error) {
     log_.Write(error.what());
     return {HttpsServer::failed, {}};
   }
 }
 
-std::string GameServer::AnswerOnce(store::Transaction& call, const HttpsServer::Request& request) {
+std::string GameServer::AnswerOnce(store::Transaction& call, const HttpsServer::Request& request,
+                                   bool& isCounted) {
   Unpacker reader(request.body);
   const auto client = reader.Take<std::string>();
   const auto number = reader.Take<int64_t>();
   const auto asked = reader.Take<std::string>();
   reader.End();
 
-  Unpacker arguments(asked);
+  Unpacker arguments(asked, store::bounds::mostEntries);
   const store::Calls::Kind& kind = store::Calls::Admit(call, arguments);
-  if (!callAllowances_.Take(call.caller.empty() ? request.sender : call.caller)) throw TooManyCalls();
+  isCounted = true;
+  if (!callAllowances_.Take(call.caller.empty() ? request.sender : call.caller,
+                            1 + std::floor(static_cast<double>(asked.size()) / bytesOfOneCall)))
+    throw TooManyCalls();
   if (kind.changes) {
     if (std::optional<std::string> earlier = store::Answers::Find(call, client, number)) return *earlier;
   }
@@ -126,15 +141,6 @@ std::string GameServer::AnswerOnce(store::Transaction& call, const HttpsServer::
     throw store::Refusal("There are too many new accounts from this address");
   if (kind.changes) store::Answers::Keep(call, client, number, answer);
   return answer;
-}
-
-bool GameServer::TakeTicket(const std::string& appId, const std::string& playerId,
-                            const std::string& ticket) {
-  bool isGood = false;
-  store_.Transact(*calls_->title, Now(), [&](store::Transaction& call) {
-    isGood = store::Tickets::TakeOnce(call, store::Tickets::ForRooms(appId), ticket) == playerId;
-  });
-  return isGood;
 }
 
 }  // namespace engine

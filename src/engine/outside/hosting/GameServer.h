@@ -45,14 +45,14 @@ class GameServer {
 
  private:
   HttpsServer::Reply Answer(const HttpsServer::Request& request);
-  std::string AnswerOnce(store::Transaction& call, const HttpsServer::Request& request);
-  bool TakeTicket(const std::string& appId, const std::string& playerId, const std::string& ticket);
+  // Sets the flag as soon as the call has counted against an allowance.
+  std::string AnswerOnce(store::Transaction& call, const HttpsServer::Request& request, bool& isCounted);
 
   const std::shared_ptr<const store::Calls> calls_;
   const std::string path_;
   const ServerKey key_;
   BackendStore store_;
-  Allowances callAllowances_, newAccounts_;  // used within transactions, and so by one thread at a time
+  Allowances callAllowances_, newAccounts_;
   LogFile log_;
   std::unique_ptr<EnetCarrier> rooms_;
   ServerAddress address_;

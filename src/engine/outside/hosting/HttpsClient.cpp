@@ -14,6 +14,7 @@ namespace {
 
 constexpr long secondsToConnect = 5;
 constexpr long secondsToAnswer = 20;
+constexpr long longestSilence = 7;  // seconds without a byte either way
 
 // Breaks off what is too long.
 size_t TakeAnswer(char* data, size_t, size_t count, void* target) {
@@ -55,6 +56,8 @@ HttpsClient::HttpsClient(const ServerAddress& server)
   curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(request, CURLOPT_CONNECTTIMEOUT, secondsToConnect);
   curl_easy_setopt(request, CURLOPT_TIMEOUT, secondsToAnswer);
+  curl_easy_setopt(request, CURLOPT_LOW_SPEED_LIMIT, 1L);
+  curl_easy_setopt(request, CURLOPT_LOW_SPEED_TIME, longestSilence);
   curl_easy_setopt(request, CURLOPT_MAXFILESIZE_LARGE, curl_off_t{longestAnswer});  // if it says its length
   curl_easy_setopt(request, CURLOPT_WRITEFUNCTION, &TakeAnswer);
   curl_easy_setopt(request, CURLOPT_NOPROGRESS, 0L);

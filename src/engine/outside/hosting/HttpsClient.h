@@ -14,7 +14,7 @@ namespace engine {
 class HttpsClient {
  public:
   // In bytes. A longer one counts as a failure of the server.
-  static constexpr size_t longestAnswer = 64 * 1024 * 1024;
+  static constexpr size_t longestAnswer = 4 * 1024 * 1024;
 
   struct Reply {
     enum End { Answered, WrongKey, NotSent, Lost };  // whether a lost one has arrived isn't known

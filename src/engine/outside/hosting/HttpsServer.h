@@ -12,13 +12,14 @@ namespace engine {
 
 struct ServerKey;
 
-// Answers HTTPS requests on threads of its own until its end.
+// Answers HTTPS requests on threads of its own until its end. It bounds what one sender can take of them: his
+// connections, how often he makes one, and what he keeps waiting in memory.
 class HttpsServer {
  public:
-  // In bytes. It cuts off who sends more.
-  static constexpr size_t longestRequest = 4 * 1024 * 1024;
+  // In bytes. Longer ones are refused, and much longer ones cut off.
+  static constexpr size_t longestRequest = 2 * 1024 * 1024;
 
-  // The answers that a caller may get.
+  // The answers that a caller may get. With `tooMany` it has to wait for a while.
   static constexpr int32_t done = 200, unclear = 400, refused = 403, unknown = 404, tooMany = 429,
                            failed = 500;
 
@@ -43,6 +44,7 @@ class HttpsServer {
   // connections.
   HttpsServer(const Place& place, const ServerKey& key, uint32_t mostConnectionsOfOne, Handler handler);
   HttpsServer(const HttpsServer&) = delete;
+  ~HttpsServer();
 
   uint16_t Port() const;
 
@@ -50,8 +52,9 @@ class HttpsServer {
   struct Stopper {
     void operator()(MHD_Daemon* daemon) const;
   };
+  class Traffic;
 
-  const Handler handler_;
+  const std::unique_ptr<Traffic> traffic_;
   std::unique_ptr<MHD_Daemon, Stopper> daemon_;
 };
 

@@ -16,6 +16,7 @@
 #include "engine/outside/backend/store/FunctionCall.h"
 #include "engine/outside/backend/store/Groups.h"
 #include "engine/outside/backend/store/PlayerData.h"
+#include "engine/outside/backend/store/Tickets.h"
 #include "engine/scene/Client.h"
 #include "tests/support/RunLength.h"
 #include "tests/support/TemporaryFolder.h"
@@ -223,6 +224,34 @@ TEST_F(BackendCalls, StatisticsThatTheTitleDoesNotListAreRefusedAndNotReadFromAn
   });
   EXPECT_THAT(Board(anna, 1), ElementsAre("0:5"));
   EXPECT_EQ(board.entries[0].statistics.size(), 1u);
+}
+
+TEST_F(BackendCalls, NobodyFillsTheStore) {
+  const BackendSession anna = LogIn("a");
+  const std::string longKey(300, 'k'), megabyte(1'000'000, 'x');
+  Write(anna, {{"one", megabyte}});
+  EXPECT_EQ(error, "");
+  Write(anna, {{"one", megabyte}});
+  EXPECT_EQ(error, "") << "what is replaced doesn't count";
+  TextMap many;
+  for (int32_t i = 0; i < 301; i++) many.set(ToText(i), "");
+  for (const TextMap& data : {TextMap{{"two", megabyte}}, TextMap{{longKey, ""}}, many}) {
+    Write(anna, data);
+    EXPECT_NE(error, "");
+  }
+  EXPECT_EQ(Ask<TextMap>(&Backend::GetUserData, anna, anna.playerId, Backend::Keys()).size(), 2u);
+
+  Ask<std::string>(&Backend::IssueSignInProof, LoginKind::Google, longKey);
+  EXPECT_NE(error, "");
+  Ask<LoginResult>(&Backend::LogIn, LoginKind::CustomId, std::string(5000, 'd'));
+  EXPECT_NE(error, "");
+  backend.line.Store()->Transact(backend.Title(), 0, [&](store::Transaction& call) {
+    for (int32_t i = 0; i < 2000; i++) {
+      store::Tickets::Issue(call.db, store::Tickets::ForSignIn(LoginKind::Google), ToText(i));
+      store::Tickets::Issue(call.db, store::Tickets::ForRooms(ToText(i)), anna.playerId);
+    }
+    EXPECT_LE(call.db.Texts("SELECT hash FROM tickets").size(), 1100u);
+  });
 }
 
 TEST_F(BackendCalls, AStoreThatCannotBeOpenedAnswersWithErrorsUntilItCan) {

@@ -1,5 +1,8 @@
 #include "engine/outside/hosting/GameServer.h"
 
+#include <atomic>
+#include <ctime>
+#include <deque>
 #include <map>
 #include <random>
 #include <thread>
@@ -9,6 +12,7 @@
 #include "engine/outside/backend/store/PlayerData.h"
 #include "engine/outside/hosting/ServerKey.h"
 #include "tests/engine/outside/hosting/Guest.h"
+#include "tests/engine/outside/hosting/Loiterer.h"
 #include "tests/support/RunLength.h"
 
 namespace engine::test {
@@ -35,6 +39,7 @@ class Hosted : public testing::Test {
 
   TemporaryFolder folder;
   std::optional<GameServer> server;
+  std::atomic<bool> isStoreHeld = false;  // by the function "Hold", until it is false again
 
  private:
   static std::string Count(store::FunctionCall& call) {
@@ -43,11 +48,17 @@ class Hosted : public testing::Test {
     store::PlayerData::SetNote(call, call.caller, "count", ToText(count));
     return ToText(count);
   }
-  static std::shared_ptr<const store::Calls> MakeCalls() {
+  std::shared_ptr<const store::Calls> MakeCalls() {
     auto calls = std::make_shared<store::Calls>();
     calls->title = std::make_shared<const TitleSettings>(
         TitleSettings{.id = "game", .data = {}, .catalog = {}, .resetPeriods = {}, .statistics = {"gold"}});
     calls->functions.set("Count", &Count);
+    calls->functions.set("Hold", [this](store::FunctionCall&) {
+      isStoreHeld = true;
+      isStoreHeld.notify_all();
+      isStoreHeld.wait(true);
+      return "{}";
+    });
     return calls;
   }
 
@@ -129,6 +140,90 @@ TEST_F(Hosted, ATicketOpensTheRoomsOnce) {
   EXPECT_THAT(anna.error, HasSubstr("not good"));
 }
 
+TEST_F(Hosted, TheRoomsLetPlayersInWhileACallHoldsTheStore) {
+  Guest anna("Anna", server->Address()), eve("Eve", server->Address());
+  anna.LogIn();
+  eve.LogIn();
+  const auto token = anna.Ask<std::string>(&Backend::GetMultiplayerToken, anna.session, "app");
+  const auto ticket = anna.Ask<std::string>(&Backend::GetRoomTicket, "app", anna.session.playerId, token);
+  std::jthread holder([&] {
+    HttpsClient(server->Address())
+        .Post(RemoteBackend::PathFor("game"),
+              Packer::Pack(std::string("eve"), int64_t{1},
+                           store::Calls::Request<&store::Calls::RunFunction>(eve.session, std::string("Hold"),
+                                                                             std::string())));
+  });
+  isStoreHeld.wait(false);
+  anna.rooms.appId = "app";
+  anna.rooms.hidesToken = false;
+  anna.rooms.credentials = {anna.session.playerId, ticket};
+  {
+    const Client::Scope scope(anna);
+    ASSERT_TRUE(anna.rooms.Connect());
+  }
+  while (anna.rooms.IsActive() && !anna.rooms.IsConnected()) anna.Step();
+  EXPECT_TRUE(anna.rooms.IsConnected());
+  EXPECT_TRUE(isStoreHeld);
+  isStoreHeld = false;
+  isStoreHeld.notify_all();
+}
+
+TEST_F(Hosted, AHandshakeThatStopsHalfWayCostsNothing) {
+  std::deque<Loiterer> loiterers;
+  for (int32_t i = 0; i < 8; i++) EXPECT_TRUE(loiterers.emplace_back(server->Address()).Greet());
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  const std::clock_t before = std::clock();
+  std::this_thread::sleep_for(std::chrono::seconds(1));
+  const double processorSeconds = static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC;
+  EXPECT_LT(processorSeconds, 0.15) << "a thread that never rests takes several times as much";
+}
+
+// Of eight megabytes that may wait for one sender.
+TEST_F(Hosted, WhoDoesNotReadHisAnswersGetsNoMore) {
+  const ServerKey key = ServerKey::Load(folder.Path() + "/server.key");
+  const HttpsServer generous({.address = "127.0.0.1"}, key, 100, [](const HttpsServer::Request&) {
+    return HttpsServer::Reply{HttpsServer::done, std::string(1'000'000, 'x')};
+  });
+  ServerAddress address = server->Address();
+  address.port = generous.Port();
+  HttpsClient reader(address);
+  {
+    std::deque<Loiterer> loiterers;
+    for (int32_t i = 0; i < 9; i++) EXPECT_TRUE(loiterers.emplace_back(address).Post("/", ""));
+    while (reader.Post("/", "").status == HttpsServer::done) {
+    }
+    loiterers.clear();
+  }
+  while (reader.Post("/", "").status != HttpsServer::done) {
+  }
+}
+
+TEST_F(Hosted, CallsOfNobodyCountAgainstTheirAddress) {
+  Serve({.calls = {.atOnce = 5, .perSecond = 0}});
+  HttpsClient client(server->Address());
+  const auto post = [&](const std::string& path) {
+    return client
+        .Post(path, Packer::Pack(std::string("a client"), int64_t{1},
+                                 store::Calls::Request<&store::Calls::GetCatalog>({"somebody", "guessed"})))
+        .status;
+  };
+  for (int32_t i = 0; i < 3; i++) EXPECT_EQ(post(RemoteBackend::PathFor("game")), HttpsServer::refused);
+  for (int32_t i = 0; i < 2; i++) EXPECT_EQ(post("/elsewhere"), HttpsServer::unknown);
+  for (const std::string& path : {RemoteBackend::PathFor("game"), std::string("/elsewhere")})
+    EXPECT_EQ(post(path), HttpsServer::tooMany);
+}
+
+TEST_F(Hosted, APlayerHearsOfAServerThatTakesHisCallAndNeverAnswers) {
+  Guest anna("Anna", server->Address());
+  anna.LogIn();
+  const Client::Scope scope(anna);
+  anna.backend.RunFunction(anna.session, "Hold", "", {}, {});
+  while (!anna.Of<Mishaps>().Has(Mishap::BackendUnreachable)) anna.Step();
+  EXPECT_TRUE(isStoreHeld);
+  isStoreHeld = false;
+  isStoreHeld.notify_all();
+}
+
 TEST_F(Hosted, BoundsCallsAccountsAndTheLengthOfARequest) {
   Serve({.calls = {.atOnce = 5, .perSecond = 0}, .newAccounts = {.atOnce = 1, .perSecond = 0}});
   Guest anna("Anna", server->Address()), ben("Ben", server->Address());
@@ -144,7 +239,8 @@ TEST_F(Hosted, BoundsCallsAccountsAndTheLengthOfARequest) {
                                         store::Calls::Request<&store::Calls::GetCatalog>(anna.session));
   for (int32_t i = 0; i < 5; i++) EXPECT_EQ(post(call).status, HttpsServer::done);
   EXPECT_EQ(post(call).status, HttpsServer::tooMany);
-  EXPECT_EQ(post(std::string(HttpsServer::longestRequest + 1, 'x')).end, HttpsClient::Reply::Lost);
+  EXPECT_THAT(post(std::string(HttpsServer::longestRequest + 1, 'x')).body, HasSubstr("too long"));
+  EXPECT_EQ(post(std::string(5 * HttpsServer::longestRequest, 'x')).end, HttpsClient::Reply::Lost);
 }
 
 TEST_F(Hosted, AnAnswerWithoutEndIsCutOff) {

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "engine/outside/backend/store/Accounts.h"
+#include "engine/outside/backend/store/Bounds.h"
 #include "engine/outside/backend/store/Friendships.h"
 #include "engine/outside/backend/store/Groups.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/Leaderboards.h"
 #include "engine/outside/backend/store/PlayerData.h"
+#include "engine/outside/backend/store/RoomTickets.h"
 #include "engine/outside/backend/store/Tickets.h"
 
 namespace engine::store {
@@ -61,12 +63,16 @@ const Calls::Kind& Calls::Admit(Transaction& call, Unpacker& request) {
   const auto code = request.Take<uint8_t>();
   const auto session = request.Take<BackendSession>();
   if (code >= kinds.size()) throw PackingError();
-  if (!kinds[code].isForAnybody) Accounts::Admit(call, session);
+  if (kinds[code].isForAnybody) {
+    bounds::CheckLength(request.Rest(), bounds::longestCallForAnybody);
+  } else {
+    Accounts::Admit(call, session);
+  }
   return kinds[code];
 }
 
 std::string Calls::Answer(Transaction& call, std::string_view request) const {
-  Unpacker arguments(request);
+  Unpacker arguments(request, bounds::mostEntries);
   return Admit(call, arguments).run(*this, call, arguments);
 }
 
@@ -94,6 +100,7 @@ std::string Calls::SetDisplayName(Transaction& call, const std::string& name) co
 }
 
 std::string Calls::GetMultiplayerToken(Transaction& call, const std::string& applicationId) const {
+  bounds::CheckLength(applicationId);
   return Tickets::Issue(call.db, Tickets::ForRooms(applicationId), call.caller);
 }
 
@@ -101,15 +108,17 @@ std::string Calls::GetRoomTicket(Transaction& call, const std::string& applicati
                                  const std::string& playerId, const std::string& token) const {
   if (Tickets::Holder(call.db, Tickets::ForRooms(applicationId), token) != playerId)
     throw Refusal("The token is not good");
-  return Tickets::IssueOnce(call, Tickets::ForRooms(applicationId), playerId);
+  return call.roomTickets.Issue(applicationId, playerId);
 }
 
 std::string Calls::IssueSignInProof(Transaction& call, LoginKind kind, const std::string& user) const {
+  bounds::CheckLength(user);
   return Tickets::Issue(call.db, Tickets::ForSignIn(kind), user);
 }
 
 FunctionResult Calls::RunFunction(Transaction& call, const std::string& name,
                                   const std::string& arguments) const {
+  bounds::CheckLength(arguments, bounds::longestArguments);
   const FunctionCall::Function* function = functions.find(name);
   return FunctionCall::Run(call, function ? *function : nullptr, arguments);
 }

@@ -1,6 +1,7 @@
 #include "engine/outside/backend/store/Friendships.h"
 
 #include "engine/outside/backend/store/Accounts.h"
+#include "engine/outside/backend/store/Bounds.h"
 #include "engine/outside/backend/store/PlayerData.h"
 
 namespace engine::store {
@@ -25,7 +26,12 @@ bool Friendships::Has(Transaction& call, const std::string& player, const std::s
 bool Friendships::Add(Transaction& call, const std::string& player, const std::string& other) {
   if (other == player) throw Refusal("Nobody is his own friend");
   Accounts::Require(call, other);
-  return call.db.Run("INSERT OR IGNORE INTO friends (player, other) VALUES (?, ?)", {player, other});
+  if (Has(call, player, other)) return false;
+  if (call.db.Any("SELECT 1 FROM friends WHERE player = ? LIMIT 1 OFFSET ?",
+                  {player, bounds::mostFriends - 1}))
+    throw Refusal("The player has too many friends");
+  call.db.Run("INSERT INTO friends (player, other) VALUES (?, ?)", {player, other});
+  return true;
 }
 
 void Friendships::Remove(Transaction& call, const std::string& player, const std::string& other) {

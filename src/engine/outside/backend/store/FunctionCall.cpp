@@ -1,6 +1,14 @@
 #include "engine/outside/backend/store/FunctionCall.h"
 
+#include "engine/objects/Text.h"
+
 namespace engine::store {
+
+namespace {
+
+constexpr size_t longestError = 200;
+
+}  // namespace
 
 FunctionResult FunctionCall::Run(Transaction& call, const Function& function, const std::string& arguments) {
   FunctionCall run(call, arguments);
@@ -13,7 +21,7 @@ FunctionResult FunctionCall::Run(Transaction& call, const Function& function, co
     throw;
   } catch (const std::exception& error) {
     call.db.Run("ROLLBACK TO function");
-    result.error = error.what();
+    result.error = Text::Left(error.what(), longestError);  // it may name what a client has sent
   }
   result.logs = std::move(run.logs_);
   return result;

@@ -1,6 +1,7 @@
 #include "engine/outside/backend/store/Inventories.h"
 
 #include "engine/files/Crypto.h"
+#include "engine/outside/backend/store/Bounds.h"
 
 namespace engine::store {
 
@@ -70,6 +71,9 @@ std::pair<std::string, bool> Inventories::Character(Transaction& call, const std
   const auto known =
       call.db.Texts("SELECT id FROM characters WHERE player = ? AND name = ?", {call.caller, name});
   if (!known.empty()) return {known[0], false};
+  bounds::CheckLength(name);
+  if (std::ssize(Characters(call)) >= bounds::mostCharacters)
+    throw Refusal("The player has too many characters");
   const std::string id = Crypto::ToHex(Crypto::RandomBytes(12));
   call.db.Run("INSERT INTO characters (id, player, name) VALUES (?, ?, ?)", {id, call.caller, name});
   return {id, true};

@@ -1,6 +1,7 @@
 #include "engine/outside/backend/store/PlayerData.h"
 
 #include "engine/objects/Text.h"
+#include "engine/outside/backend/store/Bounds.h"
 
 namespace engine::store {
 
@@ -22,6 +23,17 @@ void PlayerData::Write(Transaction& call, const std::string& player, std::string
                        std::string_view value, DataPermission permission) {
   call.db.Run("REPLACE INTO data (player, key, value, isPublic) VALUES (?, ?, ?, ?)",
               {player, key, value, int64_t{permission == DataPermission::Public}});
+  if (key != lastActive) CheckSize(call, player, key);
+}
+
+void PlayerData::CheckSize(Transaction& call, const std::string& player, std::string_view newKey) {
+  bounds::CheckLength(newKey);
+  const Database::Row bytes = call.db.Query(
+      "SELECT ifnull(sum(length(CAST(key AS BLOB)) + length(CAST(value AS BLOB))), 0) FROM "
+      "(SELECT key, value FROM data WHERE player = ?1 UNION ALL SELECT key, value FROM notes WHERE player = "
+      "?1)",
+      {player})[0];
+  if (bytes.Whole(0) > bounds::mostData) throw Refusal("The player has too much data");
 }
 
 void PlayerData::Remove(Transaction& call, const std::string& player, std::string_view key) {
@@ -55,6 +67,7 @@ TextMap PlayerData::Notes(Transaction& call, const std::string& player, std::str
 void PlayerData::SetNote(Transaction& call, const std::string& player, std::string_view key,
                          std::string_view value) {
   call.db.Run("REPLACE INTO notes (player, key, value) VALUES (?, ?, ?)", {player, key, value});
+  CheckSize(call, player, key);
 }
 
 void PlayerData::RemoveNote(Transaction& call, const std::string& player, std::string_view key) {

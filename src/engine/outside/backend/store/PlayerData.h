@@ -8,7 +8,7 @@
 
 namespace engine::store {
 
-// Texts by key, for each player.
+// Texts by key, for each player. What would be too much for one player is refused.
 class PlayerData {
  public:
   // Public: when the player has last made a call, in whole seconds since 1970. Only the backend writes it.
@@ -28,6 +28,9 @@ class PlayerData {
   static void SetNote(Transaction& call, const std::string& player, std::string_view key,
                       std::string_view value);
   static void RemoveNote(Transaction& call, const std::string& player, std::string_view key);
+
+ private:
+  static void CheckSize(Transaction& call, const std::string& player, std::string_view newKey);
 };
 
 }  // namespace engine::store

@@ -22,6 +22,7 @@ constexpr Database::Sql storeTables = R"(
     title TEXT, kind INTEGER, identity TEXT, player TEXT, UNIQUE (title, kind, identity), UNIQUE (player, kind));
   CREATE TABLE IF NOT EXISTS tickets (hash TEXT PRIMARY KEY, purpose TEXT, holder TEXT);
   CREATE INDEX IF NOT EXISTS ticketsByHolder ON tickets (holder, purpose);
+  CREATE INDEX IF NOT EXISTS ticketsByPurpose ON tickets (purpose);
   CREATE TABLE IF NOT EXISTS data (player TEXT, key TEXT, value TEXT, isPublic INTEGER, UNIQUE (player, key));
   CREATE TABLE IF NOT EXISTS notes (player TEXT, key TEXT, value TEXT, UNIQUE (player, key));
   CREATE TABLE IF NOT EXISTS characters (id TEXT PRIMARY KEY, player TEXT, name TEXT, UNIQUE (player, name));

@@ -11,15 +11,11 @@ namespace engine::store {
 // Each is good for one purpose only. The store keeps their hashes.
 class Tickets {
  public:
-  // The last few of a holder stay good, one for each of his devices.
+  // The last few of a holder stay good, one for each of his devices, and those of the last thousand users
+  // that a sign-in has confirmed.
   static std::string Issue(Database& db, const std::string& purpose, const std::string& holder);
   static std::optional<std::string> Holder(Database& db, const std::string& purpose,
                                            const std::string& ticket);
-
-  // Those above are good for long. These are good once, and for a minute at most.
-  static std::string IssueOnce(Transaction& call, const std::string& purpose, const std::string& holder);
-  static std::optional<std::string> TakeOnce(Transaction& call, const std::string& purpose,
-                                             const std::string& ticket);
 
   static std::string ForRooms(const std::string& applicationId) { return "rooms " + applicationId; }
   static std::string ForSignIn(LoginKind kind) { return "sign-in " + std::to_string(static_cast<int>(kind)); }

@@ -10,6 +10,8 @@
 // or any Object.
 namespace engine::store {
 
+class RoomTickets;
+
 // A call can't be granted. Nothing of it is applied, and the text becomes its error.
 class Refusal : public std::runtime_error {
  public:
@@ -19,6 +21,7 @@ class Refusal : public std::runtime_error {
 // What one call works with.
 struct Transaction {
   Database& db;
+  RoomTickets& roomTickets;
   const TitleSettings& title;
   const double now;           // seconds since 1970, UTC
   std::string caller = {};    // the id of the player whose session it carries
