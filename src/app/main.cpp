@@ -17,14 +17,13 @@
 #include "engine/device/Screen.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/files/Crypto.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/FileSystem.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
 #include "engine/outside/hosting/GameServer.h"
 #include "engine/outside/hosting/RemoteBackend.h"
-#include "engine/outside/hosting/SecretFile.h"
+#include "engine/outside/hosting/UserKey.h"
 #include "engine/outside/rooms/LocalRoomServer.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/outside/secrets/KeyRing.h"
@@ -169,10 +168,7 @@ void Serve(const CommandLine& line, const std::string& contentFolder) {
 // The services of the machine's user, or those of a server.
 void ConnectServices(engine::Client& client, const std::optional<engine::ServerAddress>& server) {
   if (server) {
-    const std::string userKey = engine::SecretFile::ReadOrMake(engine::DataFolder::Home() + "/user.key", [] {
-      return engine::Crypto::ToHex(engine::Crypto::RandomBytes(32));
-    });
-    return engine::RemoteBackend::Join(client, *server, userKey);
+    return engine::RemoteBackend::Join(client, *server, engine::UserKey::Load(engine::DataFolder::Home()));
   }
   client.Of<engine::RoomService>().dial =
       RoomServer().Dialer({std::filesystem::read_symlink("/proc/self/exe"), "--room-server"});

@@ -84,17 +84,23 @@ TEST_F(Recovery, AnOlderCopyIsCaughtUpByTheDevice) {
   EXPECT_TRUE(IsTold(Mishap::BackendRestored));
 }
 
-TEST_F(Recovery, GradesAreTakenOnlyByAnAccountThatHasNothingYet) {
+TEST_F(Recovery, ADeviceIsBelievedOnceAndWithinReason) {
   Launch();
   for (const int32_t grade : {2, 1}) {
     client->OnServer([&](engine::store::Transaction& call) {
       engine::store::Accounts::LogIn(call, engine::LoginKind::CustomId, "device");
       const auto recover = std::bind_front(AccountRecovery::Run, CloudRules());
-      const std::string holdings =
-          R"({"Former": "GONE", "Characters": {"units.scout": )" + std::to_string(grade) + "}}";
-      EXPECT_EQ(
-          engine::store::FunctionCall::Run(call, recover, holdings).json.find("true") != std::string::npos,
-          grade == 2);
+      const std::string holdings = R"({"Former": "GONE", "Currencies": {"GM": 4500, "XP": 9e9},
+          "Items": {"resources.keys": 999999}, "Characters": {"units.scout": )" +
+                                   std::to_string(grade) + "}}";
+      EXPECT_EQ(engine::store::FunctionCall::Run(call, recover, holdings).json.find(R"("Recovered":true)") !=
+                    std::string::npos,
+                grade == 2);
+      engine::InventoryResult owned = engine::store::Inventories::Read(call, call.caller);
+      EXPECT_EQ(owned.balances["GM"], 4500) << "though no rule names it";
+      EXPECT_EQ(owned.balances["XP"], 1'000'000);
+      ASSERT_EQ(owned.items.size(), 1u);
+      EXPECT_EQ(owned.items[0].remainingUses, 1000);
     });
   }
   Start();

@@ -48,6 +48,17 @@ std::string OutwardAddress() {
   return found;
 }
 
+// With a new key nobody would find his progress: clients make their sign-ins from the server's.
+ServerKey KeyIn(const std::string& folder) {
+  const std::string key = folder + "/server.key", store = folder + "/backend.db";
+  if (!FileSystem::Exists(key) && (FileSystem::Exists(store) || FileSystem::Exists(store + ".copy"))) {
+    throw std::runtime_error(key + " is missing, and without it no player finds his progress in " + store +
+                             ". Put the key back from your backup. To begin without any players, move " +
+                             store + " and " + store + ".copy to another folder.");
+  }
+  return ServerKey::Load(key);
+}
+
 ENetAddress EnetAddressOf(const HttpsServer::Place& place) {
   in_addr address{};
   inet_pton(AF_INET, place.address.c_str(), &address);
@@ -59,7 +70,7 @@ ENetAddress EnetAddressOf(const HttpsServer::Place& place) {
 GameServer::GameServer(const Settings& settings, std::shared_ptr<const store::Calls> calls)
     : calls_(std::move(calls)),
       path_(RemoteBackend::PathFor(settings.project)),
-      key_(ServerKey::Load(settings.folder + "/server.key")),
+      key_(KeyIn(settings.folder)),
       store_(settings.folder + "/backend.db"),
       callAllowances_(settings.calls),
       newAccounts_(settings.newAccounts),

@@ -1,5 +1,7 @@
 #include "online/backend/cloud/AccountRecovery.h"
 
+#include <algorithm>
+
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/JsonObject.h"
@@ -12,6 +14,9 @@ namespace store = engine::store;
 
 namespace {
 
+// Of one currency and of one item: more than years of play bring.
+constexpr int32_t mostMoney = 1'000'000, mostUses = 1'000;
+
 bool MayRecover(store::FunctionCall& call) {
   const std::string former = call.Text("Former");
   if (former == call.caller) return store::Accounts::TakeOutdatedMark(call);
@@ -22,20 +27,16 @@ bool MayRecover(store::FunctionCall& call) {
   return true;
 }
 
-bool IsGranted(const CloudRules& rules, const std::string& code) {
-  for (const auto& [itemId, content] : rules.containers) {
-    if (content.currencies.contains(code)) return true;
-  }
-  return rules.currenciesPerPoint.contains(code);
+// What to add to an amount that the backend has. A device may say anything.
+int32_t Lacking(double amount, int32_t owned, int32_t most) {
+  return std::min(ItemFunctions::WholeAmount(amount), std::max(owned, most)) - owned;
 }
 
-void RecoverCurrencies(const CloudRules& rules, store::FunctionCall& call) {
+// A resource has a code only if the backend keeps it.
+void RecoverCurrencies(store::FunctionCall& call) {
   engine::Map<std::string, int32_t> balances = store::Inventories::Read(call, call.caller).balances;
-  for (const auto& [code, amount] : call.Amounts("Currencies")) {
-    if (!balances.contains(code) && !IsGranted(rules, code)) continue;
-    store::Inventories::AddCurrency(call, call.caller, code,
-                                    ItemFunctions::WholeAmount(amount) - balances[code]);
-  }
+  for (const auto& [code, amount] : call.Amounts("Currencies"))
+    store::Inventories::AddCurrency(call, call.caller, code, Lacking(amount, balances[code], mostMoney));
 }
 
 void RecoverItems(store::FunctionCall& call) {
@@ -44,7 +45,7 @@ void RecoverItems(store::FunctionCall& call) {
     owned.set(item.itemId, item.remainingUses.value_or(0));
   for (const auto& [itemId, amount] : call.Amounts("Items")) {
     if (!call.title.FindItem(itemId)) continue;
-    const int32_t lacking = ItemFunctions::WholeAmount(amount) - owned[itemId];
+    const int32_t lacking = Lacking(amount, owned[itemId], mostUses);
     if (lacking > 0) store::Inventories::Grant(call, call.caller, itemId, lacking);
     if (lacking < 0) store::Inventories::Consume(call, call.caller, itemId, -lacking);
   }
@@ -73,11 +74,15 @@ std::string AccountRecovery::Run(const CloudRules& rules, store::FunctionCall& c
   if (mayRecover) {
     // First, or what a new account starts with would come on top later.
     ItemFunctions(rules).StartRequest(call);
-    RecoverCurrencies(rules, call);
+    RecoverCurrencies(call);
     RecoverItems(call);
     RecoverGrades(rules, call);
   }
-  return store::JsonObject().Raw("Recovered", mayRecover ? "true" : "false").End();
+  const bool isKnown = store::Accounts::Exists(call, call.Text("Former"));
+  return store::JsonObject()
+      .Raw("Recovered", mayRecover ? "true" : "false")
+      .Raw("FormerExists", isKnown ? "true" : "false")
+      .End();
 }
 
 }  // namespace Morvik

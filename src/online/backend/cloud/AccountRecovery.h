@@ -14,7 +14,7 @@ namespace Morvik {
 //   - an account that has nothing yet, when the store doesn't know the "Former" one of the device.
 //
 // "Currencies" are by code, "Items" and "Characters" by id; the backend picks out those that it keeps. The
-// answer says whether it has "Recovered" anything.
+// answer says whether it has "Recovered" anything, and whether the "FormerExists".
 class AccountRecovery {
  public:
   static std::string Run(const CloudRules& rules, engine::store::FunctionCall& call);

@@ -3,6 +3,7 @@
 #include <atomic>
 #include <ctime>
 #include <deque>
+#include <filesystem>
 #include <map>
 #include <random>
 #include <thread>
@@ -116,6 +117,14 @@ TEST_F(Hosted, ASignInBelongsToTheUserOfAMachine) {
   EXPECT_EQ(account("key of Anna"), anna);
   EXPECT_NE(anna.first, ben.first);
   EXPECT_NE(anna.second, ben.second);
+}
+
+TEST_F(Hosted, AStoreIsNotServedWithoutItsKey) {
+  Guest("Anna", server->Address()).LogIn();
+  const std::string key = folder.Path() + "/server.key";
+  std::filesystem::remove(key);
+  EXPECT_THROW(Serve({}), std::runtime_error);
+  EXPECT_FALSE(std::filesystem::exists(key));
 }
 
 TEST_F(Hosted, ATicketOpensTheRoomsOnce) {
