@@ -28,6 +28,7 @@
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/outside/secrets/KeyRing.h"
 #include "engine/scene/Client.h"
+#include "engine/scene/Restart.h"
 #include "engine/sound/SoundOutput.h"
 
 namespace {
@@ -183,8 +184,9 @@ std::string PlayersFolder(const CommandLine& line) {
   return line.server ? folder + "@" + line.server->fingerprint.substr(0, 8) : folder;
 }
 
-bool Play(const CommandLine& line, const std::string& contentFolder) {
-  const engine::DataFolder data(PlayersFolder(line));
+// One client, from its start to its end. `restarts` says whether it wants another one in its place.
+bool PlayOnce(const CommandLine& line, const std::string& contentFolder, const engine::DataFolder& data,
+              bool& restarts) {
   engine::Client client({.project = line.project == "common" ? "" : line.project,
                          .contentFolder = contentFolder,
                          .dataFolder = data.Path(),
@@ -206,6 +208,8 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
 
   client.scenes.Load(line.scene);
   const bool hasRun = RunFrames(client, display.get(), line);
+  restarts = client.Of<engine::Restart>().IsRequested() && !stopSignal;
+  if (restarts) return true;
   data.AnnounceEnd();
   if (!hasRun) return false;
 
@@ -216,6 +220,15 @@ bool Play(const CommandLine& line, const std::string& contentFolder) {
   }
   const bool isTrial = !display && line.frames > 0;
   return !isTrial || (client.log.Escaped() == 0 && !client.Of<engine::Resources>().HasReported());
+}
+
+bool Play(const CommandLine& line, const std::string& contentFolder) {
+  const engine::DataFolder data(PlayersFolder(line));
+  while (true) {
+    bool restarts = false;
+    const bool hasSucceeded = PlayOnce(line, contentFolder, data, restarts);
+    if (!restarts) return hasSucceeded;
+  }
 }
 
 }  // namespace

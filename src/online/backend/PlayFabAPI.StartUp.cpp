@@ -83,8 +83,14 @@ Routine PlayFabAPI::Queue() {
   if (!std::exchange(loginRequestSended_, true)) {
     stepCount_ = static_cast<int32_t>(requests_.size() + parallelRequests_.size()) + 1;
     if (RecoverAccountRequest::IsDue()) {
-      Routine recovering = SendUntilDone(New<RecoverAccountRequest>());
+      const Ref<RecoverAccountRequest> recovery = New<RecoverAccountRequest>();
+      Routine recovering = SendUntilDone(recovery);
       co_await recovering;
+      isLockedOut_ = recovery->IsLockedOut();
+      if (isLockedOut_)
+        ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                                 {Page::Login, true, "login_locked_out"});
+      while (isLockedOut_) co_await FrameEnd();
     }
     for (ReferenceGetter& reward : listRewards) {
       if (Data* record = reward.Data()) record->Set({0});

@@ -11,16 +11,27 @@
 #include "engine/device/Device.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/scene/Client.h"
+#include "engine/scene/Restart.h"
+#include "online/backend/BackendBoxes.h"
 #include "online/backend/PlayFabRunScriptRequest.h"
 #include "online/backend/cloud/CloudFunctions.h"
 #include "online/backend/items/PlayFabOpenContainerRequest.h"
 #include "online/leaderboards/PlayfabGetTopsRequest.h"
 #include "online/login/binding/PlayFabBindRequestSwitcher.h"
 #include "online/login/binding/PlayFabUnBindRequestSwitcher.h"
+#include "online/login/requests/ChooseAccountRequest.h"
 #include "online/login/requests/PlayFabLoginRequest.h"
+#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
 namespace Morvik {
+
+namespace {
+
+constexpr float secondsBetweenLogins = 2;
+constexpr int32_t triesBetweenWarnings = 6;
+
+}  // namespace
 
 void PlayFabAPI::WhenCreated() {
   StaticBehaviour::WhenCreated();
@@ -45,7 +56,7 @@ void PlayFabAPI::Reaction(Message message, const Params& parameters) {
     case Message::ProfileLocalLoaded:
       return OnProfileLocalLoaded();
     case Message::AuthLogin:
-      return TryLogin(parameters.Get<Morvik::StaticType>());
+      return ChooseAccount(parameters.Get<Morvik::StaticType>());
     case Message::AuthBind:
       return New<PlayFabBindRequestSwitcher>(parameters.Get<Morvik::StaticType>())->Do();
     case Message::AuthUnbind:
@@ -119,6 +130,10 @@ void PlayFabAPI::OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morv
   if (result) {
     if (auto* last = autoLoginValue.GetData<DataLong>()) last->Set(static_cast<int64_t>(loginType));
     StartRequests();
+  } else if (ProfileWaits() && request->IsUnreachable()) {
+    if (--request->RequestTries % triesBetweenWarnings == 0)
+      BackendBoxes::Warn("message.server.failed.title", "message.server.failed.text");
+    request->DoDelayed(secondsBetweenLogins);
   } else if (ProfileWaits()) {
     AskForLogin();
     request->OnComplete.Clear();
@@ -126,6 +141,34 @@ void PlayFabAPI::OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morv
     request->RequestTries--;
     request->Do();
   }
+}
+
+void PlayFabAPI::ChooseAccount(Morvik::StaticType loginType) {
+  if (PlayFabRequestBase::MyPlayFabId().empty())
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::LoadingScreen});
+  auto* request = New<ChooseAccountRequest>(loginType, senders);
+  request->OnComplete.Add(this, [this, request](bool result) { OnAccountChosen(request, result); });
+  request->Do();
+}
+
+void PlayFabAPI::OnAccountChosen(ChooseAccountRequest* request, bool result) {
+  const bool isFirst = PlayFabRequestBase::MyPlayFabId().empty();
+  const bool isOnPage = UI() && UI()->CurrentPage() == Page::Login;
+  if (!result) {
+    if (isFirst && request->IsUnreachable()) return request->DoDelayed(secondsBetweenLogins);
+    if (isFirst || isOnPage) AskForLogin();  // its buttons work again from the next showing on
+    return;
+  }
+  if (isFirst) return TryLogin(request->LoginType());
+  if (request->IsCurrent()) {
+    isLockedOut_ = false;
+    if (isOnPage)
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                               {loaded_ ? Page::Base : Page::LoadingScreen});
+    return;
+  }
+  if (auto* last = autoLoginValue.GetData<DataLong>()) last->Set(static_cast<int64_t>(request->LoginType()));
+  engine::Client::Current().Of<engine::Restart>().Request();
 }
 
 void PlayFabAPI::Check(engine::Faults& faults) {

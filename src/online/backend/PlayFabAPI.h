@@ -16,6 +16,7 @@
 
 namespace Morvik {
 
+class ChooseAccountRequest;
 class PlayFabLoginRequest;
 class PlayfabGetTopsRequest;
 
@@ -66,8 +67,11 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   void SendADS(const std::string&, Dictionary*) override {}
   void SendBuffer() override {}
 
-  // With one of the sign-ins, or as a guest: by the id of the device.
+  // With one of the sign-ins, or as a guest: by the id of the device. Either leads to the account that the
+  // device has played last.
   void TryLogin(Morvik::StaticType loginType);
+  // The player has picked a way to sign in. Where that leads to another account, the program starts anew.
+  void ChooseAccount(Morvik::StaticType loginType);
   // After each login.
   void StartRequests();
   // Every request of the start-up has completed.
@@ -93,6 +97,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   static bool ProfileWaits();
   static void AskForLogin();
   void OnProfileLocalLoaded();
+  void OnAccountChosen(ChooseAccountRequest* request, bool result);
   void OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morvik::StaticType loginType);
 
   // Start-up
@@ -130,6 +135,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   int32_t stepCount_ = 1;
   float shownProgress_ = 0;
   bool loginRequestSended_ = false;
+  bool isLockedOut_ = false;  // until the player has chosen how to go on
   bool loaded_ = false;
   bool sendPeriodic_ = true;
 };

@@ -9,7 +9,7 @@ namespace Morvik {
 
 void AuthSystemBase::Authentification(const engine::Event<Dictionary*>& onResult) {
   callback = onResult;
-  engine::SignIn& user = LocalUser();
+  engine::SignIn& user = Account();
   engine::Log::Warning(engine::Text::Format("LOGIN WITH {0}: {1}=>{2}", engine::ToText(StaticType()),
                                             user.IsAuthenticated(), user.UserId()));
   if (user.IsAuthenticated()) return OnLoginSuccess(true);
@@ -27,6 +27,7 @@ engine::SignIn& AuthSystemBase::LocalUser() {
 void AuthSystemBase::OnLoginSuccess(bool value) {
   engine::Log::Warning(engine::Text::Format("OnLoginSuccess {0}: {1}", engine::ToText(StaticType()), value));
   authData->Set("success", value);
+  authData->Set("unreachable", !value && Account().IsUnreachable());
   SendAuthentificated();
 }
 

@@ -27,6 +27,8 @@ class AuthSystemBase : public StaticBehaviour, public virtual IAuth {
 
  protected:
   static engine::SignIn& LocalUser();
+  // Whom it signs in.
+  virtual engine::SignIn& Account() { return LocalUser(); }
   void OnLoginSuccess(bool value);
   void SendAuthentificated();
 

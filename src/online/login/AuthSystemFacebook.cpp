@@ -30,6 +30,8 @@ void AuthSystemFacebook::AuthCallback(bool) {
   OnLoginSuccess(account.IsAuthenticated());
 }
 
+engine::SignIn& AuthSystemFacebook::Account() { return SocialNetworkAccount(); }
+
 void AuthSystemFacebook::SetAuthentificated(bool value) {
   AuthSystemBase::SetAuthentificated(value);
   if (!value) SocialNetworkAccount().SignOut();

@@ -11,6 +11,9 @@ class AuthSystemFacebook : public AuthSystemBase {
   void Authentification(const engine::Event<Dictionary*>& onResult) override;
   void SetAuthentificated(bool value) override;
 
+ protected:
+  engine::SignIn& Account() override;
+
  private:
   void AuthCallback(bool result);
 };

@@ -10,7 +10,8 @@ class Dictionary;
 namespace Morvik {
 
 // A way to sign in outside the game. Its data has "success", and what the backend knows the player by:
-// "serverAuthCode", "playerId" or "accessToken".
+// "serverAuthCode", "playerId" or "accessToken". Without success, "unreachable" says that nobody has
+// cancelled it.
 class IAuth : public virtual IStatic {
  public:
   // Signs in. A second call before the answer takes the place of the first.

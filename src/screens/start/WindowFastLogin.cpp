@@ -8,6 +8,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "screens/start/UserSteps.h"
 #include "ui/views/UTExtensions.h"
@@ -40,6 +41,10 @@ void WindowFastLogin::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetGOstate(messageBindAccountPlace, binds);
   ExtensionMethods::SafeSetGOstate(warningIcon, binds);
   ExtensionMethods::SafeSetGOstate(loginCaption, !binds);
+  const std::string reason = parameters.Get<std::string>();
+  auto* message = messageBindAccountPlace ? messageBindAccountPlace->Get<engine::TextGraphic>() : nullptr;
+  if (!reason.empty()) ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(reason));
+  ExtensionMethods::SafeSetGOstate(closeWindowButton, !binds);
   transform->SetSiblingIndex(INT32_MAX);  // on top
   UpdateState();
   UserSteps::Send(1, "show_login");

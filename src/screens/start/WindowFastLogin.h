@@ -14,7 +14,8 @@ class Image;
 namespace Morvik {
 
 // Lets the player give his consent and choose how to sign in; the backend hears that as AuthLogin. A request
-// with true asks him to bind his account.
+// with true asks him to bind his account, or for the reason whose text key it brings. Without, he has come by
+// himself and may close the page.
 class WindowFastLogin : public Window {
  public:
   Ref<engine::Button> buttonFacebook;

@@ -48,7 +48,8 @@ class Mirror : public testing::Test {
   std::optional<BackendClient> client;
 };
 
-const std::string wholeProfile = "UpdateUserData resources strings tutorials socialNetworks units abilities";
+const std::string wholeProfile =
+    "UpdateUserData resources strings tutorials socialNetworks units abilities device";
 
 TEST_F(Mirror, ANewAccountIsWrittenWholeAndThenEachChangeAtItsTick) {
   Launch();
@@ -163,18 +164,6 @@ TEST_F(Mirror, TheBackendsEnergyTimerOutlastsTheServersCopy) {
   Tell(Message::ServerClick);
   client->StartUp();
   EXPECT_EQ(scout->timeRest, 0);
-}
-
-TEST_F(Mirror, ALoginToAnotherAccountDoesNotOverwriteIt) {
-  Start();
-  Amount("soft")->Increment(1);
-  Tell(Message::AuthLogin, {StaticType::AuthSystemFacebook});
-  client->Run(0.2);
-  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources"));  // to the old one
-  Play(1, 1);
-  client->Pause(true);
-  client->Skip(15);
-  EXPECT_THAT(Writes(), IsEmpty());
 }
 
 TEST_F(Mirror, TheBackendsOwnEntriesAreApplied) {

@@ -48,11 +48,9 @@ inline std::function<Trouble(const Call&)> Failing(std::string name, int32_t tim
   return [=](const Call& call) mutable { return Trouble{.fails = call.name == name && times-- > 0}; };
 }
 
-// Runs a new client until its login is sent, and lets that fail: the profile is loaded, and the login page
-// asks.
+// Runs a new client, which doesn't log in by itself, until its profile is loaded and the sign-in page asks.
 inline void StopAtLogin(BackendClient& client) {
-  ExpectedError error("Login  Failure!");
-  client.trouble = Failing("LogIn", 1);
+  client.Server()->autoLogin = {ReferenceType::Bools, "bools.auth.google"};  // it is off
   while (CurrentPage() != Page::Login && client.clock.Now() < 2) client.driver.Frame();
   client.TakeCalls();
 }

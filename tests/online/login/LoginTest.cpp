@@ -18,22 +18,46 @@ TEST(LoginChain, TheWayInGoesByPlatformAndByWhatWasUsedLast) {
   };
   BackendClient client;
   client.StartUp();
-  for (const Case& row : {Case{Linux, 705, false, "CustomId", 705},
-                          {Android, 705, false, "AndroidDevice", 705},
-                          {IOS, 705, false, "IosDevice", 705},
-                          {Android, 0, false, "Google", 702},
-                          {Linux, 701, false, "GameCenter", 703},
-                          {IOS, 704, false, "Facebook", 704},
-                          {Android, 704, true, "CustomId", 705}}) {
+  const std::string account = client.PlayerId();
+  for (const Case& row : {Case{Linux, 705, false, "LogIn CustomId", 705},
+                          {Android, 705, false, "LogIn AndroidDevice", 705},
+                          {IOS, 705, false, "LogIn IosDevice", 705},
+                          {Android, 0, false, "FindAccounts Google", 702},
+                          {Linux, 701, false, "FindAccounts GameCenter", 703},
+                          {IOS, 704, false, "FindAccounts Facebook", 704},
+                          {Android, 704, true, "LogIn CustomId", 705}}) {
     client.Of<engine::Device>().platform = row.platform;
     client.Of<engine::Device>().isEditor = row.isEditor;
     Counter("autologin")->Set(row.last);
     client.TakeCalls();
     Tell(Message::ProfileLocalLoaded);
-    client.Run(0.1);
-    EXPECT_THAT(client.TakeCalls("LogIn"), ElementsAre("LogIn " + row.call));
+    client.Run(0.2);
+    EXPECT_THAT(client.TakeCalls(), Contains(row.call));
     EXPECT_EQ(Counter("autologin")->Value(), row.stored);
-    EXPECT_EQ(Words("playerId")->Value(), client.PlayerId());
+    EXPECT_EQ(client.PlayerId(), account) << "a sign-in that nobody has used makes no account here";
+    EXPECT_EQ(Words("playerId")->Value(), account);
+  }
+}
+
+TEST(LoginChain, AServerThatIsAwayIsWaitedForWithTheSameSignIn) {
+  for (StaticType last : {StaticType::AuthSystemGuest, StaticType::AuthSystemFacebook}) {
+    const engine::TemporaryFolder folder;
+    const BackendSetup setup{.dataFolder = folder.Path()};
+    {
+      BackendClient earlier(setup);
+      earlier.StartUp();
+      Counter("autologin")->Set(static_cast<int64_t>(last));
+    }
+    BackendClient client(setup);
+    MessageRecorder messages(StaticType::UI);
+    ExpectedError errors("", ExpectedError::anyNumber);
+    int32_t failures = 8;
+    client.trouble = [&](const Call&) { return Trouble{.fails = failures-- > 0}; };
+    client.StartUp(60);
+    EXPECT_EQ(client.TakeCalls("LogIn").size(), last == StaticType::AuthSystemGuest ? 9u : 1u);
+    EXPECT_THAT(messages.Texts(), testing::Not(Contains("RequestPage Login, True")));
+    EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
+    EXPECT_EQ(Counter("autologin")->Value(), static_cast<int64_t>(last));
   }
 }
 
@@ -100,12 +124,14 @@ TEST(LoginChain, ALinkedSignInLeadsAnotherDeviceToTheAccount) {
   }
 }
 
-TEST(LoginChain, ALinkThatIsRefusedOrCancelledChangesNothing) {
+TEST(LoginChain, ASignInOfAnotherAccountLetsThePlayerChooseBetweenTheTwo) {
   const BackendSetup setup;
   BackendClient first(setup);
   first.StartUp();
+  Words("login")->Set("Anna");
+  Counter("battles")->Set(7);
   Tell(Message::AuthBind, {StaticType::AuthSystemAndroid});
-  first.Run(0.1);
+  first.Skip(11);
 
   BackendClient second({.store = setup.store, .device = "tablet"});
   second.StartUp();
@@ -115,13 +141,24 @@ TEST(LoginChain, ALinkThatIsRefusedOrCancelledChangesNothing) {
   Tell(Message::AuthBind, {StaticType::AuthSystemGuest});
   second.Run(0.1);
   EXPECT_THAT(second.TakeCalls(), IsEmpty());
+
   ExpectedError refused("linked to another account");
+  MessageRecorder messages(StaticType::UI);
   second.Of<engine::GameServices>().userAgrees = true;
   Tell(Message::AuthBind, {StaticType::AuthSystemAndroid});
-  second.Run(0.1);
+  second.Run(0.3);
+  ASSERT_EQ(CurrentPage(), Page::ServerData);
+  const Params asked = messages.Last(Message::RequestPage);
+  for (auto [place, name, money, battles] : {std::tuple(0, "Anna", "5", 7), {1, "Player", "5", 0}}) {
+    auto* summary = asked.Get<Dictionary>(place);
+    EXPECT_THAT(summary->Get<std::string>("name"), testing::StartsWith(name));
+    EXPECT_EQ(summary->Get<std::string>("money"), money);
+    EXPECT_EQ(summary->Get<int64_t>("battles"), battles);
+  }
+  Tell(Message::LocalClick);
+  second.Run(0.3);
   EXPECT_FALSE(Flag("auth.google")->Value());
-  second.Run(2);
-  EXPECT_THAT(second.driver.Text("Mishap/Advice"), testing::HasSubstr("another account"));
+  EXPECT_FALSE(second.IsQuitRequested());
 }
 
 }  // namespace

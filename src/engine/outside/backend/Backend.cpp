@@ -71,6 +71,11 @@ void Backend::LogIn(LoginKind kind, const std::string& key, OnResult<LoginResult
   Send<&Calls::LogIn>({"LogIn", NameOfLogin(kind)}, {}, result, error, kind, KeyFor(kind, key));
 }
 
+void Backend::FindAccounts(LoginKind kind, const std::string& key, OnResult<std::vector<Session>> result,
+                           OnError error) {
+  Send<&Calls::FindAccounts>({"FindAccounts", NameOfLogin(kind)}, {}, result, error, kind, KeyFor(kind, key));
+}
+
 void Backend::Link(const Session& session, LoginKind kind, const std::string& key, bool force,
                    OnResult<Done> result, OnError error) {
   Send<&Calls::Link>({"Link", NameOfLogin(kind)}, session, result, error, kind, KeyFor(kind, key), force);

@@ -46,6 +46,11 @@ class Backend {
   // Accounts. The key is the id of a device or of a Game Center player, or a sign-in's code or token. A login
   // makes the account when there is none.
   void LogIn(LoginKind kind, const std::string& key, OnResult<LoginResult> result, OnError error);
+  // Sessions for the accounts that the key opens, which a device may have several of: first the one that it
+  // would log in to. It makes none.
+  void FindAccounts(LoginKind kind, const std::string& key, OnResult<std::vector<Session>> result,
+                    OnError error);
+  // Linked to a device, an account becomes the one that it logs in to.
   void Link(const Session& session, LoginKind kind, const std::string& key, bool force, OnResult<Done> result,
             OnError error);
   void Unlink(const Session& session, LoginKind kind, OnResult<Done> result, OnError error);

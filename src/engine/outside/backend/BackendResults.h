@@ -37,6 +37,8 @@ enum class LoginKind : int32_t { CustomId, AndroidDevice, IosDevice, Google, Gam
 struct BackendSession {
   std::string playerId;
   std::string ticket;
+
+  bool operator==(const BackendSession&) const = default;
 };
 
 struct LoginResult {

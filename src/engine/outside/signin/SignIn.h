@@ -19,6 +19,8 @@ class SignIn {
   std::string UserId() const { return isAuthenticated_ ? user : ""; }
   // Tells at the start of a later frame whether he is signed in.
   void Authenticate(Event<bool> result);
+  // The last attempt has failed although he agreed: its service couldn't be reached.
+  bool IsUnreachable() const { return isUnreachable_; }
   void SignOut();
 
  protected:
@@ -32,6 +34,7 @@ class SignIn {
   Ref<Object> listener_ = New<Object>();
   std::string proof_;
   bool isAuthenticated_ = false;
+  bool isUnreachable_ = false;
 };
 
 }  // namespace engine

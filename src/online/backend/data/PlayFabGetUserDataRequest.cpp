@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/debug/DebugTools.h"
-#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -13,14 +12,17 @@
 #include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
-#include "economy/resources/ReferenceResource.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Mishaps.h"
 #include "engine/scene/Client.h"
 #include "online/backend/BackendJson.h"
 #include "online/backend/PlayFabAPI.h"
+#include "online/backend/data/DeviceMark.h"
 #include "online/backend/data/PlayedRecords.h"
+#include "online/backend/data/ProgressSummary.h"
 #include "online/backend/data/UnsavedMark.h"
+#include "online/login/DeviceLogin.h"
+#include "online/login/requests/ChooseAccountRequest.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "ui/pages/IUI.h"
@@ -51,48 +53,12 @@ void ApplyWorkshop(Dictionary* entries, ReferenceType type) {
   }
 }
 
-// Of one record in a profile's copy; a dash where that lacks it.
-Value StoredValue(Dictionary* copy, std::string_view key, std::string_view referenceId) {
-  engine::List* items = BackendJson::List(BackendJson::Inner(copy, key), "items");
-  for (const Value& item : items ? items->values : std::vector<Value>()) {
-    auto* record = As<Dictionary>(item.Get<engine::Object>());
-    if (BackendJson::Text(record, "refId") == referenceId) return record->Get<Value>("value");
-  }
-  return "–";
-}
-
-bool HasBattles(Dictionary* copy) {
-  const Value battles = StoredValue(copy, "longs", "longs.battles");
-  return battles.Counts<int64_t>() && battles.Get<int64_t>() > 0;
-}
-
 bool HasBattles(const engine::TextMap& account) {
   const std::string* counters = account.find("longs");
   Dictionary* copy = New<Dictionary>();
   if (Dictionary* records = counters ? BackendJson::ObjectIn(*counters) : nullptr)
     copy->Set("longs", records);
-  return HasBattles(copy);
-}
-
-// The amount of the game's first visible resource.
-Value MoneyIn(Dictionary* copy) {
-  for (Data* record : ExtensionsBase::GetDatas<DataCollection>(ReferenceType::Resources)->Items()) {
-    auto* resource = As<ReferenceResource>(record->Reference());
-    if (!resource || !resource->IsVisible()) continue;
-    const Value amount = StoredValue(copy, "resources", resource->Id());
-    return amount.Counts<double>() ? Value(ExtensionMethods::ToFormatNumber(amount.Get<double>())) : amount;
-  }
-  return "–";
-}
-
-Dictionary* SummaryOf(Dictionary* copy, bool byBattles) {
-  auto* summary = New<Dictionary>(Dictionary{{"name", StoredValue(copy, "strings", "strings.login")}});
-  if (byBattles) {
-    summary->Set("battles", StoredValue(copy, "longs", "longs.battles"));
-  } else {
-    summary->Set("money", MoneyIn(copy));
-  }
-  return summary;
+  return ProgressSummary::HasBattles(copy);
 }
 
 }  // namespace
@@ -101,7 +67,7 @@ PlayFabGetUserDataRequest::PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSe
     : senders_(std::move(senders)) {
   for (ReferenceSender* sender : senders_) keys_.push_back(sender->Id());
   for (const char* key :
-       {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, UnsavedMark::key}) {
+       {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, UnsavedMark::key, DeviceMark::key}) {
     if (std::ranges::count(keys_, key) == 0) keys_.emplace_back(key);
   }
   if (Shared().isNewAccount) return;
@@ -129,6 +95,7 @@ void PlayFabGetUserDataRequest::Do() {
 
 void PlayFabGetUserDataRequest::OnResult(const engine::TextMap& data) {
   res_ = data;
+  isMarked_ = data.contains(DeviceMark::key) && !DeviceMark::IsAnothers(data);
   ProcessUserData(data);
 }
 
@@ -149,7 +116,7 @@ bool PlayFabGetUserDataRequest::ProcessUserData(const engine::TextMap& dict) {
   }
   if (DeviceProfile()->Origin().account == MyPlayFabId()) {
     ReturnToAccount(dict);
-  } else if (HasPlayed()) {
+  } else if (HasPlayed() && !ChooseAccountRequest::HasChosen(MyPlayFabId())) {
     AskPlayer();
   } else {
     GetServer();
@@ -164,6 +131,9 @@ bool PlayFabGetUserDataRequest::HasPlayed() const {
 }
 
 void PlayFabGetUserDataRequest::ReturnToAccount(const engine::TextMap& dict) {
+  // He has played on another device since, and here only the server's copy has that.
+  if (DeviceMark::IsAnothers(dict) && DeviceProfile()->ServerLoginRequired()) return GetServer();
+
   const RecordsOrigin& origin = DeviceProfile()->Origin();
   const bool isBehind = UnsavedMark::In(dict) > origin.unsavedUploads;
   // A game that doesn't wait for its login may have been played since.
@@ -220,19 +190,39 @@ void PlayFabGetUserDataRequest::AskPlayer() {
   isAsking_ = true;
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   const Page back = BehaviourBase::UI() ? BehaviourBase::UI()->CurrentPage() : Page::None;
-  Dictionary* own = BehaviourBase::Profile()->Serialize();
-  const bool byBattles = HasBattles(profile_) || HasBattles(own);
-  ExtensionsBase::Reaction(
-      StaticType::UI, Message::RequestPage,
-      {Page::ServerData, back, SummaryOf(profile_, byBattles), SummaryOf(own, byBattles)});
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                           {Page::ServerData, back, ProgressSummary::Of(profile_),
+                            ProgressSummary::Of(BehaviourBase::Profile()->Serialize())});
 }
 
 // It stays subscribed: to leave the list now would make the next subscriber miss the message.
 void PlayFabGetUserDataRequest::Reaction(Message message, const Params&) {
   if (message != Message::ServerClick && message != Message::LocalClick) return;
   if (!std::exchange(isAsking_, false)) return;
-  if (message == Message::ServerClick) return GetServer();
+  if (message == Message::ServerClick)
+    return KeepBeside(ReferenceSender::RecordsOf(senders_), {this, &PlayFabGetUserDataRequest::GetServer});
 
+  engine::TextMap copy;
+  for (ReferenceSender* sender : senders_) {
+    if (const std::string* text = res_->find(sender->Id())) copy.set(sender->Id(), *text);
+  }
+  KeepBeside(copy, {this, &PlayFabGetUserDataRequest::KeepOwnRecords});
+}
+
+void PlayFabGetUserDataRequest::KeepBeside(const engine::TextMap& records, const engine::Event<>& done) {
+  const engine::Backend::OnError onError(this, [this](const engine::BackendError&) { AskPlayer(); });
+  const auto onWritten = [this, done, onError](const engine::Done&) {
+    DeviceLogin::MakeCurrent(MyAuthenticationContext(), {this, [done](const engine::Done&) { done(); }},
+                             onError);
+  };
+  const auto onMade = [this, records, onWritten, onError](const engine::LoginResult& beside) {
+    Backend().UpdateUserData(beside.session, records, {}, engine::DataPermission::Private, {this, onWritten},
+                             onError);
+  };
+  DeviceLogin::AddAccount({this, onMade}, onError);
+}
+
+void PlayFabGetUserDataRequest::KeepOwnRecords() {
   // The upload leaves some collections out, whose copies would remain those of the other device.
   const engine::TextMap uploaded = BehaviourBase::Profile()->GetJSONValues();
   for (ReferenceSender* sender : senders_) {
@@ -245,8 +235,10 @@ void PlayFabGetUserDataRequest::Reaction(Message message, const Params&) {
 
 void PlayFabGetUserDataRequest::UpdateFull() {
   for (ReferenceSender* sender : senders_) sender->Watch();
-  Backend().UpdateUserData(MyAuthenticationContext(), BehaviourBase::Profile()->GetJSONValues(), {},
-                           engine::DataPermission::Private,
+  engine::TextMap records = BehaviourBase::Profile()->GetJSONValues();
+  records.set(DeviceMark::key, DeviceMark::Own());
+  isMarked_ = true;
+  Backend().UpdateUserData(MyAuthenticationContext(), records, {}, engine::DataPermission::Private,
                            {this, &PlayFabGetUserDataRequest::OnUpdateFullSuccess},
                            {this, &PlayFabGetUserDataRequest::OnUpdateFullError});
 }
@@ -307,6 +299,9 @@ void PlayFabGetUserDataRequest::Finish() {
   profile->Origin().Adopt(MyPlayFabId(), marked);
   profile->SaveImmediate();
   if (!profile->HasSaveFailed()) profile->Origin().NoteInPreferences();
+  if (!isMarked_)
+    Backend().UpdateUserData(MyAuthenticationContext(), {{DeviceMark::key, DeviceMark::Own()}}, {},
+                             engine::DataPermission::Private, {}, {});
   OnSuccess();
 }
 

@@ -14,9 +14,13 @@ namespace Morvik {
 // Reads the player's data at the start and decides whose records hold:
 //
 //   a new account                           the device's are uploaded
-//   an account that this device knows       the device's stay, as far as it has really kept them
+//   an account that this device knows       the device's stay, as far as it has really kept them; after play
+//   on
+//                                           another device, the server's copy is loaded
 //   another, and no progress on the device  the server's copy is loaded
-//   another, and progress on both sides     the player chooses, on the page ServerData
+//   another, and progress on both sides     the player chooses, on the page ServerData; what he leaves gets
+//   an
+//                                           account of its own, among those of this device
 //
 // Only then do the senders begin.
 class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISubscriber {
@@ -49,6 +53,9 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   bool HasPlayed() const;
   void ReturnToAccount(const engine::TextMap& dict);
   void AskPlayer();
+  // Makes an account for them, and stays in this one.
+  void KeepBeside(const engine::TextMap& records, const engine::Event<>& done);
+  void KeepOwnRecords();
   void OnUpdateFullSuccess(const engine::Done&);
   void OnUpdateFullError(const engine::BackendError& error);
   Routine UpdateFullLater();
@@ -62,6 +69,7 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   // The entries of the reply: objects as dictionaries, all others as texts.
   Ref<Dictionary> profile_ = New<Dictionary>();
   std::optional<engine::TextMap> res_;
+  bool isMarked_ = false;  // the account's data names this device as the last one
   bool isAsking_ = false;
   bool isFinished_ = false;
 };

@@ -1,9 +1,13 @@
 #include "online/backend/data/RecoverAccountRequest.h"
 
+#include <algorithm>
+
 #include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
 #include "engine/device/Mishaps.h"
 #include "online/backend/PlayFabRunScriptRequest.h"
+#include "online/backend/data/PlayedRecords.h"
+#include "online/login/requests/ChooseAccountRequest.h"
 
 namespace Morvik {
 
@@ -32,7 +36,8 @@ Dictionary* HoldingsOf(ProfileBase& profile) {
 
 bool RecoverAccountRequest::IsDue() {
   const std::string& former = DeviceProfile()->Origin().account;
-  return !former.empty() && (former != MyPlayFabId() || Shared().isOutdated);
+  if (former.empty()) return false;
+  return former == MyPlayFabId() ? Shared().isOutdated : !ChooseAccountRequest::HasChosen(MyPlayFabId());
 }
 
 void RecoverAccountRequest::Do() {
@@ -46,6 +51,9 @@ void RecoverAccountRequest::Do() {
 void RecoverAccountRequest::OnResult(bool result, Dictionary* answer) {
   if (!result || !answer) return OnFailure(nullptr);
   Shared().isRecovered = answer->Get<bool>("Recovered");
+  isLockedOut_ = answer->Get<bool>("FormerExists") && !Shared().isRecovered &&
+                 DeviceProfile()->Origin().account != MyPlayFabId() &&
+                 std::ranges::any_of(DeviceProfile()->Collections(), &PlayedRecords::AreIn);
   // A store in memory is new at each start.
   if (Shared().isRecovered && Backend().line.IsLasting())
     engine::Mishaps::Report(Shared().isOutdated ? engine::Mishap::BackendRestored

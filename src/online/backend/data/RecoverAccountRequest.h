@@ -10,12 +10,17 @@ class RecoverAccountRequest : public PlayFabRequestBase {
  public:
   // After a login: whether the device's records are those of another account, or of this outdated one.
   static bool IsDue();
+  // After its success: the device's progress belongs to another account, which the backend knows and this
+  // device can't open any more. What comes next would overwrite it.
+  bool IsLockedOut() const { return isLockedOut_; }
 
   std::string RequestName() override { return "RecoverAccount"; }
   void Do() override;
 
  private:
   void OnResult(bool result, Dictionary* answer);
+
+  bool isLockedOut_ = false;
 };
 
 }  // namespace Morvik

@@ -77,6 +77,15 @@ void ReferenceSender::Send(const Senders& senders) {
                                                {sent.front().Get(), onError});
 }
 
+engine::TextMap ReferenceSender::RecordsOf(const Senders& senders) {
+  engine::TextMap records;
+  for (ReferenceSender* sender : senders) {
+    if (auto* collection = ExtensionsBase::GetDatas<DataCollection>(sender->type))
+      records.set(sender->id, JsonHelper::ToJSON(collection->Serialize()));
+  }
+  return records;
+}
+
 void ReferenceSender::OnChangeCollection(engine::TextMap& upload) {
   changed_ = false;
   upload.set(id, JsonHelper::ToJSON(collection_->Serialize()));

@@ -34,6 +34,8 @@ class ReferenceSender : public engine::Object {
   // In one request: those that have something to send, or all that are attached.
   static void SendChanged(const Senders& senders);
   static void Send(const Senders& senders);
+  // Their collections as they are now, in the form in which the backend keeps them.
+  static engine::TextMap RecordsOf(const Senders& senders);
 
   static void Describe(engine::Type& type);
 

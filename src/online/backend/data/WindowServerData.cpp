@@ -4,6 +4,8 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 
@@ -13,20 +15,41 @@ void WindowServerData::WhenCreated() {
   localView->Attach();
   serverView->OnClick().Add(this, &WindowServerData::OnServerClick);
   localView->OnClick().Add(this, &WindowServerData::OnLocalClick);
+  UTExtensions::SafeSetPress(nextButton, this, &WindowServerData::ShowNext);
 }
 
 void WindowServerData::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  serverView->Set(parameters.Get<Dictionary>(0));
-  localView->Set(parameters.Get<Dictionary>(1));
-  const bool byMoney = parameters.Get<Dictionary>(0) && parameters.Get<Dictionary>(0)->Contains("money");
-  const std::string measure =
-      ExtensionMethods::Translate(byMoney ? "serverdata_money" : "serverdata_battles");
-  for (engine::TextGraphic* label : measures) ExtensionMethods::SafeSetText(label, measure);
+  accounts_ = {parameters.Get<Dictionary>(0)};
+  if (auto* list = parameters.Get<engine::List>()) {
+    accounts_.clear();
+    for (const Value& account : list->values) accounts_.emplace_back(account.Get<Dictionary>());
+  }
+  ExtensionMethods::SafeSetGOstate(nextButton, accounts_.size() > 1);
+  shown_ = -1;
+  ShowNext();
+  ShowSide(1, parameters.Get<Dictionary>(1));
+}
+
+void WindowServerData::ShowNext() {
+  shown_ = (shown_ + 1) % static_cast<int32_t>(accounts_.size());
+  ShowSide(0, accounts_[shown_]);
+}
+
+void WindowServerData::ShowSide(size_t side, Dictionary* summary) {
+  if (!summary) return;
+  DataView* view = side == 0 ? serverView : localView;
+  for (engine::TextGraphic* label : view->dataTexts) ExtensionMethods::SafeSetText(label, "");
+  view->Set(summary);
+  const std::string key = summary->Contains("characters") ? "serverdata_characters"
+                          : summary->Contains("battles")  ? "serverdata_battles"
+                                                          : "";
+  if (side < measures.size())
+    ExtensionMethods::SafeSetText(measures[side], key.empty() ? "" : ExtensionMethods::Translate(key));
 }
 
 void WindowServerData::Choose(Message choice) {
-  ExtensionsBase::Reaction(StaticType::UI, choice);
+  ExtensionsBase::Reaction(StaticType::UI, choice, {shown_});
   if (onScreen) Close();  // unless the choice has led to another page already
 }
 
@@ -34,6 +57,7 @@ void WindowServerData::Describe(engine::Type& type) {
   type.Field("serverView", &WindowServerData::serverView);
   type.Field("localView", &WindowServerData::localView);
   type.Field("measures", &WindowServerData::measures);
+  type.Field("nextButton", &WindowServerData::nextButton);
 }
 ENGINE_TYPE(WindowServerData)
 

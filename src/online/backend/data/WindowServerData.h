@@ -1,19 +1,24 @@
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "core/messages/Message.h"
 #include "ui/displays/DataView.h"
 #include "ui/windows/Window.h"
 
 namespace Morvik {
 
-// Lets the player choose between the progress that his account has and that of this device. The page's first
-// dictionary sums up the server's, its second the device's.
+// Lets the player choose between the progress of an account and that of this device. The page's first
+// dictionary sums up the account's, its second the device's. With a list of several accounts he can leaf
+// through them, and the choice says which one he saw.
 class WindowServerData : public Window {
  public:
   Ref<DataView> serverView = New<DataView>();
   Ref<DataView> localView = New<DataView>();
-  // They say what the summaries count: battles or, where there are none, money.
+  // Of each side: what the last of its values counts, characters or battles.
   std::vector<Ref<engine::TextGraphic>> measures;
+  Ref<engine::Button> nextButton;  // only for several accounts
 
   static void Describe(engine::Type& type);
 
@@ -22,9 +27,14 @@ class WindowServerData : public Window {
   void AfterShow(const Params& parameters) override;
 
  private:
+  void ShowSide(size_t side, engine::Dictionary* summary);
+  void ShowNext();
   void OnServerClick() { Choose(Message::ServerClick); }
   void OnLocalClick() { Choose(Message::LocalClick); }
   void Choose(Message choice);
+
+  std::vector<Ref<engine::Dictionary>> accounts_;
+  int32_t shown_ = 0;  // of them
 };
 
 }  // namespace Morvik

@@ -4,6 +4,7 @@
 
 #include "core/services/StaticType.h"
 #include "online/backend/PlayFabRequestBase.h"
+#include "online/login/DeviceLogin.h"
 
 namespace Morvik {
 
@@ -25,15 +26,23 @@ class PlayFabBindRequestBase : public PlayFabRequestBase {
   virtual void OnAuthentification(Dictionary* data);
 
  protected:
-  // Both send what stands under the key in the sign-in's data.
+  // These send what stands under the key in the sign-in's data. A login leads to the account that this device
+  // plays, also when the sign-in is new or has come to belong to another one. Only for a device without any
+  // account it makes one.
   void LogIn(engine::LoginKind kind, std::string_view key);
   void LinkAccount(engine::LoginKind kind, std::string_view key, bool forceLink);
 
+  // Finds the accounts that the sign-in and this device lead to.
+  void FindAccounts(engine::LoginKind kind, std::string_view key, const engine::Event<>& found,
+                    const engine::Backend::OnError& onError);
+
   const StaticType authSystem;
   Ref<Dictionary> authData;
+  DeviceLogin::Sessions ofSignIn, ofDevice;  // the first of a device is its current one
 
  private:
   void OnLinkSuccess(const engine::Done&) { OnSuccess(); }
+  bool LeadsElsewhere() const;
 
   engine::Backend::OnResult<engine::LoginResult> onSuccess_;
   engine::Event<const engine::BackendError*> onError_;

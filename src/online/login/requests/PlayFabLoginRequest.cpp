@@ -8,6 +8,7 @@
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/scene/Client.h"
 #include "online/connector/IConnector.h"
+#include "online/login/DeviceLogin.h"
 #include "online/login/requests/PlayFabLoginAndroidDevice.h"
 #include "online/login/requests/PlayFabLoginEditorDevice.h"
 #include "online/login/requests/PlayFabLoginFacebookAccount.h"
@@ -48,10 +49,17 @@ void PlayFabLoginRequest::LogInByDevice() {
   }
 }
 
+void PlayFabLoginRequest::OnFailure(const engine::BackendError* error) {
+  isUnreachable_ = error && !error->isRefusal;
+  PlayFabRequestBase::OnFailure(error);
+}
+
 void PlayFabLoginRequest::OnLoginSuccess(const engine::LoginResult& result) {
   Shared().session = result.session;
   Shared().isNewAccount = result.newlyCreated;
   Shared().isOutdated = result.isOutdated;
+  // The sign-in may be gone one day: the device has a way of its own.
+  if (authSystem_ != StaticType::AuthSystemGuest) DeviceLogin::MakeCurrent(result.session, {}, {});
   if (auto* playerId = playerIdref.GetData<DataString>()) playerId->Set(MyPlayFabId());
   if (result.newlyCreated) Reports::SendEvent("profile_creation", {{"success", true}});
   Reports::SendEvent("login", {{"success", true}});

@@ -21,6 +21,9 @@ class PlayFabLoginRequest : public PlayFabRequestBase {
   std::string ToString() override { return PlayFabRequestBase::ToString() + " " + MyPlayFabId(); }
   std::string RequestName() override { return "Login"; }
   void Do() override;
+  void OnFailure(const engine::BackendError* error) override;
+  // It has failed only because the backend couldn't be reached.
+  bool IsUnreachable() const { return isUnreachable_; }
   void OnLoginSuccess(const engine::LoginResult& result);
   // Whoever is logged in gets another token for the room service. `done` hears whether that has succeeded.
   static void RenewPhotonToken(const engine::Event<bool>& done);
@@ -34,6 +37,7 @@ class PlayFabLoginRequest : public PlayFabRequestBase {
   const StaticType authSystem_;
   std::string playFabPlayerIdCache_;
   engine::Event<bool> photonAnswered_;
+  bool isUnreachable_ = false;
 };
 
 }  // namespace Morvik

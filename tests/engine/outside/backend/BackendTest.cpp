@@ -170,6 +170,34 @@ TEST_F(BackendCalls, ASignInNeedsItsProofAndBelongsToOneAccount) {
   EXPECT_TRUE(Ask<AccountInfo>(&Backend::GetAccountInfo, anna).hasGoogle);
 }
 
+TEST_F(BackendCalls, ADeviceKeepsAWayIntoEachOfItsAccounts) {
+  UseFile();
+  const std::string anna = LogIn("phone").playerId;
+  const BackendSession ben = LogIn("tablet");
+  const auto accounts = [&](const std::string& device) {
+    std::vector<std::string> ids;
+    for (const BackendSession& session :
+         Ask<std::vector<BackendSession>>(&Backend::FindAccounts, LoginKind::AndroidDevice, device)) {
+      EXPECT_EQ(Ask<AccountInfo>(&Backend::GetAccountInfo, session).playerId, session.playerId);
+      ids.push_back(session.playerId);
+    }
+    return ids;
+  };
+  Ask<Done>(&Backend::Link, ben, LoginKind::CustomId, "phone", false);
+  EXPECT_EQ(LogIn("phone").playerId, ben.playerId);
+  EXPECT_THAT(accounts("phone"), ElementsAre(ben.playerId, anna));
+  EXPECT_THAT(accounts("tablet"), ElementsAre(ben.playerId));
+  EXPECT_THAT(accounts("unknown"), IsEmpty());
+
+  // As a store was before devices had several.
+  backend.line.Store()->Transact(backend.Title(), 0, [&](store::Transaction& call) {
+    call.db.Run("INSERT INTO logins SELECT title, 0, identity, player FROM devices WHERE player = ?", {anna});
+    call.db.Run("DELETE FROM devices");
+  });
+  UseFile();
+  EXPECT_EQ(LogIn("phone").playerId, anna);
+}
+
 TEST_F(BackendCalls, AFunctionThatFailsLeavesNothingBehind) {
   backend.AddFunction("Half", [](store::FunctionCall& call) {
     store::PlayerData::Write(call, call.caller, "note", call.Text("note"), DataPermission::Private);

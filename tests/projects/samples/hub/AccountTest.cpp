@@ -78,6 +78,12 @@ TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
   ASSERT_EQ(CurrentPage(), Page::Login);
   client->Picture("hub-account-login");
   Tap("Window/Ios");
+  client->Run(1);
+  ASSERT_EQ(CurrentPage(), Page::ServerData);
+  client->Picture("hub-account-two");
+  EXPECT_EQ(client->driver.Text("Server/Name"), "<b>Anna");
+  EXPECT_EQ(client->driver.Text("Server/Money"), "999");
+  Tap("Server/Keep");
   OpenAccount();
   EXPECT_EQ(client->driver.Text("Id/Amount"), id);
   EXPECT_EQ(client->driver.Get<engine::TextInput>("Window/Name")->Text(), "<b>Anna");
@@ -122,12 +128,12 @@ TEST_F(HubAccount, TheChoiceOfProgressShowsBothSidesAndTellsOne) {
     ExtensionsBase::Reaction(
         StaticType::UI, Message::RequestPage,
         {Page::ServerData, Page::LoadingScreen,
-         New<Dictionary>(Dictionary{{"name", "Anna"}, {"battles", 124}}),
-         New<Dictionary>(Dictionary{{"name", "Player_1798287809.2518065"}, {"battles", 2}})});
+         New<Dictionary>(Dictionary{{"name", "Anna"}, {"money", "1 240"}, {"battles", 124}}),
+         New<Dictionary>(Dictionary{{"name", "Player_1798287809.2518065"}, {"money", "5"}, {"battles", 2}})});
     client->Run(0.4);
     client->Picture("hub-account-choice");
-    EXPECT_EQ(client->driver.Text("Server/Battles"), "124");
-    EXPECT_EQ(client->driver.Text("Local/Battles"), "2");
+    EXPECT_EQ(client->driver.Text("Server/Count"), "124");
+    EXPECT_EQ(client->driver.Text("Local/Count"), "2");
     MessageRecorder messages(StaticType::UI);
     Tap(std::string(side) + "/Keep");
     EXPECT_EQ(messages.Count(choice), 1);

@@ -385,8 +385,7 @@ TEST_F(HubLosses, ADeviceWithGoldOfItsOwnAsksBeforeItTakesAnAccounts) {
   ASSERT_EQ(HubAtHome::CurrentPage(), Page::ServerData);
   hub.Pass(0.5);
   hub.Picture("hub-choice-by-money");
-  EXPECT_EQ(hub.driver.Text("Local/Hint"), "Money");
-  EXPECT_THAT(hub.driver.Text("Local/Battles"), testing::StartsWith("80"));
+  EXPECT_THAT(hub.driver.Text("Local/Money"), testing::StartsWith("80"));
   hub.Tap("Local/Keep");
   hub.Pass(0.5);
   EXPECT_EQ(hub.GoldOnServer(), 80'000);

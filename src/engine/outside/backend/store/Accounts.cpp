@@ -13,19 +13,18 @@ constexpr std::string_view outdatedNote = "outdated";
 
 std::string SessionPurpose(const Transaction& call) { return "session " + call.title.id; }
 
-std::vector<std::string> PlayersBehind(Transaction& call, LoginKind kind, const std::string& identity) {
-  return call.db.Texts("SELECT player FROM logins WHERE title = ? AND kind = ? AND identity = ?",
-                       {call.title.id, static_cast<int64_t>(kind), identity});
+// A device is the same whether it logs in as a desktop or as a phone.
+bool IsDevice(LoginKind kind) {
+  return kind == LoginKind::CustomId || kind == LoginKind::AndroidDevice || kind == LoginKind::IosDevice;
 }
 
-// A device is the same whether it logs in as a desktop or as a phone. Where it has got an account for each
-// way, the one that was played last comes first.
-std::vector<std::string> PlayersOfDevice(Transaction& call, const std::string& identity) {
-  return call.db.Texts(
-      "SELECT player FROM logins JOIN players ON id = player "
-      "WHERE logins.title = ? AND kind IN (?, ?, ?) AND identity = ? ORDER BY lastLogin DESC",
-      {call.title.id, static_cast<int64_t>(LoginKind::CustomId),
-       static_cast<int64_t>(LoginKind::AndroidDevice), static_cast<int64_t>(LoginKind::IosDevice), identity});
+std::vector<std::string> PlayersBehind(Transaction& call, LoginKind kind, const std::string& identity) {
+  if (IsDevice(kind)) {
+    return call.db.Texts("SELECT player FROM devices WHERE title = ? AND identity = ? ORDER BY rowid DESC",
+                         {call.title.id, identity});
+  }
+  return call.db.Texts("SELECT player FROM logins WHERE title = ? AND kind = ? AND identity = ?",
+                       {call.title.id, static_cast<int64_t>(kind), identity});
 }
 
 bool HasLogin(Transaction& call, const std::string& player, LoginKind kind) {
@@ -37,10 +36,7 @@ bool HasLogin(Transaction& call, const std::string& player, LoginKind kind) {
 
 LoginResult Accounts::LogIn(Transaction& call, LoginKind kind, const std::string& key) {
   const std::string identity = Identity(call, kind, key);
-  const bool isDevice =
-      kind == LoginKind::CustomId || kind == LoginKind::AndroidDevice || kind == LoginKind::IosDevice;
-  const std::vector<std::string> known =
-      isDevice ? PlayersOfDevice(call, identity) : PlayersBehind(call, kind, identity);
+  const std::vector<std::string> known = PlayersBehind(call, kind, identity);
   call.caller = known.empty() ? Create(call) : known[0];
   call.isNewAccount = known.empty();
   if (known.empty()) Enter(call, kind, identity);
@@ -49,6 +45,13 @@ LoginResult Accounts::LogIn(Transaction& call, LoginKind kind, const std::string
   return {.session = {call.caller, Tickets::Issue(call.db, SessionPurpose(call), call.caller)},
           .newlyCreated = known.empty(),
           .isOutdated = PlayerData::Note(call, call.caller, outdatedNote).has_value()};
+}
+
+std::vector<BackendSession> Accounts::Find(Transaction& call, LoginKind kind, const std::string& key) {
+  std::vector<BackendSession> sessions;
+  for (const std::string& player : PlayersBehind(call, kind, Identity(call, kind, key)))
+    sessions.push_back({player, Tickets::Issue(call.db, SessionPurpose(call), player)});
+  return sessions;
 }
 
 void Accounts::MarkAllOutdated(Database& db) {
@@ -75,6 +78,7 @@ void Accounts::Admit(Transaction& call, const BackendSession& session) {
 
 void Accounts::Link(Transaction& call, LoginKind kind, const std::string& key, bool force) {
   const std::string identity = Identity(call, kind, key);
+  if (IsDevice(kind)) return Enter(call, kind, identity);
   const std::vector<std::string> holders = PlayersBehind(call, kind, identity);
   if (!holders.empty() && holders[0] == call.caller) return;
   if (!force && !holders.empty()) throw Refusal(BackendError::signInTaken);
@@ -84,11 +88,12 @@ void Accounts::Link(Transaction& call, LoginKind kind, const std::string& key, b
 }
 
 void Accounts::Unlink(Transaction& call, LoginKind kind) {
-  if (!call.db.Run("DELETE FROM logins WHERE player = ? AND kind = ?",
-                   {call.caller, static_cast<int64_t>(kind)})) {
-    throw Refusal("The account has no such sign-in");
-  }
-  if (!call.db.Any("SELECT 1 FROM logins WHERE player = ?", {call.caller})) {
+  int64_t removed = call.db.Run("DELETE FROM logins WHERE player = ? AND kind = ?",
+                                {call.caller, static_cast<int64_t>(kind)});
+  if (IsDevice(kind)) removed += call.db.Run("DELETE FROM devices WHERE player = ?", {call.caller});
+  if (removed == 0) throw Refusal("The account has no such sign-in");
+  if (!call.db.Any("SELECT 1 FROM logins WHERE player = ?1 UNION SELECT 1 FROM devices WHERE player = ?1",
+                   {call.caller})) {
     throw Refusal("This sign-in is the only way into the account");
   }
 }
@@ -132,7 +137,13 @@ std::string Accounts::Create(Transaction& call) {
   }
 }
 
+// Among the accounts of a device the last one that was entered is current.
 void Accounts::Enter(Transaction& call, LoginKind kind, const std::string& identity) {
+  if (IsDevice(kind)) {
+    call.db.Run("REPLACE INTO devices (title, identity, player) VALUES (?, ?, ?)",
+                {call.title.id, identity, call.caller});
+    return;
+  }
   call.db.Run("REPLACE INTO logins (title, kind, identity, player) VALUES (?, ?, ?, ?)",
               {call.title.id, static_cast<int64_t>(kind), identity, call.caller});
 }

@@ -53,6 +53,7 @@ const std::vector<Calls::Kind> Calls::kinds = {
     {.run = &Run<&Calls::RemoveFriend>, .changes = true},
     {.run = &Run<&Calls::GetGroupMembers>},
     {.run = &Run<&Calls::GetMembership>},
+    {.run = &Run<&Calls::FindAccounts>, .isForAnybody = true},
 };
 
 uint8_t Calls::CodeOf(Runner run) {
@@ -80,6 +81,11 @@ std::string Calls::Answer(Transaction& call, std::string_view request) const {
 
 LoginResult Calls::LogIn(Transaction& call, LoginKind kind, const std::string& key) const {
   return Accounts::LogIn(call, kind, key);
+}
+
+std::vector<BackendSession> Calls::FindAccounts(Transaction& call, LoginKind kind,
+                                                const std::string& key) const {
+  return Accounts::Find(call, kind, key);
 }
 
 Done Calls::Link(Transaction& call, LoginKind kind, const std::string& key, bool force) const {

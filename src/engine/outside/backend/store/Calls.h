@@ -28,6 +28,7 @@ class Calls {
 
   // For anybody
   LoginResult LogIn(Transaction& call, LoginKind kind, const std::string& key) const;
+  std::vector<BackendSession> FindAccounts(Transaction& call, LoginKind kind, const std::string& key) const;
   std::string IssueSignInProof(Transaction& call, LoginKind kind, const std::string& user) const;
   std::string GetRoomTicket(Transaction& call, const std::string& applicationId, const std::string& playerId,
                             const std::string& token) const;

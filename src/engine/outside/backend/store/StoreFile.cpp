@@ -20,6 +20,8 @@ constexpr Database::Sql storeTables = R"(
     id TEXT PRIMARY KEY, title TEXT, name TEXT DEFAULT '', lastLogin REAL);
   CREATE TABLE IF NOT EXISTS logins (
     title TEXT, kind INTEGER, identity TEXT, player TEXT, UNIQUE (title, kind, identity), UNIQUE (player, kind));
+  CREATE TABLE IF NOT EXISTS devices (title TEXT, identity TEXT, player TEXT, UNIQUE (title, identity, player));
+  CREATE INDEX IF NOT EXISTS devicesByPlayer ON devices (player);
   CREATE TABLE IF NOT EXISTS tickets (hash TEXT PRIMARY KEY, purpose TEXT, holder TEXT);
   CREATE INDEX IF NOT EXISTS ticketsByHolder ON tickets (holder, purpose);
   CREATE INDEX IF NOT EXISTS ticketsByPurpose ON tickets (purpose);
@@ -40,6 +42,13 @@ constexpr Database::Sql storeTables = R"(
   CREATE TABLE IF NOT EXISTS answers (client TEXT PRIMARY KEY, player TEXT, number INTEGER, answer TEXT);
   CREATE INDEX IF NOT EXISTS answersByPlayer ON answers (player);
   COMMIT;
+)";
+
+// Devices once had a single account each, among the logins. The last one that was played comes last.
+constexpr Database::Sql takeOverDevices = R"(
+  INSERT OR IGNORE INTO devices (title, identity, player)
+  SELECT logins.title, identity, player FROM logins JOIN players ON id = player
+  WHERE kind IN (0, 1, 2) ORDER BY lastLogin;
 )";
 
 double SecondsSince(std::chrono::steady_clock::time_point start) {
@@ -96,6 +105,7 @@ std::unique_ptr<Database> StoreFile::OpenChecked(const std::string& path) const 
   model.RunScript(storeTables);
   if (!std::ranges::includes(TablesOf(*database), TablesOf(model)))
     throw DatabaseError(DatabaseError::Damaged, path + " is damaged: its tables are not those of a store");
+  database->RunScript(takeOverDevices);
   return database;
 }
 

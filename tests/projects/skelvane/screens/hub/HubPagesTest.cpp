@@ -207,11 +207,11 @@ TEST(HuntSettings, EditsTheRecordsAndKeepsAWeakDeviceFromPostEffects) {
   client.Run(0.2);
   client.Picture("hunt-settings-russian");
 
-  client.Tap("Left/Rate");
+  client.Tap("Left/More/Rate");
   client.Tap("Stars/5");
   client.Tap("RateUs(Clone)/Window/Ok");
   EXPECT_EQ(client.CurrentPage(), Page::Settings);
-  EXPECT_FALSE(client.driver.IsActive("Left/Rate"));
+  EXPECT_FALSE(client.driver.IsActive("Left/More/Rate"));
 }
 
 TEST(HuntSettings, ShowsTheCurrentLanguageAmongFiveWithoutChoosingIt) {
