@@ -71,7 +71,9 @@ std::string UserKey::Load(const std::string& folder) {
   const FileResult read = FileSystem::Read(path, key);
   const std::optional<std::string> copy = ReadCopy(copyPath);
   if (read && IsKey(key) && !(copy && IsDamaged(key, *copy))) {
-    if (copy != key) SecretFile::Replace(copyPath, WithChecksum(key));
+    if (copy == key) return key;
+    if (copy) Log::Warning("Another " + path + " has been put in place" + SetAside(copyPath));
+    SecretFile::Replace(copyPath, WithChecksum(key));
     return key;
   }
 

@@ -62,6 +62,7 @@ TEST(UserKey, AnOlderOneIsTakenOverAndThatOfAnotherMachineTakesItsPlace) {
   EXPECT_EQ(UserKey::Load(folder.Path()), older);
   folder.Write("user.key", other);
   EXPECT_EQ(UserKey::Load(folder.Path()), other);
+  EXPECT_THAT(ContentOf(folder, "user.key.copy.broken"), testing::StartsWith(older));
   std::filesystem::remove(folder.Path() + "/user.key");
   const ExpectedError error("It is restored from");
   EXPECT_EQ(UserKey::Load(folder.Path()), other);
