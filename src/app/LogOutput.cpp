@@ -21,13 +21,18 @@ bool IsMarkup(std::string_view tag) {
   return hasValue ? tag.find('<') == tag.npos : std::ranges::count(plain, tag) > 0;
 }
 
-std::string WithoutMarkup(std::string_view text) {
+// Whatever a server or another player has written, nothing may steer the terminal.
+bool IsControl(char letter) {
+  return (letter >= 0 && letter < ' ' && letter != '\n' && letter != '\t') || letter == 127;
+}
+
+std::string PlainText(std::string_view text) {
   std::string plain;
   for (size_t i = 0; i < text.size(); i++) {
     const size_t end = text[i] == '<' ? text.find('>', i) : text.npos;
     if (end != text.npos && IsMarkup(text.substr(i + 1, end - i - 1))) {
       i = end;
-    } else {
+    } else if (!IsControl(text[i])) {
       plain += text[i];
     }
   }
@@ -45,7 +50,7 @@ void LogOutput::Connect(engine::Client& client, std::ostream& terminal, bool ver
   if (!file->IsOpen()) terminal << "The log can't be written to " << FileOf(client) << std::endl;
   client.log.Replace([file, &clock = client.clock, &terminal, verbose](const engine::LogLine& line) {
     const std::string level = line.level == engine::LogLevel::Log ? "" : engine::ToText(line.level) + ": ";
-    const std::string text = level + WithoutMarkup(line.text);
+    const std::string text = level + PlainText(line.text);
     file->Write(engine::Text::Format("[{0:f2}] ", clock.RealNowExact()) + text);
     if (verbose || line.isFault) terminal << text << std::endl;
   });

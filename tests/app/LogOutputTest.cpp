@@ -19,7 +19,9 @@ TEST(LogOutput, TheFileGetsEverythingAndTheTerminalFaults) {
     engine::Client client({.dataFolder = folder.Path()});
     LogOutput::Connect(client, terminal, verbose);
     engine::Log::Info("<color=#FF0000><b>hp</b> 5</color>");
-    engine::Log::Error("OnStartGame");
+    engine::Log::Error(
+        "\x1b"
+        "OnStart\aGame\r");
     engine::Log::Fault("<size=20>1 < 2 in List<int></size>");
     EXPECT_EQ(terminal.str(),
               std::string(verbose ? "hp 5\nError: OnStartGame\n" : "") + "Error: 1 < 2 in List<int>\n");

@@ -3,10 +3,13 @@
 #include "core/debug/DebugTools.h"
 #include "data/files/JsonHelper.h"
 #include "engine/files/Json.h"
+#include "engine/objects/Text.h"
 
 namespace Morvik {
 
 namespace {
+
+constexpr size_t longestError = 200;  // in the log
 
 Dictionary* ObjectAnswered(const std::string& json) {
   const Value answer = json.empty() ? Value() : JsonHelper::Deserealize(json);
@@ -40,7 +43,8 @@ void PlayFabRunScriptRequest::OnResult(const engine::FunctionResult& result) {
     }
     if (!callback_.IsEmpty()) callback_.CallGuarded(true, ObjectAnswered(result.json));
   } else {
-    DebugTools::Error(DebugSubject::DEV1, "{0} Failure! ===>>>{1}", ToString(), result.error);
+    DebugTools::Error(DebugSubject::DEV1, "{0} Failure! ===>>>{1}", ToString(),
+                      engine::Text::Left(result.error, longestError));
     callback_.CallGuarded(false, nullptr);
   }
   // Also after a function that has failed: the start-up doesn't wait for an answer that nobody reads.

@@ -22,6 +22,7 @@ using namespace std::chrono_literals;
 constexpr auto timeBetweenAttempts = 250ms;
 constexpr auto patience = 3s;          // with a server that can't be reached, since it may be starting
 constexpr auto patienceAtTheEnd = 3s;  // for all calls that are still waiting
+constexpr size_t longestRefusal = 200;
 
 std::string TextFor(Mishap mishap, const std::string& cause) {
   switch (mishap) {
@@ -73,7 +74,7 @@ std::string RemoteBackend::Ask(const std::string& request) {
       peer_ = address.s_addr;
       if (reply.status == HttpsServer::done || reply.status == HttpsServer::refused) trouble_ = std::nullopt;
       if (reply.status == HttpsServer::done) return std::move(reply.body);
-      if (reply.status == HttpsServer::refused) throw store::Refusal(reply.body);
+      if (reply.status == HttpsServer::refused) throw store::Refusal(Text::Left(reply.body, longestRefusal));
       if (reply.status == HttpsServer::tooMany && !IsEnding()) continue;
       mishap = reply.status == HttpsServer::unknown ? Mishap::ServerOfOtherVersion : Mishap::BackendFailed;
     } else if (reply.end == HttpsClient::Reply::WrongKey) {
