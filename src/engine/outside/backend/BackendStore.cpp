@@ -30,7 +30,8 @@ void BackendStore::SetTime(std::optional<double> utc) {
 void BackendStore::Transact(const TitleSettings& title, double utc,
                             const std::function<void(store::Transaction&)>& work) {
   const std::lock_guard lock(mutex_);
-  store::Transaction call{file_->Open(), roomTickets, title, time_.value_or(utc)};
+  store::Transaction call{
+      .db = file_->Open(), .title = title, .now = time_.value_or(utc), .roomTickets = &roomTickets};
   try {
     // Every call writes, and a reader that turns writer later couldn't wait for another program.
     call.db.Run("BEGIN IMMEDIATE");

@@ -124,12 +124,10 @@ class Packer {
   std::string bytes_;
 };
 
-// Raises a PackingError where the bytes end too early, and when their lists and maps have more entries
-// together than they may.
+// Raises a PackingError where the bytes end too early.
 class Unpacker {
  public:
-  explicit Unpacker(std::string_view bytes, uint32_t mostEntries = UINT32_MAX)
-      : rest_(bytes), entriesLeft_(mostEntries) {}
+  explicit Unpacker(std::string_view bytes) : rest_(bytes) {}
 
   template <class T>
   T Take() {
@@ -138,6 +136,8 @@ class Unpacker {
     return value;
   }
   std::string_view Rest() const { return rest_; }
+  // More in all lists and maps that follow raise a PackingError too.
+  void AllowEntries(uint32_t most) { entriesLeft_ = most; }
   // Nothing may be left.
   void End() const {
     if (!rest_.empty()) throw PackingError();
@@ -189,7 +189,7 @@ class Unpacker {
   }
 
   std::string_view rest_;
-  uint32_t entriesLeft_;
+  uint32_t entriesLeft_ = UINT32_MAX;
 };
 
 }  // namespace engine

@@ -9,7 +9,6 @@
 
 #include "engine/files/FileSystem.h"
 #include "engine/outside/backend/store/Answers.h"
-#include "engine/outside/backend/store/Bounds.h"
 #include "engine/outside/backend/store/Calls.h"
 #include "engine/outside/hosting/RemoteBackend.h"
 #include "engine/outside/rooms/EnetCarrier.h"
@@ -138,7 +137,7 @@ std::string GameServer::AnswerOnce(store::Transaction& call, const HttpsServer::
   const auto asked = reader.Take<std::string>();
   reader.End();
 
-  Unpacker arguments(asked, store::bounds::mostEntries);
+  Unpacker arguments(asked);
   const store::Calls::Kind& kind = store::Calls::Admit(call, arguments);
   isCounted = true;
   if (!callAllowances_.Take(call.caller.empty() ? request.sender : call.caller,

@@ -73,7 +73,7 @@ const Calls::Kind& Calls::Admit(Transaction& call, Unpacker& request) {
 }
 
 std::string Calls::Answer(Transaction& call, std::string_view request) const {
-  Unpacker arguments(request, bounds::mostEntries);
+  Unpacker arguments(request);
   return Admit(call, arguments).run(*this, call, arguments);
 }
 
@@ -114,7 +114,7 @@ std::string Calls::GetRoomTicket(Transaction& call, const std::string& applicati
                                  const std::string& playerId, const std::string& token) const {
   if (Tickets::Holder(call.db, Tickets::ForRooms(applicationId), token) != playerId)
     throw Refusal("The token is not good");
-  return call.roomTickets.Issue(applicationId, playerId);
+  return call.roomTickets->Issue(applicationId, playerId);
 }
 
 std::string Calls::IssueSignInProof(Transaction& call, LoginKind kind, const std::string& user) const {

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/outside/backend/Packing.h"
+#include "engine/outside/backend/store/Bounds.h"
 #include "engine/outside/backend/store/FunctionCall.h"
 
 namespace engine::store {
@@ -91,6 +92,7 @@ class Calls {
   template <class Result, class... Taken>
   static std::string RunWith(Result (Calls::*call)(Transaction&, Taken...) const, const Calls& calls,
                              Transaction& transaction, Unpacker& request) {
+    request.AllowEntries(bounds::mostEntries);
     // Braces read them in their order.
     const std::tuple<std::remove_cvref_t<Taken>...> arguments{request.Take<std::remove_cvref_t<Taken>>()...};
     request.End();

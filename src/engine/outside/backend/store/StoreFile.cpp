@@ -154,13 +154,16 @@ bool StoreFile::RestoreCopy() {
 }
 
 void StoreFile::Copy(double leastAge) noexcept {
-  if (path_.empty() || !database_ || (copied_ && SecondsSince(*copied_) < leastAge)) return;
+  if (path_.empty() || !database_ ||
+      (copied_ && SecondsSince(*copied_) < leastAge * std::max(copyTime_, 1.0)))
+    return;
   copied_ = std::chrono::steady_clock::now();
   try {
     const MaintenanceLock lock(path_, patience_);
     if (database_->HasMoved()) return;
     database_->Check();
     database_->CopyTo(CopyPath());
+    copyTime_ = SecondsSince(*copied_);
   } catch (const DatabaseError& error) {
     if (error.cause == DatabaseError::Damaged) Close();
   }

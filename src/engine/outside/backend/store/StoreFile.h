@@ -22,7 +22,8 @@ class StoreFile {
   Database& Open();
   // The next Open checks the file again.
   void Close() { database_.reset(); }
-  // Renews the copy, unless that was done within so many seconds. It stays as it is after any failure.
+  // Renews the copy, unless that was done within so many seconds; a large one, which holds up all calls, more
+  // rarely. It stays as it is after any failure.
   void Copy(double leastAge) noexcept;
   // For the log, once: what was wrong with the file and what has been done about it.
   std::string TakeReport() { return std::exchange(report_, {}); }
@@ -38,6 +39,7 @@ class StoreFile {
   const Patience& patience_;
   std::unique_ptr<Database> database_;
   std::optional<std::chrono::steady_clock::time_point> copied_;
+  double copyTime_ = 0;  // seconds that the last one took
   std::string report_;
 };
 

@@ -21,11 +21,11 @@ class Refusal : public std::runtime_error {
 // What one call works with.
 struct Transaction {
   Database& db;
-  RoomTickets& roomTickets;
   const TitleSettings& title;
   const double now;           // seconds since 1970, UTC
   std::string caller = {};    // the id of the player whose session it carries
   bool isNewAccount = false;  // made by this call
+  RoomTickets* roomTickets = nullptr;
 };
 
 }  // namespace engine::store
