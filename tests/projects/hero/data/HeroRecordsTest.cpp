@@ -131,6 +131,7 @@ TEST(HeroWeapons, HaveTheirBestGradeBeyondTheLast) {
   EXPECT_EQ(hammer->GetGrade(0), hammer->grades->items[0]);
   EXPECT_EQ(hammer->GetGrade(1), hammer->grades->items[1]);
   EXPECT_EQ(hammer->GetGrade(2), hammer->grades->items[1]);
+  EXPECT_EQ(hammer->GetGrade(7), hammer->grades->items[1]);
   EXPECT_EQ(hammer->GetGrade(-1), nullptr);
   EXPECT_EQ(hammer->GetGrade(1)->Damage()->current, 3);
   EXPECT_EQ(weapons->GetWeapon(WeaponHeroType::None), nullptr);

@@ -30,6 +30,7 @@
 #include "projects/hero/world/UnitFakeHero.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
 #include "ui/texts/DeviceLanguage.h"
@@ -62,6 +63,18 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   EXPECT_NEAR(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1 / 3.0, 0.001);
   game.Restart();
   EXPECT_EQ(game.Tower()->Level(), 2);
+}
+
+TEST(HeroHub, BuildsAllThatTheStarsPayForBeforeARunBegins) {
+  HeroGame game;
+  HeroGame::Stages()->SetCurrentStage(1);
+  game.Open(Page::Settings);
+  game.Give("resources.stars", 100);
+  game.Open(Page::Base);
+  MessageRecorder messages(StaticType::UI);
+  game.Hand().Click("Base(Clone)/Content/Next/Button");
+  RunUntil(game.Client(), "the run begins", [&] { return messages.Count(Message::ToBattle) > 0; });
+  EXPECT_TRUE(HeroGame::Tower()->Max());
 }
 
 TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
@@ -253,6 +266,16 @@ TEST(HeroSkinsPage, ShowsHowLongTheNextFreeGoldTakes) {
   EXPECT_EQ(game.Hand().Text(free + "/Amount"), "39s");
   game.Run(40);
   EXPECT_TRUE(game.Hand().Get<engine::Button>(free)->interactable);
+}
+
+TEST(HeroWardrobe, SaysHowToGetALockedSkin) {
+  HeroGame game;
+  game.Open(Page::CloakRoom);
+  game.Send(Message::ItemClick, {game.Units()->GetById(2)});
+  game.Run(0.3);
+  game.Client().Picture("hero-wardrobe-locked");
+  const auto* card = game.Client().scenes.First<ItemLevelSkinInfo>();
+  EXPECT_EQ(card->additionalCaptionText->Text(), "Ember\nDrawn on the heroes' page for 500 gold");
 }
 
 TEST(HeroWardrobe, TellsThatTheChosenSkinIsWorn) {

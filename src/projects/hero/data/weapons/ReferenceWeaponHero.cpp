@@ -1,5 +1,7 @@
 #include "projects/hero/data/weapons/ReferenceWeaponHero.h"
 
+#include <algorithm>
+
 #include "media/sound/nodes/SoundNodeBase.h"
 
 namespace Morvik {
@@ -23,8 +25,8 @@ SoundNodeBase* ReferenceWeaponHero::SoundEvent() const { return soundEvent; }
 
 ReferenceWeaponGradeHero* ReferenceWeaponHero::GetGrade(int32_t grade) {
   const auto count = static_cast<int32_t>(grades->items.size());
-  const int32_t place = grade < count ? grade : grade - 1;
-  return place >= 0 && place < count ? grades->items[place].Get() : nullptr;
+  const int32_t place = std::min(grade, count - 1);
+  return place >= 0 ? grades->items[place].Get() : nullptr;
 }
 
 Settings* ReferenceWeaponHero::GetSettings(int32_t grade) {

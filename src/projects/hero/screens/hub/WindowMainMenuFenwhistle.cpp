@@ -270,7 +270,17 @@ void WindowMainMenuFenwhistle::OnStartNextStage() {
 
 Routine WindowMainMenuFenwhistle::StartStageEffects() {
   co_await Seconds(1);
+  FinishTower();
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
+}
+
+// The run that begins has the weapons of all blocks that the stars pay for.
+void WindowMainMenuFenwhistle::FinishTower() {
+  auto* tower = towerData.GetData<DataTowerHero>();
+  for (int64_t before = -1; tower && tower->Level() > before;) {
+    before = tower->Level();
+    ExtensionsBase::Reaction(StaticType::UI, Message::TowerBuild);
+  }
 }
 
 void WindowMainMenuFenwhistle::OnInventory() {

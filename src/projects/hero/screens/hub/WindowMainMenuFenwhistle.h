@@ -95,6 +95,7 @@ class WindowMainMenuFenwhistle : public Window {
   void SetDarkBG();
   void OnStartNextStage();
   Routine StartStageEffects();
+  void FinishTower();
   void OnInventory();
   void OnSettings();
   void OnChest();
