@@ -156,7 +156,8 @@ void ChooseAccountRequest::MakeCurrent() {
 
 void ChooseAccountRequest::OnSuccess() {
   // Only the account that he plays has its flag on this device.
-  isLinked_&& IsCurrent() ? PlayFabBindRequestBase::OnSuccess() : PlayFabRequestBase::OnSuccess();
+  if (isLinked_ && IsCurrent()) return PlayFabBindRequestBase::OnSuccess();
+  PlayFabRequestBase::OnSuccess();
 }
 
 void ChooseAccountRequest::OnFailure(const engine::BackendError* error) {
