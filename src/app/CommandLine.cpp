@@ -35,6 +35,8 @@ constexpr const char* usage = R"(Usage: run [OPTION...]
   --verbose       shows the whole log, not only faulty content and errors that escaped;
                   Morvik.log in the data folder always has it
   --seed N        fixes the random sources
+  --check         runs no game: lists what is wrong with the content of --project, or of all projects;
+                  the exit code tells of faults
   --pack FOLDER FILE  runs no game: packs the content below FOLDER into the bundle FILE
   --serve [ADDRESS:PORT]  runs no game: lets players on other machines play the project together here, and prints
                   the line for their --server; without an address it listens on all of this machine
@@ -60,6 +62,7 @@ class Reader {
       option_ = words_[next_++];
       ReadOption();
     }
+    if (line_.check) return line_;
     if (line_.server) line_.project = line_.server->project;
     // A common scene is shown without the pages that a game would put over it.
     const bool isGame = line_.scene == CommandLine().scene && IsProject("skelvane");
@@ -75,11 +78,9 @@ class Reader {
 
   void ReadOption() {
     constexpr std::pair<std::string_view, bool CommandLine::*> switches[] = {
-        {"--headless", &CommandLine::headless},
-        {"--development", &CommandLine::development},
-        {"--phone", &CommandLine::phone},
-        {"--verbose", &CommandLine::verbose},
-        {"--room-server", &CommandLine::roomServer},
+        {"--headless", &CommandLine::headless}, {"--development", &CommandLine::development},
+        {"--phone", &CommandLine::phone},       {"--verbose", &CommandLine::verbose},
+        {"--check", &CommandLine::check},       {"--room-server", &CommandLine::roomServer},
     };
     constexpr std::pair<std::string_view, std::string CommandLine::*> texts[] = {
         {"--scene", &CommandLine::scene},

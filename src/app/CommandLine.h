@@ -24,6 +24,7 @@ struct CommandLine {
   bool verbose = false;
   std::optional<uint64_t> seed;
   std::string packFolder, packFile;                 // set: no client runs
+  bool check = false;                               // nor with this; an empty project means all of them
   bool roomServer = false;                          // nor with this
   std::optional<engine::HttpsServer::Place> serve;  // nor with this
   std::optional<engine::ServerAddress> server;      // where to play, in place of this machine's own services

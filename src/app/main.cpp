@@ -7,10 +7,12 @@
 #include <memory>
 #include <string>
 #include <thread>
+#include <vector>
 
 #include "app/CommandLine.h"
 #include "app/LogOutput.h"
 #include "engine/content/Bundle.h"
+#include "engine/content/ContentChecker.h"
 #include "engine/content/Project.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"
@@ -184,6 +186,16 @@ std::string PlayersFolder(const CommandLine& line) {
   return line.server ? folder + "@" + line.server->fingerprint.substr(0, 8) : folder;
 }
 
+// Whether there is nothing wrong with it.
+bool CheckContent(const std::string& project, const std::string& contentFolder) {
+  const std::vector<std::string> faults =
+      project.empty() ? engine::ContentChecker::Check(contentFolder)
+                      : engine::ContentChecker::Check(contentFolder, project == "common" ? "" : project);
+  for (const std::string& fault : faults) std::puts(fault.c_str());
+  if (faults.empty()) std::puts("The content has no faults");
+  return faults.empty();
+}
+
 // One client, from its start to its end. `restarts` says whether it wants another one in its place.
 bool PlayOnce(const CommandLine& line, const std::string& contentFolder, const engine::DataFolder& data,
               bool& restarts) {
@@ -246,6 +258,7 @@ int main(int count, char** arguments) {
       Serve(line, contentFolder);
       return 0;
     }
+    if (line.check) return CheckContent(line.project, contentFolder) ? 0 : 1;
     if (line.packFile.empty()) return Play(line, contentFolder) ? 0 : 1;
     WriteFile(line.packFile, engine::Bundle::Pack(line.packFolder));
     return 0;

@@ -13,6 +13,7 @@
 #include "data/requirements/RequirementTimeResource.h"
 #include "economy/quests/ReferenceQuestLong.h"
 #include "economy/quests/ReferenceQuestUnit.h"
+#include "economy/resources/ReferenceResource.h"
 #include "economy/rewards/claims/ReferenceRewardCounter.h"
 #include "engine/content/ContentRule.h"
 #include "engine/content/Resources.h"
@@ -22,9 +23,17 @@
 #include "online/leaderboards/views/WindowPlaceInformer.h"
 #include "online/leaderboards/views/WindowTournament.h"
 #include "online/login/UIButtonAuth.h"
+#include "screens/start/WindowLoadingScreen.h"
+#include "screens/wallet/UIButtonBuy.h"
+#include "ui/controls/UIButtonSetPage.h"
+#include "ui/pages/PageButton.h"
+#include "ui/pages/PageCheck.h"
+#include "ui/pages/PageEnabler.h"
+#include "ui/pages/UIParts.h"
 #include "ui/texts/Localization.h"
 #include "ui/texts/LocalizationLabel.h"
 #include "ui/tips/Descriptor.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik {
 
@@ -58,6 +67,19 @@ void ContentNames::CheckRecord(ReferenceType type, const std::string& id, Faults
   if (!records || !records->Find(id))
     faults.push_back(
         engine::Text::Format("The catalogue has no \"{0}\" among its {1}", id, engine::ToText(type)));
+}
+
+void ContentNames::CheckPage(Page page, Faults& faults) {
+  const auto& parts = engine::Client::Current().Of<UIParts>().templates;
+  if (parts.empty() || !PageCheck::NeedsWindow(page)) return;
+  const auto shows = [&](const auto* holder) { return PageCheck::Shows(holder->pages, page); };
+  for (const UIParts::Template& part : parts) {
+    if (std::ranges::any_of(part.object->GetAllBelow<Window>(true), shows) ||
+        std::ranges::any_of(part.object->GetAllBelow<PageEnabler>(true), shows))
+      return;
+  }
+  faults.push_back(
+      engine::Text::Format("No window in UI/Parts has the page {0} first in its \"pages\"", page));
 }
 
 namespace {
@@ -115,6 +137,28 @@ const ContentRule<WindowTournament> tournamentRule([](WindowTournament& window, 
 });
 const ContentRule<WindowPlaceInformer> placeRule([](WindowPlaceInformer& window, Faults& faults) {
   ContentNames::CheckRecord(ReferenceType::RewardsPlace, window.dataRewardsId, faults);
+});
+
+const ContentRule<UIButtonSetPage> pageButtonRule([](UIButtonSetPage& button, Faults& faults) {
+  ContentNames::CheckPage(button.page, faults);
+  ContentNames::CheckPage(button.returningPage, faults);
+});
+const ContentRule<PageButton> plainPageButtonRule([](PageButton& button, Faults& faults) {
+  ContentNames::CheckPage(button.page, faults);
+});
+const ContentRule<UIButtonBuy> buyButtonRule([](UIButtonBuy& button, Faults& faults) {
+  ContentNames::CheckPage(button.pageOnBought, faults);
+});
+const ContentRule<ReferenceResource> resourceRule([](ReferenceResource& resource, Faults& faults) {
+  ContentNames::CheckPage(resource.pageOnClick, faults);
+});
+const ContentRule<Window> windowRule([](Window& window, Faults& faults) {
+  // A game without a main page is told so when it starts.
+  if (window.pageOnClose != Page::Base) ContentNames::CheckPage(window.pageOnClose, faults);
+});
+const ContentRule<COMMON::WindowLoadingScreen> loadingRule([](COMMON::WindowLoadingScreen& window,
+                                                              Faults& faults) {
+  ContentNames::CheckPage(window.startPage, faults);
 });
 
 }  // namespace

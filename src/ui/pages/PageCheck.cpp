@@ -25,22 +25,34 @@ bool IsOnPage(Page page) {
 }
 
 template <class Holder>
-bool AnyLists(Page page) {
+bool AnyShows(Page page) {
   return std::ranges::any_of(engine::Client::Current().scenes.All<Holder>(true),
-                             [&](Holder* holder) { return std::ranges::count(holder->pages, page) > 0; });
+                             [&](Holder* holder) { return PageCheck::Shows(holder->pages, page); });
 }
 
 }  // namespace
 
+bool PageCheck::NeedsWindow(Page page) {
+  // For consent there is a check of its own.
+  constexpr Page others[] = {Page::None,  Page::Main,    Page::Battle, Page::GameMode,
+                             Page::Plant, Page::Harvest, Page::Sun,    Page::PrivacyPolicy};
+  return std::ranges::count(others, page) == 0;
+}
+
+bool PageCheck::Shows(const std::vector<Page>& pages, Page page) {
+  const Page own = pages.empty() ? Page::Base : pages.front();
+  const bool staysBehind = own == Page::Base || own == Page::LoadingScreen;
+  return own == page || (!staysBehind && std::ranges::count(pages, page) > 0);
+}
+
 Routine PageCheck::OfRequest(Page page, std::string pathToBase) {
-  // A battle may well show nothing but the world.
-  if (page == Page::None || page == Page::Battle || (page == Page::Base && IsEmpty(pathToBase))) co_return;
+  if (!NeedsWindow(page) || (page == Page::Base && IsEmpty(pathToBase))) co_return;
   co_await NextFrame();
   co_await NextFrame();
-  if (!IsOnPage(page) || AnyLists<Window>(page) || AnyLists<PageEnabler>(page)) co_return;
+  if (!IsOnPage(page) || AnyShows<Window>(page) || AnyShows<PageEnabler>(page)) co_return;
   engine::Log::Fault(
-      engine::Text::Format("The page {0} was asked for, but no window in UI/Parts has it in its \"pages\"",
-                           page),
+      engine::Text::Format(
+          "The page {0} was asked for, but no window in UI/Parts has it first in its \"pages\"", page),
       engine::LogLevel::Warning);
 }
 

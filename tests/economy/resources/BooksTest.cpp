@@ -3,8 +3,8 @@
 #include "economy/prices/ReferencePriceGeometryProgression.h"
 #include "economy/prices/ReferencePriceTableUniversal.h"
 #include "economy/rewards/ReferenceRewardResource.h"
+#include "engine/content/ContentChecker.h"
 #include "tests/economy/EconomyClient.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/RunLength.h"
 
 namespace Morvik {

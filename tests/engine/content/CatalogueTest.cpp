@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "engine/content/ContentChecker.h"
 #include "engine/content/Fields.h"
 #include "engine/content/Project.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Instantiate.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/ContentFolder.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/content/ContentChecker.h"
 #include "engine/content/Project.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/ContentFolder.h"
 
 namespace engine {

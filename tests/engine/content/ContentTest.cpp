@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "engine/content/Asset.h"
+#include "engine/content/ContentChecker.h"
 #include "engine/content/Fields.h"
 #include "engine/content/Resources.h"
 #include "engine/maths/Curve.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/ContentFolder.h"
 #include "tests/support/ExpectedError.h"
 

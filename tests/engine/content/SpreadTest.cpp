@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/content/ContentChecker.h"
 #include "engine/content/Resources.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Transform.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/ContentFolder.h"
 #include "tests/support/ExpectNear.h"
 

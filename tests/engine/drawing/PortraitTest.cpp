@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "engine/content/ContentChecker.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/Scenery.h"
 #include "engine/graphics/Texture.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/ContentFolder.h"
 
 namespace engine {

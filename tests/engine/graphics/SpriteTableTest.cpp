@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "engine/content/ContentChecker.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/TextLayout.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/canvas/Image.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/ContentFolder.h"
 
 namespace engine {

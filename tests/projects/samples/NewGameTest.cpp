@@ -1,7 +1,7 @@
 // The example of docs/new-game.md, built from the document itself.
 
+#include "engine/content/ContentChecker.h"
 #include "engine/files/FileSystem.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/TestClient.h"
@@ -114,11 +114,16 @@ TEST(NewGame, TheContentCheckerFindsNamesThatNameNothing) {
     const char *file, *name, *mistake, *report;
   } cases[] = {
       {"Catalogue/Offers.json", "resources.gold", "resources.gld", "The catalogue has no \"resources.gld\""},
+      {"Catalogue/Offers.json", "resources.gems", "resources.gem", "The catalogue has no \"resources.gem\""},
       {"UI/Parts/Base/Wallet.json", "resources.gems", "resources.gem",
        "The catalogue has no \"resources.gem\""},
       {gardenCatalogue, "UI/Icons/Gem", "UI/Icons/Jem", "There is no Sprite \"UI/Icons/Jem\""},
       {"UI/Parts/Base/Base.json", "garden_offer", "garden_ofer", "There is no text \"garden_ofer\""},
       {"UI/Parts/Base/Base.json", "actions.gems", "actions.gem", "There is no offer \"actions.gem\""},
+      {"UI/Parts/Base/Base.json", R"("actionId": "actions.gems")",
+       R"("actionId": "actions.gems", "pageOnBought": "Shp")", "Page has no value \"Shp\""},
+      {"UI/Parts/Base/Base.json", R"("actionId": "actions.gems")",
+       R"("actionId": "actions.gems", "pageOnBought": "Shop")", "No window in UI/Parts has the page Shop"},
   };
   const auto check = [](const GameFiles& files) {
     engine::TemporaryFolder folder;

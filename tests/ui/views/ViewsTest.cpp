@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/ContentChecker.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
-#include "tests/support/ContentChecker.h"
 #include "tests/support/ContentFolder.h"
 #include "tests/ui/UiTest.h"
 #include "ui/views/UTView.h"

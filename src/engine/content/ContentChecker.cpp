@@ -1,4 +1,4 @@
-#include "tests/support/ContentChecker.h"
+#include "engine/content/ContentChecker.h"
 
 #include <algorithm>
 #include <unordered_set>
@@ -88,6 +88,7 @@ void CheckRules(const std::vector<Resources::Authored>& all, const std::string& 
 // All files of the folders as one client sees them, and the rules for those of the first.
 void CheckFolders(ClientSettings settings, const std::vector<std::string>& folders, Faults& faults) {
   Client client(std::move(settings));
+  client.log.Replace([](const LogLine&) {});  // nobody cares for what it says when it ends
   LogRecorder log;
   std::vector<Resources::Authored> authored;
   client.Of<Resources>().authored = &authored;
@@ -99,20 +100,29 @@ void CheckFolders(ClientSettings settings, const std::vector<std::string>& folde
   client.Of<Resources>().authored = nullptr;
   CheckRules(authored, folders.front());
   for (const LogLine& line : log.Lines()) {
-    if (std::find(faults.begin(), faults.end(), line.text) == faults.end()) faults.push_back(line.text);
+    if (line.level != LogLevel::Log && std::ranges::count(faults, line.text) == 0)
+      faults.push_back(line.text);
   }
+}
+
+void CheckProject(const std::string& contentFolder, const std::string& project, Faults& faults) {
+  CheckFolders({.project = project, .contentFolder = contentFolder}, Project::Folders(contentFolder, project),
+               faults);
 }
 
 }  // namespace
 
 std::vector<std::string> ContentChecker::Check(const std::string& contentFolder) {
   Faults faults;
-  CheckFolders({.contentFolder = contentFolder}, Project::Folders(contentFolder, ""), faults);
-  for (const std::string& project : Project::All(contentFolder)) {
-    // What projects share is read for each of them: there it may find other things under the same paths.
-    CheckFolders({.project = project, .contentFolder = contentFolder},
-                 Project::Folders(contentFolder, project), faults);
-  }
+  CheckProject(contentFolder, "", faults);
+  // What projects share is read for each of them: there it may find other things under the same paths.
+  for (const std::string& project : Project::All(contentFolder)) CheckProject(contentFolder, project, faults);
+  return faults;
+}
+
+std::vector<std::string> ContentChecker::Check(const std::string& contentFolder, const std::string& project) {
+  Faults faults;
+  CheckProject(contentFolder, project, faults);
   return faults;
 }
 
