@@ -10,6 +10,8 @@
 #include "economy/ranks/IRank.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/content/ContentRule.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -56,6 +58,19 @@ bool IsPraise(Page page) {
 }
 
 bool Has(const std::string& id, std::string_view part) { return id.find(part) != std::string::npos; }
+
+// What a step does beyond pointing hangs on its name.
+const engine::ContentRule<ReferenceTutorialStep> nameRule([](ReferenceTutorialStep& step,
+                                                             engine::Faults& faults) {
+  const auto check = [&](bool isNeeded, const char* part, const char* why) {
+    if (isNeeded && !Has(step.Id(), part))
+      faults.push_back(engine::Text::Format("This step needs \"{0}\" in its id: {1}", part, why));
+  };
+  check(step.message == Message::SpeedUpButton, "buySpeedUp", "the player gets the gems for it");
+  check(step.message == Message::WindowClosed && step.page == Page::CurrencyExchange, "exchange",
+        "the player gets gold to exchange");
+  check(step.message == Message::UnitTrashed, "Trash", "the hand leads the cheapest ship to its item");
+});
 
 }  // namespace
 

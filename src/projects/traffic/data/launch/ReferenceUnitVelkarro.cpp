@@ -1,5 +1,10 @@
 #include "projects/traffic/data/launch/ReferenceUnitVelkarro.h"
 
+#include <algorithm>
+
+#include "engine/content/ContentRule.h"
+#include "engine/content/Resources.h"
+#include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
 
 namespace Morvik {
@@ -21,6 +26,20 @@ ReferenceItemsVelkarro* UsualItems(const std::string& id, int32_t count, Referen
   }
   return items;
 }
+
+const engine::ContentRule<ReferenceUnitVelkarro> seatRule([](ReferenceUnitVelkarro& car,
+                                                             engine::Faults& faults) {
+  auto& content = engine::Client::Current().Of<engine::Resources>();
+  for (ReferenceItemVelkarro* kit : car.kits->items) {
+    const auto* model = As<engine::SceneObject>(content.Find(kit->Prefab(), typeid(engine::SceneObject)));
+    if (!model) continue;
+    if (std::ranges::none_of(model->transform->Children(), [](const engine::Transform* child) {
+          return engine::Text::Contains(child->object->name, "ragdoll");
+        }))
+      faults.push_back(engine::Text::Format(
+          "{0} needs a child with \"ragdoll\" in its name, where the driver sits", kit->Prefab()));
+  }
+});
 
 }  // namespace
 
