@@ -6,7 +6,6 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
-#include "tests/support/ExpectedError.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestClient.h"
@@ -29,7 +28,6 @@ class CutOff : public testing::TestWithParam<MatchGame> {};
 // Each of these games saves rarely or never while a match runs.
 TEST_P(CutOff, MoneyEarnedJustBeforeAMatchOrInItIsThereAfterwards) {
   const auto& [project, money, scene] = GetParam();
-  engine::ExpectedError told("", engine::ExpectedError::anyNumber);  // some tell their developers much
   engine::TemporaryFolder folder;
   std::optional<double> owned;
   for (const bool isKilled : {true, false}) {

@@ -1,5 +1,4 @@
 #include <functional>
-#include <optional>
 #include <ostream>
 #include <vector>
 
@@ -15,6 +14,7 @@
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Scenes.h"
+#include "tests/projects/crowd/CrowdTraces.h"
 #include "tests/support/DirectCarrier.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RandomPlayer.h"
@@ -127,10 +127,10 @@ struct FirstGame {
   const char* project;
   // He clicks these whenever he sees them. The last one begins the game.
   std::vector<std::string> buttons = {};
-  std::function<void(Newcomer&)> play;  // what he does while there are none
-  std::string result;                   // what he sees at last
-  bool isButton = true;                 // which leads him back to the beginning
-  bool traces = false;                  // a run writes error lines for its developers
+  std::function<void(Newcomer&)> play;   // what he does while there are none
+  std::string result;                    // what he sees at last
+  bool isButton = true;                  // which leads him back to the beginning
+  std::vector<std::string> traces = {};  // what a run writes as errors for its developers
 };
 
 void PrintTo(const FirstGame& game, std::ostream* out) { *out << game.project; }
@@ -139,8 +139,7 @@ class FirstResult : public testing::TestWithParam<FirstGame> {};
 
 TEST_P(FirstResult, ComesByClicksAndKeys) {
   const FirstGame& game = GetParam();
-  std::optional<engine::ExpectedError> traces;
-  if (game.traces) traces.emplace("", engine::ExpectedError::anyNumber);
+  const engine::ExpectedTraces traces(game.traces);
   Newcomer player(game.project);
   RandomPlayer& hands = player.hands;
   const auto click = [&](const std::string& button) { return hands.ClickOn(button); };
@@ -181,18 +180,18 @@ const FirstGame games[] = {
                  "Main(Clone)/Sides/Survivor"},
      .play = [](Newcomer& player) { player.FollowTheGuide(); },
      .result = "Result(Clone)/Leave/Claim",
-     .traces = true},
+     .traces = {"Create: members."}},
     {.project = "crowd",
      .buttons = {"Daily(Clone)/Window/Take", "Reward(Clone)/Window/Ok", "Feature(Clone)/Window/Ok",
                  "Base(Clone)/Start"},
      .play = [](Newcomer& player) { player.LeadCrowd(); },
      .result = "Result(Clone)/Window/Rewards/Single",
-     .traces = true},
+     .traces = crowdTraces},
     {.project = "corvandel",
      .buttons = {"Main(Clone)/Start"},
      .play = [](Newcomer& player) { player.LeadCrowd(); },
      .result = "Result(Clone)/Window/Rewards/Single",
-     .traces = true},
+     .traces = crowdTraces},
     {.project = "hero",
      .buttons = {"Base(Clone)/Content/Next/Button"},
      .play = [](Newcomer& player) { player.Tap(0.5); },
@@ -253,7 +252,7 @@ const FirstGame games[] = {
              player.Swipe(way);
          },
      .result = "Result(Clone)/Window/Next",
-     .traces = true},
+     .traces = {"StartGame", "start game! Field"}},
     {.project = "belmoth",
      .play = [](Newcomer& player) { player.Tap(0.3); },
      .result = "Ball(Clone)",

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <list>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -22,6 +24,17 @@ class ExpectedError {
   std::string text_;
   int32_t times_;
   int32_t seen_ = 0;
+};
+
+// Any number of lines with any of these texts: what a game writes as errors for its developers.
+class ExpectedTraces {
+ public:
+  explicit ExpectedTraces(const std::vector<std::string>& texts) {
+    for (const std::string& text : texts) errors_.emplace_back(text, ExpectedError::anyNumber);
+  }
+
+ private:
+  std::list<ExpectedError> errors_;
 };
 
 }  // namespace engine

@@ -156,7 +156,8 @@ TEST_F(ProfileTest, ACatalogueThatFailsToLoadWipesNothing) {
   const std::string before = PlayerFile(folder, "weapons.json");
   ASSERT_THAT(before, HasSubstr("weapons.rifle"));
   for (const char* container : {R"({"TestContainer": {}})", R"({"ReferencesContainer": {}})", "{}"}) {
-    ExpectedError errors("", ExpectedError::anyNumber);
+    const engine::ExpectedTraces missing({"referenceContainer == null", "Too more calls: ReferencesContainer",
+                                          "was not found!", "Can't find resource"});
     Player({.files = {{"SystemInstantiator/ReferencesContainer.json", container}}, .dataFolder = folder});
     EXPECT_EQ(PlayerFile(folder, "weapons.json"), before) << container;
   }

@@ -33,7 +33,7 @@ class CorvandelTest : public testing::Test {
   }
   static Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
 
-  engine::ExpectedError told{"", engine::ExpectedError::anyNumber};  // a match tells much as errors
+  engine::ExpectedTraces traces{crowdTraces};
   TestClient client{{.project = "corvandel"}};
 };
 
@@ -100,7 +100,6 @@ TEST_F(CorvandelTest, PaysForCoinsInFlightWhenTheGameIsPaused) {
 
 // The money sets off in several coins, one after the other.
 TEST(CorvandelPurse, KeepsAllThatIsPaidOutWhileTheGameIsClosed) {
-  engine::ExpectedError told{"", engine::ExpectedError::anyNumber};
   for (const double secondsLater : {0.0, 0.04, 0.5}) {
     const engine::TemporaryFolder folder;
     std::optional<TestClient> client;

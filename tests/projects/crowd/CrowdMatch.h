@@ -20,6 +20,7 @@
 #include "projects/crowd/crowds/TopDownPController.h"
 #include "projects/crowd/data/objects/DataUnitCrowd.h"
 #include "projects/crowd/match/GameManagerCrowd.h"
+#include "tests/projects/crowd/CrowdTraces.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/TestClient.h"
@@ -107,7 +108,7 @@ class CrowdMatch {
     return files;
   }
 
-  engine::ExpectedError told_{"", engine::ExpectedError::anyNumber};
+  engine::ExpectedTraces traces_{crowdTraces};
 
  public:
   TestClient client;

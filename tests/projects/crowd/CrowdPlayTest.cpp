@@ -61,7 +61,6 @@ class CrowdPlay : public testing::Test {
 
 // Seven days side by side are the widest window of the game.
 TEST(CrowdHub, TheDailyPresentFitsAnUprightWindow) {
-  engine::ExpectedError told{"", engine::ExpectedError::anyNumber};
   TestClient client({.project = "crowd", .prepare = [](engine::Client& fresh) {
                        fresh.Of<engine::Screen>().width = 1080;
                        fresh.Of<engine::Screen>().height = 1920;
@@ -233,7 +232,6 @@ INSTANTIATE_TEST_SUITE_P(, CrowdPayout,
                          [](const auto& info) { return std::string(info.param.title); });
 
 TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsClosed) {
-  engine::ExpectedError told{"", engine::ExpectedError::anyNumber};
   const engine::TemporaryFolder folder;
   std::optional<TestClient> client;
   const auto launch = [&] {

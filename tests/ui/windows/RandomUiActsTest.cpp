@@ -261,7 +261,9 @@ TEST_F(RandomUiActs, NothingCrashesAndNoErrorEscapes) {
   const int32_t first = only ? std::atoi(only) : 0;
   const int32_t end = only ? first + 1 : engine::RunLength(20, 2000);
   // A class may well complain of a part that is gone.
-  engine::ExpectedError complaints("", engine::ExpectedError::anyNumber);
+  const engine::ExpectedTraces complaints({"Close transform is null!", "Items Parent is NULL",
+                                           "needs a Group", "has nothing to animate at",
+                                           "an animation can't call"});
   for (int32_t seed = first; seed < end && !HasFailure(); seed++) {
     SCOPED_TRACE("SEED=" + std::to_string(seed));
     mischief.random.seed(seed);

@@ -190,7 +190,7 @@ TEST_F(HuntBooks, OpeningABoxKeepsTheUpgradesMadeSinceTheLogin) {
 }
 
 TEST_F(HuntBooks, TheBackendRefusesWhatThePlayerCannotHaveDone) {
-  engine::ExpectedError refusals("", engine::ExpectedError::anyNumber);
+  const engine::ExpectedError refusals("Failure! ===>>>", 12);
   device->Give("resources.cards.units.mona", 50);
   const Holdings before = Owned();
   const std::pair<const char*, Dictionary> calls[] = {

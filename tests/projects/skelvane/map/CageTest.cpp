@@ -318,7 +318,6 @@ TEST(Cages, SenselessEventsChangeNothing) {
   match.Lock(1);
   const std::string first = "cage.1", second = "cage.2";
   const int32_t prisoner = match.Unit(1)->ViewID(), bot = match.Unit(2)->ViewID();
-  engine::ExpectedError dropped("", engine::ExpectedError::anyNumber);
   match.Send(0, NetEvent::MoveToCage, {second, bot, 2'000'000'000, 0.f});
   match.Send(0, NetEvent::MoveToCage, {second, bot, -1, 0.f});
   match.Send(0, NetEvent::MoveToCage, {second, bot, 1, 1e30f});

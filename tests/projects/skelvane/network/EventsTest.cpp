@@ -190,7 +190,7 @@ TEST_F(HuntEvents, NoCodeWithForeignIdsOrRubbishChangesAnything) {
                                      Value()};
   match.Run(1);
   const std::vector<std::string> before = State();
-  engine::ExpectedError any("", engine::ExpectedError::anyNumber);
+  const engine::ExpectedTraces unknown({"is null!"});
   engine::Random random(3);
   for (int32_t round = 0; round < engine::RunLength(40, 2000); round++) {
     for (uint8_t code = 0; code <= 35; code++) {

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Morvik {
+
+// What a match of the crowd writes as errors for its developers.
+inline const std::vector<std::string> crowdTraces = {
+    "Too more calls: GameManager",
+    "SET TARGET!!!",
+    "KILL: Bot",
+    "DEATH: ",
+    " / ",  // frames a second, memory and so on
+};
+
+}  // namespace Morvik
