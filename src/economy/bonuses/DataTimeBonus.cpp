@@ -22,6 +22,11 @@ Clamper* DataTimeBonus::Left() {
   return left_;
 }
 
+bool DataTimeBonus::IsFull() {
+  const Clamper* duration = Stat(SettingName::Duration);
+  return duration->max - std::max(Left()->current, 0.0f) < duration->current / 2;
+}
+
 float DataTimeBonus::GetBonus(SettingName name) { return Left()->current < 0 ? 0 : Stat(name)->current; }
 
 bool DataTimeBonus::Activate() {
@@ -35,7 +40,7 @@ bool DataTimeBonus::Activate() {
 
 bool DataTimeBonus::Buy(IPayer* payer, bool ads, const engine::Event<bool>& callback) {
   ReferenceTimeBonus* reference = Reference();
-  if (!reference) return false;
+  if (!reference || IsFull()) return false;
   if (!ads) return reference->price && reference->price->Pay(payer, {}, 1) && Activate();
   callback_ = callback;  // which a purchase for the price, made while the advert runs, leaves alone
   return reference->adsPrice && reference->adsPrice->Pay(payer, {this, &DataTimeBonus::OnAdvert}, 1);

@@ -4,8 +4,10 @@
 
 namespace Morvik {
 
+bool DataTimeWarp::Earns(IPayer* payer) { return Reference()->reward->GetAmount(payer, 1) > 0; }
+
 bool DataTimeWarp::Buy(IPayer* payer) {
-  if (Reference()->price->Pay(payer, {}, 1)) return Reward(nullptr, payer, 1);
+  if (Earns(payer) && Reference()->price->Pay(payer, {}, 1)) return Reward(nullptr, payer, 1);
   DebugTools::Error(DebugSubject::DEV1, "Can't buy '{0}'", ReferenceId());
   return false;
 }

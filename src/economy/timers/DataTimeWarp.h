@@ -11,6 +11,8 @@ class DataTimeWarp : public Data {
   ReferenceTimeWarp* Reference() override { return As<ReferenceTimeWarp>(Data::Reference()); }
 
   int64_t Count() const { return count_; }
+  // Whether there is anything that earns. Otherwise it isn't sold.
+  virtual bool Earns(IPayer* payer);
   // Pays its price, then has it granted.
   virtual bool Buy(IPayer* payer);
   // Pays out the earnings once, whatever the price and the count.

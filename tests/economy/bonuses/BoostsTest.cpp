@@ -42,11 +42,14 @@ class Boosts : public testing::Test {
 };
 
 TEST_F(Boosts, AreProlongedUpToTheirLimit) {
+  soft->Set(35);
   for (auto [bought, left] : {std::pair{true, 600}, {true, 900}, {false, 900}}) {
     EXPECT_EQ(earning->Buy(client.profile, false, callback), bought);
     EXPECT_EQ(earning->Left()->current, left);
   }
-  EXPECT_EQ(soft->Value(), 5);
+  EXPECT_EQ(soft->Value(), 15);
+  EXPECT_FALSE(earning->Buy(client.profile, true, callback)) << "an advert for nothing";
+  EXPECT_FALSE(client.ads->IsShowing());
   EXPECT_THAT(results, IsEmpty());
   EXPECT_EQ(New<DataTimeBonus>(earning->Serialize())->EndTS(), EconomyClient::firstStart + 900);
   client.Wait(900);

@@ -1,6 +1,8 @@
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataString.h"
+#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/boxes/DataLootBox.h"
 #include "economy/resources/DataResource.h"
 #include "engine/ui/widgets/Button.h"
@@ -110,6 +112,30 @@ TEST(MergeBoost, IsAPresentOnlyWhileTheGuideSellsIt) {
     harbour.Run(0.3);
     EXPECT_EQ(Gems()->Value() == 100, step == 10);
   }
+}
+
+TEST(MergeBoost, TakesNothingWhenItCanLastNoLonger) {
+  Harbour harbour;
+  AdsRecorder* ads = harbour.TakeOverAdverts();
+  Gems()->Set(100);
+  auto* boost = ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.speedboost");
+  while (!boost->IsFull()) boost->Activate();
+  Open(harbour, Page::SpeedBoost);
+  for (const char* button : {"Gems", "Advert"})
+    harbour.Hand().Click(std::string("SpeedBoost(Clone)/Window/") + button);
+  harbour.Run(0.3);
+  EXPECT_EQ(Gems()->Value(), 100);
+  EXPECT_FALSE(ads->IsShowing());
+  EXPECT_EQ(harbour.Hand().Text("SpeedBoost(Clone)/Window/Message"),
+            ExtensionMethods::Translate("speed_full"));
+  harbour.Client().Picture("merge-boost-full");
+
+  // The next purchase fits in again as time goes by.
+  harbour.Client().clock.SetUtc(harbour.Client().clock.Utc() + 100);
+  harbour.Run(1.1);
+  harbour.Hand().Click("SpeedBoost(Clone)/Window/Gems");
+  harbour.Run(0.3);
+  EXPECT_EQ(Gems()->Value(), 97);
 }
 
 // Adverts that are missing, broken off or late

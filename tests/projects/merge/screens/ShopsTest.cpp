@@ -242,6 +242,23 @@ TEST(MergeShop, ATimeWarpPaysAtOnce) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::BoostShop);
 }
 
+TEST(MergeShop, SellsNoTimeWarpWhenNoShipWouldEarn) {
+  Harbour harbour;
+  auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
+  gems->Set(20);
+  const std::string buy = "BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy";
+  Open(harbour, {Page::BoostShop});
+  harbour.Hand().Click(buy);
+  harbour.Run(0.6);
+  EXPECT_EQ(gems->Value(), 20);
+  Open(harbour, {Page::Main});
+  harbour.Put(0, 3);
+  Open(harbour, {Page::BoostShop});
+  harbour.Hand().Click(buy);
+  harbour.Run(0.6);
+  EXPECT_EQ(gems->Value(), 10);
+}
+
 // Items that no window of the game shows.
 TEST(MergeShop, OffersAGradeWhereAGameWantsThat) {
   Harbour harbour({.files = {{"UI/Items/ItemType/ItemBoostShop.json", R"({

@@ -17,6 +17,7 @@
 #include "engine/ui/widgets/Slider.h"
 #include "media/tweens/TweenExtensions.h"
 #include "ui/lists/ListItem.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 
@@ -64,6 +65,10 @@ void WindowSpeedBoostDunmarrow::UpdateInfo() {
   ExtensionMethods::SafeSetText(textTimer,
                                 ExtensionMethods::ToTime(static_cast<double>(std::max(left->current, 0.0f))));
   ExtensionMethods::SafeSetValue(timeProgress, left->Percent());
+  const bool isFull = dataTimeBonus_->IsFull();
+  for (engine::Button* button : {adsButton.Get(), priceButton.Get()})
+    UTExtensions::SafeSetInteractable(button, !isFull);
+  ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(isFull ? "speed_full" : "speed_text"));
 }
 
 void WindowSpeedBoostDunmarrow::TweenADSButton() {
@@ -112,6 +117,7 @@ void WindowSpeedBoostDunmarrow::Describe(engine::Type& type) {
   type.Field("priceButton", &WindowSpeedBoostDunmarrow::priceButton);
   type.Field("priceAdsPlacement", &WindowSpeedBoostDunmarrow::priceAdsPlacement);
   type.Field("pricePlacement", &WindowSpeedBoostDunmarrow::pricePlacement);
+  type.Field("message", &WindowSpeedBoostDunmarrow::message);
   type.Field("textTimer", &WindowSpeedBoostDunmarrow::textTimer);
   type.Field("timeProgress", &WindowSpeedBoostDunmarrow::timeProgress);
 }

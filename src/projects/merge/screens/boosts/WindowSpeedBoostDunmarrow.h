@@ -23,6 +23,8 @@ class WindowSpeedBoostDunmarrow : public Window {
   Ref<engine::Button> priceButton;
   Ref<engine::Transform> priceAdsPlacement;
   Ref<engine::Transform> pricePlacement;
+  // What the boost does, or that it can't last any longer.
+  Ref<engine::TextGraphic> message;
   Ref<engine::TextGraphic> textTimer;
   Ref<engine::Slider> timeProgress;
 

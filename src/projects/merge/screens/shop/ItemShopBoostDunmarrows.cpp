@@ -45,6 +45,7 @@ void ItemShopBoostDunmarrows::UpdateItem() {
     DebugTools::Error(this, DebugSubject::DEV1, "Can not get gold price for {0}! Reward Price is Null",
                       warp_->Id());
   }
+  UTExtensions::SafeSetInteractable(buyButton, warp_->Earns(Payer()));
 }
 
 void ItemShopBoostDunmarrows::UpdatePriceView(IPrice* price, Ref<ItemPriceView>& view,
@@ -55,7 +56,7 @@ void ItemShopBoostDunmarrows::UpdatePriceView(IPrice* price, Ref<ItemPriceView>&
 
 void ItemShopBoostDunmarrows::OnBuyClick() {
   ReferenceTimeWarp* warp = warp_->Reference();
-  if (!warp->price->Check(Payer(), 1)) return;
+  if (!warp_->Earns(Payer()) || !warp->price->Check(Payer(), 1)) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy, {ReferenceType::TimeWarps, warp->Id()});
   ExtensionsBase::Reaction(StaticType::UI, Message::SetPage,
                            {Page::CongratulationBoost, warp->reward.Get(), Page::BoostShop});
