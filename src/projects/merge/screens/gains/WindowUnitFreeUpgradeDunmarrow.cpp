@@ -56,12 +56,16 @@ void WindowUnitFreeUpgradeDunmarrow::TweenPriceButton() {
 }
 
 void WindowUnitFreeUpgradeDunmarrow::OnAdsButtonClick() {
+  if (!onScreen || isWatching_) return;  // the first of two clicks shows the advert
   DataUnitMerge* unit = dataSlot_ ? dataSlot_->DataUnit() : nullptr;
-  if (unit) unit->LevelUp(Payer(), dataSlot_, true, {this, &WindowUnitFreeUpgradeDunmarrow::AfterADS});
+  if (!unit || !unit->Reference()->LevelUpUnit()) return;
+  isWatching_ = true;
+  unit->LevelUp(Payer(), dataSlot_, true, {this, &WindowUnitFreeUpgradeDunmarrow::AfterADS});
 }
 
 void WindowUnitFreeUpgradeDunmarrow::AfterADS(bool watched) {
   constexpr int32_t warningSeconds = 2;
+  isWatching_ = false;
   if (watched) return ShowNewUnit();
   DataUnitMerge* unit = dataSlot_->DataUnit();
   DebugTools::Error(this, DebugSubject::PROG, "Can't ads level up: {0}", unit ? unit->Id() : "");

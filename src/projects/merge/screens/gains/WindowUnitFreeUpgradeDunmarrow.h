@@ -46,6 +46,7 @@ class WindowUnitFreeUpgradeDunmarrow : public Window {
 
   Ref<DataSlot> dataSlot_;
   std::vector<Ref<IUIItem>> prices_;
+  bool isWatching_ = false;
 };
 
 }  // namespace Morvik
