@@ -146,7 +146,7 @@ void PanelTutorial::UpdateTutorial() {
   if (step->getCase) {
     if (auto* generator = OptionalServices::CaseGenerator()) generator->Generate();
   }
-  if (!FindTarget(step))
+  if (!FindTarget(step) && !step->findUnit)  // a ship may have left the water
     return DebugTools::Error(this, DebugSubject::PROG, "Tutorial object {0} is null!!!", step->item);
   GrantHelp(step);
   if (IAnalytics* analytics = OptionalServices::Analytics()) {
@@ -300,7 +300,8 @@ void PanelTutorial::HidePointers() {
   }
 }
 
-// A step may wait for the player: to merge, he needs two equal ships, and the helicopter needs a free berth.
+// A step may wait for the player: to merge, he needs two equal ships, the helicopter needs a free berth, and
+// a lap needs a ship on the water.
 Routine PanelTutorial::ShowWaysOut() {
   constexpr float pause = 0.25f;
   while (true) {
@@ -331,6 +332,11 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   constexpr int64_t firstStepWithBin = 15;
   const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
+  if (step->findUnit) {
+    // It may have come home before its first lap was over.
+    if (GetUnit(UnitState::Busy, 0)) return {};
+    return {GetUnit(UnitState::Normal, 0), panelTrack_->transform->FindBelow("TutorialArrow")};
+  }
   const bool isFull = IsBoardFull();
   const auto [first, second] = FindPair();
   if (step->message == Message::RandomBonusSpawn) {

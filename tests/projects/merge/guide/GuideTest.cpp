@@ -132,6 +132,24 @@ TEST(MergeGuide, LeadsFromTheFirstCrateToTheFirstLap) {
       harbour.Client(), "the first lap is paid", [&] { return Main()->Step() == 6; }, 30);
 }
 
+TEST(MergeGuide, LeadsAShipThatCameHomeInItsFirstLapBackToTheWater) {
+  Harbour harbour({.step = 5});
+  harbour.Put(1, 2, UnitState::Busy);
+  harbour.Run(0.6);
+  EXPECT_FALSE(IsHandShown(harbour));
+  for (const bool afterRestart : {false, true}) {
+    harbour.Hand().Click(Harbour::Berth(1));
+    if (afterRestart) harbour.Restart();
+    harbour.Run(0.6);
+    EXPECT_TRUE(IsHandShown(harbour)) << afterRestart;
+    harbour.Hand().Drag(Harbour::Berth(1), "Track");
+    harbour.Run(0.6);
+    EXPECT_FALSE(IsHandShown(harbour)) << afterRestart;
+  }
+  RunUntil(
+      harbour.Client(), "the first lap is paid", [&] { return Main()->Step() == 6; }, 30);
+}
+
 // Somebody who closes the shop before he has bought anything is led back to it, and nobody is bothered on
 // other pages.
 TEST(MergeGuide, LeadsBackToAWindowThatWasClosedTooSoon) {
