@@ -11,6 +11,7 @@
 #include "data/references/ReferenceName.h"
 #include "data/requirements/RequirementQuestComplete.h"
 #include "data/requirements/RequirementTimeResource.h"
+#include "economy/prices/ReferencePriceAds.h"
 #include "economy/quests/ReferenceQuestLong.h"
 #include "economy/quests/ReferenceQuestUnit.h"
 #include "economy/resources/ReferenceResource.h"
@@ -25,6 +26,7 @@
 #include "online/login/UIButtonAuth.h"
 #include "screens/start/WindowLoadingScreen.h"
 #include "screens/wallet/UIButtonBuy.h"
+#include "services/ads/providers/AdsBase.h"
 #include "ui/controls/UIButtonSetPage.h"
 #include "ui/pages/PageButton.h"
 #include "ui/pages/PageCheck.h"
@@ -82,6 +84,13 @@ void ContentNames::CheckPage(Page page, Faults& faults) {
       engine::Text::Format("No window in UI/Parts has the page {0} first in its \"pages\"", page));
 }
 
+void ContentNames::CheckPlacement(const std::string& id, Faults& faults) {
+  const std::vector<AdsBase*> providers = engine::Client::Current().scenes.All<AdsBase>();
+  if (!providers.empty() &&
+      std::ranges::none_of(providers, [&](AdsBase* one) { return one->GetPlacement(id); }))
+    faults.push_back(engine::Text::Format("There is no placement \"{0}\" for an advert", id));
+}
+
 namespace {
 
 const ContentRule<LocalizationLabel> labelRule([](LocalizationLabel& label, Faults& faults) {
@@ -122,6 +131,9 @@ const ContentRule<RequirementTimeResource> timeRule([](RequirementTimeResource& 
 const ContentRule<RequirementQuestComplete> questRule([](RequirementQuestComplete& quest, Faults& faults) {
   ContentNames::CheckRecord(ReferenceType::Quests, quest.questId, faults);
   ContentNames::CheckText(quest.label, faults);
+});
+const ContentRule<ReferencePriceAds> advertRule([](ReferencePriceAds& price, Faults& faults) {
+  ContentNames::CheckPlacement(price.placementId, faults);
 });
 const ContentRule<ReferenceQuestLong> questLongRule([](ReferenceQuestLong& quest, Faults& faults) {
   ContentNames::CheckRecord(ReferenceType::Longs, quest.longId, faults);

@@ -20,6 +20,8 @@ class ContentNames {
   static void CheckRecord(ReferenceType type, const std::string& id, engine::Faults& faults);
   // A page that something opens: it needs a window.
   static void CheckPage(Page page, engine::Faults& faults);
+  // The placement of an advert, without which a phone never has one.
+  static void CheckPlacement(const std::string& id, engine::Faults& faults);
 };
 
 }  // namespace Morvik

@@ -7,6 +7,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
+#include "screens/checks/ContentNames.h"
 
 namespace Morvik {
 
@@ -145,6 +146,7 @@ void ReferenceUnit::Check(engine::Faults& faults) {
   for (const SettingName stat : {SettingName::Speed, SettingName::Earning}) {
     if (!settings->Contains(stat)) faults.push_back("A unit needs the stat " + engine::ToText(stat));
   }
+  if (levelOnUpgrade > 0) ContentNames::CheckPlacement(priceLevelUpAds->placementId, faults);
 }
 
 void ReferenceUnit::Describe(engine::Type& type) {
