@@ -3,16 +3,23 @@
 #include <algorithm>
 
 #include "engine/objects/Type.h"
+#include "engine/ui/layout/LayoutSize.h"
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Morvik {
+
+void WindowFit::WhenCreated() {
+  BehaviourBase::WhenCreated();
+  if (list) highestList_ = list->Preferred().y;
+}
 
 void WindowFit::EachFrame() {
   auto* page = As<engine::Rectangle>(transform);
   const engine::Rectangle* screen = page ? page->Outer() : nullptr;
   if (!screen || !window) return;
   constexpr float margins = 130;  // the title stands out at the top
-  const float scale = std::min(1.0f, screen->Height() / (window->Height() + margins));
+  const float height = FitList(screen->Height() - margins);
+  const float scale = std::min(1.0f, screen->Height() / (height + margins));
   const engine::Vector2 size = screen->Size() * (1 / scale - 1);
   if (scale == scale_ && size == extraSize_) return;
   scale_ = scale;
@@ -21,7 +28,19 @@ void WindowFit::EachFrame() {
   page->SetSizeDelta(size);
 }
 
-void WindowFit::Describe(engine::Type& type) { type.Field("window", &WindowFit::window); }
+float WindowFit::FitList(float room) {
+  if (!list) return window->Height();
+  constexpr float least = 400;
+  const float height = list->Preferred().y, rest = window->Height() - height;
+  const float fitting = std::clamp(room - rest, std::min(least, highestList_), highestList_);
+  if (fitting != height) list->SetPreferred({list->Preferred().x, fitting});
+  return rest + fitting;
+}
+
+void WindowFit::Describe(engine::Type& type) {
+  type.Field("window", &WindowFit::window);
+  type.Field("list", &WindowFit::list);
+}
 ENGINE_TYPE(WindowFit)
 
 }  // namespace Morvik

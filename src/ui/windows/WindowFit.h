@@ -4,8 +4,9 @@
 #include "engine/maths/Vector2.h"
 
 namespace engine {
+class LayoutSize;
 class Rectangle;
-}
+}  // namespace engine
 
 namespace Morvik {
 
@@ -13,16 +14,23 @@ namespace Morvik {
 class WindowFit : public BehaviourBase {
  public:
   Ref<engine::Rectangle> window;
+  // A list in the window, if it has one: that gets lower first.
+  Ref<engine::LayoutSize> list;
 
   static void Describe(engine::Type& type);
 
  protected:
+  void WhenCreated() override;
   void EachFrame() override;
 
  private:
+  // The window's height with the list as low as it has to be for this room.
+  float FitList(float room);
+
   // As long as the window fits, nothing is touched.
   float scale_ = 1;
   engine::Vector2 extraSize_;  // with which the smaller page still fills the screen
+  float highestList_ = 0;
 };
 
 }  // namespace Morvik

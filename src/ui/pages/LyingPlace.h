@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/services/BehaviourBase.h"
+#include "engine/maths/Vector2.h"
+
+namespace Morvik {
+
+// Where an object is while the screen lies. On an upright one it is where its Rectangle says.
+class LyingPlace : public BehaviourBase {
+ public:
+  engine::Vector2 position;
+  engine::Vector2 size;  // (0, 0) for that of the Rectangle
+  float scale = 1;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void EachFrame() override;
+
+ private:
+  struct Place {
+    engine::Vector2 position, size;
+    float scale = 1;
+  };
+
+  Place upright_;
+  bool isLying_ = false;
+};
+
+}  // namespace Morvik
