@@ -37,7 +37,7 @@ void DataResource::Set(const Params& parameters) {
 }
 
 void DataResource::FollowSources() {
-  ReferenceResource* reference = followsSources_ || !wasRead_ ? nullptr : Reference();
+  ReferenceResource* reference = followsSources_ ? nullptr : Reference();
   if (!reference) return;
   followsSources_ = true;
   for (ReferenceGetter& getter : reference->incrementSources) {
@@ -82,7 +82,6 @@ int64_t DataResource::GetMaximumCount(IPrice* price, IPayer* payer) {
 void DataResource::Keys(RecordKeys& keys) {
   Data::Keys(keys);
   keys("value", value_);
-  wasRead_ |= keys.IsReading();
 }
 
 }  // namespace Morvik

@@ -46,7 +46,6 @@ class DataResource : public Data {
 
   double value_ = 0;
   double prevValue_ = 0;
-  bool wasRead_ = false;
   bool followsSources_ = false;
   // Raised for a new amount only: OnChangedItem also tells of other things, which must not count as a gain
   // again.

@@ -1,8 +1,6 @@
 #include "online/leaderboards/ReferenceTop.h"
 
 #include "data/records/Data.h"
-
-#include "data/records/Data.h"
 #include "data/references/ReferenceCollection.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
 #include "engine/objects/Type.h"
@@ -31,8 +29,16 @@ void ReferenceTop::Describe(engine::Type& type) {
   type.Field("updateOnChange", &ReferenceTop::updateOnChange);
   type.Field("sendManually", &ReferenceTop::sendManually);
   type.Field("rewards", &ReferenceTop::rewards);
+  type.Field("rivals", &ReferenceTop::rivals);
 }
 ENGINE_TYPE(ReferenceTop)
+
+void ReferenceRival::Describe(engine::Type& type) {
+  type.Field("name", &ReferenceRival::name);
+  type.Field("score", &ReferenceRival::score);
+}
+ENGINE_TYPE(ReferenceRival)
+
 ENGINE_TYPE(ReferenceTops)
 ENGINE_TYPE(ReferenceMember)
 ENGINE_TYPE(ReferenceMembers)
