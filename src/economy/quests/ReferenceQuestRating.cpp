@@ -17,7 +17,6 @@ void ReferenceQuestRating::Init(IPayer* payer) {
 }
 
 void ReferenceQuestRating::Check() {
-  constexpr double noPlace = 9999;
   DataQuest* progress = Progress();
   if (!progress) return;
   auto* top = As<IDataTop>(Top());

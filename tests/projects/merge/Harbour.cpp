@@ -35,12 +35,13 @@ void Harbour::Launch(double time) {
   client_.emplace(TestSetup{.project = "merge",
                             .files = setup_.files,
                             .dataFolder = Path(),
+                            .phone = setup_.phone,
                             .seed = setup_.seed,
                             .prepare = [&](engine::Client& fresh) {
                               fresh.clock.SetTimeZone(0);
                               fresh.clock.SetUtc(time);
-                              fresh.Of<engine::Screen>().width = 540;
-                              fresh.Of<engine::Screen>().height = 960;
+                              fresh.Of<engine::Screen>().width = setup_.lies ? 960 : 540;
+                              fresh.Of<engine::Screen>().height = setup_.lies ? 540 : 960;
                               WritePlayer(fresh.Of<engine::Device>().version);
                             }});
   RunUntil(*client_, "the harbour is open", [&] { return client_->scenes.First<PanelSlots>() != nullptr; });

@@ -242,7 +242,8 @@ class Spender {
           Buy(ReferenceType::PermatentBonuses, Upgrade()->ReferenceId());
         return;
       case 2:
-        if (Gems() > 10) Buy(ReferenceType::TimeWarps, "timeWarps.4h");
+        if (Gems() > 10 && harbour_.Slots()->EarningPerSecond() > 0)
+          Buy(ReferenceType::TimeWarps, "timeWarps.4h");
         return;
       case 3:
         return Spin(Gems() >= 3 ? "Gems" : "Advert");
@@ -296,7 +297,6 @@ class Spender {
 TEST(MergePlay, KeepsItsBooksWhateverIsBoughtAndWhenItIsKilled) {
   Harbour harbour({.files = {{"Catalogue/Roulettes.json", wheel}}});
   harbour.Slots()->IncrementSlots(4);
-  harbour.Restart();  // what a player earns is counted from his second start on
   const engine::ExpectedError poor("Can't buy unit!", engine::ExpectedError::anyNumber);
   engine::Random dice(11);
   double given = 0;

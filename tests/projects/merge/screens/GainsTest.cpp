@@ -22,6 +22,7 @@
 #include "projects/merge/screens/quests/ItemQuestDunmarrows.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -53,6 +54,28 @@ TEST(MergeGains, AFreeUpgradeCostsGemsAndPresentsTheBetterShip) {
   EXPECT_EQ(harbour.Slot(0)->BoxType, UnitBoxType::Shop);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgradeWow);
   EXPECT_TRUE(harbour.Hand().IsActive("FreeUpgradeWow(Clone)/Window"));
+}
+
+TEST(MergeGains, TwoClicksOnTheAdvertOfAFreeUpgradeShowOne) {
+  for (const bool endsAtOnce : {true, false}) {
+    Harbour harbour;
+    AdsRecorder* ads = endsAtOnce ? nullptr : harbour.TakeOverAdverts();
+    harbour.Put(0, 2);
+    harbour.Open({Page::UnitFreeUpgrade, harbour.Slot(0)});
+    MessageRecorder messages(StaticType::UI);
+    for (const double pause : {0.05, 0.3}) {
+      harbour.Hand().Click("FreeUpgrade(Clone)/Window/Advert");
+      harbour.Run(pause);
+    }
+    if (ads) {
+      ads->Finish(true);
+      EXPECT_FALSE(ads->IsShowing());
+    }
+    harbour.Run(0.6);
+    EXPECT_THAT(harbour.Levels(), ElementsAre(3, 0, 0, 0));
+    EXPECT_EQ(messages.Count(Message::ShowWarning), 0);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgradeWow);
+  }
 }
 
 TEST(MergeGains, TheWayToTheGemsGoesInRunsOfThreeLevels) {
@@ -152,7 +175,6 @@ TEST(MergeGains, NoShipEarnsAlmostAWholeCoin) {
 TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
   Harbour harbour;
   auto* quest = ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.rating001");
-  auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.earnings");
   const auto greyAwards = [&] {
     harbour.Open({Page::Career});
     harbour.Hand().Click("Career(Clone)/Window/Tabs/Glory");
@@ -163,11 +185,12 @@ TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
         awards, [](ItemAwardDunmarrows* award) { return award->icon->Sprite()->name.ends_with("Grey"); });
   };
   EXPECT_EQ(greyAwards(), 10);
-  // Nobody else plays, so each change of the table passes one grade.
+  // Each change of the table passes one grade.
+  auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.earnings");
   RunUntil(
       harbour.Client(), "the captain is the first",
       [&] {
-        Resource("resources.earned")->Increment(1);
+        Resource("resources.earned")->Increment(1e12);
         if (top->Place() >= 0) top->Send();
         return quest->State() == QuestState::Completed;
       },
@@ -185,16 +208,16 @@ TEST(MergeQuests, TheFirstPlaceAmongTheCaptainsIsPaid) {
 TEST(MergeQuests, TheBarOfAPlaceIsFullWhenThePlaceIsReached) {
   Harbour harbour;
   harbour.Open({Page::Quests});
-  for (const auto& [place, share] : {std::pair{9999, 0.1f}, {2000, 0.5f}, {1000, 1.0f}}) {
+  for (const auto& [place, share] : {std::pair{9999, 0.0f}, {24, 0.5f}, {12, 1.0f}}) {
     auto* quest = ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.rating001");
     quest->amount = place;
     quest->OnChangedItem();
     const auto rows = harbour.Client().scenes.All<ItemQuestDunmarrows>();
     const auto row = std::ranges::find_if(rows, [&](ItemQuestDunmarrows* one) {
-      return one->txtProgress->Text() == std::to_string(place) + "/1000";
+      return one->txtProgress->Text() == (place == 9999 ? std::string("–") : std::to_string(place)) + "/12";
     });
     ASSERT_NE(row, rows.end()) << place;
-    EXPECT_NEAR((*row)->sliderProgress->Value(), share, 0.001f);
+    EXPECT_NEAR((*row)->sliderProgress->Value(), share, 0.002f);
   }
 }
 

@@ -1,5 +1,7 @@
 #include "projects/merge/data/progress/DataFeatureMerge.h"
 
+#include <algorithm>
+
 #include "core/services/ExtensionsBase.h"
 #include "data/requirements/RequirementUnitLevel.h"
 #include "engine/objects/Type.h"
@@ -21,6 +23,14 @@ void DataFeatureMerge::OnChangedUnit() {
   if (!Show()) Send();
 }
 
-bool DataFeatureMerge::Opened(IPayer* payer) { return Reference()->requirement->Check(payer); }
+bool DataFeatureMerge::Opened(IPayer* payer) {
+  RequirementUnitLevel* requirement = Reference()->requirement;
+  auto* units = ExtensionsBase::GetDatas<DataUnitsMerge>(ReferenceType::Units);
+  // An upgrade may have passed over the unit itself.
+  return requirement->Check(payer) && units &&
+         std::ranges::any_of(units->ItemsOf<DataUnitMerge>(), [&](DataUnitMerge* unit) {
+           return unit->OwnNumber() > 0 && unit->UnitLevel() >= requirement->unitLevel;
+         });
+}
 
 }  // namespace Morvik

@@ -6,7 +6,7 @@
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/quests/DataQuest.h"
-#include "economy/quests/ReferenceQuest.h"
+#include "economy/quests/ReferenceQuestRating.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -38,8 +38,11 @@ void ItemQuestDunmarrows::UpdateItem() {
   if (ReferenceQuestGrade* grade = quest_->CurrentGrade()) {
     const double goal = grade->amount, amount = quest_->amount;
     const bool isPlace = reference->LowerBetter();  // who is behind it has a higher number
+    const bool hasNone = isPlace && amount >= ReferenceQuestRating::noPlace;
     ExtensionMethods::SafeSetText(
-        txtProgress, engine::Text::Format("{0}/{1}", isPlace ? amount : std::min(amount, goal), goal));
+        txtProgress, hasNone
+                         ? engine::Text::Format("{0}/{1}", ExtensionMethods::Translate("none"), goal)
+                         : engine::Text::Format("{0}/{1}", isPlace ? amount : std::min(amount, goal), goal));
     const double done = isPlace ? goal : amount, whole = isPlace ? amount : goal;
     ExtensionMethods::SafeSetValue(sliderProgress,
                                    whole > 0 ? static_cast<float>(std::clamp(done / whole, 0.0, 1.0)) : 1);

@@ -32,7 +32,14 @@ void WindowQuestsDunmarrow::AfterShow(const Params& parameters) {
     bar->Set(resources->Reference()->FilterShops());
   if (dailyQuestsPlacer && dailyQuestsPlacer->object->IsActiveSelf()) CheckAndCreateDailyQuests();
   UpdateBonuses();
+  PutRewardsOnTop();
   if (scroller) scroller->SetPosition({0, 1});
+}
+
+void WindowQuestsDunmarrow::PutRewardsOnTop() {
+  for (auto [quest, row] : achieveItems_) {
+    if (quest->State() == QuestState::Completed) row->transform->SetSiblingIndex(0);
+  }
 }
 
 void WindowQuestsDunmarrow::Reaction(Message message, const Params& parameters) {
@@ -56,6 +63,11 @@ void WindowQuestsDunmarrow::WhenDestroyed() {
 void WindowQuestsDunmarrow::UpdateBonuses() {
   if (!dataQuests_) return;
   CheckAndCreateAchievements();
+  ExtensionMethods::SafeSetGOstate(
+      dailyMark, std::ranges::any_of(dataQuests_->ItemsOf<DataQuest>(), [](DataQuest* quest) {
+        return quest->State() == QuestState::Completed &&
+               quest->Reference()->Section() == QuestSection::DailyQuests;
+      }));
   if (daylyItems_.empty()) return;
   bool isLeft = false;
   for (auto [quest, row] : daylyItems_) isLeft = isLeft || quest->State() != QuestState::Collected;
@@ -128,6 +140,7 @@ void WindowQuestsDunmarrow::Describe(engine::Type& type) {
   type.Field("imgTabDailyQuestsDisabled", &W::imgTabDailyQuestsDisabled);
   type.Field("dailyQuestsPlacer", &W::dailyQuestsPlacer);
   type.Field("dailyQuestsElementsPlacer", &W::dailyQuestsElementsPlacer);
+  type.Field("dailyMark", &W::dailyMark);
 }
 ENGINE_TYPE(WindowQuestsDunmarrow)
 

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Image;
+class SceneObject;
 class ScrollView;
 }  // namespace engine
 
@@ -26,6 +27,7 @@ class WindowQuestsDunmarrow : public Window {
   Ref<engine::Button> btnTabDailyQuests;
   Ref<engine::Image> imgTabDailyQuests, imgTabDailyQuestsDisabled;
   Ref<engine::Transform> dailyQuestsPlacer, dailyQuestsElementsPlacer;
+  Ref<engine::SceneObject> dailyMark;  // while the reward of a daily quest waits
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -41,6 +43,8 @@ class WindowQuestsDunmarrow : public Window {
   using Rows = engine::Map<Ref<DataQuest>, Ref<ItemQuestDunmarrows>>;
 
   void UpdateBonuses();
+  // Whoever comes for a reward finds it at once.
+  void PutRewardsOnTop();
   void CheckAndCreateAchievements();
   void CheckAndCreateDailyQuests();
   void CreateRows(Rows& rows, QuestSection section, engine::Transform* parent);

@@ -1,0 +1,158 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/services/ExtensionsBase.h"
+#include "economy/resources/DataResource.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
+#include "media/music/MusicControllerBase.h"
+#include "media/music/MusicSetting.h"
+#include "online/leaderboards/DataTop.h"
+#include "projects/merge/screens/shop/ItemShopUnitDunmarrows.h"
+#include "services/ads/IADS.h"
+#include "tests/projects/merge/Harbour.h"
+#include "tests/support/RunUntil.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+using testing::HasSubstr;
+
+Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
+
+// A player on the main page, who presses the buttons that he sees.
+class MergeMenu : public testing::Test {
+ protected:
+  void Tap(const std::string& path) {
+    harbour.Hand().Click(path);
+    harbour.Run(0.7);
+  }
+
+  // Merges two ships of that level.
+  void Merge(int64_t level) {
+    harbour.Put(0, level);
+    harbour.Put(1, level);
+    harbour.Drag(0, 1);
+    harbour.Run(1);
+    harbour.Slot(1)->SetUnit("", UnitAction::Removed);
+  }
+
+  // Reads whatever opens by itself and closes it, until nothing more comes. Gives what was announced.
+  std::string CloseNotices() {
+    std::string features;
+    for (int32_t quiet = 0; quiet < 3; quiet++) {
+      harbour.Run(0.7);
+      if (CurrentPage() == Page::Main) continue;
+      quiet = 0;
+      if (CurrentPage() == Page::CongratulationFeature) {
+        features += harbour.Hand().Text("NewFeature(Clone)/Window/Name") + " ";
+        harbour.Client().Picture("merge-new-feature");
+        Tap("NewFeature(Clone)/Window/Accept");
+      } else {
+        harbour.CloseWindows();
+      }
+    }
+    return features;
+  }
+
+  Harbour harbour;
+};
+
+TEST_F(MergeMenu, TheWheelOpensWithItsShipAndIsAnnouncedOnce) {
+  const std::string tile = "Dock/Menu/Wheel";
+  Merge(2);
+  EXPECT_EQ(CloseNotices(), "");
+  EXPECT_FALSE(harbour.Hand().IsActive(tile));
+  Merge(3);
+  EXPECT_EQ(CloseNotices(), "Wheel ");
+  Tap(tile);
+  EXPECT_EQ(CurrentPage(), Page::Roulette);
+  harbour.Restart();
+  EXPECT_EQ(CloseNotices(), "");
+  EXPECT_TRUE(harbour.Hand().IsActive(tile));
+}
+
+TEST_F(MergeMenu, TheCaptainsOpenWithALevelAndShowWhoIsAhead) {
+  const std::string way = "Water/Captains/";
+  Merge(1);
+  CloseNotices();
+  EXPECT_FALSE(harbour.Hand().IsActive(way + "Soon") || harbour.Hand().IsActive(way + "Open"));
+  Merge(5);
+  CloseNotices();
+  EXPECT_TRUE(harbour.Hand().IsActive(way + "Soon"));
+  Merge(5);
+  EXPECT_THAT(CloseNotices(), HasSubstr("Captains"));
+  EXPECT_FALSE(harbour.Hand().IsActive(way + "Soon"));
+
+  auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.earnings");
+  harbour.Put(0, 6, UnitState::Busy);
+  RunUntil(
+      harbour.Client(), "his ship has earned him a place", [&] { return top->Place() >= 0; }, 40);
+  CloseNotices();
+  EXPECT_EQ(harbour.Hand().Text(way + "Open/Place"), std::to_string(top->Place() + 1));
+  Tap(way + "Open");
+  ASSERT_EQ(CurrentPage(), Page::Tournament);
+  harbour.Run(0.5);
+  harbour.Client().Picture("merge-captains");
+  const std::string rows = "Captains(Clone)/Window/Table/List/Rows";
+  std::string names;
+  for (auto* text : harbour.Hand().Find(rows)->GetAllBelow<engine::TextGraphic>())
+    names += text->Text() + "\n";
+  EXPECT_THAT(names, HasSubstr("\nCaptain\n"));
+  EXPECT_THAT(names, HasSubstr("\nThe Commodore\n"));
+  Tap("Captains(Clone)/Window/Close");
+  EXPECT_EQ(CurrentPage(), Page::Main);
+}
+
+TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
+  const std::string mark = "Dock/Menu/Quests/Mark";
+  EXPECT_FALSE(harbour.Hand().IsActive(mark));
+  Merge(4);
+  CloseNotices();
+  EXPECT_TRUE(harbour.Hand().IsActive(mark));
+  harbour.Client().Picture("merge-menu");
+  Tap("Dock/Menu/Quests");
+  for (int32_t rewards = 0; harbour.Hand().IsActive(mark); rewards++) {
+    ASSERT_LT(rewards, 5);
+    Tap("Quests(Clone)/Window/List/Rows/Achievements/ItemQuestView(Clone)/Claim");
+    Tap("Congratulation(Clone)/Window/Accept");
+  }
+}
+
+TEST_F(MergeMenu, TheSpeedBoostShowsItsTimeAndMakesTheMusicFaster) {
+  auto* music = harbour.Client().scenes.First<MusicControllerBase>();
+  const auto isHeard = [&](size_t which) { return music->settings[which]->source->IsPlaying(); };
+  const std::string time = "Water/Speed/Time/Text";
+  EXPECT_EQ(harbour.Hand().Text(time), "x2");
+  harbour.Run(3);
+  EXPECT_TRUE(isHeard(0) && !isHeard(1));
+  Tap("Water/Speed");
+  Tap("SpeedBoost(Clone)/Window/Gems");
+  Tap("SpeedBoost(Clone)/Window/Close");
+  CloseNotices();
+  EXPECT_THAT(harbour.Hand().Text(time), testing::StartsWith("02:2"));
+  EXPECT_TRUE(!isHeard(0) && isHeard(1));
+  harbour.Run(155);
+  EXPECT_EQ(harbour.Hand().Text(time), "x2");
+  EXPECT_TRUE(isHeard(0) && !isHeard(1));
+}
+
+TEST(MergeOnAPhone, TheFreeUpgradeOfAShipThatWasJustBoughtIsOffered) {
+  Harbour harbour({.phone = true});
+  harbour.Put(0, 1);
+  harbour.Put(1, 2);
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(1e6);
+  RunUntil(
+      harbour.Client(), "its advert has been loaded",
+      [] { return BehaviourBase::AdsManager()->AdAvailable("unit"); }, 30);
+  harbour.Open({Page::Shop});
+  harbour.Client().scenes.All<ItemShopUnitDunmarrows>()[1]->buttonBuy->clicked();
+  harbour.Run(0.8);
+  EXPECT_EQ(CurrentPage(), Page::UnitFreeUpgrade);
+}
+
+}  // namespace
+}  // namespace Morvik
