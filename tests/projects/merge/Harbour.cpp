@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "core/services/ExtensionsBase.h"
+#include "economy/bonuses/ReferenceRandomBonus.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
@@ -44,6 +45,9 @@ void Harbour::Launch(double time) {
                               fresh.Of<engine::Screen>().height = setup_.lies ? 540 : 960;
                               WritePlayer(fresh.Of<engine::Device>().version);
                             }});
+  // Or a helicopter might take a berth in the first seconds.
+  auto* offers = ExtensionsBase::GetRefs<ReferenceRandomBonuses>(ReferenceType::RandomBonuses);
+  offers->period->min = offers->period->max;
   RunUntil(*client_, "the harbour is open", [&] { return client_->scenes.First<PanelSlots>() != nullptr; });
   Run(0.3);
 }

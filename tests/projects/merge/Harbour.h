@@ -24,7 +24,7 @@ namespace Morvik {
 struct HarbourSetup {
   int64_t step = 100;  // of the main tutorial; behind its end the guide is silent
   std::map<std::string, std::string> files = {};
-  uint64_t seed = 2;   // with which no helicopter comes in the first seconds
+  uint64_t seed = 1;
   bool phone = false;  // with adverts that have to be watched
   bool lies = false;   // the screen
 };

@@ -155,7 +155,7 @@ TEST(HeroSkins, AreBoughtForOnePriceAndWornAlone) {
   EXPECT_EQ(HeroGame::Amount("resources.gold"), 1);
   EXPECT_EQ(units->Current(), frost);
   EXPECT_FALSE(first->Current());
-  EXPECT_EQ(units->DrawUnowned(99).size(), 6);
+  EXPECT_EQ(units->DrawUnowned(99).size(), units->Items().size() - 2);
 
   units->SortByAvailability(HeroPayer());
   EXPECT_EQ(units->Items()[1], frost);

@@ -204,7 +204,10 @@ TEST(HeroHub, SpeaksTheNewLanguageOnEveryPage) {
 // With a single skin left there is nothing to draw.
 TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
   HeroGame game;
-  for (int32_t id : {1, 2}) game.Units()->GetById(id)->SetBought(true);
+  for (DataUnitHero* unit : game.Units()->ItemsOf<DataUnitHero>()) {
+    const bool isOfGroup = unit->Reference()->group == SkinGroupHero::Simple;
+    if (isOfGroup && unit->ReferenceId() != "skins.frost") unit->SetBought(true);
+  }
   game.Run(1);
   game.Give("resources.gold", 500);
   game.Open(Page::Inventory);

@@ -37,7 +37,9 @@ TEST(HeroRentPage, OffersThreeSkinsThatThePlayerLacks) {
   EXPECT_FALSE(chosen->Bought());
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
 
-  for (DataUnitHero* unit : game.Units()->DrawUnowned(6)) unit->SetBought(true);
+  // One is his already, and another one is left.
+  for (DataUnitHero* unit : game.Units()->DrawUnowned(game.Units()->Items().size() - 2))
+    unit->SetBought(true);
   game.Open(Page::SkinOffer);
   EXPECT_EQ(game.Client().scenes.All<ItemSkinOffer>().size(), 1);
   game.Open(Page::Base);

@@ -47,6 +47,7 @@ TEST(HeroWheel, GivesAwayTheLastSkinsAndThenOffersNone) {
 
 TEST(HeroWheel, LetsNobodyLeaveWhileItTurnsAndForgetsASpinThatIsCutShort) {
   HeroGame game;
+  const size_t unowned = Unowned();
   game.Give("resources.gold", 450);
   game.Open(Page::Roulette);
   game.Hand().Click(spinButton);
@@ -58,7 +59,7 @@ TEST(HeroWheel, LetsNobodyLeaveWhileItTurnsAndForgetsASpinThatIsCutShort) {
   game.Open(Page::Base);
   game.Run(15);
   EXPECT_EQ(game.Amount("resources.gold"), 450);
-  EXPECT_EQ(Unowned(), 7);
+  EXPECT_EQ(Unowned(), unowned);
 
   game.Open(Page::Roulette);
   game.Hand().Click(spinButton);

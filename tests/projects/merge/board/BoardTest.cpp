@@ -159,11 +159,13 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
 }
 
 TEST(MergeBoard, NothingComesAfterTheBestKind) {
-  constexpr int64_t best = 20;
   Harbour harbour;
+  auto* units = ExtensionsBase::GetDatas<DataUnitsMerge>(ReferenceType::Units);
+  int64_t best = 1;
+  while (units->OfLevel(best + 1)) best++;
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(0);
   for (int64_t level = 1; level <= best; level++) harbour.Put(0, level);
-  EXPECT_EQ(harbour.Hand().Text("CurrentLevel"), "20");
+  EXPECT_EQ(harbour.Hand().Text("CurrentLevel"), std::to_string(best));
   EXPECT_EQ(harbour.Hand().Text("NextLevel"), "");
   harbour.Put(2, 1, UnitState::Busy);
   harbour.Put(3, 2, UnitState::Busy);
