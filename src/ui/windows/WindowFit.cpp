@@ -18,8 +18,10 @@ void WindowFit::EachFrame() {
   const engine::Rectangle* screen = page ? page->Outer() : nullptr;
   if (!screen || !window) return;
   constexpr float margins = 130;  // the title stands out at the top
-  const float height = FitList(screen->Height() - margins);
-  const float scale = std::min(1.0f, screen->Height() / (height + margins));
+  const float lying = isForUpright ? std::min(screen->Width() / 1920, screen->Height() / 1080) : 1;
+  const float largest = std::max(lying, 1.0f);
+  const float height = FitList(screen->Height() / largest - margins);
+  const float scale = std::min(largest, screen->Height() / (height + margins));
   const engine::Vector2 size = screen->Size() * (1 / scale - 1);
   if (scale == scale_ && size == extraSize_) return;
   scale_ = scale;
@@ -40,6 +42,7 @@ float WindowFit::FitList(float room) {
 void WindowFit::Describe(engine::Type& type) {
   type.Field("window", &WindowFit::window);
   type.Field("list", &WindowFit::list);
+  type.Field("isForUpright", &WindowFit::isForUpright);
 }
 ENGINE_TYPE(WindowFit)
 

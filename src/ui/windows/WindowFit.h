@@ -16,6 +16,8 @@ class WindowFit : public BehaviourBase {
   Ref<engine::Rectangle> window;
   // A list in the window, if it has one: that gets lower first.
   Ref<engine::LayoutSize> list;
+  // Its canvas keeps the proportions of an upright screen. On one that lies, the page is shown larger.
+  bool isForUpright = false;
 
   static void Describe(engine::Type& type);
 
@@ -29,7 +31,7 @@ class WindowFit : public BehaviourBase {
 
   // As long as the window fits, nothing is touched.
   float scale_ = 1;
-  engine::Vector2 extraSize_;  // with which the smaller page still fills the screen
+  engine::Vector2 extraSize_;  // with which the scaled page still fills the screen
   float highestList_ = 0;
 };
 
