@@ -28,9 +28,7 @@ class Bookkeeper {
       client_->Wait(1);
     } else if (act < 998) {
       client_->MergeServerCopy();
-      isMirrored_ = true;
     } else {
-      isMirrored_ = true;
       Restart();
     }
   }
@@ -98,7 +96,7 @@ class Bookkeeper {
       reward = Make<ReferenceRewardResource>(id, amount);
     reward->Pay(client_->profile, {}, 1);
     books_[id] += amount;
-    if (id == "resources.gold" && isMirrored_) books_["resources.earned"] += amount;
+    if (id == "resources.gold") books_["resources.earned"] += amount;
   }
 
   // An advert that is running when the client ends is lost with it.
@@ -114,7 +112,6 @@ class Bookkeeper {
   engine::TemporaryFolder saved_;
   std::optional<EconomyClient> client_;
   std::map<std::string, double> books_ = {{"resources.gold", 100}};
-  bool isMirrored_ = false;
 };
 
 TEST(Books, BalanceThroughCopiesAndRestarts) {
