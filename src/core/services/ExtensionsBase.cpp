@@ -69,7 +69,12 @@ double ExtensionsBase::ExtractNumber(Dictionary* dictionary, std::string_view ke
     ReportType(key, Value::TypeNameOf<double>(), *value);
     return 0;
   }
-  return Text::ParseDouble(Text::Trim(value->Get<std::string>())).value_or(0);
+  const std::string text = Text::Trim(value->Get<std::string>());
+  // JSON has only words for these. What grew without end is still a lot.
+  constexpr double most = std::numeric_limits<double>::max();
+  if (text == "Infinity") return most;
+  if (text == "-Infinity") return -most;
+  return Text::ParseDouble(text).value_or(0);
 }
 
 // Time

@@ -12,10 +12,11 @@ void DataBonusSummary::Init() {
   }
 }
 
-float DataBonusSummary::Bonus() {
-  float result = 1;
+double DataBonusSummary::Bonus() {
+  // The product of several large bonuses is more than single precision holds.
+  double result = 1;
   for (DataBonusInfo* info : bonuses) {
-    const float term = addition + info->GetBonus(settingName);
+    const double term = addition + info->GetBonus(settingName);
     result = multiply ? result * term : result + term;
   }
   return result;

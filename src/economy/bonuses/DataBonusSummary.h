@@ -23,7 +23,7 @@ class DataBonusSummary : public engine::Object {
 
   // When the profile has loaded.
   void Init();
-  float Bonus();
+  double Bonus();
   Morvik::SettingName SettingName() const { return settingName; }
 
   static void Describe(engine::Type& type);

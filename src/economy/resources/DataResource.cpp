@@ -1,23 +1,36 @@
 #include "economy/resources/DataResource.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 #include "economy/prices/IPrice.h"
 #include "economy/resources/InventoryItem.h"
 
 namespace Morvik {
 
+namespace {
+
+// An infinite amount could neither be paid with nor saved, so a sum stays at the largest number.
+double Finite(double sum, double before) {
+  if (std::isnan(sum)) return before;
+  constexpr double most = std::numeric_limits<double>::max();
+  return std::clamp(sum, -most, most);
+}
+
+}  // namespace
+
 void DataResource::SetDefaults() {
   if (ReferenceResource* reference = Reference()) value_ = reference->defaultValue;
 }
 
 void DataResource::Change(double value) {
-  prevValue_ = std::exchange(value_, value);
+  prevValue_ = std::exchange(value_, Finite(value, value_));
   amountChanged_(this);
 }
 
 void DataResource::Increment(double delta) {
-  SetScore(std::max(Score() + std::max(delta, 0.0), value_ + delta));
+  SetScore(Finite(std::max(Score() + std::max(delta, 0.0), value_ + delta), Score()));
   Change(value_ + delta);
   Send();
 }

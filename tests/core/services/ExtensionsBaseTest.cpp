@@ -47,11 +47,13 @@ TEST_F(ExtensionsBaseTest, ExtractIsStrictAboutTypes) {
 TEST_F(ExtensionsBaseTest, ExtractNumberTakesAnyNumber) {
   json->Set("text", " 0.5 ");
   json->Set("word", "abc");
+  json->Set("endless", "Infinity");
   json->Set("int", 7);
   json->Set("float", 1.5f);
   json->Set("bool", true);
   EXPECT_EQ(ExtensionsBase::ExtractNumber(json, "text"), 0.5);
   EXPECT_EQ(ExtensionsBase::ExtractNumber(json, "word"), 0);
+  EXPECT_EQ(ExtensionsBase::ExtractNumber(json, "endless"), std::numeric_limits<double>::max());
   EXPECT_EQ(ExtensionsBase::ExtractNumber(json, "int"), 7);
   EXPECT_EQ(ExtensionsBase::ExtractNumber(json, "float"), 1.5);
   EXPECT_THAT(log.Texts(), IsEmpty());

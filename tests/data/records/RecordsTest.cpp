@@ -67,6 +67,19 @@ TEST(DataResource, FollowsEachGainOfItsSourcesOnce) {
   EXPECT_EQ(soft->Score(), 21);
 }
 
+TEST(DataResource, StaysFinite) {
+  Player player;
+  DataResource* soft = player.Resource("resources.soft");
+  constexpr double most = std::numeric_limits<double>::max();
+  constexpr double infinity = std::numeric_limits<double>::infinity();
+  soft->Set(most);
+  soft->Increment(most);
+  EXPECT_EQ(soft->Value(), most);
+  soft->Set(5);
+  for (const double odd : {infinity - infinity, -infinity, infinity}) soft->Increment(odd);
+  EXPECT_EQ(soft->Value(), most) << "from the lowest number up";
+}
+
 TEST(DataResource, FindsTheLargestCountThatItCanPay) {
   Player player;
   DataResource* soft = player.Resource("resources.soft");

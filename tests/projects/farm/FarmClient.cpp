@@ -1,7 +1,5 @@
 #include "tests/projects/farm/FarmClient.h"
 
-#include <array>
-
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
@@ -10,11 +8,6 @@
 namespace Morvik {
 
 namespace {
-
-// The first of each group.
-constexpr std::array<const char*, 9> crops{"plants.carrot", "plants.tomato",   "plants.sunflower",
-                                           "plants.hen",    "plants.mushroom", "plants.sheep",
-                                           "plants.lotus",  "plants.cow",      "plants.peacock"};
 
 TestSetup WithFarm(TestSetup setup, AdsRecorder*& ads) {
   setup.project = "farm";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 
 #include "economy/resources/DataResource.h"
@@ -18,6 +19,11 @@ namespace Morvik {
 // The farm as its player finds it, at the board. Adverts run until the test ends them.
 class FarmClient : public TestClient {
  public:
+  // The first crop or animal of each plot.
+  static constexpr std::array<const char*, 9> crops{"plants.carrot", "plants.tomato",   "plants.sunflower",
+                                                    "plants.hen",    "plants.mushroom", "plants.sheep",
+                                                    "plants.lotus",  "plants.cow",      "plants.peacock"};
+
   explicit FarmClient(TestSetup setup = {});
 
   AdsRecorder* ads;

@@ -6,7 +6,9 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/profile/ProfileBase.h"
+#include "economy/resources/DataResources.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "projects/farm/board/SlotAnimations.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "tests/projects/farm/FarmClient.h"
@@ -224,6 +226,109 @@ TEST(FarmLongRun, KeepsAPace) {
   EXPECT_GE(seeds, 10);
   farmer.Live(60 * 60);
   EXPECT_GE(client.farm->CalculateSeeds(), 3 * seeds);
+}
+
+namespace {
+
+// Everything that a player can read, at this moment.
+void ExpectReadableNumbers(FarmClient& client) {
+  for (DataResource* resource : client.farm->Resources()->ItemsOf<DataResource>())
+    EXPECT_THAT(resource->Value(), testing::AllOf(testing::Ge(0), testing::Lt(DataFarm::mostGold)))
+        << resource->ReferenceId();
+  for (const engine::TextGraphic* text : client.scenes.All<engine::TextGraphic>())
+    EXPECT_THAT(text->Text(), testing::Not(testing::ContainsRegex("Infinity|NaN|-[0-9]|[0-9]E")))
+        << text->object->name;
+}
+
+// Lives through a season in a few long steps, and spends whatever pays off.
+class RichFarmer {
+ public:
+  explicit RichFarmer(FarmClient& client) : client_(client) {}
+
+  void LiveASeason() {
+    client_.farm->AddGold(1e4);  // from some minutes of tapping
+    // A day: he comes back after ever longer pauses, from seconds to hours.
+    constexpr int32_t steps = 40;
+    for (int32_t step = 0; step < steps; step++) {
+      client_.Pass(3 * std::pow(1.25, step));
+      client_.Frame(0.02);
+      for (DataSlotFarm* plot : Plots()) {
+        plot->UpdateIncome();
+        if (plot->IsFilled()) plot->CollectReadyIncome();
+      }
+      BuyBonuses();
+      Sow();
+      if (testing::Test::HasFailure()) return;
+    }
+  }
+
+ private:
+  std::vector<Ref<DataSlotFarm>> Plots() { return client_.farm->Slots()->ItemsOf<DataSlotFarm>(); }
+
+  void Sow() {
+    IPayer* payer = BehaviourBase::Payer();
+    const auto& plots = Plots();
+    for (int32_t i = 0; i < std::ssize(plots); i++) {
+      DataSlotFarm* plot = plots[i];
+      if (!plot->IsFilled()) {
+        if (plot->AddSeedsPrice(payer, 1) > client_.farm->Gold()->Value()) return;
+        client_.Plant(i, FarmClient::crops.at(i));
+      }
+      // A fifth of the gold for each.
+      const double budget = client_.farm->Gold()->Value() / 5;
+      int64_t count = 0;
+      for (int64_t more = 4096; more > 0; more /= 2) {
+        if (plot->AddSeedsPrice(payer, count + more) <= budget) count += more;
+      }
+      if (count > 0) plot->AddSeeds(count, payer, false);
+    }
+  }
+
+  void BuyBonuses() {
+    for (bool isDone = false; !std::exchange(isDone, true);) {
+      const std::vector<Ref<IShopItemData>> offers = client_.farm->Bonuses()->ShopList();
+      for (IShopItemData* offer : offers) {
+        DataBonusFarm* bonus = offer->Bonus();
+        const bool isNext = offer->Grade()->level == bonus->Grade() + 1;
+        // Spent seeds raise nothing, so that he keeps half of them.
+        if (isNext && offer->Price()->Amount() * 2 <= offer->Resource()->Value() &&
+            bonus->Buy(BehaviourBase::Payer()))
+          isDone = false;
+      }
+    }
+  }
+
+  FarmClient& client_;
+};
+
+}  // namespace
+
+// A player who comes every day, and takes each harvest to market. Each season begins with a start of the
+// game.
+TEST(FarmLongRun, CountsOnThroughAHundredSeasons) {
+  const engine::TemporaryFolder folder;
+  double seeds = 0;
+  double now = 0;
+  for (int32_t season = 0; season < engine::RunLength(2, 100); season++) {
+    FarmClient client({.dataFolder = folder.Path(), .prepare = [&](engine::Client& starting) {
+                         if (now > 0) starting.clock.SetUtc(now);
+                       }});
+    EXPECT_EQ(client.farm->Seeds()->Value(), seeds);
+    if (season == 0) {
+      client.SkipTutorial();
+      if (engine::RunLength(1, 0)) client.farm->AddSeeds(1e90);  // the short run begins late
+    }
+    RichFarmer(client).LiveASeason();
+    client.Frame(0.02);
+    ExpectReadableNumbers(client);
+    if (HasFailure()) return;
+    client.farm->NextSeason();
+    ExtensionsBase::Reaction(StaticType::UI, Message::NextSeason);
+    seeds = client.farm->Seeds()->Value();
+    now = client.clock.Utc();
+    As<ProfileBase>(BehaviourBase::Profile())->SaveImmediate();
+  }
+  EXPECT_GT(seeds, 1e90) << "He didn't get far";
 }
 
 }  // namespace Morvik

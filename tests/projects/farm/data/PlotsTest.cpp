@@ -121,6 +121,17 @@ TEST(FarmPlots, TakeOnlyWhatIsPaid) {
   EXPECT_EQ(plot->SeedsCount(), 4);
 }
 
+// As a damaged file may have it.
+TEST(FarmPlots, CountOnFromAnAbsurdNumberOfSeeds) {
+  PlainFarm client;
+  Dictionary* stored = client.plot->Serialize();
+  stored->Set("seedsCount", INT64_MAX);
+  client.plot->Deserealize(stored);
+  const int64_t seeds = client.plot->SeedsCount();
+  client.plot->AddSeeds(1000, BehaviourBase::Payer(), true);
+  EXPECT_EQ(client.plot->SeedsCount(), seeds + 1000);
+}
+
 TEST(FarmPlots, GetGoldFromTimeWarpsOnlyWhileAutomated) {
   PlainFarm client;
   client.Plant(1, "plants.tomato");

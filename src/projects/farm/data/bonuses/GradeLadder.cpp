@@ -1,6 +1,8 @@
 #include "projects/farm/data/bonuses/GradeLadder.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "engine/objects/Text.h"
 #include "projects/farm/data/bonuses/ReferenceBonusFarm.h"
@@ -15,11 +17,18 @@ constexpr const char* gold = "resources.gold";
 constexpr const char* seeds = "resources.seeds";
 constexpr const char* gems = "resources.gems";
 constexpr int32_t plots = 9;
+constexpr double largestStat = std::numeric_limits<float>::max();
 const std::string plotProfits = "pBonus.slot.profits.";
 
 struct Step {
   double price = 0;
   std::vector<std::pair<SettingName, double>> stats;
+
+  // Its numbers can still be stored.
+  bool IsPossible() const {
+    return std::isfinite(price) &&
+           std::ranges::all_of(stats, [](const auto& stat) { return stat.second <= largestStat; });
+  }
 };
 
 ReferenceBonusGrade* MakeGrade(const std::string& bonusId, int64_t level, const char* currency,
@@ -32,7 +41,7 @@ ReferenceBonusGrade* MakeGrade(const std::string& bonusId, int64_t level, const 
   grade->price = New<ReferencePriceResource>(ReferenceType::Resources, currency, step.price);
   grade->price->category = "shop";
   for (const auto& [name, number] : step.stats) {
-    const auto value = static_cast<float>(number);
+    const auto value = static_cast<float>(std::min(number, largestStat));
     grade->settings->Set(name, New<Clamper>(value, value, value));
   }
   return grade;
@@ -100,6 +109,8 @@ std::vector<Ref<ReferenceBonusGrade>> GradeLadder::Grades(const std::string& bon
                                                           const ReferenceBonusesFarm& settings) {
   std::vector<Ref<ReferenceBonusGrade>> grades;
   const auto add = [&](const char* currency, int64_t level, const Step& step) {
+    // Above the last one there is nothing to buy.
+    if (level > from && !step.IsPossible()) return;
     grades.push_back(MakeGrade(bonusId, level, currency, step));
   };
   const int64_t last = from + settings.shopItemsCount;

@@ -9,7 +9,8 @@ namespace Morvik {
 
 class ReferenceBonusesFarm;
 
-// Computes the endless grades of the farm's bonuses, a window of them at a time.
+// Computes the grades of the farm's bonuses, a window of them at a time. They end only where their numbers
+// grow too large to be stored.
 class GradeLadder {
  public:
   // The bonuses that it knows, in the order in which they are computed.

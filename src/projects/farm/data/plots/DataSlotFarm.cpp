@@ -349,6 +349,7 @@ void DataSlotFarm::Keys(RecordKeys& keys) {
   keys("notAutomatedIntervalCompleted", notAutomatedIntervalCompleted_);
   if (!keys.IsReading()) return;
 
+  additionalProfits_ = std::min(additionalProfits_, DataFarm::mostGold);
   currentIntervalStart_ = lastCollectedTS_;
   UpdateIncomeIntervalMod(true);
   UpdateProfitsModSeedsCount(true);

@@ -11,6 +11,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "projects/farm/data/season/DataFarm.h"
 
 namespace Morvik {
 
@@ -149,7 +150,9 @@ void DataQuestsFarm::Extract(engine::Dictionary* fullData) {
   if (!fullData) return;
   RecordKeys keys(fullData, RecordKeys::Reading);
   Keys(keys);
-  for (const Place& place : places_) {
+  for (Place& place : places_) {
+    // It was drawn when the player's gold was infinite, and can't be done.
+    if (place.targetAmount > 2 * DataFarm::mostGold) place = {};
     auto* quest = As<DataQuestFarm>(Find(place.active));
     if (!quest || !quest->Reference()) continue;
     Apply(place, quest);

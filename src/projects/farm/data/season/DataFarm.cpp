@@ -123,16 +123,25 @@ void DataFarm::UpdateGemsPurchaseWithPriority() {
 void DataFarm::AddGold(double value) {
   if (IsBonusSunActive()) sunProfits_ += value;
   for (DataResource* resource : {Gold(), GoldSeason(), GoldTotal()}) {
-    if (resource) resource->Increment(value);
+    if (resource) resource->Increment(std::min(value, mostGold - resource->Value()));
   }
   Send();
 }
 
 void DataFarm::AddSeeds(double value) {
   for (DataResource* resource : {Seeds(), SeedsTotal()}) {
-    if (resource) resource->Increment(value);
+    if (resource) resource->Increment(std::min(value, mostSeeds - resource->Value()));
   }
   Send();
+}
+
+void DataFarm::CutEndlessAmounts() {
+  for (DataResource* resource : {Gold(), GoldSeason(), GoldTotal()}) {
+    if (resource) resource->Set(std::min(resource->Value(), mostGold));
+  }
+  for (DataResource* resource : {Seeds(), SeedsTotal()}) {
+    if (resource) resource->Set(std::min(resource->Value(), mostSeeds));
+  }
 }
 
 void DataFarm::AddSwipe() {
@@ -255,6 +264,7 @@ engine::Dictionary* DataFarm::Serialize() {
 
 void DataFarm::Init() {
   DataCollection::Init();
+  CutEndlessAmounts();
   for (StaticType service : {StaticType::UI, StaticType::RankSystem, StaticType::DailyBonus})
     ExtensionsBase::AddSubscriber(service, this);
   UpdateOpenedPlants();

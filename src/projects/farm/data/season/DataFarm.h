@@ -31,6 +31,10 @@ class IRankSystem;
 // through it. It has no records of its own.
 class DataFarm : public DataCollection, public Subscriber {
  public:
+  // No season comes near these. They keep finite what is computed from them.
+  static constexpr double mostGold = 1e250;
+  static constexpr double mostSeeds = 1e125;
+
   Morvik::ReferenceType ReferenceType() override { return Morvik::ReferenceType::Farm; }
   ReferenceFarm* Reference() override { return As<ReferenceFarm>(DataCollection::Reference()); }
   std::string Description() override { return ""; }
@@ -119,6 +123,9 @@ class DataFarm : public DataCollection, public Subscriber {
   void Reaction(Message message, const Params& parameters) override;
 
  private:
+  // Amounts that were saved as infinite are read as the largest number.
+  void CutEndlessAmounts();
+
   // Plants in a chain.
   static constexpr size_t chainLength = 4;
 
