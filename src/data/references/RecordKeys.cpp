@@ -1,5 +1,6 @@
 #include "data/references/RecordKeys.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -12,6 +13,14 @@
 
 namespace Morvik {
 
+namespace {
+
+// Most whole numbers count something. One from a damaged file is cut, so that it can be counted on from
+// there. A field of 32 bits keeps the lower half of it, which is 0.
+constexpr int64_t mostCounted = int64_t{1} << 60;
+
+}  // namespace
+
 template <class T>
 void RecordKeys::Exactly(std::string_view key, T& field) {
   if (IsReading()) {
@@ -23,7 +32,11 @@ void RecordKeys::Exactly(std::string_view key, T& field) {
 
 void RecordKeys::operator()(std::string_view key, std::string& field) { Exactly(key, field); }
 void RecordKeys::operator()(std::string_view key, bool& field) { Exactly(key, field); }
-void RecordKeys::operator()(std::string_view key, int64_t& field) { Exactly(key, field); }
+
+void RecordKeys::operator()(std::string_view key, int64_t& field) {
+  Exactly(key, field);
+  if (IsReading()) field = std::clamp(field, -mostCounted, mostCounted);
+}
 
 void RecordKeys::operator()(std::string_view key, double& field) {
   if (IsReading()) {

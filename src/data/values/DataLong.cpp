@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "economy/prices/IPrice.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Log.h"
@@ -67,7 +68,12 @@ bool DataLong::Reward(IPrice* price, IPayer* payer, int64_t) {
 
 void DataLong::Keys(RecordKeys& keys) {
   Data::Keys(keys);
-  keys("value", value_);
+  // All of it, unlike other whole numbers: it looks after itself.
+  if (keys.IsReading()) {
+    value_ = ExtensionsBase::Extract<int64_t>(keys.dictionary, "value");
+  } else {
+    keys.Write("value", value_);
+  }
   keys.Write("clearVersion", ClearVersion.empty() ? engine::Value() : engine::Value(ClearVersion));
 }
 

@@ -4,6 +4,7 @@
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
 #include "projects/crowd/data/objects/DataUnitCrowd.h"
 #include "projects/crowd/data/profile/ProfileCorvan.h"
+#include "projects/crowd/match/GradeModel.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
 
@@ -46,6 +47,20 @@ TEST_F(CrowdRecords, GiveStoredBarracksTheirSeconds) {
   EXPECT_FLOAT_EQ(seconds(-1), 15);
   EXPECT_FLOAT_EQ(seconds(99), 5.1f);
   EXPECT_FLOAT_EQ(seconds(1000), 5.1f);
+}
+
+// As a damaged file may have it.
+TEST_F(CrowdRecords, CountOnFromAnAbsurdGrade) {
+  const engine::ExpectedError told("", engine::ExpectedError::anyNumber);
+  const Ref<DataObjectGrade> barracks = New<DataObjectGrade>();
+  Dictionary* stored = barracks->Serialize();
+  stored->Set("grade", INT64_MAX);
+  barracks->Deserealize(stored);
+  barracks->OnGradeUp();
+  EXPECT_GT(barracks->Grade() + 1, 0);
+
+  auto* look = engine::SceneObject::Create("Weapons")->Add<GradeModel>();
+  for (const int32_t grade : {INT32_MIN, -1, 0, 1, INT32_MAX}) look->Set(grade);
 }
 
 }  // namespace

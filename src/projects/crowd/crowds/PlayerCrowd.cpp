@@ -48,6 +48,7 @@ namespace {
 constexpr float labelHeight = 4;
 // A new member counts once he is nearer to the leader than this.
 constexpr float approvalDistance = 20;
+constexpr int64_t mostGradesAtStart = 1000;
 
 int64_t ValueOfLong(const std::string& id) {
   auto* data = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, id);
@@ -127,7 +128,8 @@ void PlayerCrowd::WhenStarted() {
   Units();
   if (AnimationCloner* cloner = colliderInfo_->Cloner()) cloner->SetMain();
   if (auto* body = object->Get<engine::Body>()) body->SetMass(250);
-  if (const int64_t weapon = ValueOfLong("longs.weapon"); weapon > 0) GradeUp(static_cast<int32_t>(weapon));
+  if (const int64_t weapon = ValueOfLong("longs.weapon"); weapon > 0)
+    GradeUp(static_cast<int32_t>(std::min(weapon, mostGradesAtStart)));
   controller_->OnDeath().Add(this, &PlayerCrowd::OnControllerDeath);
   if (!isMine_) return;
   engine::Log::Error("SET TARGET!!!", this);

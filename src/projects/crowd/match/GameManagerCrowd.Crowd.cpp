@@ -12,6 +12,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/SphereCollider.h"
@@ -77,7 +78,7 @@ Routine GameManagerCrowd::CreateUnits() {
 int32_t GameManagerCrowd::FollowersCount() {
   auto* upgrade = crowdSettings.GetData<DataObjectGrade>();
   auto* data = peoplesBonus.GetData<DataLong>();
-  const int64_t boost = data ? data->Value() : 0;
+  const int64_t boost = data ? std::min<int64_t>(data->Value(), boostOfStart + mostFollowers) : 0;
   // The boost of the session doubles the crowd. What a video adds to it are people.
   const int64_t count =
       (upgrade ? upgrade->Grade() + 1 : 1) * (boost > 0 ? 2 : 1) + std::max<int64_t>(boost - boostOfStart, 0);
@@ -138,7 +139,7 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
     if (!info) return nullptr;
     info->transform->SetPosition(position);
     info->Model()->transform->SetPosition(position);
-    if (GradeModel* weapon = info->GradeModel()) weapon->Set(static_cast<int32_t>(lastWeapon_));
+    if (GradeModel* weapon = info->GradeModel()) weapon->Set(engine::Maths::ToInt32(lastWeapon_));
     currentObjects_.push_back(info->object);
     return info;
   };

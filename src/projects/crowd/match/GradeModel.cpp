@@ -12,7 +12,7 @@ void GradeModel::WhenStarted() { Set(currentGrade); }
 
 void GradeModel::Set(int32_t grade) {
   currentGrade = grade;
-  const int32_t active = std::min(grade, static_cast<int32_t>(grades.size())) - 1;
+  const int32_t active = std::clamp(grade, 0, static_cast<int32_t>(grades.size())) - 1;
   for (int32_t i = 0; i < std::ssize(grades); i++) grades[i]->SetActive(i == active);
 }
 

@@ -85,22 +85,24 @@ void DataSilos::Look() {
 
 // Loading
 
+void DataSilos::Keys(RecordKeys& keys) {
+  keys("currentLevel", currentLevel_);
+  keys("lastActiveTS", lastActiveTS_);
+  keys("currentGrade", currentGrade_);
+  keys("siloReceived", siloReceived_);
+}
+
 void DataSilos::Extract(engine::Dictionary* fullData) {
   DataCollection::Extract(fullData);
   if (!fullData) return;
-  currentLevel_ = ExtensionsBase::Extract<int64_t>(fullData, "currentLevel");
-  lastActiveTS_ = ExtensionsBase::ExtractNumber(fullData, "lastActiveTS");
-  currentGrade_ = ExtensionsBase::Extract<int64_t>(fullData, "currentGrade");
-  siloReceived_ = ExtensionsBase::Extract<bool>(fullData, "siloReceived");
+  RecordKeys keys(fullData, RecordKeys::Reading);
+  Keys(keys);
 }
 
 engine::Dictionary* DataSilos::Serialize() {
-  engine::Dictionary* stored = DataCollection::Serialize();
-  stored->Set("currentLevel", currentLevel_);
-  stored->Set("lastActiveTS", lastActiveTS_);
-  stored->Set("currentGrade", currentGrade_);
-  stored->Set("siloReceived", siloReceived_);
-  return stored;
+  RecordKeys keys(DataCollection::Serialize(), RecordKeys::Writing);
+  Keys(keys);
+  return keys.dictionary;
 }
 
 void DataSilos::Init() {

@@ -57,6 +57,7 @@ class DataSilos : public DataCollectionOf<DataSilo, ReferenceType::Silos>, publi
   void Reaction(Message message, const Params& parameters) override;
 
  private:
+  void Keys(RecordKeys& keys);
   DataFarm* Farm();
   DataSilo* At(int64_t level);
   Routine Watch();

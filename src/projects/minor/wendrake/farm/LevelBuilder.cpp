@@ -36,12 +36,12 @@ void LevelBuilder::Init() {
 }
 
 void LevelBuilder::OnChangeFarm() {
-  if (levelsDict_.empty()) {
-    for (const LevelBuilding& building : levels) levelsDict_.set(building.level, building);
+  if (byLevel_.empty()) {
+    for (const LevelBuilding& building : levels) byLevel_[building.level] = building;
   }
   const int64_t reached = dataFarm.GetData<DataFarmResque>()->Level();
-  for (int64_t level = 0; level <= reached; level++) {
-    if (const LevelBuilding* building = levelsDict_.find(level)) building->Set();
+  for (const auto& [level, building] : byLevel_) {
+    if (level >= 0 && level <= reached) building.Set();
   }
 }
 

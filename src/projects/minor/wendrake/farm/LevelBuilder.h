@@ -1,11 +1,11 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
 #include "core/messages/Subscriber.h"
 #include "data/references/ReferenceGetter.h"
-#include "engine/objects/Map.h"
 #include "engine/scene/Component.h"
 
 namespace Morvik::WENDRAKE {
@@ -38,7 +38,7 @@ class LevelBuilder : public engine::Component, public Subscriber {
   void WhenStarted() override;
 
  private:
-  engine::Map<int64_t, LevelBuilding> levelsDict_;
+  std::map<int64_t, LevelBuilding> byLevel_;
 };
 
 }  // namespace Morvik::WENDRAKE
