@@ -92,8 +92,13 @@ ReferenceRank* RankSystem::RankInit() {
   const double experience = resource_->Value();
   const int32_t place = PlaceOf(experience);
   ReferenceRank* rank = ranks_->items[place];
-  rank->SetExpa(New<Clamper>(static_cast<float>(rank->exp), static_cast<float>(experience),
-                             static_cast<float>(GetRank(place + 1)->Cost())));
+  if (place + 1 < Count()) {
+    rank->SetExpa(New<Clamper>(static_cast<float>(rank->exp), static_cast<float>(experience),
+                               static_cast<float>(ranks_->items[place + 1]->exp)));
+  } else {
+    // Nothing is left to reach: full.
+    rank->SetExpa(New<Clamper>(std::max(static_cast<float>(rank->exp), 1.0f)));
+  }
   engine::Log::Info(engine::Text::Format("Expa: {0}; Level: {1}; Clamper: {2}", experience, rank->level,
                                          rank->Expa()->Info()));
   return rank;

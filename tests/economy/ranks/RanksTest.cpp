@@ -116,6 +116,7 @@ TEST_F(Ranks, AShortTableIsExtended) {
     EXPECT_EQ(ranks->Current()->Expa()->max, static_cast<float>(table->items.back()->exp));
     experience->Set(1e12);
     EXPECT_EQ(ranks->Current(), table->items.back().Get());
+    EXPECT_EQ(ranks->Current()->Expa()->Percent(), 1);  // nothing is left to reach
   }
 }
 
