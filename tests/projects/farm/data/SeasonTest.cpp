@@ -4,6 +4,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "economy/offers/DataAction.h"
 #include "economy/rewards/claims/DataRewardCounter.h"
 #include "economy/tutorials/DataTutorial.h"
@@ -93,6 +94,31 @@ TEST(FarmSeason, TellsOfAPurchaseOnlyWhenItIsPaid) {
   EXPECT_DOUBLE_EQ(client.farm->Gold()->Value(), 1e10);
 }
 
+// Amounts once grew without end, and were saved as words.
+TEST(FarmSeason, GoesOnWithWhatWasInfinite) {
+  const engine::TemporaryFolder folder;
+  {
+    FarmClient client({.dataFolder = folder.Path()});
+    client.SkipTutorial();
+    client.PlantPlots(2);
+    for (DataResource* resource : {client.farm->Gold(), client.farm->GoldSeason(), client.farm->GoldTotal(),
+                                   client.farm->Seeds(), client.farm->SeedsTotal()}) {
+      Dictionary* stored = resource->Serialize();
+      stored->Set("value", std::string("Infinity"));
+      resource->Deserealize(stored);
+      EXPECT_GT(resource->Value(), 1e300);
+    }
+    As<ProfileBase>(BehaviourBase::Profile())->SaveImmediate();
+  }
+  FarmClient client({.dataFolder = folder.Path()});
+  EXPECT_EQ(client.farm->Seeds()->Value(), DataFarm::mostSeeds);
+  EXPECT_TRUE(std::isfinite(client.Plot(1)->IncomeValue()));
+  client.farm->AddGold(DataFarm::mostGold);
+  EXPECT_EQ(client.farm->Gold()->Value(), DataFarm::mostGold);
+  client.farm->NextSeason();
+  EXPECT_EQ(client.farm->Seeds()->Value(), DataFarm::mostSeeds);
+}
+
 // Plants and boxes
 
 TEST(FarmPlants, OpenAndRiseByTheirParts) {
@@ -154,6 +180,22 @@ TEST(FarmBoxes, HoldPartsAndGrowDearer) {
     EXPECT_EQ(boxes->Owned(), left);
     EXPECT_NEAR(progress(), before + 1, 1e-6);
   }
+}
+
+TEST(FarmBoxes, OfGoldHoldOnlyWhatIsMissing) {
+  FarmClient client;
+  auto* golden = client.farm->LootBoxes()->GetItem<DataLootBoxFarm>(DataLootBoxFarm::goldenId);
+  auto* swan = ExtensionsBase::GetData<DataPlant>(ReferenceType::Plants, "plants.swan");
+  for (DataPlant* plant : client.farm->Plants()->ItemsOf<DataPlant>()) {
+    if (plant != swan) plant->UpgradeNTimes(1000);
+  }
+  const double gems = client.farm->Gems()->Value();
+  for (int32_t i = 0; i < 4; i++) golden->Buy(BehaviourBase::Payer(), false, {});
+  EXPECT_EQ(swan->Level(), 0);
+  EXPECT_EQ(client.farm->Gems()->Value(), gems) << "It held a duplicate";
+  EXPECT_TRUE(golden->HasMissingParts());
+  swan->UpgradeNTimes(1000);
+  EXPECT_FALSE(golden->HasMissingParts());
 }
 
 // The silo

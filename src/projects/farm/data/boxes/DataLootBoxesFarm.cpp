@@ -1,5 +1,7 @@
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
 
+#include <algorithm>
+
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/offers/DataAction.h"
@@ -15,6 +17,23 @@ namespace {
 
 // For a part that the plant had already.
 constexpr double gemsForDuplicate = 3;
+
+DataLootBoxFarm* BoxOf(ReferenceRewardWeight* row) {
+  return ExtensionsBase::GetData<DataLootBoxFarm>(ReferenceType::LootBoxes, row->ResourceId());
+}
+
+DataPlant* PlantOf(ReferenceRewardWeight* row) {
+  return ExtensionsBase::GetData<DataPlant>(ReferenceType::Plants, row->ResourceId());
+}
+
+bool LeadsToMissingPart(ReferenceRewardWeight* row) {
+  if (row->ResourceType() == ReferenceType::LootBoxes) {
+    DataLootBoxFarm* inner = BoxOf(row);
+    return inner && inner->HasMissingParts();
+  }
+  DataPlant* plant = PlantOf(row);
+  return plant && !plant->IsAtLastLevel();
+}
 
 }  // namespace
 
@@ -46,14 +65,26 @@ bool DataLootBoxFarm::IsGolden() { return ReferenceId() == goldenId; }
 
 DataLootBoxFarm* DataLootBoxFarm::DrawInner() {
   ReferenceRewardWeight* row = Reference()->rewards->GetOne();
-  return row ? ExtensionsBase::GetData<DataLootBoxFarm>(ReferenceType::LootBoxes, row->ResourceId())
-             : nullptr;
+  return row ? BoxOf(row) : nullptr;
+}
+
+bool DataLootBoxFarm::HasMissingParts() {
+  return std::ranges::any_of(Reference()->rewards->items, &LeadsToMissingPart);
 }
 
 DataPlant* DataLootBoxFarm::Draw() {
-  DataLootBoxFarm* inner = DrawInner();
-  ReferenceRewardWeight* row = inner ? inner->Reference()->rewards->GetOne() : nullptr;
-  return row ? ExtensionsBase::GetData<DataPlant>(ReferenceType::Plants, row->ResourceId()) : nullptr;
+  const bool onlyMissing = IsGolden() && HasMissingParts();
+  const auto draw = [&](DataLootBoxFarm* box) {
+    auto* possible = New<ReferenceRewardsWeight>();
+    for (ReferenceRewardWeight* row : box->Reference()->rewards->items) {
+      if (!onlyMissing || LeadsToMissingPart(row)) possible->items.push_back(row);
+    }
+    return possible->GetOne();
+  };
+  ReferenceRewardWeight* row = draw(this);
+  DataLootBoxFarm* inner = row ? BoxOf(row) : nullptr;
+  row = inner ? draw(inner) : nullptr;
+  return row ? PlantOf(row) : nullptr;
 }
 
 bool DataLootBoxFarm::Buy(IPayer*, bool, const engine::Event<bool>&) {
@@ -115,19 +146,23 @@ void DataLootBoxesFarm::Init() {
   UpdatePrice();
 }
 
+void DataLootBoxesFarm::Keys(RecordKeys& keys) {
+  keys("owned", owned_);
+  keys("bought", bought_);
+}
+
 void DataLootBoxesFarm::Extract(engine::Dictionary* fullData) {
   if (fullData) {
-    owned_ = ExtensionsBase::Extract<int64_t>(fullData, "owned");
-    bought_ = ExtensionsBase::Extract<int64_t>(fullData, "bought");
+    RecordKeys keys(fullData, RecordKeys::Reading);
+    Keys(keys);
   }
   DataCollection::Extract(fullData);
 }
 
 engine::Dictionary* DataLootBoxesFarm::Serialize() {
-  engine::Dictionary* stored = DataCollection::Serialize();
-  stored->Set("owned", owned_);
-  stored->Set("bought", bought_);
-  return stored;
+  RecordKeys keys(DataCollection::Serialize(), RecordKeys::Writing);
+  Keys(keys);
+  return keys.dictionary;
 }
 
 }  // namespace Morvik

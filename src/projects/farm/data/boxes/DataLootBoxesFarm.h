@@ -25,8 +25,9 @@ class DataLootBoxFarm : public DataLootBox {
   static constexpr const char* commonId = "lootBox.common";
   static constexpr const char* goldenId = "lootBox.golden";
 
-  // A golden box holds only parts that the player lacks.
+  // A golden box holds only parts that the player lacks, as long as there are any.
   bool IsGolden();
+  bool HasMissingParts();
   // One of its inner boxes, and a plant of such a one.
   DataLootBoxFarm* DrawInner();
   DataPlant* Draw();
@@ -63,6 +64,8 @@ class DataLootBoxesFarm : public DataCollectionOf<DataLootBoxFarm, ReferenceType
   void Init() override;
 
  private:
+  void Keys(RecordKeys& keys);
+
   int64_t owned_ = 0;
   int64_t bought_ = 0;
   Link<DataResource> rBoxes_;

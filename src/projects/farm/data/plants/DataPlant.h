@@ -26,6 +26,8 @@ class DataPlant : public Data {
   // The parts of the current level that are found, as bits.
   int64_t UnlockState() const { return unlockState_; }
   int32_t PartsCount();
+  // No part is missing any more.
+  bool IsAtLastLevel();
   Morvik::PlantType PlantType();
   // What its level multiplies earnings by; 0 while it is locked.
   double ProfitsLevelBonus() const { return profitsLevelBonus_; }
@@ -50,8 +52,6 @@ class DataPlant : public Data {
   void Keys(RecordKeys& keys) override;
 
  private:
-  bool IsAtLastLevel();
-
   int32_t level_ = -1;
   int64_t unlockState_ = 0;
   double profitsLevelBonus_ = 1;

@@ -43,6 +43,8 @@ void WindowPopups::WhenStarted() {
 void WindowPopups::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
   if (message == Message::NewPopup) NewPopup(parameters);
+  IRank* rank = Farm()->Rank() ? Farm()->Rank()->Current() : nullptr;
+  if (message == Message::SetPage && rank && rewardedLevel_ == 0) rewardedLevel_ = rank->Level();
   if (message == Message::RankUp) ShowLevelUp();
 }
 
@@ -74,11 +76,16 @@ void WindowPopups::OnPopupEnd(UTView* view, UIAnimationEvent event) {
 }
 
 void WindowPopups::ShowLevelUp() {
-  IRank* rank = Farm()->Rank()->Current();
-  textLevelUp->SetText(FarmTexts::Level(rank->Level()));
-  const ReferenceRewardsUniversal* rewards = rank->Rewards();
-  const bool hasReward = rewards && !rewards->items.empty();
-  valueLevelUp->SetText(hasReward ? "+" + engine::ToText(rewards->items.front()->Amount()) : "");
+  IRankSystem* ranks = Farm()->Rank();
+  const int64_t level = ranks->Current()->Level();
+  textLevelUp->SetText(FarmTexts::Level(level));
+  // A rank is paid when it is left, and there may be several at once.
+  double paid = 0;
+  for (int64_t left = std::exchange(rewardedLevel_, level); left < level; left++) {
+    const ReferenceRewardsUniversal* rewards = ranks->GetRank(static_cast<int32_t>(left))->Rewards();
+    if (left > 0 && rewards && !rewards->items.empty()) paid += rewards->items.front()->Amount();
+  }
+  valueLevelUp->SetText(paid > 0 ? "+" + engine::ToText(paid) : "");
   PlaySound(soundLevelUp);
   viewLevelUp->PlayAnimation(UIAnimationEvent::Open);
 }

@@ -40,6 +40,7 @@ class WindowPopups : public Window {
   void OnPopupEnd(UTView* view, UIAnimationEvent event);
   void ShowLevelUp();
 
+  int64_t rewardedLevel_ = 0;          // the ranks below it are paid; 0 before the first page
   int32_t popupsHelper_ = 0;           // toasts since the screen was last empty
   std::vector<Ref<ItemPopup>> items_;  // the oldest first
   Link<DataFarm> farm_;

@@ -160,7 +160,8 @@ void ItemShop::ShowBonus(const std::string& key) {
 }
 
 void ItemShop::ShowAction(const std::string& key) {
-  ExtensionMethods::SafeSetText(text, key);
+  ExtensionMethods::SafeSetText(
+      text, IsCollectionComplete() ? ExtensionMethods::Translate("stuff_boxGolden_complete") : key);
   const std::string id = OfferId();
   const bool isFree = id == "actions.lootBox.free";
   if (id == "actions.lootBox.common" || isFree) {
@@ -193,7 +194,15 @@ void ItemShop::ShowPrice() {
   UpdateButton();
 }
 
-void ItemShop::UpdateButton() { UTExtensions::SafeSetInteractable(button, data_->EnoughMoney()); }
+void ItemShop::UpdateButton() {
+  UTExtensions::SafeSetInteractable(button, data_->EnoughMoney() && !IsCollectionComplete());
+}
+
+bool ItemShop::IsCollectionComplete() {
+  auto* golden =
+      HasId("lootBox.golden") ? LBoxes()->GetItem<DataLootBoxFarm>(DataLootBoxFarm::goldenId) : nullptr;
+  return golden && !golden->HasMissingParts();
+}
 
 void ItemShop::ShowColors(const std::string& resourceId) {
   OfferColors colors{"", {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}};

@@ -48,6 +48,8 @@ class ItemShop : public ListItem, public virtual IUIItemRect {
 
   void OnClick();
   void UpdateButton();
+  // A golden box would hold nothing new.
+  bool IsCollectionComplete();
 
   static void Describe(engine::Type& type);
 
