@@ -308,6 +308,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   messages.Clear();
   Lose();
   client->Picture("wendrake-lost");
+  EXPECT_GE(std::stod(client->driver.Text("Fail(Clone)/Window/Score")), score);
   const Params lost = messages.Last(Message::RequestPage);
   EXPECT_EQ(lost.Get<float>(), 0);
   EXPECT_FALSE(lost.Get<bool>());
@@ -372,6 +373,35 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_EQ(client->driver.Text("Best/Value"), "77");
   EXPECT_EQ(client->driver.Text("Money/Amount"), "0");
   EXPECT_EQ(Levels()->Current(), 2);
+}
+
+TEST_F(Wendrake, ALargeHerdGrowsNoMore) {
+  constexpr int32_t most = GameControllerResque::largestHerd;
+  const auto herd = [] { return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.herd"); };
+  herd()->Set(most - 1);
+  Launch();
+  EXPECT_EQ(Column().size(), most - 1);
+  Play();
+  for (int32_t stage = 1; stage <= GameControllerResque::lastStage; stage++) {
+    UnitResque* tail = Column().back();
+    tail->CurrentStage = stage;
+    tail->CurrentIndex = 0;
+    tail->Stop(true);
+  }
+  client->Run(1.1);
+  Tap("Result(Clone)/Window/Next");
+  WaitForColumn();
+  EXPECT_EQ(Column().size(), most);
+  client->Picture("wendrake-large-herd");
+}
+
+// As a damaged file may have them.
+TEST_F(Wendrake, StartsWithAbsurdNumbers) {
+  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.herd")->Set(INT64_MAX);
+  ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home")->SetLevel(INT64_MAX);
+  Launch();
+  EXPECT_EQ(Column().size(), GameControllerResque::largestHerd);
+  EXPECT_TRUE(client->driver.IsActive("Farm/Yard/Silo"));
 }
 
 TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {

@@ -78,7 +78,7 @@ void GameControllerResque::PrepareToStartGame() {
   DebugTools::Warning(this, DebugSubject::PROG, "PrepareToStartGame");
   if (!dataLevels_) {
     dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
-    counts = static_cast<int32_t>(Herd()->Value());
+    counts = static_cast<int32_t>(std::clamp<int64_t>(Herd()->Value(), firstColumn, largestHerd));
     ForgetRun();
   }
   if (!dataLevels_->CurrentLevel()) return engine::Log::Error("All levels complete!");
@@ -226,6 +226,7 @@ void GameControllerResque::OnWin() {
   KeepBest();
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
+  counts = std::min(counts, largestHerd);
   Herd()->Set(counts);
   Score()->Set(static_cast<int64_t>(points.GetData<DataResource>()->Value()));
   if (auto* profile = As<ProfileBase>(Profile())) profile->SaveImmediate();

@@ -27,7 +27,9 @@ class CameraSystemResque;
 class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
  public:
   static constexpr int32_t firstColumn = 5;  // animals
-  static constexpr int32_t lastStage = 6;    // the level is won when the tail gets there
+  // Whoever joins beyond that stays at home after the run: a level would take ever longer.
+  static constexpr int32_t largestHerd = 30;
+  static constexpr int32_t lastStage = 6;  // the level is won when the tail gets there
 
   std::string unitPath = "Prefabs/Units/units.logic";
   std::vector<DifficultPreset> diffculties;

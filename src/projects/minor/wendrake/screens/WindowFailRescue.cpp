@@ -19,7 +19,6 @@ std::string AmountOf(Data* record) { return std::to_string(static_cast<int64_t>(
 void WindowFailRescue::Init() {
   Window::Init();
   ExtensionMethods::SafeSubscribe(bestPointsData, this, &WindowFailRescue::UpdateBest);
-  ExtensionMethods::SafeSubscribe(pointsData, this, &WindowFailRescue::UpdateCurrent);
   UTExtensions::SafeSetPress(buttonRestart, this, &WindowFailRescue::OnRestartClick);
   UTExtensions::SafeSetPress(buttonRevive, this, &WindowFailRescue::OnReviveClick);
 }
@@ -45,6 +44,7 @@ void WindowFailRescue::UpdateData() {
   UpdateBest();
 }
 
+// Only when the page opens: right after that the score begins anew.
 void WindowFailRescue::UpdateCurrent() {
   if (Data* record = pointsData.Data()) ShowWithPulse(curPoints, AmountOf(record));
 }
