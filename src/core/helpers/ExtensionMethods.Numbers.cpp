@@ -3,11 +3,14 @@
 #include <cmath>
 #include <limits>
 
+#include "core/services/StaticContainer.h"
 #include "data/stats/SettingName.h"
 #include "engine/device/Device.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -30,26 +33,45 @@ int32_t Shrink(double& number, double limit) {
   return steps;
 }
 
+bool IsRussian() {
+  auto* localization = As<ILocalization>(StaticContainer::Get(StaticType::Localization));
+  return localization && localization->CurrentLanguage() == DeviceLanguage::Russian;
+}
+
+// Thousands, millions, billions and trillions. To a Russian, a small "m" is a metre.
+std::string CommonSuffix(int32_t thousands) {
+  constexpr const char* latin[] = {"", "k", "m", "b", "t"};
+  constexpr const char* russian[] = {"", "К", "М", "Б", "Т"};
+  return (IsRussian() ? russian : latin)[thousands];
+}
+
+// Of an alphabet of 26 letters.
+std::string Letter(int32_t place, bool isLarge) {
+  constexpr const char* russian[] = {"а", "б", "в", "г", "д", "е", "ж", "з", "и", "к", "л", "м", "н",
+                                     "о", "п", "р", "с", "т", "у", "ф", "х", "ц", "ч", "ш", "э", "ю"};
+  constexpr const char* russianLarge[] = {"А", "Б", "В", "Г", "Д", "Е", "Ж", "З", "И", "К", "Л", "М", "Н",
+                                          "О", "П", "Р", "С", "Т", "У", "Ф", "Х", "Ц", "Ч", "Ш", "Э", "Ю"};
+  if (IsRussian()) return (isLarge ? russianLarge : russian)[place];
+  return {static_cast<char>((isLarge ? 'A' : 'a') + place)};
+}
+
 std::string FarmSuffix(int32_t thousands) {
-  constexpr const char* common[] = {"", "k", "m", "b", "t"};
-  if (thousands < 5) return common[thousands];
+  if (thousands < 5) return CommonSuffix(thousands);
   const int32_t place = thousands - 5;
-  const char letter = static_cast<char>('a' + place % 26);
-  const char first = place < 26 ? letter : static_cast<char>('A' + place / 26 - 1);
-  return {first, letter};
+  const std::string letter = Letter(place % 26, false);
+  return (place < 26 ? letter : Letter(place / 26 - 1, true)) + letter;
 }
 
 }  // namespace
 
 std::string ExtensionMethods::ToFormatNumber(double number, int32_t digits, bool fillWithZero) {
   if (!std::isfinite(number)) return engine::ToText(number);
-  constexpr const char* suffixes[] = {"",   "k",  "m",  "b",  "t",  "aa", "bb",
-                                      "cc", "dd", "ee", "ff", "gg", "hh", "ii"};
+  constexpr int32_t suffixes = 14;  // up to "ii"
   double shown = number;
   const int32_t thousands = Shrink(shown, std::pow(10.0f, static_cast<float>(digits)));
   std::string text = Grouped(shown);
   if (fillWithZero && number > 999 && static_cast<int32_t>(text.size()) < digits) text += ".0";
-  return thousands < static_cast<int32_t>(std::size(suffixes)) ? text + suffixes[thousands] : text;
+  return thousands < suffixes ? text + FarmSuffix(thousands) : text;
 }
 
 std::string ExtensionMethods::ToFormatNumberSimple(double number) {

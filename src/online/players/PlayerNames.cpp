@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -25,6 +27,13 @@ std::string ShortenDefault(const std::string& name) {
   return std::string(prefix) + name.substr(point - shown, shown) + name.substr(end);
 }
 
+// Games give names too, and have texts for them: "name.Captain".
+std::string Translate(const std::string& name) {
+  ILocalization* localization = ExtensionMethods::Localization();
+  std::string text;
+  return localization && localization->TryLocalize("name." + name, text) ? text : name;
+}
+
 }  // namespace
 
 std::string PlayerNames::OneLine(const std::string& name) {
@@ -34,7 +43,7 @@ std::string PlayerNames::OneLine(const std::string& name) {
   return line;
 }
 
-std::string PlayerNames::Shown(const std::string& name) { return ShortenDefault(OneLine(name)); }
+std::string PlayerNames::Shown(const std::string& name) { return ShortenDefault(Translate(OneLine(name))); }
 
 std::string PlayerNames::InMarkup(const std::string& name) {
   // An empty pair of tags behind each bracket leaves nothing that could begin one.

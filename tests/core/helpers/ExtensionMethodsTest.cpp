@@ -26,6 +26,7 @@ using Methods = ExtensionMethods;
 class TestLocalization : public StaticBehaviour, public virtual ILocalization {
  public:
   engine::Map<std::string, std::string> texts;
+  DeviceLanguage language = DeviceLanguage::English;
 
   Morvik::StaticType StaticType() override { return StaticType::Localization; }
   bool TryLocalize(const std::string& key, std::string& value) override {
@@ -35,7 +36,7 @@ class TestLocalization : public StaticBehaviour, public virtual ILocalization {
   }
   std::vector<DeviceLanguage>& GetAvailableLanguages() override { return languages_; }
   void SetSystemLanguage(DeviceLanguage) override {}
-  DeviceLanguage CurrentLanguage() override { return DeviceLanguage::English; }
+  DeviceLanguage CurrentLanguage() override { return language; }
 
  private:
   std::vector<DeviceLanguage> languages_;
@@ -182,6 +183,15 @@ TEST_F(ExtensionMethodsTest, SignificantDigits) {
                {-5.4, "-5"}};
   for (const auto& [number, text] : cases) EXPECT_EQ(Methods::ToFormatNumberFarm(number, 3), text) << number;
   EXPECT_EQ(Methods::ToFormatNumberFarm(std::numeric_limits<double>::infinity()), "Infinity");
+
+  localization->language = DeviceLanguage::Russian;
+  for (const auto& [number, text] : {std::pair{1500.0, "1.50К"},
+                                     {1e6, "1.00М"},
+                                     {1.5e15, "1.50аа"},
+                                     {1.5e90, "1.50юю"},
+                                     {1.5e171, "1.50Ба"}})
+    EXPECT_EQ(Methods::ToFormatNumberFarm(number, 3), text) << number;
+  EXPECT_EQ(Methods::ToFormatNumber(4.8e7), "48,000К");
 }
 
 TEST_F(ExtensionMethodsTest, Rounding) {

@@ -21,6 +21,7 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "media/tweens/TweenExtensions.h"
 #include "online/leaderboards/DataTop.h"
+#include "online/players/PlayerNames.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/screens/career/PlayerName.h"
 #include "ui/lists/ListItem.h"
@@ -211,14 +212,15 @@ void WindowCareerDunmarrow::OnFinishEdit() {
 void WindowCareerDunmarrow::StopEditing() {
   ExtensionMethods::SafeSetGOstate(buttonEditLogin, true);
   if (!inputFieldLogin) return;
-  if (dataString_) inputFieldLogin->SetText(dataString_->Value());
+  if (dataString_) inputFieldLogin->SetText(PlayerNames::Shown(dataString_->Value()));
   inputFieldLogin->interactable = false;
 }
 
 // Without a letter he keeps the one that he has.
 void WindowCareerDunmarrow::StoreName(const std::string& typed) {
   const std::string name = PlayerName::Clean(typed);
-  if (dataString_ && !name.empty() && dataString_->Value() != name) dataString_->Set(name);
+  if (dataString_ && !name.empty() && PlayerNames::Shown(dataString_->Value()) != name)
+    dataString_->Set(name);
 }
 
 void WindowCareerDunmarrow::OnSoundByClick() { PlaySound(soundOnButtonClick); }

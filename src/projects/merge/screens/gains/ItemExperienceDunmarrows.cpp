@@ -53,6 +53,8 @@ void ItemExperienceDunmarrows::Reaction(Message message, const Params& parameter
   } else if (message == Message::RankUp) {
     if (auto* rank = parameters.Get<IRank>()) rank_ = rank;
     UpdateInfo();
+  } else if (message == Message::TranslateAll) {
+    UpdateUserName();
   }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
+#include "online/players/PlayerNames.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::RESQUE {
@@ -26,13 +27,14 @@ void WindowEditUsernameRescue::WhenStarted() {
 
 void WindowEditUsernameRescue::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  inputField->SetText(Name()->Value());
+  inputField->SetText(PlayerNames::Shown(Name()->Value()));
   OnTextChanged(inputField->Text());
 }
 
 void WindowEditUsernameRescue::OnTextChanged(const std::string&) {
   const std::string& text = inputField->Text();
-  UTExtensions::SafeSetInteractable(continueButton, !text.empty() && text != Name()->Value());
+  UTExtensions::SafeSetInteractable(continueButton,
+                                    !text.empty() && text != PlayerNames::Shown(Name()->Value()));
   UpdateName();
 }
 

@@ -10,6 +10,7 @@
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "online/players/PlayerNames.h"
 #include "projects/minor/wendrake/farm/DataFarmResque.h"
 #include "projects/minor/wendrake/farm/LevelBuilder.h"
 #include "ui/views/UTExtensions.h"
@@ -82,7 +83,8 @@ void WindowMainMenuRescue::UpdateFarmUpgrade() {
 
 void WindowMainMenuRescue::UpdateFarmName() {
   if (auto* record = name.GetData<DataString>())
-    ExtensionMethods::SafeSetText(farmName, ExtensionMethods::Translate("text_farm") + " " + record->Value());
+    ExtensionMethods::SafeSetText(
+        farmName, ExtensionMethods::Translate("text_farm") + " " + PlayerNames::Shown(record->Value()));
 }
 
 void WindowMainMenuRescue::Describe(engine::Type& type) {
