@@ -1,3 +1,4 @@
+#include <cmath>
 #include <optional>
 
 #include "combat/weapons/DataWeapon.h"
@@ -125,7 +126,7 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   GeneratedBlock* third = Corridor()->GetStage(2);
   auto* waiting = third->Transform()->Find("Logic/EnemySpawn")->object->GetBelow<EnemyKRV>();
   EXPECT_LT(waiting->transform->Forward().z, -0.99f);  // it looks at who comes
-  const std::map<std::string, float> hitPoints{{"units.mona.name", 37}, {"units.bruno.name", 46}};
+  const std::map<std::string, float> hitPoints{{"units.mona.name", 30}, {"units.bruno.name", 37}};
   EXPECT_EQ(waiting->hp->current, hitPoints.at(waiting->object->name));
 
   WaitForFight();
@@ -354,6 +355,87 @@ TEST_F(Krv, WhoClosesTheGameJustBeforeTheResultKeepsItsPay) {
   Launch();
   EXPECT_EQ(Money(), 100);
   EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Value(), 2);
+}
+
+TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
+  Pay()->additiveParameters = {{"stats.time", 1}};  // the seconds that are left
+  Pay()->multiplyParameters.clear();
+  SetMoney(0);
+  SetWonRuns(1);
+  StartRun();
+  const auto die = [&] {
+    WaitForFight();
+    Hero()->Damage(3);
+    RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+    client->Run(3);
+    return std::stod(Text("Window/Money/Amount"));
+  };
+  const double shown = die();
+  EXPECT_GT(shown, 30);
+  const double time = Stat("stats.timer");
+  client->Run(20);  // the page is no part of the run
+  Tap("Window/Extra");
+  EXPECT_EQ(die(), shown) << "It pays less than before";
+  EXPECT_LT(Stat("stats.timer"), time + 15);
+  client->clock.SetUtc(client->clock.Utc() + 10);  // until there is another advert
+  Tap("Window/Extra");
+  client->Run(0.5);
+  EXPECT_EQ(Money(), 0);
+  Tap("Top/Home");
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_EQ(Money(), std::trunc(shown));
+}
+
+// Whoever plays each run twice, and puts all pay into one weapon, can kill everybody in the next corridor.
+TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
+  SetMoney(0);
+  DataWeapon* weapon = Weapons()->GetItem<DataWeapon>("weapons.uzi");
+  weapon->Buy(BehaviourBase::Payer(), true);
+  auto* corridor = client->driver.Find("Corridor/Yard")->Get<SimpleStageGenerator>();
+  for (int32_t won = 5; won <= 40; won++) {
+    SetWonRuns(won);
+    corridor->Generate();
+    float hitPoints = 0;
+    for (const EnemyKRV* enemy : corridor->object->GetAllBelow<EnemyKRV>(true))
+      hitPoints += enemy->hp->current;
+    // Every second bullet of both magazines strikes the head, for half of what that may multiply.
+    const float bullet = weapon->Damage()->current * (0.5f + weapon->Crit()->max / 4);
+    EXPECT_GT(2 * 220 * bullet, hitPoints) << won;
+
+    ReferenceRewardStats* pay = Pay()->Clone();
+    pay->SetDictionary({{"stats.damage", hitPoints}, {"stats.time", 0}, {"stats.win", 1}});
+    SetMoney(Money() + 2 * pay->GetAmount(BehaviourBase::Payer(), 1));
+    while (weapon->Buy(BehaviourBase::Payer(), false)) continue;
+  }
+}
+
+TEST_F(Krv, AsksBeforeItEnds) {
+  Tap("Main(Clone)/Quit");
+  client->Run(0.5);
+  client->Picture("krv-quit");
+  EXPECT_FALSE(client->IsQuitRequested());
+  Tap("Answers/Second");
+  EXPECT_FALSE(client->IsQuitRequested());
+  client->Run(0.5);
+  Tap("Main(Clone)/Quit");
+  client->Run(0.5);
+  Tap("Answers/First");
+  EXPECT_TRUE(client->IsQuitRequested());
+}
+
+TEST_F(Krv, HasTheCommonSettings) {
+  Tap("Main(Clone)/Settings");
+  EXPECT_EQ(CurrentPage(), Page::Settings);
+  client->Run(0.5);
+  client->Picture("krv-settings");
+  Tap("Settings(Clone)/Window/ToLanguage");
+  EXPECT_EQ(CurrentPage(), Page::Language);
+  client->driver.Press(engine::Key::Escape);
+  client->Run(0.5);
+  Tap("Settings(Clone)/Window/Close");
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  client->Run(0.5);
+  client->Picture("krv-hangar");
 }
 
 TEST_F(Krv, PayThatIsDoubledWhileItCountsShowsWhatIsPaid) {

@@ -28,7 +28,9 @@ void GameControllerKRV::Reaction(Message message, const Params& parameters) {
   if (message == Message::ToHangar || message == Message::ProfileLoaded) PrepareToMenu();
   if (message != Message::ToBattle) return;
   const auto result = parameters.Get<KRVResult>();
-  if (result == KRVResult::None) PrepareToBattle();
+  if (result == KRVResult::None) return PrepareToBattle();
+  // The time on the page of the result isn't part of the run.
+  startGameTime_ += engine::Client::Current().clock.Now() - endGameTime_;
   if (result == KRVResult::OutOfAmmo) hero->RestoreAmmo();
   if (result == KRVResult::YouAreDead) hero->RestoreHP();
 }
@@ -119,7 +121,8 @@ void GameControllerKRV::AddWeapon(engine::Dictionary* data) {
 }
 
 void GameControllerKRV::End(KRVResult result, int32_t progress) {
-  const float time = engine::Client::Current().clock.Now() - startGameTime_;
+  endGameTime_ = engine::Client::Current().clock.Now();
+  const float time = endGameTime_ - startGameTime_;
   auto* data = New<engine::Dictionary>();
   data->Set("level", WonRuns());
   data->Set("result", engine::Text::ToLower(engine::ToText(result)));

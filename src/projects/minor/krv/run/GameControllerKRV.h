@@ -59,6 +59,7 @@ class GameControllerKRV : public GameManager {
   Routine initBattle_;
   Link<DataWeapons> weapons_;
   float startGameTime_ = 0;
+  float endGameTime_ = 0;
 };
 
 }  // namespace Morvik::KRV

@@ -197,7 +197,8 @@ void PanelBattleKRV::UpdateEnemyState() {
   textEnemyHP->SetText(ExtensionMethods::ToFormatNumber(enemy_->hp->current, damageDigitsCont));
   sliderEnemyHP->SetValue(enemy_->hp->Percent());
   sliderLevelTimeout->SetValue(enemy_->Distance->Percent());
-  textTimeLeft->SetText(engine::ToText(engine::Maths::Round(enemy_->Distance->current)) + " m");
+  textTimeLeft->SetText(engine::ToText(engine::Maths::Round(enemy_->Distance->current)) + " " +
+                        ExtensionMethods::Translate("m"));
 }
 
 // Hints and numbers that pop up

@@ -13,7 +13,10 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
+#include "media/colors/IColorScheme.h"
+#include "online/players/PlayerNames.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/MessageBoxParams.h"
 #include "ui/windows/PanelType.h"
 
 namespace Morvik::UI::KRV {
@@ -34,6 +37,13 @@ void PanelMainKRV::WhenStarted() {
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
   ExtensionMethods::SafeSubscribe(soft, this, &PanelMainKRV::CheckWeaponAvailable);
   CheckWeaponAvailable();
+}
+
+void PanelMainKRV::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message != Message::TranslateAll) return;
+  UpdateRank();
+  UpdateUsername();
 }
 
 void PanelMainKRV::AfterShow(const Params& parameters) {
@@ -63,8 +73,7 @@ void PanelMainKRV::UpdateRank() {
 }
 
 void PanelMainKRV::UpdateUsername() {
-  if (auto* name = stringsUsername.GetData<DataString>())
-    ExtensionMethods::SafeSetText(userName, name->Value());
+  if (auto* name = stringsUsername.GetData<DataString>()) PlayerNames::Show(userName, name->Value());
 }
 
 DataWeapons* PanelMainKRV::Weapons() {
@@ -101,7 +110,16 @@ void PanelMainKRV::OnShopClick() {
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, {PanelType::ItemList});
 }
 
-void PanelMainKRV::OnQuitClick() { engine::Client::Current().RequestQuit(); }
+void PanelMainKRV::OnQuitClick() {
+  auto* question =
+      New<MessageBoxParams>("iExitCaption", "", "", std::vector<std::string>{"button_yes", "button_no"});
+  question->showTime = 0;
+  for (MessageButton* answer : question->buttons) answer->labelTextColor = {1, 1, 1, 1};
+  question->buttons[0]->colorBG = ColorScheme()->Negative();
+  question->buttons[1]->colorBG = ColorScheme()->Positive();
+  question->buttons[0]->onClick.Add(this, [] { engine::Client::Current().RequestQuit(); });
+  ExtensionsBase::Reaction(StaticType::UI, Message::Alert, {question});
+}
 
 void PanelMainKRV::OnChangeClick() { UTExtensions::SafeAnimate(viewChange, UIAnimationEvent::Click); }
 

@@ -49,6 +49,8 @@ class PanelMainKRV : public Window {
   // For the completion event of the view.
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
+  void Reaction(Message message, const Params& parameters) override;
+
   static void Describe(engine::Type& type);
 
  protected:

@@ -32,6 +32,16 @@ void WindowResultKRV::WhenStarted() {
     UTExtensions::SafeSetComplete(counter, this, &WindowResultKRV::OnViewComplete);
 }
 
+void WindowResultKRV::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  // A run that went on after its result may be left without another one.
+  if (message == Message::ToHangar && !onScreen) PayWhatWasShown();
+}
+
+void WindowResultKRV::PayWhatWasShown() {
+  if (std::exchange(isOwed_, false)) OnApplyResult(1);
+}
+
 void WindowResultKRV::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   result_ = parameters.Get<KRVResult>();
@@ -70,8 +80,15 @@ void WindowResultKRV::UpdateData(KRVResult result) {
                                                                    : extraRewardKey));
   ExtensionMethods::SafeSetText(playButtonLabel, ExtensionMethods::Translate(isWon ? nextGameKey : againKey));
 
-  rewardSoft_ = Statistics()->GetReward("0", &rewardSoftRef);
-  rewardExpa_ = Statistics()->GetReward("0", &rewardExpaRef);
+  // A run that went on pays no less than before, though it has taken longer.
+  const auto settle = [&](Ref<IPrice>& reward, ReferenceGetter& reference) {
+    const double shown = isOwed_ ? reward->GetAmount(Payer(), 1) : 0;
+    const Ref<IPrice> now = Statistics()->GetReward("0", &reference);
+    if (!isOwed_ || now->GetAmount(Payer(), 1) > shown) reward = now;
+  };
+  settle(rewardSoft_, rewardSoftRef);
+  settle(rewardExpa_, rewardExpaRef);
+  isOwed_ = false;
   if (!viewDamage) RewardDamageCounter(0);
   if (!viewAmmo) RewardAmmoCounter(0.1f);
   if (!viewTime) TimeCounter(0.1f);
@@ -147,8 +164,10 @@ void WindowResultKRV::OnExtraClick() {
 
 void WindowResultKRV::OnADSPay(bool resultPay) {
   if (!resultPay) return;
-  if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead)
+  if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead) {
+    isOwed_ = true;
     ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {result_});
+  }
   if (result_ != KRVResult::MissionComplete) return;
   rewardCount_ = 2;
   RewardMoneyCounter(0, true);
@@ -164,7 +183,7 @@ void WindowResultKRV::OnHangarTween() {
 }
 
 void WindowResultKRV::WhenQuitting() {
-  if (!onScreen) return;
+  if (!onScreen) return PayWhatWasShown();
   OnApplyResult(std::exchange(rewardCount_, 0));
 }
 

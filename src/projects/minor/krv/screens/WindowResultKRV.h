@@ -58,6 +58,8 @@ class WindowResultKRV : public Window {
   Ref<UTView> viewMoney;
   Ref<UTView> viewExtraButton;
 
+  void Reaction(Message message, const Params& parameters) override;
+
   static void Describe(engine::Type& type);
 
  protected:
@@ -85,6 +87,7 @@ class WindowResultKRV : public Window {
   void OnADSPay(bool resultPay);
   void OnHangarTween();
   void OnApplyResult(int32_t times);
+  void PayWhatWasShown();
   void OnPlayClick() {}  // how a run begins is up to the hangar
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
@@ -92,6 +95,7 @@ class WindowResultKRV : public Window {
   Ref<IPrice> rewardSoft_;
   Ref<IPrice> rewardExpa_;
   int32_t rewardCount_ = 1;  // how often each is paid
+  bool isOwed_ = false;      // they were shown, but the run went on
   Routine moneyCount_;
   Routine expaCount_;
 };
