@@ -60,7 +60,7 @@ TEST(FarmHud, ShowsToastsInThreeLanes) {
   EXPECT_THAT(Lanes(popups), IsEmpty());
   Toast({PopupType::Purchase, std::string("resources.seeds")});
   EXPECT_THAT(Lanes(popups), ElementsAre(-350));
-  EXPECT_EQ(popups->Items().back()->text->Text(), "Bought for seeds");
+  EXPECT_EQ(popups->Items().back()->text->Text(), "Bought for chestnuts");
 }
 
 TEST(FarmHud, NamesTheIncomeInTheNewLanguage) {
@@ -74,12 +74,18 @@ TEST(FarmHud, NamesTheIncomeInTheNewLanguage) {
 TEST(FarmHud, CongratulatesOnANewLevel) {
   FarmClient client;
   client.SkipTutorial();
-  const double gems = client.Resource("resources.gems")->Value();
-  client.Resource("resources.experience")->Set(100);
+  DataResource* gems = client.Resource("resources.gems");
   const auto* banner = client.scenes.First<WindowPopups>(true);
-  RunUntil(client, "the banner of the level", [&] { return banner->textLevelUp->Text() == "Level 2"; });
-  EXPECT_EQ(banner->valueLevelUp->Text(), "+5");
-  EXPECT_EQ(client.Resource("resources.gems")->Value(), gems + 5);
+  // The experience, the level, and the gems for all that were left behind.
+  const std::tuple<double, const char*, int32_t> levels[] = {
+      {100, "Level 2", 5}, {700, "Level 4", 10}, {1300, "Level 5", 10}, {4600, "Level 8", 30}};
+  for (const auto& [experience, title, reward] : levels) {
+    const double before = gems->Value();
+    client.Resource("resources.experience")->Set(experience);
+    RunUntil(client, "the banner of the level", [&] { return banner->textLevelUp->Text() == title; });
+    EXPECT_EQ(banner->valueLevelUp->Text(), "+" + std::to_string(reward));
+    EXPECT_EQ(gems->Value(), before + reward);
+  }
   client.driver.Wait(0.6);
   client.Picture("farm-level-up");
 }
@@ -242,6 +248,7 @@ TEST(FarmHud, HurriesInTheSun) {
   EXPECT_EQ(client.Resource("resources.sunActivated")->Value(), 1);
   client.driver.Wait(0.5);
   client.Picture("farm-sun");
+  EXPECT_THAT(client.driver.Text("Sun(Clone)/Time/Left"), testing::ContainsRegex("[0-9]"));
   // What waits is doubled, and paid so.
   EXPECT_DOUBLE_EQ(client.Plot(0)->IncomeReady(), 2 * waiting);
   const double gold = client.farm->Gold()->Value();
@@ -260,6 +267,7 @@ TEST(FarmHud, HurriesInTheSun) {
   client.Pass(client.farm->BonusSun()->Left()->current + 1);
   RunUntil(client, "the sun has set", [&] { return client.CurrentPage() == Page::SunResult; });
   EXPECT_EQ(tweens.TimeScale(), 1);
+  EXPECT_FALSE(client.driver.IsActive("Sun(Clone)/Time"));
   EXPECT_DOUBLE_EQ(client.Plot(1)->IncomeReady(), left / 2);
   client.driver.Wait(2.4);
   EXPECT_NE(client.driver.Text("SunResult(Clone)/Window/Gold/Amount"), "1.50k");

@@ -15,6 +15,7 @@
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
 #include "projects/farm/data/quests/DataQuestsFarm.h"
+#include "projects/farm/screens/hud/WindowTopRight.h"
 #include "projects/farm/screens/quests/ItemQuest.h"
 #include "projects/farm/screens/shop/ItemShop.h"
 #include "tests/projects/farm/FarmClient.h"
@@ -148,13 +149,38 @@ TEST(FarmShop, SellsTheSeedsThatTheMarketWouldGiveNow) {
   const double before = client.farm->Seeds()->Value();
   client.farm->AddGold(1e8);
   client.Open({Page::Shop, Page::Base, 4});
-  FARM::ItemShop* bag = CardOf(client, "Bag of seeds");
+  FARM::ItemShop* bag = CardOf(client, "Bag of chestnuts");
   ASSERT_TRUE(bag);
   Press(client, bag->button);
   client.driver.Click("PurchaseConfirm(Clone)/Window/Buy");
   client.driver.Wait(0.5);
   EXPECT_GT(client.farm->CalculateSeeds(), 1);
   EXPECT_EQ(client.farm->Seeds()->Value(), before + std::floor(client.farm->CalculateSeeds()));
+}
+
+TEST(FarmCrops, CountBoxesOnceTheyCanBeOpened) {
+  FarmClient client;
+  client.SkipTutorial();
+  const auto* menu = client.scenes.First<WindowTopRight>(true);
+  client.farm->LootBoxes()->AddLootBoxes(3);
+  client.PlantPlots(8);
+  EXPECT_FALSE(menu->cropsNotification->object->IsActiveSelf());
+  client.Plant(8, "plants.peacock");
+  EXPECT_TRUE(menu->cropsNotification->object->IsActiveSelf());
+}
+
+TEST(FarmCrops, OfferNoGoldenBoxWithoutAMissingPart) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(9);
+  client.farm->Gems()->Set(1000.0);
+  client.Open({Page::Crops});
+  EXPECT_TRUE(CardOf(client, "Golden box")->button->interactable);
+  for (DataPlant* plant : client.farm->Plants()->ItemsOf<DataPlant>()) plant->UpgradeNTimes(1000);
+  client.Open({Page::Base});
+  client.Open({Page::Crops});
+  EXPECT_FALSE(CardOf(client, "Golden box")->button->interactable);
+  EXPECT_EQ(CardOf(client, "Golden box")->text->Text(), "You have all parts");
 }
 
 TEST(FarmCrops, OpensABoxOnlyWhenItIsPaid) {

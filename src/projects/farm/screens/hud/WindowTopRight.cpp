@@ -74,6 +74,7 @@ void WindowTopRight::Reaction(Message message, const Params& parameters) {
     case Message::GardenModeChanged:
       return ChangeMode(parameters.Get<GardenMode>() == GardenMode::Income);
     case Message::BoxReceived:
+    case Message::SlotOpened:
       return UpdateBoxes();
     default:
       break;
@@ -130,7 +131,8 @@ void WindowTopRight::ChangeMode(bool collects) {
 void WindowTopRight::UpdateBoxes() {
   const int64_t boxes = Farm()->LootBoxes()->Owned();
   cropsNotification->transform->Child(0)->object->Get<engine::TextGraphic>()->SetText(std::to_string(boxes));
-  SetShown(cropsNotification, boxes > 0);
+  // Until then the crops window opens none.
+  SetShown(cropsNotification, boxes > 0 && Farm()->AllSlotsOpened());
 }
 
 void WindowTopRight::Notify(bool& isUp, UTView* badge, float delay) {

@@ -1,10 +1,13 @@
 #include "projects/farm/screens/sky/WindowSun.h"
 
+#include <cmath>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "economy/bonuses/DataTimeBonus.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/ITweenAnimation.h"
 #include "projects/farm/board/FarmPages.h"
@@ -31,6 +34,13 @@ void WindowSun::WhenStarted() {
   });
   bonusSun_ = Farm()->BonusSun();
   bonusSun_->OnChangedItem.Add(this, &WindowSun::OnSunChanged);
+  CallRepeatedly("ShowTime", 0, 0.5f);
+}
+
+void WindowSun::ShowTime() {
+  const double left = std::ceil(bonusSun_->Left()->current);
+  timeLeft->transform->Parent()->object->SetActive(left > 0);
+  if (left > 0) timeLeft->SetText(ExtensionMethods::GetTimeString(left, {.shortening = true}));
 }
 
 void WindowSun::WhenDestroyed() {
@@ -44,6 +54,7 @@ void WindowSun::Reaction(Message message, const Params& parameters) {
 }
 
 void WindowSun::OnSunChanged() {
+  ShowTime();
   if (bonusSun_->Left()->current > 0) return Rise();
   if (bonusActiveSun_) Set();
 }
@@ -86,8 +97,10 @@ void WindowSun::FlyCoin(engine::Image* coin) {
 void WindowSun::Describe(engine::Type& type) {
   type.Field("btnSun", &WindowSun::btnSun);
   type.Field("sunIcon", &WindowSun::sunIcon);
+  type.Field("timeLeft", &WindowSun::timeLeft);
   type.Field("soundActivated", &WindowSun::soundActivated);
   type.Field("soundDeactivated", &WindowSun::soundDeactivated);
+  type.Method("ShowTime", &WindowSun::ShowTime);
 }
 ENGINE_TYPE(WindowSun)
 

@@ -6,7 +6,8 @@
 
 namespace engine {
 class Image;
-}
+class TextGraphic;
+}  // namespace engine
 
 namespace Morvik {
 
@@ -18,6 +19,7 @@ class WindowSun : public WindowFarm {
  public:
   Ref<engine::Button> btnSun;
   Ref<engine::Image> sunIcon;
+  Ref<engine::TextGraphic> timeLeft;  // its parent is shown while the sun shines
   int32_t soundActivated = -1;
   int32_t soundDeactivated = -1;
 
@@ -31,6 +33,7 @@ class WindowSun : public WindowFarm {
 
  private:
   void OnSunChanged();
+  void ShowTime();
   void Rise();
   void Set();
   Routine FlipIcon();
