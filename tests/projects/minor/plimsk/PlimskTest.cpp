@@ -226,6 +226,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
               testing::ElementsAre(testing::AllOf(testing::HasSubstr("level_finish level=levels.0"),
                                                   testing::HasSubstr("skin=units.Bison"))));
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Title"), "Level 1");
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!");
   EXPECT_EQ(client->driver.Text("Moves/Amount"), "2");
   EXPECT_NE(client->driver.Text("Time/Amount"), "00:00");
   client->Picture("plimsk-result");
@@ -289,6 +290,7 @@ TEST_F(PlimskCorner, ASkipEndsItsOwnBoardOnce) {
   watch(true);  // while the piece rolls
   EXPECT_EQ(Levels()->Current(), 5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Result);
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "Skipped");
 }
 
 TEST_F(PlimskCorner, AnAdvertComesWithEveryThirdResultFromTheSixthLevelOn) {
@@ -363,11 +365,14 @@ TEST_F(Plimsk, PathsEndAtWallsAndNeverRunInCircles) {
   EXPECT_THAT(names({5, 0, 0}, "down"), testing::ElementsAre("5.05 0"));  // two cells on one spot
 }
 
-TEST_F(Plimsk, EachBoardCanBeSolvedAndTwentyPlayedInARow) {
+TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
   Launch();
-  const int32_t boards = engine::RunLength(20, 100);
+  const int32_t boards = engine::RunLength(25, 100);
   for (int32_t i = 0; i < boards; i++) {
     ASSERT_EQ(Levels()->Current(), i);
+    if (i == 24) {
+      EXPECT_EQ(Board()->object->name, "stages.11(Clone)");
+    }
     client->Picture("plimsk-board-" + std::to_string(i));
     Play();
     Paint();
@@ -408,7 +413,7 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   Tap("Tiles/Levels");
   client->Picture("plimsk-levels");
   auto items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
-  ASSERT_EQ(items.size(), 12);
+  ASSERT_EQ(items.size(), 24);
   items[6]->object->Get<engine::Button>()->clicked();
   client->Run(0.4);
   EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 7");

@@ -81,7 +81,7 @@ void FieldPlimsk::EndGame() {
   // The last cell may be painted while the advert for a skip runs, and also after that was granted.
   if (std::exchange(isOver_, true)) return;
   dataLevels_->EndLevel(false, moves_->Value());
-  if (GameController) GameController->EndGame();
+  if (GameController) GameController->EndGame(!keyCells_.empty());
 }
 
 CellPlimsk* FieldPlimsk::GetStart() const {

@@ -70,16 +70,16 @@ Routine GameControllerPlimsk::BeginRoutine() {
     cameraSystem->SetPosition(place->Position());
 }
 
-void GameControllerPlimsk::EndGame() {
+void GameControllerPlimsk::EndGame(bool isSkipped) {
   currentUnit_->EndGame();
   // The next level is built anew, even if it is the same one.
-  Start(EndGameRoutine(std::exchange(currentData_, nullptr)));
+  Start(EndGameRoutine(std::exchange(currentData_, nullptr), isSkipped));
 }
 
-Routine GameControllerPlimsk::EndGameRoutine(Ref<DataLevel> level) {
+Routine GameControllerPlimsk::EndGameRoutine(Ref<DataLevel> level, bool isSkipped) {
   co_await Seconds(1);
   // Whoever has gone back to the menu by now has the next board before him.
-  if (!currentData_) UI()->Reaction(Message::RequestPage, {Page::Result});
+  if (!currentData_) UI()->Reaction(Message::RequestPage, {Page::Result, isSkipped});
   auto* data = New<engine::Dictionary>();
   data->Set("level", level->ReferenceId());
   data->Set("skin", std::string("units.Bison"));

@@ -23,8 +23,8 @@ class GameControllerPlimsk : public StaticBehaviour {
   void Reaction(Message message, const Params& parameters) override;
   // Builds the current level, unless its board is there and has not ended.
   void StartGame();
-  // For the board.
-  void EndGame();
+  // For the board. Skipped, it isn't painted.
+  void EndGame(bool isSkipped);
 
   FieldPlimsk* CurrentLevel() const { return currentLevel_; }
   UnitPlimsk* CurrentUnit() const { return currentUnit_; }
@@ -37,7 +37,7 @@ class GameControllerPlimsk : public StaticBehaviour {
  private:
   DataLevels* Levels();
   Routine BeginRoutine();
-  Routine EndGameRoutine(Ref<DataLevel> level);
+  Routine EndGameRoutine(Ref<DataLevel> level, bool isSkipped);
 
   Ref<FieldPlimsk> currentLevel_;
   Ref<UnitPlimsk> currentUnit_;

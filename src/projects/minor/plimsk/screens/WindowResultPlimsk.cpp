@@ -30,6 +30,8 @@ void WindowResultPlimsk::AfterShow(const Params& parameters) {
   // The next level's index is the number of the one that has ended.
   ExtensionMethods::SafeSetText(
       title1, ExtensionMethods::Translate("main_level") + " " + std::to_string(Levels()->Current()));
+  ExtensionMethods::SafeSetText(
+      textTop, ExtensionMethods::Translate(parameters.Get<bool>() ? "plimsk_skipped" : "plimsk_solved"));
   auto* moves = GetData<DataLong>(ReferenceType::Longs, "longs.moves.session");
   ExtensionMethods::SafeSetText(valueMoves, std::to_string(moves->Value()));
   if (DataLevel* level = Levels()->PreviousLevel())

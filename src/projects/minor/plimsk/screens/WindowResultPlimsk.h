@@ -23,7 +23,7 @@ namespace Morvik::UI::PLIMSK {
 class WindowResultPlimsk : public Window {
  public:
   Ref<engine::TextGraphic> title1;
-  Ref<engine::TextGraphic> textTop;
+  Ref<engine::TextGraphic> textTop;  // praise, unless the level was skipped
   Ref<engine::TextGraphic> valueTime;
   Ref<engine::TextGraphic> valueMoves;
   Ref<engine::Button> buttonNext;
