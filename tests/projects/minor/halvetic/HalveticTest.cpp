@@ -95,6 +95,7 @@ TEST_F(HalveticTest, FiveOpponentsWaitBehindTheCurtain) {
     }
     client->Run(3);
     EXPECT_NEAR(curtain->Position().y, -10, 0.2);
+    EXPECT_EQ(client->driver.Text("Duel(Clone)/Nothing"), "There is nothing to do here yet");
     if (round == 0) client->Picture("halvetic-duel");
 
     client->driver.Press(engine::Key::Escape);

@@ -88,6 +88,18 @@ TEST_F(Quenmar, NoIconCoversTheTextOfItsTile) {
   }
 }
 
+TEST_F(Quenmar, ATileSaysThatItLeadsNowhereYet) {
+  for (const char* tile : {"ItemL_0", "ItemR_3"}) {
+    driver.Click(tile);
+    client.Run(0.7);
+    EXPECT_EQ(driver.Text("Warning(Clone)/Window/Message"), "There is nothing to do here yet");
+    client.Picture("quenmar-empty");
+    driver.Click("Warning(Clone)/Window/Accept");
+    client.Run(0.7);
+    EXPECT_FALSE(driver.IsActive("Warning(Clone)"));
+  }
+}
+
 TEST_F(Quenmar, TheHandbookBeginsAtItsFirstPageEachTime) {
   const auto canGoBack = [&] { return driver.Find("Book/Window/Back")->Get<engine::Button>()->interactable; };
   const auto open = [&] {
