@@ -69,7 +69,7 @@ void WindowSilo::UpdateUI() {
 
   const std::string period = FarmTexts::UpTo(Silos()->CurrentSilo()->Reference()->period);
   description->SetText(engine::Text::Format(ExtensionMethods::Translate("silo_text"),
-                                            "<color=#00ff00ff>" + period + "</color>"));
+                                            "<color=#c8f58a>" + period + "</color>"));
   DataSilo* next = Silos()->NextSilo();
   btnUpgrade->object->SetActive(next);
   delta->SetText("");
