@@ -5,6 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Dictionary.h"
+#include "online/backend/BackendBoxes.h"
 #include "online/backend/PlayFabRequestBase.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
@@ -29,6 +30,14 @@ IPlayer* Friends::PlayerOf(const std::string& id, const std::string& name, std::
   auto* data = New<Dictionary>(Dictionary{{"id", id}, {"name", PlayerNames::OneLine(name)}});
   if (isOnline) data->Set("network", int64_t{*isOnline});
   return BehaviourBase::GameManager()->CreatePlayer(data);
+}
+
+void Friends::LoseSquad(const std::string& message) {
+  const bool hasMates = Squad() && !Squad()->Players().empty();
+  if (Squad()) Squad()->Clear("");
+  if (!hasMates) return;
+  UpdateUI();
+  BackendBoxes::Warn(message + ".title", message + ".text");
 }
 
 void Friends::UpdateUI() {

@@ -22,6 +22,9 @@ class Friends {
   static bool IsRecent(double utc);
   // Friends, squad and invites share one object for each person. It is made if he is in none of them.
   static IPlayer* PlayerOf(const std::string& id, const std::string& name, std::optional<bool> isOnline = {});
+  // Empties the squad of which the local player is no member any more, and tells him why: the message is the
+  // beginning of two text keys.
+  static void LoseSquad(const std::string& message);
   // Lets the views of the local player draw anew.
   static void UpdateUI();
 };

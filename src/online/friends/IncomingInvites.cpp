@@ -40,11 +40,17 @@ std::string Sentence(const std::string& name, const std::string& type) {
       ExtensionMethods::Color(PlayerNames::InMarkup(name), color));
 }
 
+// One player may ask for friendship and invite to his squad at the same time.
+std::string KeyOf(const std::string& senderId, InviteType type) {
+  return type == InviteType::Group ? senderId + " Squad" : senderId;
+}
+
 // False when it was answered already, in its box or in its row, or has lapsed.
-bool Withdraw(Invite* invite) {
-  const Ref<IInvite>* held =
-      invite && Friends::Me() ? Friends::Me()->Invites().find(invite->PlayerId()) : nullptr;
-  return held && As<Invite>(held->Get()) == invite && Friends::Me()->Invites().erase(invite->PlayerId());
+bool TakeOut(Invite* invite) {
+  if (!invite || !Friends::Me()) return false;
+  const std::string key = KeyOf(invite->PlayerId(), invite->Type());
+  const Ref<IInvite>* held = Friends::Me()->Invites().find(key);
+  return held && As<Invite>(held->Get()) == invite && Friends::Me()->Invites().erase(key);
 }
 
 }  // namespace
@@ -52,11 +58,12 @@ bool Withdraw(Invite* invite) {
 bool IncomingInvites::Receive(Dictionary* entry) {
   const std::string id = BackendJson::Text(entry, "Id"), type = BackendJson::Text(entry, "Type");
   if (id.empty()) DebugTools::Warning(DebugSubject::DEV1, "An invite that names no sender is skipped");
-  if (id.empty() || Friends::Me()->Invites().contains(id)) return false;
+  const bool toSquad = type == "Squad";
+  const std::string key = KeyOf(id, toSquad ? InviteType::Group : InviteType::Friend);
+  if (id.empty() || Friends::Me()->Invites().contains(key)) return false;
   DebugTools::Warning(DebugSubject::DEV1, ExtensionMethods::Color("Invite: {0}", "cyan"),
                       JsonHelper::ToJSON(entry));
 
-  const bool toSquad = type == "Squad";
   const std::string name = BackendJson::Text(entry, "Name");
   auto* invite = New<Invite>();
   invite->SetPlayerId(id);
@@ -71,7 +78,7 @@ bool IncomingInvites::Receive(Dictionary* entry) {
   invite->OnAccept.Add(
       listener, [invite, type, squad = BackendJson::Text(entry, "Squad")] { Accept(invite, type, squad); });
   invite->OnReject.Add(listener, [invite, type] { Reject(invite, type); });
-  Friends::Me()->Invites().set(id, invite);
+  Friends::Me()->Invites().set(key, invite);
 
   MessageBoxParams* box = BackendBoxes::Question(invite->Text(), secondsInBox);
   box->buttons[0]->OnClick().Add(invite, &Invite::Accept);
@@ -80,8 +87,12 @@ bool IncomingInvites::Receive(Dictionary* entry) {
   return true;
 }
 
+void IncomingInvites::Withdraw(const std::string& senderId) {
+  Friends::Me()->Invites().erase(KeyOf(senderId, InviteType::Group));
+}
+
 void IncomingInvites::Accept(Invite* invite, const std::string& type, const std::string& squadId) {
-  if (!Withdraw(invite)) return;
+  if (!TakeOut(invite)) return;
   const std::string id = invite->PlayerId();
   if (invite->Type() == InviteType::Group) {
     IPlayersGroup* squad = Friends::Squad();
@@ -100,7 +111,7 @@ void IncomingInvites::Accept(Invite* invite, const std::string& type, const std:
 }
 
 void IncomingInvites::Reject(Invite* invite, const std::string& type) {
-  if (!Withdraw(invite)) return;
+  if (!TakeOut(invite)) return;
   New<PlayFabInviteRejectRequest>(invite->PlayerId(), type)->Do();
   Friends::UpdateUI();
 }

@@ -6,7 +6,9 @@
 #include "online/backend/data/PlayFabPeriodicRequest.h"
 #include "online/backend/data/PlayfabGetUserInfoRequest.h"
 #include "online/friends/FriendsActionType.h"
+#include "online/friends/IInvite.h"
 #include "online/friends/requests/PlayFabGetGroupRequest.h"
+#include "online/friends/requests/PlayFabGetSquadInfoRequest.h"
 #include "tests/online/backend/OnlineRecords.h"
 #include "ui/windows/MessageBoxParams.h"
 
@@ -166,6 +168,32 @@ TEST_F(TwoPlayers, TheSquadIsOverWhenItsLeaderLeaves) {
   InviteBen();
   Period(ben);
   EXPECT_EQ(ben.Me()->Group()->Id(), "");
+}
+
+TEST_F(TwoPlayers, WhoLosesHisSquadOrFindsItFullIsTold) {
+  const auto expectWarning = [&](const std::string& title, const auto& happens) {
+    engine::Client::Scope scope(ben);
+    MessageRecorder messages(StaticType::UI);
+    happens();
+    ben.driver.Frame();
+    ASSERT_EQ(messages.Count(Message::ShowWarning), 1) << title;
+    EXPECT_EQ(messages.Last(Message::ShowWarning).Get<MessageBoxParams>()->Title(), title);
+    EXPECT_EQ(ben.Me()->Group()->Id(), "");
+    EXPECT_TRUE(ben.Me()->Group()->Players().empty());
+  };
+  FormSquad();
+  AnnaConfirms({FriendsActionType::GroupLeave});
+  expectWarning("message.squad.over.title", [] { New<PlayFabGetSquadInfoRequest>()->Do(); });
+
+  InviteBen();
+  anna.OnServer([&](engine::store::Transaction& call) {
+    for (const char* other : {"C", "D", "E"}) engine::store::Groups::Add(call, anna.PlayerId(), other);
+  });
+  Period(ben);
+  expectWarning("message.squad.full.title", [&] { (*ben.Me()->Invites().begin()).second->Accept(); });
+  anna.OnServer([&](engine::store::Transaction& call) {
+    EXPECT_FALSE(engine::store::Groups::Has(call, anna.PlayerId(), ben.PlayerId()));
+  });
 }
 
 TEST_F(TwoPlayers, AFriendInTheSquadIsOnePlayer) {

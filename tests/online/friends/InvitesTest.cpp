@@ -77,6 +77,22 @@ TEST_F(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
   }
 }
 
+TEST_F(Invites, AFriendRequestHidesNoInvitationToASquad) {
+  {
+    engine::Client::Scope scope(anna);
+    anna.Run(0.1);
+    Friends::Publish({FriendsActionType::PlayerAddFriendRequest, ben.PlayerId()});
+    Friends::Publish({FriendsActionType::GroupAdd, ben.PlayerId()});
+    anna.Run(0.1);
+  }
+  ben.Skip(21);
+  ASSERT_EQ(ben.Me()->Invites().size(), 2u);
+  for (const auto& [key, invite] : engine::Map(ben.Me()->Invites())) invite->Accept();
+  EXPECT_TRUE(ben.Me()->Invites().empty());
+  EXPECT_TRUE(ben.Me()->Friends().contains(anna.PlayerId()));
+  EXPECT_EQ(ben.Me()->Group()->Id(), anna.PlayerId());
+}
+
 TEST_F(Invites, WhoIsRejectedIsNoFriendAndAsksNoMore) {
   {
     engine::Client::Scope scope(anna);

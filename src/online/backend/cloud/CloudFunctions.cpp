@@ -34,7 +34,6 @@ void CloudFunctions::Register(engine::Backend& backend) {
   using engine::store::FunctionCall;
   backend.AddFunction("Periodic", SquadFunctions::Periodic);
   backend.AddFunction("InviteRequest", SquadFunctions::InviteRequest);
-  backend.AddFunction("InviteAccept", SquadFunctions::InviteAccept);
   backend.AddFunction("InviteReject", SquadFunctions::InviteReject);
   backend.AddFunction("LeaveFromGroup", SquadFunctions::LeaveFromGroup);
   backend.AddFunction("RemoveFromGroup", SquadFunctions::RemoveFromGroup);
@@ -43,6 +42,7 @@ void CloudFunctions::Register(engine::Backend& backend) {
       engine::Client::Current().Of<engine::Resources>().Find("Backend/Rules", typeid(BackendRules)));
   const CloudRules rules = authored ? authored->rules : CloudRules();
   backend.AddStatistics(StatisticsOf(rules));
+  backend.AddFunction("InviteAccept", std::bind_front(SquadFunctions::InviteAccept, rules.squadSize));
   backend.AddFunction("RecoverAccount", std::bind_front(AccountRecovery::Run, rules));
   const auto items = std::make_shared<const ItemFunctions>(rules);
   for (auto [name, function] : {std::pair("StartRequest", &ItemFunctions::StartRequest),

@@ -16,6 +16,7 @@ void CloudRules::Describe(engine::Type& type) {
   type.Field("teamStatistics", &CloudRules::teamStatistics);
   type.Field("currenciesPerPoint", &CloudRules::currenciesPerPoint);
   type.Field("cards", &CloudRules::cards);
+  type.Field("squadSize", &CloudRules::squadSize);
 }
 
 void BackendRules::Describe(engine::Type& type) { type.Field("rules", &BackendRules::rules); }

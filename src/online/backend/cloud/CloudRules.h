@@ -35,6 +35,7 @@ struct CloudRules {
   std::vector<std::string> teamStatistics;
   engine::Map<std::string, double> currenciesPerPoint;
   engine::Map<std::string, std::string> cards;
+  int32_t squadSize = 4;  // its leader included
 
   static void Describe(engine::Type& type);
 };

@@ -116,20 +116,22 @@ std::string SquadFunctions::InviteRequest(Call& call) {
   return "{}";
 }
 
-std::string SquadFunctions::InviteAccept(Call& call) {
+std::string SquadFunctions::InviteAccept(int32_t squadSize, Call& call) {
   const std::string sender = call.Text("UserId");
   const std::optional<std::string> invite =
       store::PlayerData::Note(call, call.caller, InviteKey(call, sender));
   if (!invite) throw store::Refusal("There is no such invite");
-  if (IsAboutSquad(call)) {
-    const std::string squad = TextOfInvite(*invite, "Squad");
-    if (!SquadLasts(call, squad)) throw store::Refusal("The squad is over");
-    JoinSquad(call, squad);
-  } else {
+  store::PlayerData::RemoveNote(call, call.caller, InviteKey(call, sender));
+  if (!IsAboutSquad(call)) {
     store::Friendships::Add(call, call.caller, sender);
     store::Friendships::Add(call, sender, call.caller);
+    return "{}";
   }
-  store::PlayerData::RemoveNote(call, call.caller, InviteKey(call, sender));
+  const std::string squad = TextOfInvite(*invite, "Squad");
+  if (!SquadLasts(call, squad)) throw store::Refusal("The squad is over");
+  const bool isFull = std::ssize(Groups::Members(call, squad)) >= squadSize;
+  if (isFull && !Groups::Has(call, squad, call.caller)) return R"({"full": true})";
+  JoinSquad(call, squad);
   return "{}";
 }
 

@@ -17,7 +17,8 @@ class SquadFunctions {
   static std::string Periodic(Call& call);
   // Who invites into a squad and has none founds one.
   static std::string InviteRequest(Call& call);
-  static std::string InviteAccept(Call& call);
+  // Answers with "full" when the squad already has as many players as it may.
+  static std::string InviteAccept(int32_t squadSize, Call& call);
   static std::string InviteReject(Call& call);
   static std::string LeaveFromGroup(Call& call);
   // Only for the leader.

@@ -36,9 +36,9 @@ void PlayFabPeriodicRequest::Do() {
   PlayFabRequestBase::Do();
   IProfileCommon* profile = BehaviourBase::Profile();
   auto* arguments = profile ? New<Dictionary>(*profile->ControlData()) : New<Dictionary>();
-  const std::string squad = MyPlayer() && MyPlayer()->Group() ? MyPlayer()->Group()->Id() : "";
+  squadId_ = Friends::Squad() ? Friends::Squad()->Id() : "";
   arguments->Set("NewAPI", true);
-  arguments->Set("squad", squad.empty() ? Value() : Value(squad));
+  arguments->Set("squad", squadId_.empty() ? Value() : Value(squadId_));
   New<PlayFabRunScriptRequest>(
       "Periodic", engine::Event<bool, Dictionary*>(this, &PlayFabPeriodicRequest::OnResult), arguments)
       ->Do();
@@ -55,7 +55,7 @@ void PlayFabPeriodicRequest::OnResult(bool result, Dictionary* data) {
   engine::Log::Guard(this, [&] {
     if (!me || !data) return;
     UpdateSquad(me, data);
-    invitesChanged = UpdateInvites(me, data);
+    invitesChanged = UpdateInvites(data);
   });
   OnSuccess();
   if (invitesChanged) me->OnUpdateUI()(0);
@@ -76,7 +76,8 @@ void PlayFabPeriodicRequest::AcceptVerdict(Dictionary* verdict) {
 
 void PlayFabPeriodicRequest::UpdateSquad(IPlayer* me, Dictionary* data) {
   IPlayersGroup* squad = me->Group();
-  if (!squad) return;
+  // The player may have joined or left one meanwhile.
+  if (!squad || squad->Id() != squadId_) return;
   squad->SetId(BackendJson::Text(data, "squad"));
   Dictionary* group = BackendJson::Inner(data, "Group");
   if (!BackendJson::List(group, "Members")) return;
@@ -91,9 +92,9 @@ void PlayFabPeriodicRequest::UpdateSquad(IPlayer* me, Dictionary* data) {
   }
 }
 
-bool PlayFabPeriodicRequest::UpdateInvites(IPlayer* me, Dictionary* data) {
+bool PlayFabPeriodicRequest::UpdateInvites(Dictionary* data) {
   const std::vector<std::string> lapsed = BackendJson::Texts(data, "KeysToRemove");
-  for (const std::string& id : lapsed) me->Invites().erase(id);
+  for (const std::string& id : lapsed) IncomingInvites::Withdraw(id);
   bool changed = !lapsed.empty();
   if (Dictionary* invites = BackendJson::Inner(data, "Invites")) {
     for (const auto& [key, entry] : *invites) {

@@ -15,9 +15,11 @@ class PlayFabPeriodicRequest : public PlayFabRequestBase {
  private:
   // The backend has found the control values wrong: its own take their place.
   static void AcceptVerdict(Dictionary* verdict);
-  static void UpdateSquad(IPlayer* me, Dictionary* data);
+  void UpdateSquad(IPlayer* me, Dictionary* data);
   // Whether they have changed.
-  bool UpdateInvites(IPlayer* me, Dictionary* data);
+  static bool UpdateInvites(Dictionary* data);
+
+  std::string squadId_;  // the player's when he asked
 };
 
 }  // namespace Morvik

@@ -36,6 +36,7 @@ void PanelFriendList::OnAction(FriendsActionType action, const Params& parameter
   UpdateArrowPos(parameters.Get<engine::Transform>());
   ExtensionMethods::SafeSetText(emptyFriendsMessage, ExtensionMethods::Translate(emptyFriendsKey));
   ExtensionMethods::SafeSetText(toFriendsLabel, ExtensionMethods::Translate(toFriendsKey));
+  if (inputFieldFriendName) inputFieldFriendName->SetText("");
   UpdateItems();
   Show(true);
 }

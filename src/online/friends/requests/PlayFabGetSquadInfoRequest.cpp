@@ -18,8 +18,7 @@ void PlayFabGetSquadInfoRequest::Do() {
   squadId_ = squad ? squad->Id() : "";
   if (squadId_.empty()) {
     InProcess = false;
-    if (squad) squad->Clear("");
-    return;
+    return Friends::LoseSquad("message.squad.over");
   }
   Backend().GetGroupMembers(MyAuthenticationContext(), squadId_,
                             {this, &PlayFabGetSquadInfoRequest::OnResult}, Failure());
@@ -48,7 +47,7 @@ void PlayFabGetSquadInfoRequest::TakeOver(const std::vector<std::string>& member
   }
   for (const auto& [id, player] : engine::Map(squad->Players())) {
     if (std::ranges::count(others, id) > 0) continue;
-    if (id == squad->Id()) return squad->Clear("");  // the leader has left
+    if (id == squad->Id()) return Friends::LoseSquad("message.squad.over");
     squad->RemovePlayer(id);
   }
 }

@@ -6,7 +6,7 @@
 
 namespace Morvik {
 
-// The type is "Friend" or "Squad". It is sent once, and waits for nothing.
+// The type is "Friend" or "Squad". It is sent once. A player who finds no place in the squad hears so.
 class PlayFabInviteAcceptRequest : public PlayFabRequestBase {
  public:
   PlayFabInviteAcceptRequest(std::string playFabId, std::string type)
@@ -16,6 +16,8 @@ class PlayFabInviteAcceptRequest : public PlayFabRequestBase {
   void Do() override;
 
  private:
+  void OnSquadAnswer(bool result, Dictionary* data);
+
   const std::string playFabId_, type_;
 };
 

@@ -19,6 +19,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "media/sound/SoundGetter.h"
+#include "online/backend/BackendBoxes.h"
 #include "online/backend/IServer.h"
 #include "online/connector/IConnector.h"
 #include "online/connector/NetEvent.h"
@@ -32,6 +33,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/PlayersGroupSkelvane.h"
+#include "projects/skelvane/match/SquadSides.h"
 #include "projects/skelvane/network/SpawnPayload.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"
@@ -58,6 +60,15 @@ std::string RoomOf(IPlayersGroup* squad) {
   const Ref<IPlayer>* leader = squad->Players().find(squad->Id());
   const bool isAlone = squad->Players().empty() || (leader && PlayersGroupSkelvane::IsAway(*leader));
   return isAlone ? "" : squad->Id();
+}
+
+// False when the squad has dissolved, or when another member has the last place on the player's side.
+bool MayWait(IPlayer* player) {
+  if (player->Group()->Players().empty()) return false;
+  if (SquadSides::HasPlace(player, player->Team())) return true;
+  const std::string side = player->Team() == HuntTeams::hunter ? "hunter" : "survivors";
+  BackendBoxes::Warn("message.squad." + side + ".title", "message.squad." + side + ".text");
+  return false;
 }
 
 bool IsOptionOn(DataBool* option) { return !option || option->Value(); }
@@ -117,9 +128,12 @@ PlayerSkelvane* GameControllerSkelvane::LocalPlayer() {
   if (DataUnitSkelvane* character = DataUnits()->GetCurrent(-1)) {
     myPlayer_->SetId(dataUserId.GetData<DataString>()->Value());
     myPlayer_->SetName(dataNick.GetData<DataString>()->Value());
+    const bool isNewChoice = myPlayer_->DataUnit() != character;
     myPlayer_->SetDataUnit(character);
     myPlayer_->SetLevel(character->Level);
     myPlayer_->SetSkinActive(character->SkinActive());
+    // His squad needs to know who wants to hunt before anybody is ready.
+    if (isNewChoice) myPlayer_->SendInfo();
   }
   if (isNew) UI()->Reaction(Message::PlayerCreated, {});
   return myPlayer_;
@@ -159,10 +173,10 @@ void GameControllerSkelvane::OnBattleRequest() {
 Routine GameControllerSkelvane::WaitForStart() {
   LocalPlayer()->SetReady(true);
   // The second after the last check lets the others see that this player is ready too.
-  for (bool allReady = false; !allReady;) {
-    allReady = AreAllReady(LocalPlayer()->Group());
+  for (bool canStart = false; !canStart;) {
+    canStart = AreAllReady(LocalPlayer()->Group()) && SquadSides::Fit(LocalPlayer());
     co_await Seconds(1);
-    if (LocalPlayer()->Group()->Players().empty()) {  // the squad has dissolved
+    if (!MayWait(LocalPlayer())) {
       LocalPlayer()->SetReady(false);
       co_return;
     }

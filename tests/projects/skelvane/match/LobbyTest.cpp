@@ -223,11 +223,8 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   EXPECT_FALSE(mate->Ready());
 }
 
-// They hear of each other only through the backend, which they ask every few seconds.
-TEST(HuntLobby, TwoDevicesOfASquadMeetInOneRoom) {
-  HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
-  const engine::ExpectedError tooEarly("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
-  const auto squad = [] { return HuntMatch::Game()->MyPlayer()->Group(); };
+// Two devices hear of each other only through the backend, which they ask every few seconds. The first leads.
+void FormSquad(HuntMatch& match) {
   {
     const auto on = match.On(0);
     BehaviourBase::UI()->Reaction(Message::FriendsAction, {FriendsActionType::GroupAdd, match.Id(1)});
@@ -235,17 +232,49 @@ TEST(HuntLobby, TwoDevicesOfASquadMeetInOneRoom) {
   const auto& invites = HuntMatch::Game()->MyPlayer()->Invites();
   match.RunUntil("the invite arrives", [&] { return !invites.empty(); });
   (*invites.begin()).second->Accept();
-  match.RunUntil("both know the squad",
-                 [&] { return match.OnEach([&] { return squad()->Players().size() == 1; }); });
-
-  match.OnAll([&](int32_t) {
-    PressBattle();
-    match.Run(6);
+  match.RunUntil("both know the squad", [&] {
+    return match.OnEach([] { return HuntMatch::Game()->MyPlayer()->Group()->Players().size() == 1; });
   });
+}
+
+TEST(HuntLobby, OfTwoWhoWantToHuntTheLeaderDoesAndNobodyLandsAlone) {
+  HuntMatch match({.characters = {"units.garik", "units.mona"}, .starts = false});
+  const engine::ExpectedError tooEarly("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
+  FormSquad(match);
+  match.Client(1).Choose("units.garik");
+  match.OnAll([](int32_t) { PressBattle(); });
+  MessageRecorder messages(StaticType::UI);
+  match.Run(12);
+  EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
+  match.OnAll([](int32_t client) {
+    EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+    EXPECT_EQ(HuntMatch::Game()->MyPlayer()->Ready(), client == 0);
+  });
+
+  match.Client(1).Choose("units.mona");
+  {
+    const auto on = match.On(0);
+    IPlayer* other = (*HuntMatch::Game()->MyPlayer()->Group()->Players().begin()).second;
+    match.RunUntil(
+        "the leader knows it before the other is ready", [&] { return other->Team() == 0; }, 7);
+  }
+  PressBattle();
+  match.RunUntil("both are in one room",
+                 [&] { return match.OnEach([] { return HuntMatch::Connector()->PlayersCount() == 2; }); });
+}
+
+TEST(HuntLobby, TwoDevicesOfASquadMeetInOneRoom) {
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
+  const engine::ExpectedError tooEarly("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
+  FormSquad(match);
   match.RunUntil("both are in the room",
                  [&] { return match.OnEach([] { return HuntMatch::Connector()->PlayersCount() == 2; }); });
   match.OnAll([&](int32_t) { EXPECT_EQ(HuntMatch::Connector()->CurrentRoom()->name, match.Id(0)); });
 }
+  match.OnAll([&](int32_t) {
+    PressBattle();
+    match.Run(6);
+  });
 
 TEST(HuntLobby, ASquadDoesNotWaitForAMemberWhoHasClosedTheGame) {
   HuntMatch match({.starts = false});

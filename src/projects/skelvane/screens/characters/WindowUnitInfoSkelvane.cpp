@@ -21,9 +21,12 @@
 #include "media/sound/SoundGetter.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
+#include "online/players/PlayerNames.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/PlayersGroupSkelvane.h"
+#include "projects/skelvane/match/SquadSides.h"
 #include "projects/skelvane/screens/characters/DescriptionRequest.h"
 #include "projects/skelvane/screens/characters/ItemAbilityMenuSkelvane.h"
 #include "projects/skelvane/screens/characters/ItemBiography.h"
@@ -296,9 +299,12 @@ void WindowUnitInfoSkelvane::UpdateStartButtonState() {
     const auto team = static_cast<int32_t>(Units()->Team());
     const int64_t total = player->GetSpaceCount(team), free = player->GetFreeSpaceCount(team);
     places = engine::Text::Format("{0}/{1}", total - free, total);
-    hasSpace = free > 0;
+    hasSpace = SquadSides::HasPlace(player, team);
   }
   ExtensionMethods::SafeSetText(textPlayersInGroupAmount, places);
+  const std::string squad = inGroup ? SquadState(player) : "";
+  ExtensionMethods::SafeSetText(textSquad, squad);
+  ExtensionMethods::SafeSetGOstate(textSquad, !squad.empty());
   UTExtensions::SafeSetInteractable(toBattleButton, hasSpace);
   ExtensionMethods::SafeSetGOstate(playersGroupPlace, !hasSpace);
 
@@ -313,6 +319,19 @@ void WindowUnitInfoSkelvane::UpdateStartButtonState() {
                                                                              : !hasSpace ? maxCountTextKey
                                                                              : isReady   ? noReadyTextKey
                                                                                          : readyTextKey));
+}
+
+// For whom he waits, or who waits for him.
+std::string WindowUnitInfoSkelvane::SquadState(IPlayer* player) {
+  std::string names;
+  for (auto [id, member] : player->Group()->Players()) {
+    if (id == player->Id() || PlayersGroupSkelvane::IsAway(member) || member->Ready() == player->Ready())
+      continue;
+    names += (names.empty() ? "" : ", ") + PlayerNames::Shown(member->Name());
+  }
+  if (names.empty()) return "";
+  return engine::Text::Format(
+      ExtensionMethods::Translate(player->Ready() ? waitingTextKey : waitingForYouKey), names);
 }
 
 void WindowUnitInfoSkelvane::TintStartButton(ColorGetter* back, ColorGetter* front, ColorGetter* count) {
@@ -394,6 +413,9 @@ void WindowUnitInfoSkelvane::Describe(engine::Type& type) {
   type.Field("colorDisabledBack", &WindowUnitInfoSkelvane::colorDisabledBack);
   type.Field("colorDisbledFront", &WindowUnitInfoSkelvane::colorDisbledFront);
   type.Field("colorDisabledCount", &WindowUnitInfoSkelvane::colorDisabledCount);
+  type.Field("textSquad", &WindowUnitInfoSkelvane::textSquad);
+  type.Field("waitingTextKey", &WindowUnitInfoSkelvane::waitingTextKey);
+  type.Field("waitingForYouKey", &WindowUnitInfoSkelvane::waitingForYouKey);
   type.Field("playersGroupPlace", &WindowUnitInfoSkelvane::playersGroupPlace);
   type.Field("textPlayersInGroupAmount", &WindowUnitInfoSkelvane::textPlayersInGroupAmount);
   type.Field("charactersHeader", &WindowUnitInfoSkelvane::charactersHeader);

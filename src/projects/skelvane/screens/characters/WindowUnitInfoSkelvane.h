@@ -29,6 +29,7 @@ class ColorGetter;
 class DataUnitSkelvane;
 class DataUnitsSkelvane;
 class IDraggableObject;
+class IPlayer;
 class ItemAbilityMenuSkelvane;
 class ItemBiography;
 class ItemInventory;
@@ -68,6 +69,8 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
   Ref<ColorGetter> colorDisabledBack, colorDisbledFront, colorDisabledCount;
   Ref<engine::Rectangle> playersGroupPlace;  // shown while the squad leaves no place on this side
   Ref<engine::TextGraphic> textPlayersInGroupAmount;
+  Ref<engine::TextGraphic> textSquad;  // who of the squad is ready
+  std::string waitingTextKey = "label_squad_waiting", waitingForYouKey = "label_squad_ready";
 
   // The details
 
@@ -145,6 +148,7 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
   void SelectUnit(const std::string& id);
   void ShowUnit(DataUnitSkelvane* unit);
   void UpdateStartButtonState();
+  std::string SquadState(IPlayer* player);
   void TintStartButton(ColorGetter* back, ColorGetter* front, ColorGetter* count);
   void UpdateGroupStates(float) { UpdateStartButtonState(); }
   void OnBattleClick();

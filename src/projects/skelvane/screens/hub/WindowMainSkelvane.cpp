@@ -25,6 +25,7 @@
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchPay.h"
+#include "projects/skelvane/match/SquadSides.h"
 #include "projects/skelvane/screens/hub/GradeOffer.h"
 #include "screens/start/UserSteps.h"
 #include "ui/pages/IUI.h"
@@ -96,7 +97,7 @@ void WindowMainSkelvane::UpdateCharactersButtons() {
 
 void WindowMainSkelvane::UpdateButton(engine::Button* button, engine::Image* image,
                                       engine::TextGraphic* label, const std::string& labelKey, int32_t team) {
-  const bool hasRoom = Friends::Me()->GetFreeSpaceCount(team) > 0;
+  const bool hasRoom = SquadSides::HasPlace(Friends::Me(), team);
   if (button) button->SetEnabled(hasRoom);
   ExtensionMethods::SafeSetAlpha(image, hasRoom ? 1 : 0);
   const std::string places = engine::Text::Format("{0}/{0}", Friends::Me()->GetSpaceCount(team));

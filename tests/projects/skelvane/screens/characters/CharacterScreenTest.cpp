@@ -92,11 +92,20 @@ TEST_F(HuntCharacterScreen, TheStartButtonFollowsTheSquad) {
     me->Group()->AddPlayer(game->CreatePlayer(info));
     me->OnUpdateUI()(0);
   };
-  for (const char* id : {"a", "b"}) join(id);
+  me->Group()->SetId("0");
+  for (const char* id : {"0", "00"}) join(id);  // the first has the first claim to a place
   EXPECT_EQ(client.Text("Play/Places"), "2/4");
-  EXPECT_EQ(client.Text("Play/Caption"), ExtensionMethods::Translate("label_ready"));
-  for (const char* id : {"c", "d"}) join(id);
-  EXPECT_EQ(client.Text("Play/Caption"), ExtensionMethods::Translate("label_max_players"));
+  EXPECT_EQ(client.Text("Lines/Caption"), ExtensionMethods::Translate("label_ready"));
+  (*me->Group()->Players().begin()).second->SetReady(true);
+  me->OnUpdateUI()(0);
+  EXPECT_THAT(client.Text("Play/Lines/Squad"), testing::StartsWith("Ready: "));
+  me->SetReady(true);
+  EXPECT_THAT(client.Text("Play/Lines/Squad"), testing::StartsWith("Waiting for "));
+  client.Run(0.1);
+  client.Picture("hunt-character-squad");
+  me->SetReady(false);
+  for (const char* id : {"000", "0000"}) join(id);
+  EXPECT_EQ(client.Text("Lines/Caption"), ExtensionMethods::Translate("label_max_players"));
   EXPECT_FALSE(client.driver.Get<engine::Button>("Start/Play")->interactable);
 
   me->Group()->Clear("");

@@ -91,7 +91,7 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   const auto formSquad = [&] {
     anna.Tap("Slots/ItemFriendSlot(Clone)");
     anna.Picture("hunt-squad-candidates");
-    anna.Tap("Free/Rows/ItemFriendList(Clone)/Invite");
+    anna.Tap("List/Rows/ItemFriendList(Clone)/Invite");
     anna.driver.Press(engine::Key::Escape);
     anna.Run(0.4);
     EXPECT_FALSE(anna.driver.IsActive("Panels/Candidates"));
