@@ -47,6 +47,7 @@ void GameRulesBase::Reaction(Message message, const Params& parameters) {
     case NetEvent::PlayerExit:
       return OnPlayerExit(number);
     case NetEvent::Timer:
+      if (!leads_) timeLeft_ = number;
       return ExtensionsBase::Reaction(StaticType::UI, Message::Timer, {number, phase_});
     default:
       return;
@@ -70,12 +71,18 @@ void GameRulesBase::OnPhase(GamePhase phase) {
   phase_ = phase;
   ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"label_" + engine::ToText(phase)});
   if (phase == GamePhase::Game) ExtensionsBase::Reaction(StaticType::UI, Message::Result, {false});
-  if (phase != GamePhase::Result) return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::Result, {ResultContext::CalculatedResult, true});
-  CountDown(waitTime, &GameRulesBase::OnStartExit);
+  if (phase == GamePhase::Result) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::Result, {ResultContext::CalculatedResult, true});
+    leads_ = true;  // each client leaves by its own clock
+    return CountDown(waitTime, &GameRulesBase::OnStartExit);
+  }
+  if (leads_) return;
+  if (phase == GamePhase::WaitingForStart) CountDown(waitTime, &GameRulesBase::OnStartGame);
+  if (phase == GamePhase::Game) CountDown(gameTime, &GameRulesBase::OnEndGame);
 }
 
 void GameRulesBase::Enter(GamePhase phase) {
+  leads_ = true;
   phase_ = phase;
   RaiseEventAll(NetEvent::GamePhase, static_cast<int32_t>(phase));
 }
@@ -106,10 +113,14 @@ void GameRulesBase::CountDown(int32_t seconds, Step next) {
   BehaviourBase::Coroutines()->StartStaticCoroutine(this, Timer(seconds, next), &countdown_);
 }
 
+// Whoever doesn't lead listens to the master, and goes on for him if he leaves.
 Routine GameRulesBase::Timer(int32_t time, Step callback) {
-  while (time >= 1) {
+  timeLeft_ = time;
+  while (!leads_ || timeLeft_ >= 1) {
     co_await engine::Seconds(1);
-    RaiseEventAll(NetEvent::Timer, --time);
+    auto* connector = OptionalServices::Connector();
+    leads_ = leads_ || (connector && connector->IsMaster());
+    if (leads_ && timeLeft_ >= 1) RaiseEventAll(NetEvent::Timer, --timeLeft_);
   }
   (this->*callback)();
 }

@@ -58,6 +58,8 @@ class GameRulesBase : public engine::Object, public virtual IGameRulesProcessor,
   engine::Map<int32_t, Ref<TeamNet>> teams_;
   engine::Map<int32_t, Ref<INetPlayer>> players_;  // by view id
   GamePhase phase_ = GamePhase::WaitingForPlayers;
+  int32_t timeLeft_ = 0;  // seconds of the phase, as all have heard them
+  bool leads_ = false;    // this client's countdown moves the match on
   Routine countdown_;
 };
 

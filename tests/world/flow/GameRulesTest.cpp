@@ -5,13 +5,27 @@
 #include "online/connector/NetEvent.h"
 #include "online/sync/SingleNetPlayer.h"
 #include "online/sync/TeamNet.h"
+#include "projects/samples/hub/PlainPlayer.h"
 #include "tests/support/Network.h"
 #include "tests/world/Listening.h"
+#include "world/flow/GameManager.h"
 #include "world/rules/INetEventsDispatcher.h"
 
 namespace Morvik {
 
 namespace {
+
+// Of a player who joins the room of another.
+class FollowersGame : public GameManager {
+ public:
+  IPlayer* MyPlayer() override { return me_; }
+
+ private:
+  struct Follower : Samples::PlainPlayer {
+    bool Master() override { return false; }
+  };
+  Ref<Follower> me_ = New<Follower>();
+};
 
 class GameRulesTest : public testing::Test, public engine::Network<TestClient> {
  protected:
@@ -74,6 +88,35 @@ TEST_F(GameRulesTest, NobodyButTheMasterStartsOne) {
     room->Event(Message::NetMessageReceive, {NetEvent::PlayerInstatiated, player});
   }
   EXPECT_EQ(messages.Count(Message::BattleMessageRequest), 2) << "and no line that it has begun to wait";
+}
+
+TEST_F(GameRulesTest, TheNextMasterGoesOnWithTheCountdown) {
+  ExpectedError traces("On", ExpectedError::anyNumber);
+  client.Of<engine::RoomService>().SetRoomOpen(true);
+  const std::string roomName = client.Of<engine::RoomService>().CurrentRoom()->name;
+  TestClient& other = Add(TestSetup{.content = "online"});
+  other.Of<engine::RoomService>().credentials.username = "Other";
+  other.Make(R"({"SimpleScenesManager": {}})")->Add<FollowersGame>();
+  Ref<IConnector> next = other.Make(R"({"template": "System/Connector"})")->Get<IConnector>();
+  other.Make(R"({"NetEventsDispatcher": {}})");
+  other.Make(R"({"GameRules": {"teamDeathmatchProcessor": {"waitTime": 2, "gameTime": 1}}})");
+  other.Run(0.5);
+  next->Connect(roomName);
+  Run(2);
+  ASSERT_EQ(next->RealPlayersCount(), 2);
+  MessageRecorder heard(StaticType::UI);
+  {
+    const engine::Client::Scope leading(client);
+    Join("Anna", 1);
+    Join("Ben", 2);
+    Run(1.2);
+    connector->Disconnect();
+  }
+  Run(4);
+  EXPECT_THAT(Take(heard, {Message::Annoncement, Message::Timer}),
+              ElementsAre("Annoncement label_WaitingForStart", "Timer 1, WaitingForStart", "Timer 0, Game",
+                          "Annoncement label_Game", "Timer 0, Result", "Annoncement label_Result",
+                          "Timer 1, Result"));
 }
 
 TEST_F(GameRulesTest, ACountdownEndsWithItsRules) {
