@@ -113,7 +113,7 @@ bool InteractiveSimpleBehaviour::IsBeingUsed(IActor* actor) {
 }
 
 bool InteractiveSimpleBehaviour::GetAvailable(IActor* actor) {
-  if (maxActors > 0 && ActorsCount() >= maxActors) return false;
+  if (IsFull() && std::find(actors_.begin(), actors_.end(), actor) == actors_.end()) return false;
   if (actor && !GetAvailable(int64_t{actor->Team()})) return false;
   return std::ranges::all_of(LivingProcessors(), [&](IInteractiveProcessor* each) {
     return each->GetAvailable(actor) &&
@@ -163,7 +163,9 @@ void InteractiveSimpleBehaviour::StartInteractReceive(IActor* actor, Clamper* mu
     alertPosition_->Alert(0, 0);
   }
   if (singleUse && !actor->IsMine()) SetInteractable(false);
-  if (maxActors > 0 && ActorsCount() >= maxActors) SetInteractable(false);
+  // Whoever is at work there goes on.
+  if (IsFull() && std::ranges::none_of(actors_, [](IActor* each) { return each && each->IsMine(); }))
+    SetInteractable(false);
 }
 
 void InteractiveSimpleBehaviour::RepeatInteract(IActor* actor) {
@@ -186,7 +188,7 @@ void InteractiveSimpleBehaviour::StopInteractReceive(IActor* actor) {
   onStopInteract(actor);
   if (actors_.empty()) onCompleteStop();
   if (singleUse && !actor->IsMine()) SetInteractable(true);
-  if (maxActors > 0 && ActorsCount() < maxActors) SetInteractable(true);
+  if (maxActors > 0 && !IsFull()) SetInteractable(true);
 }
 
 void InteractiveSimpleBehaviour::StopInteractions() {

@@ -194,6 +194,7 @@ class InteractiveSimpleBehaviour : public BehaviourBase,
   void Listen(IInteractiveProcessor* processor);
   Routine Initialize();
   bool MayBecome(bool visible);
+  bool IsFull() const { return maxActors > 0 && std::ssize(actors_) >= maxActors; }
   void OnProcessorUpdate(float progress);
   void OnProcessorCompleteSender();
   void OnProcessorComplete(const std::vector<Ref<IActor>>& actors);

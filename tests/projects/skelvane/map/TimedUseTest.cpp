@@ -1,3 +1,4 @@
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -110,6 +111,19 @@ TEST(TimedUse, SurvivesNoTimeAtAllAndAUserWhoVanishes) {
   match.Unit(1)->object->SetActive(false);
   match.Run(0.1);
   EXPECT_TRUE(match.Get<IInteractive>("seat")->GetAvailable(match.Unit(0)->Actor()));
+}
+
+TEST(TimedUse, AFullThingStaysLitForThoseWhoAreAtIt) {
+  MapMatch match;
+  PlaceWork(match, "work", "", R"("maxActors": 2, "repair": false)");
+  auto* thing = match.Get<InteractiveSimpleBehaviour>("work");
+  bool isLit = true;
+  thing->OnInteractable().Add(thing, [&](bool on) { isLit = on; });
+  for (const int32_t user : {0, 1}) match.Use(user, "work");
+  match.Run(0.1);
+  EXPECT_TRUE(isLit);
+  EXPECT_TRUE(thing->GetAvailable(match.Unit(0)->Actor())) << "his taps still count";
+  EXPECT_FALSE(thing->GetAvailable(match.Unit(2)->Actor()));
 }
 
 TEST(TimedUse, EndsWithoutAResultWhenNobodyNeedsItAnyMore) {
