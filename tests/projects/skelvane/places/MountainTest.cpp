@@ -1,6 +1,8 @@
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/messages/Message.h"
+#include "economy/bonuses/IBonusApplier.h"
+#include "economy/bonuses/TimeBonusLogic.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
@@ -134,6 +136,21 @@ TEST(Funicular, TheCashierOpensAfterTwoMinutesAndThenTakesBreaks) {
   EXPECT_NEAR(MountainMatch::Funicular()->jalousie->LocalPosition().y, 0.67, 0.1);
   match.Run(0.4);
   EXPECT_EQ(MountainMatch::Funicular()->jalousie->LocalPosition().y, 0);
+}
+
+TEST(Funicular, SellsOneTicketAfterAnotherOnAllClients) {
+  MountainMatch match({"units.irons", "units.mona"}, 0.05);
+  match.OpenCashier();
+  for (const int32_t buyer : {1, 0}) {
+    match.Give(buyer, "items.money");
+    match.OnAll(
+        [&](int32_t) { match.Unit(buyer)->BonusApplier()->GetLogic("items.money", true)->SetCounter(9); });
+    match.Finish(buyer, "funicular.cashier");
+    match.Run(0.3);
+    match.OnAll([&](int32_t client) {
+      EXPECT_TRUE(MapUnits::Holds(match.Unit(buyer), "items.ticket")) << buyer << " on client " << client;
+    });
+  }
 }
 
 TEST(Funicular, CarriesATicketHolderIntoTheValleyAndAdmitsNobodyElse) {
