@@ -63,6 +63,15 @@ TEST_F(HuntUpgradeWindow, ADoubleTapBuysOneInstantGrade) {
   EXPECT_EQ(client.Text("Character(Clone)/Window/Body/Level/Number"), "2");
 }
 
+TEST_F(HuntUpgradeWindow, NothingThatCostsMoneyComesToThePlaceOfOk) {
+  client.Tap("Offer/Buy");
+  const engine::Vector2 ok = client.driver.Position("Actions/Ok");
+  client.Tap("Actions/Ok");
+  StartTimedUpgrade();
+  ASSERT_TRUE(client.driver.IsActive("Actions/Finish"));
+  EXPECT_EQ(client.driver.Position("Actions/Ok"), ok);
+}
+
 TEST_F(HuntUpgradeWindow, FinishingIsPaidOnceOnBothSides) {
   StartTimedUpgrade();
   EXPECT_EQ(client.Text("Actions/Finish/Price/Amount"), "256");
