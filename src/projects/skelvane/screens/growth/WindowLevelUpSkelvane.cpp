@@ -19,6 +19,8 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -37,10 +39,22 @@ void WindowLevelUpSkelvane::WhenStarted() {
 
 void WindowLevelUpSkelvane::AfterShow(const Params& parameters) {
   WindowSkelvane::AfterShow(parameters);
-  rank_ = parameters.Get<IRank>();
-  if (!rank_) return;
+  reachedRank_ = parameters.Get<IRank>();
+  if (reachedRank_) ShowNextRank();
+}
+
+void WindowLevelUpSkelvane::ShowNextRank() {
+  DataLong* paid = PaidRank();
+  const int64_t next = paid ? std::max<int64_t>(paid->Value(), 0) + 1 : reachedRank_->Level();
+  rank_ = reachedRank_;
+  if (next < reachedRank_->Level()) rank_ = RankSystem()->GetRank(static_cast<int32_t>(next));
+  shownAt_ = engine::Client::Current().clock.Now();
   ExtensionMethods::SafeSetText(levelText, engine::ToText(rank_->Level() + 1));
   ShowReward();
+}
+
+DataLong* WindowLevelUpSkelvane::PaidRank() {
+  return lastPaidRank.IsEmpty() ? nullptr : lastPaidRank.GetData<DataLong>();
 }
 
 void WindowLevelUpSkelvane::ShowReward() {
@@ -54,6 +68,8 @@ void WindowLevelUpSkelvane::ShowReward() {
 }
 
 void WindowLevelUpSkelvane::OnOkClick() {
+  constexpr float toReadIt = 0.5f;  // the second press of a double tap isn't for the next rank
+  if (engine::Client::Current().clock.Now() - shownAt_ < toReadIt) return;
   if (!UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate)) PayAndClose();
 }
 
@@ -64,15 +80,15 @@ void WindowLevelUpSkelvane::OnViewEnds(UTView*, UIAnimationEvent event) {
 void WindowLevelUpSkelvane::PayAndClose() {
   IRank* shown = std::exchange(rank_, nullptr);
   if (!shown) return;
-  if (DataLong* paid = lastPaidRank.IsEmpty() ? nullptr : lastPaidRank.GetData<DataLong>()) {
-    while (paid->Value() < shown->Level()) {
-      paid->Set(std::max<int64_t>(paid->Value(), 0) + 1);
-      Pay(RankSystem()->GetRank(static_cast<int32_t>(paid->Value())));
-    }
-  } else {
+  DataLong* paid = PaidRank();
+  if (!paid || paid->Value() < shown->Level()) {
+    if (paid) paid->Set(shown->Level());
     Pay(shown);
   }
-  if (onScreen) Close();
+  if (!onScreen) return;
+  if (shown == reachedRank_) return Close();
+  UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
+  ShowNextRank();
 }
 
 void WindowLevelUpSkelvane::Pay(IRank* rank) {

@@ -13,16 +13,18 @@ class TextGraphic;
 
 namespace Morvik {
 
+class DataLong;
 class IRank;
 
-// Congratulates the player on a new rank, and pays its rewards when he confirms.
+// Congratulates the player on a new rank, and pays its rewards when he confirms. Of several new ranks, each
+// has its turn.
 class WindowLevelUpSkelvane : public WindowSkelvane {
  public:
   Ref<engine::Button> okButton;
   Ref<engine::TextGraphic> levelText;
   Ref<engine::Image> rewardImage;
   Ref<engine::TextGraphic> rewardAmount;  // of the reward that the image shows
-  // A long record. With it, ranks that were passed over or never confirmed are paid too.
+  // A long record. With it, ranks that were passed over or never confirmed are shown and paid too.
   ReferenceGetter lastPaidRank;
 
   static void Describe(engine::Type& type);
@@ -32,14 +34,18 @@ class WindowLevelUpSkelvane : public WindowSkelvane {
   void AfterShow(const Params& parameters) override;
 
  private:
+  void ShowNextRank();
   void ShowReward();
+  DataLong* PaidRank();
   void OnOkClick();
   void OnViewEnds(UTView* ended, UIAnimationEvent event);
   void PayAndClose();
   void Pay(IRank* rank);
   void Check(engine::Faults& faults);
 
-  Link<IRank> rank_;  // null once it is paid
+  Link<IRank> reachedRank_;
+  Link<IRank> rank_;   // that is shown; null once it is paid
+  float shownAt_ = 0;  // seconds of game time
 };
 
 }  // namespace Morvik

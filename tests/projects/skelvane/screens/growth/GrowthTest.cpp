@@ -142,7 +142,7 @@ TEST_F(HuntUpgradeWindow, AnUpgradeThatHasRunOutEndsWhenItsWindowOpens) {
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
 }
 
-TEST(HuntRankWindow, PaysEachRankOnceAlsoAfterARestart) {
+TEST(HuntRankWindow, ShowsAndPaysEachRankOnceAlsoAfterARestart) {
   const engine::TemporaryFolder data;
   const HuntSetup setup{.client = {.dataFolder = data.Path()}};
   const auto reach = [](ScreensClient& client, int32_t level) {
@@ -150,17 +150,22 @@ TEST(HuntRankWindow, PaysEachRankOnceAlsoAfterARestart) {
     client.ReachRank(level);
     client.Open(Page::Base);
     client.Run(1.2);
-    EXPECT_EQ(client.Text("Rank(Clone)/Window/Body/Level"), engine::ToText(level + 1));
+  };
+  const auto expect = [](ScreensClient& client, const char* level, const char* reward) {
+    EXPECT_EQ(client.Text("Rank(Clone)/Window/Body/Level"), level);
+    EXPECT_EQ(client.Text("Rank(Clone)/Window/Body/Reward/Amount"), reward);
+    client.DoubleTap("Rank(Clone)/Window/Take");
   };
   {
     ScreensClient client(setup);
-    reach(client, 2);
+    reach(client, 1);
   }
   ScreensClient client(setup);
   client.Run(1.2);
-  EXPECT_EQ(client.Text("Rank(Clone)/Window/Body/Level"), "3") << "It was open when the game closed";
-  reach(client, 3);
-  client.DoubleTap("Rank(Clone)/Window/Take");
+  reach(client, 3);  // the first was open when the game closed
+  expect(client, "2", "300");
+  expect(client, "3", "20");
+  expect(client, "4", "500");
   EXPECT_EQ(client.CurrentPage(), Page::Base);
   EXPECT_EQ(client.Amount("resources.soft"), 300 + 500);
   EXPECT_EQ(client.Amount("resources.hard"), 20);
@@ -174,7 +179,7 @@ TEST(HuntRankWindow, PaysEachRankOnceAlsoAfterARestart) {
 
   reach(client, 5);
   auto* server = ServiceRecorder::Add<ServerRecorder>();
-  client.DoubleTap("Rank(Clone)/Window/Take");
+  for (int32_t rank = 0; rank < 2; rank++) client.DoubleTap("Rank(Clone)/Window/Take");
   EXPECT_THAT(server->Take(), ElementsAre("GetLevelUpReward Level=4", "GetLevelUpReward Level=5"));
 }
 
