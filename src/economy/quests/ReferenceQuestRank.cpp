@@ -8,15 +8,26 @@
 
 namespace Morvik {
 
+namespace {
+
+Morvik::Data* Experience() {
+  return ExtensionsBase::GetData<Morvik::Data>(ReferenceType::Resources, "resources.experience");
+}
+
+}  // namespace
+
 void ReferenceQuestRank::Init(IPayer* payer) {
-  Watch(ExtensionsBase::GetData<Morvik::Data>(ReferenceType::Resources, "resources.experience"));
+  Watch(Experience());
   Check();
   ReferenceQuest::Init(payer);
 }
 
 void ReferenceQuestRank::Check() {
+  // Not the current one: the service may hear of the experience later than this quest.
   IRankSystem* ranks = OptionalServices::RankSystem();
-  if (IRank* rank = ranks ? ranks->Current() : nullptr) Reach(static_cast<double>(rank->Level()));
+  Morvik::Data* experience = Experience();
+  IRank* rank = ranks && experience ? ranks->GetRank(experience->AmountValue()) : nullptr;
+  if (rank) Reach(static_cast<double>(rank->Level()));
   ReferenceQuest::Check();
 }
 

@@ -4,8 +4,7 @@
 
 namespace Morvik {
 
-// Reach a rank. It hears of new experience before the rank service does, and so sees a new rank one change
-// later.
+// Reach a rank.
 class ReferenceQuestRank : public ReferenceQuest {
  public:
   std::string QuestType() override { return "quest.rank"; }

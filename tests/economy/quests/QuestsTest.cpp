@@ -79,10 +79,10 @@ TEST(Quests, APeriodKeepsTheProgressUntilItIsOver) {
   }
 }
 
-TEST(Quests, TheRankQuestSeesARankOneChangeLater) {
+TEST(Quests, ARankCountsAsSoonAsItsExperienceIsThere) {
   EconomyClient client({.prepare = [](engine::Client&) { ServiceRecorder::Add<RankSystem>(); }});
   client.profile->Deserealize(client.profile->Serialize());
-  client.Resource("resources.experience")->Set(100);
+  client.Resource("resources.experience")->Set(99);
   EXPECT_EQ(Standing(Quest("rank")), std::tuple(Started, 0, 0));
   client.Resource("resources.experience")->Increment(1);
   EXPECT_EQ(Standing(Quest("rank")), std::tuple(Completed, 0, 1));
