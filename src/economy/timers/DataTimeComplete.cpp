@@ -24,6 +24,7 @@ bool DataTimeComplete::TryStartAction(IPayer* payer) {
 
 void DataTimeComplete::ActivateProcess() {
   inProcess_ = true;
+  notificated_ = false;
   Send();
 }
 
@@ -51,6 +52,7 @@ bool DataTimeComplete::TimeOutAtOnce(IPayer* payer) {
 void DataTimeComplete::TimeOutAtOnce(bool ads) {
   RunScript("SpeedUpUnlock");
   FullDownTime();
+  notificated_ = true;
   OnTimeOut();
   if (ads) ReportAction("speed_up");
 }
@@ -63,6 +65,13 @@ bool DataTimeComplete::TimeOutCheck() {
 
 bool DataTimeComplete::FullDownTime() {
   Reference()->FullDownTime();
+  return true;
+}
+
+bool DataTimeComplete::TakeTimeOutNews() {
+  if (!isTimeOut_ || notificated_) return false;
+  notificated_ = true;
+  if (Morvik::DataCollection* collection = DataCollection()) collection->SetChanged(true);
   return true;
 }
 

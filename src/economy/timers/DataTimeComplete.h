@@ -37,6 +37,8 @@ class DataTimeComplete : public Data {
   // Ends a run whose time is over; true when it did.
   bool TimeOutCheck();
   bool FullDownTime();
+  // True once after a run whose end the player has neither seen nor paid for.
+  bool TakeTimeOutNews();
 
   virtual void OnTimeOut();
   virtual void OnActionComplete();

@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/boxes/ItemLootBox.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -18,6 +19,7 @@
 #include "media/colors/IColorScheme.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/screens/boxes/LootBoxStates.h"
+#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
@@ -86,6 +88,13 @@ void ItemLootBox::UpdateData() {
   ExtensionMethods::SafeSetGOstate(timerPlace, box->InProcess());
   ShowFace();
   if (!UTExtensions::SafeAnimate(buttonStateAnimator, UIAnimationEvent::Open)) UpdateButtonState();
+  AnnounceUnlocked();
+}
+
+void ItemLootBox::AnnounceUnlocked() {
+  if (!object->IsActive() || dataLootBox_->Opened() == 0 || !dataLootBox_->TakeTimeOutNews()) return;
+  EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, UI()->CurrentPage() == Page::Base,
+                            {Page::LootBoxUnlocked, Page::Base, dataLootBox_.Get()});
 }
 
 void ItemLootBox::ShowFace() {

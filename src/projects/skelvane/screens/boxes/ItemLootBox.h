@@ -63,6 +63,7 @@ class ItemLootBox : public ItemSkelvane {
  private:
   void Follow(DataLootBoxUniversal* box);
   void ShowFace();
+  void AnnounceUnlocked();
   void UpdateButtonState();
   void ChangeButtonState(UIAnimationEvent event);
   Routine CountDown();

@@ -96,6 +96,7 @@ Routine LootBoxControls<Base>::CountDown() {
     ExtensionMethods::SafeSetText(completeAmount, price->GetAmountString(BehaviourBase::Payer()));
     co_await Seconds(1);
   }
+  dataLootBox->TakeTimeOutNews();  // the player sees it here
   timerRoutine = {};
   UpdateButtons();
   OnTimeOut();

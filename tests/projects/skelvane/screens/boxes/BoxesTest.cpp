@@ -5,6 +5,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/objects/Text.h"
+#include "engine/outside/backend/store/Inventories.h"
 #include "projects/skelvane/screens/boxes/ItemLootBoxReward.h"
 #include "projects/skelvane/screens/boxes/LootBoxReward.h"
 #include "projects/skelvane/screens/boxes/LootBoxesReward.h"
@@ -138,6 +139,29 @@ TEST(HuntBoxes, ARefusedBoxComesBackAndALateAnswerIsNotShownForTheNext) {
   client.Tap("Alert(Clone)/Window/Answers/First");
   client.Tap("BoxOpening(Clone)/Collect");
   EXPECT_EQ(client.CurrentPage(), Page::Base);
+}
+
+TEST(HuntBoxes, ABoxThatHasUnlockedByItselfIsAnnouncedOnce) {
+  HuntDevice device;
+  const auto notice = [&] {
+    device->Run(1);
+    return BehaviourBase::UI()->CurrentPage() == Page::LootBoxUnlocked;
+  };
+  device->OnServer([](engine::store::Transaction& call) {
+    engine::store::Inventories::Grant(call, call.caller, "lootboxes.0", 2);
+  });
+  auto* crate = ExtensionsBase::GetData<DataLootBoxUniversal>(ReferenceType::LootBoxes, "lootboxes.0");
+  crate->TestReward(2);
+  crate->TryStartAction(nullptr);
+  device->Run(11);  // the record goes up
+  device.Restart(400);
+  EXPECT_TRUE(notice());
+  device->Picture("hunt-box-unlocked");
+  device->driver.Click("BoxUnlocked(Clone)/Window/Close");
+  EXPECT_FALSE(notice());
+  device->Run(11);
+  device.Restart(400);
+  EXPECT_FALSE(notice());
 }
 
 TEST(HuntBoxes, TheNoticeOfAnUnlockedBoxClosesByItself) {
