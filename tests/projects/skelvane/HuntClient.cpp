@@ -5,6 +5,7 @@
 #include "data/values/DataBool.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
+#include "economy/rewards/claims/DataRewardMessage.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/outside/backend/store/Inventories.h"
@@ -52,6 +53,9 @@ void HuntClient::LogIn() {
   // The player has read what is new in this version.
   ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.version")
       ->Set(Of<engine::Device>().version);
+  // He has taken the gift for new players.
+  ExtensionsBase::GetData<DataRewardMessage>(ReferenceType::RewardMessages, "rewardMessages.release")
+      ->SetShowed(true);
   if (!startsFirstMatch_) {
     flag("bools.firstStart")->Set(true);
     ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetCompleted();

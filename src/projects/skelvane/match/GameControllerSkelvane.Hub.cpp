@@ -11,6 +11,7 @@
 #include "data/statistics/IStatistics.h"
 #include "economy/ranks/IRankSystem.h"
 #include "economy/rewards/claims/DataRewardMessage.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/ui/canvas/Group.h"
@@ -42,6 +43,9 @@ void GameControllerSkelvane::OnHubOpened() {
 }
 
 void GameControllerSkelvane::OfferGift() {
+  // The first visits belong to the guide.
+  auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
+  if (guide && !guide->IsCompleted()) return;
   auto* gifts = rewardMessage.GetDatas<DataRewardMessages>();
   if (!gifts || !gifts->Contains(rewardMessage.ReferenceId())) return;  // nothing to give at the moment
   auto* gift = rewardMessage.GetData<DataRewardMessage>();

@@ -147,6 +147,8 @@ std::string ShopFunctions::OpenLootBox(Call& call) const {
     store::Inventories::ClearCustomData(call, call.caller, itemId);
     DrawContent(call, BoxOf(call));
   }
+  } else if (const std::vector<Goods>* gift = terms_.gifts.find(itemId)) {
+    for (const Goods& goods : *gift) GrantGoods(call, goods);
   return "{}";
 }
 

@@ -6,6 +6,7 @@
 #include "economy/ranks/ReferenceRank.h"
 #include "economy/rewards/ReferenceRewardPlace.h"
 #include "economy/rewards/ReferenceRewardPlaceContainer.h"
+#include "economy/rewards/claims/ReferenceRewardMessage.h"
 #include "online/backend/items/ReferenceSocialNetwork.h"
 #include "online/leaderboards/ReferenceTop.h"
 #include "projects/skelvane/data/cloud/AuthoredAs.h"
@@ -52,6 +53,9 @@ ShopTerms ShopTerms::Gather() {
     terms.boxes.set(box->Id(), TermsOfBox(box));
   for (ReferenceSocialNetwork* page : AuthoredAs<ReferenceSocialNetwork>(ReferenceType::SocialNetworks)) {
     if (page->Reward()) terms.socialPages.set(page->Id(), GoodsOf(page->Reward()));
+  }
+  for (ReferenceRewardMessage* gift : AuthoredAs<ReferenceRewardMessage>(ReferenceType::RewardMessages)) {
+    for (IPrice* reward : gift->Message()->Rewards()) terms.gifts[gift->Id()].push_back(GoodsOf(reward));
   }
   for (ReferenceRank* rank : AuthoredAs<ReferenceRank>(ReferenceType::Ranks)) {
     for (ReferenceRewardUniversal* reward : rank->rewards->items)

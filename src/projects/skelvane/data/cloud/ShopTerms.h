@@ -44,6 +44,7 @@ struct ShopTerms {
   engine::Map<std::string, Offer> offers;
   engine::Map<std::string, Box> boxes;
   engine::Map<std::string, Goods> socialPages;
+  engine::Map<std::string, std::vector<Goods>> gifts;
   engine::Map<int64_t, std::vector<Goods>> rankRewards;  // by level
   engine::Map<std::string, std::vector<Prize>> prizes;   // by the statistic of their leaderboard
 

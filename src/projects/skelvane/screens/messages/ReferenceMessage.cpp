@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
+#include "screens/checks/ContentNames.h"
 
 namespace Morvik {
 
@@ -17,6 +18,10 @@ void ReferenceMessage::Keys(RecordKeys& keys) {
   }
 }
 
+void ReferenceMessage::Check(engine::Faults& faults) {
+  for (const std::string& key : messages) ContentNames::CheckText(key, faults);
+}
+
 void ReferenceMessage::Describe(engine::Type& type) {
   type.Stored("hasButtonIcon", &ReferenceMessage::hasButtonIcon);
   type.Stored("hasButtonCaption", &ReferenceMessage::hasButtonCaption);
@@ -26,6 +31,7 @@ void ReferenceMessage::Describe(engine::Type& type) {
   type.Stored("messageTypeOnClick", &ReferenceMessage::messageTypeOnClick);
   type.Stored("team", &ReferenceMessage::team);
   type.Field("messages", &ReferenceMessage::messages);
+  type.Rule<&ReferenceMessage::Check>();
 }
 ENGINE_TYPE(ReferenceMessage)
 

@@ -32,6 +32,9 @@ class ReferenceMessage : public ReferenceIcon {
 
  protected:
   void Keys(RecordKeys& keys) override;
+
+ private:
+  void Check(engine::Faults& faults);
 };
 
 // All quick messages.

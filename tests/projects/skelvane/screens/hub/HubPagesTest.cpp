@@ -21,6 +21,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/Slider.h"
+#include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "tests/projects/skelvane/screens/HubClient.h"
 #include "tests/support/ExpectedError.h"
@@ -270,24 +271,37 @@ TEST(HuntHub, WritesNoFileWhileNobodyTouchesIt) {
   EXPECT_EQ(stamps(), before);
 }
 
-TEST(HuntGift, IsOfferedOnceIfTheCatalogueHasOne) {
-  HubClient client;
-  const auto visitTwice = [&] {
-    MessageRecorder messages(StaticType::UI);
-    for (const Page page : {Page::Shop, Page::Base, Page::Shop, Page::Base}) client.Open(page);
-    return RequestsFor(messages, Page::Congratulation);
+TEST(HuntGift, IsOfferedAfterTheGuideAndGivenOnceOnBothSides) {
+  HuntDevice device;
+  const auto gift = [] {
+    return ExtensionsBase::GetData<DataRewardMessage>(ReferenceType::RewardMessages,
+                                                      "rewardMessages.release");
   };
-  {
-    const engine::LogRecorder log;
-    EXPECT_EQ(visitTwice(), 0);
-    EXPECT_EQ(log.Count("rewardMessages.release"), 0) << "It warns of a record that needn't be there";
-  }
-  const Ref<ReferenceRewardMessage> gift = New<ReferenceRewardMessage>();
-  gift->SetId("rewardMessages.release");
-  gift->message = New<MessageBoxParams>("title", "message", "", std::vector<std::string>{"take"});
-  DataRewardMessages* gifts = client.Profile()->rewardMessages;
-  gifts->Add(gifts->Create(gift));
-  EXPECT_EQ(visitTwice(), 1);
+  const auto visit = [&] {
+    for (const Page page : {Page::Shop, Page::Base}) {
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
+      device->Run(0.5);
+    }
+    return BehaviourBase::UI()->CurrentPage();
+  };
+  const auto painkillers = [&] { return device->Item("items.painkiller")->Amount->current; };
+  const float before = painkillers();
+  auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
+  gift()->SetShowed(false);
+  guide->SetStep(0);
+  EXPECT_EQ(visit(), Page::Base);
+  guide->SetCompleted();
+  EXPECT_EQ(visit(), Page::Congratulation);
+  device->Picture("hunt-gift");
+  device->driver.Click("Gift(Clone)/Window/Accept");
+  device->Run(1);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  EXPECT_EQ(painkillers(), before + 3);
+
+  device.Restart();
+  EXPECT_EQ(painkillers(), before + 3);
+  gift()->SetShowed(false);
+  EXPECT_EQ(visit(), Page::Base);
 }
 
 TEST(HuntGuide, FollowsTheStepsAndPutsItsLastTargetBack) {

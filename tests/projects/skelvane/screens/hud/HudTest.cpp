@@ -598,6 +598,7 @@ TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheGuidesArrow) {
 TEST(HuntHud, QuickMessagesKeepTheirPlacesAndShowOverTheirSender) {
   HuntMatch match;
   auto* records = ExtensionsBase::GetRefs<ReferenceMessages>(ReferenceType::Messages);
+  records->items.clear();
   for (const char* id : {"hello", "worded", "run"}) {
     auto* record = New<ReferenceMessage>();
     record->id = id;
