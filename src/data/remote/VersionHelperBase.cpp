@@ -15,7 +15,11 @@ void VersionHelperBase::Init() {
   const std::string& version = engine::Client::Current().Of<engine::Device>().version;
   auto* shown = versionInfo.GetData<DataString>();
   if (!shown || shown->Value() == version) return;
-  if (auto* progress = tutorial.GetData<DataTutorial>(); progress && !progress->IsCompleted()) return;
+  if (auto* progress = tutorial.GetData<DataTutorial>(); progress && !progress->IsCompleted()) {
+    // To a new player everything is new.
+    if (shown->Value().empty()) shown->Set(version);
+    return;
+  }
   IEventsQueue* queue = BehaviourBase::EventsQueue();
   if (!queue) return;
   constexpr int32_t priority = 10;

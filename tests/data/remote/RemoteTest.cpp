@@ -47,7 +47,7 @@ TEST(RemoteSettings, ChooseTheVariantOfATestOnce) {
   }
 }
 
-TEST(VersionHelperBase, ShowsEachVersionOnceAfterTheTutorial) {
+TEST(VersionHelperBase, ShowsEachVersionOnceButNotTheOneWithWhichAPlayerBegan) {
   Player player;
   MessageRecorder messages(StaticType::UI);
   VersionHelperBase helper;
@@ -58,13 +58,13 @@ TEST(VersionHelperBase, ShowsEachVersionOnceAfterTheTutorial) {
   };
   EXPECT_EQ(pagesAfterAVisit(), 0);
   player.Profile()->tutorials->CurrentTutorial()->SetCompleted();
+  EXPECT_EQ(pagesAfterAVisit(), 0);
+  player.Of<engine::Device>().version = "1.1";
   EXPECT_EQ(pagesAfterAVisit(), 1);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<Page>(), Page::UpdateInfo);
   EXPECT_EQ(pagesAfterAVisit(), 1);
-  player.Of<engine::Device>().version = "1.1";
-  EXPECT_EQ(pagesAfterAVisit(), 2);
   helper.versionInfo = {ReferenceType::Strings, "strings.missing"};
-  EXPECT_EQ(pagesAfterAVisit(), 2);
+  EXPECT_EQ(pagesAfterAVisit(), 1);
 }
 
 }  // namespace

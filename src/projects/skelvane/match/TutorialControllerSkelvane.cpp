@@ -2,14 +2,29 @@
 
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "core/services/ExtensionsBase.h"
+#include "economy/boxes/DataLootBoxUniversal.h"
+#include "economy/prices/Reports.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/objects/Type.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 
 namespace {
 
 IQuest* Generators() { return BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain"); }
+
+// The box of the first match can be opened at once, although others of its kind take hours.
+void UnlockFirstBox() {
+  auto* boxes = ExtensionsBase::GetDatas<DataLootBoxesUniversal>(ReferenceType::LootBoxes);
+  for (DataLootBoxUniversal* box : boxes->ItemsOf<DataLootBoxUniversal>()) {
+    if (box->Amount() == 0) continue;
+    Reports::RunScript("StartUnlock", {{"ItemId", box->ReferenceId()}, {"Guided", true}});
+    box->ActivateProcess();
+    return box->TimeOutAtOnce(false);
+  }
+}
 
 }  // namespace
 
@@ -19,11 +34,15 @@ void TutorialControllerSkelvane::Reaction(Message message, const Params& paramet
     IQuest* generators = Generators();
     if (generators && generators->CompletedCount() == 0) return;
   }
-  TutorialController::Reaction(message, parameters);
+  // A box is opened from its page, or from the list.
+  const bool isOpening = message == Message::SetPage && parameters.Get<Page>() == Page::LootBoxProcessing;
+  TutorialController::Reaction(message, isOpening ? Params{Page::LootBoxInfo} : parameters);
 }
 
 void TutorialControllerSkelvane::SetCurrentStep(ReferenceTutorialStep* step) {
-  if (!step || step->id != "tutorials.main.wait.final") return;
+  if (!step) return;
+  if (step->id == "tutorials.main.box") UnlockFirstBox();
+  if (step->id != "tutorials.main.wait.final") return;
   if (IQuest* generators = Generators()) generators->ForceComplete();
 }
 

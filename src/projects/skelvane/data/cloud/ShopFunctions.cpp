@@ -116,7 +116,11 @@ const ShopTerms::Box& ShopFunctions::BoxOf(Call& call) const {
 }
 
 std::string ShopFunctions::StartUnlock(Call& call) const {
-  Unlock{call.now, BoxOf(call).speedUps}.Write(call, call.Text("ItemId"));
+  const ShopTerms::Box& box = BoxOf(call);
+  // The guide picks the lock of a new player's first box.
+  const bool isPicked = call.Flag("Guided") && NotedNumber(call, "openings", 0) == 0;
+  (isPicked ? Unlock{call.now - box.seconds - 1, 0} : Unlock{call.now, box.speedUps})
+      .Write(call, call.Text("ItemId"));
   return "{}";
 }
 
@@ -143,12 +147,12 @@ std::string ShopFunctions::OpenLootBox(Call& call) const {
   store::Inventories::Consume(call, call.caller, itemId, 1);
   if (const Goods* reward = terms_.socialPages.find(itemId)) {
     GrantGoods(call, *reward);
+  } else if (const std::vector<Goods>* gift = terms_.gifts.find(itemId)) {
+    for (const Goods& goods : *gift) GrantGoods(call, goods);
   } else {
     store::Inventories::ClearCustomData(call, call.caller, itemId);
     DrawContent(call, BoxOf(call));
   }
-  } else if (const std::vector<Goods>* gift = terms_.gifts.find(itemId)) {
-    for (const Goods& goods : *gift) GrantGoods(call, goods);
   return "{}";
 }
 
