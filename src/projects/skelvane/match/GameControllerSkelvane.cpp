@@ -230,6 +230,7 @@ Routine GameControllerSkelvane::ConnectionCoroutine() {
     if (Connector()->IsMaster()) UI()->Reaction(Message::Timer, {waiting});
     co_await FrameEnd();
   }
+  UI()->Reaction(Message::Timer, {0.0f});  // nobody else comes
 }
 
 // Ends when the next bot is due.
@@ -239,7 +240,7 @@ Routine GameControllerSkelvane::AddBot(float nextIn) {
     co_await FrameEnd();
     nextIn -= engine::Client::Current().clock.Delta();
     UI()->Reaction(Message::Timer, {nextIn});
-  } while (nextIn > 0);
+  } while (nextIn > 0 && !IsRoomFull());
 }
 
 // Beginners hardly wait at all.

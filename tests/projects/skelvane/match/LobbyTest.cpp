@@ -53,6 +53,7 @@ float TimeUntil(HuntMatch& match, const std::function<bool()>& holds) {
 
 TEST(HuntLobby, FillsWithBotsAndLeadsToTheUnit) {
   HuntMatch match({.starts = false});
+  const float start = engine::Client::Current().clock.Now();
   ConnectorSkelvanePUN2* connector = HuntMatch::Connector();
   match.Client(0).Choose("units.mona", 3);
   match.Client(0).Character("units.mona")->Inventory->Slots()[0]->SetItem("items.painkiller");
@@ -71,8 +72,11 @@ TEST(HuntLobby, FillsWithBotsAndLeadsToTheUnit) {
   for (int32_t count = 3; count <= 5; count++) {
     EXPECT_TRUE(connector->CurrentRoom()->isOpen);
     EXPECT_THAT(TimeUntil(match, [&] { return connector->PlayersCount() == count; }),
-                AllOf(Ge(20), Le(25.1)));
+                AllOf(Ge(0.9), Le(2.1)));
   }
+  EXPECT_LT(engine::Client::Current().clock.Now() - start, 30) << "nobody waits for bots much longer";
+  match.Run(0.1);
+  EXPECT_EQ(messages.Last(Message::Timer).Get<float>(), 0) << "nobody else comes";
   EXPECT_EQ(messages.Count(Message::Connected), 5);
   std::vector<int32_t> teams;
   for (IPlayer* bot : BehaviourBase::AIDispacther()->Players()) {
@@ -267,14 +271,14 @@ TEST(HuntLobby, TwoDevicesOfASquadMeetInOneRoom) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
   const engine::ExpectedError tooEarly("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
   FormSquad(match);
-  match.RunUntil("both are in the room",
-                 [&] { return match.OnEach([] { return HuntMatch::Connector()->PlayersCount() == 2; }); });
-  match.OnAll([&](int32_t) { EXPECT_EQ(HuntMatch::Connector()->CurrentRoom()->name, match.Id(0)); });
-}
   match.OnAll([&](int32_t) {
     PressBattle();
     match.Run(6);
   });
+  match.RunUntil("both are in the room",
+                 [&] { return match.OnEach([] { return HuntMatch::Connector()->PlayersCount() == 2; }); });
+  match.OnAll([&](int32_t) { EXPECT_EQ(HuntMatch::Connector()->CurrentRoom()->name, match.Id(0)); });
+}
 
 TEST(HuntLobby, ASquadDoesNotWaitForAMemberWhoHasClosedTheGame) {
   HuntMatch match({.starts = false});
