@@ -13,8 +13,10 @@
 #include "economy/quests/ITaskDispatcher.h"
 #include "economy/quests/QuestState.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/content/Resources.h"
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Text.h"
+#include "engine/ui/canvas/Image.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/screens/tasks/ItemQuestSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
@@ -91,10 +93,12 @@ TEST(HuntTaskBanner, AnnouncesEachTaskOnceAndLeadsToThePage) {
   client.driver.frameTime = 0.1;
   CompleteTaskInSlot(0);
   CompleteTaskInSlot(1);
-  client.driver.Wait(1);
-  EXPECT_EQ(client.Text("InHub/Task/Name"), ItemQuestSkelvane::NameOf(TaskInSlot(0)));
-  client.driver.Wait(4);
-  EXPECT_EQ(client.Text("InHub/Task/Name"), ItemQuestSkelvane::NameOf(TaskInSlot(1)));
+  for (const int32_t slot : {0, 1}) {
+    client.driver.Wait(slot == 0 ? 1 : 4);
+    EXPECT_EQ(client.driver.Get<engine::Image>("InHub/Task/Picture")->Sprite(),
+              engine::Resources::Load<engine::Sprite>(TaskInSlot(slot)->Reference()->Icon()));
+  }
+  client.Picture("hunt-task-done");
   client.Tap("InHub/Open");
   EXPECT_EQ(client.CurrentPage(), Page::Quests);
 
