@@ -60,7 +60,16 @@ void ItemPlayerInfoSkelvane::UpdateData() {
                                                                                   : colorCommon);
   }
   MatchScreens::TintBySide(situateColoredImages, player_->Team(), survivorColor, maniacColor);
-  PlayerNames::Show(textName, FilterName(player_->Name()));
+  ShowName();
+}
+
+void ItemPlayerInfoSkelvane::ShowName() {
+  const std::string name = player_->Name();
+  if (!botMark) return PlayerNames::Show(textName, FilterName(name));
+  // A picture leaves more room than the words that also say so.
+  const std::string words = "(AI)";
+  botMark->SetActive(engine::Text::Contains(name, words));
+  PlayerNames::Show(textName, engine::Text::Replace(name, words, ""));
 }
 
 std::string ItemPlayerInfoSkelvane::FilterName(const std::string& name) {
@@ -140,6 +149,7 @@ void ItemPlayerInfoSkelvane::Describe(engine::Type& type) {
   type.Field("soundOnShow", &Self::soundOnShow);
   type.Field("maxSymbolCount", &Self::maxSymbolCount);
   type.Field("showAIPostfixOverflow", &Self::showAIPostfixOverflow);
+  type.Field("botMark", &Self::botMark);
   type.Field("viewMain", &Self::viewMain);
   type.Field("viewPanel", &Self::viewPanel);
 }

@@ -13,6 +13,7 @@
 
 namespace engine {
 class Image;
+class SceneObject;
 class TextGraphic;
 }  // namespace engine
 
@@ -39,6 +40,7 @@ class ItemPlayerInfoSkelvane : public ListItem {
   Ref<SoundGetter> soundOnShow;
   int32_t maxSymbolCount = 11;         // of a bot's name
   bool showAIPostfixOverflow = false;  // longer names are cut, and end in "..AI"
+  Ref<engine::SceneObject> botMark;    // with it, no name says so
   Ref<UTView> viewMain, viewPanel;
 
   void Initialize(const Params& parameters) override;
@@ -58,6 +60,7 @@ class ItemPlayerInfoSkelvane : public ListItem {
   void WhenDestroyed() override;
 
  private:
+  void ShowName();
   std::string FilterName(const std::string& name);
   engine::Color StateColorOf(PlayerState state);
   void ShowLayers(PlayerState state);

@@ -90,7 +90,9 @@ void ItemContextPlayerSkelvane::Unsubscribe() {
 
 void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
   state_ = state;
-  ExtensionMethods::SafeSetGOstate(getUp, state == PlayerState::Knocked && unit_->IsMine());
+  const bool isDown = state == PlayerState::Knocked && unit_->IsMine();
+  ExtensionMethods::SafeSetGOstate(getUp, isDown);
+  if (isDown) transform->SetSiblingIndex(INT32_MAX);  // or the hunter's name would cover the advice
   FollowAtOnce();
   if (!nameBgr) return;
   // The button that carries him to a cage, or frees him from one, is over his head.
