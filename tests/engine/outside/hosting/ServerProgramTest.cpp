@@ -2,6 +2,8 @@
 
 #include <random>
 
+#include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/backend/store/Inventories.h"
 #include "tests/engine/outside/hosting/Guest.h"
 #include "tests/support/RunLength.h"
 
@@ -112,13 +114,17 @@ class Customer : public Guest {
 TEST(ServerProgram, NeitherLosesNorDoublesACallWhenItIsKilled) {
   const TemporaryFolder folder;
   ServerProgram server(folder.Path());
-  std::vector<Customer::Call> gifts(10, {"UseAction", R"({"ItemId": "actions.gift.hard"})"});  // 8 HC each
-  gifts.push_back({"UseAction", R"({"ItemId": "actions.box"})"});                              // for 80 HC
-  Customer buyer("Anna", server.Address(), gifts);
+  Customer buyer("Anna", server.Address(), {{"UseAction", R"({"ItemId": "actions.box"})"}});  // for 80 HC
   Customer winner(
       "Ben", server.Address(),
       {{"BattleResult", R"({"Scores": 300, "Team": 0})"}, {"OpenLootBox", R"({"ItemId": "lootboxes.0"})"}});
   for (Customer* customer : {&buyer, &winner}) EXPECT_TRUE(customer->LogIn().newlyCreated);
+  constexpr int32_t money = 1'000'000;
+  server.End(SIGTERM);
+  BackendStore(folder.Path() + "/backend.db").Transact(TitleSettings(), 0, [&](store::Transaction& call) {
+    store::Inventories::AddCurrency(call, buyer.session.playerId, "HC", money);
+  });
+  server.Start();
 
   std::minstd_rand random(1);
   for (int32_t round = 0; round < RunLength(4, 100) && !HasFailure(); round++) {
@@ -140,13 +146,11 @@ TEST(ServerProgram, NeitherLosesNorDoublesACallWhenItIsKilled) {
     }
     return 0;
   };
-  int32_t money = 0;
-  for (const Customer::Call& gift : buyer.calls) money += 8 * gift.done;
   const int32_t bought = buyer.calls.back().done, matches = winner.calls[0].done;
   EXPECT_GT(bought, 0);
   EXPECT_EQ(usesOf(buyer, "lootboxes.3"), bought);
   EXPECT_EQ(buyer.Ask<InventoryResult>(&Backend::GetInventory, buyer.session).balances["HC"],
-            money - 8 * bought - 80 * bought);
+            money - 80 * bought);
   EXPECT_EQ(usesOf(winner, "lootboxes.0"), matches - winner.calls[1].done);
   EXPECT_EQ(winner.Ask<CombinedInfo>(&Backend::GetCombinedInfo, winner.session, CombinedQuery())
                 .statistics["tops.survivors"],

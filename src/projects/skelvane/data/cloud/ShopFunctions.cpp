@@ -56,6 +56,17 @@ int64_t NotedNumber(ShopCall& call, const std::string& key, int64_t missing) {
       .value_or(missing);
 }
 
+// A device gives a gift, or shows the advert for one, every few hours. Its clock may run differently and its
+// calls may come late, but neither explains any number of gifts.
+void CountGift(ShopCall& call) {
+  constexpr double secondsPerGift = 600, mostAtOnce = 20;
+  const double until =
+      std::max(static_cast<double>(NotedNumber(call, "gifts until", 0)), call.now) + secondsPerGift;
+  if (until > call.now + mostAtOnce * secondsPerGift)
+    throw store::Refusal("There are too many gifts at once");
+  store::PlayerData::SetNote(call, call.caller, "gifts until", engine::Text::Fixed(until, 0));
+}
+
 // Each opening has dice of its own, also among those of one second.
 engine::Random DiceForOpening(ShopCall& call) {
   const int64_t openings = NotedNumber(call, "openings", 0) + 1;
@@ -90,8 +101,11 @@ std::optional<int64_t> PlaceOfCaller(ShopCall& call, const std::string& statisti
 std::string ShopFunctions::UseAction(Call& call) const {
   const ShopTerms::Offer* offer = terms_.offers.find(call.Text("ItemId"));
   if (!offer) throw store::Refusal("There is no such offer");
-  if (!offer->price.currency.empty())
+  if (offer->price.currency.empty()) {
+    CountGift(call);
+  } else {
     ItemFunctions::TakeMoney(call, offer->price.currency, offer->price.amount);
+  }
   GrantGoods(call, offer->reward);
   return "{}";
 }

@@ -8,6 +8,8 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Key.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/store/Calls.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -138,6 +140,19 @@ TEST(HuntShop, OnlyAnAdvertThatIsWatchedBringsTheGiftAndOnlyOnce) {
   client.Run(0.3);
   EXPECT_EQ(client.Resource("resources.hard")->Value(), 15);
   EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
+}
+
+TEST(HuntShop, TheBackendRefusesManyGiftsAtOnce) {
+  HubClient client;
+  int32_t given = 0;
+  client.OnServer([&](engine::store::Transaction& call) {
+    for (int32_t i = 0; i < 100; i++) {
+      const engine::FunctionResult result = client.Of<engine::Backend>().AllCalls()->RunFunction(
+          call, "UseAction", R"({"ItemId": "actions.gift.video"})");
+      given += result.error.empty();
+    }
+  });
+  EXPECT_EQ(given, 20);
 }
 
 TEST(SpecialOffer, IsLockedAfterItsPurchaseUntilItsCountdownEnds) {
