@@ -16,14 +16,12 @@ namespace Morvik {
 
 namespace {
 
-// Those of the game's leaderboards, and those that a match adds to.
+// Those of the game's leaderboards, whichever way a client sends its scores, and those that a match adds to.
 std::vector<std::string> StatisticsOf(const CloudRules& rules) {
   std::vector<std::string> statistics = rules.teamStatistics;
   if (auto* tops = ExtensionsBase::GetRefs<ReferenceTops>(ReferenceType::Tops)) {
-    for (ReferenceTop* top : tops->items) {
-      statistics.push_back(top->Id());
-      if (top->SplitByPow()) statistics.push_back(ReferenceTop::MantissaOf(top->Id()));
-    }
+    for (ReferenceTop* top : tops->items)
+      statistics.insert(statistics.end(), {top->Id(), ReferenceTop::MantissaOf(top->Id())});
   }
   return statistics;
 }
