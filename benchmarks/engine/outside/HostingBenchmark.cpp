@@ -1,3 +1,5 @@
+#include <sched.h>
+
 #include <deque>
 #include <fstream>
 #include <thread>
@@ -10,6 +12,7 @@
 #include "engine/outside/rooms/EnetLine.h"
 #include "engine/outside/rooms/Protocol.h"
 #include "engine/outside/rooms/Wire.h"
+#include "tests/engine/outside/hosting/Loiterer.h"
 #include "tests/engine/outside/hosting/ServerProgram.h"
 
 namespace engine {
@@ -27,6 +30,17 @@ double ProcessorSeconds(pid_t process) {
     if (place >= 14) ticks += std::stod(field);
   }
   return ticks / static_cast<double>(sysconf(_SC_CLK_TCK));
+}
+
+// Of memory, at any time so far.
+double MostMegabytes(pid_t process) {
+  std::ifstream file("/proc/" + std::to_string(process) + "/status");
+  std::string field;
+  double kilobytes = 0;
+  while (file >> field) {
+    if (field == "VmHWM:") file >> kilobytes;
+  }
+  return kilobytes / 1024;
 }
 
 // One of five in a match of the hunt: ten samples and two events a second, and a call to the backend every
@@ -85,6 +99,7 @@ class Player {
     }
   }
   int64_t received = 0;
+  double longestPause = 0;  // seconds between two messages of the others
 
  private:
   template <class Result, auto call, class... Given>
@@ -106,6 +121,10 @@ class Player {
       own_ = notice.Int();
     }
     received += std::ssize(messages);
+    if (messages.empty()) return;
+    const auto now = std::chrono::steady_clock::now();
+    if (own_) longestPause = std::max(longestPause, std::chrono::duration<double>(now - last_).count());
+    last_ = now;
   }
 
   RemoteBackend backend_;
@@ -113,6 +132,7 @@ class Player {
   const BackendSession session_;
   std::unique_ptr<RoomLine> line_;
   int32_t own_ = 0, calls_ = 0;
+  std::chrono::steady_clock::time_point last_ = std::chrono::steady_clock::now();
 };
 
 // From one address, the server would refuse so many.
@@ -157,6 +177,134 @@ void FullServer(benchmark::State& state) {
   }
 }
 BENCHMARK(FullServer)->Name("Hosting/250PlayersIn50Matches")->Iterations(1)->Unit(benchmark::kSecond);
+
+// Does all at once that could harm the others, from an address of its own and as fast as it can.
+class Attacker {
+ public:
+  Attacker(const ServerAddress& server, const BackendSession& session) : server_(server), session_(session) {
+    const std::string path = RemoteBackend::PathFor(server.project), large(900'000, 'x');
+    for (int32_t entries : {300, 50'000}) {
+      Repeat(path, [=, this](const std::string& call) {
+        Map<std::string, int32_t> statistics;
+        for (int32_t i = 0; i < entries; i++) statistics.set(call + " " + std::to_string(i), 1'000'000);
+        return Calls::Request<&Calls::UpdateStatistics>(session_, statistics);
+      });
+    }
+    for (const std::string key : {"one", ""}) {
+      Repeat(path, [=, this](const std::string& call) {
+        return Calls::Request<&Calls::UpdateUserData>(session_, TextMap{{key.empty() ? call : key, large}},
+                                                      Calls::Keys(), DataPermission::Public);
+      });
+    }
+    const auto read = [this](const std::string&) {
+      return Calls::Request<&Calls::GetUserData>(session_, session_.playerId, Calls::Keys());
+    };
+    Repeat(path, read);
+    for (const std::string& user : {large, std::string()}) {
+      Repeat(path, [=](const std::string& call) {
+        return Calls::Request<&Calls::IssueSignInProof>({}, LoginKind::Google, call + user);
+      });
+    }
+    Repeat(path, [](const std::string&) {
+      return Calls::Request<&Calls::GetCatalog>({"somebody", "guessed"});
+    });
+    Repeat("/", [=](const std::string&) { return large; });
+    Gather([](test::Loiterer& loiterer) { return loiterer.Greet(); });
+    Gather([=, this](test::Loiterer& loiterer) { return loiterer.Post(path, Message(read)); });
+  }
+  ~Attacker() { isOver_ = true; }
+
+ private:
+  using Maker = std::function<std::string(const std::string& call)>;
+
+  // The call has a name that is new, so that the server can't take it for an earlier one.
+  std::string Message(const Maker& make) {
+    const std::string call = std::to_string(++calls_);
+    return Packer::Pack(call, int64_t{1}, make(call));
+  }
+  void Loop(const std::function<void()>& work) {
+    threads_.emplace_back([this, work] {
+      // A real one has a machine of his own: if the players here were given priority, he hasn't got it.
+      const sched_param usual{};
+      sched_setscheduler(0, SCHED_OTHER, &usual);
+      while (!isOver_) work();
+    });
+  }
+  // One request after the other, and a new connection whenever the server ends one.
+  void Repeat(const std::string& path, const Maker& make) {
+    Loop([=, this] {
+      test::Loiterer connection(server_, address);
+      while (!isOver_ && connection.Post(path, Message(make)) && connection.Read()) {
+      }
+    });
+  }
+  // As many connections as possible that do nothing more.
+  void Gather(const std::function<bool(test::Loiterer&)>& begin) {
+    Loop([=, this] {
+      std::deque<test::Loiterer> all;
+      while (!isOver_ && all.size() < 150 && begin(all.emplace_back(server_, address))) {
+      }
+      std::this_thread::sleep_for(std::chrono::seconds(3));
+    });
+  }
+
+  static constexpr const char* address = "127.0.0.2";
+
+  const ServerAddress server_;
+  const BackendSession session_;
+  std::atomic<int64_t> calls_ = 0;
+  std::atomic<bool> isOver_ = false;
+  std::vector<std::jthread> threads_;
+};
+
+// What a match and newcomers notice of an attacker: once a second somebody makes an account and enters a
+// room.
+void MatchAndNewcomers(benchmark::State& state, bool isAttacked) {
+  constexpr int32_t players = 5, framesPerSecond = 50, seconds = 20;
+  const BenchmarkFolder folder;
+  const std::vector<BackendSession> sessions = MakeAccounts(folder.path, players + 1);
+  const test::ServerProgram server(folder.path);
+  std::deque<Player> match;
+  for (int32_t number = 0; number < players; number++)
+    match.emplace_back(server.Address(), sessions[static_cast<size_t>(number)], number);
+  for (auto _ : state) {
+    std::optional<Attacker> attacker;
+    if (isAttacked) attacker.emplace(server.Address(), sessions.back());
+    for (Player& player : match) player.longestPause = 0;
+    const double before = ProcessorSeconds(server.Process());
+    const auto start = std::chrono::steady_clock::now();
+    double slowest = 0;
+    std::jthread door([&] {
+      for (int32_t number = 0; number < seconds; number++) {
+        const auto call = start + std::chrono::seconds(number);
+        std::this_thread::sleep_until(call);
+        const std::string device = "newcomer " + std::to_string(number);
+        const std::string login = RemoteBackend(server.Address(), device)
+                                      .Ask(Calls::Request<&Calls::LogIn>({}, LoginKind::CustomId, device));
+        const Player newcomer(server.Address(), Unpacker(login).Take<LoginResult>().session,
+                              1000 + 5 * number);
+        const std::chrono::duration<double> time = std::chrono::steady_clock::now() - call;
+        slowest = std::max(slowest, time.count());
+      }
+    });
+    for (int32_t frame = 0; frame < seconds * framesPerSecond; frame++) {
+      for (Player& player : match) player.Play(frame);
+      std::this_thread::sleep_until(start + (frame + 1) * std::chrono::milliseconds(1000 / framesPerSecond));
+    }
+    door.join();
+    const double time = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    double longestPause = 0;
+    for (const Player& player : match) longestPause = std::max(longestPause, player.longestPause);
+    state.counters["cores"] = (ProcessorSeconds(server.Process()) - before) / time;
+    state.counters["megabytes"] = MostMegabytes(server.Process());
+    state.counters["longest_pause"] = longestPause;
+    state.counters["slowest_newcomer"] = slowest;
+  }
+}
+void QuietServer(benchmark::State& state) { MatchAndNewcomers(state, false); }
+void AttackedServer(benchmark::State& state) { MatchAndNewcomers(state, true); }
+BENCHMARK(QuietServer)->Name("Hosting/NewcomersInPeace")->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(AttackedServer)->Name("Hosting/NewcomersUnderAttack")->Iterations(1)->Unit(benchmark::kSecond);
 
 // Beside a request and an answer of the same sizes that do nothing, both over a connection that is kept. The
 // number is that of the bytes that the player's data holds.
