@@ -1,5 +1,8 @@
 #include "tests/projects/skelvane/HuntMatch.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "combat/health/IDamageProcessor.h"
 #include "core/messages/Message.h"
 #include "data/values/DataBool.h"
@@ -13,6 +16,7 @@
 #include "tests/support/RunUntil.h"
 #include "ui/pages/IUI.h"
 #include "units/bots/IAI.h"
+#include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
 
@@ -98,6 +102,16 @@ void HuntMatch::Run(double seconds) {
     network.Run(network.frame);
     if (!setup_.botsThink) OnAll([&](int32_t) { StopBots(); });
   }
+}
+
+void HuntMatch::WaitForCalm() {
+  Run(0.5);
+  const auto isCalm = [&](int32_t player) {
+    UnitControllerSkelvane* unit = Unit(player);
+    return !unit || !unit->HasCondition({UnitCondition::Panic});
+  };
+  RunUntil("nobody panics",
+           [&] { return OnEach([&] { return std::ranges::all_of(std::views::iota(0, places), isCalm); }); });
 }
 
 // In long frames, which cost less.

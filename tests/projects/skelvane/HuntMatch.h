@@ -65,6 +65,8 @@ class HuntMatch {
   void Run(double seconds);
   // Fails the test if the condition doesn't hold in time.
   void RunUntil(std::string_view what, const std::function<bool()>& holds, double seconds = 30);
+  // Until nobody panics. The hunter may frighten the survivors as soon as an objective is completed.
+  void WaitForCalm();
   void SetDelay(double seconds) { network.carrier.delay = seconds / 2; }
   // Closes the client's window.
   void Quit(int32_t client);

@@ -154,9 +154,15 @@ TEST(Mansion, AfterFourGeneratorsOneGateOpensAndWhoRunsThroughItWins) {
 
   match.Move(0, lever->TransformInterest()->Position());
   match.Run(0.3);
-  match.Client(0).driver.Press(engine::Key::E);
-  match.RunUntil(
-      "the gate is open", [&] { return quests->GetQuestByID("quests.exit")->Active(); }, 15);
+  const auto isOpen = [&] { return quests->GetQuestByID("quests.exit")->Active(); };
+  // The hunter may frighten him away from it.
+  for (int32_t attempt = 0; attempt < 3 && !isOpen(); attempt++) {
+    match.WaitForCalm();
+    match.Client(0).driver.Press(engine::Key::E);
+    match.RunUntil(
+        "he is done", [&] { return isOpen() || !match.Unit(0)->CurrentInteractive(); }, 15);
+  }
+  ASSERT_TRUE(isOpen());
   match.Run(0.1);
   MessageRecorder messages(StaticType::UI);
   match.Move(0, gate->PointToWorld({0, 0, 4}));

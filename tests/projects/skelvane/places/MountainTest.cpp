@@ -269,6 +269,7 @@ TEST(Pass, TheBlastStunsTheHunterAndGoesThroughArmourOnce) {
   MountainMatch match({"units.garik", "units.mona"}, 0.1);
   constexpr int32_t blaster = 3;
   match.Skip({"fixMain"});
+  match.WaitForCalm();
   EXPECT_FALSE(PlaceMatch::Thing("pass.detonator")->GetAvailable(match.Unit(blaster)->Actor()));
   match.Finish(blaster, "dynamite");
   match.Move(0, {45, 0, -28});
