@@ -100,6 +100,7 @@ TEST_F(CorvandelTest, PaysForCoinsInFlightWhenTheGameIsPaused) {
 
 // The money sets off in several coins, one after the other.
 TEST(CorvandelPurse, KeepsAllThatIsPaidOutWhileTheGameIsClosed) {
+  const engine::ExpectedTraces traces(crowdTraces);
   for (const double secondsLater : {0.0, 0.04, 0.5}) {
     const engine::TemporaryFolder folder;
     std::optional<TestClient> client;

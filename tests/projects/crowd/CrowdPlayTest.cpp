@@ -61,6 +61,7 @@ class CrowdPlay : public testing::Test {
 
 // Seven days side by side are the widest window of the game.
 TEST(CrowdHub, TheDailyPresentFitsAnUprightWindow) {
+  const engine::ExpectedTraces traces(crowdTraces);
   TestClient client({.project = "crowd", .prepare = [](engine::Client& fresh) {
                        fresh.Of<engine::Screen>().width = 1080;
                        fresh.Of<engine::Screen>().height = 1920;
@@ -232,6 +233,7 @@ INSTANTIATE_TEST_SUITE_P(, CrowdPayout,
                          [](const auto& info) { return std::string(info.param.title); });
 
 TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsClosed) {
+  const engine::ExpectedTraces traces(crowdTraces);
   const engine::TemporaryFolder folder;
   std::optional<TestClient> client;
   const auto launch = [&] {

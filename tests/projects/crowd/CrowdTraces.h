@@ -7,7 +7,7 @@ namespace Morvik {
 
 // What a match of the crowd writes as errors for its developers.
 inline const std::vector<std::string> crowdTraces = {
-    "Too more calls: GameManager",
+    "Too more calls: ",
     "SET TARGET!!!",
     "KILL: Bot",
     "DEATH: ",
