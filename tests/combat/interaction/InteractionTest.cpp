@@ -87,6 +87,7 @@ TEST(Interaction, IsLockedWhileItHasItsMostActorsAndFreedWhenOneVanishes) {
   match.Run(0.1);
   thing->SetInteractable(true);
   const auto& units = match.units[0];
+  for (int32_t other : {0, 1}) units[other]->actor->SetIsMine(false);  // or it would stay open for him
   units[0]->Use(thing);
   EXPECT_TRUE(thing->Interactable());
   units[1]->Use(thing);

@@ -67,8 +67,8 @@ TEST_F(Ranks, RewardsAndThePageMayWait) {
   experience->Set(600);
   Wait();
   ranks->Reaction(Message::LevelUpReward, {});
-  EXPECT_THAT(messages.Texts(),
-              ElementsAre("RankUp ranks.003", "AnimateResources ranks.001", "AnimateResources ranks.002"));
+  EXPECT_THAT(messages.Texts(), ElementsAre("QuestStateChanged quests.rank", "RankUp ranks.003",
+                                            "AnimateResources ranks.001", "AnimateResources ranks.002"));
   EXPECT_EQ(soft->Value(), 0);
   EXPECT_THAT(client.server->Take(), IsEmpty());
 
@@ -85,7 +85,8 @@ TEST_F(Ranks, ARewardOfExperienceLeadsToTheNextLevelUp) {
   experience->Set(300);
   EXPECT_EQ(ranks->Current()->Level(), 3);
   EXPECT_THAT(client.server->Take(), ElementsAre("GetLevelUpReward Level=1", "GetLevelUpReward Level=2"));
-  EXPECT_THAT(messages.Texts(), ElementsAre("RankUp ranks.002", "RankUp ranks.003"));
+  EXPECT_THAT(messages.Texts(),
+              ElementsAre("QuestStateChanged quests.rank", "RankUp ranks.002", "RankUp ranks.003"));
 }
 
 TEST_F(Ranks, AShortTableIsExtended) {

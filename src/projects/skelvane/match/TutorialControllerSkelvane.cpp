@@ -16,13 +16,16 @@ namespace {
 IQuest* Generators() { return BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain"); }
 
 // The box of the first match can be opened at once, although others of its kind take hours.
-void UnlockFirstBox() {
+// The step begins while the result is still being claimed, and the backend must hear of the box first.
+Routine UnlockFirstBox() {
+  co_await NextFrame();
   auto* boxes = ExtensionsBase::GetDatas<DataLootBoxesUniversal>(ReferenceType::LootBoxes);
   for (DataLootBoxUniversal* box : boxes->ItemsOf<DataLootBoxUniversal>()) {
     if (box->Amount() == 0) continue;
     Reports::RunScript("StartUnlock", {{"ItemId", box->ReferenceId()}, {"Guided", true}});
     box->ActivateProcess();
-    return box->TimeOutAtOnce(false);
+    box->TimeOutAtOnce(false);
+    co_return;
   }
 }
 
@@ -41,7 +44,7 @@ void TutorialControllerSkelvane::Reaction(Message message, const Params& paramet
 
 void TutorialControllerSkelvane::SetCurrentStep(ReferenceTutorialStep* step) {
   if (!step) return;
-  if (step->id == "tutorials.main.box") UnlockFirstBox();
+  if (step->id == "tutorials.main.box") Start(UnlockFirstBox());
   if (step->id != "tutorials.main.wait.final") return;
   if (IQuest* generators = Generators()) generators->ForceComplete();
 }

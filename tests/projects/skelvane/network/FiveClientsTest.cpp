@@ -201,14 +201,14 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     }
     return census;
   };
-  play();
-  const engine::Census afterTwo = play();
-  engine::Census atLast = afterTwo;
+  for (int32_t i = 0; i < 2; i++) play();  // some things are only made when they are first needed
+  const engine::Census afterThree = play();
+  engine::Census atLast = afterThree;
   for (int32_t more = engine::RunLength(3, 48); more > 0; more--) atLast = play();
-  EXPECT_EQ(atLast.routines, afterTwo.routines);
-  EXPECT_EQ(atLast.tweens, afterTwo.tweens);
-  EXPECT_EQ(atLast.listeners, afterTwo.listeners);
-  EXPECT_EQ(atLast.objects, afterTwo.objects);
+  EXPECT_EQ(atLast.routines, afterThree.routines);
+  EXPECT_EQ(atLast.tweens, afterThree.tweens);
+  EXPECT_EQ(atLast.listeners, afterThree.listeners);
+  EXPECT_EQ(atLast.objects, afterThree.objects);
 }
 
 }  // namespace
