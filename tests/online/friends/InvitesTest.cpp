@@ -14,6 +14,7 @@
 #include "online/friends/IInvite.h"
 #include "online/friends/items/ItemFriendList.h"
 #include "online/friends/panels/PanelFriendRequest.h"
+#include "online/friends/requests/PlayFabGetFriendsRequest.h"
 #include "tests/support/BackendGame.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/texts/DeviceLanguage.h"
@@ -44,7 +45,8 @@ TEST_F(Invites, AFriendRequestIsOfferedOnceAndAnsweredOnce) {
     anna.Run(0.1);  // the first period has found no squad
     anna.Me()->Group()->SetId("hers");
     anna.Server()->SetSendPeriodic(false);
-    Friends::Publish({FriendsActionType::PlayerAddFriendRequest, ben.PlayerId()});
+    Friends::Publish(
+        {FriendsActionType::PlayerAddFriendRequest, engine::Text::ToLower(ben.PlayerId()) + " "});
     anna.Run(0.1);
     EXPECT_THAT(anna.TakeCalls("InviteRequest"),
                 testing::ElementsAre(R"(InviteRequest {"UserId":")" + ben.PlayerId() +
@@ -91,6 +93,17 @@ TEST_F(Invites, AFriendRequestHidesNoInvitationToASquad) {
   EXPECT_TRUE(ben.Me()->Invites().empty());
   EXPECT_TRUE(ben.Me()->Friends().contains(anna.PlayerId()));
   EXPECT_EQ(ben.Me()->Group()->Id(), anna.PlayerId());
+}
+
+TEST_F(Invites, WhoIsRemovedWhileTheListIsFetchedDoesNotComeBack) {
+  engine::Client::Scope scope(anna);
+  Friends::Publish({FriendsActionType::PlayerAddFriendRequest, ben.PlayerId()});
+  anna.Run(0.1);
+  ASSERT_TRUE(anna.Me()->Friends().contains(ben.PlayerId()));
+  New<PlayFabGetFriendsRequest>()->Do();
+  Friends::Publish({FriendsActionType::PlayerRemoveFriendRequest, ben.PlayerId()});
+  anna.Run(0.1);
+  EXPECT_FALSE(anna.Me()->Friends().contains(ben.PlayerId()));
 }
 
 TEST_F(Invites, WhoIsRejectedIsNoFriendAndAsksNoMore) {

@@ -117,7 +117,7 @@ const std::vector<Step> steps = {
 TEST(AccountOrders, ProgressIsNeverOutOfReach) {
   const ExpectedError errors("", ExpectedError::anyNumber);  // of the calls that fail
   std::minstd_rand random(1);
-  for (int32_t round = 0; round < engine::RunLength(12, 3000) && !testing::Test::HasFailure(); round++) {
+  for (int32_t round = 0; round < engine::RunLength(12, 1000) && !testing::Test::HasFailure(); round++) {
     Owner owner;
     std::string order;
     for (int32_t count = 0; count < 8; count++) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/objects/Text.h"
 #include "engine/outside/backend/BackendResults.h"
 #include "online/friends/requests/FriendsRequestBase.h"
 
@@ -10,7 +11,9 @@ namespace Morvik {
 // Puts a player on the list of friends, and asks him to do the same.
 class PlayFabAddFriendRequest : public FriendsRequestBase {
  public:
-  explicit PlayFabAddFriendRequest(std::string playfabId) : playfabId_(std::move(playfabId)) {}
+  // An id may have been typed, so small letters and blanks around it don't matter.
+  explicit PlayFabAddFriendRequest(const std::string& playfabId)
+      : playfabId_(engine::Text::ToUpper(engine::Text::Trim(playfabId))) {}
 
   std::string RequestName() override { return "AddFriend"; }
   void Do() override;

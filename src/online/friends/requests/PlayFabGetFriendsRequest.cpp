@@ -6,6 +6,7 @@
 #include "online/connector/PlayerNetworkState.h"
 #include "online/friends/Friends.h"
 #include "online/players/IPlayer.h"
+#include "online/players/IPlayersGroup.h"
 #include "online/players/PlayerNames.h"
 
 namespace Morvik {
@@ -27,7 +28,15 @@ void TakeOver(const engine::FriendInfo& info) {
 
 void PlayFabGetFriendsRequest::Do() {
   PlayFabRequestBase::Do();
+  before_.clear();
+  if (MyPlayer()) {
+    for (const auto& [id, player] : MyPlayer()->Friends()) before_.insert(id);
+  }
   Backend().GetFriends(MyAuthenticationContext(), {this, &PlayFabGetFriendsRequest::OnResult}, Failure());
+}
+
+bool PlayFabGetFriendsRequest::IsRemoved(const std::string& id) const {
+  return before_.contains(id) && !MyPlayer()->Friends().contains(id);
 }
 
 void PlayFabGetFriendsRequest::OnResult(const std::vector<engine::FriendInfo>& friends) {
@@ -35,7 +44,8 @@ void PlayFabGetFriendsRequest::OnResult(const std::vector<engine::FriendInfo>& f
     DebugTools::Warning(DebugSubject::DEV1, "PlayFabGetFriendsRequest Success: {0}", friends.size());
   callback.CallGuarded(true);
   for (const engine::FriendInfo& info : friends) {
-    if (MyPlayer() && !info.playerId.empty()) engine::Log::Guard(this, [&] { TakeOver(info); });
+    if (MyPlayer() && !info.playerId.empty() && !IsRemoved(info.playerId))
+      engine::Log::Guard(this, [&] { TakeOver(info); });
   }
   friendRequestNumber++;
   Friends::UpdateUI();

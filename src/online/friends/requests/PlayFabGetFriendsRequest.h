@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,10 @@ class PlayFabGetFriendsRequest : public FriendsRequestBase {
 
  private:
   void OnResult(const std::vector<engine::FriendInfo>& friends);
+  // The player has taken him off the list since the request was sent.
+  bool IsRemoved(const std::string& id) const;
+
+  std::set<std::string> before_;  // who was on the list then
 };
 
 }  // namespace Morvik

@@ -2,6 +2,7 @@
 
 #include "engine/files/Crypto.h"
 #include "engine/objects/Text.h"
+#include "engine/outside/backend/store/Bounds.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "engine/outside/backend/store/Tickets.h"
 
@@ -140,6 +141,11 @@ std::string Accounts::Create(Transaction& call) {
 // Among the accounts of a device the last one that was entered is current.
 void Accounts::Enter(Transaction& call, LoginKind kind, const std::string& identity) {
   if (IsDevice(kind)) {
+    if (call.db.Any("SELECT 1 FROM devices WHERE player = ? AND identity <> ? LIMIT 1 OFFSET ?",
+                    {call.caller, identity, bounds::mostDevices - 1}) ||
+        call.db.Any("SELECT 1 FROM devices WHERE title = ? AND identity = ? AND player <> ? LIMIT 1 OFFSET ?",
+                    {call.title.id, identity, call.caller, bounds::mostDevices - 1}))
+      throw Refusal("The account has too many devices, or the device too many accounts");
     call.db.Run("REPLACE INTO devices (title, identity, player) VALUES (?, ?, ?)",
                 {call.title.id, identity, call.caller});
     return;

@@ -17,6 +17,7 @@ inline constexpr size_t longestKey = 256;              // and of other names tha
 inline constexpr int64_t mostData = 1024 * 1024;       // bytes of the data and notes of one player
 inline constexpr int64_t mostCharacters = 100;
 inline constexpr int64_t mostFriends = 1000;
+inline constexpr int64_t mostDevices = 100;  // of one account, and accounts of one device
 
 inline void CheckLength(std::string_view text, size_t longest = longestKey) {
   if (text.size() > longest) throw Refusal("A part of the call is too long");
