@@ -170,7 +170,10 @@ void Files::Clear() {
   if (Folder().empty()) return;
   RecordsOrigin origin;
   origin.isCleared = true;
-  changes[originFile] = engine::Json::Write(origin.Serialize());
+  Dictionary* stored = origin.Serialize();
+  // What the backend has yet to hear belongs to the account.
+  if (Dictionary* former = GetOrigin()) stored->Set("calls", former->Get<std::string>("calls"));
+  changes[originFile] = engine::Json::Write(stored);
   Save(std::move(changes));
 }
 

@@ -14,6 +14,8 @@
 #include "economy/resources/DataResources.h"
 #include "engine/device/Mishaps.h"
 #include "engine/objects/Text.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/scene/Client.h"
 #include "ui/pages/IUI.h"
 
 namespace Morvik {
@@ -22,6 +24,9 @@ namespace {
 
 // The share of the progress bar that reading takes; writing back takes the rest.
 constexpr float loadingProgressDivider = 0.5f;
+constexpr const char* callsKey = "calls";
+
+engine::KeptCalls& KeptCalls() { return engine::Client::Current().Of<engine::Backend>().kept; }
 
 void ReportProgress(const Value& progress) {
   ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress, {progress});
@@ -47,6 +52,7 @@ ProfileBase::ProfileBase() {
 void ProfileBase::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::Files, this);
   if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
+  KeptCalls().made.Add(this, &ProfileBase::OnCallMade);
   ReportProgress(0);
   Start(Waiter());
   Start(AutoSave());
@@ -143,6 +149,7 @@ void ProfileBase::LoadCollection(DataCollection* collection) {
 RecordsOrigin& ProfileBase::Origin() {
   if (origin_) return *origin_;
   Dictionary* stored = Files() ? Files()->GetOrigin() : nullptr;
+  if (stored) KeptCalls().Restore(stored->Get<std::string>(callsKey));
   return origin_.emplace(stored ? RecordsOrigin::From(stored) : RecordsOrigin::FromPreferences());
 }
 
@@ -175,7 +182,8 @@ void ProfileBase::Watch(DataCollection* collection) {
 Routine ProfileBase::AutoSave() {
   while (true) {
     co_await engine::Seconds(autoSaveInterval);
-    if (allowSave_ && changed_) engine::Log::Guard(this, [&] { SaveImmediate(); });
+    if (allowSave_ && (changed_ || savedCalls_ != KeptCalls().Text()))
+      engine::Log::Guard(this, [&] { SaveImmediate(); });
   }
 }
 
@@ -205,14 +213,33 @@ bool ProfileBase::WriteChanged() {
     changed.push_back(collection);
     contents.emplace_back(collection->ReferenceType(), collection->Serialize());
   }
-  if (!Files()->PutIntoFiles(contents, Origin().Serialize())) return false;
+  Dictionary* origin = Origin().Serialize();
+  std::string calls = KeptCalls().Text();
+  origin->Set(callsKey, calls);
+  if (!Files()->PutIntoFiles(contents, origin)) return false;
+  savedCalls_ = std::move(calls);
   for (DataCollection* collection : changed) collection->SetChanged(false);
   return true;
 }
 
 // In a match too: nobody plays now who could notice the delay. A phone ends an application in the background
 // without another word.
-void ProfileBase::WhenSaving() { SaveImmediate(); }
+void ProfileBase::WhenSaving() {
+  SaveImmediate();
+  KeptCalls().Send();
+}
+
+void ProfileBase::OnCallMade() {
+  if (!sendingCalls_.IsRunning()) Start(SaveAndSendCalls(), &sendingCalls_);
+}
+
+// What he was paid or has bought in this frame is on the disk before he sees it, and before the backend hears
+// of it: whenever the game is killed, he has it once.
+Routine ProfileBase::SaveAndSendCalls() {
+  co_await engine::FrameEnd();
+  if (allowSave_) SaveImmediate();
+  KeptCalls().Send();
+}
 
 // The backend's copy
 

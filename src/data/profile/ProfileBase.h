@@ -10,6 +10,7 @@
 #include "data/references/ReferenceGetter.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Routine.h"
 
 namespace Morvik {
 
@@ -68,7 +69,7 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   virtual void SaveImmediate();
   // The last save has failed, so the records are newer than their files. The next autosave tries again.
   bool HasSaveFailed() const { return hasSaveFailed_; }
-  // A change of it is kept with the next save.
+  // A change of it is kept with the next save, and so are the calls to the backend that wait.
   RecordsOrigin& Origin();
 
   // The backend's copy.
@@ -113,12 +114,16 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   Routine AutoSave();
   void LoadCollection(DataCollection* collection);
   bool WriteChanged();
+  void OnCallMade();
+  Routine SaveAndSendCalls();
   void Check(engine::Faults& faults);
 
   std::vector<Owned> owned_;
   std::vector<Ref<DataCollection>> collections_;
   Ref<Dictionary> controlData_;
   std::optional<RecordsOrigin> origin_;
+  std::string savedCalls_;
+  Routine sendingCalls_;
   bool hasSaveFailed_ = false;
   bool allowSave_ = true;
   bool changed_ = false;

@@ -1,6 +1,7 @@
 #include "engine/device/Mishaps.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/Client.h"
 
@@ -16,10 +17,17 @@ void Mishaps::Repeat(Mishap mishap) {
   if (std::ranges::count(mishaps.untold_, mishap) == 0) mishaps.untold_.push_back(mishap);
 }
 
+void Mishaps::Repeat(Mishap mishap, const std::string& details) {
+  std::string& all = Client::Current().Of<Mishaps>().untoldDetails_[mishap];
+  all += (all.empty() ? "" : ", ") + details;
+  Repeat(mishap);
+}
+
 std::optional<Mishap> Mishaps::Take() {
   if (untold_.empty()) return {};
   const Mishap oldest = untold_.front();
   untold_.pop_front();
+  details_ = std::exchange(untoldDetails_[oldest], {});
   return oldest;
 }
 

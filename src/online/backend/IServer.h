@@ -23,8 +23,9 @@ class IServer : public virtual IStatic {
   virtual void SetSendPeriodic(bool send) = 0;
   virtual bool DebugEnabled() = 0;
   virtual IServerRequestFactory* ServerRequestFactory() = 0;
-  // Calls a function of the backend with the first dictionary among the parameters. The callback gets whether
-  // it went well, and the answer.
+  // Calls a function of the backend with the first dictionary among the parameters. The call is kept until
+  // the backend has answered it, so don't let the player wait for that. The callback gets whether it went
+  // well, and the answer.
   virtual void RunScript(const std::string& functionName, const Params& parameters) = 0;
   virtual void RunScript(const std::string& functionName,
                          const engine::Event<bool, engine::Dictionary*>& result,

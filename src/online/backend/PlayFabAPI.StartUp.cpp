@@ -13,6 +13,7 @@
 #include "online/backend/data/PlayFabPeriodicRequest.h"
 #include "online/backend/data/PlayfabGetAccountInfoRequest.h"
 #include "online/backend/data/PlayfabStartRequestData.h"
+#include "online/backend/data/ReadHoldingsRequest.h"
 #include "online/backend/data/RecoverAccountRequest.h"
 #include "online/backend/items/PlayfabGetCatalogItemsRequest.h"
 #include "online/backend/items/PlayfabGetUserCharactersInfoRequest.h"
@@ -80,6 +81,7 @@ void PlayFabAPI::AddPeriodicRequests() {
 
 // A later login brings more requests, and starts it again.
 Routine PlayFabAPI::Queue() {
+  while (AreCallsWaiting()) co_await FrameEnd();
   if (!std::exchange(loginRequestSended_, true)) {
     stepCount_ = static_cast<int32_t>(requests_.size() + parallelRequests_.size()) + 1;
     if (RecoverAccountRequest::IsDue()) {
@@ -97,6 +99,7 @@ Routine PlayFabAPI::Queue() {
     }
   }
   while (!loaded_ || !requests_.empty()) {
+    while (AreCallsWaiting()) co_await FrameEnd();
     if (!requests_.empty()) {
       Routine sending = SendUntilDone(requests_.front());
       requests_.erase(requests_.begin());
@@ -114,6 +117,11 @@ Routine PlayFabAPI::Queue() {
     co_await FrameEnd();
     if (parallelRequests_.empty()) FinishLoading();
   }
+}
+
+// Until they are answered, the backend doesn't have all that the player owns.
+bool PlayFabAPI::AreCallsWaiting() {
+  return PlayFabRequestBase::Backend().kept.AreWaiting(PlayFabRequestBase::MyPlayFabId());
 }
 
 Routine PlayFabAPI::SendUntilDone(Ref<PlayFabRequestBase> request) {
@@ -161,6 +169,7 @@ Routine PlayFabAPI::ReadTopsAgain() {
 void PlayFabAPI::FinishLoading() {
   if (ProfileWaits()) ExtensionsBase::Reaction(StaticType::UI, Message::ProfileLoaded);
   loaded_ = true;
+  refusedCalls_->Tell();
   for (PlayFabRequestBase* request : periodicRequests_) Start(PeriodicRequest(request));
 }
 
@@ -171,6 +180,21 @@ float PlayFabAPI::Completed() const {
 void PlayFabAPI::ShowProgress(float progress) {
   shownProgress_ = progress;
   ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress, {progress, true});
+}
+
+// Only with the full start-up does the device own what the backend does.
+void PlayFabAPI::OnCallRefused(const engine::BackendError& error) {
+  DebugTools::Warning(DebugSubject::DEV1, "Refused: {0}", error.Report());
+  if (!fullRequest) return;
+  refusedCalls_->Note();
+  if (loaded_ && !undoing_.IsRunning()) Start(UndoRefusedCalls(), &undoing_);
+}
+
+Routine PlayFabAPI::UndoRefusedCalls() {
+  while (AreCallsWaiting()) co_await FrameEnd();
+  Routine reading = SendUntilDone(New<ReadHoldingsRequest>());
+  co_await reading;
+  refusedCalls_->Tell();
 }
 
 Routine PlayFabAPI::PeriodicRequest(Ref<PlayFabRequestBase> request) {

@@ -36,6 +36,7 @@ constexpr int32_t triesBetweenWarnings = 6;
 void PlayFabAPI::WhenCreated() {
   StaticBehaviour::WhenCreated();
   CloudFunctions::Register(PlayFabRequestBase::Backend());
+  PlayFabRequestBase::Backend().kept.refused.Add(this, &PlayFabAPI::OnCallRefused);
 }
 
 void PlayFabAPI::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
@@ -74,7 +75,7 @@ void PlayFabAPI::RunScript(const std::string& functionName, const Params& parame
 
 void PlayFabAPI::RunScript(const std::string& functionName, const engine::Event<bool, Dictionary*>& result,
                            const Params& parameters) {
-  New<PlayFabRunScriptRequest>(functionName, result, parameters.Get<Dictionary>())->Do();
+  PlayFabRunScriptRequest::Keep(functionName, result, parameters.Get<Dictionary>());
 }
 
 void PlayFabAPI::OpenContainer(const engine::Event<bool, std::vector<Ref<IPrice>>>& callback,

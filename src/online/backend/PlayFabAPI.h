@@ -12,6 +12,7 @@
 #include "online/backend/PlayFabRequestBase.h"
 #include "online/backend/PlayFabRequestsFactory.h"
 #include "online/backend/data/ReferenceSender.h"
+#include "online/backend/data/RefusedCalls.h"
 #include "services/analytics/IAnalytics.h"
 
 namespace Morvik {
@@ -105,6 +106,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   void AddParallelRequests();
   void AddPeriodicRequests();
   Routine Queue();
+  static bool AreCallsWaiting();
   Routine SendUntilDone(Ref<PlayFabRequestBase> request);
   void SendParallelRequests();
   void OnParallelComplete(PlayFabRequestBase* request, bool result);
@@ -114,6 +116,8 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   float Completed() const;
   void ShowProgress(float progress);
   Routine PeriodicRequest(Ref<PlayFabRequestBase> request);
+  void OnCallRefused(const engine::BackendError& error);
+  Routine UndoRefusedCalls();
 
   // Friends and squad
   static PlayFabRequestBase* NewUserInfoWrite();
@@ -130,7 +134,8 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   Requests parallelRequests_;  // side by side; those that haven't completed yet
   Requests periodicRequests_;
   Ref<PlayfabGetTopsRequest> topsRequest_;  // the last one, which sends the scores
-  Routine queue_, topsRepeat_;
+  Ref<RefusedCalls> refusedCalls_ = New<RefusedCalls>();
+  Routine queue_, topsRepeat_, undoing_;
   int32_t numberOfRequest_ = 0;  // completed
   int32_t stepCount_ = 1;
   float shownProgress_ = 0;

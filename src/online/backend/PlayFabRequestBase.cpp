@@ -26,6 +26,12 @@ Routine PlayFabRequestBase::DoAfter(float seconds) {
 void PlayFabRequestBase::Do() {
   InProcess = true;
   IsError = false;
+  callNumber_ = Backend().kept.Number();
+}
+
+bool PlayFabRequestBase::IsUpToDate() const {
+  const engine::KeptCalls& kept = Backend().kept;
+  return kept.Number() == callNumber_ && !kept.AreWaiting(MyPlayFabId());
 }
 
 void PlayFabRequestBase::OnSuccess() {

@@ -33,6 +33,9 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
 
   std::string ToString() override;
   virtual std::string RequestName() { return ""; }
+  // No call that changes what the player owns was made or has waited since Do. Otherwise the answer is out of
+  // date, and must not reach his records.
+  bool IsUpToDate() const;
   // Its place in a list of the start-up.
   virtual int32_t Index() { return index_; }
   virtual void SetIndex(int32_t index) { index_ = index; }
@@ -108,6 +111,7 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   Routine DoAfter(float seconds);
 
   int32_t index_ = 0;
+  int64_t callNumber_ = 0;
 };
 
 }  // namespace Morvik

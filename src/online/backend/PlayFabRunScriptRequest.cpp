@@ -2,6 +2,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "data/files/JsonHelper.h"
+#include "data/profile/ProfileBase.h"
 #include "engine/files/Json.h"
 #include "engine/objects/Text.h"
 
@@ -27,12 +28,22 @@ void PlayFabRunScriptRequest::Run(const std::string& functionName, Dictionary da
       ->Do();
 }
 
+void PlayFabRunScriptRequest::Keep(const std::string& functionName, engine::Event<bool, Dictionary*> callback,
+                                   Dictionary* data) {
+  auto* request = New<PlayFabRunScriptRequest>(functionName, std::move(callback), data);
+  request->isKept_ = true;
+  request->Do();
+}
+
 void PlayFabRunScriptRequest::Do() {
   PlayFabRequestBase::Do();
-  Backend().RunFunction(MyAuthenticationContext(), functionName_,
-                        dict_ ? engine::Json::Write(dict_, engine::Json::Compact) : "",
-                        {this, &PlayFabRunScriptRequest::OnResult},
-                        {this, &PlayFabRunScriptRequest::OnError});
+  engine::BackendSession session = MyAuthenticationContext();
+  // Before the login, he plays for the account that the device had last.
+  if (session.playerId.empty() && isKept_ && DeviceProfile())
+    session.playerId = DeviceProfile()->Origin().account;
+  const auto run = isKept_ ? &engine::Backend::KeepFunction : &engine::Backend::RunFunction;
+  (Backend().*run)(session, functionName_, dict_ ? engine::Json::Write(dict_, engine::Json::Compact) : "",
+                   {this, &PlayFabRunScriptRequest::OnResult}, {this, &PlayFabRunScriptRequest::OnError});
 }
 
 void PlayFabRunScriptRequest::OnResult(const engine::FunctionResult& result) {

@@ -16,6 +16,10 @@ class PlayFabRunScriptRequest : public PlayFabRequestBase {
 
   // For a function whose answer nobody waits for.
   static void Run(const std::string& functionName, Dictionary data);
+  // For one that changes what the player owns: the call is kept until the backend has answered it, be it
+  // after a restart, when there is no callback any more.
+  static void Keep(const std::string& functionName, engine::Event<bool, Dictionary*> callback,
+                   Dictionary* data);
 
   std::string RequestName() override { return "RunScript (" + functionName_ + ")"; }
   void Do() override;
@@ -27,6 +31,7 @@ class PlayFabRunScriptRequest : public PlayFabRequestBase {
   const std::string functionName_;
   const Ref<Dictionary> dict_;
   const engine::Event<bool, Dictionary*> callback_;
+  bool isKept_ = false;
 };
 
 }  // namespace Morvik

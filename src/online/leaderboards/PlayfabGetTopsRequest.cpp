@@ -86,7 +86,6 @@ void PlayfabGetTopsRequest::Do() {
   const std::vector<Ref<DataTop>> tops = AllTops();
   if (tops.empty()) return OnSuccess();
   StopSending();  // of an attempt that has failed
-  isSending_ = true;
   for (DataTop* top : tops) {
     lastUpdates_.set(top->ReferenceId(), 0);
     lastScores_.set(top->ReferenceId(), top->Score());
@@ -99,7 +98,6 @@ void PlayfabGetTopsRequest::Do() {
 }
 
 void PlayfabGetTopsRequest::StopSending() {
-  isSending_ = false;
   for (DataTop* top : AllTops()) {
     top->OnChangedItem.RemoveAll(this);
     if (waiting_.erase(top->ReferenceId()) > 0)
@@ -137,15 +135,8 @@ void PlayfabGetTopsRequest::Upload(const std::string& topId, double value, bool 
   engine::Map<std::string, int32_t> values;
   values.set(topId, main);
   if (splitByPow) values.set(ReferenceTop::MantissaOf(topId), mantissa);
-  const auto onError = [this, topId](const engine::BackendError& error) {
-    // Without a change nothing else would send it again. Under a key of its own, since the next request may
-    // be waiting under that of the leaderboard.
-    if (isSending_ && !error.isRefusal && waiting_.insert(topId).second)
-      StartRoutine(New<engine::Object>(), UploadLater(topId, timer_));
-    OnFailure(&error);
-  };
   Backend().UpdateStatistics(MyAuthenticationContext(), values,
-                             {this, &PlayfabGetTopsRequest::OnSetTopSuccess}, {this, onError});
+                             {this, &PlayfabGetTopsRequest::OnSetTopSuccess}, Failure());
   if (requestLeaderBoardsAfterSend_) GetTopRequest(topId);
 }
 

@@ -46,7 +46,6 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
   const bool requestLeaderBoardsAfterSend_;
   const int32_t topResultsCount_;
   bool sheduled_ = false;
-  bool isSending_ = false;
   engine::Map<std::string, float> lastUpdates_;  // game time, by statistic
   engine::Map<std::string, double> lastScores_;  // as the backend has them
   std::set<std::string> waiting_;

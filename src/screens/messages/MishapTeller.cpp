@@ -59,7 +59,9 @@ void MishapTeller::Write() {
   const std::string key = "mishap." + engine::ToText(*mishap_);
   if (!shown_) return;
   ExtensionMethods::SafeSetText(shown_->title, ExtensionMethods::Translate(key + ".title"));
-  ExtensionMethods::SafeSetText(shown_->text, ExtensionMethods::Translate(key + ".text"));
+  const std::string& details = engine::Client::Current().Of<engine::Mishaps>().Details();
+  ExtensionMethods::SafeSetText(shown_->text,
+                                engine::Text::Format(ExtensionMethods::Translate(key + ".text"), details));
 }
 
 void MishapTeller::Describe(engine::Type& type) {

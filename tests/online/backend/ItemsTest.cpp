@@ -22,7 +22,7 @@ DataSocialNetwork* SocialPage(const std::string& name) {
 }
 
 // What the caller hears: "True resources.keys=5".
-std::string OpenBox(BackendClient& client, const std::string& itemId) {
+std::string OpenBox(BackendClient& client, const std::string& itemId, double seconds = 0.1) {
   std::string heard;
   const auto hear = [&](bool result, const std::vector<Ref<IPrice>>& rewards) {
     heard += engine::ToText(result);
@@ -30,7 +30,7 @@ std::string OpenBox(BackendClient& client, const std::string& itemId) {
       heard += engine::Text::Format(" {0}={1}", reward->ResourceId(), reward->Amount());
   };
   client.Server()->OpenContainer({client.Server(), hear}, {itemId});
-  client.Run(0.1);
+  client.Run(seconds);
   return heard;
 }
 
@@ -101,13 +101,13 @@ TEST(BackendItems, ABoxTellsWhatHasGrownAndIsGoneForGood) {
   BackendClient client(setup);
   client.StartUp();
   EXPECT_EQ(Amount("keys")->Value(), 8);
-  ExpectedError none("too few"), lost("can't be reached", 2);
+  ExpectedError none("too few"), lost("GetInventory: The backend can't be reached", 2);
   EXPECT_EQ(OpenBox(client, "box"), "False");
   EXPECT_EQ(OpenBox(client, "a box of the device"), "True");
-  client.trouble = Failing("OpenLootBox");
-  EXPECT_EQ(OpenBox(client, "box"), "False");
-  client.trouble = Failing("GetInventory");
-  EXPECT_EQ(OpenBox(client, "social.photos"), "True");
+  client.trouble = Failing("OpenLootBox", 2);
+  EXPECT_EQ(OpenBox(client, "social.photos", 5), "True");
+  client.trouble = Failing("GetInventory", 2);
+  EXPECT_EQ(OpenBox(client, "another box of the device", 5), "True");
 }
 
 TEST(BackendItems, ACharacterThatTheBackendCannotGiveKeepsItsLevel) {
@@ -189,6 +189,7 @@ TEST(BackendItems, FollowingAPageIsRewardedOnce) {
     EXPECT_FALSE(SocialPage("photos")->Got);
     EXPECT_TRUE(SocialPage("photos")->Pay(BehaviourBase::Profile(), {}));
     EXPECT_EQ(Amount("soft")->Value(), 25);
+    client.driver.Frame();
     EXPECT_THAT(client.TakeCalls(), ElementsAre(R"(OpenLootBox {"ItemId":"social.photos"})"));
   }
   BackendClient client(setup);

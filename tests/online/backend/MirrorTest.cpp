@@ -199,7 +199,7 @@ TEST_F(Mirror, ANewNameGoesToTheBackendOnceAndARefusedOneIsTold) {
   MessageRecorder messages(StaticType::UI);
   ExpectedError error("A name has 1 to 32 characters");
   Words("login")->Set(std::string(100'000, 'x'));
-  client->driver.Frame();
+  client->Run(0.1);
   EXPECT_EQ(messages.Last(Message::ShowWarning).Get<MessageBoxParams>()->Title(),
             "message.setname.failed.title");
   EXPECT_EQ(messages.Count(Message::LoadingProgress), 0);
@@ -207,14 +207,11 @@ TEST_F(Mirror, ANewNameGoesToTheBackendOnceAndARefusedOneIsTold) {
   EXPECT_EQ(Words("login")->Value(), "<b>\"An\nna\"");
 }
 
-TEST_F(Mirror, ANameThatFailedToArriveIsSentWhenItIsGivenAgain) {
+TEST_F(Mirror, ANameThatFailsToArriveIsSentAgain) {
   Start();
-  ExpectedError error("SetDisplayName: The backend can't be reached");
-  client->trouble = Failing("SetDisplayName", 1);
-  for (int attempt = 0; attempt < 2; attempt++) {
-    Words("login")->Set("Eve");
-    client->driver.Frame();
-  }
+  client->trouble = Failing("SetDisplayName");
+  Words("login")->Set("Eve");
+  client->Run(0.1);
   Start();
   EXPECT_EQ(Words("login")->Value(), "Eve");
 }

@@ -3,6 +3,7 @@
 #include "engine/outside/backend/store/Groups.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "online/backend/BackendJson.h"
+#include "online/backend/PlayFabRunScriptRequest.h"
 #include "online/backend/data/PlayFabPeriodicRequest.h"
 #include "online/backend/data/PlayfabGetUserInfoRequest.h"
 #include "online/friends/FriendsActionType.h"
@@ -28,8 +29,9 @@ class TwoPlayers : public testing::Test {
   static Ref<Dictionary> Function(BackendClient& client, const std::string& name, Dictionary arguments = {}) {
     engine::Client::Scope scope(client);
     Ref<Dictionary> answer;
-    client.Server()->RunScript(name, {client.Server(), [&](bool, Dictionary* data) { answer = data; }},
-                               {New<Dictionary>(std::move(arguments))});
+    const engine::Event<bool, Dictionary*> onAnswer(client.Server(),
+                                                    [&](bool, Dictionary* data) { answer = data; });
+    New<PlayFabRunScriptRequest>(name, onAnswer, New<Dictionary>(std::move(arguments)))->Do();
     client.driver.Frame();
     return answer;
   }

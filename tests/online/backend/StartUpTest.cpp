@@ -149,7 +149,7 @@ TEST(CloudScripts, TheCallerHearsHowItWentAndOnlyObjects) {
       text += engine::ToText(result) + (data ? " " + data->Get<std::string>("a") : "");
     };
     client.Server()->RunScript("Echo", {client.Server(), hear}, parameters);
-    client.driver.Frame();
+    client.Run(3);
     return text;
   };
   const auto answering = [](const std::string& json) {
@@ -158,10 +158,10 @@ TEST(CloudScripts, TheCallerHearsHowItWentAndOnlyObjects) {
   EXPECT_EQ(heard({5, answering(R"({"a": "first"})"), answering(R"({"a": "second"})")}), "True first");
   EXPECT_EQ(heard({answering("[1]")}), "True");
   EXPECT_EQ(heard({}), "True");
-  ExpectedError errors("RunScript (Echo) Failure!", 2);
+  ExpectedError error("RunScript (Echo) Failure!");
   EXPECT_EQ(heard({New<Dictionary>(Dictionary{{"fail", true}})}), "False");
-  client.trouble = Failing("Echo");
-  EXPECT_EQ(heard({}), "False");
+  client.trouble = Failing("Echo", 1);
+  EXPECT_EQ(heard({}), "True");
 }
 
 }  // namespace

@@ -159,14 +159,11 @@ TEST_F(Leaderboards, AScoreIsSentAsPowerAndMantissaAtMostEveryTwoMinutes) {
 
 TEST_F(Leaderboards, AScoreThatDidNotReachTheBackendIsSentAgain) {
   client.StartUp();
-  engine::ExpectedError error("UpdateStatistics: The backend can't be reached");
   client.trouble = [left = 1](const BackendClient::Call& call) mutable {
     return BackendClient::Trouble{.fails = call.name == "UpdateStatistics" && left-- > 0};
   };
   Score(12345);
-  client.Skip(125);
-  EXPECT_EQ(Top()->Place(), -1);
-  client.Skip(125);
+  client.Skip(130);
   EXPECT_EQ(Top()->Place(), 0);
 }
 

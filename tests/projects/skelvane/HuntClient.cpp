@@ -1,5 +1,7 @@
 #include "tests/projects/skelvane/HuntClient.h"
 
+#include <filesystem>
+
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataBool.h"
@@ -132,6 +134,19 @@ void HuntDevice::Restart(double secondsLater) {
   client_.reset();
   setup_.client.seed++;  // or the new run would give its records the ids of the last one
   client_.emplace(setup_);
+}
+
+void HuntDevice::Kill() {
+  const std::string data = setup_.client.dataFolder, left = data + ".left";
+  std::filesystem::copy(data, left, std::filesystem::copy_options::recursive);
+  setup_.utc = client_->clock.Utc();
+  client_->Of<engine::Backend>().line.trouble = [](const auto&) {
+    return engine::BackendLine::Trouble{.fails = true};
+  };
+  client_.reset();
+  std::filesystem::remove_all(data);
+  std::filesystem::rename(left, data);
+  Restart();
 }
 
 void HuntDevice::Reinstall() {

@@ -71,7 +71,9 @@ class HuntDevice {
   HuntClient* operator->() { return &*client_; }
   // Closes the game, and starts it so many seconds later. That is a new login.
   void Restart(double secondsLater = 0);
-  // The same with an empty data folder, so that everything comes from the backend.
+  // The same, but the game was killed after its last frame.
+  void Kill();
+  // Like Restart, with an empty data folder, so that everything comes from the backend.
   void Reinstall();
 
  private:

@@ -1,5 +1,7 @@
 #include "engine/outside/backend/Backend.h"
 
+#include <cmath>
+
 #include "engine/content/Resources.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/store/Calls.h"
@@ -15,6 +17,24 @@ std::string NameOfLogin(LoginKind kind) {
   constexpr const char* names[] = {"CustomId", "AndroidDevice", "IosDevice",
                                    "Google",   "GameCenter",    "Facebook"};
   return names[static_cast<size_t>(kind)];
+}
+
+// Hands the bytes of an answer to the callbacks that wait for its result.
+template <class Result, class OnResult>
+BackendLine::Answer Reader(const std::string& call, OnResult result, Backend::OnError error) {
+  return [result = std::move(result), error = std::move(error), call](const BackendError* failure,
+                                                                      std::string_view answer) {
+    if (failure) return error(*failure);
+    Result value{};
+    try {
+      Unpacker reader(answer);
+      value = reader.Take<Result>();
+      reader.End();
+    } catch (const PackingError& problem) {
+      return error({call, problem.what()});
+    }
+    result(value);
+  };
 }
 
 }  // namespace
@@ -50,25 +70,26 @@ template <auto call, class Result, class... Given>
 void Backend::Send(const BackendLine::Call& told, const Session& session, OnResult<Result> result,
                    OnError error, const Given&... arguments) {
   line.Send(told, calls_, Calls::Request<call>(session, arguments...),
-            [result = std::move(result), error = std::move(error), name = told.name](
-                const BackendError* failure, std::string_view answer) {
-              if (failure) return error(*failure);
-              Result value{};
-              try {
-                Unpacker reader(answer);
-                value = reader.Take<Result>();
-                reader.End();
-              } catch (const PackingError& problem) {
-                return error({name, problem.what()});
-              }
-              result(value);
-            });
+            Reader<Result>(told.name, std::move(result), std::move(error)));
+}
+
+template <auto call, class Result, class... Given>
+void Backend::Keep(const BackendLine::Call& told, const Session& session, const std::string& subject,
+                   OnResult<Result> result, OnError error, const Given&... arguments) {
+  kept.Add(told, session, subject, Calls::Request<call>({}, arguments...),
+           Reader<Result>(told.name, std::move(result), std::move(error)));
 }
 
 // Accounts
 
 void Backend::LogIn(LoginKind kind, const std::string& key, OnResult<LoginResult> result, OnError error) {
-  Send<&Calls::LogIn>({"LogIn", NameOfLogin(kind)}, {}, result, error, kind, KeyFor(kind, key));
+  // First, so that whatever the login brings about is sent behind the calls that have waited for it.
+  const auto onResult = [this, result](const LoginResult& login) {
+    kept.LogIn(login.session);
+    result(login);
+  };
+  line.Send({"LogIn", NameOfLogin(kind)}, calls_, Calls::Request<&Calls::LogIn>({}, kind, KeyFor(kind, key)),
+            Reader<LoginResult>("LogIn", onResult, error));
 }
 
 void Backend::FindAccounts(LoginKind kind, const std::string& key, OnResult<std::vector<Session>> result,
@@ -91,7 +112,7 @@ void Backend::GetAccountInfo(const Session& session, OnResult<AccountInfo> resul
 
 void Backend::SetDisplayName(const Session& session, const std::string& name, OnResult<std::string> result,
                              OnError error) {
-  Send<&Calls::SetDisplayName>({"SetDisplayName", name}, session, result, error, name);
+  Keep<&Calls::SetDisplayName>({"SetDisplayName", name}, session, "name", result, error, name);
 }
 
 void Backend::GetMultiplayerToken(const Session& session, const std::string& applicationId,
@@ -114,6 +135,11 @@ void Backend::IssueSignInProof(LoginKind kind, const std::string& user, OnResult
 void Backend::RunFunction(const Session& session, const std::string& name, const std::string& arguments,
                           OnResult<FunctionResult> result, OnError error) {
   Send<&Calls::RunFunction>({name, arguments}, session, result, error, name, arguments);
+}
+
+void Backend::KeepFunction(const Session& session, const std::string& name, const std::string& arguments,
+                           OnResult<FunctionResult> result, OnError error) {
+  Keep<&Calls::RunFunction>({name, arguments}, session, "", result, error, name, arguments);
 }
 
 // A proof is a secret by itself. Other keys are names, which somebody else may know.
@@ -174,9 +200,15 @@ void Backend::GetLeaderboardAroundPlayer(const Session& session, const std::stri
 
 void Backend::UpdateStatistics(const Session& session, const Map<std::string, int32_t>& values,
                                OnResult<Done> result, OnError error) {
-  Keys pairs;
-  for (const auto& [name, value] : values) pairs.push_back(Text::Format("{0}={1}", name, value));
-  Send<&Calls::UpdateStatistics>({"UpdateStatistics", Text::Join(pairs, " ")}, session, result, error,
+  Keys names, pairs;
+  for (const auto& [name, value] : values) {
+    names.push_back(name);
+    pairs.push_back(Text::Format("{0}={1}", name, value));
+  }
+  // A leaderboard that is reset in the meantime needs the last score before that.
+  const double minute = std::floor(Client::Current().clock.Utc() / 60);
+  Keep<&Calls::UpdateStatistics>({"UpdateStatistics", Text::Join(pairs, " ")}, session,
+                                 Text::Format("{0} {1}", Text::Join(names, " "), minute), result, error,
                                  values);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/objects/Event.h"
 #include "engine/outside/backend/BackendLine.h"
 #include "engine/outside/backend/BackendResults.h"
+#include "engine/outside/backend/KeptCalls.h"
 
 namespace engine {
 
@@ -20,7 +21,8 @@ class FunctionCall;
 }  // namespace store
 
 // A client's way to the hosted backend: Client::Current().Of<Backend>(). No call holds up a frame. Each is
-// applied whole or not at all, and ends in one result or one error at the start of a later frame.
+// applied whole or not at all, and ends in one result or one error at the start of a later frame. While the
+// backend can't be reached calls fail, except for those that it says are kept: they wait.
 class Backend {
  public:
   template <class Result>
@@ -33,6 +35,7 @@ class Backend {
   Backend();
 
   BackendLine line;
+  KeptCalls kept{*this};
 
   const TitleSettings& Title() const;
   void SetTitle(TitleSettings title);
@@ -55,7 +58,7 @@ class Backend {
             OnError error);
   void Unlink(const Session& session, LoginKind kind, OnResult<Done> result, OnError error);
   void GetAccountInfo(const Session& session, OnResult<AccountInfo> result, OnError error);
-  // Answers with the name as it is kept.
+  // Answers with the name as the backend has it. It is kept, and only the last of several arrives.
   void SetDisplayName(const Session& session, const std::string& name, OnResult<std::string> result,
                       OnError error);
   // For the room service of this application.
@@ -70,6 +73,9 @@ class Backend {
   // The arguments are a text of JSON, or empty.
   void RunFunction(const Session& session, const std::string& name, const std::string& arguments,
                    OnResult<FunctionResult> result, OnError error);
+  // For a function that changes what the player owns: the call is kept.
+  void KeepFunction(const Session& session, const std::string& name, const std::string& arguments,
+                    OnResult<FunctionResult> result, OnError error);
 
   // Data. Without keys all is read; of another player, only what is public.
   void GetTitleData(const Session& session, const Keys& keys, OnResult<TextMap> result, OnError error);
@@ -91,6 +97,7 @@ class Backend {
   void GetLeaderboardAroundPlayer(const Session& session, const std::string& statistic, int32_t count,
                                   std::optional<int64_t> version, OnResult<LeaderboardResult> result,
                                   OnError error);
+  // They are kept, and of several in a minute only the last arrives.
   void UpdateStatistics(const Session& session, const Map<std::string, int32_t>& values,
                         OnResult<Done> result, OnError error);
 
@@ -111,6 +118,9 @@ class Backend {
   template <auto call, class Result, class... Given>
   void Send(const BackendLine::Call& told, const Session& session, OnResult<Result> result, OnError error,
             const Given&... arguments);
+  template <auto call, class Result, class... Given>
+  void Keep(const BackendLine::Call& told, const Session& session, const std::string& subject,
+            OnResult<Result> result, OnError error, const Given&... arguments);
   std::string KeyFor(LoginKind kind, const std::string& key) const;
 
   std::shared_ptr<const store::Calls> calls_;  // replaced for a change, since the store's thread may read it

@@ -34,25 +34,43 @@ std::string BackendLine::SecretOf(const std::string& name) const {
 }
 
 void BackendLine::Send(const Call& call, std::shared_ptr<const store::Calls> calls, std::string request,
-                       Answer answer) {
+                       Answer answer, std::shared_ptr<Chain> chain) {
   Client& client = Client::Current();
   const Trouble met = trouble ? trouble(call) : Trouble();
-  auto job = std::make_shared<Job>(store_, remote_, std::move(calls), client.clock.Utc(), std::move(request));
+  auto job = std::make_shared<Job>(store_, remote_, std::move(calls), client.clock.Utc(), std::move(request),
+                                   std::move(chain), met.isSilent);
+  const bool isAwaited = !met.isSilent || job->chain;
   if (met.fails || !client.Of<Device>().hasInternet) {
-    job->error = "The backend can't be reached";
-    job->mishap = Mishap::BackendUnreachable;
+    job->Fail("The backend can't be reached", Mishap::BackendUnreachable);
     job->isDone = true;
   } else if (!IsLasting()) {
     job->Run();
   } else {
     Enqueue(job);
   }
-  if (met.isSilent) return;
+  if (!isAwaited) return;
   awaited_.push_back({std::move(job), call.name, client.clock.RealNowExact() + met.delay, std::move(answer)});
   PollNextFrame();
 }
 
 void BackendLine::Job::Run() {
+  if (const std::optional<Mishap> earlier = chain ? chain->fault.load() : std::nullopt) {
+    Fail("A call before it has not been answered", *earlier);
+  } else {
+    Ask();
+    if (losesAnswer && !error) Fail("The answer is lost", Mishap::BackendUnreachable);
+    report = store->TakeReport();
+  }
+  isDone = true;
+}
+
+void BackendLine::Job::Fail(const std::string& text, Mishap cause) {
+  error = text;
+  mishap = cause;
+  if (chain) chain->fault = cause;
+}
+
+void BackendLine::Job::Ask() {
   try {
     if (remote) {
       result = remote->Ask(request);
@@ -61,16 +79,13 @@ void BackendLine::Job::Run() {
                       [this](store::Transaction& call) { result = calls->Answer(call, request); });
     }
   } catch (const RemoteBackend::Failure& failure) {
-    error = failure.what();
-    mishap = failure.mishap;
+    Fail(failure.what(), failure.mishap);
   } catch (const store::DatabaseError& failure) {
-    error = failure.what();
-    mishap = failure.cause == store::DatabaseError::Locked ? Mishap::BackendLocked : Mishap::BackendFailed;
+    Fail(failure.what(),
+         failure.cause == store::DatabaseError::Locked ? Mishap::BackendLocked : Mishap::BackendFailed);
   } catch (const std::exception& failure) {
     error = failure.what();
   }
-  report = store->TakeReport();
-  isDone = true;
 }
 
 void BackendLine::Enqueue(std::shared_ptr<Job> job) {
@@ -112,9 +127,6 @@ void BackendLine::Poll() {
     (isBehindOne || call.due > now ? awaited_ : arrived).push_back(std::move(call));
   }
   if (!awaited_.empty()) PollNextFrame();
-  // A call whose answer was lost is repeated for as long as it takes, but the player should know.
-  if (const std::optional<Mishap> cause = remote_ ? remote_->Trouble() : std::nullopt)
-    Mishaps::Report(*cause);
 
   for (const Awaited& call : arrived) {
     if (!call.job->report.empty()) Log::Fault(call.job->report);

@@ -39,6 +39,10 @@ class BackendLine {
     bool fails = false;     // it doesn't reach the store, and ends in an error
     bool isSilent = false;  // it reaches the store, and its answer never comes
   };
+  // Calls whose order matters: once one of them hasn't been answered, those behind it fail too.
+  struct Chain {
+    std::atomic<std::optional<Mishap>> fault{std::nullopt};
+  };
   // Gets an error, or none and the bytes of the result.
   using Answer = std::function<void(const BackendError*, std::string_view result)>;
 
@@ -62,8 +66,9 @@ class BackendLine {
   // No answer is awaited.
   bool IsIdle() const { return awaited_.empty(); }
 
-  // The request is one of `calls`.
-  void Send(const Call& call, std::shared_ptr<const store::Calls> calls, std::string request, Answer answer);
+  // The request is one of `calls`. With a chain, a silent one ends in an error.
+  void Send(const Call& call, std::shared_ptr<const store::Calls> calls, std::string request, Answer answer,
+            std::shared_ptr<Chain> chain = nullptr);
 
  private:
   struct Job {
@@ -72,6 +77,8 @@ class BackendLine {
     std::shared_ptr<const store::Calls> calls;
     double utc = 0;
     std::string request;
+    std::shared_ptr<Chain> chain;  // or none
+    bool losesAnswer = false;
     std::string result;
     std::optional<std::string> error;
     std::optional<Mishap> mishap;  // what the player is told of the error
@@ -79,6 +86,8 @@ class BackendLine {
     std::atomic<bool> isDone = false;
 
     void Run();
+    void Ask();
+    void Fail(const std::string& text, Mishap cause);
   };
   struct Awaited {
     std::shared_ptr<Job> job;

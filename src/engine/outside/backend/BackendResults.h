@@ -18,6 +18,8 @@ using TextMap = Map<std::string, std::string>;
 struct BackendError {
   // The message of a link that is refused for this reason.
   static constexpr const char* signInTaken = "This sign-in is linked to another account";
+  // That of every call with a session that is over.
+  static constexpr const char* notLoggedIn = "Not logged in";
 
   std::string call;
   std::string message;
@@ -39,6 +41,19 @@ struct BackendSession {
   std::string ticket;
 
   bool operator==(const BackendSession&) const = default;
+};
+
+// A call of KeptCalls, as it reaches the store.
+struct KeptCall {
+  std::string run;  // by this and the number the store knows a call that comes again
+  int64_t number = 0;
+  double age = 0;       // seconds since it was made
+  std::string request;  // of store::Calls, without a session
+};
+struct KeptCallAnswer {
+  bool hasResult = false;  // not for a call that was refused whole, or whose answer is no longer known
+  std::string result;
+  std::string refusal;  // why it has changed nothing; empty if it was carried out
 };
 
 struct LoginResult {

@@ -30,6 +30,10 @@ inline constexpr size_t fieldCount = 0;
 template <>
 inline constexpr size_t fieldCount<BackendSession> = 2;
 template <>
+inline constexpr size_t fieldCount<KeptCall> = 4;
+template <>
+inline constexpr size_t fieldCount<KeptCallAnswer> = 3;
+template <>
 inline constexpr size_t fieldCount<LoginResult> = 3;
 template <>
 inline constexpr size_t fieldCount<AccountInfo> = 6;

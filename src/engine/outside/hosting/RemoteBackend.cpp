@@ -65,14 +65,13 @@ std::string RemoteBackend::Ask(const std::string& request) {
   const Clock::time_point start = Clock::now();
   const auto isTooLate = [this] { return Clock::now() > giveUp_.load(); };
 
-  for (bool mayHaveArrived = false;; std::this_thread::sleep_for(timeBetweenAttempts)) {
+  for (;; std::this_thread::sleep_for(timeBetweenAttempts)) {
     HttpsClient::Reply reply = https_.Post(PathFor(server_.project), message, isTooLate);
     Mishap mishap = Mishap::BackendUnreachable;
     if (reply.end == HttpsClient::Reply::Answered) {
       in_addr address{};
       inet_pton(AF_INET, https_.PeerAddress().c_str(), &address);
       peer_ = address.s_addr;
-      if (reply.status == HttpsServer::done || reply.status == HttpsServer::refused) trouble_ = std::nullopt;
       if (reply.status == HttpsServer::done) return std::move(reply.body);
       if (reply.status == HttpsServer::refused) throw store::Refusal(Text::Left(reply.body, longestRefusal));
       if (reply.status == HttpsServer::tooMany && !IsEnding()) continue;
@@ -80,10 +79,8 @@ std::string RemoteBackend::Ask(const std::string& request) {
     } else if (reply.end == HttpsClient::Reply::WrongKey) {
       mishap = Mishap::ServerIsAnother;
     }
-    mayHaveArrived = mayHaveArrived || reply.end == HttpsClient::Reply::Lost;
     const bool mayComeBack = mishap == Mishap::BackendUnreachable && Clock::now() - start < patience;
-    if (IsEnding() || (!mayHaveArrived && !mayComeBack)) throw Failure(mishap, TextFor(mishap, reply.body));
-    if (mayHaveArrived && !mayComeBack) trouble_ = mishap;
+    if (IsEnding() || !mayComeBack) throw Failure(mishap, TextFor(mishap, reply.body));
   }
 }
 

@@ -3,7 +3,6 @@
 #include <atomic>
 #include <chrono>
 #include <cstdint>
-#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -17,7 +16,7 @@ class Client;
 // The backend that a GameServer has. One thread asks it, while the frames may use the rest.
 class RemoteBackend {
  public:
-  // A call has not reached it, or it has failed: nothing of the call is applied.
+  // A call has not reached it, or its answer was lost, or it has failed.
   class Failure : public std::runtime_error {
    public:
     Failure(Mishap mishap, const std::string& text) : std::runtime_error(text), mishap(mishap) {}
@@ -31,11 +30,9 @@ class RemoteBackend {
   // The key of this machine's user, which is never sent.
   RemoteBackend(const ServerAddress& server, std::string userKey);
 
-  // Waits for the result of a request of store::Calls. When an answer gets lost it repeats the call, however
-  // long that takes, and the server doesn't do it twice. Raises the server's refusals as they are.
+  // Waits for the result of a request of store::Calls. For some seconds it repeats a call that has failed or
+  // whose answer was lost, and the server doesn't do it twice. Raises the server's refusals as they are.
   std::string Ask(const std::string& request);
-  // Why it is repeating a call, if it is.
-  std::optional<Mishap> Trouble() const { return trouble_.load(); }
   // The client is ending: a call that fails from now on isn't repeated, and one that takes long is given up.
   void HurryUp();
 
@@ -60,7 +57,6 @@ class RemoteBackend {
   const std::string client_;
   int64_t number_ = 0;
   HttpsClient https_;
-  std::atomic<std::optional<Mishap>> trouble_{std::nullopt};
   std::atomic<uint32_t> peer_ = 0;
   std::atomic<Clock::time_point> giveUp_ = Clock::time_point::max();  // whatever becomes of the calls
 };

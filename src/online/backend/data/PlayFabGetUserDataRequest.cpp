@@ -42,7 +42,7 @@ T* RecordIfAny(ReferenceType type, std::string_view id) {
   return collection ? As<T>(collection->Find(id)) : nullptr;
 }
 
-void ApplyWorkshop(Dictionary* entries, ReferenceType type) {
+void ApplyUpgrades(Dictionary* entries, ReferenceType type) {
   if (!entries) return;
   for (const auto& [id, data] : *entries) {
     Data* record = RecordIfAny<Data>(type, id);
@@ -165,11 +165,15 @@ void PlayFabGetUserDataRequest::ApplyBackendEntries(const engine::TextMap& dict)
   const bool keepsTutorial = server && server->keepsFirstTutorial && !HasBattles(dict);
   auto* tutorial = RecordIfAny<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
   if (tutorial && !keepsTutorial) tutorial->SetCompleted();
-  if (const std::string* text = dict.find("Workshop")) {
-    Dictionary* workshop = JsonHelper::FromJSON(*text);
-    ApplyWorkshop(BackendJson::Inner(workshop, "Items"), ReferenceType::Abilities);
-    ApplyWorkshop(BackendJson::Inner(workshop, "Slots"), ReferenceType::Workshop);
-  }
+  ApplyWorkshop(dict);
+}
+
+void PlayFabGetUserDataRequest::ApplyWorkshop(const engine::TextMap& dict) {
+  const std::string* text = dict.find("Workshop");
+  if (!text) return;
+  Dictionary* workshop = JsonHelper::FromJSON(*text);
+  ApplyUpgrades(BackendJson::Inner(workshop, "Items"), ReferenceType::Abilities);
+  ApplyUpgrades(BackendJson::Inner(workshop, "Slots"), ReferenceType::Workshop);
 }
 
 void PlayFabGetUserDataRequest::CheckAndSetRes(const std::string& refId, const engine::TextMap& dict) {

@@ -39,6 +39,8 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   bool ProcessUserData(const engine::TextMap& dict);
   // Sets the resource to the number that stands under its id, if anything does.
   static void CheckAndSetRes(const std::string& refId, const engine::TextMap& dict);
+  // Takes over the blueprints and workshop slots, if the data has them.
+  static void ApplyWorkshop(const engine::TextMap& dict);
   // Uploads the whole profile, again and again until that succeeds.
   void UpdateFull();
   void GetLocal() { UpdateFull(); }

@@ -51,7 +51,7 @@ void PlayFabPeriodicRequest::OnResult(bool result, Dictionary* data) {
   IPlayer* me = MyPlayer();
   bool invitesChanged = false;
   // A listener that fails must not end the periods.
-  engine::Log::Guard(this, [&] { AcceptVerdict(BackendJson::Inner(data, "Verdict")); });
+  if (IsUpToDate()) engine::Log::Guard(this, [&] { AcceptVerdict(BackendJson::Inner(data, "Verdict")); });
   engine::Log::Guard(this, [&] {
     if (!me || !data) return;
     UpdateSquad(me, data);

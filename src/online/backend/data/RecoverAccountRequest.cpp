@@ -54,6 +54,10 @@ void RecoverAccountRequest::OnResult(bool result, Dictionary* answer) {
   isLockedOut_ = answer->Get<bool>("FormerExists") && !Shared().isRecovered &&
                  DeviceProfile()->Origin().account != MyPlayFabId() &&
                  std::ranges::any_of(DeviceProfile()->Collections(), &PlayedRecords::AreIn);
+  // What they have changed has come with the device's holdings.
+  if (const std::string& former = DeviceProfile()->Origin().account;
+      Shared().isRecovered && former != MyPlayFabId())
+    Backend().kept.Forget(former);
   // A store in memory is new at each start.
   if (Shared().isRecovered && Backend().line.IsLasting())
     engine::Mishaps::Report(Shared().isOutdated ? engine::Mishap::BackendRestored

@@ -12,11 +12,14 @@ void PlayFabOpenContainerRequest::Do() {
   PlayFabRequestBase::Do();
   const engine::Event<bool, Dictionary*> opened(
       this, &PlayFabOpenContainerRequest::OnUnlockContainerInstanceResult);
-  New<PlayFabRunScriptRequest>("OpenLootBox", opened, New<Dictionary>(Dictionary{{"ItemId", itemId_}}))->Do();
+  PlayFabRunScriptRequest::Keep("OpenLootBox", opened, New<Dictionary>(Dictionary{{"ItemId", itemId_}}));
 }
 
 void PlayFabOpenContainerRequest::OnUnlockContainerInstanceResult(bool result, Dictionary*) {
-  if (!result) return callback_(false, {});
+  result ? ReadInventory() : callback_(false, {});
+}
+
+void PlayFabOpenContainerRequest::ReadInventory() {
   std::vector<Ref<ReferenceRewardUniversal>> before;
   for (ReferenceGetter& getter : listRewards_) {
     Data* record = getter.Data();
@@ -32,13 +35,18 @@ void PlayFabOpenContainerRequest::OnUnlockContainerInstanceResult(bool result, D
 
 void PlayFabOpenContainerRequest::AfterInventoryRequest(
     bool result, const std::vector<Ref<ReferenceRewardUniversal>>& resources) {
-  if (!result) return callback_(true, {});
+  if (!result) return StartRoutine(this, ReadInventoryLater());
   std::vector<Ref<IPrice>> rewards;
   for (ReferenceRewardUniversal* reward : resources) {
     reward->SetAmount(reward->resource.Data()->AmountValue() - reward->Amount());
     if (reward->Amount() > 0) rewards.push_back(reward);
   }
   callback_(true, rewards);
+}
+
+Routine PlayFabOpenContainerRequest::ReadInventoryLater() {
+  co_await Seconds(1);
+  ReadInventory();
 }
 
 }  // namespace Morvik

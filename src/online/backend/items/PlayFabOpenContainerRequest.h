@@ -25,6 +25,8 @@ class PlayFabOpenContainerRequest : public PlayFabRequestBase {
 
  private:
   void OnUnlockContainerInstanceResult(bool result, Dictionary* answer);
+  void ReadInventory();
+  Routine ReadInventoryLater();
   void AfterInventoryRequest(bool result, const std::vector<Ref<ReferenceRewardUniversal>>& resources);
 
   std::vector<ReferenceGetter> listRewards_;

@@ -21,6 +21,7 @@ void PlayfabGetUserCharactersInfoRequest::Do() {
 
 Routine PlayfabGetUserCharactersInfoRequest::RequestAll() {
   const DataCollection::Records units = dataUnits_->Items();
+  for (Data* unit : units) unit->Loaded = false;
   for (size_t i = 0; i < units.size(); i++) {
     RequestUnit(units[i]);
     co_await Seconds(0.1f);

@@ -23,6 +23,7 @@ void PlayfabGetUserInventoryRequest::Do() {
 
 void PlayfabGetUserInventoryRequest::OnResult(const engine::InventoryResult& reply) {
   result = reply;
+  if (updateImmediatly_ && !IsUpToDate()) return OnFailure(nullptr);
   ProcessUserInventory(reply.items, reply.balances);
   OnSuccess();
 }

@@ -8,7 +8,8 @@
 
 namespace Morvik {
 
-// Reads the player's items and balances, which take the place of what his records hold.
+// Reads the player's items and balances, which take the place of what his records hold. It fails when these
+// have changed in the meantime.
 class PlayfabGetUserInventoryRequest : public PlayFabRequestBase {
  public:
   // Without the flag the reply is only kept.

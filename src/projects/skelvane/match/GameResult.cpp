@@ -57,8 +57,10 @@ void GameResult::CalculateResult(IPayer* payer, const std::string& unitId) {
   rewards_.clear();
   AddBoxAndCards(points, cardsId);
 
-  const double modifier = ResultModifier();
-  const double money = MatchPay::Money(points, modifier), experience = MatchPay::Experience(points, modifier);
+  modifier_ = ResultModifier();
+  payTime_ = ExtensionsBase::CurrentTime();
+  const double money = MatchPay::Money(points, modifier_);
+  const double experience = MatchPay::Experience(points, modifier_);
   money_ = ResourceReward("resources.soft", money);
   expa_ = ResourceReward("resources.experience", experience);
 

@@ -48,6 +48,10 @@ class GameResult : public engine::Object, public virtual IResult {
   IPrice* Money();
   IPrice* Expa();
 
+  // By which the points were multiplied, and when that was worked out: seconds since 1970, UTC.
+  double Modifier() const { return modifier_; }
+  double PayTime() const { return payTime_; }
+
   // Caps the points, and returns them.
   double CalculateResultScores(IPayer* payer);
   // The points and all rewards, for a match played with this character.
@@ -65,7 +69,7 @@ class GameResult : public engine::Object, public virtual IResult {
   std::string caption_, reason_;
   BattleResult result_{};
   bool adsAvailable_ = false;
-  double time_ = 0;
+  double time_ = 0, modifier_ = 0, payTime_ = 0;
   int64_t position_ = 0, kills_ = 0, escape_ = 0, exempt_ = 0;
   std::vector<Ref<IPrice>> achievements_, rewards_, rewardsOnADS_;
   Ref<IPrice> scores_, scoresVisual_, cards_, money_, expa_;

@@ -289,7 +289,11 @@ std::vector<std::string> EveryCall(const BackendSession& session, const std::str
           Calls::Request<&Calls::AddFriend>(session, playerId),
           Calls::Request<&Calls::RemoveFriend>(session, playerId),
           Calls::Request<&Calls::GetGroupMembers>(session, playerId),
-          Calls::Request<&Calls::GetMembership>(session, playerId, "title_player_account")};
+          Calls::Request<&Calls::GetMembership>(session, playerId, "title_player_account"),
+          Calls::Request<&Calls::CarryOut>(session,
+                                           KeptCall{"run", 1, 0,
+                                                    Calls::Request<&Calls::UpdateStatistics>(
+                                                        session, Map<std::string, int32_t>{{"gold", 7}})})};
 }
 
 // The account of somebody whom others attack, as he sees it.

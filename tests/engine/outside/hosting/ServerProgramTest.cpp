@@ -91,9 +91,9 @@ class Customer : public Guest {
     if (!std::exchange(isWaiting_, true)) {
       const Scope scope(*this);
       const Call& call = calls[next_];
-      backend.RunFunction(session, call.function, call.arguments,
-                          {ear.Get(), [this](const FunctionResult& result) { End(result); }},
-                          {ear.Get(), [this](const BackendError&) { isWaiting_ = false; }});
+      backend.KeepFunction(session, call.function, call.arguments,
+                           {ear.Get(), [this](const FunctionResult& result) { End(result); }},
+                           {ear.Get(), [this](const BackendError&) { isWaiting_ = false; }});
     }
     Step();
   }

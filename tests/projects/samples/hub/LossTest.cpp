@@ -221,6 +221,42 @@ TEST_F(HubLosses, AKillAtAnyMomentLeavesWholeDealsAndPaysEverythingOnce) {
   }
 }
 
+// The backend goes away at any moment and comes back, and each life ends with a kill.
+TEST_F(HubLosses, WhatHeWasShownIsHisAfterwardsOnce) {
+  struct Killed {};
+  engine::ExpectedError faults("can't be reached", engine::ExpectedError::anyNumber),
+      details("debug information", engine::ExpectedError::anyNumber);
+  std::mt19937 random(1);
+  Reset();
+  for (int32_t life = 0; life < engine::RunLength(4, 1000); life++) {
+    if (life % 8 == 0) Reset();
+    Purse shown;
+    {
+      HubAtHome hub(home, nextDay + life % 8 * 86'400);
+      auto framesLeft = static_cast<int32_t>(random() % 250);
+      bool isAway = false;
+      hub.Of<engine::Backend>().line.trouble = [&](const auto&) {
+        return engine::BackendLine::Trouble{.fails = isAway || framesLeft < 0};
+      };
+      hub.watcher = [&] {
+        if (!HubAtHome::IsLoaded() || hub.clock.RealDelta() == 0) return;
+        if (random() % 20 == 0) isAway = !isAway;
+        if (framesLeft-- > 0) return;
+        shown = HubAtHome::Held();
+        CopyFolder(home + "/device", home + "/left");
+        throw Killed();
+      };
+      EXPECT_THROW(while (true) hub.Play(random() % 4), Killed);
+      hub.watcher = nullptr;
+    }
+    fs::remove_all(home + "/device");
+    fs::rename(home + "/left", home + "/device");
+    HubAtHome hub(home, nextDay + life % 8 * 86'400);
+    hub.LogIn();
+    ASSERT_EQ(HubAtHome::Held(), shown) << "life " << life;
+  }
+}
+
 TEST_F(HubLosses, AKillAtEachFileOperationOfASavePaysEverythingOnce) {
   Reset();
   const Purse due = [&] {

@@ -106,6 +106,7 @@ class HuntBooks : public testing::Test {
     const std::string id = "lootboxes." + std::to_string(Below(3));
     auto* box = Profile()->lootBoxes->GetItem<DataLootBoxUniversal>(id);
     if (box->TimeOutCheck()) return;
+    if (box->Opened() > 0 && !opensBoxes) return;
     if (box->Opened() > 0) {
       box->Pay(Profile());
       device->Run(0.1);  // its page shows what was in it
@@ -151,7 +152,17 @@ class HuntBooks : public testing::Test {
     }
   }
 
+  void GiveMeans() {
+    device->Give("resources.soft", 6000);
+    device->Give("resources.hard", 60);
+    for (Data* resource : Profile()->resources->Items()) {
+      if (resource->ReferenceId().starts_with("resources.cards."))
+        device->Give(resource->ReferenceId(), Below(16));
+    }
+  }
+
   HuntDevice device;
+  bool opensBoxes = true;  // only the backend knows beforehand what they bring
 
  private:
   std::mt19937 random_{7};
@@ -159,17 +170,36 @@ class HuntBooks : public testing::Test {
 
 TEST_F(HuntBooks, NoLoginChangesMoneyCardsStockOrGrades) {
   for (int login = 0; login < engine::RunLength(4, 150); login++) {
-    device->Give("resources.soft", 6000);
-    device->Give("resources.hard", 60);
-    for (Data* resource : Profile()->resources->Items()) {
-      if (resource->ReferenceId().starts_with("resources.cards."))
-        device->Give(resource->ReferenceId(), Below(16));
-    }
+    GiveMeans();
     for (int step = 0; step < 120; step++) DoSomething();
     device->PassTime(17);
     const Holdings before = Owned();
     login % 4 == 2 ? device.Reinstall() : device.Restart();
     ASSERT_EQ(Owned(), before) << "login " << login;
+  }
+}
+
+// The backend goes away at any moment and comes back, some answers get lost, and each life ends with a kill.
+TEST_F(HuntBooks, WhatHeWasShownIsHisAfterwardsOnce) {
+  engine::ExpectedError faults("The backend can't be reached", engine::ExpectedError::anyNumber);
+  opensBoxes = false;
+  for (int life = 0; life < engine::RunLength(5, 1000); life++) {
+    GiveMeans();
+    bool isAway = false;
+    device->Of<engine::Backend>().line.trouble = [&](const engine::BackendLine::Call& call) {
+      const bool isRead = call.name == "Periodic" || call.name.starts_with("Get");
+      return engine::BackendLine::Trouble{.fails = isAway, .isSilent = !isRead && Below(6) == 0};
+    };
+    for (int step = 5 + Below(40); step > 0; step--) {
+      DoSomething();
+      if (Below(4) == 0) isAway = !isAway;
+      if (Below(3) == 0) device->Run(Below(30) * 0.1);
+    }
+    Owned();
+    device->driver.Frame();
+    const Holdings before = Owned();
+    device.Kill();
+    ASSERT_EQ(Owned(), before) << "life " << life;
   }
 }
 

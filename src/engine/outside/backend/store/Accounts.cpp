@@ -71,7 +71,7 @@ bool Accounts::Exists(Transaction& call, const std::string& player) {
 
 void Accounts::Admit(Transaction& call, const BackendSession& session) {
   if (Tickets::Holder(call.db, SessionPurpose(call), session.ticket) != session.playerId) {
-    throw Refusal("Not logged in");
+    throw Refusal(BackendError::notLoggedIn);
   }
   call.caller = session.playerId;
   PlayerData::NoteActivity(call);

@@ -7,6 +7,7 @@
 #include "engine/outside/backend/store/Friendships.h"
 #include "engine/outside/backend/store/Groups.h"
 #include "engine/outside/backend/store/Inventories.h"
+#include "engine/outside/backend/store/KeptCallBook.h"
 #include "engine/outside/backend/store/Leaderboards.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "engine/outside/backend/store/RoomTickets.h"
@@ -54,6 +55,7 @@ const std::vector<Calls::Kind> Calls::kinds = {
     {.run = &Run<&Calls::GetGroupMembers>},
     {.run = &Run<&Calls::GetMembership>},
     {.run = &Run<&Calls::FindAccounts>, .isForAnybody = true},
+    {.run = &Run<&Calls::CarryOut>},
 };
 
 uint8_t Calls::CodeOf(Runner run) {
@@ -75,6 +77,30 @@ const Calls::Kind& Calls::Admit(Transaction& call, Unpacker& request) {
 std::string Calls::Answer(Transaction& call, std::string_view request) const {
   Unpacker arguments(request);
   return Admit(call, arguments).run(*this, call, arguments);
+}
+
+KeptCallAnswer Calls::CarryOut(Transaction& call, const KeptCall& kept) const {
+  if (const std::optional<KeptCallAnswer> earlier = KeptCallBook::Find(call, kept)) return *earlier;
+  Transaction then{call.db, call.title, KeptCallBook::TimeOf(call, kept), call.caller};
+  KeptCallAnswer answer;
+  call.db.Run("SAVEPOINT keptCall");
+  try {
+    Unpacker request(kept.request);
+    const auto code = request.Take<uint8_t>();
+    request.Take<BackendSession>();
+    if (code >= kinds.size() || !kinds[code].changes || kinds[code].isForAnybody) throw PackingError();
+    answer.result = kinds[code].run(*this, then, request);
+    answer.hasResult = true;
+    if (kinds[code].run == &Run<&Calls::RunFunction>)
+      answer.refusal = Unpacker(answer.result).Take<FunctionResult>().error;
+  } catch (const DatabaseError&) {
+    throw;
+  } catch (const std::exception& error) {
+    call.db.Run("ROLLBACK TO keptCall");
+    answer = {.hasResult = false, .result = {}, .refusal = error.what()};
+  }
+  KeptCallBook::Note(then, kept, answer);
+  return answer;
 }
 
 // Accounts

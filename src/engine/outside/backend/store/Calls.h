@@ -21,8 +21,9 @@ class Calls {
   using Keys = std::vector<std::string>;
 
   // Clients and servers of another version don't understand each other. It counts the changes of calls and of
-  // what they carry.
-  static constexpr int32_t version = 1;
+  // what they carry. Devices may still keep calls of the last version: those that change something must go on
+  // to be understood.
+  static constexpr int32_t version = 2;
 
   std::shared_ptr<const TitleSettings> title;
   Map<std::string, FunctionCall::Function> functions;
@@ -35,6 +36,9 @@ class Calls {
                             const std::string& token) const;
 
   // For who is logged in
+  // Carries out a call that its client has kept: once, however often it arrives, and as of the time when it
+  // was made.
+  KeptCallAnswer CarryOut(Transaction& call, const KeptCall& kept) const;
   Done Link(Transaction& call, LoginKind kind, const std::string& key, bool force) const;
   Done Unlink(Transaction& call, LoginKind kind) const;
   AccountInfo GetAccountInfo(Transaction& call) const;

@@ -41,6 +41,8 @@ constexpr Database::Sql storeTables = R"(
   CREATE INDEX IF NOT EXISTS membersByGroup ON members (title, groupId);
   CREATE TABLE IF NOT EXISTS answers (client TEXT PRIMARY KEY, player TEXT, number INTEGER, answer TEXT);
   CREATE INDEX IF NOT EXISTS answersByPlayer ON answers (player);
+  CREATE TABLE IF NOT EXISTS keptCalls (
+    player TEXT, run TEXT, number INTEGER, time REAL, answer TEXT, UNIQUE (player, run));
   COMMIT;
 )";
 

@@ -160,6 +160,7 @@ void DataUnitSkelvane::Set(const Params& parameters) { SetLevel(parameters.Get<i
 void DataUnitSkelvane::SetLevel(int64_t level) {
   // The backend grants a grade when its upgrade begins. Here it is reached when the timer ends.
   if (LevelUpProcess && level == Level + 1) return;
+  if (level <= Level) LevelUpProcess = false;  // it has refused that upgrade
   Level = level;
   DebugTools::Warning(DebugSubject::DEV1, "{0} set grade {1}", ReferenceId(), level);
   Send();

@@ -18,23 +18,21 @@ using engine::store::PlayerData;
 
 // The times at which the last tasks were collected, separated by spaces.
 constexpr std::string_view collectedTasks = "collected tasks";
+// The time at which the last match was paid.
+constexpr std::string_view lastClaim = "last claim";
 
 std::vector<std::string> CollectionTimes(MatchFunctions::Call& call) {
   const std::optional<std::string> note = PlayerData::Note(call, call.caller, collectedTasks);
   return note ? engine::Text::Split(*note, ' ') : std::vector<std::string>();
 }
 
-// The value of a resource in the copy that the device keeps on the backend; 0 if it isn't there.
-double MirroredResource(MatchFunctions::Call& call, const std::string& id) {
-  const engine::JsonTree copy(PlayerData::Read(call, call.caller, {"resources"})["resources"]);
-  const engine::JsonNode* items = copy.Root() ? copy.Root()->Find("items") : nullptr;
-  if (!items) return 0;
-  for (const engine::JsonNode& item : *items) {
-    const engine::JsonNode *refId = item.Find("refId"), *value = item.Find("value");
-    if (refId && value && refId->AsText() == id)
-      return value->AsReal() + static_cast<double>(value->AsWhole());
-  }
-  return 0;
+// When the result of the match came up. The player has one result at a time, so never before he claimed the
+// last one.
+double TimeOfResult(MatchFunctions::Call& call) {
+  const double last =
+      engine::Text::ParseDouble(PlayerData::Note(call, call.caller, lastClaim).value_or("")).value_or(0);
+  PlayerData::SetNote(call, call.caller, lastClaim, engine::Text::Fixed(call.now, 0));
+  return std::clamp(call.now - call.Number("ShownFor"), std::min(last, call.now), call.now);
 }
 
 CloudRules OnlyLeaderboards(const CloudRules& rules) {
@@ -51,10 +49,8 @@ MatchFunctions::MatchFunctions(const CloudRules& rules)
        ExtensionsBase::GetRefs<ReferenceLootBoxesUniversal>(ReferenceType::LootBoxes)->items)
     boxCosts_.set(box->Id(), box->cost);
   currency_ = ExtensionsBase::GetRef<ReferenceBase>(ReferenceType::Resources, "resources.soft")->ShortCode();
-  const RequirementTimeResource* day =
-      ExtensionsBase::GetRefs<ReferenceQuestsSkelvane>(ReferenceType::Quests)->timeQuestsRefresh;
-  dayTimer_ = day->TimeResource();
-  dayLength_ = static_cast<double>(day->Seconds());
+  dayLength_ = static_cast<double>(
+      ExtensionsBase::GetRefs<ReferenceQuestsSkelvane>(ReferenceType::Quests)->timeQuestsRefresh->Seconds());
 }
 
 std::string MatchFunctions::BattleResult(Call& call) const {
@@ -93,17 +89,15 @@ void MatchFunctions::CountTask(Call& call) {
   PlayerData::SetNote(call, call.caller, collectedTasks, engine::Text::Join(times, " "));
 }
 
-// The device begins each day of tasks by itself, and uploads that time within seconds.
-double MatchFunctions::DayStart(Call& call) const {
-  return std::max(MirroredResource(call, dayTimer_), call.now - dayLength_);
-}
-
+// The device begins each day of tasks by itself. None is shorter than its length, so a day's tasks can't be
+// more than those of that time.
 double MatchFunctions::Modifier(Call& call) const {
-  const double dayStart = DayStart(call);
-  const auto today = std::ranges::count_if(CollectionTimes(call), [&](const std::string& time) {
-    return engine::Text::ParseDouble(time).value_or(0) >= dayStart;
+  const double earliest = TimeOfResult(call) - dayLength_;
+  const auto collected = std::ranges::count_if(CollectionTimes(call), [&](const std::string& time) {
+    return engine::Text::ParseDouble(time).value_or(0) >= earliest;
   });
-  return MatchPay::Modifier(MatchPay::TaskMultiplier(today));
+  const double highest = MatchPay::Modifier(MatchPay::TaskMultiplier(collected));
+  return call.Has("Modifier") ? std::clamp(call.Number("Modifier"), 0.0, highest) : highest;
 }
 
 }  // namespace Morvik

@@ -5,7 +5,8 @@
 namespace Morvik {
 
 // The backend's side of a match's rewards. The device has paid them already, and the next login sets the
-// player's records to what the backend keeps, so both must arrive at the same amounts.
+// player's records to what the backend keeps, so both must arrive at the same amounts. What the device says
+// of the day's tasks counts as far as they were collected here.
 class MatchFunctions {
  public:
   using Call = engine::store::FunctionCall;
@@ -19,15 +20,13 @@ class MatchFunctions {
   static void CountTask(Call& call);
 
  private:
-  double DayStart(Call& call) const;
   double Modifier(Call& call) const;
 
   const ItemFunctions leaderboards_;
   engine::Map<std::string, std::string> cards_;  // by character
   engine::Map<std::string, double> boxCosts_;    // cheapest first
   std::string currency_;
-  std::string dayTimer_;  // the resource that holds the start of the player's day of tasks
-  double dayLength_ = 0;  // seconds
+  double dayLength_ = 0;  // of tasks, in seconds
 };
 
 }  // namespace Morvik

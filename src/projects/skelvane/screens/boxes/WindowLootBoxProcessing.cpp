@@ -67,11 +67,19 @@ void WindowLootBoxProcessing::AfterShow(const Params& parameters) {
                                 if (!onScreen || opening != openings_) return;
                                 success ? OnRewardsGot(std::move(rewards)) : OnRefused();
                               }});
+  Start(LimitWait(opening), &waiting_);
+}
+
+// The box is his, and so is what the backend will draw: the next reading of the inventory brings it.
+Routine WindowLootBoxProcessing::LimitWait(int32_t opening) {
+  co_await Seconds(longestWait);
+  if (onScreen && opening == openings_) Free(delayedWarning);
 }
 
 void WindowLootBoxProcessing::AfterHide(const Params& parameters) {
   WindowSkelvane::AfterHide(parameters);
   revealing_.Stop();
+  waiting_.Stop();
   if (lootBoxReward_) engine::Scenes::Destroy(lootBoxReward_->object);
   ListItem::DestroyAll(items_);
   ExtensionMethods::SafeSetGOstate(buttonGet, false);
@@ -79,14 +87,21 @@ void WindowLootBoxProcessing::AfterHide(const Params& parameters) {
 }
 
 void WindowLootBoxProcessing::OnRewardsGot(std::vector<Ref<IPrice>> rewards) {
+  waiting_.Stop();
   Start(Reveal(std::move(rewards)), &revealing_);
 }
 
 // The record has put the box back.
 void WindowLootBoxProcessing::OnRefused() {
+  waiting_.Stop();
+  Free(refusedWarning);
+}
+
+// He can leave the page.
+void WindowLootBoxProcessing::Free(MessageBoxParams* warning) {
   UTExtensions::SafeAnimate(waiterView, UIAnimationEvent::Deselect);
   ExtensionMethods::SafeSetGOstate(buttonGet, true);
-  ExtensionsBase::Reaction(StaticType::UI, Message::Alert, {refusedWarning.Get()});
+  ExtensionsBase::Reaction(StaticType::UI, Message::Alert, {warning});
 }
 
 void WindowLootBoxProcessing::UpdateButtons() {
@@ -176,6 +191,8 @@ void WindowLootBoxProcessing::Describe(engine::Type& type) {
   type.Field("soundLootboxReward", &WindowLootBoxProcessing::soundLootboxReward);
   type.Field("soundLootboxHide", &WindowLootBoxProcessing::soundLootboxHide);
   type.Field("refusedWarning", &WindowLootBoxProcessing::refusedWarning);
+  type.Field("delayedWarning", &WindowLootBoxProcessing::delayedWarning);
+  type.Field("longestWait", &WindowLootBoxProcessing::longestWait);
   type.Method("UpdateButtons", &WindowLootBoxProcessing::UpdateButtons);
 }
 ENGINE_TYPE(WindowLootBoxProcessing)

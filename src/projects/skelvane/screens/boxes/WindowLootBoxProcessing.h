@@ -34,6 +34,8 @@ class WindowLootBoxProcessing : public WindowSkelvane {
   Ref<UTView> waiterView;  // plays until the backend has answered
   Ref<SoundGetter> soundLootBoxOpen, soundLootboxReward, soundLootboxHide;
   Ref<MessageBoxParams> refusedWarning;  // shown when the box can't be opened
+  Ref<MessageBoxParams> delayedWarning;  // and when the backend will open it only later
+  float longestWait = 6;                 // seconds, for the backend
 
   // Shows the collect button if the box's record is completed.
   void UpdateButtons();
@@ -48,6 +50,8 @@ class WindowLootBoxProcessing : public WindowSkelvane {
  private:
   void OnRewardsGot(std::vector<Ref<IPrice>> rewards);
   void OnRefused();
+  Routine LimitWait(int32_t opening);
+  void Free(MessageBoxParams* warning);
   Routine Reveal(std::vector<Ref<IPrice>> rewards);
   void ShowModel();
   std::vector<Ref<engine::Rectangle>> PlacesFor(size_t count) const;
@@ -60,7 +64,7 @@ class WindowLootBoxProcessing : public WindowSkelvane {
   Ref<LootBoxReward> lootBoxReward_;
   std::vector<Ref<ItemLootBoxReward>> items_;
   int32_t openings_ = 0;
-  Routine revealing_;
+  Routine revealing_, waiting_;
 };
 
 }  // namespace Morvik

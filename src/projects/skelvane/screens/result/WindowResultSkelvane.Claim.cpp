@@ -100,7 +100,10 @@ Dictionary WindowResultSkelvane::BattleReport() {
                     {"Team", Units()->Team()},
                     {"CharacterId", Character()->ReferenceId()},
                     {"AddCard", true},
-                    {"ResourcesRewards", true}};
+                    {"ResourcesRewards", true},
+                    // He gets what the page has shown, though a new day of tasks may have begun since.
+                    {"Modifier", currentResult_->Modifier()},
+                    {"ShownFor", ExtensionsBase::CurrentTime() - currentResult_->PayTime()}};
   if (extra_) report.Set("ExtraResources", true);
   return report;
 }

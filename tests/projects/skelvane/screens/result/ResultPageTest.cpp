@@ -93,7 +93,8 @@ TEST_F(HuntResultPage, CountsUpAndPaysOnceForADoubleTap) {
   EXPECT_EQ(Box("lootboxes.2")->Amount(), 1);
   EXPECT_THAT(
       server->Take(),
-      ElementsAre("BattleResult Scores=2600 Team=0 CharacterId=units.mona AddCard=True ResourcesRewards=True",
+      ElementsAre(testing::StartsWith("BattleResult Scores=2600 Team=0 CharacterId=units.mona AddCard=True "
+                                      "ResourcesRewards=True Modifier=2 ShownFor="),
                   "GetTops"));
   EXPECT_THAT(
       analytics->Take(),

@@ -1,0 +1,160 @@
+#include "engine/outside/backend/KeptCalls.h"
+
+#include <algorithm>
+
+#include "engine/files/Crypto.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/Packing.h"
+#include "engine/outside/backend/store/Calls.h"
+#include "engine/scene/Client.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double secondsBetweenTries = 2;
+// Nobody does so much while the backend is away, unless it never comes back.
+constexpr size_t mostWaiting = 2000;
+
+}  // namespace
+
+KeptCalls::KeptCalls(Backend& backend)
+    : backend_(backend),
+      run_(Crypto::ToHex(Crypto::RandomBytes(16))),
+      chain_(std::make_shared<BackendLine::Chain>()) {}
+
+void KeptCalls::Add(const BackendLine::Call& told, const BackendSession& session, const std::string& subject,
+                    std::string request, BackendLine::Answer answer) {
+  std::erase_if(waiting_, [&](const Entry& entry) {
+    return !subject.empty() && entry.subject == subject && entry.playerId == session.playerId &&
+           !entry.isSent;
+  });
+  Client& client = Client::Current();
+  const bool hasAccount = !session.playerId.empty();
+  if (!hasAccount || waiting_.size() >= mostWaiting) {
+    return client.Post([hasAccount, answer = std::move(answer), name = told.name] {
+      const BackendError error{name, hasAccount ? "Too many calls are waiting" : BackendError::notLoggedIn,
+                               !hasAccount};
+      answer(&error, {});
+    });
+  }
+  if (!session.ticket.empty() && !sessions_.contains(session.playerId))
+    sessions_.set(session.playerId, session);
+  waiting_.push_back({.run = run_,
+                      .number = ++number_,
+                      .playerId = session.playerId,
+                      .time = client.clock.Utc(),
+                      .told = told,
+                      .request = std::move(request),
+                      .subject = subject,
+                      .answer = std::move(answer)});
+  made.IsEmpty() ? Send() : made();
+}
+
+void KeptCalls::LogIn(const BackendSession& session) {
+  sessions_.set(session.playerId, session);
+  Send();
+}
+
+void KeptCalls::Forget(const std::string& playerId) {
+  std::erase_if(waiting_, [&](const Entry& entry) { return entry.playerId == playerId; });
+}
+
+bool KeptCalls::AreWaiting(const std::string& playerId) const {
+  return std::ranges::count(waiting_, playerId, &Entry::playerId) > 0;
+}
+
+// Sending
+
+void KeptCalls::Send() {
+  if (chain_->fault.load()) return;  // until all of its calls have come back
+  for (Entry& entry : waiting_) {
+    const BackendSession* session = sessions_.find(entry.playerId);
+    if (session && !entry.isSent) Send(entry, *session);
+  }
+}
+
+void KeptCalls::Send(Entry& entry, const BackendSession& session) {
+  entry.isSent = true;
+  const double age = Client::Current().clock.Utc() - entry.time;
+  backend_.line.Send(
+      entry.told, backend_.AllCalls(),
+      store::Calls::Request<&store::Calls::CarryOut>(
+          session, KeptCall{entry.run, entry.number, std::max(age, 0.0), entry.request}),
+      [this, run = entry.run, number = entry.number](const BackendError* failure, std::string_view bytes) {
+        OnAnswer(run, number, failure, bytes);
+      },
+      chain_);
+}
+
+void KeptCalls::OnAnswer(const std::string& run, int64_t number, const BackendError* failure,
+                         std::string_view bytes) {
+  const auto found = std::ranges::find_if(
+      waiting_, [&](const Entry& entry) { return entry.run == run && entry.number == number; });
+  if (found == waiting_.end()) return;
+  found->isSent = false;
+  if (failure && !failure->isRefusal) return TryAgainLater();
+  if (failure && failure->message == BackendError::notLoggedIn) {
+    sessions_.erase(found->playerId);
+    return;
+  }
+  const Entry entry = std::move(*found);
+  waiting_.erase(found);
+  End(entry, failure ? KeptCallAnswer{.hasResult = false, .result = {}, .refusal = failure->message}
+                     : Unpacker(bytes).Take<KeptCallAnswer>());
+}
+
+// The refusal is told first, so that who hears it still finds what the player has seen.
+void KeptCalls::End(const Entry& entry, const KeptCallAnswer& answer) {
+  const BackendError error{entry.told.name, answer.refusal, !answer.refusal.empty()};
+  if (error.isRefusal) Log::Guard(nullptr, [&] { refused(error); });
+  if (entry.answer) entry.answer(answer.hasResult ? nullptr : &error, answer.result);
+}
+
+void KeptCalls::TryAgainLater() {
+  Client& client = Client::Current();
+  pauseEnd_ = client.clock.RealNowExact() + secondsBetweenTries;
+  if (!std::exchange(isPolling_, true)) client.Post([this] { Poll(); });
+}
+
+void KeptCalls::Poll() {
+  Client& client = Client::Current();
+  if (std::ranges::any_of(waiting_, &Entry::isSent) || client.clock.RealNowExact() < pauseEnd_)
+    return client.Post([this] { Poll(); });
+  isPolling_ = false;
+  chain_ = std::make_shared<BackendLine::Chain>();
+  Send();
+}
+
+// The saved form
+
+std::string KeptCalls::Text() const {
+  std::string bytes;
+  for (const Entry& entry : waiting_)
+    bytes +=
+        Packer::Pack(entry.run, entry.number, entry.playerId, entry.time, entry.told.name, entry.request);
+  return Crypto::ToBase64(bytes);
+}
+
+void KeptCalls::Restore(const std::string& text) {
+  std::vector<Entry> earlier;
+  try {
+    const std::string bytes = Crypto::FromBase64(text).value_or("");
+    for (Unpacker rest(bytes); !rest.Rest().empty();) {
+      // Braces read them in their order.
+      earlier.push_back({rest.Take<std::string>(),
+                         rest.Take<int64_t>(),
+                         rest.Take<std::string>(),
+                         rest.Take<double>(),
+                         {rest.Take<std::string>(), ""},
+                         rest.Take<std::string>()});
+    }
+  } catch (const PackingError&) {
+    Log::Fault("Some calls to the backend that were waiting can't be read");
+  }
+  waiting_.insert(waiting_.begin(), std::make_move_iterator(earlier.begin()),
+                  std::make_move_iterator(earlier.end()));
+  Send();
+}
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Event.h"
+#include "engine/objects/Map.h"
+#include "engine/outside/backend/BackendLine.h"
+#include "engine/outside/backend/BackendResults.h"
+
+namespace engine {
+
+class Backend;
+
+// A client's calls that change what a player owns. Each is kept until the backend has answered it, and sent
+// again for as long as that takes, in the old order. Each player's wait for a session of his.
+//
+// Whoever saves the player's records writes `Text` with them, and so a device never has the effect of a call
+// without the call, or the other way round.
+class KeptCalls {
+ public:
+  explicit KeptCalls(Backend& backend);
+
+  // A call was made. Who listens saves it before the player sees its effect, and then calls Send; without a
+  // listener it is sent at once.
+  Event<> made;
+  // The backend has refused a call whose effect the player may have seen.
+  Event<const BackendError&> refused;
+
+  // The request of store::Calls has no session. One that waits is replaced by the next with the same subject,
+  // unless that is empty.
+  void Add(const BackendLine::Call& told, const BackendSession& session, const std::string& subject,
+           std::string request, BackendLine::Answer answer);
+  void Send();
+  void LogIn(const BackendSession& session);
+  // The account is gone.
+  void Forget(const std::string& playerId);
+
+  bool AreWaiting(const std::string& playerId) const;
+  // Of all calls of this run. What the backend has told since describes the player as his device does, if it
+  // is still the same and none are waiting.
+  int64_t Number() const { return number_; }
+
+  std::string Text() const;
+  // Adds those of an earlier run.
+  void Restore(const std::string& text);
+
+ private:
+  struct Entry {
+    std::string run;
+    int64_t number = 0;
+    std::string playerId;
+    double time = 0;  // seconds since 1970, UTC
+    BackendLine::Call told;
+    std::string request;
+    std::string subject = {};
+    BackendLine::Answer answer = {};
+    bool isSent = false;
+  };
+
+  void Send(Entry& entry, const BackendSession& session);
+  void OnAnswer(const std::string& run, int64_t number, const BackendError* failure, std::string_view bytes);
+  void End(const Entry& entry, const KeptCallAnswer& answer);
+  void TryAgainLater();
+  void Poll();
+
+  Backend& backend_;
+  const std::string run_;
+  int64_t number_ = 0;
+  std::vector<Entry> waiting_;
+  Map<std::string, BackendSession> sessions_;  // by player
+  std::shared_ptr<BackendLine::Chain> chain_;
+  double pauseEnd_ = 0;  // real time
+  bool isPolling_ = false;
+};
+
+}  // namespace engine
