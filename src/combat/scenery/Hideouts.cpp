@@ -42,14 +42,15 @@ void Hideouts::SortForLoadedMap() {
 }
 
 engine::SceneObject* Hideouts::Instantiate(IHideoutSpawner* spawner) {
-  SortForLoadedMap();
-  const auto fitting = sortedHideouts_.find(spawner->RandomSize());
-  if (fitting == sortedHideouts_.end()) return nullptr;
   if (spawner->Group() > 0) {
+    // A place where nothing fits counts too.
     Clamper& placed = *GroupOf(spawner->Group()).setting;
     if (placed.Peaked()) return nullptr;
     placed.current += 1;
   }
+  SortForLoadedMap();
+  const auto fitting = sortedHideouts_.find(spawner->RandomSize());
+  if (fitting == sortedHideouts_.end()) return nullptr;
   return InstantiateResource(ExtensionMethods::RandomElement(fitting->second)->id, spawner->Position(),
                              spawner->Rotation());
 }

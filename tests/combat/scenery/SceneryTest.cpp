@@ -68,9 +68,8 @@ TEST(Hideouts, FitTheLoadedMapAndOnlyGroupsFromOneOnAreLimited) {
   EXPECT_THAT(spawn(0, 30, HideoutSize::Small),
               testing::AllOf(testing::SizeIs(30), Contains("Bush(Clone)"), Contains("Kiosk(Clone)"),
                              testing::Not(Contains("Tank(Clone)"))));
-  // No place of a group is filled where nothing fits.
-  EXPECT_TRUE(spawn(2, 3, HideoutSize::Big).empty());
-  EXPECT_EQ(spawn(2, 3, HideoutSize::Small).size(), 3);
+  EXPECT_TRUE(spawn(2, 2, HideoutSize::Big).empty()) << "nothing fits";
+  EXPECT_EQ(spawn(2, 3, HideoutSize::Small).size(), 1) << "but both places counted for their group";
 }
 
 TEST(Floors, AUnitIsDrawnOnTheUpperLayerWhileItIsUpThere) {

@@ -133,6 +133,13 @@ TEST(WeaponSwitcher, AWeaponPutAwayWhileItReloadsStillCountsItsRounds) {
   Range::Fire(weapon);
   EXPECT_EQ(Range::Value(weapon, SettingName::Cage), 6);
   EXPECT_EQ(Range::Value(weapon, SettingName::Ammunition), 35);
+
+  Range::Value(weapon, SettingName::Cage) = 3;
+  Range::Reload(weapon);
+  switcher->ChangeWeapon(1);
+  switcher->ChangeWeapon(1);
+  range.Run(1.1);
+  EXPECT_EQ(Range::Value(weapon, SettingName::Cage), 7) << "a magazine that wasn't empty";
 }
 
 TEST(WeaponSwitcher, AWeaponThatIsPickedUpKeepsItsStatsAndItsRounds) {

@@ -86,10 +86,9 @@ void WeaponLogic::Subscribe() {
 void WeaponLogic::Retire() { StopRoutine(); }
 
 void WeaponLogic::HandOverTo(WeaponLogic* next) const {
-  const bool isReloadingEmpty =
-      cooldown_ && Stat(SettingName::Cage) <= 0 && As<WeaponChangeCage>(actions_.back().Get());
-  if (!isReloadingEmpty || next->settings != settings) return;
-  next->actions_.emplace_back(New<WeaponChangeCage>(next));
+  if (!cooldown_ || next->settings != settings) return;
+  if (Stat(SettingName::Cage) <= 0 && As<WeaponChangeCage>(actions_.back().Get()))
+    next->actions_.emplace_back(New<WeaponChangeCage>(next));
   next->Reload();
 }
 

@@ -45,7 +45,8 @@ class WeaponLogic : public engine::Object, public Sender, public virtual IWeapon
   void UnSubscribe() {}
   // Ends what it has running, when it is replaced or its weapon is gone.
   virtual void Retire();
-  // For the logic that takes the place of this one: an empty magazine is still a magazine, and is reloaded.
+  // For the logic that takes the place of this one: it begins a reload anew, and an empty magazine is still a
+  // magazine.
   void HandOverTo(WeaponLogic* next) const;
 
   // It has a muzzle, isn't reloading, and the last shot is long enough ago.
