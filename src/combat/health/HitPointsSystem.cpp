@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "combat/aiming/IAimingTarget.h"
-#include "combat/crashing/DestroyType.h"
 #include "combat/health/ColliderType.h"
+#include "combat/health/Destroyed.h"
 #include "combat/health/ICollidersContainer.h"
 #include "combat/health/IHPSystemProcessor.h"
 #include "combat/health/IHitPointsContainer.h"
@@ -183,7 +183,9 @@ void HitPointsSystem::Die(int32_t performerId, int32_t colliderType) {
   Log::Warning(Text::Format("{0} Die: Performer: {1}; Collider: {2}", Name(), performerId, colliderType),
                this);
   const bool head = colliderType == static_cast<int32_t>(ColliderType::Head);
-  Event(Message::Destroy, {Team(), ViewID(), performerId, head, DestroyType::HPSystem});
+  const Destroyed destroyed{
+      .team = Team(), .viewId = ViewID(), .performerId = performerId, .isHeadShot = head};
+  Event(Message::Destroy, destroyed.Write());
   MoveToLayer(layerOnDestroy);
   if (IsMine()) ExtensionsBase::Reaction(StaticType::UI, Message::Result, {ResultContext::PlayerDead, true});
   // A unit without a player is run by nobody else.

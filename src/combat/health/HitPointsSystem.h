@@ -29,7 +29,7 @@ class Settings;
 class SettingsContainer;
 
 // The hit points of a shooter's unit: the stat HP of the stat set on its object. Its subscribers hear Destroy
-// [team, view id, performer id, head shot, DestroyType] and Respawn.
+// with the payload Destroyed, and Respawn.
 class HitPointsSystem : public engine::Component,
                         public Sender,
                         public virtual IHitPointsSystem,

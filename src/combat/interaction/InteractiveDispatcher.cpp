@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "combat/interaction/IActor.h"
-#include "combat/interaction/InteractionAction.h"
+#include "combat/interaction/InteractionEvent.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugTools.h"
@@ -67,16 +67,18 @@ void InteractiveDispatcher::ForceTime(const std::string& id, float percent) {
   if (IInteractive* found = GetByID(id)) found->ForceTime(percent);
 }
 
-void InteractiveDispatcher::Announce(const Params& action) {
+void InteractiveDispatcher::Announce(const InteractionEvent& event) {
   // An object without an id, such as an illusion, exists on this client alone.
-  IConnector* connector = action.Get<std::string>().empty() ? nullptr : OptionalServices::Connector();
-  if (connector) connector->SendNetEventToOthers(NetEvent::InteractiveAction, action);
+  IConnector* connector = event.interactive.empty() ? nullptr : OptionalServices::Connector();
+  if (connector) connector->SendNetEventToOthers(NetEvent::InteractiveAction, event.Write());
 }
 
 void InteractiveDispatcher::StartInteract(IActor* actor, IInteractive* interactive, Clamper* multiplier) {
   if (actor->IsLocal()) {
-    Announce({static_cast<int32_t>(InteractionAction::Start), actor->ViewID(), interactive->Id(),
-              multiplier->Serialize()});
+    Announce({.action = InteractionAction::Start,
+              .actor = actor->ViewID(),
+              .interactive = interactive->Id(),
+              .multiplier = multiplier->Serialize()});
   }
   interactive->StartInteractReceive(actor, multiplier);
 }
@@ -100,7 +102,7 @@ Routine InteractiveDispatcher::StartOnceRegistered(Ref<IActor> actor, std::strin
 
 void InteractiveDispatcher::StopInteract(IActor* actor, IInteractive* interactive) {
   if (actor->IsLocal()) {
-    Announce({static_cast<int32_t>(InteractionAction::Stop), actor->ViewID(), interactive->Id()});
+    Announce({.action = InteractionAction::Stop, .actor = actor->ViewID(), .interactive = interactive->Id()});
   }
   interactive->StopInteractReceive(actor);
 }
@@ -110,7 +112,7 @@ void InteractiveDispatcher::StopInteractReceive(IActor* actor, const std::string
 }
 
 void InteractiveDispatcher::CompleteInteract(IInteractive* interactive) {
-  Announce({static_cast<int32_t>(InteractionAction::Complete), interactive->Id()});
+  Announce({.action = InteractionAction::Complete, .interactive = interactive->Id()});
 }
 
 void InteractiveDispatcher::CompleteInteractReceive(const std::string& id) {

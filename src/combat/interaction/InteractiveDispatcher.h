@@ -8,6 +8,7 @@
 namespace Morvik {
 
 class IUnitController;
+struct InteractionEvent;
 
 // No client arbitrates: who runs a unit announces its starts and stops, and on whom an object completes first
 // announces that.
@@ -44,7 +45,7 @@ class InteractiveDispatcher : public StaticBehaviour, public virtual IInteractiv
   IInteractive* Find(const std::string& id);
   Routine TakeCurrent();
   Routine StartOnceRegistered(Ref<IActor> actor, std::string id, Ref<Clamper> multiplier);
-  static void Announce(const Params& action);
+  static void Announce(const InteractionEvent& event);
 
   engine::Map<std::string, Ref<IInteractive>> items_;
   Link<IUnitController> current_;

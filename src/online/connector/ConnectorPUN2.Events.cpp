@@ -1,7 +1,7 @@
 // The connector in a room: events, networked objects, and players who leave.
 
 #include "online/connector/ConnectorPUN2.h"
-#include "combat/interaction/InteractionAction.h"
+#include "combat/interaction/InteractionEvent.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
@@ -61,10 +61,10 @@ bool ConnectorPUN2::MayRaise(NetEvent netEvent, const Params& parameters) {
     case NetEvent::SpawnObject:
     case NetEvent::Alert:
       return SenderIsMaster();
-    case NetEvent::InteractiveAction:
-      // A start and a stop name the unit that acts; a completion names none.
-      return static_cast<InteractionAction>(parameters.Get<int32_t>()) == InteractionAction::Complete ||
-             SenderOwns(parameters.Get<int32_t>(1));
+    case NetEvent::InteractiveAction: {
+      const auto event = InteractionEvent::Read(parameters);
+      return event.action == InteractionAction::Complete || SenderOwns(event.actor);
+    }
     case NetEvent::PlayerEscaped:
     case NetEvent::QuestObjectComplete:
       return SenderOwns(parameters.Get<int32_t>());

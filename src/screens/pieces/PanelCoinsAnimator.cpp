@@ -7,6 +7,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "screens/pieces/SpawnCoin.h"
 #include "ui/lists/IUIItem.h"
 #include "ui/lists/UIItemType.h"
 
@@ -15,24 +16,15 @@ namespace Morvik {
 void PanelCoinsAnimator::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
 void PanelCoinsAnimator::Reaction(Message message, const Params& parameters) {
-  if (message == Message::SpawnCoin) SpawnCoins(parameters);
+  if (message == Message::SpawnCoin) SpawnCoins(SpawnCoin::Read(parameters));
   if (message == Message::RespawnMessage) SpawnMessage(parameters);
 }
 
-void PanelCoinsAnimator::SpawnCoins(const Params& parameters) {
-  auto* origin = parameters.Get<engine::Rectangle>();
-  if (!origin) return;
-  // The three flags silence a coin's creation, its move and its arrival.
-  const Params payload{origin,
-                       targetRect,
-                       parameters.Get<IPrice>(),
-                       parameters.Get<engine::Vector2>(),
-                       parameters.Get<engine::Event<>>(),
-                       parameters.Get<bool>(0),
-                       parameters.Get<bool>(1),
-                       parameters.Get<bool>(2)};
-  const int32_t count = parameters.Get<int32_t>();
-  for (int32_t left = count == 0 ? 1 : count; left > 0; left--)
+void PanelCoinsAnimator::SpawnCoins(const SpawnCoin& coins) {
+  if (!coins.origin) return;
+  const Params payload{coins.origin, targetRect,          coins.price,          coins.spread,
+                       coins.landed, coins.isStartSilent, coins.isFlightSilent, coins.isLandingSilent};
+  for (int32_t left = coins.count; left > 0; left--)
     ExtensionMethods::Create(UIItemType::ItemCoin, itemsRoot, payload);
 }
 

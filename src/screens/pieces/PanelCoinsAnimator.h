@@ -9,6 +9,8 @@ class Group;
 
 namespace Morvik {
 
+struct SpawnCoin;
+
 // Makes coins and floating messages on request. The items are the game's own, and move by themselves.
 class PanelCoinsAnimator : public UIBase, public Subscriber {
  public:
@@ -24,7 +26,7 @@ class PanelCoinsAnimator : public UIBase, public Subscriber {
   void WhenStarted() override;
 
  private:
-  void SpawnCoins(const Params& parameters);
+  void SpawnCoins(const SpawnCoin& coins);
   void SpawnMessage(const Params& parameters);
 };
 

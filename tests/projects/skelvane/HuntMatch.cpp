@@ -13,6 +13,7 @@
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "tests/support/RunUntil.h"
 #include "ui/pages/IUI.h"
 #include "units/bots/IAI.h"
@@ -207,7 +208,8 @@ void HuntMatch::Move(int32_t player, const engine::Vector3& position, float yaw)
 void HuntMatch::Wound(int32_t player, float damage) {
   const auto on = On(HostOf(player));
   IDamageProcessor* hitPoints = Unit(player)->DamageProcessor();
-  Connector()->SendNetEventToOthers(NetEvent::Hit, {-1, hitPoints->ViewID(), damage, true});
+  const HitEvent hit{.target = hitPoints->ViewID(), .damage = damage, .ignoresArmor = true};
+  Connector()->SendNetEventToOthers(NetEvent::Hit, hit.Write());
   hitPoints->ProcessDamage(nullptr, damage, true);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
+#include "screens/pieces/SpawnCoin.h"
 #include "ui/views/UTExtensions.h"
 #include "world/cameras/IMainCamera.h"
 
@@ -69,8 +70,9 @@ void ItemContextCorvandel::OnTrigger(int32_t team, const std::string& id) {
   if (id != triggerCatchedId) return;
   if (team == 0) {
     auto* coin = New<ReferencePriceResource>(ReferenceType::Resources, softResId, -1);
-    ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin,
-                             {rectTransform, coin, engine::Vector2(), true, true, false});
+    const SpawnCoin flight{
+        .origin = rectTransform, .price = coin, .isStartSilent = true, .isFlightSilent = true};
+    ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin, flight.Write());
   }
   ExtensionMethods::SafeSetColor(ownerBGImage, context_->OwnerColor());
   ExtensionMethods::SafeSetColor(bgImage, context_->OwnerColor());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/health/Destroyed.h"
 #include "combat/health/HitPointsSystem.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -36,9 +37,10 @@ void MatchArena::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::NetEv
 void MatchArena::Reaction(Message message, const Params& parameters) {
   if (message == Message::NetMessageReceive && parameters.Get<NetEvent>() == NetEvent::GamePhase)
     OnPhase(static_cast<GamePhase>(parameters.Get<int32_t>()));
-  // From any hit points in the scene: [team, view id, performer id, head shot].
-  if (message == Message::Destroy)
-    OnFelled(Find(parameters.Get<int32_t>(1)), Find(parameters.Get<int32_t>(2)), parameters.Get<bool>());
+  if (message == Message::Destroy) {  // from any hit points in the scene
+    const auto destroyed = Destroyed::Read(parameters);
+    OnFelled(Find(destroyed.viewId), Find(destroyed.performerId), destroyed.isHeadShot);
+  }
 }
 
 // Fighters

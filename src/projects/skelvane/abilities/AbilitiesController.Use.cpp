@@ -23,6 +23,7 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/ICagesDispatcher.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/UnitCondition.h"
 #include "world/flow/IGameManager.h"
@@ -150,7 +151,8 @@ void AbilitiesController::UseAbilityHost(ReferenceAbility* ability, AbilityMode 
   if (ability->id == AbilityId::frighten) return UseFrighten(ability, modeByte);
   if (IsAimed(ability->id)) return UseAimed(ability, modeByte);
   UseAbilityLocal(ability, {modeByte});
-  SendToOthers(NetEvent::AbilityTriggered, {ViewID(), ability->id, modeByte});
+  const AbilityEvent event{.caster = ViewID(), .ability = ability->id, .mode = modeByte};
+  SendToOthers(NetEvent::AbilityTriggered, event.Write());
 }
 
 void AbilitiesController::UseFrighten(ReferenceAbility* ability, uint8_t mode) {
@@ -158,7 +160,9 @@ void AbilitiesController::UseFrighten(ReferenceAbility* ability, uint8_t mode) {
   SetLastInteractedUnit(target);
   if (!target || target->IsSedated()) return;
   UseAbilityLocal(ability, {target});
-  SendToOthers(NetEvent::AbilityTriggered, {ViewID(), target->ViewID(), ability->id, mode});
+  const AbilityEvent event{
+      .caster = ViewID(), .target = target->ViewID(), .ability = ability->id, .mode = mode};
+  SendToOthers(NetEvent::AbilityTriggered, event.Write());
 }
 
 void AbilitiesController::UseAimed(ReferenceAbility* ability, uint8_t mode) {
@@ -170,10 +174,12 @@ void AbilitiesController::UseAimed(ReferenceAbility* ability, uint8_t mode) {
     decided.Add(ExtensionMethods::GetRnd(100) < Logic(ability->logic)->Count);
   if (ability->id == AbilityId::infection) decided.Add(Logic(LogicId::alertMan)->Counter());
 
-  Params payload{ViewID(), target->ViewID(), ability->id};
-  payload.Append(decided);
-  payload.Add(mode);
-  SendToOthers(NetEvent::AbilityTriggered, payload);
+  const AbilityEvent event{.caster = ViewID(),
+                           .target = target->ViewID(),
+                           .ability = ability->id,
+                           .decided = decided,
+                           .mode = mode};
+  SendToOthers(NetEvent::AbilityTriggered, event.Write());
   UseAbilityLocal(ability, ExtensionMethods::Append(decided, true, {target}));
 }
 

@@ -15,6 +15,7 @@
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/UnitCondition.h"
 
@@ -155,8 +156,8 @@ Routine AbilitiesController::AbilityCoroutineMonkery(float delta) {
 }
 
 void AbilitiesController::SendHitThroughArmor(float damage) {
-  constexpr int32_t nobody = -1;
-  SendToOthers(NetEvent::Hit, {nobody, DamageProcessor()->ViewID(), damage, true});
+  const HitEvent hit{.target = DamageProcessor()->ViewID(), .damage = damage, .ignoresArmor = true};
+  SendToOthers(NetEvent::Hit, hit.Write());
 }
 
 Routine AbilitiesController::AbilityCoroutineOwnBlood() {

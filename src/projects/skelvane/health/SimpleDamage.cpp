@@ -25,6 +25,7 @@
 #include "online/connector/IConnector.h"
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -160,8 +161,9 @@ void SimpleDamage::Attack(IDamageProcessor* target) {
     victim->ForceUseAbilityLocal(club);
   }
   AttackReceive(target);
+  const AttackEvent attack{.attacker = viewId_, .target = target->ViewID(), .targetId = target->NetId()};
   if (IConnector* connector = OptionalServices::Connector())
-    connector->SendNetEventToOthers(NetEvent::Attack, {viewId_, target->ViewID(), target->NetId()});
+    connector->SendNetEventToOthers(NetEvent::Attack, attack.Write());
 }
 
 void SimpleDamage::AttackReceive(IDamageProcessor* target) {
@@ -212,8 +214,10 @@ void SimpleDamage::DoDamage() {
 void SimpleDamage::Strike(IDamageProcessor* target) {
   const float damage = GetDamage(target);
   const bool ignoreArmor = DrawHeadStrike();
+  const HitEvent hit{
+      .attacker = viewId_, .target = target->ViewID(), .damage = damage, .ignoresArmor = ignoreArmor};
   if (IConnector* connector = OptionalServices::Connector())
-    connector->SendNetEventToOthers(NetEvent::Hit, {viewId_, target->ViewID(), damage, ignoreArmor});
+    connector->SendNetEventToOthers(NetEvent::Hit, hit.Write());
   DamageReceive(target, damage, ignoreArmor);
   if (!Unit()) return;
   if (target->Wooden() && HasAbility(woodCutter)) unit_->ForceUseAbilityLocal(woodCutter);

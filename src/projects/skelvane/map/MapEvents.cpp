@@ -1,6 +1,5 @@
 #include "projects/skelvane/map/MapEvents.h"
 
-#include "combat/interaction/ActionType.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -10,6 +9,7 @@
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/abilities/MiniGameType.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "services/analytics/IAnalytics.h"
 #include "world/levels/IScenesManager.h"
 
@@ -25,8 +25,6 @@ void ToAll(NetEvent event, const Params& payload) {
   if (IConnector* connector = OptionalServices::Connector()) connector->SendNetEvent(event, payload);
 }
 
-int32_t Kind(MiniGameType type) { return static_cast<int32_t>(type); }
-
 }  // namespace
 
 bool MapEvents::IsMaster() {
@@ -39,17 +37,14 @@ std::string MapEvents::MapId() {
   return scenes && scenes->Current() ? scenes->Current()->ReferenceId() : std::string();
 }
 
-void MapEvents::SendTap(int32_t actorViewId, const std::string& objectId, float progress) {
-  ToOthers(NetEvent::MiniGame, {Kind(MiniGameType::Interaction), actorViewId, objectId, progress});
+void MapEvents::SendTap(const TapEvent& tap) { ToOthers(NetEvent::MiniGame, tap.Write()); }
+
+void MapEvents::SendActionProgress(const ActionProgressEvent& event) {
+  ToOthers(NetEvent::MiniGame, event.Write());
 }
 
-void MapEvents::SendActionProgress(ActionType action, float progress) {
-  ToOthers(NetEvent::MiniGame, {Kind(MiniGameType::ManagedAction), static_cast<int32_t>(action), progress});
-}
-
-void MapEvents::SendImprisonment(const std::string& cageId, int32_t prisonerViewId, int32_t level,
-                                 float damage) {
-  ToOthers(NetEvent::MoveToCage, {cageId, prisonerViewId, level, damage});
+void MapEvents::SendImprisonment(const ImprisonmentEvent& event) {
+  ToOthers(NetEvent::MoveToCage, event.Write());
 }
 
 void MapEvents::SendCageDamage(const std::string& cageId, int32_t damage) {
@@ -57,18 +52,14 @@ void MapEvents::SendCageDamage(const std::string& cageId, int32_t damage) {
 }
 
 void MapEvents::SendEscapeToolSuccess(const std::string& cageId) {
-  ToOthers(NetEvent::MiniGame, {Kind(MiniGameType::EscapeTool), cageId});
+  ToOthers(NetEvent::MiniGame, {static_cast<int32_t>(MiniGameType::EscapeTool), cageId});
 }
 
-void MapEvents::SendHit(int32_t attackerViewId, int32_t victimViewId, float damage) {
-  ToOthers(NetEvent::Hit, {attackerViewId, victimViewId, damage, true});
-}
+void MapEvents::SendHit(const HitEvent& hit) { ToOthers(NetEvent::Hit, hit.Write()); }
 
 void MapEvents::SendCashier(bool open) { ToOthers(NetEvent::MapObjectsSync, {open ? 1 : -1}); }
 
-void MapEvents::SendCageUpgrade(const std::string& cageId, int32_t successes) {
-  ToAll(NetEvent::MiniGame, {Kind(MiniGameType::CageUpgrade), cageId, successes});
-}
+void MapEvents::SendCageUpgrade(const CageUpgradeEvent& event) { ToAll(NetEvent::MiniGame, event.Write()); }
 
 void MapEvents::SendSpawn(const std::string& spawnerId, int32_t pointIndex,
                           const std::vector<std::string>& ids) {

@@ -12,7 +12,11 @@ class Dictionary;
 
 namespace Morvik {
 
-enum class ActionType : int32_t;
+struct ActionProgressEvent;
+struct CageUpgradeEvent;
+struct HitEvent;
+struct ImprisonmentEvent;
+struct TapEvent;
 enum class CameraAnimation : int32_t;
 
 // What the objects of a map tell the other clients and the services of this one. Without the service in
@@ -25,18 +29,16 @@ class MapEvents {
   static std::string MapId();
 
   // To the other clients.
-  static void SendTap(int32_t actorViewId, const std::string& objectId, float progress);
-  static void SendActionProgress(ActionType action, float progress);
-  static void SendImprisonment(const std::string& cageId, int32_t prisonerViewId, int32_t level,
-                               float damage);
+  static void SendTap(const TapEvent& tap);
+  static void SendActionProgress(const ActionProgressEvent& event);
+  static void SendImprisonment(const ImprisonmentEvent& event);
   static void SendCageDamage(const std::string& cageId, int32_t damage);
   static void SendEscapeToolSuccess(const std::string& cageId);
-  // One that ignores armour; the attacker is -1 when there is none.
-  static void SendHit(int32_t attackerViewId, int32_t victimViewId, float damage);
+  static void SendHit(const HitEvent& hit);
   static void SendCashier(bool open);
 
   // To all clients, this one included.
-  static void SendCageUpgrade(const std::string& cageId, int32_t successes);
+  static void SendCageUpgrade(const CageUpgradeEvent& event);
   static void SendSpawn(const std::string& spawnerId, int32_t pointIndex,
                         const std::vector<std::string>& ids);
   static void SendPower(bool on);

@@ -10,6 +10,7 @@
 #include "media/tweens/ITweenAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -69,7 +70,10 @@ void MapUnits::PlaceAt(IActor* actor, engine::Transform* stand) {
 }
 
 void MapUnits::Hurt(IDamageProcessor* victim, float damage, IUnitController* attacker) {
-  MapEvents::SendHit(attacker ? attacker->ViewID() : -1, victim->ViewID(), damage);
+  MapEvents::SendHit({.attacker = attacker ? attacker->ViewID() : HitEvent::nobody,
+                      .target = victim->ViewID(),
+                      .damage = damage,
+                      .ignoresArmor = true});
   victim->ProcessDamage(attacker ? attacker->DamageActor() : nullptr, damage, true);
 }
 

@@ -11,7 +11,7 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/IInteractiveDispatcher.h"
-#include "combat/interaction/InteractionAction.h"
+#include "combat/interaction/InteractionEvent.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "core/debug/DebugTools.h"
@@ -34,6 +34,7 @@
 #include "projects/skelvane/map/spawners/ISpawnObjectsContainer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "ui/pages/IUI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
@@ -45,9 +46,8 @@ namespace {
 // Far beyond anything that the game sends.
 constexpr float maxDamage = 10'000, maxDelay = 3600, maxDistance = 10'000;
 
-bool HasFloatWithin(const Params& data, float min, float max) {
-  return data.Count<float>() > 0 && data.Get<float>() >= min && data.Get<float>() <= max;
-}
+// Not for what is no number.
+bool IsWithin(float value, float min, float max) { return value >= min && value <= max; }
 
 // Not GetItem, which would log an unknown id a second time.
 Data* KnownRecord(ReferenceType type, const std::string& id) {
@@ -215,45 +215,43 @@ bool ConnectorSkelvanePUN2::ReceiveDestroyObject(const Params& data) {
 }
 
 bool ConnectorSkelvanePUN2::ReceiveAttack(const Params& data) {
-  const int32_t viewId = data.Get<int32_t>(), targetViewId = data.Get<int32_t>(1);
-  auto* attacker = Below<IDamageActor>(viewId);
+  const auto event = AttackEvent::Read(data);
+  auto* attacker = Below<IDamageActor>(event.attacker);
   if (!attacker) {
-    DebugTools::Error(this, DebugSubject::DEV1, "Actor is null! {0}", viewId);
+    DebugTools::Error(this, DebugSubject::DEV1, "Actor is null! {0}", event.attacker);
     return true;
   }
-  if (!SenderOwns(viewId) || attacker->Team() != HuntTeams::hunter) return false;
+  if (!SenderOwns(event.attacker) || attacker->Team() != HuntTeams::hunter) return false;
 
-  const std::string netId = data.Get<std::string>();
-  auto* target = Below<IDamageProcessor>(targetViewId);
-  if (!target && netId.empty()) {
-    DebugTools::Error(this, DebugSubject::DEV1, "Actor is null! viewId: {0}; netId: {1}", targetViewId,
-                      netId);
+  auto* target = Below<IDamageProcessor>(event.target);
+  if (!target && event.targetId.empty()) {
+    DebugTools::Error(this, DebugSubject::DEV1, "Actor is null! viewId: {0}; netId: {1}", event.target,
+                      event.targetId);
     return true;
   }
   // A door has no view. The dispatcher reports an id that it doesn't know.
-  if (!target) target = HPSystemDispatcher()->GetProcessor(netId);
+  if (!target) target = HPSystemDispatcher()->GetProcessor(event.targetId);
   if (target) attacker->AttackReceive(target);
   return true;
 }
 
 bool ConnectorSkelvanePUN2::ReceiveHit(const Params& data) {
-  if (data.Count<int32_t>() < 2 || !HasFloatWithin(data, -maxDamage, maxDamage)) return false;
-  const int32_t viewId = data.Get<int32_t>(), targetViewId = data.Get<int32_t>(1);
-  const float damage = data.Get<float>();
-  const bool ignoreArmor = data.Get<bool>();
-  auto* attacker = Below<IDamageActor>(viewId);
-  auto* target = Below<IDamageProcessor>(targetViewId);
+  const auto hit = HitEvent::Read(data);
+  if (!hit || !IsWithin(hit->damage, -maxDamage, maxDamage)) return false;
+  auto* attacker = Below<IDamageActor>(hit->attacker);
+  auto* target = Below<IDamageProcessor>(hit->target);
 
-  if (attacker && SenderOwns(viewId)) {
+  if (attacker && SenderOwns(hit->attacker)) {
     // View 0 is a door: the target of his last swing.
-    if (attacker->Team() != HuntTeams::hunter || damage < 0 || (!target && targetViewId != 0)) return false;
-    attacker->DamageReceive(target, damage, ignoreArmor);
+    if (attacker->Team() != HuntTeams::hunter || hit->damage < 0 || (!target && hit->target != 0))
+      return false;
+    attacker->DamageReceive(target, hit->damage, hit->ignoresArmor);
     return true;
   }
   // The victim's host reports traps, blasts and healing. A trap's owner gets the credit but isn't attacking,
   // so nothing that follows a blow follows here.
-  if (!target || !SenderOwns(targetViewId)) return false;
-  target->ProcessDamage(attacker, damage, ignoreArmor);
+  if (!target || !SenderOwns(hit->target)) return false;
+  target->ProcessDamage(attacker, hit->damage, hit->ignoresArmor);
   return true;
 }
 
@@ -297,38 +295,40 @@ bool ConnectorSkelvanePUN2::ReceiveUnitEvent(NetEvent netEvent, const Params& da
 }
 
 bool ConnectorSkelvanePUN2::ReceiveAbility(const Params& data) {
-  const int32_t viewId = data.Get<int32_t>();
-  const std::string id = data.Get<std::string>();
-  auto* caster = Below<IUnitController>(viewId);
+  const auto event = AbilityEvent::Read(data);
+  auto* caster = Below<IUnitController>(event.caster);
   // A survivor's club parries a blow, which is decided where the hunter is hosted.
-  const bool isParry = id == ItemId::club && SenderHostsUnitOf(HuntTeams::hunter);
-  if (!caster || !(SenderOwns(viewId) || isParry) || !KnownRecord(ReferenceType::Abilities, id)) return false;
+  const bool isParry = event.ability == ItemId::club && SenderHostsUnitOf(HuntTeams::hunter);
+  if (!caster || !(SenderOwns(event.caster) || isParry) ||
+      !KnownRecord(ReferenceType::Abilities, event.ability))
+    return false;
   Params use = data;
-  if (AbilitiesController::IsAimed(id)) {
-    if (auto* target = Below<IUnitController>(data.Get<int32_t>(1))) use.Add(target);
+  if (event.target && AbilitiesController::IsAimed(event.ability)) {
+    if (auto* target = Below<IUnitController>(*event.target)) use.Add(target);
   }
-  caster->UseAbilityReceived(id, use);
+  caster->UseAbilityReceived(event.ability, use);
   return true;
 }
 
-// A spawn begins with the effect's type; a removal has no whole number.
 bool ConnectorSkelvanePUN2::ReceiveSpawnEffect(const Params& data) {
-  const std::string id = data.Get<std::string>();
-  const auto type = static_cast<ObjectControllerType>(data.Get<int32_t>());
-  if (type == ObjectControllerType::None) {
-    const int32_t* owner = effectOwners_.find(id);
-    if (!owner || !SenderOwns(*owner) || !HasFloatWithin(data, 0, maxDelay)) return false;
-    ObjectsContainer()->DestroyLocal(id, data.Get<float>());
-    return effectOwners_.erase(id);
-  }
-  auto* owner = SendersOwn<IUnitController>(data.Get<int32_t>(1));
-  const engine::Vector3 position = data.Get<engine::Vector3>();
-  if (!owner || type < ObjectControllerType::Stench || type > ObjectControllerType::Trap || id.empty() ||
-      effectOwners_.contains(id) || !data.Count<engine::Vector3>() || !(position.Length() < maxDistance))
+  if (!data.Count<int32_t>()) return ReceiveEffectRemoval(data);
+  const auto event = EffectEvent::Read(data);
+  auto* owner = event ? SendersOwn<IUnitController>(event->owner) : nullptr;
+  if (!owner || event->type < ObjectControllerType::Stench || event->type > ObjectControllerType::Trap ||
+      event->id.empty() || effectOwners_.contains(event->id) || !(event->position.Length() < maxDistance))
     return false;
-  effectOwners_.set(id, owner->ViewID());
-  ObjectsContainer()->SpawnLocal(id, type, position, owner);
+  effectOwners_.set(event->id, owner->ViewID());
+  ObjectsContainer()->SpawnLocal(event->id, event->type, event->position, owner);
   return true;
+}
+
+bool ConnectorSkelvanePUN2::ReceiveEffectRemoval(const Params& data) {
+  const std::string id = data.Get<std::string>();
+  const int32_t* owner = effectOwners_.find(id);
+  if (!owner || !SenderOwns(*owner) || !data.Count<float>() || !IsWithin(data.Get<float>(), 0, maxDelay))
+    return false;
+  ObjectsContainer()->DestroyLocal(id, data.Get<float>());
+  return effectOwners_.erase(id);
 }
 
 // The map's objects
@@ -357,15 +357,15 @@ bool ConnectorSkelvanePUN2::ReceiveAlert(const Params& data) {
 
 // The base has checked that a start or a stop comes from the unit's host.
 bool ConnectorSkelvanePUN2::ReceiveInteraction(const Params& data) {
-  const auto action = static_cast<InteractionAction>(data.Get<int32_t>());
-  const std::string id = data.Get<std::string>();
+  const auto event = InteractionEvent::Read(data);
+  const auto& [action, viewId, id, multiplier] = event;
   if (id.empty()) return false;
   if (action == InteractionAction::Complete) {
     if (debug) DebugTools::Log(this, DebugSubject::DEV1, "Complete interact received: {0}", id);
     InteractiveDispatcher()->CompleteInteractReceive(id);
     return true;
   }
-  auto* unit = Below<IUnitController>(data.Get<int32_t>(1));
+  auto* unit = Below<IUnitController>(viewId);
   IActor* actor = unit ? unit->Actor() : nullptr;
   if (!actor) {
     DebugTools::Warning(this, DebugSubject::DEV1, "Can't receive action: {0} because actor is null!", action);
@@ -377,7 +377,7 @@ bool ConnectorSkelvanePUN2::ReceiveInteraction(const Params& data) {
     // The unit's speed is taken from this client's copy, not from the event.
     if (debug) {
       DebugTools::Log(this, DebugSubject::DEV1, "Start interact received: {0}  {1}; own:{2}, net:{3}",
-                      actor->Name(), id, unit->UseMultiplier(), data.Get<Dictionary>());
+                      actor->Name(), id, unit->UseMultiplier(), multiplier);
     }
     InteractiveDispatcher()->StartInteractReceive(actor, id, unit->UseMultiplier());
   } else {
@@ -390,11 +390,11 @@ bool ConnectorSkelvanePUN2::ReceiveInteraction(const Params& data) {
 
 bool ConnectorSkelvanePUN2::ReceiveMoveToCage(const Params& data) {
   ICage* cage = CageIn(data);
-  auto* victim = Below<IUnitController>(data.Get<int32_t>());
-  if (!cage || !victim || victim->Team() != HuntTeams::survivors || !SenderHostsUnitOf(HuntTeams::hunter) ||
-      data.Count<int32_t>() < 2 || !data.Count<float>())
+  const auto event = ImprisonmentEvent::Read(data);
+  auto* victim = event ? Below<IUnitController>(event->prisoner) : nullptr;
+  if (!cage || !victim || victim->Team() != HuntTeams::survivors || !SenderHostsUnitOf(HuntTeams::hunter))
     return false;
-  cage->SetUnit(victim->DamageProcessor(), data.Get<int32_t>(1), data.Get<float>());
+  cage->SetUnit(victim->DamageProcessor(), event->level, event->damage);
   return true;
 }
 
@@ -411,8 +411,9 @@ bool ConnectorSkelvanePUN2::MiniGameProcess(MiniGameType type, const Params& dat
                     ExtensionMethods::ToStringDebug(data));
   if (type == MiniGameType::Interaction) return ReceiveTap(data);
   if (type != MiniGameType::ManagedAction) return ReceiveCageGame(type, data);
-  const auto action = static_cast<ActionType>(data.Get<int32_t>(1));
-  if (action <= ActionType::None || action > ActionType::CageEscapeTool || !HasFloatWithin(data, -1, 2))
+  const auto event = ActionProgressEvent::Read(data);
+  if (!event || event->action <= ActionType::None || event->action > ActionType::CageEscapeTool ||
+      !IsWithin(event->progress, -1, 2))
     return false;
   // It names no unit, but one of the sender's must be at such a game.
   const auto* survivors = GameManager()->GetByTeam(HuntTeams::survivors);
@@ -426,11 +427,11 @@ bool ConnectorSkelvanePUN2::MiniGameProcess(MiniGameType type, const Params& dat
 
 // A good or a bad tap has moved the progress of a job. It may overshoot either end a little.
 bool ConnectorSkelvanePUN2::ReceiveTap(const Params& data) {
-  const std::string id = data.Get<std::string>();
-  auto* unit = SendersOwn<IUnitController>(data.Get<int32_t>(1));
+  const auto tap = TapEvent::Read(data);
+  auto* unit = tap ? SendersOwn<IUnitController>(tap->actor) : nullptr;
   IInteractive* used = unit && unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
-  if (!used || used->Id() != id || !HasFloatWithin(data, -1, 2)) return false;
-  InteractiveDispatcher()->ForceTime(id, data.Get<float>());
+  if (!used || used->Id() != tap->interactive || !IsWithin(tap->progress, -1, 2)) return false;
+  InteractiveDispatcher()->ForceTime(tap->interactive, tap->progress);
   return true;
 }
 

@@ -77,6 +77,7 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   bool ReceiveAbility(const Params& data);
   bool ReceiveQuestObject(IUnitController* unit, const Params& data);
   bool ReceiveSpawnEffect(const Params& data);
+  bool ReceiveEffectRemoval(const Params& data);
   bool ReceiveSpawnObject(const Params& data);
   bool ReceiveInteraction(const Params& data);
   bool ReceiveAlert(const Params& data);

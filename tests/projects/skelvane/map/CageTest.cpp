@@ -11,6 +11,7 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageUpgrade.h"
 #include "projects/skelvane/map/processors/ManagedAction.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "ui/pages/Page.h"
 #include "units/bots/IAI.h"
@@ -264,7 +265,7 @@ TEST(Cages, WhoGetsUpJustAsTheCarryEndsIsFreeEverywhere) {
     const auto on = match.On(0);
     CageMatch::First()->SetUnit(match.HitPoints(1), 0, 0);
     match.HitPoints(1)->onImprisonedCallback();
-    MapEvents::SendImprisonment("cage.1", match.Unit(1)->ViewID(), 0, 0);
+    MapEvents::SendImprisonment({.cage = "cage.1", .prisoner = match.Unit(1)->ViewID()});
     ASSERT_TRUE(CageMatch::First()->IsTaken());
   }
   match.Run(0.3);

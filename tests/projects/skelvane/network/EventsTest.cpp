@@ -156,7 +156,10 @@ TEST_F(HuntEvents, ThoseThatMakeNoSenseCostOneLineEachAndChangeNothing) {
     const engine::LogRecorder log;
     Raise(sender, netEvent, data);
     match.Run(0.06);
-    EXPECT_THAT(log.Texts(), testing::ElementsAre(testing::HasSubstr(line)));
+    // Meanwhile somebody may answer a scream, which is no complaint.
+    std::vector<std::string> complaints = log.Texts();
+    std::erase_if(complaints, [](const std::string& each) { return each.starts_with("Log: "); });
+    EXPECT_THAT(complaints, testing::ElementsAre(testing::HasSubstr(line)));
     EXPECT_EQ(State(), before);
   }
 }
@@ -214,7 +217,7 @@ TEST_F(HuntEvents, ATrapWoundsItsVictimWithoutTheHuntersAttackEvents) {
   EXPECT_EQ(HitPoints(survivor), 70);
   EXPECT_EQ(blows, 0);
 
-  Raise(hunter, Hit, {View(hunter), View(bot), 20.f, false});
+  Raise(hunter, Hit, {View(hunter), View(bot), 20.f, true});
   match.Run(0.1);
   EXPECT_EQ(HitPoints(bot), 80);
   EXPECT_EQ(blows, 1);

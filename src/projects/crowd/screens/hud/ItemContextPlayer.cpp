@@ -10,6 +10,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
+#include "screens/pieces/SpawnCoin.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -56,8 +57,9 @@ void ItemContextPlayer::ShowFull() {
 // It flies to the counter and is credited there: a price below zero is a reward.
 void ItemContextPlayer::DropCoin() {
   auto* coin = New<ReferencePriceResource>(ReferenceType::Resources, softResId, -1);
-  ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin,
-                           {rectTransform, coin, engine::Vector2(), true, true, false});
+  const SpawnCoin flight{
+      .origin = rectTransform, .price = coin, .isStartSilent = true, .isFlightSilent = true};
+  ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin, flight.Write());
 }
 
 // The animations

@@ -19,6 +19,7 @@
 #include "media/tweens/TweenExtensions.h"
 #include "online/players/IPlayerBase.h"
 #include "projects/crowd/screens/result/ItemTopRating.h"
+#include "screens/pieces/SpawnCoin.h"
 #include "services/ads/RequestADSType.h"
 #include "ui/views/UTExtensions.h"
 #include "world/events/ReferenceGameEvent.h"
@@ -237,9 +238,12 @@ Routine WindowResult::RewardCoinsAnimation(double amount) {
 }
 
 void WindowResult::SpawnCoins(int64_t amount, const engine::Vector2& spread, const engine::Event<>& landed) {
-  ExtensionsBase::Reaction(
-      StaticType::UI, Message::SpawnCoin,
-      {rewardGoldText->transform, PriceOf(static_cast<double>(amount)), spread, landed, true});
+  const SpawnCoin flight{.origin = As<engine::Rectangle>(rewardGoldText->transform),
+                         .price = PriceOf(static_cast<double>(amount)),
+                         .spread = spread,
+                         .landed = landed,
+                         .isStartSilent = true};
+  ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin, flight.Write());
 }
 
 ReferencePriceResource* WindowResult::PriceOf(double coins) {

@@ -14,6 +14,7 @@
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/map/traps/ObjectController.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -62,7 +63,9 @@ IObjectController* ObjectsContainer::SpawnHost(ObjectControllerType effect, cons
     return nullptr;
   }
   const std::string id = GetUniqueID();
-  SendSpawnEffect({static_cast<int32_t>(effect), id, position, owner ? owner->ViewID() : 0});
+  const EffectEvent event{
+      .type = effect, .id = id, .position = position, .owner = owner ? owner->ViewID() : 0};
+  SendSpawnEffect(event.Write());
   return SpawnLocal(id, effect, position, owner);
 }
 

@@ -20,6 +20,7 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
 
@@ -202,7 +203,7 @@ void Cage::EscapeTool(const Params& parameters) {
 }
 
 void Cage::Upgrade(const Params& parameters) {
-  const auto successes = parameters.Get<int32_t>(1);
+  const int32_t successes = CageUpgradeEvent::Read(parameters).successes;
   DebugTools::Log(this, DebugSubject::DEV2, "Upgrade {0}", successes);
   IUnitController* hunter = FindUpgrader();
   if (!hunter || !HasLivingPrisoner() || successes < 0 || successes > maxUpgrade) return;

@@ -14,6 +14,7 @@
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "units/bots/IAI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
@@ -89,7 +90,8 @@ void InteractiveProcessorMGCageDamage::Imprison(IActor* hunter) {
   const float damageEach = MapUnits::Stat(hunter->Owner(), ability, SettingName::Damage);
   const float damage = engine::Maths::Clamp01(damageEach * static_cast<float>(successes));
   cage->SetUnit(survivor->DamageProcessor(), successes, damage);
-  MapEvents::SendImprisonment(cage->ID(), survivor->ViewID(), successes, damage);
+  MapEvents::SendImprisonment(
+      {.cage = cage->ID(), .prisoner = survivor->ViewID(), .level = successes, .damage = damage});
 }
 
 void InteractiveProcessorMGCageDamage::CompleteNet() {

@@ -6,6 +6,7 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/cages/Cage.h"
+#include "projects/skelvane/network/MatchEvents.h"
 
 namespace Morvik {
 
@@ -39,7 +40,7 @@ void InteractiveProcessorMGCageUpgrade::Finish(IActor* hunter) { Result({this, a
 void InteractiveProcessorMGCageUpgrade::Result(const Params& parameters) {
   IActor* hunter = parameters.Get<IActor>();
   if (hunter && hunter->IsLocal()) {
-    if (cage) MapEvents::SendCageUpgrade(cage->ID(), successes);
+    if (cage) MapEvents::SendCageUpgrade({.cage = cage->ID(), .successes = successes});
     InteractiveSimpleProcessorManaged::Result(parameters);
   }
   SetAvailable(false);

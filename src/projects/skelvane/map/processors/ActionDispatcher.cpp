@@ -16,6 +16,7 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -39,7 +40,8 @@ void ActionDispatcher::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType:
 
 void ActionDispatcher::Reaction(Message message, const Params& parameters) {
   if (message == Message::ManagedActionProgressNet) {
-    ReceiveProgress(static_cast<ActionType>(parameters.Get<int32_t>(1)), parameters.Get<float>());
+    if (const auto event = ActionProgressEvent::Read(parameters))
+      ReceiveProgress(event->action, event->progress);
   } else if (message == Message::LevelLoaded && parameters.Get<MapType>() == MapType::Hangar) {
     Clear();
   }

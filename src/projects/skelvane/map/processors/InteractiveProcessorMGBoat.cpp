@@ -5,6 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 #include "projects/skelvane/map/MapEvents.h"
+#include "projects/skelvane/network/MatchEvents.h"
 
 namespace Morvik {
 
@@ -25,7 +26,7 @@ void InteractiveProcessorMGBoat::StopInteract(IActor* user) {
 void InteractiveProcessorMGBoat::SetProgress(float value) {
   if (!StoreProgress(value)) return;
   IActor* holder = Actor();
-  if (holder && holder->IsLocal()) MapEvents::SendActionProgress(type, progress);
+  if (holder && holder->IsLocal()) MapEvents::SendActionProgress({.action = type, .progress = progress});
   if (progress < 1) return;
   if (holder && holder->IsMine()) {
     Dictionary* data = New<Dictionary>();

@@ -11,6 +11,7 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/network/MatchEvents.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -74,7 +75,8 @@ bool InteractiveSimpleProcessorTimer::RepeatInteract(IActor* actor) {
 
 void InteractiveSimpleProcessorTimer::AnnounceTap(IActor* actor, float timeLeft) {
   const std::string id = behaviour ? behaviour->Id() : std::string();
-  if (!id.empty()) MapEvents::SendTap(actor->ViewID(), id, 1 - ShareOf(timeLeft));
+  if (!id.empty())
+    MapEvents::SendTap({.actor = actor->ViewID(), .interactive = id, .progress = 1 - ShareOf(timeLeft)});
 }
 
 void InteractiveSimpleProcessorTimer::CountStreak(IUnitController* unit, bool success) {

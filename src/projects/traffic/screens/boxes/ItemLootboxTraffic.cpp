@@ -11,6 +11,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
+#include "screens/pieces/SpawnCoin.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::TRAFFIC {
@@ -76,9 +77,10 @@ void ItemLootboxTraffic::Grant() {
   reward_->Pay(Payer(), {}, 1);
   ExtensionMethods::SafePlay(soundOnOpen);
   if (IsMoney()) {
-    ExtensionsBase::Reaction(
-        StaticType::UI, Message::SpawnCoin,
-        {static_cast<int32_t>(reward_->Amount() / 10), reward_->GetAmount(Payer(), 1), rectTransform});
+    const SpawnCoin flight{.origin = rectTransform,
+                           .count = static_cast<int32_t>(reward_->Amount() / 10),
+                           .amount = reward_->GetAmount(Payer(), 1)};
+    ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin, flight.Write());
   } else if (effectOnGetDetail >= 0 && Effects()) {
     Effects()->Play(effectOnGetDetail, transform->Position(), engine::Quaternion::Identity());
   }
