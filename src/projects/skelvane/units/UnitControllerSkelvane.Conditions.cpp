@@ -1,11 +1,14 @@
 // The player's state, and the conditions that block the unit's movement, its actor and its blows.
 #include <algorithm>
+#include <utility>
 
 #include "combat/alerts/IAlertPoint.h"
 #include "combat/health/IDamageActor.h"
 #include "combat/interaction/IActor.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/content/Layers.h"
+#include "engine/scene/SceneObject.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
@@ -17,7 +20,29 @@ void UnitControllerSkelvane::SetState(PlayerState state) {
   // A blow that lands in the same moment must not call him back: the match would wait for him for ever.
   if (currentState == PlayerState::Escaped) return;
   UnitAnimatorController::SetState(state);
+  UpdateBodyLayer();
   if (dataInited_ && isMine) abilitiesController->CheckAbilitiesAvailabilityForce();
+}
+
+void UnitControllerSkelvane::UpdateBodyLayer() {
+  const bool lies = currentState == PlayerState::Knocked || currentState == PlayerState::Dead;
+  if (!modelTransform_ || lies == standingLayer_.has_value()) return;
+  engine::SceneObject* body = modelTransform_->object;
+  if (lies) {
+    standingLayer_ = body->Layer();
+    body->SetLayer(engine::Layers::Find("Fallen"));
+  } else {
+    body->SetLayer(*std::exchange(standingLayer_, std::nullopt));
+  }
+}
+
+void UnitControllerSkelvane::SetBodyLayer(const std::string& layer) {
+  const int32_t number = engine::Layers::Find(layer);
+  if (standingLayer_) {
+    standingLayer_ = number;
+  } else {
+    modelTransform_->object->SetLayer(number);
+  }
 }
 
 bool UnitControllerSkelvane::PlayerHasState(PlayerState state) {

@@ -88,7 +88,7 @@ bool UnitControllerSkelvane::HasNoTerrainCollision() {
 // Jump
 
 void UnitControllerSkelvane::JumpDown(const engine::Vector3& target) {
-  modelTransform_->object->SetLayer(engine::Layers::Find("PlayerJump"));
+  SetBodyLayer("PlayerJump");
   AddCondition(UnitCondition::Autopilot);
   StartAutopilot(target);
   animatorSystem->JumpDown(true);
@@ -127,7 +127,7 @@ void UnitControllerSkelvane::EndJump() {
   animatorSystem->JumpDown(false);
   EndFlight();
   RemoveCondition(UnitCondition::ActionFull);
-  modelTransform_->object->SetLayer(engine::Layers::Find("Player"));
+  SetBodyLayer("Player");
   if (ReferenceAbility* ownBlood = Available(AbilityId::ownBlood)) {
     if (IsLocal()) abilitiesController->UseAbilityHost(ownBlood, AbilityMode::NoAnimation);
     PlaySound("voice,angry");

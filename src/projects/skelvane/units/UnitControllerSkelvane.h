@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -294,10 +295,13 @@ class UnitControllerSkelvane : public UnitAnimatorController {
 
   // States and conditions.
   void OnConditionsChanged();
+  void SetBodyLayer(const std::string& layer);
+  void UpdateBodyLayer();
   void UpdateActorState();
   void CountDownBlocker();
 
-  float blockerCustom_ = 0;  // seconds for which input stays blocked
+  float blockerCustom_ = 0;               // seconds for which input stays blocked
+  std::optional<int32_t> standingLayer_;  // while it lies on the ground: that of its body when it stands
 
   // Abilities.
   void OnMoveToCageComplete(IUnitController* victim);

@@ -8,6 +8,7 @@
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Body.h"
+#include "engine/scene/SceneObject.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
@@ -196,6 +197,38 @@ TEST(UnitFate, WhoIsLeftLyingGetsUpLimpingAndWhoseLifeRunsOutIsDead) {
   EXPECT_NEAR(shownLife, 0.5 / 60, 0.002);
   match.Run(0.6);
   EXPECT_TRUE(unit->PlayerHasState(PlayerState::Dead) && !unit->AllowInput());
+}
+
+TEST(UnitFate, NobodyPushesWhoLiesOnTheGroundAndHeIsInNobodysWay) {
+  UnitMatch match({.characters = {"units.mona", "units.irons"}});
+  constexpr int32_t hunter = 4;
+  match.Move(hunter, {0, 0, 0});
+  match.Run(0.2);
+  // Two lie side by side before the hunter, and one of them has fallen from a ledge.
+  const engine::Vector3 places[] = {{0, 0, 2}, {0.6f, 1.5f, 2}};
+  for (const int32_t fallen : {1, 2}) {
+    match.Move(fallen, places[fallen - 1]);
+    match.Wound(fallen, 200);
+  }
+  match.Run(1);
+  {
+    const auto on = match.On(0);
+    match.Unit(hunter)->SetAxis(0, 1);
+  }
+  match.Run(1.5);
+  EXPECT_GT(match.PlaceOf(hunter).z, 3);
+  match.OnAll([&](int32_t) {
+    for (const int32_t fallen : {1, 2})
+      EXPECT_LT(match.PlaceOf(fallen).DistanceTo(places[fallen - 1].Scaled({1, 0, 1})), 0.1f) << fallen;
+  });
+  // On his feet again, he is solid.
+  {
+    const auto on = match.On(1);
+    match.Unit(1)->DamageProcessor()->RespawnLocal(true);
+  }
+  match.Run(0.3);
+  const auto layerOf = [&](int32_t player) { return match.Unit(player)->ModelTransform()->object->Layer(); };
+  match.OnAll([&](int32_t) { EXPECT_EQ(layerOf(1), layerOf(hunter)); });
 }
 
 TEST(UnitFate, ArmourAndTheLastManAreUsedOnceHoweverManyClientsWatch) {
