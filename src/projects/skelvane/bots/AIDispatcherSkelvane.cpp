@@ -16,6 +16,7 @@
 #include "engine/objects/Type.h"
 #include "online/connector/IConnector.h"
 #include "online/connector/TeamSettings.h"
+#include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
@@ -31,6 +32,7 @@ namespace Morvik {
 namespace {
 
 const std::string botMark = "(AI)";
+constexpr double easyBattles = 5;  // in which a player has only the easiest enemies
 
 GameControllerSkelvane* Game() { return OptionalServices::GameManager<GameControllerSkelvane>(); }
 
@@ -198,15 +200,29 @@ engine::Dictionary* AIDispatcherSkelvane::DrawItems(int32_t team) {
 // Brains
 
 void AIDispatcherSkelvane::InitAI(IUnitController* unit) {
-  AISkelvane::Install(unit)->SetDifficult(DrawDifficulty(unit->Team()));
+  AISkelvane* brain = AISkelvane::Install(unit);
+  brain->SetDifficult(DrawDifficulty(unit->Team()));
+  const bool isHunterNew = BattlesPlayed() <= easyBattles && Game()->MyPlayer()->Team() == HuntTeams::hunter;
+  if (unit->Team() == HuntTeams::survivors && isHunterNew) PlayLikeBeginner(unit, brain);
+}
+
+// Whoever hunts for the first time can follow their noise, and has the time to do so.
+void AIDispatcherSkelvane::PlayLikeBeginner(IUnitController* unit, AISkelvane* brain) {
+  brain->SetBeginner(beginners);
+  for (SimpleFear* fear : unit->GameObject()->GetAllBelow<SimpleFear>())
+    fear->SetAdditionProbability(New<Clamper>(0.0f, beginners.noise, 1.0f));
+}
+
+double AIDispatcherSkelvane::BattlesPlayed() {
+  DataLong* record = battles.GetData<DataLong>();
+  return record ? record->AmountValue() : 0;
 }
 
 int32_t AIDispatcherSkelvane::DrawDifficulty(int32_t team) {
-  DataLong* record = battles.GetData<DataLong>();
-  const double played = record ? record->AmountValue() : 0;
+  const double played = BattlesPlayed();
   if (played > 10) return Draw(2, 4);
   if (team == Game()->MyPlayer()->Team()) return 3;
-  return played > 5 ? Draw(1, 3) : 1;
+  return played > easyBattles ? Draw(1, 3) : 1;
 }
 
 void AIDispatcherSkelvane::Describe(engine::Type& type) {
@@ -215,6 +231,7 @@ void AIDispatcherSkelvane::Describe(engine::Type& type) {
   type.Field("forceSur", &AIDispatcherSkelvane::forceSur);
   type.Field("battles", &AIDispatcherSkelvane::battles);
   type.Field("skinProbability", &AIDispatcherSkelvane::skinProbability);
+  type.Field("beginners", &AIDispatcherSkelvane::beginners);
 }
 ENGINE_TYPE(AIDispatcherSkelvane)
 

@@ -7,6 +7,7 @@
 #include "core/services/StaticBehaviour.h"
 #include "data/references/ReferenceGetter.h"
 #include "engine/maths/Quaternion.h"
+#include "projects/skelvane/bots/BeginnerHabits.h"
 #include "units/bots/BotPlayers.h"
 #include "units/bots/IAIDispacther.h"
 
@@ -16,6 +17,7 @@ class Dictionary;
 
 namespace Morvik {
 
+class AISkelvane;
 class DataUnitSkelvane;
 class DataUnitsSkelvane;
 class IUnitController;
@@ -32,6 +34,7 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
   int32_t forceSur = -1;
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
   float skinProbability = 0.02f;
+  BeginnerHabits beginners;
 
   // A new bot, already among the players: a survivor while that team has room, else the hunter.
   PlayerSkelvane* GetPlayer();
@@ -69,7 +72,9 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
   int32_t TeamWithRoom();
   DataUnitSkelvane* DrawCharacter(int32_t team);
   int64_t DrawLevel();
+  double BattlesPlayed();
   int32_t DrawDifficulty(int32_t team);
+  void PlayLikeBeginner(IUnitController* unit, AISkelvane* brain);
   engine::Dictionary* DrawItems(int32_t team);
   Routine SpawnBotsCoroutine();
   void SpawnIfMissing(PlayerSkelvane* player);

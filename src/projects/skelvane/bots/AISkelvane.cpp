@@ -6,6 +6,7 @@
 
 #include "combat/health/CollidersProcessor.h"
 #include "combat/health/IDamageActor.h"
+#include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
@@ -25,6 +26,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/animation/Turning.h"
 #include "units/bots/AIAction.h"
+#include "units/bots/AIBehaviourName.h"
 #include "units/bots/IActionsFactory.h"
 #include "units/bots/ReferenceAIPriority.h"
 #include "units/bots/actions/AIActionBase.h"
@@ -47,6 +49,7 @@ bool NeverGoesFor(IInterestPointAI* interest) {
   return std::ranges::count(avoidedTypes, interest->TypePoint()) > 0;
 }
 
+constexpr std::string_view generator = "repair";
 constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
 
 float Now() { return engine::Client::Current().clock.Now(); }
@@ -138,8 +141,28 @@ void AISkelvane::LearnObjectives() {
   if (!quests) return;
   for (IQuestObject* objective : quests->GetByTeam(Team(), false)) {
     IInterestPointAI* interest = objective->InterestPoint();
-    if (interest && objective->QuestID() != "quests.playerDeath" && !NeverGoesFor(interest)) Learn(interest);
+    if (!interest || objective->QuestID() == "quests.playerDeath" || NeverGoesFor(interest)) continue;
+    if (!beginner_ || interest->TypePoint() != generator) Learn(interest);
   }
+}
+
+// A beginner walks from one place to the next at which there may be a generator, and comes to know those that
+// he passes.
+void AISkelvane::LookForWork() {
+  IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
+  if (!quests || !CanWalk()) return;
+  std::vector<Ref<engine::Transform>> places = quests->GetPotentialPoints(HuntTeams::hunter, "");
+  std::erase_if(places, [&](engine::Transform* place) {
+    auto* interest = place ? place->object->Get<IInterestPointAI>() : nullptr;
+    return !interest || interest->TypePoint() != lookout ||
+           std::count(searched_.begin(), searched_.end(), place) > 0;
+  });
+  if (places.empty()) return searched_.clear();
+  constexpr float patience = 30;  // seconds
+  engine::Transform* place = ExtensionMethods::RandomElement(places);
+  searched_.emplace_back(place);
+  AddAction(AIBehaviourName::Calmness,
+            BehaviourBase::ActionsFactory()->CreateFollow(place, this, patience, 2), false);
 }
 
 // The team sees on its screens who is caged, and where.
@@ -272,7 +295,7 @@ bool AISkelvane::Search(bool enemy) {
     LearnObjectives();
     for (IInterestPointAI* rescue : Rescues()) Learn(rescue);
   }
-  ExecuteWeightPoint();
+  if (!ExecuteWeightPoint() && beginner_) LookForWork();
   return true;
 }
 
@@ -305,6 +328,8 @@ Routine AISkelvane::DamageWaitCoroutine() {
     wait = currentInterestPoint_->WaitAfterExecute()->RandomValue();
     if (unit->HasAbilityEffect(ItemId::nomadYellow)) wait *= drugged;
   }
+  if (beginner_)
+    wait += engine::Client::Current().random.Float(beginner_->shortestPause, beginner_->longestPause);
   if (!PriorityAction()) AddSearch(wait);
 }
 
@@ -410,13 +435,15 @@ std::vector<Ref<IUnitController>> AISkelvane::UnitsOf(int32_t team) {
 
 Routine AISkelvane::EnemyCoroutine() {
   while (Enemies().empty()) co_await FrameEnd();
+  constexpr float interval = 2;
   for (;;) {
-    co_await Seconds(2);
+    co_await Seconds(interval);
     if (Team() == HuntTeams::hunter) {
       SwitchPrey();
     } else {
       Panic();
       HearOfPrisoners();
+      if (beginner_) Hesitate(interval);
     }
   }
 }
@@ -459,10 +486,19 @@ bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) {
   });
 }
 
+// Now and then he stops working and looks around.
+void AISkelvane::Hesitate(float seconds) {
+  const bool works = interactiveActor && interactiveActor->CurrentInteractive() && CurrentAction();
+  if (!works || engine::Client::Current().random.Float(0, 1) > seconds * beginner_->distraction) return;
+  interactiveActor->StopUseCurrentObject();
+  CurrentAction()->End();
+}
+
 void AISkelvane::Panic() {
   if (IsFleeing() || !priority_) return;
+  const float distance = panicDistance_ * (beginner_ ? beginner_->attention : 1);
   for (IUnitController* hunter : Enemies()) {
-    if (DistanceTo(hunter) >= panicDistance_ || !CheckInterestPoint(hunter)) continue;
+    if (DistanceTo(hunter) >= distance || !CheckInterestPoint(hunter)) continue;
     const Points safe = SafePoints(PlaceOf(hunter));
     if (std::ranges::count(safe, currentInterestPoint_)) continue;
     IInterestPointAI* refuge = GetInterestPoint(safe);

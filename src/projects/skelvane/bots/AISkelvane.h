@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Routine.h"
+#include "projects/skelvane/bots/BeginnerHabits.h"
 #include "units/bots/AI.h"
 
 namespace engine {
@@ -36,6 +38,10 @@ class AISkelvane : public AI {
   int32_t Team() override;
   float PanicDistance() override { return panicDistance_; }
   void SetPanicDistance(float distance) override { panicDistance_ = distance; }
+  // A survivor who plays like a beginner has to find the generators first, hesitates, and notices the hunter
+  // late.
+  bool IsBeginner() const { return beginner_.has_value(); }
+  void SetBeginner(const std::optional<BeginnerHabits>& habits) { beginner_ = habits; }
   void EndAction(AIActionBase* action) override;
   bool Search(bool enemy) override;
   bool Follow(const engine::Vector3& destination, float dist) override;
@@ -74,6 +80,7 @@ class AISkelvane : public AI {
   void LearnPrey();
   void LearnObjectives();
   Points Rescues();
+  void LookForWork();
 
   // Choosing.
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
@@ -101,6 +108,7 @@ class AISkelvane : public AI {
   void SwitchPrey();
   bool IsFleeing() const;
   void Panic();
+  void Hesitate(float seconds);
   void HearOfPrisoners();
   bool IsAllyAfter(IInterestPointAI* interest);
   Points SafePoints(const engine::Vector3& hunter);
@@ -111,8 +119,9 @@ class AISkelvane : public AI {
   Points interestPoints_;
   Points heardOf_;  // the cages of allies that it has weighed
   Link<IInterestPointAI> currentInterestPoint_;
-  std::vector<Candidate> pointsWeights_;  // of the choice under way
-  Points lookouts_;                       // to which a hunter has gone since his last strike
+  std::vector<Candidate> pointsWeights_;           // of the choice under way
+  Points lookouts_;                                // to which a hunter has gone since his last strike
+  std::vector<Link<engine::Transform>> searched_;  // where a beginner has looked for a generator
 
   engine::Map<int32_t, float> axis_;
   engine::Vector3 target_;
@@ -121,6 +130,7 @@ class AISkelvane : public AI {
 
   float timePanic_ = 0;  // when it last fled; 0 after any other choice
   float panicDistance_ = 15;
+  std::optional<BeginnerHabits> beginner_;
   Routine damageWait_;
 };
 

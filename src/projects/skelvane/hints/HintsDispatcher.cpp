@@ -54,6 +54,12 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
       return OnInformer(parameters.Get<std::string>());
     case Message::PlayerPreEscaped:
       return SendEventHint(refGetterEscape);
+    case Message::UnitInstantiated:
+      if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine())
+        SendEventHint(refGetterStart);
+      return;
+    case Message::Imprisoned:
+      return SendEventHint(refGetterCaged);
     case Message::SendHint:
       return OnSendHint(parameters);
     case Message::HideHint:
@@ -159,7 +165,18 @@ float HintsDispatcher::GetShowTime(ReferenceHint* hint) const {
   return std::max(minShowTime, ShowTimeByChar * static_cast<float>(characters));
 }
 
+// A thing gives one hint at a time: the next one replaces it.
+void HintsDispatcher::EndOthersOf(HintProcessor* processor, ReferenceHint* next) {
+  for (auto [hint, asker] : engine::Map(askedBy)) {
+    if (asker == processor && hint != next) OnHideHint(hint, nullptr);
+  }
+}
+
 void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintProcessor* processor) {
+  if (processor) {
+    EndOthersOf(processor, hint);
+    askedBy.set(hint, processor);
+  }
   activeHints[hint].Stop();  // without a cooldown, the last showing may be due to end in this very frame
   Start(Showing(hint, target, processor), &activeHints[hint]);
 }
@@ -184,6 +201,7 @@ void HintsDispatcher::OnTimeOut(ReferenceHint* hint, HintProcessor* processor) {
 void HintsDispatcher::Hide(ReferenceHint* reference) {
   if (DataHint* record = RecordOf(reference)) record->OnHideHint();
   activeHints.erase(reference);
+  askedBy.erase(reference);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintEnd, {reference});
 }
 
@@ -220,6 +238,8 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterElectricity", &Self::refGetterElectricity);
   type.Field("refGetterScream", &Self::refGetterScream);
   type.Field("refGetterEscape", &Self::refGetterEscape);
+  type.Field("refGetterStart", &Self::refGetterStart);
+  type.Field("refGetterCaged", &Self::refGetterCaged);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataBattles", &Self::dataBattles);
   type.Field("dataHints", &Self::dataHints);

@@ -23,6 +23,9 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterElectricity{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterScream{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterEscape{ReferenceType::Hints, "hints.empty"};
+  // And what he needs to know himself: when his match begins, and when he has caged somebody.
+  ReferenceGetter refGetterStart{ReferenceType::Hints, "hints.empty"};
+  ReferenceGetter refGetterCaged{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataBattles{ReferenceType::Longs, "longs.battles"};
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans
@@ -67,9 +70,11 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void Show(ReferenceHint* hint, engine::Transform* target, HintProcessor* processor);
   Routine Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target, Link<HintProcessor> processor);
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
+  void EndOthersOf(HintProcessor* processor, ReferenceHint* next);
 
   engine::Map<Ref<ReferenceHint>, Routine> activeHints;
-  std::vector<Link<HintProcessor>> waitForActivationHints;  // whose hints are offered again
+  engine::Map<Ref<ReferenceHint>, Link<HintProcessor>> askedBy;  // those of things
+  std::vector<Link<HintProcessor>> waitForActivationHints;       // whose hints are offered again
   std::vector<Link<HintProcessor>> showingHints;
   std::vector<Link<HintProcessor>> activated;  // shown through OnEnter
   Routine checkRoutine;

@@ -117,6 +117,26 @@ TEST(BotBrain, ASurvivorRepairsUntilTheHunterComesNear) {
       24);
 }
 
+TEST(BotBrain, ABeginnerSearchesForAGeneratorAndInterruptsHisWork) {
+  BotMatch match;
+  match.Wake(survivorBot);
+  match.Brain(survivorBot)->SetBeginner(BeginnerHabits());
+  match.Run(0.5);
+  const auto knows = [&] {
+    return std::ranges::any_of(match.Brain(survivorBot)->InterestPoints(),
+                               [](IInterestPointAI* point) { return point->TypePoint() == "repair"; });
+  };
+  EXPECT_FALSE(knows());
+  UnitControllerSkelvane* bot = match.Unit(survivorBot);
+  match.RunUntil(
+      "he has found one", [&] { return bot->CurrentInteractive() != nullptr; }, 120);
+  EXPECT_TRUE(knows());
+  match.RunUntil(
+      "he looks around", [&] { return !bot->CurrentInteractive(); }, 60);
+  match.RunUntil(
+      "he goes on", [&] { return bot->CurrentInteractive() != nullptr; }, 15);
+}
+
 TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
   BotMatch match;
   InterestPointAI* ahead = match.PutPoint({0, 0, 28});

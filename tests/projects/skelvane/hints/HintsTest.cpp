@@ -196,6 +196,29 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   EXPECT_GE(hunter.Count(Message::HintEnd), 3);
 }
 
+TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
+  MapMatch match({.characters = {"units.garik"}, .battles = 0, .starts = false});
+  MessageRecorder messages(StaticType::UI);
+  match.EnterLobby();
+  match.FillLobby();
+  match.LoadMap();
+  match.Spawn();
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.start"));
+
+  match.Move(0, {0, 0, 0});
+  match.Move(1, {0, 0, 4});
+  match.Run(0.5);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.prey"));
+  match.Wound(1, 200);
+  match.Run(1.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1) << "one at a time";
+  EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.unit.knocked"));
+  CagesContainer::Find()->GetByID("cage.1")->SetUnit(match.HitPoints(1), 0, 0);
+  match.HitPoints(1)->onImprisonedCallback();
+  match.Run(0.1);
+  EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.hunter.caged"));
+}
+
 TEST(Hints, OneThatIsEnteredDirectlyIsShownOnceAndDuplicatesCanBeRemoved) {
   MapMatch match({.files = ownHints});
   match.Place("sign", R"({"HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "b"]}})");

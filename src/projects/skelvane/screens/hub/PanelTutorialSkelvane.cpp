@@ -1,10 +1,8 @@
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/interaction/IContextObject.h"
-#include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -16,13 +14,10 @@
 #include "economy/tutorials/IItemTutorial.h"
 #include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
-#include "engine/graphics/Camera.h"
-#include "engine/maths/Maths.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/maths/Rect.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -33,8 +28,6 @@
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
-#include "units/controllers/IUnitController.h"
-#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -138,8 +131,7 @@ void PanelTutorialSkelvane::AimPointer() {
   // Far from the middle of the screen, the arrow at the target could cover the buttons of the HUD.
   ShowArrow(!isFar);
   if (const auto walk = WalkToTarget()) way = *walk;
-  direction->SetLocalRotation(
-      engine::Quaternion::Euler(0, 0, std::atan2(way.y, way.x) * engine::Maths::radiansToDegrees));
+  direction->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
 }
 
 bool PanelTutorialSkelvane::ArrowCoversTask() const {
@@ -156,26 +148,10 @@ bool PanelTutorialSkelvane::ArrowCoversTask() const {
 }
 
 std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
-  constexpr float distanceAhead = 4;  // metres
   const auto* marker = As<engine::Component>(currentTutorialItem_.Get());
   auto* button = marker ? marker->object->GetAbove<ItemContextSkelvane>() : nullptr;
   auto* thing = button ? As<IInterestPointAI>(button->Context()) : nullptr;
-  IUnitController* unit = LocalUnit::Current();
-  IMainCamera* camera = OptionalServices::MainCamera();
-  if (!thing || !unit || !camera || !camera->Camera()) return std::nullopt;
-
-  const engine::Vector3 start = unit->Transform()->Position();
-  if (!engine::Navigation::FindPath(start, thing->PointInterest(), path_)) return std::nullopt;
-  float left = distanceAhead;
-  engine::Vector3 ahead = start;
-  for (const engine::Vector3& corner : path_.corners) {
-    const float distance = ahead.DistanceTo(corner);
-    ahead = distance > left ? ahead + (corner - ahead) * (left / distance) : corner;
-    left -= distance;
-    if (left <= 0) break;
-  }
-  const engine::Vector3 way = camera->Camera()->WorldToScreen(ahead) - camera->Camera()->WorldToScreen(start);
-  return engine::Vector2{way.x, way.y};
+  return thing ? way_.To(thing->PointInterest()) : std::nullopt;
 }
 
 std::array<engine::Transform*, 6> PanelTutorialSkelvane::Parts() const {

@@ -9,7 +9,7 @@
 #include "data/references/ReferenceGetter.h"
 #include "data/references/ReferenceType.h"
 #include "engine/maths/Vector2.h"
-#include "engine/navigation/NavigationPath.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 
 namespace engine {
 class Canvas;
@@ -71,7 +71,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
 
   Link<IItemTutorial> currentTutorialItem_;
   Link<ReferenceTutorialStep> currentTutorialStep_;
-  engine::NavigationPath path_;  // reused, since it is looked for in each frame
+  WayAhead way_;
   Routine pendingCheck_;
 };
 

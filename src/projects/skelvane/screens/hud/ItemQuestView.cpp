@@ -49,6 +49,10 @@ void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
   UpdateFields();
   Subscribe();
   if (quest->Ceased()) ExtensionMethods::SafeSetAlpha(questIcon, 0.3f);
+  if (quest->Team() != MatchScreens::LocalTeam()) {
+    ExtensionMethods::SafeSetColor(questIcon, rivalsColor);
+    ExtensionMethods::SafeSetColor(caption, rivalsColor);
+  }
   MatchScreens::TintBySide(situateColoredImages, MatchScreens::LocalTeam(), survivorColor, maniacColor);
 }
 
@@ -197,6 +201,7 @@ void ItemQuestView::Describe(engine::Type& type) {
   type.Field("readyIcon", &ItemQuestView::readyIcon);
   type.Field("caption", &ItemQuestView::caption);
   type.Field("readyColor", &ItemQuestView::readyColor);
+  type.Field("rivalsColor", &ItemQuestView::rivalsColor);
   type.Field("readyColorIndicator", &ItemQuestView::readyColorIndicator);
   type.Field("readyDisablers", &ItemQuestView::readyDisablers);
   type.Field("pointTemplate", &ItemQuestView::pointTemplate);

@@ -31,6 +31,7 @@ class ItemQuestView : public ListItem {
   Ref<engine::Image> questIcon, readyIcon;
   Ref<engine::TextGraphic> caption;                      // the objective's name
   engine::Color readyColor = engine::Color::White();     // of the icon, once it is complete
+  engine::Color rivalsColor = engine::Color::White();    // of the icon and the name of the other side's
   Ref<engine::Image> readyColorIndicator;                // neutral while it is open, then good or bad news
   std::vector<Ref<engine::SceneObject>> readyDisablers;  // shown only while it is open
   Ref<engine::Image> pointTemplate;                      // its first child is the mark of a part that is done

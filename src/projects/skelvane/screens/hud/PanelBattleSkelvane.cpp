@@ -241,6 +241,7 @@ void PanelBattleSkelvane::ClearQuests() {
     if (row) row->DestroySelf();
   }
   quests_.clear();
+  ExtensionMethods::SafeSetGOstate(rivalsHeading, false);
 }
 
 void PanelBattleSkelvane::ClearAbils() {
@@ -287,8 +288,16 @@ void PanelBattleSkelvane::UpdateQuest(IQuest* quest) {
   if (const Ref<ItemQuestView>* row = quests_.find(quest->ID()); row && *row)
     return (*row)->UpdateItem(quest, -1);
   const auto index = static_cast<int32_t>(quests_.size());
-  quests_.set(quest->ID(), ExtensionMethods::Create<ItemQuestView>(UIItemType::ItemQuestView,
-                                                                   questsViewPlacer, {quest, index}));
+  auto* row =
+      ExtensionMethods::Create<ItemQuestView>(UIItemType::ItemQuestView, questsViewPlacer, {quest, index});
+  quests_.set(quest->ID(), row);
+  if (MatchScreens::LocalTeam() != HuntTeams::hunter) return;
+  // His own goal stands on top, and below it what he has to prevent.
+  if (quest->Team() == HuntTeams::hunter) {
+    row->transform->SetSiblingIndex(0);
+  } else {
+    ExtensionMethods::SafeSetGOstate(rivalsHeading, true);
+  }
 }
 
 // Abilities and items
@@ -478,6 +487,7 @@ void PanelBattleSkelvane::Describe(engine::Type& type) {
   type.Field("viewExit", &PanelBattleSkelvane::viewExit);
   type.Field("viewFaces", &PanelBattleSkelvane::viewFaces);
   type.Field("viewQuests", &PanelBattleSkelvane::viewQuests);
+  type.Field("rivalsHeading", &PanelBattleSkelvane::rivalsHeading);
   type.Field("viewBuffs", &PanelBattleSkelvane::viewBuffs);
   type.Field("viewEffect", &PanelBattleSkelvane::viewEffect);
   type.Field("viewPenalty", &PanelBattleSkelvane::viewPenalty);

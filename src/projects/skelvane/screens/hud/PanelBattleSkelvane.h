@@ -59,6 +59,7 @@ class PanelBattleSkelvane : public Window {
   std::vector<ButtonKey> abilitiesButtons, itemsButtons;
   std::vector<std::string> abilitiesKeyNames, itemsKeyNames;
 
+  Ref<engine::SceneObject> rivalsHeading;  // above what the hunter has to prevent
   Ref<UTView> view, viewExit, viewFaces, viewQuests, viewBuffs;
   Ref<UTView> viewEffect, viewPenalty, viewBottom, viewSeparator, viewButtonUse;
   Ref<engine::Image> fillHPAmount;

@@ -10,6 +10,7 @@
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
 #include "combat/quests/QuestObjectExit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -27,6 +28,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Color.h"
+#include "engine/maths/Maths.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 #include "engine/scene/Client.h"
@@ -56,6 +58,7 @@
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/PanelMap.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
 #include "projects/skelvane/screens/messages/PanelMessages.h"
@@ -68,6 +71,7 @@
 #include "ui/displays/InformerLine.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/Page.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
 #include "world/cameras/IMainCamera.h"
@@ -326,6 +330,51 @@ TEST(HuntHud, AWayOutThatAnAllyHasTakenStaysAnObjective) {
   EXPECT_EQ(row->pointsParent->Child(0)->Child(0)->object->Get<engine::Image>()->color.a, 0) << "not done";
 }
 
+TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
+  HuntMatch match({.characters = {"units.garik", "units.mona"}});
+  const auto firstRows = [&](int32_t client) {
+    const auto on = match.On(client);
+    std::vector<std::string> rows;
+    const auto* hud = match.Client(client).driver.Get<PanelBattleSkelvane>("Hud(Clone)");
+    for (engine::Transform* each : hud->questsViewPlacer->Children()) {
+      if (each->object->IsActive() && rows.size() < 2)
+        rows.push_back(each->object->GetBelow<engine::TextGraphic>()->Text());
+    }
+    return rows;
+  };
+  const auto text = [](const char* key) { return ExtensionMethods::Translate(key); };
+  EXPECT_THAT(firstRows(0), testing::ElementsAre(text("quests.massacre"), text("match_rivals")));
+  EXPECT_THAT(firstRows(1), testing::Contains(text("quests.fixMain")));
+  const auto on = match.On(0);
+  match.Client(0).Picture("hunter-objectives");
+}
+
+TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
+  for (const int64_t battles : {1, 12}) {
+    HuntMatch match({.battles = battles});
+    const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+    match.Move(0, {0, 0, 0});
+    match.Run(0.6);
+    EXPECT_EQ(way->pointer->object->IsActive(), battles == 1);
+    if (battles > 1) break;
+    match.Client(0).Picture("way-to-generator");
+
+    IInterestPointAI* nearest = nullptr;
+    for (IQuestObject* each : BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects()) {
+      IInterestPointAI* generator = each->InterestPoint();
+      if (!nearest || generator->PointInterest().Length() < nearest->PointInterest().Length())
+        nearest = generator;
+    }
+    // The camera looks north-east.
+    const engine::Vector3 place = nearest->PointInterest();
+    const float angle = std::atan2(place.z, place.x) * engine::Maths::radiansToDegrees + 45;
+    EXPECT_LT(std::abs(engine::Maths::DeltaAngle(way->pointer->LocalEulerAngles().z, angle)), 20);
+    match.Move(0, place);
+    match.Run(0.6);
+    EXPECT_FALSE(way->pointer->object->IsActive()) << "he sees it himself";
+  }
+}
+
 TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
   UnitMatch match;
   const auto say = [](const std::string& key) {
@@ -347,6 +396,7 @@ TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
   match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
                                        match.MakeStats({{SettingName::Perception, 10}}), true);
   ASSERT_EQ(match.Unit(0)->GetSettingValue(SettingName::Perception), 10);
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
   auto* scream = match.Unit(1)->object->GetBelow<SimplePain>(true);
   match.Move(0, {-15, 0, 0});
   MessageRecorder messages(StaticType::UI);

@@ -1,0 +1,15 @@
+#include "projects/skelvane/bots/BeginnerHabits.h"
+
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void BeginnerHabits::Describe(engine::Type& type) {
+  type.Field("noise", &BeginnerHabits::noise);
+  type.Field("attention", &BeginnerHabits::attention);
+  type.Field("shortestPause", &BeginnerHabits::shortestPause);
+  type.Field("longestPause", &BeginnerHabits::longestPause);
+  type.Field("distraction", &BeginnerHabits::distraction);
+}
+
+}  // namespace Morvik
