@@ -54,7 +54,7 @@ TEST(DataResource, FollowsEachGainOfItsSourcesOnce) {
   Player player;
   DataResource* soft = player.Resource("resources.soft");
   DataResource* earned = player.Resource("resources.earned");
-  soft->Increment(1);  // a fresh record doesn't follow yet
+  soft->Increment(1);  // of a fresh record too
   soft->Increment(-1);
   player.Profile()->Deserealize(ThroughText(player.Profile()->Serialize()));
   soft->Increment(15);
@@ -62,7 +62,7 @@ TEST(DataResource, FollowsEachGainOfItsSourcesOnce) {
   soft->Increment(-10);
   soft->Set({New<Dictionary>(Dictionary{{"RemainingUses", int64_t{13}}})});
   soft->SetInstanceId("no gain");
-  EXPECT_EQ(earned->Value(), 18);
+  EXPECT_EQ(earned->Value(), 19);
   EXPECT_EQ(soft->PrevValue(), 10);
   EXPECT_EQ(soft->Score(), 21);
 }

@@ -332,11 +332,11 @@ TEST_F(Plimsk, NothingCoversTheBoardInAWindowOfAnyShape) {
       most = {std::max(most.x, place.x), std::max(most.y, place.y)};
     }
     EXPECT_TRUE(least.x > 0 && most.x < size.x) << least.x << " to " << most.x;
-    const auto corners = [&](std::string_view path) {
-      return As<engine::Rectangle>(client->driver.Find(path)->transform)->WorldCorners();
-    };
-    EXPECT_GT(corners("Level")[0].y, most.y);
-    EXPECT_LT(corners("Play")[1].y, least.y);
+    for (const char* path : {"Name", "Level", "Play", "Tiles"}) {
+      const auto corners = As<engine::Rectangle>(client->driver.Find(path)->transform)->WorldCorners();
+      const bool isBeside = corners[2].x < least.x || corners[0].x > most.x;
+      EXPECT_TRUE(isBeside || corners[0].y > most.y || corners[2].y < least.y) << path;
+    }
   }
 }
 
