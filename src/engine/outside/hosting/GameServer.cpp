@@ -68,7 +68,7 @@ ENetAddress EnetAddressOf(const HttpsServer::Place& place) {
 
 GameServer::GameServer(const Settings& settings, std::shared_ptr<const store::Calls> calls)
     : calls_(std::move(calls)),
-      path_(RemoteBackend::PathFor(settings.project)),
+      project_(settings.project),
       key_(KeyIn(settings.folder)),
       store_(settings.folder + "/backend.db"),
       callAllowances_(settings.calls),
@@ -102,6 +102,13 @@ void GameServer::Run(const std::function<bool()>& stop) {
   while (!stop()) rooms_->Serve(std::chrono::milliseconds(100));
 }
 
+bool GameServer::IsServed(const std::string& path) const {
+  for (int32_t version = store::Calls::version; version >= store::Calls::oldestClient; version--) {
+    if (path == RemoteBackend::PathFor(project_, version)) return true;
+  }
+  return false;
+}
+
 HttpsServer::Reply GameServer::Answer(const HttpsServer::Request& request) {
   bool isCounted = false;
   // What comes from nobody who is known counts against his address, or guessing would be free.
@@ -110,7 +117,7 @@ HttpsServer::Reply GameServer::Answer(const HttpsServer::Request& request) {
       return HttpsServer::Reply{HttpsServer::tooMany, {}};
     return HttpsServer::Reply{status, why};
   };
-  if (request.path != path_) return refuse(HttpsServer::unknown, "");
+  if (!IsServed(request.path)) return refuse(HttpsServer::unknown, "");
   try {
     std::string answer;
     store_.Transact(*calls_->title, Now(),

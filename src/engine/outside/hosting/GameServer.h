@@ -44,12 +44,13 @@ class GameServer {
   void Run(const std::function<bool()>& stop);
 
  private:
+  bool IsServed(const std::string& path) const;
   HttpsServer::Reply Answer(const HttpsServer::Request& request);
   // Sets the flag as soon as the call has counted against an allowance.
   std::string AnswerOnce(store::Transaction& call, const HttpsServer::Request& request, bool& isCounted);
 
   const std::shared_ptr<const store::Calls> calls_;
-  const std::string path_;
+  const std::string project_;
   const ServerKey key_;
   BackendStore store_;
   Allowances callAllowances_, newAccounts_;

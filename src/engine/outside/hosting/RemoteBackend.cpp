@@ -55,8 +55,8 @@ void RemoteBackend::Join(Client& client, const ServerAddress& server, std::strin
   rooms.dial = [remote] { return EnetLine::OpenTo({remote->PeerAddress(), remote->Port()}); };
 }
 
-std::string RemoteBackend::PathFor(const std::string& project) {
-  return Text::Format("/{0}.{1}/{2}", store::Calls::version, protocol::version, project);
+std::string RemoteBackend::PathFor(const std::string& project, int32_t version) {
+  return Text::Format("/{0}.{1}/{2}", version, protocol::version, project);
 }
 
 std::string RemoteBackend::Ask(const std::string& request) {

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "engine/device/Mishaps.h"
+#include "engine/outside/backend/store/Calls.h"
 #include "engine/outside/hosting/HttpsClient.h"
 
 namespace engine {
@@ -44,7 +45,7 @@ class RemoteBackend {
   uint16_t Port() const { return server_.port; }
 
   // Where a server of this version answers for a project.
-  static std::string PathFor(const std::string& project);
+  static std::string PathFor(const std::string& project, int32_t version = store::Calls::version);
 
  private:
   using Clock = std::chrono::steady_clock;

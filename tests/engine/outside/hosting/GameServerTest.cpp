@@ -216,7 +216,10 @@ TEST_F(Hosted, CallsOfNobodyCountAgainstTheirAddress) {
                                  store::Calls::Request<&store::Calls::GetCatalog>({"somebody", "guessed"})))
         .status;
   };
-  for (int32_t i = 0; i < 3; i++) EXPECT_EQ(post(RemoteBackend::PathFor("game")), HttpsServer::refused);
+  for (const int32_t version : {2, 2, 1}) {
+    EXPECT_EQ(post(RemoteBackend::PathFor("game", version)), HttpsServer::refused)
+        << "of a client " << version;
+  }
   for (int32_t i = 0; i < 2; i++) EXPECT_EQ(post("/elsewhere"), HttpsServer::unknown);
   for (const std::string& path : {RemoteBackend::PathFor("game"), std::string("/elsewhere")})
     EXPECT_EQ(post(path), HttpsServer::tooMany);

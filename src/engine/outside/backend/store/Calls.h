@@ -24,6 +24,8 @@ class Calls {
   // what they carry. Devices may still keep calls of the last version: those that change something must go on
   // to be understood.
   static constexpr int32_t version = 2;
+  // Servers still serve the clients from this one on.
+  static constexpr int32_t oldestClient = 1;
 
   std::shared_ptr<const TitleSettings> title;
   Map<std::string, FunctionCall::Function> functions;
