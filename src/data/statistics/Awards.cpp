@@ -29,13 +29,18 @@ void Awards::Reaction(Message message, const Params& parameters) {
   Event(Message::Result, {isFinal, parameters.Get<BattleResult>(), rows, parameters.Get<ResultContext>()});
 }
 
+const AwardParameter* Awards::Find(StatisticParameter parameter) const {
+  const auto award = std::ranges::find(awards, parameter, &AwardParameter::parameterType);
+  return award == awards.end() || parameter == StatisticParameter::None ? nullptr : &*award;
+}
+
 Awards::Rows Awards::CalculateResultParams(Rows rows) {
   using engine::Maths;
   double experience = 0;
   double credits = 0;
   for (StatisticItem* row : rows) {
-    const auto award = std::ranges::find(awards, row->parameter, &AwardParameter::parameterType);
-    if (award == awards.end() || row->parameter == StatisticParameter::None) continue;
+    const AwardParameter* award = Find(row->parameter);
+    if (!award) continue;
     const double units = std::trunc(row->Value());
     experience += award->experience * units;
     credits += award->credits * units;

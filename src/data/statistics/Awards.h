@@ -19,6 +19,8 @@ class Awards : public PlainService, public virtual IAwards {
 
   Morvik::StaticType StaticType() override { return StaticType::Awards; }
   void Reaction(Message message, const Params& parameters) override;
+  // What a unit of it earns; none when it earns nothing.
+  const AwardParameter* Find(StatisticParameter parameter) const;
   // Credits the shooter's profile, where there is one, and adds the two totals as rows.
   Rows CalculateResultParams(Rows rows);
 

@@ -1,17 +1,21 @@
 #include "projects/samples/arena/BattleHud.h"
 
+#include <algorithm>
+
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/IWeaponData.h"
 #include "combat/weapons/firing/WeaponBehavior.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/statistics/Awards.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "screens/hud/BattleInfo.h"
+#include "screens/hud/ItemResult.h"
 #include "screens/hud/WindowCountDown.h"
 #include "screens/hud/WindowResult.h"
 #include "world/flow/IGameStateHandler.h"
@@ -22,6 +26,7 @@ namespace Morvik::Samples {
 
 void BattleHud::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  ExtensionsBase::AddSubscriber(StaticType::Awards, this);
   clock->AddSubscriber(result);
 }
 
@@ -39,6 +44,9 @@ void BattleHud::Reaction(Message message, const Params& parameters) {
     case Message::Start:
       return countdown->Show(false);
     case Message::Result:
+      // From the awards, once the rules have opened the window.
+      if (parameters.Count<Awards::Rows>() > 0)
+        return ShowStatistics(parameters.Get<BattleResult>(), parameters.Get<Awards::Rows>());
       if (parameters.Get<bool>()) OnResult(parameters.Get<ResultContext>());
       return;
     case Message::SetTeamScore:
@@ -94,6 +102,21 @@ void BattleHud::OnResult(ResultContext context) {
   headline->SetText(ExtensionMethods::Translate(key));
 }
 
+void BattleHud::ShowStatistics(BattleResult outcome, const Awards::Rows& rows) {
+  result->InitStats(outcome, rows);
+  result->playerResultTable->SetActive(true);
+  const auto* awards = OptionalServices::ByKey<Awards>(StaticType::Awards);
+  for (size_t i = 0; i < earnings.size(); i++) {
+    const StatisticParameter parameter = result->stats[i]->Parameter();
+    const auto row =
+        std::ranges::find_if(rows, [&](StatisticItem* one) { return one->Parameter() == parameter; });
+    const int32_t units = row == rows.end() ? 0 : engine::Maths::ToInt32((*row)->Value());
+    const AwardParameter* award = awards->Find(parameter);
+    const int32_t each = parameter == StatisticParameter::Credits ? 1 : award ? award->credits : 0;
+    earnings[i]->SetText(each > 0 ? "+" + std::to_string(each * units) : "");
+  }
+}
+
 void BattleHud::Describe(engine::Type& type) {
   type.Field("weaponName", &BattleHud::weaponName);
   type.Field("weaponIcon", &BattleHud::weaponIcon);
@@ -102,6 +125,7 @@ void BattleHud::Describe(engine::Type& type) {
   type.Field("countdown", &BattleHud::countdown);
   type.Field("result", &BattleHud::result);
   type.Field("headline", &BattleHud::headline);
+  type.Field("earnings", &BattleHud::earnings);
   type.Field("leaveButton", &BattleHud::leaveButton);
   type.Field("slots", &BattleHud::slots);
 }

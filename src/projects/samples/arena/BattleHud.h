@@ -14,8 +14,10 @@ class TextGraphic;
 namespace Morvik {
 class BattleInfo;
 class IWeaponBehaviour;
+class StatisticItem;
 class WindowCountDown;
 class WindowResult;
+enum class BattleResult : int32_t;
 enum class GamePhase : int32_t;
 enum class ResultContext : int32_t;
 }  // namespace Morvik
@@ -23,7 +25,7 @@ enum class ResultContext : int32_t;
 namespace Morvik::Samples {
 
 // What the common pieces of the HUD leave to a game: it starts the countdown, names the weapon that is drawn,
-// and gives the result window its time, its headline and a way out.
+// and gives the result window its time, its headline, the player's statistics and a way out.
 class BattleHud : public BehaviourBase, public Subscriber {
  public:
   Ref<engine::TextGraphic> weaponName;
@@ -33,8 +35,9 @@ class BattleHud : public BehaviourBase, public Subscriber {
   Ref<WindowCountDown> countdown;
   Ref<WindowResult> result;
   Ref<engine::TextGraphic> headline;
-  Ref<engine::SceneObject> leaveButton;  // seen at the end of the match
-  Ref<engine::SceneObject> slots;        // seen with the scores; the result's buttons need their place
+  std::vector<Ref<engine::TextGraphic>> earnings;  // the credits for each row of the result's statistics
+  Ref<engine::SceneObject> leaveButton;            // seen at the end of the match
+  Ref<engine::SceneObject> slots;  // seen with the scores; the result's buttons need their place
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -49,6 +52,7 @@ class BattleHud : public BehaviourBase, public Subscriber {
   void OnPhase(GamePhase phase, float seconds);
   void CountDown(float seconds);
   void OnResult(ResultContext context);
+  void ShowStatistics(BattleResult outcome, const std::vector<Ref<StatisticItem>>& rows);
 };
 
 }  // namespace Morvik::Samples

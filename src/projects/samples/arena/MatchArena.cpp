@@ -9,6 +9,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
+#include "data/statistics/IBattleRankSystem.h"
 #include "data/statistics/StatisticChange.h"
 #include "data/statistics/StatisticParameter.h"
 #include "engine/maths/Maths.h"
@@ -20,6 +21,7 @@
 #include "online/sync/INetPlayer.h"
 #include "projects/samples/arena/Fighter.h"
 #include "screens/plates/ITeamManager.h"
+#include "world/flow/ResultContext.h"
 #include "world/rules/GameRules.h"
 
 namespace Morvik::Samples {
@@ -32,7 +34,10 @@ constexpr int32_t fragPoints = 100, headShotPoints = 150;
 
 MatchArena* MatchArena::Current() { return OptionalServices::Master<MatchArena>(); }
 
-void MatchArena::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::NetEventsDispatcher, this); }
+void MatchArena::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::NetEventsDispatcher, this);
+  if (auto* ranks = OptionalServices::BattleRankSystem()) AddSubscriber(ranks);
+}
 
 void MatchArena::Reaction(Message message, const Params& parameters) {
   if (message == Message::NetMessageReceive && parameters.Get<NetEvent>() == NetEvent::GamePhase)
@@ -91,6 +96,12 @@ void MatchArena::Damage(int32_t performerId, int32_t targetId, float damage, Col
                              {HitType::None, target->transform->Position(), damage, target->transform});
     ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
                              {"iHit", engine::Maths::ToInt32(damage)});
+    Count(StatisticParameter::Damage, damage);
+    // A blast hits several, and a turret without a shot of the player.
+    if (missed_ > 0) {
+      missed_--;
+      Count(StatisticParameter::Hits, 1);
+    }
   }
   hpSystem->Damage(performerId, static_cast<int32_t>(colliderType), damage);
   hpSystem->Event(Message::Hit, {hpSystem->HitPoints()});
@@ -105,8 +116,13 @@ void MatchArena::OnFelled(Fighter* fallen, Fighter* killer, bool headShot) {
   if (!killer->IsMine()) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
                            {headShot ? "iHeadShot" : "iKill", headShot ? headShotPoints : fragPoints});
-  ExtensionsBase::Reaction(StaticType::BattleRankSystem, Message::StatisticUpdate,
-                           StatisticChange{StatisticParameter::Frags, 1.0f}.Payload());
+  Count(StatisticParameter::Frags, 1);
+}
+
+void MatchArena::Count(StatisticParameter parameter, float amount) {
+  if (phase_ != GamePhase::Game) return;
+  if (parameter == StatisticParameter::Shots) missed_++;
+  Event(Message::StatisticUpdate, StatisticChange{parameter, amount}.Payload());
 }
 
 // Phases
@@ -118,8 +134,12 @@ void MatchArena::OnPhase(GamePhase phase) {
   const int32_t seconds = phase == GamePhase::Game ? course->gameTime : course->waitTime;
   ExtensionsBase::Reaction(StaticType::UI, Message::GamePhase,
                            {static_cast<int32_t>(phase), phase, static_cast<float>(seconds)});
+  Event(Message::GamePhase, {static_cast<int32_t>(phase)});
 
-  if (phase == GamePhase::Result) return NameTheWinner();
+  if (phase == GamePhase::Result) {
+    Event(Message::Result, {true, Outcome(), ResultContext::CalculatedResult});
+    return NameTheWinner();
+  }
   const Params hint{ExtensionMethods::Translate("arena_goal")};
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation,
                            phase == GamePhase::WaitingForStart ? hint : Params{});

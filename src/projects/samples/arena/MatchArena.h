@@ -9,7 +9,8 @@
 
 namespace Morvik {
 class GameRules;
-}
+enum class StatisticParameter : int32_t;
+}  // namespace Morvik
 
 namespace Morvik::Samples {
 
@@ -17,7 +18,8 @@ class Fighter;
 
 // The arbiter of a match, beside its rules and for as long as its scene. It knows the fighters, decides which
 // hits count, and tells the UI what the rules don't: GamePhase [its number, the phase, its seconds], the
-// player's hits and frags, and who has won.
+// player's hits and frags, and who has won. Its subscribers keep the player's statistics: they hear
+// GamePhase, StatisticUpdate and Result.
 class MatchArena : public PlainService, public virtual IMaster {
  public:
   Ref<GameRules> rules;
@@ -33,6 +35,8 @@ class MatchArena : public PlainService, public virtual IMaster {
   const std::vector<Link<Fighter>>& Fighters() const { return fighters_; }
   // That of this client's player; none before it has started.
   Fighter* Player();
+  // For the player's statistics, while the game runs.
+  void Count(StatisticParameter parameter, float amount);
   // By the scores so far, for the player's team: Victory, Defeat or Draw.
   BattleResult Outcome();
   // Answers his number in the match.
@@ -61,6 +65,7 @@ class MatchArena : public PlainService, public virtual IMaster {
   std::vector<Link<Fighter>> fighters_;
   int32_t lastId_ = 0;
   GamePhase phase_ = GamePhase::WaitingForPlayers;
+  int32_t missed_ = 0;  // the player's shots that have hit nobody so far
 };
 
 }  // namespace Morvik::Samples

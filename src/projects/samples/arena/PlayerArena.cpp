@@ -8,6 +8,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
+#include "data/statistics/StatisticParameter.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
@@ -76,7 +77,9 @@ void PlayerArena::Reaction(Message message, const Params& parameters) {
       return OnWeaponDrawn(parameters.Get<WeaponBehavior>());
     case Message::WeaponUsed:
       // His weapon's has no payload; that of the UI names a slot.
-      if (parameters.Count<WeaponSlot>() == 0) ExtensionsBase::Reaction(StaticType::UI, Message::Shot);
+      if (parameters.Count<WeaponSlot>() > 0) return;
+      ExtensionsBase::Reaction(StaticType::UI, Message::Shot);
+      if (MatchArena* match = MatchArena::Current()) match->Count(StatisticParameter::Shots, 1);
       return;
     case Message::SetPage:
       isInMenu_ = parameters.Get<Page>() != Page::Battle;

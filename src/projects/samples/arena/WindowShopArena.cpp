@@ -8,12 +8,12 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/MessageType.h"
 #include "core/services/OptionalServices.h"
-#include "data/profile/IProfile.h"
 #include "economy/offers/ShopEntity.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/samples/arena/ProfileArena.h"
 #include "screens/messages/ItemOperationType.h"
 #include "screens/messages/ShopOperation.h"
 #include "screens/shop/IItemShop.h"
@@ -86,8 +86,12 @@ void WindowShopArena::Refresh() {
     card.item->SetShopItemStateIcon(card.entry);
     card.item->SetCurrentBorder(card.entry == chosen_);
   }
-  if (IProfile* profile = OptionalServices::ShooterProfile())
+  if (auto* profile = ProfileArena::Current()) {
     ExtensionMethods::SafeSetText(credits, ExtensionMethods::FormatNumber(profile->Credits()));
+    ExtensionMethods::SafeSetText(
+        experience, engine::Text::Format(ExtensionMethods::Translate("lobby_experience"),
+                                         ExtensionMethods::FormatNumber(profile->Experience())));
+  }
   ExtensionMethods::SafeSetText(hint, ExtensionMethods::Translate(Hint()));
   ExtensionMethods::SafeSetGOstate(sellButton, IsOwned(chosen_));
 }
@@ -169,6 +173,7 @@ void WindowShopArena::CloseGaps() {
 void WindowShopArena::Describe(engine::Type& type) {
   type.Field("itemsParent", &WindowShopArena::itemsParent);
   type.Field("credits", &WindowShopArena::credits);
+  type.Field("experience", &WindowShopArena::experience);
   type.Field("hint", &WindowShopArena::hint);
   type.Field("sellButton", &WindowShopArena::sellButton);
 }

@@ -24,6 +24,7 @@ class WindowShopArena : public WindowShop {
  public:
   Ref<engine::Transform> itemsParent;
   Ref<engine::TextGraphic> credits;
+  Ref<engine::TextGraphic> experience;
   Ref<engine::TextGraphic> hint;  // about the card that was clicked, or what to do next
   Ref<engine::Button> sellButton;
 

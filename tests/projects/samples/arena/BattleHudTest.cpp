@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "combat/weapons/IStackController.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
@@ -18,6 +19,8 @@
 #include "screens/hud/ItemTeamPlayer.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/RunUntil.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 #include "world/cameras/ICameraEffecter.h"
 #include "world/cameras/IMainCamera.h"
 
@@ -224,6 +227,48 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   player.StartMatch();
   EXPECT_EQ(player.Scores(), "0:0");
   EXPECT_EQ(player.RankBar(), freshBar);
+}
+
+TEST(BattleHud, TheResultSaysWhatAMatchHasPaidAndForWhat) {
+  HudReader player({.game = 6});
+  const auto row = [&](const std::string& name) {
+    const std::string path = "Result/Window/Teams/Team0/Statistics/" + name + "/";
+    return player.driver.Text(path + "Value") + " " + player.driver.Text(path + "Earned");
+  };
+  player.TakeTheRifle();
+  player.LookAt(player.Fighter("Boris")->Chest());
+  player.Hold(engine::Key::Primary, 0.04);
+  player.LookAt({3, 30, 0});
+  player.Run(0.5);
+  player.Hold(engine::Key::Primary, 0.04);
+  for (const char* name : {"Boris", "Dario", "Hugo"}) player.Hurt("Player", name, 1000);
+  RunUntil(
+      player, "the match ends", [&] { return player.driver.IsActive("Result"); }, 10);
+  player.Run(0.5);
+  EXPECT_EQ(row("Frags"), "3 +9");
+  EXPECT_EQ(row("Damage"), "300 ");
+  EXPECT_EQ(row("Accuracy"), "100% ");
+  EXPECT_EQ(player.driver.Text("Statistics/Victories/Earned"), "+20");
+  EXPECT_EQ(row("Experience"), "80 ");
+  EXPECT_EQ(player.driver.Text("Statistics/Credits/Earned"), "+29");
+  player.Pictures("hud-earnings");
+  player.driver.Click("Result/Window/Leave");
+  player.RunUntilLoaded();
+  EXPECT_EQ(player.driver.Text("Credits/Amount"), "179");
+  EXPECT_EQ(player.driver.Text("Experience/Amount"), "80 XP");
+  player.Pictures("lobby-paid");
+
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  player.StartMatch("outpost");
+  player.Run(0.5);
+  player.Pictures("hud-snow");
+  player.Hurt("Hugo", "Player", 1000);
+  RunUntil(
+      player, "the match ends", [&] { return player.driver.IsActive("Result/Window/Leave"); }, 10);
+  player.Run(0.5);
+  EXPECT_EQ(row("Frags"), "- +0");
+  EXPECT_EQ(player.driver.Text("Statistics/Credits/Earned"), "+0");
+  player.Pictures("hud-earnings-Russian");
 }
 
 }  // namespace

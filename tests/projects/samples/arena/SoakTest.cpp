@@ -75,6 +75,15 @@ class Ledger : public MessageRecorder {
       EXPECT_EQ(parameters.Get<int32_t>(), ++battleRank);
       battleRanks++;
     }
+    if (message == Message::BattleAchieveRequest) {
+      const std::string deed = parameters.Get<std::string>();
+      frags_ += deed == "iKill" || deed == "iHeadShot";
+    }
+    if (message == Message::GamePhase) {
+      if (parameters.Get<GamePhase>() == GamePhase::Result)
+        credits += 3 * frags_ + (MatchArena::Current()->Outcome() == BattleResult::Victory ? 20 : 0);
+      frags_ = 0;
+    }
   }
 
  private:
@@ -87,6 +96,8 @@ class Ledger : public MessageRecorder {
       sales++;
     }
   }
+
+  int32_t frags_ = 0;  // in this battle
 };
 
 // Rank n is left with n points of experience, and pays n gold.

@@ -68,8 +68,9 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   EXPECT_EQ(driver.Text("Result/Window/Title"), "Victory!");
   EXPECT_TRUE(input.isCursorVisible);
   client.Picture("way-result");
+  const int32_t pay = 20 + 3 * client.Fighter("Player")->frags;
   client.RunUntilLoaded();
-  EXPECT_EQ(driver.Text("Credits/Amount"), "30");
+  EXPECT_EQ(driver.Text("Credits/Amount"), std::to_string(30 + pay));
 
   // Now the other map, where he walks into the camp and falls, and leaves by the menu.
   tap("ToMaps");
