@@ -17,11 +17,14 @@ engine::RemoteSettings& Remote() { return engine::Client::Current().Of<engine::R
 
 void EngineRemoteSettingsAPI::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::ProfileCommon, this);
+  ExtensionsBase::AddSubscriber(StaticType::UI,
+                                this);  // the backend tells there that it has loaded the profile
 }
 
 void EngineRemoteSettingsAPI::WhenDestroyed() {
   StaticBehaviour::WhenDestroyed();
   ExtensionsBase::RemoveSubscriber(StaticType::ProfileCommon, this);
+  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
 }
 
 void EngineRemoteSettingsAPI::Reaction(Message message, const Params&) {

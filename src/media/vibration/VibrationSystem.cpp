@@ -10,7 +10,11 @@
 
 namespace Morvik {
 
-void VibrationSystem::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::ProfileCommon, this); }
+void VibrationSystem::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::ProfileCommon, this);
+  ExtensionsBase::AddSubscriber(StaticType::UI,
+                                this);  // the backend tells there that it has loaded the profile
+}
 
 void VibrationSystem::Reaction(Message message, const Params&) {
   if (message == Message::ProfileLoaded)

@@ -2,8 +2,11 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/records/Data.h"
+#include "data/values/DataBool.h"
+#include "engine/device/Device.h"
 #include "engine/device/Screen.h"
 #include "engine/outside/notices/Notice.h"
+#include "media/vibration/IVibrationSystem.h"
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -78,6 +81,22 @@ TEST(HubOnAPhone, PaysForVideosAndAsksForARatingOnce) {
   tap("ToShop");
   back();
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+}
+
+// Its records come from the backend.
+TEST(HubOnAPhone, VibratesUnlessThePlayerHasSaidNo) {
+  TestClient client({.project = "hub", .phone = true});
+  client.Run(2);
+  client.driver.Click("Agree");
+  client.Run(2);
+  const auto pulses = [&] {
+    BehaviourBase::VibrationSystem()->Vibrate(40);
+    return client.Of<engine::Device>().Vibrations().size();
+  };
+  const size_t before = pulses();
+  EXPECT_EQ(pulses(), before + 1);
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.settings.vibration")->Set(false);
+  EXPECT_EQ(pulses(), before + 1);
 }
 
 }  // namespace
