@@ -1,9 +1,12 @@
+#include <algorithm>
 #include <optional>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/values/DataString.h"
 #include "economy/prices/ReferencePriceResource.h"
 #include "economy/resources/DataResource.h"
+#include "engine/graphics/Atmosphere.h"
+#include "engine/graphics/Material.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/MessageRecorder.h"
@@ -177,6 +180,22 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.3);
   EXPECT_EQ(barracks->Grade(), 3);
+}
+
+TEST_F(CorvandelTest, TheDuskHasAnotherColourEachTime) {
+  std::vector<engine::Color> seen;
+  for (int32_t round = 0; round < 12 && seen.size() < 3; round++) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
+    RunUntil(client, "the crowd stands in the hub",
+             [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+    client.Run(0.5);
+    const auto* air = engine::Atmosphere::Current();
+    EXPECT_EQ(air->sky->sky.horizon, air->fogColor);
+    if (std::ranges::find(seen, air->fogColor) != seen.end()) continue;
+    seen.push_back(air->fogColor);
+    client.Picture("corvandel-dusk-" + std::to_string(seen.size()));
+  }
+  EXPECT_EQ(seen.size(), 3u);
 }
 
 TEST_F(CorvandelTest, ShortensANameThatNobodyChose) {

@@ -10,10 +10,13 @@
 #include "economy/quests/DataQuest.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Screen.h"
+#include "engine/graphics/Atmosphere.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
@@ -25,6 +28,7 @@
 #include "tests/support/TemporaryFolder.h"
 #include "ui/texts/DeviceLanguage.h"
 #include "ui/texts/ILocalization.h"
+#include "world/cameras/IMainCamera.h"
 #include "world/events/DataGameEvent.h"
 #include "world/rules/GamePhase.h"
 
@@ -333,6 +337,62 @@ TEST_F(CrowdPlay, AnnouncesOneThingAfterTheOther) {
   Ask({Page::Base});
   match.client.Run(0.5);
   EXPECT_EQ(CurrentPage(), Page::Base) << "nothing is told twice";
+}
+
+TEST_F(CrowdPlay, CelebratesAClimbInALeaderboardOnce) {
+  auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.recruits");
+  const auto visitHubAt = [&](int64_t own) {
+    auto* rows = New<engine::List>();
+    for (int64_t place = 0; place < 12; place++) {
+      rows->values.emplace_back(
+          New<Dictionary>(Dictionary{{"id", std::to_string(place)},
+                                     {"nick", place == own ? "Anna" : "Rival"},
+                                     {"score", 100.0 - static_cast<double>(place)},
+                                     {"isMe", place == own},
+                                     {"refId", "members.usual"},
+                                     {"type", static_cast<int64_t>(ReferenceType::Members)},
+                                     {"place", place}}));
+    }
+    top->Members()->Load(New<Dictionary>(Dictionary{{"items", rows}}));
+    match.client.driver.Click("ToQuests");
+    match.client.Run(0.5);
+    match.client.driver.Click("Quests(Clone)/Window/Close");
+    match.client.Run(0.8);
+    return CurrentPage();
+  };
+  EXPECT_EQ(visitHubAt(8), Page::Base);
+  EXPECT_EQ(visitHubAt(9), Page::Base);
+  for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
+    ExtensionMethods::Localization()->SetSystemLanguage(language);
+    ASSERT_EQ(visitHubAt(language == DeviceLanguage::English ? 4 : 1), Page::NewTop);
+    match.client.Run(1);
+    match.client.Picture("crowd-climb-" + engine::ToText(language));
+    match.client.driver.Click("Climb(Clone)/Window/Close");
+    match.client.Run(0.8);
+    EXPECT_EQ(CurrentPage(), Page::Base);
+  }
+  EXPECT_EQ(visitHubAt(1), Page::Base);
+}
+
+TEST_F(CrowdPlay, HazeAndSkyChangeFromMatchToMatch) {
+  std::vector<Color> seen;
+  for (int32_t round = 0; round < 12 && seen.size() < 3; round++) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
+    WaitForHub();
+    const Color haze = engine::Atmosphere::Current()->fogColor;
+    EXPECT_EQ(BehaviourBase::MainCamera()->Camera()->background, haze);
+    if (std::ranges::find(seen, haze) != seen.end()) continue;
+    seen.push_back(haze);
+    match.Start();
+    match.client.Picture("crowd-haze-" + std::to_string(seen.size()));
+  }
+  EXPECT_EQ(seen.size(), 3u);
+}
+
+TEST(CrowdHub, TheLengthOfAMatchCanBeSetFromOutside) {
+  CrowdMatch match(fewPeople, {{"RemoteSettings.json",
+                                R"({"class": "RemoteValues", "values": {"longs.time.battle": 90}})"}});
+  EXPECT_EQ(CrowdMatch::Game()->timer, 90);
 }
 
 TEST_F(CrowdPlay, AnnouncesAFeatureOnceThoughTheMenuComesBackMeanwhile) {

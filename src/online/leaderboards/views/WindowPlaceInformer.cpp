@@ -31,6 +31,8 @@ float HeightOnScreen(ItemTop* row) { return row->transform->Position().y; }
 
 }  // namespace
 
+WindowPlaceInformer::WindowPlaceInformer() : rowType(UIItemType::ItemTop) {}
+
 void WindowPlaceInformer::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   auto* container = dataRewardsId.empty()
@@ -55,7 +57,7 @@ void WindowPlaceInformer::Draw() {
   ItemTop* own = nullptr;
   for (DataMember* member : dataTop_->Members()->ItemsOf<DataMember>()) {
     const int64_t climbed = member->IsMe ? delta_ : 0;
-    auto* row = ExtensionMethods::Create<ItemTop>(UIItemType::ItemTop, parent, {member, climbed, reward_});
+    auto* row = ExtensionMethods::Create<ItemTop>(rowType, parent, {member, climbed, reward_});
     if (!row) return;
     items_.push_back(row);
     if (member->IsMe) own = row;
@@ -73,7 +75,7 @@ void WindowPlaceInformer::InventRows() {
     member->IsMe = false;
     member->Place = above->Place + 1;
     member->PlayerId = engine::ToText(member->Place + 1);  // what a row without a nick is called
-    items_.push_back(ExtensionMethods::Create<ItemTop>(UIItemType::ItemTop, parent, {member, reward_}));
+    items_.push_back(ExtensionMethods::Create<ItemTop>(rowType, parent, {member, reward_}));
   }
 }
 
@@ -140,6 +142,7 @@ void WindowPlaceInformer::Describe(engine::Type& type) {
   type.Field("lerpSpeed", &WindowPlaceInformer::lerpSpeed);
   type.Field("layoutGroup", &WindowPlaceInformer::layoutGroup);
   type.Field("caption", &WindowPlaceInformer::caption);
+  type.Field("rowType", &WindowPlaceInformer::rowType);
   type.Field("dataRewardsId", &WindowPlaceInformer::dataRewardsId);
 }
 ENGINE_TYPE(WindowPlaceInformer)

@@ -17,6 +17,7 @@ namespace Morvik {
 class DataTop;
 class ItemTop;
 class ReferenceRewardsPlace;
+enum class UIItemType : int32_t;
 
 // Celebrates a climb in a leaderboard: the player's row stands still over the list, which scrolls from its
 // end to his new place. The request of its page carries the DataTop and the places climbed, an int64_t.
@@ -30,6 +31,9 @@ class WindowPlaceInformer : public Window {
   Ref<engine::Column> layoutGroup;
   Ref<engine::TextGraphic> caption;
   std::string dataRewardsId;  // of the table of rewards
+  UIItemType rowType;         // of an ItemTop
+
+  WindowPlaceInformer();
 
   // Draws the rows anew, and begins the climb.
   void Draw();

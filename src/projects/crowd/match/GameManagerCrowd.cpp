@@ -12,13 +12,14 @@
 #include "data/values/DataLong.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Material.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/SoundSource.h"
 #include "media/materials/SimpleColorRandomizer.h"
 #include "media/sound/ISounds.h"
 #include "media/sound/SoundGetter.h"
-#include "online/leaderboards/DataMember.h"
+#include "online/leaderboards/Climbs.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/crowd/bots/AIDispatcherSingle.h"
 #include "projects/crowd/crowds/ColliderInfo.h"
@@ -54,6 +55,7 @@ void GameManagerCrowd::Reaction(Message message, const Params& parameters) {
       return ToHangar();
     case Message::LevelLoaded:
       levelRequested_ = false;
+      ApplyColor();
       if (createUnitsByLevelLoaded) Start(CreateUnits());
       return;
     case Message::SetPage:
@@ -96,7 +98,6 @@ void GameManagerCrowd::OnProfileLoaded() {
   OnChangeTimer();
 
   StopRoutines();
-  ApplyColor();
   RequestLevel();
 }
 
@@ -110,7 +111,6 @@ void GameManagerCrowd::ToHangar() {
   if (dataSession_) dataSession_->Increment(1);
   DestroyCurrent();
   eventManager_.Init();
-  ApplyColor();
   RequestLevel();
 }
 
@@ -189,11 +189,16 @@ void GameManagerCrowd::AnnounceNew(DataObjectsCrowd* records, const std::string&
   }
 }
 
+// Each map that is loaded has its own haze, so it is coloured once it is there.
 void GameManagerCrowd::ApplyColor() {
-  if (!colorRandomizer) colorRandomizer = Client::Current().scenes.First<SimpleColorRandomizer>();
-  if (!colorRandomizer) return;
-  const Color color = colorRandomizer->Do();
-  if (auto* atmosphere = engine::Atmosphere::Current()) atmosphere->fogColor = color;
+  SimpleColorRandomizer* randomizer = colorRandomizer;
+  if (!randomizer) randomizer = Client::Current().scenes.First<SimpleColorRandomizer>();
+  if (!randomizer) return;
+  const Color color = randomizer->Do();
+  if (auto* atmosphere = engine::Atmosphere::Current()) {
+    atmosphere->fogColor = color;
+    if (atmosphere->sky) atmosphere->sky->sky.horizon = color;
+  }
   IMainCamera* camera = MainCamera();
   if (camera && camera->Camera()) camera->Camera()->background = color;
 }
@@ -217,9 +222,7 @@ void GameManagerCrowd::CheckTops() {
     if (IEventsQueue* queue = EventsQueue())
       queue->AddToQueue(StaticType::UI, Message::RequestPage, true, 0, {Page::CongratulationReward, top});
   }
-  for (DataTop* top : tops) {
-    if (!top->Members()->Items().empty()) top->SaveLastPlace();
-  }
+  Climbs::Announce(dataTops_);
 }
 
 // The start of a match

@@ -17,6 +17,8 @@
 #include "engine/ui/canvas/Group.h"
 #include "online/backend/IServer.h"
 #include "online/friends/FriendsActionType.h"
+#include "online/leaderboards/Climbs.h"
+#include "online/leaderboards/DataTop.h"
 #include "projects/skelvane/camera/CameraSystemSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
@@ -39,6 +41,7 @@ void GameControllerSkelvane::OnHubOpened() {
   RankSystem()->ShowNewRank();
   rateUsHelper->Init(Payer(), nullptr);
   versionHelper.Init();
+  if (auto* tops = ExtensionsBase::GetDatas<DataTops>(ReferenceType::Tops)) Climbs::Announce(tops);
   OfferGift();
 }
 

@@ -184,6 +184,35 @@ TEST(HuntLeaderboard, KeepsThePointsOfAllMatches) {
   }
 }
 
+TEST(HuntLeaderboard, AClimbIsCelebratedOnTheNextVisit) {
+  HubClient client;
+  client.OnServer([](engine::store::Transaction& call) {
+    for (const int32_t rival : {1, 2, 3, 4, 5, 6}) {
+      engine::store::Accounts::LogIn(call, engine::LoginKind::CustomId, std::to_string(rival));
+      engine::store::Leaderboards::Set(call, call.caller, "tops.survivors", 100 * rival);
+    }
+  });
+  const auto pageAfterAMatchWith = [&](int32_t points) {
+    client.OnServer([&](engine::store::Transaction& call) {
+      engine::store::Leaderboards::Set(call, call.caller, "tops.survivors", points);
+    });
+    BehaviourBase::Server()->GetTops();
+    client.Run(1);
+    client.Open(Page::Base);
+    client.Run(1);
+    return client.CurrentPage();
+  };
+  EXPECT_EQ(pageAfterAMatchWith(50), Page::Base);
+  for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
+    ExtensionMethods::Localization()->SetSystemLanguage(language);
+    ASSERT_EQ(pageAfterAMatchWith(language == DeviceLanguage::English ? 250 : 450), Page::NewTop);
+    client.Picture("hunt-climb-" + engine::ToText(language));
+    client.Tap("Climb(Clone)/Window/Close");
+    EXPECT_EQ(client.CurrentPage(), Page::Base);
+  }
+  EXPECT_EQ(pageAfterAMatchWith(450), Page::Base);
+}
+
 }  // namespace
 
 }  // namespace Morvik
