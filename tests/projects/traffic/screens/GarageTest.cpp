@@ -113,10 +113,12 @@ TEST_F(GarageTest, AWonFifthLevelLeadsThroughTheUpgradesBackToTheMenu) {
   client.Picture("taxi-after-upgrade");
 }
 
-TEST_F(GarageTest, WithoutAnAdvertDoublingLeadsToTheMenuToo) {
+TEST_F(GarageTest, WithoutAnAdvertDoublingLeadsToTheMenuWithAWarning) {
   ServiceRecorder::Add<AdsRecorder>()->isAvailable = false;
   Win(0, "Double");
-  if (client.driver.IsActive("Warning(Clone)")) client.driver.Click("Warning(Clone)/Window/Accept");
+  ASSERT_TRUE(client.driver.IsActive("Warning(Clone)/Window")) << "he is told why, until he has read it";
+  client.Picture("taxi-no-advert");
+  client.driver.Click("Warning(Clone)/Window/Accept");
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
   EXPECT_FALSE(client.driver.IsActive("Loading(Clone)"));

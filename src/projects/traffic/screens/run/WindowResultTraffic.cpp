@@ -2,6 +2,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
 #include "data/levels/DataLevels.h"
@@ -239,8 +240,9 @@ void WindowResultTraffic::AfterPay(bool result) {
     if (ReferenceRewardUniversal* reward = Reward()) reward->Pay(Payer(), {}, 1);
     ReferenceRewardUniversal* bonus = level_ ? level_->RewardBonus() : nullptr;
     if (bonus && bonus->Amount() > 0) bonus->Pay(Payer(), {}, 1);
-  } else {
-    ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning);
+  } else if (IEventsQueue* queue = EventsQueue()) {
+    // In the menu: the way there would close it at once.
+    queue->AddToQueue(StaticType::UI, Message::ShowWarning, false, {});
   }
   CompleteLevel(result, pageState_);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
