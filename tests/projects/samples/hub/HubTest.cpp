@@ -1,6 +1,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <array>
 #include <csignal>
 #include <filesystem>
 #include <random>
@@ -22,6 +24,7 @@
 #include "engine/ui/widgets/TextInput.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -51,7 +54,10 @@ class Hub : public testing::Test {
   // Up to the main page, past the question for consent and the present.
   void Enter(double days = 0) {
     Launch(days);
-    client->Run(0.8);
+    RunUntil(*client, "the loading is over", [] {
+      return std::ranges::count(std::array{Page::PrivacyPolicy, Page::DailyBonus, Page::Base}, CurrentPage());
+    });
+    client->Run(0.3);
     if (CurrentPage() == Page::PrivacyPolicy) Tap("Agree");
     client->Run(0.3);
     if (CurrentPage() == Page::DailyBonus) Escape();
