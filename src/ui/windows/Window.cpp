@@ -1,6 +1,7 @@
 #include "ui/windows/Window.h"
 
 #include <algorithm>
+#include <string>
 #include <utility>
 
 #include "core/messages/IEventsQueue.h"
@@ -24,6 +25,20 @@ void PlayWindowSound(SoundGetter* getter, int32_t id, const Params& place) {
     getter->Play(place);
   } else {
     UIBase::PlaySound(id);
+  }
+}
+
+// Another animation, that of a switch for example, may interrupt the closing one, whose end hides the window.
+// So the window closes anew after each change of its animation. Its hiding ends the routine.
+Routine CloseDespiteOthers(Window* window) {
+  co_await NextFrame();
+  std::string state(window->animator ? window->animator->State() : "");
+  while (!window->OnScreen() && window->animator) {
+    if (window->animator->State() != state) {
+      state = window->animator->State();
+      window->animator->SetTrigger("Close");
+    }
+    co_await NextFrame();
   }
 }
 
@@ -112,6 +127,7 @@ void Window::ProcessClose(const Params& parameters) {
     lastIsClose = true;
     animator->ResetTrigger("Open");
     animator->SetTrigger("Close");
+    if (object->IsActive()) Start(CloseDespiteOthers(this));
   }
   AfterHide(parameters);
 }

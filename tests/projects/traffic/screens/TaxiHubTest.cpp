@@ -5,6 +5,7 @@
 #include "data/levels/DataLevels.h"
 #include "data/values/DataBool.h"
 #include "economy/resources/DataResource.h"
+#include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
 #include "engine/ui/canvas/Group.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
@@ -15,6 +16,7 @@
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/Window.h"
 
 namespace Morvik {
 namespace {
@@ -65,6 +67,16 @@ TEST_F(TaxiHub, TheSettingsFollowTheirRecords) {
   EXPECT_EQ(CurrentPage(), Page::Base);
   Request({Page::Settings, Page::Base, true});
   EXPECT_FALSE(client.driver.IsActive(window + "Language"));
+}
+
+TEST_F(TaxiHub, TheSettingsCloseAlthoughASwitchMovesAtThatMoment) {
+  Click("Main(Clone)/Settings");
+  auto* settings = client.driver.Get<Window>("Settings(Clone)");
+  settings->animator->SetTrigger("Sound");
+  Request({Page::Base});
+  EXPECT_FALSE(client.driver.IsActive("Settings(Clone)"));
+  Click("Main(Clone)/Settings");
+  EXPECT_TRUE(client.driver.IsActive("Settings(Clone)"));
 }
 
 TEST_F(TaxiHub, DevelopersGoToAnyLevel) {
