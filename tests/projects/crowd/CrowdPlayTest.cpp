@@ -170,10 +170,12 @@ TEST_F(CrowdPlay, KeepsTheResultWhileOthersFightOn) {
   As<TopDownPController>(CrowdMatch::Mine()->Controller())->Death(nullptr);
   RunUntil(match.client, "the result is shown", [] { return CurrentPage() == Page::Result; });
   match.client.Run(3);
-  auto* killer = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
-  auto* victim = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(2));
-  ASSERT_TRUE(killer && victim);
-  killer->Recruiter()->Kill(nullptr, nullptr, victim, false, true);
+  std::vector<PlayerCrowd*> fighters;
+  for (int32_t team = 1; team < 10; team++) {
+    if (auto* crowd = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team))) fighters.push_back(crowd);
+  }
+  ASSERT_GE(fighters.size(), 2u);
+  fighters[0]->Recruiter()->Kill(nullptr, nullptr, fighters[1], false, true);
   match.client.Run(3);
   EXPECT_EQ(CurrentPage(), Page::Result);
 }

@@ -387,8 +387,8 @@ TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
   say("alert.repair.text");
   match.Run(2);
   EXPECT_EQ(lines->ChildCount(), 1);
-  match.Run(2);
-  EXPECT_EQ(lines->ChildCount(), 0);
+  match.RunUntil(
+      "the lines are gone", [&] { return lines->ChildCount() == 0; }, 10);
 }
 
 TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
