@@ -51,6 +51,9 @@ class Hub : public testing::Test {
                     fresh.Of<engine::Screen>().height = 720;
                   }});
   }
+  void LoadTo(Page page) {
+    RunUntil(*client, "the loading is over", [&] { return CurrentPage() == page; });
+  }
   // Up to the main page, past the question for consent and the present.
   void Enter(double days = 0) {
     Launch(days);
@@ -98,7 +101,7 @@ class Hub : public testing::Test {
 
 TEST_F(Hub, AsksForConsentOnce) {
   Launch();
-  EXPECT_THAT(WayDuring([&] { client->Run(0.8); }),
+  EXPECT_THAT(WayDuring([&] { LoadTo(Page::PrivacyPolicy); }),
               ElementsAre("RequestPage LoadingScreen", "LoadingScreenFinalized PrivacyPolicy",
                           "RequestPage PrivacyPolicy"));
   Escape();
@@ -108,7 +111,7 @@ TEST_F(Hub, AsksForConsentOnce) {
               ElementsAre("RequestPage Base", "LoadingScreenFinalized Base, True", "PrivatePolicyAgreed"));
   Launch();
   EXPECT_THAT(
-      WayDuring([&] { client->Run(0.8); }),
+      WayDuring([&] { LoadTo(Page::Base); }),
       ElementsAre("RequestPage LoadingScreen", "RequestPage Base", "LoadingScreenFinalized Base, False"));
 }
 
