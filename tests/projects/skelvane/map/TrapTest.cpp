@@ -179,8 +179,7 @@ TEST(Illusions, AFakeCageSnapsShutOnThePlayerAndSometimesBehindHim) {
   MapMatch match;
   for (const bool autoClose : {false, true}) {
     auto* cage = match.Client(0).Make(R"({"template": "Illusions/Cage"})")->Get<CageIllusion>();
-    const double draw = autoClose ? 0 : 1;
-    ExtensionMethods::Rnd().Script({draw, draw, draw, draw});  // others may draw before it
+    ExtensionMethods::Rnd().Script({autoClose ? 0. : 1.});
     match.Run(0.02);
     match.Move(1, {0, 0, 0});
     match.Move(0, {2.5f, 0, 0});
