@@ -137,6 +137,7 @@ class Player {
 
 // From one address, the server would refuse so many.
 std::vector<BackendSession> MakeAccounts(const std::string& folder, int32_t count) {
+  ServerKey::Load(folder + "/server.key");  // a server with accounts doesn't start without it
   std::vector<BackendSession> sessions;
   TitleSettings title;
   title.id = "skelvane";
