@@ -52,10 +52,13 @@ std::string SetAside(const std::string& path) {
   return FileSystem::SetAside(path, newPath) ? "; the old file is now " + newPath : "";
 }
 
+// The folder of the game that starts now is there already, but without saves if it is the first time.
 bool HasPlayedOnServers(const std::string& folder) {
   std::vector<std::string> names;
   FileSystem::List(folder, names);
-  return std::ranges::any_of(names, [](const std::string& name) { return Text::Contains(name, "@"); });
+  return std::ranges::any_of(names, [&](const std::string& name) {
+    return Text::Contains(name, "@") && FileSystem::Exists(folder + "/" + name + "/player");
+  });
 }
 
 }  // namespace

@@ -71,10 +71,11 @@ TEST(UserKey, AnOlderOneIsTakenOverAndThatOfAnotherMachineTakesItsPlace) {
 TEST(UserKey, WhoeverHasLostBothFilesIsTold) {
   TemporaryFolder folder;
   const Client client;
+  FileSystem::MakeFolder(folder.Path() + "/hunt@12345678");  // he joins for the first time
   const std::string key = UserKey::Load(folder.Path());
   EXPECT_FALSE(Client::Current().Of<Mishaps>().Has(Mishap::AccountLost));
   for (std::string_view name : {file, copy}) std::filesystem::remove(folder.Path() + "/" + std::string(name));
-  FileSystem::MakeFolder(folder.Path() + "/hunt@12345678");
+  FileSystem::MakeFolder(folder.Path() + "/hunt@12345678/player");
   const ExpectedError error("take you for a new player");
   EXPECT_NE(UserKey::Load(folder.Path()), key);
   EXPECT_TRUE(Client::Current().Of<Mishaps>().Has(Mishap::AccountLost));
