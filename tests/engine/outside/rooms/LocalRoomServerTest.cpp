@@ -49,7 +49,7 @@ TEST(LocalRoomServer, CarriesAMatchAndEndsWhenNobodyNeedsIt) {
   EXPECT_EQ(server.Find()->port, port) << "a second one gives way";
 
   anna.rooms.CreateRoom({.name = "A", .places = 2}, {});
-  ASSERT_TRUE(RunUntil({&anna, &bob}, [&] { return !bob.ear->list.empty(); }));
+  ASSERT_TRUE(RunUntil({&anna, &bob}, [&] { return anna.rooms.CurrentRoom() && !bob.ear->list.empty(); }));
   bob.rooms.JoinRoom("A");
   anna.Make(5);
   ASSERT_TRUE(
