@@ -25,7 +25,7 @@ default_jobs() {
   echo $((gigabytes < 1 ? 1 : gigabytes < cores ? gigabytes : cores))
 }
 
-# build run|test TARGET...
+# build run|test|long TARGET...
 build() {
   local type=$1 folder=build/$1
   shift

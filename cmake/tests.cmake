@@ -12,10 +12,13 @@ endif()
 # the cache. So the compiler must not see where this one is.
 file(RELATIVE_PATH root ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
 
+# What is optimised here is the game, not its tests.
+set(test_options $<$<CONFIG:long>:-O1>)
+
 function(add_test_library name)
   add_library(${name} OBJECT)
   target_rooms(${name} 6 ${ARGN})
-  target_compile_options(${name} PRIVATE -I${root} -fmacro-prefix-map=${root}=)
+  target_compile_options(${name} PRIVATE ${test_options} -I${root} -fmacro-prefix-map=${root}=)
   target_link_libraries(${name} PUBLIC GTest::gmock)
 endfunction()
 
