@@ -13,7 +13,7 @@ endif()
 file(RELATIVE_PATH root ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
 
 # What is optimised here is the game, not its tests.
-set(test_options $<$<CONFIG:long>:-O1>)
+set(test_options "$<$<CONFIG:long>:-O1;-Wno-mismatched-new-delete>")
 
 function(add_test_library name)
   add_library(${name} OBJECT)

@@ -1,7 +1,11 @@
 #include "tests/support/Allocations.h"
 
 #include <cstddef>
+#include <cstdlib>
+#include <new>
 #include <stdexcept>
+
+#ifdef __SANITIZE_ADDRESS__
 
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onAllocation)(const volatile void*, size_t),
                                                          void (*onRelease)(const volatile void*));
@@ -17,3 +21,23 @@ int64_t Allocations() {
 }
 
 }  // namespace engine
+
+#else  // for long runs, without the sanitizers
+
+static thread_local int64_t allocations = 0;
+
+void* operator new(size_t size) {
+  allocations++;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+int64_t engine::Allocations() { return allocations; }
+
+extern "C" void __lsan_disable() {}
+extern "C" void __lsan_enable() {}
+
+#endif
