@@ -5,7 +5,6 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
-#include "engine/graphics/Texture.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/objects/Type.h"
@@ -18,7 +17,6 @@
 #include "projects/hero/data/profile/ReferencePlayerHero.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
-#include "projects/hero/weapons/WeaponSimpleMonoBase.h"
 #include "projects/hero/world/ICameraController.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/ILevelController.h"
@@ -47,11 +45,6 @@ ILevelController* PlayerHero::LevelController() {
 DataUnitsHero* PlayerHero::DataUnits() {
   if (!dataUnits_) dataUnits_ = ExtensionsBase::GetDatas<DataUnitsHero>(ReferenceType::Units);
   return dataUnits_;
-}
-
-ReferenceWeaponsHero* PlayerHero::Weapons() {
-  if (!weapons_) weapons_ = ExtensionsBase::GetRefs<ReferenceWeaponsHero>(ReferenceType::Weapons);
-  return weapons_;
 }
 
 DataStagesHero* PlayerHero::Stages() {
@@ -96,7 +89,7 @@ void PlayerHero::WhenStarted() {
 void PlayerHero::WhenDestroyed() {
   StaticBehaviour::WhenDestroyed();
   if (dataUnits_) dataUnits_->OnChangedCollection.Remove(this, &PlayerHero::OnChangeSkin);
-  if (dataWeapons_) dataWeapons_->OnChangedCollection.Remove(this, &PlayerHero::OnChangeWeapons);
+  weapons.SetDataWeapons(nullptr);
 }
 
 void PlayerHero::Initialize() {
@@ -105,29 +98,24 @@ void PlayerHero::Initialize() {
   hideRoutine_.Stop();
   victoryRoutine_.Stop();
   stopRoutine_.Stop();
-  StopJumping();  // or a bounce that he was refused while he lay dead would keep him from the next ones
-  EndWalk();
-  EndUndie();
+  bounce.StopJumping();  // or one that he was refused while he lay dead would keep him from the next ones
+  walk.End();
+  invulnerability.End();
   isStageWon_ = false;
 
-  DeactivateCurrentBonus();
+  weapons.DeactivateCurrentBonus();
   isDead_ = false;
-  currentPower_ = 100;
+  power.SetPowerTo100(true);
   OnChangeSkin();
-  if (currentUnit_) {
-    ReferenceUnitHero* skin = currentUnit_->Reference();
-    if (playerSkin) playerSkin->sprite = ReferenceIcon::Load<engine::Sprite>(skin->GetIcon({""}));
-    SetCollider(skin->normalColliderOffset, skin->normalColliderSize);
-  }
+  skin.ShowAlive();
   ExtensionMethods::SafeSetGOstate(deathEffect, false);
-  SetSquash(1, 0);
+  bounce.Squash(0);
   IGameController* game = GameController();
-  if (game && !game->AfterRespawn()) ResetWeapons();
-  DataWeaponHero* weapon = dataWeapons_ ? dataWeapons_->Current() : nullptr;
-  ApplyBonus(weapon && weapon->Reference() ? weapon->Reference()->weaponType : WeaponHeroType::None, false);
+  if (game && !game->AfterRespawn()) weapons.ResetWeapons();
+  weapons.ApplyCurrent();
 
   SetPhysicsData();
-  previousVelocityY_ = 0;
+  dash.ForgetVelocity();
   if (playerBody_) {
     playerBody_->freezesRotation = true;
     playerBody_->SetRotation(0);
@@ -145,7 +133,7 @@ void PlayerHero::Hide() {
   if (!victoryRoutine_.IsRunning()) hideRoutine_.Stop();
   EnableVisual(false);
   EnableInput(false);
-  DeactivateCurrentBonus();
+  weapons.DeactivateCurrentBonus();
   if (playerBody_) playerBody_->SetSimulated(false);
 }
 
@@ -155,7 +143,7 @@ void PlayerHero::Reaction(Message message, const Params& parameters) {
   StaticBehaviour::Reaction(message, parameters);
   switch (message) {
     case Message::ProfileLoaded:
-      currentUnit_ = nullptr;  // its weapons may be other records now
+      skin.SetCurrentUnit(nullptr);  // its weapons may be other records now
       Initialize();
       break;
     case Message::Result:
@@ -165,8 +153,8 @@ void PlayerHero::Reaction(Message message, const Params& parameters) {
       StartBattle();
       break;
     case Message::ToHangar:
-      ResetWeapons();
-      hasFirstMove_ = false;
+      weapons.ResetWeapons();
+      dash.hasFirstMove = false;
       ExtensionMethods::SafeSetGOstate(deathEffect, false);
       GameController()->SetSessionSpawnedCoins(0);
       GameController()->SetScore(0);
@@ -175,21 +163,19 @@ void PlayerHero::Reaction(Message message, const Params& parameters) {
       if (const Page page = parameters.Get<Page>(); page == Page::Main || page == Page::Base) Hide();
       break;
     case Message::SetWeapon:
-      if (parameters.Count<std::vector<int64_t>>()) OnSetWeapon(parameters.Get<std::vector<int64_t>>());
+      if (parameters.Count<std::vector<int64_t>>())
+        weapons.OnSetWeapon(parameters.Get<std::vector<int64_t>>());
       break;
     case Message::RespawnRequest:
       Tell("Respawn Request!");
       Initialize();
-      Start(UndieTimer(respawnUndieTime), &undieTimer_);
+      invulnerability.Begin(respawnUndieTime);
       break;
     case Message::Reload:
       Initialize();
       break;
     case Message::ItemClick:
-      if (auto* weapon = parameters.Get<DataWeaponHero>(); weapon && DataWeapons()) {
-        DataWeapons()->SetCurrent(weapon);
-        ShowInformer();
-      }
+      weapons.OnItemClick(parameters.Get<DataWeaponHero>());
       break;
     case Message::Reward:
       OnReward(parameters);
@@ -207,9 +193,8 @@ void PlayerHero::OnBossDie(const Vector3& place) {
   if (isStageWon_ || isDead_) return;
   isStageWon_ = true;
   SetCanMove(false);
-  isCutscene_ = true;
   Stages()->StageComplete(GameController()->LoopStage());
-  Start(StartCatMovement(place), &walkRoutine_);
+  walk.Begin(place);
 }
 
 // Start and end of a run
@@ -217,12 +202,12 @@ void PlayerHero::OnBossDie(const Vector3& place) {
 void PlayerHero::StartBattle() {
   if (isDead_) Initialize();
   if (!GameController()->AfterRespawn()) {
-    ResetWeapons();
+    weapons.ResetWeapons();
     if (stageController_ && stageController_->StartCheckPoint())
       lastRespawnPosition_ = stageController_->StartCheckPoint()->Position();
   }
   ExtensionMethods::SafeSetGOstate(deathEffect, false);
-  hasFirstMove_ = false;
+  dash.hasFirstMove = false;
   startBattleRoutine_.Stop();
   hideRoutine_.Stop();
   if (IsFirstStage()) return StartFastBattle();
@@ -237,23 +222,22 @@ Routine PlayerHero::StartBattleRoutine() {
   StartSwitchHero(true);
   Routine appearance = hideRoutine_;
   co_await appearance;
-  hasFirstMove_ = false;
+  dash.hasFirstMove = false;
 }
 
 void PlayerHero::StartFastBattle() {
   SetCheckPointPosition();
-  hasFirstMove_ = false;
+  dash.hasFirstMove = false;
   ShowHero();
 }
 
 void PlayerHero::ShowHero() {
   Tell("ShowHero");
   SetCanMove(true);
-  canJump_ = true;
+  bounce.canJump = true;
   if (playerBody_) playerBody_->freezesRotation = true;
-  StartJumping();
-  ExtensionMethods::SafeSetGOstate(currentTrail_, true);
-  ExtensionMethods::SafeSetGOstate(trailLog, true);
+  bounce.StartJumping();
+  skin.EnableTrails(true);
   EnableVisual(true);
 }
 
@@ -311,26 +295,63 @@ void PlayerHero::SetStartPointPosition() {
   if (stageController_) transform->SetPosition(stageController_->StartCheckPoint()->Position());
 }
 
+void PlayerHero::UpdateProgress() {
+  if (Stages() && Stages()->Current() && stageController_ && !walk.IsCutscene())
+    GameController()->SetStageProgress(stageController_->GetCompletePercent(transform->Position()));
+}
+
+// The stage counts as won from the first step, so whoever closes the game on the way has earned its reward.
+void PlayerHero::WhenQuitting() {
+  if (!walk.IsCutscene() || isDead_) return;
+  OnReward({Stages()->SavedReward(), transform->Position(), int64_t{1}});
+}
+
+// Movement
+
+void PlayerHero::SetCanMove(bool value) {
+  Tell("Set can move: {0}", value);
+  canMove_ = value;
+  if (!value) return;
+  stopRoutine_.Stop();
+  if (playerBody_) playerBody_->SetSimulated(true);
+  if (playerCollider) playerCollider->SetEnabled(true);
+}
+
+void PlayerHero::PerformMovement() {
+  if (!isDead_ && power.HavePowerForMove() && canMove_ && playerBody_) dash.MoveForvard();
+}
+
+Routine PlayerHero::MovementDelay(float time, bool move, bool jump) {
+  co_await Seconds(time);
+  bounce.canJump = jump;
+  SetCanMove(move);
+  bounce.StartJumping();
+}
+
 // Looks
+
+void PlayerHero::OnChangeSkin() {
+  DataUnitHero* unit = DataUnits() ? DataUnits()->Current() : nullptr;
+  if (!unit || unit == skin.CurrentUnit()) return;
+  skin.SetCurrentUnit(unit);
+  weapons.SetDataWeapons(unit->Weapons());
+}
 
 void PlayerHero::EnableVisual(bool value) {
   Tell("EnableVisual: {0}", value);
-  if (playerSkin) playerSkin->SetEnabled(value);
-  ExtensionMethods::SafeSetGOstate(currentWeaponLogic_, value);
-  ExtensionMethods::SafeSetGOstate(light_, value);
-  if (bonusSpriteRenderer) bonusSpriteRenderer->SetEnabled(value);
-  ExtensionMethods::SafeSetGOstate(undieEffect, value && timeToUndie_ > 0);
+  skin.EnableVisual(value);
+  weapons.EnableVisual(value);
+  invulnerability.EnableVisual(value);
 }
 
 void PlayerHero::EnableInput(bool value) {
   SetCanMove(value);
-  canJump_ = value;
+  bounce.canJump = value;
 }
 
 void PlayerHero::HideTrails() {
   Tell("HideTrails");
-  ExtensionMethods::SafeSetGOstate(currentTrail_, false);
-  ExtensionMethods::SafeSetGOstate(trailLog, false);
+  skin.EnableTrails(false);
 }
 
 void PlayerHero::PlayHideEffect() {
