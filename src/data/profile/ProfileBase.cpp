@@ -25,6 +25,9 @@ namespace {
 // The share of the progress bar that reading takes; writing back takes the rest.
 constexpr float loadingProgressDivider = 0.5f;
 constexpr const char* callsKey = "calls";
+// Coins that land one after another share saves, since each of them waits for the disk.
+constexpr double secondsBetweenMany = 0.25;
+constexpr int32_t mostQuickSaves = 3;
 
 engine::KeptCalls& KeptCalls() { return engine::Client::Current().Of<engine::Backend>().kept; }
 
@@ -190,10 +193,25 @@ Routine ProfileBase::AutoSave() {
 // A match may last for minutes: what the player has earned or bought just before must not wait for its end.
 void ProfileBase::SetAllowSave(bool allow) {
   if (!allow && changed_) SaveImmediate();
+  if (allow && changed_) SaveSoon();
   allowSave_ = allow;
 }
 
+void ProfileBase::SaveSoon() {
+  if (!saving_.IsRunning()) Start(SaveAtFrameEnd(), &saving_);
+}
+
+Routine ProfileBase::SaveAtFrameEnd() {
+  const double due = quickSaves_ < mostQuickSaves ? 0 : lastSave_ + secondsBetweenMany;
+  co_await engine::FrameEnd();
+  while (engine::Client::Current().clock.RealNowExact() < due) co_await engine::FrameEnd();
+  if (allowSave_ && changed_) SaveImmediate();
+}
+
 void ProfileBase::SaveImmediate() {
+  const double now = engine::Client::Current().clock.RealNowExact();
+  quickSaves_ = now < lastSave_ + secondsBetweenMany ? quickSaves_ + 1 : 0;
+  lastSave_ = now;
   changed_ = false;
   hasSaveFailed_ = true;
   engine::Log::Guard(this, [&] { hasSaveFailed_ = !WriteChanged(); });

@@ -67,6 +67,9 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   bool IsChanged() const { return changed_; }
   // Writes the changed collections now, all or none; never one whose file hasn't been read yet.
   virtual void SaveImmediate();
+  // At the end of this frame, when what changes together has changed; in a match, after it. Prices and
+  // rewards call it, and so does whoever shows the player other earnings: a kill must not take them back.
+  void SaveSoon();
   // The last save has failed, so the records are newer than their files. The next autosave tries again.
   bool HasSaveFailed() const { return hasSaveFailed_; }
   // A change of it is kept with the next save, and so are the calls to the backend that wait.
@@ -114,6 +117,7 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   Routine AutoSave();
   void LoadCollection(DataCollection* collection);
   bool WriteChanged();
+  Routine SaveAtFrameEnd();
   void OnCallMade();
   Routine SaveAndSendCalls();
   void Check(engine::Faults& faults);
@@ -123,7 +127,9 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   Ref<Dictionary> controlData_;
   std::optional<RecordsOrigin> origin_;
   std::string savedCalls_;
-  Routine sendingCalls_;
+  double lastSave_ = 0;     // real time
+  int32_t quickSaves_ = 0;  // each soon after the one before
+  Routine saving_, sendingCalls_;
   bool hasSaveFailed_ = false;
   bool allowSave_ = true;
   bool changed_ = false;

@@ -5,7 +5,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/profile/IPayer.h"
+#include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
 #include "data/references/IReferencesContainer.h"
 #include "data/references/ReferenceCollection.h"
@@ -119,6 +119,7 @@ bool ReferencePrice::Pay(IPayer* payer, const engine::Event<bool>& callback, int
   if (!Check(payer, count)) return false;
   Analitycs(payer);
   Do(payer, callback, count);
+  if (auto* profile = As<ProfileBase>(payer)) profile->SaveSoon();
   return true;
 }
 

@@ -7,7 +7,6 @@
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
-#include "data/profile/ProfileBase.h"
 #include "data/references/ReferenceType.h"
 #include "data/values/DataLong.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
@@ -116,9 +115,6 @@ void WindowsDailyBonus::Collect() {
     const double amount = reward->GetAmount(Payer(), 1);
     Event(Message::CheckAddMoney, {amount});
     reward->Pay(Payer(), {}, 1);
-    // Before he sees it: a kill must not take it back.
-    auto* profile = OptionalServices::Profile<ProfileBase>();
-    if (profile && profile->AllowSave()) profile->SaveImmediate();
     // Not on this window, which closes before a large amount is through.
     if (Coroutines()) Coroutines()->StartStaticCoroutine(this, AnnounceMoney(amount));
   }

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/OptionalServices.h"
-#include "data/profile/ProfileBase.h"
 #include "data/records/Data.h"
 #include "economy/rewards/ReferenceRewardPlace.h"
 #include "engine/objects/Text.h"
@@ -55,9 +53,6 @@ void WindowTournamentReward::Claim() {
   if (Data* score = dataTop_->Reference()->DataScore()) score->Reset(Payer());
   dataTop_->LastPlace = 0;
   dataTop_->Send();
-  // Before he sees it: a kill must not take it back.
-  auto* profile = OptionalServices::Profile<ProfileBase>();
-  if (profile && profile->AllowSave()) profile->SaveImmediate();
   Close();
 }
 

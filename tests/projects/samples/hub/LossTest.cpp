@@ -226,13 +226,16 @@ TEST_F(HubLosses, WhatHeWasShownIsHisAfterwardsOnce) {
   struct Killed {};
   engine::ExpectedError faults("can't be reached", engine::ExpectedError::anyNumber),
       details("debug information", engine::ExpectedError::anyNumber);
-  std::mt19937 random(1);
-  Reset();
+  std::mt19937 random;
   for (int32_t life = 0; life < engine::RunLength(4, 1000); life++) {
-    if (life % 8 == 0) Reset();
+    if (life % 8 == 0) {
+      Reset();
+      random.seed(GTEST_FLAG_GET(random_seed) * 1000 + life);
+    }
     Purse shown;
     {
       HubAtHome hub(home, nextDay + life % 8 * 86'400);
+      HubAtHome::Profile()->autoSaveInterval = 1000;  // it would hide what nobody saves at once
       auto framesLeft = static_cast<int32_t>(random() % 250);
       bool isAway = false;
       hub.Of<engine::Backend>().line.trouble = [&](const auto&) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "economy/rewards/claims/DataRewardCounter.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -175,6 +175,7 @@ void WindowChain::Collect() {
     if (i >= climbed - popups) GiftPopup::Send(reward);
     reward->Do(Payer(), {}, 1);
   }
+  if (auto* profile = As<ProfileBase>(Payer())) profile->SaveSoon();
   ExtensionsBase::Reaction(StaticType::UI, Message::RemakeChain);
   ForgetChoice();
   DrawChoice();

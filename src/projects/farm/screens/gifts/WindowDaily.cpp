@@ -1,7 +1,7 @@
 #include "projects/farm/screens/gifts/WindowDaily.h"
 
 #include "core/helpers/ExtensionMethods.h"
-#include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "economy/rewards/claims/DataRewardCounter.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -74,6 +74,7 @@ void WindowDaily::Claim() {
   GiftPopup::Send(reward);
   reward->Do(Payer(), {}, 1);
   daily->Reference()->requirement->Update(Payer());
+  if (auto* profile = As<ProfileBase>(Payer())) profile->SaveSoon();
   UpdateUI();
 }
 

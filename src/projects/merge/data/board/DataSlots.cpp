@@ -46,7 +46,7 @@ void DataSlots::IncrementSlots(int64_t delta) {
     Remove();
   }
   Send();
-  if (auto* profile = As<ProfileDunmarrows>(OptionalServices::Profile())) profile->SaveSoon();
+  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
 }
 
 void DataSlots::IncrementSpawns(int64_t delta) {
@@ -113,6 +113,7 @@ void DataSlots::OfflineEarning(int64_t koeff) {
   if (OfflineEarned == 0 || !gold) return;
   gold->Increment(std::exchange(OfflineEarned, 0) * static_cast<double>(koeff));
   Send();
+  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
 }
 
 // As a collection

@@ -41,12 +41,6 @@ void ProfileDunmarrows::SaveImmediate() {
   ProfileBase::SaveImmediate();
 }
 
-void ProfileDunmarrows::SaveSoon() { Start(SaveAtFrameEnd()); }
-
-Routine ProfileDunmarrows::SaveAtFrameEnd() {
-  co_await engine::FrameEnd();
-  if (AllowSave()) SaveImmediate();
-}
 ENGINE_TYPE(ProfileDunmarrows)
 
 }  // namespace Morvik

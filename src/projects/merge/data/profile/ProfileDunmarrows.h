@@ -40,11 +40,6 @@ class ProfileDunmarrows : public ProfileBase {
 
   void SaveImmediate() override;
   void Deserealize(Dictionary* dictionary) override;
-  // Saves at the end of this frame, when what changes together has changed.
-  void SaveSoon();
-
- private:
-  Routine SaveAtFrameEnd();
 };
 
 }  // namespace Morvik
