@@ -1,4 +1,7 @@
 #include "economy/boxes/DataLootBoxUniversal.h"
+
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "economy/resources/InventoryItem.h"
 #include "engine/maths/Maths.h"
@@ -53,6 +56,12 @@ void DataLootBoxUniversal::ReadTerms(const InventoryItem& item) {
 void DataLootBoxUniversal::ReadUnlock(Dictionary* unlock) {
   const Value* start = unlock ? unlock->Find("startUnlockTime") : nullptr;
   if (!start) return SetInProcess(false);
+  if (const Value* earlier = unlock->Find("unlocked")) {
+    const double boxes =
+        std::clamp<double>(engine::Text::ParseInt32(earlier->ToText()).value_or(0), 0, amount_);
+    amount_ -= boxes;
+    opened_ += boxes;
+  }
   Reference()->Timer()->Set(ParseUnlockStart(start->ToText()));
   SetInProcess(true);
   TimeOutCheck();

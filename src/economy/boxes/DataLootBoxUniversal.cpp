@@ -118,7 +118,12 @@ std::vector<Ref<IPrice>> DataLootBoxUniversal::Pay(
   const bool wasReady = TakeBox(opened_);
   if (!wasReady && !TakeBox(amount_)) return {};
   std::vector<Ref<IPrice>> rewards = MergedByResource(Reference()->rewards->Pay(payer));
-  Reset();
+  // While another of its kind is unlocking, that goes on.
+  if (wasReady && InProcess()) {
+    Send();
+  } else {
+    Reset();
+  }
   Dictionary amounts{{"amount", amount_}};
   for (IPrice* reward : rewards) amounts.Set(reward->ResourceId(), reward->GetAmount(payer, 1));
   ReportAction("rewarded", amounts);

@@ -106,8 +106,7 @@ class HuntBooks : public testing::Test {
     const std::string id = "lootboxes." + std::to_string(Below(3));
     auto* box = Profile()->lootBoxes->GetItem<DataLootBoxUniversal>(id);
     if (box->TimeOutCheck()) return;
-    if (box->Opened() > 0 && !opensBoxes) return;
-    if (box->Opened() > 0) {
+    if (box->Opened() > 0 && opensBoxes && Below(3) > 0) {
       box->Pay(Profile());
       device->Run(0.1);  // its page shows what was in it
     } else if (box->InProcess()) {
@@ -165,7 +164,7 @@ class HuntBooks : public testing::Test {
   bool opensBoxes = true;  // only the backend knows beforehand what they bring
 
  private:
-  std::mt19937 random_{7};
+  std::mt19937 random_{7U + GTEST_FLAG_GET(random_seed)};
 };
 
 TEST_F(HuntBooks, NoLoginChangesMoneyCardsStockOrGrades) {
@@ -181,7 +180,8 @@ TEST_F(HuntBooks, NoLoginChangesMoneyCardsStockOrGrades) {
 
 // The backend goes away at any moment and comes back, some answers get lost, and each life ends with a kill.
 TEST_F(HuntBooks, WhatHeWasShownIsHisAfterwardsOnce) {
-  engine::ExpectedError faults("The backend can't be reached", engine::ExpectedError::anyNumber);
+  engine::ExpectedError faults("The backend can't be reached", engine::ExpectedError::anyNumber),
+      details("debug information", engine::ExpectedError::anyNumber);
   opensBoxes = false;
   for (int life = 0; life < engine::RunLength(5, 1000); life++) {
     GiveMeans();

@@ -23,14 +23,17 @@ using ShopCall = ShopFunctions::Call;
 struct Unlock {
   double start = 0;  // seconds since 1970
   int64_t speedUpsLeft = 0;
+  int64_t earlier = 0;  // boxes of its kind that were unlocked before and are still to be opened
 
   static std::optional<Unlock> Read(ShopCall& call, const std::string& boxId) {
     for (const engine::ItemInstance& item : store::Inventories::Read(call, call.caller).items) {
       const std::string* start = item.customData.find("startUnlockTime");
       const std::string* left = item.customData.find("speedUpCount");
+      const std::string* earlier = item.customData.find("unlocked");
       if (item.itemId == boxId && start && left)
         return Unlock{engine::Text::ParseDouble(*start).value_or(0),
-                      engine::Text::ParseInt64(*left).value_or(0)};
+                      engine::Text::ParseInt64(*left).value_or(0),
+                      earlier ? engine::Text::ParseInt64(*earlier).value_or(0) : 0};
     }
     return {};
   }
@@ -38,6 +41,7 @@ struct Unlock {
     store::Inventories::SetCustomData(call, call.caller, boxId, "startUnlockTime",
                                       engine::Text::Fixed(start, 0));
     store::Inventories::SetCustomData(call, call.caller, boxId, "speedUpCount", engine::ToText(speedUpsLeft));
+    store::Inventories::SetCustomData(call, call.caller, boxId, "unlocked", engine::ToText(earlier));
   }
 };
 
@@ -133,7 +137,10 @@ std::string ShopFunctions::StartUnlock(Call& call) const {
   const ShopTerms::Box& box = BoxOf(call);
   // The guide picks the lock of a new player's first box.
   const bool isPicked = call.Flag("Guided") && NotedNumber(call, "openings", 0) == 0;
-  (isPicked ? Unlock{call.now - box.seconds - 1, 0} : Unlock{call.now, box.speedUps})
+  // A device unlocks one after the other: the last one has ended.
+  const std::optional<Unlock> last = Unlock::Read(call, call.Text("ItemId"));
+  const int64_t earlier = last ? last->earlier + 1 : 0;
+  (isPicked ? Unlock{call.now - box.seconds - 1, 0, earlier} : Unlock{call.now, box.speedUps, earlier})
       .Write(call, call.Text("ItemId"));
   return "{}";
 }
@@ -142,17 +149,18 @@ std::string ShopFunctions::SpeedUpUnlock(Call& call) const {
   const ShopTerms::Box& box = BoxOf(call);
   const std::string boxId = call.Text("ItemId");
   if (const std::optional<Unlock> unlock = Unlock::Read(call, boxId); unlock && unlock->speedUpsLeft > 0)
-    Unlock{unlock->start - box.speedUpTime, unlock->speedUpsLeft - 1}.Write(call, boxId);
+    Unlock{unlock->start - box.speedUpTime, unlock->speedUpsLeft - 1, unlock->earlier}.Write(call, boxId);
   return "{}";
 }
 
 std::string ShopFunctions::CompleteUnlock(Call& call) const {
   const ShopTerms::Box& box = BoxOf(call);
   const std::string boxId = call.Text("ItemId");
-  if (!Unlock::Read(call, boxId)) throw store::Refusal("That box isn't unlocking");
+  const std::optional<Unlock> unlock = Unlock::Read(call, boxId);
+  if (!unlock) throw store::Refusal("That box isn't unlocking");
   const double price = std::max(box.cheapestFinish.amount, std::min(call.Number("Price"), box.dearestFinish));
   ItemFunctions::TakeMoney(call, box.cheapestFinish.currency, price);
-  Unlock{call.now - box.seconds - 1, 0}.Write(call, boxId);
+  Unlock{call.now - box.seconds - 1, 0, unlock->earlier}.Write(call, boxId);
   return "{}";
 }
 
@@ -164,7 +172,12 @@ std::string ShopFunctions::OpenLootBox(Call& call) const {
   } else if (const std::vector<Goods>* gift = terms_.gifts.find(itemId)) {
     for (const Goods& goods : *gift) GrantGoods(call, goods);
   } else {
-    store::Inventories::ClearCustomData(call, call.caller, itemId);
+    if (std::optional<Unlock> unlock = Unlock::Read(call, itemId); unlock && unlock->earlier > 0) {
+      unlock->earlier--;
+      unlock->Write(call, itemId);
+    } else {
+      store::Inventories::ClearCustomData(call, call.caller, itemId);
+    }
     DrawContent(call, BoxOf(call));
   }
   return "{}";
