@@ -21,6 +21,7 @@
 #include "online/login/binding/PlayFabUnBindRequestSwitcher.h"
 #include "online/login/requests/ChooseAccountRequest.h"
 #include "online/login/requests/PlayFabLoginRequest.h"
+#include "online/login/requests/RenewSessionRequest.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -29,6 +30,7 @@ namespace Morvik {
 namespace {
 
 constexpr float secondsBetweenLogins = 2;
+constexpr float secondsBetweenRenewals = 5;
 constexpr int32_t triesBetweenWarnings = 6;
 
 }  // namespace
@@ -37,6 +39,7 @@ void PlayFabAPI::WhenCreated() {
   StaticBehaviour::WhenCreated();
   CloudFunctions::Register(PlayFabRequestBase::Backend());
   PlayFabRequestBase::Backend().kept.refused.Add(this, &PlayFabAPI::OnCallRefused);
+  PlayFabRequestBase::Backend().sessionEnded.Add(this, &PlayFabAPI::OnSessionEnded);
 }
 
 void PlayFabAPI::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
@@ -141,6 +144,24 @@ void PlayFabAPI::OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morv
   } else if (request->RequestTries > 0) {
     request->RequestTries--;
     request->Do();
+  }
+}
+
+// An earlier session may be told of when there is a new one already.
+void PlayFabAPI::OnSessionEnded(const engine::BackendSession& session) {
+  if (session == MyAuthenticationContext() && !session.playerId.empty() && !renewal_.IsRunning())
+    Start(RenewSession(), &renewal_);
+}
+
+Routine PlayFabAPI::RenewSession() {
+  const Ref<RenewSessionRequest> request = New<RenewSessionRequest>();
+  request->OnRecovered.Add(this, &PlayFabAPI::SaveToServer);
+  request->Do();
+  while (request->InProcess) co_await FrameEnd();
+  while (request->IsError) {
+    co_await Seconds(secondsBetweenRenewals);
+    request->Do();
+    while (request->InProcess) co_await FrameEnd();
   }
 }
 

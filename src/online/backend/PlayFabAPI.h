@@ -100,6 +100,8 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   void OnProfileLocalLoaded();
   void OnAccountChosen(ChooseAccountRequest* request, bool result);
   void OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morvik::StaticType loginType);
+  void OnSessionEnded(const engine::BackendSession& session);
+  Routine RenewSession();
 
   // Start-up
   PlayFabRequestBase* NewTopsRequest();
@@ -135,7 +137,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   Requests periodicRequests_;
   Ref<PlayfabGetTopsRequest> topsRequest_;  // the last one, which sends the scores
   Ref<RefusedCalls> refusedCalls_ = New<RefusedCalls>();
-  Routine queue_, topsRepeat_, undoing_;
+  Routine queue_, topsRepeat_, undoing_, renewal_;
   int32_t numberOfRequest_ = 0;  // completed
   int32_t stepCount_ = 1;
   float shownProgress_ = 0;

@@ -33,6 +33,13 @@ int32_t ToInt32(double value) {
   return static_cast<int32_t>(std::clamp<double>(value, Limits::min(), Limits::max()));
 }
 
+engine::Map<std::string, int32_t> StatisticsFor(const std::string& topId, double value, bool splitByPow) {
+  if (!splitByPow) return {{topId, ToInt32(value)}};
+  const int32_t power = ExtensionMethods::GetPow(value);
+  return {{topId, power},
+          {ReferenceTop::MantissaOf(topId), ToInt32(value / std::pow(10.0, power) * mantissaScale)}};
+}
+
 // Finite, whatever another player has sent.
 double ScoreOf(const engine::LeaderboardEntry& entry, DataTop* top) {
   if (!top->Reference()->SplitByPow()) return entry.value;
@@ -116,6 +123,8 @@ void PlayfabGetTopsRequest::SendScoreToTop(const std::string& topId, double valu
   // Each read of a leaderboard reports a change too, and must not cause the next upload.
   if (value != lastScores_[topId] && waiting_.insert(topId).second)
     StartRoutine(FindTop(topId), UploadLater(topId, wait));
+  if (waiting_.contains(topId))
+    Backend().PlanStatistics(MyAuthenticationContext(), StatisticsFor(topId, value, splitByPow));
 }
 
 Routine PlayfabGetTopsRequest::UploadLater(std::string topId, float seconds) {
@@ -127,14 +136,11 @@ Routine PlayfabGetTopsRequest::UploadLater(std::string topId, float seconds) {
 void PlayfabGetTopsRequest::Upload(const std::string& topId, double value, bool splitByPow) {
   lastUpdates_.set(topId, engine::Client::Current().clock.Now());
   lastScores_.set(topId, value);
-  const int32_t main = splitByPow ? ExtensionMethods::GetPow(value) : ToInt32(value);
-  const int32_t mantissa = splitByPow ? ToInt32(value / std::pow(10.0, main) * mantissaScale) : 1;
-  DebugTools::Warning(DebugSubject::DEV1, "Send top: {0}, value: {1} in pow {2}",
-                      ExtensionMethods::Color(topId, "green"),
-                      ExtensionMethods::Color(engine::ToText(mantissa), "cyan"), main);
-  engine::Map<std::string, int32_t> values;
-  values.set(topId, main);
-  if (splitByPow) values.set(ReferenceTop::MantissaOf(topId), mantissa);
+  const engine::Map<std::string, int32_t> values = StatisticsFor(topId, value, splitByPow);
+  const int32_t* mantissa = values.find(ReferenceTop::MantissaOf(topId));
+  DebugTools::Warning(
+      DebugSubject::DEV1, "Send top: {0}, value: {1} in pow {2}", ExtensionMethods::Color(topId, "green"),
+      ExtensionMethods::Color(engine::ToText(mantissa ? *mantissa : 1), "cyan"), *values.find(topId));
   Backend().UpdateStatistics(MyAuthenticationContext(), values,
                              {this, &PlayfabGetTopsRequest::OnSetTopSuccess}, Failure());
   if (requestLeaderBoardsAfterSend_) GetTopRequest(topId);

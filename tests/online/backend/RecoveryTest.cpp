@@ -84,6 +84,28 @@ TEST_F(Recovery, AnOlderCopyIsCaughtUpByTheDevice) {
   EXPECT_TRUE(IsTold(Mishap::BackendRestored));
 }
 
+TEST_F(Recovery, WhoPlaysOnWhileTheStoreGoesBackLosesNothing) {
+  Start();
+  const std::string account = client->PlayerId();
+  std::filesystem::copy(File() + ".copy", File() + ".old");
+  client->OnServer([](engine::store::Transaction& call) {
+    engine::store::Inventories::Grant(call, call.caller, "resources.keys", 10);
+    engine::store::Inventories::AddCurrency(call, call.caller, "GM", 100);
+  });
+  Amount("keys")->Set(13);
+  Amount("gems")->Set(140);
+  Amount("soft")->Set(77);
+  std::filesystem::rename(File() + ".old", File() + ".copy");
+  std::filesystem::remove(File());
+  ExpectedError error("Its last good copy is used"), refusals("Not logged in", ExpectedError::anyNumber),
+      details("debug information", ExpectedError::anyNumber);
+  RunUntil([&] { return IsTold(Mishap::BackendRestored); });
+  EXPECT_EQ(client->PlayerId(), account);
+  ExpectAllKept();
+  Start();
+  ExpectAllKept();
+}
+
 TEST_F(Recovery, ADeviceIsBelievedOnceAndWithinReason) {
   Launch();
   for (const int32_t grade : {2, 1}) {

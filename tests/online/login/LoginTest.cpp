@@ -1,4 +1,5 @@
 #include "engine/device/Device.h"
+#include "engine/outside/backend/store/Transaction.h"
 #include "engine/outside/signin/GameServices.h"
 #include "engine/outside/signin/SocialAccount.h"
 #include "tests/online/backend/OnlineRecords.h"
@@ -74,6 +75,27 @@ TEST(LoginChain, OnlyTheFirstLoginCreatesAProfileAndNoSecretIsLogged) {
     EXPECT_EQ(analytics->Take(), events);
     EXPECT_EQ(log.Count(client.Server()->MyAuthenticationContext().ticket), 0);
   }
+}
+
+TEST(LoginChain, ASessionThatIsOverIsReplacedWithoutAWord) {
+  BackendClient client;
+  client.StartUp();
+  const std::string account = client.PlayerId();
+  client.TakeCalls();
+  MessageRecorder messages(StaticType::UI);
+  const ExpectedError refusals("Not logged in", ExpectedError::anyNumber);
+  for (const bool isGone : {false, true}) {
+    client.OnServer([&](engine::store::Transaction& call) {
+      call.db.Run("DELETE FROM tickets");
+      if (isGone) call.db.Run("DELETE FROM devices");
+    });
+    client.Server()->RunScript("UseAction", {});
+    client.Skip(20);
+    EXPECT_EQ(client.Backend().kept.AreWaiting(account), isGone) << "a new account would be empty";
+    EXPECT_EQ(client.PlayerId(), account);
+  }
+  EXPECT_THAT(client.TakeCalls("LogIn"), IsEmpty());
+  EXPECT_EQ(messages.Count(Message::ShowWarning) + messages.Count(Message::RequestPage), 0);
 }
 
 TEST(LoginChain, ThePageAsksAgainAfterASignInThatWasCancelled) {

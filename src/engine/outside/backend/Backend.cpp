@@ -19,6 +19,22 @@ std::string NameOfLogin(LoginKind kind) {
   return names[static_cast<size_t>(kind)];
 }
 
+// What an update of them says of itself.
+struct ToldStatistics {
+  std::string names;
+  BackendLine::Call call;
+
+  explicit ToldStatistics(const Map<std::string, int32_t>& values) {
+    Backend::Keys keys, pairs;
+    for (const auto& [name, value] : values) {
+      keys.push_back(name);
+      pairs.push_back(Text::Format("{0}={1}", name, value));
+    }
+    names = Text::Join(keys, " ");
+    call = {"UpdateStatistics", Text::Join(pairs, " ")};
+  }
+};
+
 // Hands the bytes of an answer to the callbacks that wait for its result.
 template <class Result, class OnResult>
 BackendLine::Answer Reader(const std::string& call, OnResult result, Backend::OnError error) {
@@ -69,8 +85,13 @@ void Backend::AddFunction(const std::string& name, store::FunctionCall::Function
 template <auto call, class Result, class... Given>
 void Backend::Send(const BackendLine::Call& told, const Session& session, OnResult<Result> result,
                    OnError error, const Given&... arguments) {
-  line.Send(told, calls_, Calls::Request<call>(session, arguments...),
-            Reader<Result>(told.name, std::move(result), std::move(error)));
+  const auto onAnswer = [this, session,
+                         read = Reader<Result>(told.name, std::move(result), std::move(error))](
+                            const BackendError* failure, std::string_view answer) {
+    read(failure, answer);
+    if (failure && failure->message == BackendError::notLoggedIn) sessionEnded(session);
+  };
+  line.Send(told, calls_, Calls::Request<call>(session, arguments...), onAnswer);
 }
 
 template <auto call, class Result, class... Given>
@@ -200,16 +221,17 @@ void Backend::GetLeaderboardAroundPlayer(const Session& session, const std::stri
 
 void Backend::UpdateStatistics(const Session& session, const Map<std::string, int32_t>& values,
                                OnResult<Done> result, OnError error) {
-  Keys names, pairs;
-  for (const auto& [name, value] : values) {
-    names.push_back(name);
-    pairs.push_back(Text::Format("{0}={1}", name, value));
-  }
+  const ToldStatistics told(values);
+  kept.DropPlan(told.names);
   // A leaderboard that is reset in the meantime needs the last score before that.
   const double minute = std::floor(Client::Current().clock.Utc() / 60);
-  Keep<&Calls::UpdateStatistics>({"UpdateStatistics", Text::Join(pairs, " ")}, session,
-                                 Text::Format("{0} {1}", Text::Join(names, " "), minute), result, error,
-                                 values);
+  Keep<&Calls::UpdateStatistics>(told.call, session, Text::Format("{0} {1}", told.names, minute), result,
+                                 error, values);
+}
+
+void Backend::PlanStatistics(const Session& session, const Map<std::string, int32_t>& values) {
+  const ToldStatistics told(values);
+  kept.Plan(told.call, session, told.names, Calls::Request<&Calls::UpdateStatistics>({}, values));
 }
 
 // Friends and groups

@@ -36,6 +36,8 @@ class Backend {
 
   BackendLine line;
   KeptCalls kept{*this};
+  // A call was refused because this session is over. Whoever finds a new one gives it to KeptCalls too.
+  Event<const Session&> sessionEnded;
 
   const TitleSettings& Title() const;
   void SetTitle(TitleSettings title);
@@ -100,6 +102,8 @@ class Backend {
   // They are kept, and of several in a minute only the last arrives.
   void UpdateStatistics(const Session& session, const Map<std::string, int32_t>& values,
                         OnResult<Done> result, OnError error);
+  // For who sends them later: they get there even if the game is killed before.
+  void PlanStatistics(const Session& session, const Map<std::string, int32_t>& values);
 
   // Friends and groups.
   void GetFriends(const Session& session, OnResult<std::vector<FriendInfo>> result, OnError error);

@@ -51,6 +51,17 @@ void KeptCalls::Add(const BackendLine::Call& told, const BackendSession& session
   made.IsEmpty() ? Send() : made();
 }
 
+void KeptCalls::Plan(const BackendLine::Call& told, const BackendSession& session, const std::string& subject,
+                     std::string request) {
+  if (session.playerId.empty()) return;
+  planned_.set(subject, {.run = {},
+                         .number = 0,
+                         .playerId = session.playerId,
+                         .time = Client::Current().clock.Utc(),
+                         .told = told,
+                         .request = std::move(request)});
+}
+
 void KeptCalls::LogIn(const BackendSession& session) {
   sessions_.set(session.playerId, session);
   Send();
@@ -58,6 +69,7 @@ void KeptCalls::LogIn(const BackendSession& session) {
 
 void KeptCalls::Forget(const std::string& playerId) {
   std::erase_if(waiting_, [&](const Entry& entry) { return entry.playerId == playerId; });
+  planned_.clear();
 }
 
 bool KeptCalls::AreWaiting(const std::string& playerId) const {
@@ -81,22 +93,24 @@ void KeptCalls::Send(Entry& entry, const BackendSession& session) {
       entry.told, backend_.AllCalls(),
       store::Calls::Request<&store::Calls::CarryOut>(
           session, KeptCall{entry.run, entry.number, std::max(age, 0.0), entry.request}),
-      [this, run = entry.run, number = entry.number](const BackendError* failure, std::string_view bytes) {
-        OnAnswer(run, number, failure, bytes);
+      [this, run = entry.run, number = entry.number, session](const BackendError* failure,
+                                                              std::string_view bytes) {
+        OnAnswer(run, number, session, failure, bytes);
       },
       chain_);
 }
 
-void KeptCalls::OnAnswer(const std::string& run, int64_t number, const BackendError* failure,
-                         std::string_view bytes) {
+void KeptCalls::OnAnswer(const std::string& run, int64_t number, const BackendSession& session,
+                         const BackendError* failure, std::string_view bytes) {
   const auto found = std::ranges::find_if(
       waiting_, [&](const Entry& entry) { return entry.run == run && entry.number == number; });
   if (found == waiting_.end()) return;
   found->isSent = false;
   if (failure && !failure->isRefusal) return TryAgainLater();
   if (failure && failure->message == BackendError::notLoggedIn) {
-    sessions_.erase(found->playerId);
-    return;
+    const BackendSession* last = sessions_.find(session.playerId);
+    if (last && *last == session) sessions_.erase(session.playerId);
+    return backend_.sessionEnded(session);
   }
   const Entry entry = std::move(*found);
   waiting_.erase(found);
@@ -130,17 +144,21 @@ void KeptCalls::Poll() {
 
 std::string KeptCalls::Text() const {
   std::string bytes;
-  for (const Entry& entry : waiting_)
+  const auto add = [&](const Entry& entry) {
     bytes +=
         Packer::Pack(entry.run, entry.number, entry.playerId, entry.time, entry.told.name, entry.request);
+  };
+  for (const Entry& entry : waiting_) add(entry);
+  for (const auto& [subject, entry] : planned_) add(entry);
   return Crypto::ToBase64(bytes);
 }
 
 void KeptCalls::Restore(const std::string& text) {
   std::vector<Entry> earlier;
   try {
-    const std::string bytes = Crypto::FromBase64(text).value_or("");
-    for (Unpacker rest(bytes); !rest.Rest().empty();) {
+    const std::optional<std::string> bytes = Crypto::FromBase64(text);
+    if (!bytes) throw PackingError();
+    for (Unpacker rest(*bytes); !rest.Rest().empty();) {
       // Braces read them in their order.
       earlier.push_back({rest.Take<std::string>(),
                          rest.Take<int64_t>(),
@@ -152,8 +170,15 @@ void KeptCalls::Restore(const std::string& text) {
   } catch (const PackingError&) {
     Log::Fault("Some calls to the backend that were waiting can't be read");
   }
+  const auto planned =
+      std::ranges::stable_partition(earlier, [](const Entry& entry) { return entry.number > 0; });
   waiting_.insert(waiting_.begin(), std::make_move_iterator(earlier.begin()),
-                  std::make_move_iterator(earlier.end()));
+                  std::make_move_iterator(planned.begin()));
+  for (Entry& entry : planned) {
+    entry.run = run_;
+    entry.number = ++number_;
+    waiting_.push_back(std::move(entry));
+  }
   Send();
 }
 

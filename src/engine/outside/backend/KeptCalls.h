@@ -33,6 +33,11 @@ class KeptCalls {
   // unless that is empty.
   void Add(const BackendLine::Call& told, const BackendSession& session, const std::string& subject,
            std::string request, BackendLine::Answer answer);
+  // A call that is going to be made. If the game ends before that, it is made at the next start, as of now.
+  // The next with the same subject replaces it.
+  void Plan(const BackendLine::Call& told, const BackendSession& session, const std::string& subject,
+            std::string request);
+  void DropPlan(const std::string& subject) { planned_.erase(subject); }
   void Send();
   void LogIn(const BackendSession& session);
   // The account is gone.
@@ -50,7 +55,7 @@ class KeptCalls {
  private:
   struct Entry {
     std::string run;
-    int64_t number = 0;
+    int64_t number = 0;  // none yet for a planned one
     std::string playerId;
     double time = 0;  // seconds since 1970, UTC
     BackendLine::Call told;
@@ -61,7 +66,8 @@ class KeptCalls {
   };
 
   void Send(Entry& entry, const BackendSession& session);
-  void OnAnswer(const std::string& run, int64_t number, const BackendError* failure, std::string_view bytes);
+  void OnAnswer(const std::string& run, int64_t number, const BackendSession& session,
+                const BackendError* failure, std::string_view bytes);
   void End(const Entry& entry, const KeptCallAnswer& answer);
   void TryAgainLater();
   void Poll();
@@ -70,6 +76,7 @@ class KeptCalls {
   const std::string run_;
   int64_t number_ = 0;
   std::vector<Entry> waiting_;
+  Map<std::string, Entry> planned_;            // by subject
   Map<std::string, BackendSession> sessions_;  // by player
   std::shared_ptr<BackendLine::Chain> chain_;
   double pauseEnd_ = 0;  // real time

@@ -40,6 +40,17 @@ bool RecoverAccountRequest::IsDue() {
   return former == MyPlayFabId() ? Shared().isOutdated : !ChooseAccountRequest::HasChosen(MyPlayFabId());
 }
 
+void RecoverAccountRequest::CatchUp(const engine::Event<>& recovered) {
+  if (DeviceProfile()->Origin().account != MyPlayFabId()) return;  // the start-up hasn't come that far
+  const auto onAnswer = [recovered](bool result, Dictionary* answer) {
+    if (!result || !answer || !answer->Get<bool>("Recovered")) return;
+    engine::Mishaps::Report(engine::Mishap::BackendRestored);
+    recovered();
+  };
+  PlayFabRunScriptRequest::Keep("RecoverAccount", {New<engine::Object>(), onAnswer},
+                                HoldingsOf(*DeviceProfile()));
+}
+
 void RecoverAccountRequest::Do() {
   PlayFabRequestBase::Do();
   New<PlayFabRunScriptRequest>(RequestName(),

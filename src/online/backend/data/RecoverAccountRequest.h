@@ -10,6 +10,8 @@ class RecoverAccountRequest : public PlayFabRequestBase {
  public:
   // After a login: whether the device's records are those of another account, or of this outdated one.
   static bool IsDue();
+  // The same offer while the game runs, for the backend may have gone back since the login.
+  static void CatchUp(const engine::Event<>& recovered);
   // After its success: the device's progress belongs to another account, which the backend knows and this
   // device can't open any more. What comes next would overwrite it.
   bool IsLockedOut() const { return isLockedOut_; }

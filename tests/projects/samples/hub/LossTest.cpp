@@ -14,6 +14,7 @@
 #include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/backend/store/Leaderboards.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "engine/outside/backend/store/Transaction.h"
 #include "engine/ui/widgets/Button.h"
@@ -258,6 +259,32 @@ TEST_F(HubLosses, WhatHeWasShownIsHisAfterwardsOnce) {
     hub.LogIn();
     ASSERT_EQ(HubAtHome::Held(), shown) << "life " << life;
   }
+}
+
+TEST_F(HubLosses, AScoreThatWaitsForItsUploadCountsAfterAKillAsOfThen) {
+  const engine::ExpectedError faults("can't be reached", engine::ExpectedError::anyNumber),
+      details("debug information", engine::ExpectedError::anyNumber);
+  Reset();
+  {
+    HubAtHome hub(home, nextDay);
+    hub.LogIn();
+    HubAtHome::Money("gold")->Set(7000);
+    HubAtHome::Profile()->SaveImmediate();
+    hub.Kill();
+    hub.Of<engine::Backend>().line.trouble = [](const auto&) {
+      return engine::BackendLine::Trouble{.fails = true};
+    };
+  }
+  HubAtHome hub(home, nextDay + 90'000);
+  hub.LogIn();
+  engine::Backend& backend = hub.Of<engine::Backend>();
+  const int64_t version = static_cast<int64_t>(nextDay) / *backend.Title().resetPeriods.find("tops.gold");
+  backend.line.Store()->Transact(backend.Title(), hub.clock.Utc(), [&](engine::store::Transaction& call) {
+    call.caller = account;
+    const auto board = engine::store::Leaderboards::AroundCaller(call, "tops.gold", 1, version);
+    ASSERT_EQ(board.entries.size(), 1u);
+    EXPECT_EQ(board.entries[0].value, 7000);
+  });
 }
 
 TEST_F(HubLosses, AKillAtEachFileOperationOfASavePaysEverythingOnce) {

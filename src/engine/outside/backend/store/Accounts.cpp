@@ -56,6 +56,8 @@ std::vector<BackendSession> Accounts::Find(Transaction& call, LoginKind kind, co
 }
 
 void Accounts::MarkAllOutdated(Database& db) {
+  // Who plays on would be taken back to what the store has. With a new session he brings it up to date.
+  db.Run("DELETE FROM tickets WHERE purpose LIKE 'session %'");
   db.Run("INSERT OR IGNORE INTO notes (player, key, value) SELECT id, ?, '' FROM players", {outdatedNote});
 }
 
