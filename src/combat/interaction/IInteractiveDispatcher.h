@@ -29,7 +29,9 @@ class IInteractiveDispatcher : public virtual IStatic {
   virtual void ForceTime(const std::string& id, float percent) = 0;
   // Only announces it.
   virtual void CompleteInteract(IInteractive* interactive) = 0;
-  virtual void CompleteInteractReceive(const std::string& id) = 0;
+  // The number says which completion of the object it is. One that has happened here already is ignored, or
+  // it would also complete what somebody has begun there since.
+  virtual void CompleteInteractReceive(const std::string& id, int32_t completion) = 0;
   virtual void StopInteract(IActor* actor, IInteractive* interactive) = 0;
   // The actor stops whatever it uses.
   virtual void StopInteractReceive(IActor* actor, const std::string& id) = 0;

@@ -4,15 +4,18 @@ namespace Morvik {
 
 Params InteractionEvent::Write() const {
   Params data{static_cast<int32_t>(action)};
-  if (action != InteractionAction::Complete) data.Add(actor);
+  data.Add(action == InteractionAction::Complete ? completion : actor);
   data.Add(interactive);
   if (action == InteractionAction::Start) data.Add(multiplier);
   return data;
 }
 
 InteractionEvent InteractionEvent::Read(const Params& data) {
-  return {.action = static_cast<InteractionAction>(data.Get<int32_t>()),
-          .actor = data.Get<int32_t>(1),
+  const auto action = static_cast<InteractionAction>(data.Get<int32_t>());
+  const bool completes = action == InteractionAction::Complete;
+  return {.action = action,
+          .actor = completes ? 0 : data.Get<int32_t>(1),
+          .completion = completes ? data.Get<int32_t>(1) : 0,
           .interactive = data.Get<std::string>(),
           .multiplier = data.Get<engine::Dictionary>()};
 }

@@ -12,7 +12,8 @@ namespace Morvik {
 // The payload of the room event InteractiveAction.
 struct InteractionEvent {
   InteractionAction action = {};
-  int32_t actor = 0;                        // the view id of who starts or stops; a completion names nobody
+  int32_t actor = 0;                        // the view id of who starts or stops
+  int32_t completion = 0;                   // of a completion: which one of the object it is, from 1
   std::string interactive;                  // the object's id
   Ref<engine::Dictionary> multiplier = {};  // of a start: how fast he works
 

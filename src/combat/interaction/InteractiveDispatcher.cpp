@@ -26,6 +26,7 @@ void InteractiveDispatcher::Reaction(Message message, const Params& parameters) 
   const MapType map = parameters.Get<MapType>();
   if (map != MapType::Battle && map != MapType::Hangar) return;
   takingCurrent_.Stop();
+  completions_.clear();
   if (map == MapType::Battle) {
     Start(TakeCurrent(), &takingCurrent_);
   } else {
@@ -112,13 +113,21 @@ void InteractiveDispatcher::StopInteractReceive(IActor* actor, const std::string
 }
 
 void InteractiveDispatcher::CompleteInteract(IInteractive* interactive) {
-  Announce({.action = InteractionAction::Complete, .interactive = interactive->Id()});
+  Announce({.action = InteractionAction::Complete,
+            .completion = ++completions_[interactive->Id()],
+            .interactive = interactive->Id()});
 }
 
-void InteractiveDispatcher::CompleteInteractReceive(const std::string& id) {
-  if (IInteractive* found = Find(id)) return found->CompleteNet();
-  DebugTools::Error(DebugSubject::DEV2, "CompleteInteractReceived, but can't find interactive with id {0}",
-                    id);
+void InteractiveDispatcher::CompleteInteractReceive(const std::string& id, int32_t completion) {
+  IInteractive* found = Find(id);
+  if (!found) {
+    return DebugTools::Error(DebugSubject::DEV2,
+                             "CompleteInteractReceived, but can't find interactive with id {0}", id);
+  }
+  int32_t& known = completions_[id];
+  if (completion <= known) return;
+  known++;
+  found->CompleteNet();
 }
 
 void InteractiveDispatcher::InitInteracts() {

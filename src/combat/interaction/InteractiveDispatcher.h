@@ -28,7 +28,7 @@ class InteractiveDispatcher : public StaticBehaviour, public virtual IInteractiv
   void StartInteractReceive(IActor* actor, const std::string& id, Clamper* multiplier) override;
   void ForceTime(const std::string& id, float percent) override;
   void CompleteInteract(IInteractive* interactive) override;
-  void CompleteInteractReceive(const std::string& id) override;
+  void CompleteInteractReceive(const std::string& id, int32_t completion) override;
   void StopInteract(IActor* actor, IInteractive* interactive) override;
   void StopInteractReceive(IActor* actor, const std::string& id) override;
   IInteractive* GetByID(const std::string& id) override;
@@ -48,6 +48,7 @@ class InteractiveDispatcher : public StaticBehaviour, public virtual IInteractiv
   static void Announce(const InteractionEvent& event);
 
   engine::Map<std::string, Ref<IInteractive>> items_;
+  engine::Map<std::string, int32_t> completions_;  // of each object in this match
   Link<IUnitController> current_;
   Routine takingCurrent_;
 };

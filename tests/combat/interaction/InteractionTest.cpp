@@ -41,10 +41,10 @@ TEST(Interaction, IsAnnouncedInOrderAndCompletesOnceElsewhere) {
   EXPECT_EQ(completions, 0);
   match.Run(1);
   EXPECT_EQ(match.connectors[0]->sent, (Lines{"InteractiveAction 0, 1001, X, {min 1 current 1 max 1}",
-                                              "InteractiveAction 2, X", "InteractiveAction 1, 1001, X"}));
+                                              "InteractiveAction 2, 1, X", "InteractiveAction 1, 1001, X"}));
   for (DebugSubjectSettings& channel : DebugTools::Instance()->owners) channel.enabled = true;
   const engine::LogRecorder log;
-  match.Raise(NetEvent::InteractiveAction, {2, "X"});
+  for (int32_t completion : {1, 2}) match.Raise(NetEvent::InteractiveAction, {2, completion, "X"});
   EXPECT_EQ(log.Lines().size(), 1u);
   EXPECT_EQ(log.Count("Complete received, but already completed!"), 1);
   EXPECT_EQ(completions, 1);

@@ -358,11 +358,11 @@ bool ConnectorSkelvanePUN2::ReceiveAlert(const Params& data) {
 // The base has checked that a start or a stop comes from the unit's host.
 bool ConnectorSkelvanePUN2::ReceiveInteraction(const Params& data) {
   const auto event = InteractionEvent::Read(data);
-  const auto& [action, viewId, id, multiplier] = event;
+  const auto& [action, viewId, completion, id, multiplier] = event;
   if (id.empty()) return false;
   if (action == InteractionAction::Complete) {
     if (debug) DebugTools::Log(this, DebugSubject::DEV1, "Complete interact received: {0}", id);
-    InteractiveDispatcher()->CompleteInteractReceive(id);
+    InteractiveDispatcher()->CompleteInteractReceive(id, completion);
     return true;
   }
   auto* unit = Below<IUnitController>(viewId);

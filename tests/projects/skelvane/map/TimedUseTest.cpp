@@ -1,3 +1,6 @@
+#include <map>
+
+#include "combat/interaction/InteractionAction.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -7,6 +10,7 @@
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "online/connector/NetEvent.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/map/processors/InteractiveAlly.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
@@ -124,6 +128,29 @@ TEST(TimedUse, AFullThingStaysLitForThoseWhoAreAtIt) {
   EXPECT_TRUE(isLit);
   EXPECT_TRUE(thing->GetAvailable(match.Unit(0)->Actor())) << "his taps still count";
   EXPECT_FALSE(thing->GetAvailable(match.Unit(2)->Actor()));
+}
+
+TEST(TimedUse, ALateAnnouncementCompletesNothingThatWasBegunSince) {
+  MapMatch match({.characters = {"units.mona", "units.irons"}});
+  PlaceWork(match, "work", R"("fullTime": 2, "resetOnComplete": true)",
+            R"("alwaysAvailable": true, "repair": false)");
+  std::map<int32_t, int32_t> completions;
+  match.OnAll([&](int32_t client) {
+    match.Timer("work")->onComplete.Add(match.Timer("work"),
+                                        [&, client](const auto&) { completions[client]++; });
+  });
+  const std::map<int32_t, int32_t> once = {{0, 1}, {1, 1}}, twice = {{0, 2}, {1, 2}};
+  match.Use(1, "work");
+  match.Run(2.2);
+  EXPECT_EQ(completions, once);
+  match.Use(0, "work");
+  match.Run(0.5);
+  const Params late = {static_cast<int32_t>(InteractionAction::Complete), 1, "work"};
+  for (int32_t client : {0, 1}) match.Send(client, NetEvent::InteractiveAction, late);
+  match.Run(0.5);
+  EXPECT_EQ(completions, once);
+  match.Run(1.2);
+  EXPECT_EQ(completions, twice);
 }
 
 TEST(TimedUse, EndsWithoutAResultWhenNobodyNeedsItAnyMore) {
