@@ -165,7 +165,6 @@ class Game {
 const std::map<std::string, const char*> unopened = {
     {"skelvane UI/Parts/Common/RollOfChance", "an escape succeeds whatever its chance: there is no roll"},
     {"skelvane UI/Parts/Common/SearchCountdown", "the search for a match begins at once"},
-    {"skelvane UI/Parts/Common/MiniGameNumbers", "nothing offers this game yet"},
 };
 
 TEST(WaysToWindows, EachWindowCanBeOpened) {

@@ -57,6 +57,16 @@ T* OnParentOf(engine::Transform* child) {
   return child && child->Parent() ? child->Parent()->object->Get<T>() : nullptr;
 }
 
+// Several numbers must be read and tapped in the time of the whole game, so it is longer than that of a
+// sweep.
+Settings* TimeForNumbers(Settings* ability) {
+  constexpr float factor = 4;
+  auto* time = New<Settings>();
+  for (SettingName name : {SettingName::Duration, SettingName::DeltaTime})
+    time->Set(name, New<Clamper>(ability->Get(name)->current * factor));
+  return time;
+}
+
 // The condition that holds the unit while it plays this animation.
 UnitCondition ConditionOf(AbilityAnimationType animation) {
   switch (animation) {
@@ -149,9 +159,12 @@ void UnitControllerSkelvane::OfferInspiration(IInteractive* interactive) {
     return;
   }
   const int32_t count = BonusApplier()->GetLogic(LogicId::inspiration, true)->Count;
-  ExtensionsBase::Reaction(
-      StaticType::UI, Message::RequestPage,
-      {Page::MiniGameInspiration, interactive, ability->Settings(), count, this, DamageProcessor()});
+  const Params game = areNumbersNext_
+                          ? Params{Page::MiniGameNumbers, TimeForNumbers(ability->Settings()), count}
+                          : Params{Page::MiniGameInspiration, interactive, ability->Settings(), count, this,
+                                   DamageProcessor()};
+  areNumbersNext_ = !areNumbersNext_;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, game);
 }
 
 // With this ability, whoever opens a cage leaves it weaker.

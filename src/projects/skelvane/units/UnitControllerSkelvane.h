@@ -392,6 +392,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   Routine initTutorialCoroutine_;
   bool activeDistanceError_ = false;  // since the hunter's teleport, until he comes near
   bool illusions_ = false;
+  bool areNumbersNext_ = false;  // the two games of inspiration take turns
   int32_t statInteractionCount_ = 0, statInteractionSuccesses_ = 0;
   int32_t statAlertCount_ = 0, statAlertSuccesses_ = 0;
 };

@@ -372,6 +372,43 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
     match.Run(2);
     EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(ascending));
   }
+  match.Request({Page::MiniGameNumbers, stats, 12});
+  match.Run(0.3);
+  match.Client(0).Picture("hunt-many-numbers");
+  const auto side = [&](std::string_view path, size_t corner) {
+    return match.Player().Get<engine::Rectangle>(path)->WorldCorners()[corner].x;
+  };
+  EXPECT_GT(side("MiniGameNumbers(Clone)/Panel", 0), side("Controls/Stick/Base", 2));
+}
+
+TEST(MiniGames, FinishedWorkInspiresBySweepsAndNumbersInTurn) {
+  PlayedMatch match;
+  match.Give(0, AbilityId::inspiration);
+  const auto work = [&](const std::string& id) {
+    match.Place(id, R"({"InteractiveSimpleBehaviour": {"id": ")" + id +
+                        R"("}, "InteractiveSimpleProcessorTimer": {"fullTime": 0.5}})");
+    match.Use(0, id);
+    match.Run(1);
+  };
+  work("first");
+  EXPECT_TRUE(match.WindowOf<WindowMiniGameInspiration>("Inspiration")->OnScreen());
+  match.Run(5);
+  EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
+
+  work("second");
+  auto* numbers = match.WindowOf<WindowMiniGameNumbers>("Numbers");
+  ASSERT_TRUE(numbers->OnScreen());
+  match.Run(2);  // to read them
+  match.Client(0).Picture("hunt-numbers-played");
+  std::map<int32_t, int32_t> cells;
+  for (int32_t number : numbers->Numbers()) cells.emplace(number, cells.size());
+  for (auto [number, cell] : cells) match.Tap(numbers->itemsRoot, cell);
+  match.Run(1);
+  EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(true));
+  EXPECT_FALSE(numbers->OnScreen());
+
+  work("third");
+  EXPECT_TRUE(match.WindowOf<WindowMiniGameInspiration>("Inspiration")->OnScreen());
 }
 
 TEST(MiniGames, TheHunterBurstsCloudsAndTapsFootprints) {

@@ -52,7 +52,11 @@ void WindowMiniGameNumbers::DrawNumbers(int32_t counter) {
 void WindowMiniGameNumbers::ShowCells() {
   const auto count = static_cast<int32_t>(numbers.size());
   const float cellWidth = itemsRoot->object->Get<engine::Grid>()->CellSize().x;
-  panel->SetSizeDelta({(cellWidth + 10) * static_cast<float>(count) + 50, panel->SizeDelta().y});
+  const float width = (cellWidth + 10) * static_cast<float>(count) + 50;
+  panel->SetSizeDelta({width, panel->SizeDelta().y});
+  constexpr float room = 1000;  // between the stick and the abilities
+  const float scale = std::min(room / width, 1.0f);
+  panel->SetLocalScale({scale, scale, 1});
   for (int32_t i = 0; i < std::ssize(items); i++) {
     if (items[i]) ExtensionMethods::SafeSetGOstate(items[i]->View(), i < count);
   }
