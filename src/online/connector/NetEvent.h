@@ -11,6 +11,7 @@ ENGINE_ENUM(NetEvent, uint8_t, None = 0, DestroyObject = 1, Attack = 2, Fracture
             Timer = 15, PlayerConnected = 16, LoadLevelRequest = 17, SpawnObject = 18, InteractiveAction = 19,
             Alert = 20, MoveToCage = 21, AbilityTriggered = 22, MiniGame = 23, Hit = 24, AnimationType = 25,
             SpawnEffect = 26, StopChanneling = 27, MapObjectsSync = 28, CageCounter = 29,
-            RemoveAbilityEffect = 30, PlayerEscaped = 31, QuestObjectComplete = 32, AbilityVisualEffect = 33)
+            RemoveAbilityEffect = 30, PlayerEscaped = 31, QuestObjectComplete = 32, AbilityVisualEffect = 33,
+            QuickMessage = 34)
 
 }  // namespace Morvik

@@ -289,6 +289,9 @@ bool ConnectorSkelvanePUN2::ReceiveUnitEvent(NetEvent netEvent, const Params& da
       return true;
     case NetEvent::QuestObjectComplete:
       return ReceiveQuestObject(unit, data);
+    case NetEvent::QuickMessage:
+      UI()->Reaction(Message::NetMessageReceive, {netEvent, unit, data.Get<std::string>()});
+      return true;
     default:
       return false;  // the codes of other games
   }

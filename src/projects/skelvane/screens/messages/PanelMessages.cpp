@@ -35,7 +35,6 @@ void PanelMessages::WhenCreated() {
 
 void PanelMessages::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  UpdateItems();
   Show(false);
   UTExtensions::SafeAnimate(viewOpenButton, UIAnimationEvent::Actuate);
   ExtensionMethods::SafeSetGOstate(openButton, false);  // until the player has a unit
@@ -49,6 +48,7 @@ void PanelMessages::Reaction(Message message, const Params&) {
 }
 
 void PanelMessages::Show(bool open) {
+  UpdateItems();
   ExtensionMethods::SafeSetGOstate(missClickArea, open);
   ExtensionMethods::SafeSetAlpha(canvasAlpha, open ? 1 : 0);
   if (open) {
@@ -59,7 +59,6 @@ void PanelMessages::Show(bool open) {
 }
 
 void PanelMessages::Unfold() {
-  UpdateItems();
   if (!UTExtensions::SafeAnimate(viewOpenButton, UIAnimationEvent::Disable) && hideButtonOnShow)
     ExtensionMethods::SafeSetGOstate(openButton, false);
   UTExtensions::SafeAnimate(viewButtonsPlace, UIAnimationEvent::Actuate);
@@ -70,7 +69,7 @@ void PanelMessages::Unfold() {
 void PanelMessages::Fold() {
   if (!UTExtensions::SafeAnimate(viewButtonsPlace, UIAnimationEvent::Close))
     ExtensionMethods::SafeSetGOstate(panelButtons, false);
-  ExtensionMethods::SafeSetGOstate(openButton, true);
+  ExtensionMethods::SafeSetGOstate(openButton, !messageItems_.empty());
   UTExtensions::SafeAnimate(viewOpenButton, UIAnimationEvent::Enable);
 }
 

@@ -18,8 +18,7 @@ namespace Morvik {
 
 class ItemMessageButton;
 
-// A button that unfolds the quick messages of the player's side. The HUD has none, since nothing carries such
-// a message to the other players.
+// A button that unfolds the quick messages of the player's side, if there are any.
 class PanelMessages : public BehaviourBase, public Subscriber {
  public:
   Ref<engine::Rectangle> panelButtons;              // the unfolded row

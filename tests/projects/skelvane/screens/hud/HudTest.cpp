@@ -40,6 +40,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "online/connector/NetEvent.h"
 #include "online/players/IPlayer.h"
 #include "online/players/PlayerNames.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
@@ -61,7 +62,6 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/PanelMap.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
-#include "projects/skelvane/screens/messages/PanelMessages.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
@@ -645,50 +645,59 @@ TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheGuidesArrow) {
   }
 }
 
-TEST(HuntHud, QuickMessagesKeepTheirPlacesAndShowOverTheirSender) {
-  HuntMatch match;
-  auto* records = ExtensionsBase::GetRefs<ReferenceMessages>(ReferenceType::Messages);
-  records->items.clear();
-  for (const char* id : {"hello", "worded", "run"}) {
-    auto* record = New<ReferenceMessage>();
-    record->id = id;
-    record->icon = "UI/Icons/Actions/Run";
-    record->hasButtonIcon = true;
-    record->hasButtonCaption = record->id == "worded";
-    record->messages = {"lobby_hunter"};
-    records->items.push_back(New<ReferenceMessage>(record->Serialize()));
-  }
-  engine::SceneObject* holder = match.Client(0).Make(R"({
-    "Rectangle": {},
-    "PanelMessages": {"panelButtons": "Row", "openButton": "Unfold", "emojiPlaces": ["Row/A", "Row/B", "Row/C"]},
-    "children": {
-      "Unfold": {"template": "UI/Widgets/IconButton", "Rectangle": {"position": [0, 200]}},
-      "Row": {"Row": {}, "Rectangle": {"size": [400, 100]}, "children": {"A": {}, "B": {}, "C": {}}}
-    }
-  })");
-  holder->transform->SetParent(Hud(match)->transform, false);
-  match.Run(0.1);
-  auto* panel = holder->Get<PanelMessages>();
-  panel->Show(true);
-  match.Run(0.1);
-  EXPECT_EQ(panel->emojiPlaces[1]->ChildCount(), 0);
-  MessageRecorder messages(StaticType::UI);
-  match.Client(0).driver.Click("Row/C/ItemMessageButton(Clone)");
-  match.Run(0.2);
-  EXPECT_EQ(messages.Last(Message::BattleMessage).Get<std::string>(), "run");
-  EXPECT_FALSE(panel->panelButtons->object->IsActive());
+TEST(HuntHud, QuickMessagesReachOnlyTheSendersSide) {
+  HuntMatch match({.characters = {"units.garik", "units.mona", "units.irons"}, .prepare = [](HuntClient&) {
+                     auto* records = ExtensionsBase::GetRefs<ReferenceMessages>(ReferenceType::Messages);
+                     records->items[1]->hasButtonCaption = true;  // leaves its place empty
+                   }});
+  const auto shown = [&](int32_t client) {
+    const auto alerts = match.Client(client).scenes.All<ItemMessageAlert>();
+    return alerts.empty() ? std::string() : alerts.front()->messageIcon->Sprite()->name;
+  };
+  match.Move(0, {0, 0, 10});
+  match.Move(1, {0, 0, 0});
+  match.Move(2, {4, 0, 0});
+  EXPECT_FALSE(match.Client(0).driver.IsActive("Talk/Buttons/Open"));  // he is alone on his side
 
-  match.Move(0, {-20, 0, -20});
+  engine::Driver& driver = match.Client(1).driver;
+  driver.Click("Talk/Buttons/Open");
+  match.Run(0.5);
+  EXPECT_EQ(driver.Find("Talk/Buttons/Row/Place1")->transform->ChildCount(), 0);
+  match.Client(1).Picture("hunt-messages");
+  driver.Click("Place0/ItemMessageButton(Clone)");
+  match.Run(0.5);
+  EXPECT_FALSE(driver.IsActive("Talk/Buttons/Row"));
+  EXPECT_EQ(shown(0), "");
+  EXPECT_EQ(shown(1), "Danger");
+  EXPECT_EQ(shown(2), "Danger");
+  match.Client(2).Picture("hunt-message");
+
+  const auto send = [&](int32_t client, int32_t unit, const std::string& id) {
+    auto on = match.On(client);
+    HuntMatch::Connector()->SendNetEvent(NetEvent::QuickMessage, {match.Unit(unit)->ViewID(), id});
+  };
+  match.Run(0.5);
+  send(1, 1, "messages.thanks");
+  send(1, 1, "messages.quiet");  // too soon after it
+  match.Run(0.3);
+  EXPECT_EQ(shown(2), "Thanks");
+  EXPECT_EQ(match.Client(2).scenes.All<ItemMessageAlert>().size(), 1u);
+  match.Run(2.5);
+  EXPECT_EQ(shown(2), "");
+  send(1, 2, "messages.quiet");  // in another player's name
+  send(1, 1, "messages.unknown");
+  match.Run(0.3);
+  EXPECT_EQ(shown(2), "");
+  send(1, 1, "messages.quiet");
+  match.Run(0.3);
+  EXPECT_EQ(shown(2), "Quiet");
+
+  match.Move(2, {-20, 0, -20});
   match.Move(1, {10, 0, 10});
-  const Ref<ItemMessageAlert> alert =
-      ExtensionMethods::Create<ItemMessageAlert>(UIItemType::ItemMessageAlert, Hud(match)->rootContext,
-                                                 {records->items[0].Get(), match.Unit(1)->Transform()});
-  match.Run(1.5);
-  EXPECT_EQ(alert->captionText->Text(), "Hunter");
-  EXPECT_EQ(As<engine::Rectangle>(alert->transform)->AnchoredPosition().y,
-            Hud(match)->rootContext->Height() - 128);
-  match.Run(1);
-  EXPECT_FALSE(alert);
+  match.Run(0.3);
+  auto* place = match.Client(2).driver.Get<engine::Rectangle>("Talk/ItemMessageAlert(Clone)");
+  EXPECT_EQ(place->AnchoredPosition().y,
+            place->Outer()->Height() - 128);  // the sender is far beyond the edge
 }
 
 TEST(HuntHud, AFrameInWhichNothingHappensAllocatesNothing) {
