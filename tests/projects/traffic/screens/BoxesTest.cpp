@@ -4,6 +4,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
@@ -216,6 +217,24 @@ TEST_F(SurpriseTest, AdvertsBringTwoMoreSpinsAndACarCanBeDrivenAtOnce) {
     EXPECT_EQ(Box()->Got(), spin);
   }
   EXPECT_FALSE(client.driver.IsActive("Surprise(Clone)/Won/Buttons/More"));
+}
+
+TEST_F(SurpriseTest, ThoseThatWereFoundAreOpenedInARowAndNoneIsAddedToThem) {
+  for (int32_t found = 0; found < 2; found++) Box()->Reward(nullptr, BehaviourBase::Payer(), 1);
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Shop});
+  client.Run(1);
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
+  client.Run(1);
+  ASSERT_EQ(CurrentPage(), Page::LootBoxProcessing);
+  client.driver.Click("Surprise(Clone)/Box/Open");
+  for (int32_t opened = 1; opened <= 2; opened++) {
+    client.Run(14);
+    EXPECT_EQ(Box()->Got(), opened);
+    client.driver.Click("Surprise(Clone)/Won/Buttons/Ok");
+  }
+  client.Run(2);
+  EXPECT_EQ(CurrentPage(), Page::Base);  // the second one had asked for the page, too
+  EXPECT_EQ(Box()->Got(), 2);
 }
 
 // A kill leaves what is in the files at that moment.

@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "economy/rewards/claims/RewardMono.h"
+#include "engine/device/Key.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
+#include "screens/hud/BattleResult.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 namespace {
@@ -26,6 +31,33 @@ TEST(TaxiKey, AddsNoMoneyToThePay) {
   game.Start();
   game.client.scenes.First<RewardMono>()->Get();
   EXPECT_EQ(game.Level()->RewardBonus()->Amount(), 0);
+}
+
+TEST(TaxiPresent, IsOpenedAfterTheRunOrWaitsInTheMenu) {
+  const engine::TemporaryFolder folder;
+  const auto page = [] { return BehaviourBase::UI()->CurrentPage(); };
+  {
+    TaxiGame game(3, 1, folder.Path());
+    EXPECT_FALSE(game.client.driver.IsActive("Main(Clone)/Surprise"));
+    ASSERT_TRUE(game.Win());
+    game.client.Run(2);
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Victory});
+    game.client.Run(3);
+    ASSERT_EQ(page(), Page::LootBoxProcessing);
+    game.client.driver.Press(engine::Key::Escape);
+    game.client.Run(1);
+    ASSERT_EQ(page(), Page::Base);
+    game.client.Picture("taxi-menu-surprise");
+  }
+  TaxiGame game(4, 1, folder.Path());
+  game.client.driver.Click("Main(Clone)/Surprise");
+  game.client.Run(0.5);
+  game.client.driver.Click("Surprise(Clone)/Box/Open");
+  game.client.Run(14);
+  game.client.driver.Click("Surprise(Clone)/Won/Buttons/Ok");
+  game.client.Run(0.5);
+  EXPECT_EQ(page(), Page::Base);
+  EXPECT_FALSE(game.client.driver.IsActive("Main(Clone)/Surprise"));
 }
 
 }  // namespace

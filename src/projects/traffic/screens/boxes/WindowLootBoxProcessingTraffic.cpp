@@ -56,6 +56,8 @@ void WindowLootBoxProcessingTraffic::AfterShow(const Params& parameters) {
   dataLootBox_ = parameters.Get<DataLootBoxUniversal>();
   additionalADS_ = parameters.Get<bool>();
   priceBase_ = parameters.Get<PriceBase>();
+  // The boxes that were found are opened one after the other, so that a later request may find none left.
+  if (priceBase_ == PriceBase::Granted && dataLootBox_->Opened() < 1) return Close();
   ActuateAll();
   UpdateOpenPanel();
 }
