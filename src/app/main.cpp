@@ -11,6 +11,7 @@
 
 #include "app/CommandLine.h"
 #include "app/LogOutput.h"
+#include "app/ServerSettings.h"
 #include "engine/content/Bundle.h"
 #include "engine/content/ContentChecker.h"
 #include "engine/content/Project.h"
@@ -160,6 +161,7 @@ void Serve(const CommandLine& line, const std::string& contentFolder) {
   });
   game.scenes.Load(line.scene);
   game.Frame(frameLength);
+  Morvik::ServerSettings::Load(data.Path());
   engine::GameServer server({.folder = data.Path(), .project = line.project, .place = *line.serve},
                             game.Of<engine::Backend>().AllCalls());
   std::printf("%s\n", server.Address().Line().c_str());

@@ -1,5 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/outside/backend/store/FunctionCall.h"
+#include "engine/outside/remote/RemoteSettings.h"
 #include "online/backend/data/PlayfabStartRequestData.h"
 #include "tests/online/backend/OnlineRecords.h"
 
@@ -21,11 +22,13 @@ std::vector<std::string> NamesOf(std::vector<std::string> calls) {
   return calls;
 }
 
-void SetStartData(BackendClient& client, const std::string& text) {
+void SetTitleData(BackendClient& client, const std::string& key, const std::string& text) {
   engine::TitleSettings title = client.Backend().Title();
-  title.data.set("startData", text);
+  title.data.set(key, text);
   client.Backend().SetTitle(title);
 }
+
+void SetStartData(BackendClient& client, const std::string& text) { SetTitleData(client, "startData", text); }
 
 TEST(StartUp, ASmallOneReadsTheAccountAndRepeatsNothing) {
   BackendClient client;
@@ -41,6 +44,17 @@ TEST(StartUp, ASmallOneReadsTheAccountAndRepeatsNothing) {
   EXPECT_EQ(messages.Count(Message::ProfileLoaded), 1);
   client.Skip(130);
   EXPECT_THAT(client.TakeCalls("Periodic"), IsEmpty());
+}
+
+TEST(StartUp, TheLoginBringsTheNumbersByWhichTheTitleTunesTheGame) {
+  for (const auto& [text, expected] : {std::pair(R"({"longs.battles": 7, "longs.other": "much"})", 7),
+                                       {R"({"longs.battles": 1e99})", 2'147'483'647},
+                                       {"rubbish", -1}}) {
+    BackendClient client;
+    SetTitleData(client, "remoteSettings", text);
+    client.StartUp();
+    EXPECT_EQ(client.Of<engine::RemoteSettings>().GetInt("longs.battles", -1), expected) << text;
+  }
 }
 
 TEST(StartUp, AFullOneGoesOnWithPeriodsUnlessTheyAreOff) {

@@ -4,7 +4,7 @@
 
 namespace Morvik {
 
-// Reads which versions of the client the title accepts.
+// Reads which versions of the client the title accepts, and the numbers by which it tunes the game.
 class PlayfabStartRequestData : public PlayFabRequestBase {
  public:
   std::string RequestName() override { return "StartRequestData"; }
