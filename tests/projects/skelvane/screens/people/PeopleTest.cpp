@@ -14,6 +14,7 @@
 #include "online/backend/items/ReferenceSocialNetwork.h"
 #include "online/friends/Friends.h"
 #include "online/friends/IInvite.h"
+#include "online/friends/items/ItemFriendList.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "tests/projects/skelvane/screens/HubClient.h"
@@ -125,6 +126,35 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   anna.Tap("People/List/Rows/ItemFriend(Clone)/Delete");
   anna.Tap("Removal/Frame/Answers/Yes");
   EXPECT_THAT(rows, testing::ElementsAre(rowOfCleo.Get()));
+}
+
+TEST(HuntSquad, ItsListFindsFriendsByNameAndLeadsToThem) {
+  HubClient client;
+  client.Tap("Slots/ItemFriendSlot(Clone)");
+  client.Picture("hunt-squad-nobody");
+  client.Tap("Candidates/Nobody/ToFriends");
+  EXPECT_EQ(client.CurrentPage(), Page::Friends);
+  client.Tap("ToHome");
+  for (const char* name : {"Anna", "Борис", "Hanna"})
+    Friends::Me()->Friends().set(name, Friends::PlayerOf(name, name, true));
+  client.Tap("Slots/ItemFriendSlot(Clone)");
+  const auto shown = [&] {
+    std::string names;
+    for (auto* row : client.scenes.All<ItemFriendList>()) {
+      if (row->object->IsActive()) names += row->PlayerName() + " ";
+    }
+    return names;
+  };
+  EXPECT_EQ(shown(), "Anna Борис Hanna ");
+  client.Tap("Candidates/Free/Filter");
+  client.driver.Type("ann");
+  client.Run(0.3);
+  EXPECT_EQ(shown(), "Anna Hanna ");
+  client.Picture("hunt-squad-filter");
+  client.driver.Press(engine::Key::Escape);
+  client.Run(0.4);
+  client.Tap("Slots/ItemFriendSlot(Clone)");
+  EXPECT_EQ(shown(), "Anna Борис Hanna ") << "the filter is empty again";
 }
 
 TEST(HuntSocialPages, PayOnceOnBothSides) {
