@@ -135,14 +135,21 @@ void AIBrask::EndAction(AIActionBase* action) {
   SearchAgain(!neutral_ && player_ && player_->Power() >= AgressionCount && findEnemy, true);
 }
 
+// One of the nearest. If all crowds went for the same people, they would meet at once.
 IUnitController* AIBrask::GetNeutral() {
   attackDistance = 7;
+  const Vector3 place = transform->Position();
+  const auto distance = [&](engine::Collider* one) {
+    return SquaredOnGround(one->transform->Position() - place);
+  };
   for (int32_t ring = 1; ring < 20; ring++) {
     const float radius = searchDistance * static_cast<float>(ring);
-    engine::Physics::OverlapSphere(transform->Position(), radius, colliders_, neutralMask_);
-    std::vector<engine::Collider*> found;
-    std::ranges::copy_if(colliders_, std::back_inserter(found), [](engine::Collider* one) { return one; });
-    if (!found.empty()) return ExtensionMethods::RandomElement(found)->object->Get<IUnitController>();
+    std::vector<engine::Collider*> found = engine::Physics::OverlapSphere(place, radius, neutralMask_);
+    if (found.empty()) continue;
+    const size_t count = std::min(found.size(), colliders_.size());
+    std::ranges::partial_sort(found, found.begin() + static_cast<ptrdiff_t>(count), {}, distance);
+    found.resize(count);
+    return ExtensionMethods::RandomElement(found)->object->GetAbove<IUnitController>();
   }
   return nullptr;
 }

@@ -1,6 +1,7 @@
 #include "projects/crowd/bots/AIDispatcherSingle.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "core/debug/IDevelopmentInfo.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -200,6 +201,30 @@ int64_t AIDispatcherSingle::Battles() {
   return battles ? battles->Value() : 0;
 }
 
+// The one farthest from the other crowds, of some that are drawn.
+engine::Transform* AIDispatcherSingle::StartOfCrowd() {
+  constexpr int32_t draws = 40;
+  engine::Transform* start = nullptr;
+  float farthest = -1;
+  for (int32_t i = 0; i < draws; i++) {
+    engine::Transform* place = RespawnController()->GetPoint(-1, 2);
+    const float distance = place ? DistanceToCrowds(place->Position()) : -1;
+    if (distance <= farthest) continue;
+    farthest = distance;
+    start = place;
+  }
+  return start;
+}
+
+float AIDispatcherSingle::DistanceToCrowds(const Vector3& place) {
+  float nearest = std::numeric_limits<float>::max();
+  for (int32_t team = 0; team <= botsCount; team++) {
+    auto* crowd = As<PlayerCrowd>(GameManager()->GetPlayer(team));
+    if (crowd) nearest = std::min(nearest, crowd->transform->Position().DistanceTo(place));
+  }
+  return nearest;
+}
+
 ColliderInfo* AIDispatcherSingle::InstantiateBotToPool(int32_t team, DataUnitCrowd* dataUnit) {
   ReferenceUnitCrowd* look = dataUnit->Reference();
   auto* original = ResourcesLoader()->Load<ColliderInfo>(look->Prefab());
@@ -207,7 +232,7 @@ ColliderInfo* AIDispatcherSingle::InstantiateBotToPool(int32_t team, DataUnitCro
     engine::Log::Error("There is no unit at " + look->Prefab(), this);
     return nullptr;
   }
-  engine::Transform* place = RespawnController()->GetPoint(-1, team == -1 ? 2 : 50);
+  engine::Transform* place = team == -1 ? RespawnController()->GetPoint(-1, 2) : StartOfCrowd();
   const Vector3 position = place ? place->Position() : Vector3();
   const engine::Quaternion rotation = place ? place->Rotation() : engine::Quaternion::Identity();
   ColliderInfo* info = engine::Instantiate(original, position, rotation);

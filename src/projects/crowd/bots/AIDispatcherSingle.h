@@ -91,6 +91,8 @@ class AIDispatcherSingle : public StaticBehaviour, public virtual IAIDispacther 
   void ReadNicks();
   std::vector<std::string> DrawNames();
   int64_t Battles();
+  engine::Transform* StartOfCrowd();
+  float DistanceToCrowds(const engine::Vector3& place);
   int32_t ExtraUnits();
   void Arm(PlayerCrowd* player);
   // The people of a match: the first neutral ones, the crowds of the bots, then more neutral ones.

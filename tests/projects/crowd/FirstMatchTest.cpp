@@ -1,0 +1,68 @@
+#include <algorithm>
+#include <limits>
+
+#include "tests/projects/crowd/CrowdMatch.h"
+#include "tests/support/RunLength.h"
+
+namespace Morvik {
+namespace {
+
+// The match of a newcomer who reads first what he is to do, on the real maps with all their people.
+class FirstMatch : public testing::TestWithParam<const char*> {
+ protected:
+  static constexpr int32_t crowds = 10;
+
+  struct Match {
+    explicit Match(uint64_t seed) : client({.project = GetParam(), .seed = seed}) {
+      RunUntil(client, "the crowd stands in the hub",
+               [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+      client.Run(0.3);
+      BehaviourBase::UI()->Reaction(Message::ToBattle, {});
+      RunUntil(client, "nine other crowds are there",
+               [] { return CrowdMatch::Game()->GetPlayer(crowds - 1); });
+    }
+
+    engine::ExpectedTraces traces{crowdTraces};
+    TestClient client;
+  };
+};
+
+TEST_P(FirstMatch, StartsEachCrowdFarFromTheOthers) {
+  const Match match(1);
+  std::vector<engine::Vector3> places;
+  for (int32_t team = 0; team < crowds; team++) {
+    places.push_back(As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team))->transform->Position());
+  }
+  for (size_t i = 0; i < places.size(); i++) {
+    for (size_t j = 0; j < i; j++) EXPECT_GT(places[i].DistanceTo(places[j]), 40) << i << " and " << j;
+  }
+}
+
+// Single matches may go otherwise.
+TEST_P(FirstMatch, GivesTimeToReadAndIsNotDecidedAfterAMinute) {
+  const int matches = engine::RunLength(1, 40);
+  int beaten = 0, fallen = 0, watched = 0;
+  for (int seed = 1; seed <= matches; seed++) {
+    Match match(static_cast<uint64_t>(seed));
+    const Ref<PlayerCrowd> mine = CrowdMatch::Mine();
+    const auto isThere = [&] { return mine && !mine->IsDead(); };
+    match.client.Run(20);
+    if (!isThere()) beaten++;
+    if (matches == 1) break;  // the rest of the minute takes long with the sanitizers
+    match.client.Run(40);
+    if (!isThere()) continue;  // his match is over
+    watched++;
+    for (int32_t team = 0; team < crowds; team++) fallen += !CrowdMatch::Game()->GetPlayer(team);
+    EXPECT_GT(CrowdMatch::Bots()->CountOf(-1), 0);
+  }
+  EXPECT_LE(beaten, matches / 20 + 1);
+  EXPECT_LE(fallen, 4 * watched);
+  RecordProperty("beaten", beaten);
+  if (watched > 0) RecordProperty("crowds left", std::to_string(crowds - 1.0 * fallen / watched));
+}
+
+INSTANTIATE_TEST_SUITE_P(, FirstMatch, testing::Values("crowd", "corvandel"),
+                         [](const auto& info) { return std::string(info.param); });
+
+}  // namespace
+}  // namespace Morvik
