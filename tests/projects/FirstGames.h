@@ -34,20 +34,8 @@ using engine::Vector3;
 class Newcomer {
  public:
   // With a folder, he goes on with what was saved there.
-  explicit Newcomer(const std::string& project, const std::string& folder = {}, uint64_t seed = 1,
-                    double utc = 1861876800)
-      : client({.project = project,
-                .dataFolder = folder.empty() ? "" : folder + "/device",
-                .seed = seed,
-                .prepare =
-                    [&](engine::Client& fresh) {
-                      fresh.clock.SetUtc(utc);
-                      auto store = folder.empty()
-                                       ? std::make_shared<engine::BackendStore>()
-                                       : std::make_shared<engine::BackendStore>(folder + "/backend.db");
-                      fresh.Of<engine::Backend>().line.Connect(std::move(store));
-                    }}),
-        hands(client, seed) {
+  explicit Newcomer(const TestSetup& setup, const std::string& folder = {}, double utc = 1861876800)
+      : client(WithBackend(setup, folder, utc)), hands(client, setup.seed) {
     client.Of<engine::RoomService>().dial = rooms.Dialer();
     hands.afterFrame = [this] { rooms.Step(client.driver.frameTime); };
   }
@@ -133,6 +121,18 @@ class Newcomer {
   TestClient client;
   engine::Input& input = client.Of<engine::Input>();
   RandomPlayer hands;
+
+ private:
+  static TestSetup WithBackend(TestSetup setup, const std::string& folder, double utc) {
+    if (!folder.empty()) setup.dataFolder = folder + "/device";
+    setup.prepare = [=](engine::Client& fresh) {
+      fresh.clock.SetUtc(utc);
+      fresh.Of<engine::Backend>().line.Connect(
+          folder.empty() ? std::make_shared<engine::BackendStore>()
+                         : std::make_shared<engine::BackendStore>(folder + "/backend.db"));
+    };
+    return setup;
+  }
 };
 
 struct FirstGame {
@@ -140,10 +140,12 @@ struct FirstGame {
   // He clicks these whenever he sees them. The last one begins the game.
   std::vector<std::string> buttons = {};
   std::function<void(Newcomer&)> play;       // what he does while there are none
-  std::string result;                        // what he sees at last
+  std::string result = {};                   // what he sees at last
   bool isButton = true;                      // which leads him back to the beginning
   std::function<void(Newcomer&)> lose = {};  // what ends a run soon, if `play` doesn't
   std::vector<std::string> traces = {};      // what a run writes as errors for its developers
+  std::string home = {};   // what he can click only on the main page; none: the last of `buttons`
+  std::string scene = {};  // none: the first one of the project
 };
 
 inline void PrintTo(const FirstGame& game, std::ostream* out) { *out << game.project; }

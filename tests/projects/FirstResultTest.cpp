@@ -11,7 +11,7 @@ class FirstResult : public testing::TestWithParam<FirstGame> {};
 TEST_P(FirstResult, ComesByClicksAndKeys) {
   const FirstGame& game = GetParam();
   const engine::ExpectedTraces traces(game.traces);
-  Newcomer player(game.project);
+  Newcomer player({.project = game.project});
   RandomPlayer& hands = player.hands;
   const auto click = [&](const std::string& button) { return hands.ClickOn(button); };
   const auto canClick = [&](const std::string& button) {

@@ -1,10 +1,14 @@
-// Whatever somebody clicks, he finds his way back to the main page and into the next run.
+// Whatever somebody does, he finds his way back to the main page and into the next run.
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <map>
 #include <optional>
 
+#include "engine/content/Project.h"
+#include "engine/device/Screen.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "tests/projects/FirstGames.h"
@@ -15,28 +19,114 @@
 namespace Morvik {
 namespace {
 
+void TapTheMiddle(Newcomer& player) {
+  player.input.MoveMouse(player.client.Of<engine::Screen>().Size() / 2);
+  player.Tap(0.3);
+}
+
+// Those without runs: here the last button opens another page, and the result closes it. Where there is only
+// one page, both are missing, and each move in the game must show.
+const FirstGame otherGames[] = {
+    {.project = "arena",
+     .buttons = {"SignIn", "Main(Clone)/Start"},
+     .play = [](Newcomer& player) { player.hands.Tap(Key::Escape); },
+     .result = "Menu(Clone)/Window/Leave",
+     .traces = {"!!!!", "transform is null!", "Performer is null!", "OnStartWaiting", "OnStartGame"}},
+    {.project = "farm",
+     .buttons = {"PickPlant(Clone)/Window/Cards/ItemPickPlant(Clone)", "TopRight(Clone)/Settings"},
+     .play =
+         [](Newcomer& player) {
+           for (const char* plot : {"Slot_0/Touch", "Slot_1/Touch"}) player.hands.ClickOn(plot);
+         },
+     .result = "Settings(Clone)/Window/Close"},
+    {.project = "merge",
+     .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Gear"},
+     .play =
+         [](Newcomer& player) {
+           for (const char* berth : {"Slot[0]", "Slot[1]"}) player.hands.ClickOn(berth);
+           if (player.hands.Reach(player.hands.Shown("Slot[0]")))
+             player.client.driver.Drag("Slot[0]", "Slot[1]");
+         },
+     .result = "Settings(Clone)/Window/Close",
+     .traces = {"Can't buy unit!"},
+     .home = "Dock/ButtonFastBuy"},
+    {.project = "taxi",
+     .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Start(Clone)/Start"},
+     .play = [](Newcomer& player) { player.Hold(Key::W, true); },
+     .result = "Result(Clone)/Window/Leave",
+     .scene = "pursuit"},
+    {.project = "hub",
+     .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "ToShop"},
+     .play = [](Newcomer&) {},
+     .result = "Shop(Clone)/Window/Close"},
+    {.project = "pages",
+     .buttons = {"Main(Clone)/ToSettings"},
+     .play = [](Newcomer&) {},
+     .result = "Settings(Clone)/Window/Close"},
+    {.project = "office",
+     .buttons = {"Base(Clone)/Pages/ToStore"},
+     .play = [](Newcomer&) {},
+     .result = "Store(Clone)/Window/Close",
+     .traces = {"data.Rooms.Add(reference.RoomReference);"}},
+    {.project = "quenmar",
+     .buttons = {"Menu(Clone)/Menu/Handbook"},
+     .play = [](Newcomer&) {},
+     .result = "Menu(Clone)/Book/Window/Close"},
+    {.project = "halvetic",
+     .buttons = {"Weapons(Clone)/Start"},
+     .play = [](Newcomer&) {},
+     .result = "Duel(Clone)/Back"},
+    {.project = "craft", .play = TapTheMiddle},
+    {.project = "belmoth", .play = TapTheMiddle},
+};
+
+std::vector<FirstGame> AllGames() {
+  std::vector<FirstGame> games(std::begin(otherGames), std::end(otherGames));
+  for (const FirstGame& game : firstGames) {
+    if (game.isButton) games.push_back(game);
+  }
+  return games;
+}
+
+std::string NameOf(const FirstGame& game) {
+  return game.project + (game.scene.empty() ? "" : "_" + game.scene);
+}
+
 class WayBack : public testing::TestWithParam<FirstGame> {
  protected:
   // Starts the program, again with what was saved.
   void Open(uint64_t seed) {
     player.reset();
-    player.emplace(game.project, folder->Path(), seed, utc += 3600);
+    // Adverts come only on a phone.
+    const bool isPhone = seed / 4 % 2;
+    player.emplace(TestSetup{.project = game.project, .scene = game.scene, .phone = isPhone, .seed = seed},
+                   folder->Path(), utc += 3600);
     player->client.driver.frameTime = 0.04;
     // No time passes while the backend's thread works, so that a busy machine changes nothing.
-    player->hands.afterFrame = [this, step = player->hands.afterFrame] {
+    Hands().afterFrame = [this, step = Hands().afterFrame] {
       step();
       while (!player->client.Of<engine::Backend>().line.IsIdle()) player->client.Frame(0);
     };
+    Hands().keys = {Key::Enter, Key::Space, Key::W, Key::A, Key::D, Key::E, Key::Tab};
+    Hands().moves = {[this] { LeaveInADrag(); }, [this] { TouchWithTwoFingers(); },
+                     [this] { PressEscapeTwice(); }, [this] { Resize(); }};
   }
 
   RandomPlayer& Hands() { return player->hands; }
   double Now() { return player->client.clock.RealNowExact(); }
   bool CanClick(const std::string& path) { return Hands().Reach(Hands().Shown(path)).has_value(); }
-  // The button that begins a run is there, and stays.
   bool IsHome() {
-    if (!CanClick(game.buttons.back())) return false;
-    Hands().Wait(0.6);
-    return CanClick(game.buttons.back());
+    if (game.buttons.empty()) return MovesShow();
+    if (!CanClick(Home())) return false;
+    Hands().Wait(0.6);  // it must stay
+    return CanClick(Home());
+  }
+  const std::string& Home() const { return game.home.empty() ? game.buttons.back() : game.home; }
+  bool MovesShow() {
+    const auto seen = [&] { return player->client.scenes.All<engine::Renderer>(); };
+    const auto before = seen();
+    game.play(*player);
+    return seen() != before;
   }
 
   std::vector<engine::SceneObject*> Buttons() {
@@ -52,6 +142,53 @@ class WayBack : public testing::TestWithParam<FirstGame> {
     if (!buttons.empty()) Hands().Click(buttons[Hands().Roll(buttons.size())]);
   }
 
+  // What happens to a device beside clicks
+
+  engine::Vector2 AnyPlace() {
+    const auto buttons = Buttons();
+    if (!buttons.empty() && Hands().Roll(3)) return *Hands().Reach(buttons[Hands().Roll(buttons.size())]);
+    const engine::Vector2 size = player->client.Of<engine::Screen>().Size();
+    return {Hands().dice.Float(0, size.x), Hands().dice.Float(0, size.y)};
+  }
+  void LeaveInADrag() {
+    Hands().Note("drags, and turns to another program");
+    player->input.MoveMouse(AnyPlace());
+    player->input.Press(Key::Primary);
+    Hands().Wait(0.08);
+    player->input.MoveMouse(AnyPlace());
+    Hands().Wait(0.08);
+    player->input.ReleaseAll();
+    Hands().Wait(0.04);
+  }
+  void TouchWithTwoFingers() {
+    Hands().Note("touches with two fingers");
+    const engine::Vector2 places[] = {AnyPlace(), AnyPlace()};
+    for (int32_t finger : {0, 1}) player->input.BeginTouch(finger, places[finger]);
+    Hands().Wait(0.08);
+    for (int32_t finger : {0, 1}) player->input.EndTouch(finger, places[finger]);
+    Hands().Wait(0.04);
+    player->input.SetTouchScreen(false);  // his mouse goes on being a finger where the game asks for one
+  }
+  void PressEscapeTwice() {
+    Hands().Tap(Key::Escape);
+    Hands().Wait(Hands().Any({0.0, 0.1}));
+    Hands().Tap(Key::Escape);
+  }
+  void Resize() {
+    auto& screen = player->client.Of<engine::Screen>();
+    if (Hands().Roll(2)) std::swap(screen.width, screen.height);
+    screen.width = screen.width * Hands().Any({3, 4, 5}) / 4;
+    Hands().Note("makes the window " + std::to_string(screen.width) + "x" + std::to_string(screen.height));
+  }
+
+  // He watches an advert to its end, or breaks it off.
+  void WatchAdvert() {
+    engine::SceneObject* cross = Hands().Shown("Advert(Clone)/Cross");
+    if (!cross) return;
+    if (Hands().Roll(2)) Hands().Wait(Hands().Any({0.5, 3.0, 5.5}));
+    Hands().Roll(4) ? void(Hands().Click(cross)) : Hands().Tap(Key::Escape);
+  }
+
   // Until he has closed the program, or enough.
   void ClickWildly(int32_t steps) {
     for (int32_t i = 0; i < steps && !player->client.IsQuitRequested(); i++) {
@@ -62,6 +199,29 @@ class WayBack : public testing::TestWithParam<FirstGame> {
         Hands().Wait(Hands().dice.Float(0.1f, 1));
         ClickAnyButton();
       }
+      WatchAdvert();
+    }
+    player->input.ReleaseAll();
+  }
+
+  // Clicks, and every third time an end of the program at any moment. Gives what he did.
+  std::string LiveWildly(uint64_t seed) {
+    const bool ends = !Hands().Roll(3);
+    ClickWildly(ends ? Hands().Roll(30) : 30);
+    std::string steps = "He did this:\n" + Hands().LastSteps();
+    if (!ends && !player->client.IsQuitRequested()) return steps;
+    const bool isKilled = Hands().Roll(2);
+    steps += isKilled ? "\nThen the program was killed." : "\nThen the program was closed.";
+    if (isKilled) player->client.Kill();
+    Open(seed);
+    return steps;
+  }
+
+  // Some runs don't get there, which doesn't matter here.
+  void PlayToTheResult() {
+    for (const double end = Now() + 200; Now() < end && !CanClick(game.result);) {
+      game.play(*player);
+      Hands().Wait(0.04);
     }
     player->input.ReleaseAll();
   }
@@ -69,8 +229,9 @@ class WayBack : public testing::TestWithParam<FirstGame> {
   // A patient person has a minute. He takes the ways that he knows, plays on, presses Escape, and tries the
   // buttons one after the other. Closing the program doesn't help him.
   bool ComesHome() {
-    std::vector<std::string> ways(game.buttons.begin(), game.buttons.end() - 1);
-    ways.push_back(game.result);
+    std::vector<std::string> ways;
+    if (!game.buttons.empty()) ways.assign(game.buttons.begin(), game.buttons.end() - 1);
+    if (!game.result.empty()) ways.push_back(game.result);
     std::map<std::string, int32_t> tries;
     const double end = Now() + 60;
     for (int32_t step = 0; Now() < end; step++) {
@@ -98,15 +259,16 @@ class WayBack : public testing::TestWithParam<FirstGame> {
       }
       Hands().Wait(0.5);
     }
-    player->client.Picture(std::string("way-back-") + game.project);
+    player->client.Picture("way-back-" + NameOf(game));
     return false;
   }
 
   bool BeginsARun() {
+    if (game.buttons.empty()) return true;
     for (const double end = Now() + 20; Now() < end;) {
       Hands().ClickOn(game.buttons.back());
       Hands().Wait(1.5);
-      if (!CanClick(game.buttons.back())) return true;
+      if (!CanClick(Home())) return true;
     }
     return false;
   }
@@ -117,44 +279,48 @@ class WayBack : public testing::TestWithParam<FirstGame> {
   double utc = 1861876800;
 };
 
-TEST_P(WayBack, IsFoundAfterAnyClicks) {
+TEST_P(WayBack, IsFoundAfterAnything) {
   const engine::ExpectedTraces traces(game.traces);
+  // The press of a button whose scene ends.
+  const engine::ExpectedError cutShort("transform is null!", engine::ExpectedError::anyNumber);
   const char* seed = std::getenv("SEED");  // runs that one alone
   const int32_t first = seed ? std::atoi(seed) : 0;
   const int32_t runs = seed ? 1 : engine::RunLength(2, 300);
   for (int32_t run = first; run < first + runs && !HasFailure(); run++) {
+    SCOPED_TRACE("SEED=" + std::to_string(run));
     player.reset();
     folder.emplace();
     Open(run);
-    // He begins on the main page or in a run, and now and then before anything is loaded.
-    if (run % 3 < 2) {
+    if (run % 4 < 3) {  // else he clicks before anything is loaded
       ASSERT_TRUE(ComesHome()) << "He doesn't get to the main page at first.";
     }
-    if (run % 3 == 1) {
+    if (run % 4 == 1 || run % 4 == 2) {
       ASSERT_TRUE(BeginsARun());
     }
-    ClickWildly(30);
-    const std::string steps = "SEED=" + std::to_string(run) + ", after these steps:\n" + Hands().LastSteps();
-    if (player->client.IsQuitRequested()) Open(run);
-    ASSERT_TRUE(ComesHome()) << "He finds no way back. " << steps;
-    ASSERT_TRUE(BeginsARun()) << "No run begins. " << steps;
-    ASSERT_TRUE(ComesHome()) << "He finds no way back from the next run. " << steps;
-    Open(run);
-    ASSERT_TRUE(ComesHome()) << "He finds no way back after a restart. " << steps;
+    if (run % 4 == 2) PlayToTheResult();
+    for (int32_t round = engine::RunLength(1, 3); round > 0; round--) {
+      const std::string steps = LiveWildly(run);
+      ASSERT_TRUE(ComesHome()) << "He finds no way back. " << steps;
+      ASSERT_TRUE(BeginsARun()) << "No run begins. " << steps;
+      if (round > 1) continue;
+      ASSERT_TRUE(ComesHome()) << "He finds no way back from the next run. " << steps;
+      Open(run);
+      ASSERT_TRUE(ComesHome()) << "He finds no way back after a restart. " << steps;
+    }
   }
   player.reset();
 }
 
-std::vector<FirstGame> GamesWithRuns() {
-  std::vector<FirstGame> games;
-  for (const FirstGame& game : firstGames) {
-    if (game.isButton) games.push_back(game);
-  }
-  return games;
-}
+INSTANTIATE_TEST_SUITE_P(, WayBack, testing::ValuesIn(AllGames()),
+                         [](const auto& info) { return NameOf(info.param); });
 
-INSTANTIATE_TEST_SUITE_P(, WayBack, testing::ValuesIn(GamesWithRuns()),
-                         [](const auto& info) { return std::string(info.param.project); });
+TEST(WayBackGames, AreAllThatThereAre) {
+  std::vector<std::string> names;
+  for (const FirstGame& game : AllGames()) {
+    if (game.scene.empty()) names.emplace_back(game.project);
+  }
+  EXPECT_THAT(names, testing::UnorderedElementsAreArray(engine::Project::All("content")));
+}
 
 }  // namespace
 }  // namespace Morvik

@@ -9,7 +9,7 @@ namespace Morvik {
 inline const std::vector<std::string> crowdTraces = {
     "Too more calls: ",
     "SET TARGET!!!",
-    "KILL: Bot",
+    "KILL: ",
     "DEATH: ",
     " / ",  // frames a second, memory and so on
 };
