@@ -2,6 +2,7 @@
 
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
+#include "engine/outside/adverts/Adverts.h"
 #include "engine/scene/Client.h"
 
 namespace Morvik {
@@ -15,7 +16,8 @@ bool EscapeKey::IsReleased() {
   engine::Client& client = engine::Client::Current();
   // A page may have its turn before the question, which then has covered only the frame before.
   return client.Of<engine::Input>().WasReleased(engine::Key::Escape) &&
-         client.Of<EscapeKey>().lastCovered_ < client.clock.Frame() - 1;
+         client.Of<EscapeKey>().lastCovered_ < client.clock.Frame() - 1 &&
+         !engine::Adverts::Current().IsOverGame();
 }
 
 bool EscapeKey::Take(Page page) {

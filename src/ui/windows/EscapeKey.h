@@ -11,7 +11,7 @@ namespace Morvik {
 class EscapeKey {
  public:
   static void Cover();
-  // Whether the key was released in this frame, and nothing covers the pages.
+  // Whether the key was released in this frame, and neither a question nor an advert covers the pages.
   static bool IsReleased();
   // Whether windows of this page may use the key in this frame. The window that the first one opens may have
   // its turn later in the frame, and would take the same key for its own.

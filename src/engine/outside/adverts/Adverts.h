@@ -33,6 +33,8 @@ class Adverts : public Object {
   virtual void Load(AdvertKind kind, const std::string& unit) = 0;
   virtual bool IsReady(AdvertKind kind, const std::string& unit) = 0;
   virtual void Show(AdvertKind kind, const std::string& unit) = 0;
+  // Whether one lies over the game in the game's own window, where keys reach both.
+  virtual bool IsOverGame() { return false; }
 
   // Hidden, at the bottom centre of the screen.
   virtual void CreateBanner(const std::string& unit, const std::string& placement,

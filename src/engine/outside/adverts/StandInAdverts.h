@@ -22,6 +22,7 @@ class StandInAdverts : public Adverts {
   void Load(AdvertKind kind, const std::string& unit) override;
   bool IsReady(AdvertKind kind, const std::string& unit) override;
   void Show(AdvertKind kind, const std::string& unit) override;
+  bool IsOverGame() override { return sheet_ != nullptr; }
 
   void CreateBanner(const std::string& unit, const std::string& placement, const Color& background) override;
   void ShowBanner(const std::string& unit, bool shown) override;

@@ -42,6 +42,8 @@ TEST(HubOnAPhone, PaysForVideosAndAsksForARatingOnce) {
   tap("ToShop");
   tap("Video");
   client.Picture("phone_video");
+  back();
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop) << "closed behind the advert";
   tap("Cross");
   EXPECT_EQ(gold(), 250);
   client.Picture("phone_broken_off");
