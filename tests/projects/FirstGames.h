@@ -144,6 +144,7 @@ struct FirstGame {
   bool isButton = true;                      // which leads him back to the beginning
   std::function<void(Newcomer&)> lose = {};  // what ends a run soon, if `play` doesn't
   std::vector<std::string> traces = {};      // what a run writes as errors for its developers
+  std::string goal = {};                     // what he sees when he has got on, in a game without runs
   std::string home = {};   // what he can click only on the main page; none: the last of `buttons`
   std::string scene = {};  // none: the first one of the project
 };

@@ -3,9 +3,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <map>
 #include <optional>
 
+#include "economy/resources/DataResource.h"
 #include "engine/content/Project.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/renderers/Renderer.h"
@@ -38,17 +40,27 @@ const FirstGame otherGames[] = {
          [](Newcomer& player) {
            for (const char* plot : {"Slot_0/Touch", "Slot_1/Touch"}) player.hands.ClickOn(plot);
          },
-     .result = "Settings(Clone)/Window/Close"},
+     .result = "Settings(Clone)/Window/Close",
+     .traces = {"Can't buy 'timeWarps."},
+     .goal = "Slot_1/Signs/Normal"},
     {.project = "merge",
      .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Gear"},
      .play =
          [](Newcomer& player) {
-           for (const char* berth : {"Slot[0]", "Slot[1]"}) player.hands.ClickOn(berth);
-           if (player.hands.Reach(player.hands.Shown("Slot[0]")))
-             player.client.driver.Drag("Slot[0]", "Slot[1]");
+           // He buys and opens ships, merges any two, and lets one earn.
+           const auto nameOf = [](int32_t n) { return "Slot[" + std::to_string(n) + "]"; };
+           int32_t count = 0;
+           while (player.hands.Shown(nameOf(count))) count++;
+           if (count == 0) return;
+           const auto berth = [&] { return nameOf(player.hands.Roll(count)); };
+           player.hands.ClickOn(player.hands.Roll(3) ? berth() : "Dock/ButtonFastBuy");
+           const std::string from = berth(), to = player.hands.Roll(6) ? berth() : "Track";
+           if (player.hands.Reach(player.hands.Shown(from)) && player.hands.Shown(to))
+             player.client.driver.Drag(from, to);
          },
      .result = "Settings(Clone)/Window/Close",
      .traces = {"Can't buy unit!"},
+     .goal = "NewResearch(Clone)/Window/Accept",
      .home = "Dock/ButtonFastBuy"},
     {.project = "taxi",
      .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Start(Clone)/Start"},
@@ -94,13 +106,18 @@ std::string NameOf(const FirstGame& game) {
 
 class WayBack : public testing::TestWithParam<FirstGame> {
  protected:
-  // Starts the program, again with what was saved.
-  void Open(uint64_t seed) {
+  // Starts the program, again with what was saved, up to a month later. A killed one leaves its files as they
+  // are at that moment.
+  void Open(uint64_t seed, bool kills = false) {
+    utc += player ? Hands().Any({5, 3600, 86400, 30 * 86400}) : 0;
+    std::optional<engine::TemporaryFolder> left;
+    if (kills) CopyFiles(folder->Path(), left.emplace().Path());
     player.reset();
+    if (kills) CopyFiles(left->Path(), folder->Path());
     // Adverts come only on a phone.
     const bool isPhone = seed / 4 % 2;
     player.emplace(TestSetup{.project = game.project, .scene = game.scene, .phone = isPhone, .seed = seed},
-                   folder->Path(), utc += 3600);
+                   folder->Path(), utc);
     player->client.driver.frameTime = 0.04;
     // No time passes while the backend's thread works, so that a busy machine changes nothing.
     Hands().afterFrame = [this, step = Hands().afterFrame] {
@@ -110,6 +127,11 @@ class WayBack : public testing::TestWithParam<FirstGame> {
     Hands().keys = {Key::Enter, Key::Space, Key::W, Key::A, Key::D, Key::E, Key::Tab};
     Hands().moves = {[this] { LeaveInADrag(); }, [this] { TouchWithTwoFingers(); },
                      [this] { PressEscapeTwice(); }, [this] { Resize(); }};
+  }
+
+  static void CopyFiles(const std::string& from, const std::string& to) {
+    std::filesystem::remove_all(to);
+    std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
   }
 
   RandomPlayer& Hands() { return player->hands; }
@@ -189,6 +211,16 @@ class WayBack : public testing::TestWithParam<FirstGame> {
     Hands().Roll(4) ? void(Hands().Click(cross)) : Hands().Tap(Key::Escape);
   }
 
+  // All shops are open to him. In the hunt the server keeps the money, and would take it back.
+  void GetRich() {
+    if (game.project == std::string("skelvane")) return;
+    for (const char* money : {"gold", "gems", "money", "soft", "experience"}) {
+      const std::string id = std::string("resources.") + money;
+      if (auto* owned = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id))
+        owned->Increment(20000);
+    }
+  }
+
   // Until he has closed the program, or enough.
   void ClickWildly(int32_t steps) {
     for (int32_t i = 0; i < steps && !player->client.IsQuitRequested(); i++) {
@@ -212,8 +244,7 @@ class WayBack : public testing::TestWithParam<FirstGame> {
     if (!ends && !player->client.IsQuitRequested()) return steps;
     const bool isKilled = Hands().Roll(2);
     steps += isKilled ? "\nThen the program was killed." : "\nThen the program was closed.";
-    if (isKilled) player->client.Kill();
-    Open(seed);
+    Open(seed, isKilled);
     return steps;
   }
 
@@ -263,6 +294,21 @@ class WayBack : public testing::TestWithParam<FirstGame> {
     return false;
   }
 
+  // In a game without runs he makes progress.
+  bool PlaysOn() {
+    if (game.goal.empty()) return true;
+    for (const double end = Now() + 2000; Now() < end; Hands().Wait(0.04)) {
+      if (Hands().Shown(game.goal)) return ComesHome();
+      if (IsHome()) {
+        game.play(*player);
+      } else if (!ComesHome()) {
+        return false;
+      }
+    }
+    player->client.Picture("plays-on-" + NameOf(game));
+    return false;
+  }
+
   bool BeginsARun() {
     if (game.buttons.empty()) return true;
     for (const double end = Now() + 20; Now() < end;) {
@@ -276,7 +322,7 @@ class WayBack : public testing::TestWithParam<FirstGame> {
   const FirstGame& game = GetParam();
   std::optional<engine::TemporaryFolder> folder;
   std::optional<Newcomer> player;
-  double utc = 1861876800;
+  double utc = 0;
 };
 
 TEST_P(WayBack, IsFoundAfterAnything) {
@@ -290,10 +336,12 @@ TEST_P(WayBack, IsFoundAfterAnything) {
     SCOPED_TRACE("SEED=" + std::to_string(run));
     player.reset();
     folder.emplace();
+    utc = 1861876800;
     Open(run);
     if (run % 4 < 3) {  // else he clicks before anything is loaded
       ASSERT_TRUE(ComesHome()) << "He doesn't get to the main page at first.";
     }
+    if (run / 8 % 2 == 1) GetRich();
     if (run % 4 == 1 || run % 4 == 2) {
       ASSERT_TRUE(BeginsARun());
     }
@@ -304,6 +352,7 @@ TEST_P(WayBack, IsFoundAfterAnything) {
       ASSERT_TRUE(BeginsARun()) << "No run begins. " << steps;
       if (round > 1) continue;
       ASSERT_TRUE(ComesHome()) << "He finds no way back from the next run. " << steps;
+      ASSERT_TRUE(PlaysOn()) << "He gets no further. " << steps;
       Open(run);
       ASSERT_TRUE(ComesHome()) << "He finds no way back after a restart. " << steps;
     }
