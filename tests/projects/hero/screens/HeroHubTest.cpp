@@ -319,8 +319,8 @@ TEST(HeroSettings, ReturnToThePageFromWhichTheyWereOpened) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
 }
 
-// The rating leads back to the hub, where there is nothing to start over.
-TEST(HeroSettings, OfferTheRatingInTheHubAndANewStartInARun) {
+// The rating leads to the hub, and so does the button that takes its place in a run.
+TEST(HeroSettings, OfferTheRatingInTheHubAndTheWayThereInARun) {
   HeroGame game;
   const std::string rate = "Settings(Clone)/Window/Buttons/Rate";
   const std::string restart = "Settings(Clone)/Window/Buttons/Restart";

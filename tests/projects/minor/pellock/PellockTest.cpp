@@ -170,7 +170,7 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     MessageRecorder messages(StaticType::UI);
     Win();
     EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
-    EXPECT_EQ(client->driver.Text("Strip/Message"), "Both kinds of cars are safe: 2 of 2!");
+    EXPECT_EQ(client->driver.Text("Strip/Message"), "All six cars are safe!");
     EXPECT_EQ(Levels()->Current(), level);
     EXPECT_EQ(Garage()->GetAvailables().size(), level);
     if (level == 1) client->Picture("pellock-won");
