@@ -9,7 +9,8 @@ namespace Morvik {
 class LyingPlace : public BehaviourBase {
  public:
   engine::Vector2 position;
-  engine::Vector2 size;  // (0, 0) for that of the Rectangle
+  engine::Vector2 size;    // (0, 0) for that of the Rectangle
+  engine::Vector2 anchor;  // the lower and the upper one; (0, 0) for those of the Rectangle
   float scale = 1;
 
   static void Describe(engine::Type& type);
@@ -19,7 +20,7 @@ class LyingPlace : public BehaviourBase {
 
  private:
   struct Place {
-    engine::Vector2 position, size;
+    engine::Vector2 position, size, anchorMin, anchorMax;
     float scale = 1;
   };
 

@@ -93,8 +93,8 @@ TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
   client.Picture("taxi-boxes-no-key");
   client.Run(5);
 
-  client.driver.Click("LootBoxes(Clone)/Window/Free");
-  client.driver.Click("LootBoxes(Clone)/Window/Free");
+  client.driver.Click("LootBoxes(Clone)/Window/Foot/Free");
+  client.driver.Click("LootBoxes(Clone)/Window/Foot/Free");
   client.Run(1);
   EXPECT_EQ(Keys()->Value(), 2) << "for one advert";
   OpenBox(Boxes()[8]);
@@ -115,7 +115,7 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   client.Picture("taxi-boxes-all");
 
   DataUnitTraffic* car = Legendary();
-  client.driver.Click("LootBoxes(Clone)/Window/Exit");
+  client.driver.Click("LootBoxes(Clone)/Window/Foot/Exit");
   client.Run(1);
   EXPECT_TRUE(car->Bought);
   EXPECT_EQ(Parts()->Value(), 0);

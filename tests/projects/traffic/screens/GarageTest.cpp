@@ -11,8 +11,10 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/ScrollPages.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
@@ -80,6 +82,27 @@ class GarageTest : public testing::Test {
 
   TestClient client{{.project = "taxi"}};
 };
+
+// Whoever turns his phone while the window springs up finds it as large as before.
+TEST_F(GarageTest, TheWindowStandsBesideTheCarOnAScreenThatLies) {
+  auto& screen = client.Of<engine::Screen>();
+  const auto width = [&](const std::string& path) {
+    const auto corners = client.driver.Get<engine::Rectangle>(path)->WorldCorners();
+    return corners[2].x - corners[0].x;
+  };
+  const std::string window = "Garage(Clone)/Window";
+  std::swap(screen.width, screen.height);
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Shop});
+  client.Run(1);
+  const float left = client.driver.Position(window).x - width(window) / 2;
+  EXPECT_GT(left, 900);
+  for (engine::Transform* column : client.driver.Find("Garage(Clone)/Colors")->transform->Children())
+    EXPECT_LT(client.driver.Position("Colors/" + column->object->name).x, left);
+  std::swap(screen.width, screen.height);
+  client.Run(0.1);
+  EXPECT_NEAR(width(window), 984, 1);
+  EXPECT_NEAR(client.driver.Position(window).x, 540, 1);
+}
 
 TEST_F(GarageTest, AWonFifthLevelLeadsThroughTheUpgradesBackToTheMenu) {
   // A new car would come first.

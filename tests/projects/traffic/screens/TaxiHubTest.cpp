@@ -113,6 +113,15 @@ TEST(TaxiStart, TheFirstTouchOfTheMenuDrivesOff) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
 }
 
+TEST_F(TaxiHub, TheSpaceBarDrivesOffWhereATouchWould) {
+  Click("Main(Clone)/Settings");
+  client.driver.Press(engine::Key::Space);
+  EXPECT_EQ(CurrentPage(), Page::Settings);
+  Click("Settings(Clone)/Window/Close");
+  client.driver.Press(engine::Key::Space);
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+}
+
 class ReleasedTaxiHub : public TaxiHub {
  protected:
   ReleasedTaxiHub() : TaxiHub(true) {}

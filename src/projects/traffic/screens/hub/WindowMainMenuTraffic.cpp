@@ -6,10 +6,13 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/animation/Animator.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/Pointers.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "ui/views/UTExtensions.h"
 
@@ -34,6 +37,15 @@ void WindowMainMenuTraffic::Reaction(Message message, const Params& parameters) 
   Window::Reaction(message, parameters);
   if (message == Message::ButtonClicked && parameters.Get<std::string>() == "start") OnDown();
   if (message == Message::TranslateAll) OnUpdateLevels();
+}
+
+// The space bar drives, so it also drives off, wherever a touch would.
+void WindowMainMenuTraffic::EachFrame() {
+  Window::EachFrame();
+  engine::Client& client = engine::Client::Current();
+  if (!eventTrigger || !client.Of<engine::Input>().WasPressed(engine::Key::Space)) return;
+  const engine::SceneObject* hit = engine::Pointers::Hit(client.Of<engine::Screen>().Size() / 2);
+  if (hit == eventTrigger->object) OnDown();
 }
 
 void WindowMainMenuTraffic::ToGarage() {

@@ -32,6 +32,7 @@ class WindowMainMenuTraffic : public Window {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
   void ProcessOpen(const Params& parameters) override;
   void ProcessClose(const Params& parameters) override;
 
