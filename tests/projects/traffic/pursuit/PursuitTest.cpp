@@ -185,6 +185,9 @@ TEST_F(PursuitTest, TheMotorRestsAtFullSpeedAndTheBrakesHoldWithoutThrottle) {
   client.driver.Click("Start(Clone)/Start");
   client.Run(0.2);
   VehiclePursuit* car = Player();
+  for (auto* hunter : client.scenes.All<VehiclePursuit>()) {
+    if (hunter != car) hunter->object->SetActive(false);  // or one may reach him meanwhile
+  }
   const auto motor = [&] {
     float torque = 0;
     for (auto* wheel : car->object->GetAllBelow<engine::Wheel>()) torque += wheel->motorTorque;

@@ -111,6 +111,15 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   EXPECT_THAT(label->textMessage->Text(), HasSubstr(" m"));
 }
 
+TEST(LaunchHud, SaysHowToDriveUntilTheCarMoves) {
+  LaunchGame game;
+  game.Start();
+  game.client.Run(1);
+  EXPECT_TRUE(game.client.driver.IsActive("Battle(Clone)/DriveOff"));
+  game.DriveTo(20);
+  EXPECT_FALSE(game.client.driver.IsActive("Battle(Clone)/DriveOff"));
+}
+
 TEST(LaunchHud, ADoubleClickOnThePauseLeavesAWayBack) {
   LaunchGame game;
   game.Start();

@@ -87,7 +87,7 @@ TEST_F(TaxiHub, DevelopersGoToAnyLevel) {
   for (DataUnitTraffic* car :
        ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units)->ItemsOf<DataUnitTraffic>())
     EXPECT_TRUE(car->Bought);
-  Click("Development(Clone)/Window/Levels/levels.3");
+  Click("Development(Clone)/Window/Levels/Rows/levels.3");
   client.Run(2);
   EXPECT_EQ(ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->Current(), 3);
   EXPECT_EQ(CurrentPage(), Page::Base);

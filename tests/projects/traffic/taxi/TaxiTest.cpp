@@ -169,6 +169,18 @@ TEST(Taxi, ALevelWithoutATemplateLeadsBackToTheMenu) {
   EXPECT_TRUE(game.Taxi()->InputOn);
 }
 
+// The last dozen levels repeat.
+TEST(Taxi, LaterLevelsNeverPayMuchLess) {
+  TaxiGame game;
+  double best = 0;
+  for (int64_t level = 0; level < 200; level++) {
+    game.Levels()->SetCurrent(level);
+    const double pay = game.Levels()->CurrentLevel()->Reference()->Reward()->GetAmount(nullptr, 1);
+    EXPECT_GE(pay, best * 0.8) << level;
+    best = std::max(best, pay);
+  }
+}
+
 TEST(Taxi, AdvertsAndTheRatingComeAfterTheFirstLevels) {
   TaxiGame game;
   std::string adverts, ratings;

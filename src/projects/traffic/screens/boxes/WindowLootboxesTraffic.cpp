@@ -1,5 +1,7 @@
 #include "projects/traffic/screens/boxes/WindowLootboxesTraffic.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -148,7 +150,8 @@ void WindowLootboxesTraffic::UpdateButtons() {
   const double needed = carData->Reference()->price->Amount();
   ExtensionMethods::SafeSetText(
       textProgress,
-      engine::Text::Format("{0}/{1}", static_cast<int32_t>(PartsOwned()), static_cast<int32_t>(needed)));
+      engine::Text::Format("{0}/{1}", static_cast<int32_t>(std::min<double>(PartsOwned(), needed)),
+                           static_cast<int32_t>(needed)));
   const char* caption = needsKeys ? "label_free_keys" : HasBoxesLeft() ? "label_chose_box" : "label_all_done";
   ExtensionMethods::SafeSetText(textProgressCaption, ExtensionMethods::Translate(caption));
 }
