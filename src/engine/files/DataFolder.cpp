@@ -2,15 +2,20 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <chrono>
+#include <csignal>
+#include <cstdio>
 #include <cstdlib>
 #include <stdexcept>
 #include <thread>
+#include <vector>
 
 #include "engine/files/FileSystem.h"
+#include "engine/objects/Text.h"
 
 namespace engine {
 
@@ -18,6 +23,34 @@ namespace {
 
 // Stands in the folder of a client that is ending.
 std::string EndMark(const std::string& folder) { return folder + "/ending"; }
+
+// Whether it has been killed or has crashed. Its memory may still be in use for seconds.
+bool IsDying(int process) {
+  constexpr int64_t isExiting = 0x4, hasBeenKilled = 0x400;  // as the system's own flags
+  constexpr size_t flags = 6, waitingSignals = 28;           // counted behind the program's name
+  std::string status;
+  if (!FileSystem::Read("/proc/" + std::to_string(process) + "/stat", status)) return true;
+  const std::vector<std::string> fields = Text::Split(status.substr(status.rfind(')') + 2), ' ');
+  const auto has = [&](size_t field, int64_t bits) {
+    return field < fields.size() && (Text::ParseInt64(fields[field]).value_or(0) & bits) != 0;
+  };
+  return has(flags, isExiting | hasBeenKilled) || has(waitingSignals, 1 << (SIGKILL - 1));
+}
+
+// The program that holds the lock of an open file is dying.
+bool IsHolderDying(int file) {
+  struct stat info {};
+  std::string locks;
+  if (fstat(file, &info) != 0 || !FileSystem::Read("/proc/locks", locks)) return false;
+  for (const std::string& line : Text::Split(locks, '\n')) {
+    int process = 0;
+    unsigned long number = 0;
+    if (std::sscanf(line.c_str(), "%*d: FLOCK %*s %*s %d %*x:%*x:%lu", &process, &number) == 2 &&
+        number == info.st_ino)
+      return process > 0 && IsDying(process);
+  }
+  return false;
+}
 
 }  // namespace
 
@@ -48,7 +81,8 @@ bool DataFolder::Lock() {
   for (;;) {
     // A file system without locks can't tell: there the folder counts as free.
     if (flock(lock_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
-    if (!FileSystem::Exists(EndMark(path_)) || Clock::now() > giveUp) return false;
+    const bool isEnding = FileSystem::Exists(EndMark(path_)) || IsHolderDying(lock_);
+    if (!isEnding || Clock::now() > giveUp) return false;
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
   }
 }

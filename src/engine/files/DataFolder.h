@@ -8,7 +8,8 @@ namespace engine {
 class DataFolder {
  public:
   // Takes the folder or, where another client holds that, the next free one of FOLDER-2, FOLDER-3 and so on.
-  // Raises an error when none can be made, or when it must be this one and isn't free.
+  // It waits for one whose client has been killed. Raises an error when none can be made, or when it must be
+  // this one and isn't free.
   explicit DataFolder(std::string wanted, bool mustBeThis = false);
   ~DataFolder();
   DataFolder(const DataFolder&) = delete;

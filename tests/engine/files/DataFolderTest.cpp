@@ -1,8 +1,11 @@
 #include "engine/files/DataFolder.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <chrono>
+#include <csignal>
 #include <memory>
 #include <thread>
 
@@ -38,6 +41,28 @@ TEST(DataFolder, WhoStartsWhileItsClientEndsWaitsForIt) {
   end.join();
   EXPECT_EQ(next.Path(), wanted);
   EXPECT_EQ(DataFolder(wanted).Path(), wanted + "-2") << "the next one plays on";
+}
+
+// The system lets go of the folder a little later.
+TEST(DataFolder, WhoStartsWhenItsClientHasJustBeenKilledWaitsForIt) {
+  TemporaryFolder home;
+  const std::string wanted = home.Path() + "/game";
+  int ready[2];
+  ASSERT_EQ(pipe(ready), 0);
+  const pid_t client = fork();
+  if (client == 0) {
+    const DataFolder held(wanted);
+    if (write(ready[1], "x", 1) == 1) pause();
+    _exit(0);
+  }
+  char sign;
+  ASSERT_EQ(read(ready[0], &sign, 1), 1);
+  EXPECT_EQ(DataFolder(wanted).Path(), wanted + "-2") << "he plays";
+  kill(client, SIGKILL);
+  EXPECT_EQ(DataFolder(wanted).Path(), wanted);
+  waitpid(client, nullptr, 0);
+  close(ready[0]);
+  close(ready[1]);
 }
 
 }  // namespace
