@@ -10,6 +10,7 @@
 
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Calls.h"
+#include "engine/outside/backend/store/Database.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "engine/outside/hosting/ServerKey.h"
 #include "tests/engine/outside/hosting/Guest.h"
@@ -19,7 +20,9 @@
 namespace engine::test {
 namespace {
 
+using testing::EndsWith;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 // A server in this process, whose one cloud function adds to a counter.
 class Hosted : public testing::Test {
@@ -27,9 +30,12 @@ class Hosted : public testing::Test {
   void SetUp() override { Serve({}); }
   void TearDown() override { thread_ = {}; }
 
-  void Serve(GameServer::Settings settings) {
+  void Stop() {
     thread_ = {};
     server.reset();
+  }
+  void Serve(GameServer::Settings settings) {
+    Stop();
     settings.folder = folder.Path();
     settings.project = "game";
     settings.place = {.address = "127.0.0.1", .port = 0};
@@ -104,6 +110,74 @@ TEST_F(Hosted, ACallThatComesAgainHasItsEffectOnceAlsoAfterARestart) {
   EXPECT_EQ(post(2), "2");
   EXPECT_THAT(post(1), HasSubstr("over")) << "a late copy of an answered call";
   EXPECT_EQ(post(3), "3");
+}
+
+// What the first version wrote and sent, byte by byte: nothing here follows a change of today's code.
+
+constexpr store::Database::Sql firstStore = R"(
+  BEGIN IMMEDIATE;
+  CREATE TABLE IF NOT EXISTS players (
+    id TEXT PRIMARY KEY, title TEXT, name TEXT DEFAULT '', lastLogin REAL);
+  CREATE TABLE IF NOT EXISTS logins (
+    title TEXT, kind INTEGER, identity TEXT, player TEXT, UNIQUE (title, kind, identity), UNIQUE (player, kind));
+  CREATE TABLE IF NOT EXISTS tickets (hash TEXT PRIMARY KEY, purpose TEXT, holder TEXT);
+  CREATE INDEX IF NOT EXISTS ticketsByHolder ON tickets (holder, purpose);
+  CREATE TABLE IF NOT EXISTS data (player TEXT, key TEXT, value TEXT, isPublic INTEGER, UNIQUE (player, key));
+  CREATE TABLE IF NOT EXISTS notes (player TEXT, key TEXT, value TEXT, UNIQUE (player, key));
+  CREATE TABLE IF NOT EXISTS characters (id TEXT PRIMARY KEY, player TEXT, name TEXT, UNIQUE (player, name));
+  CREATE TABLE IF NOT EXISTS items (
+    instance INTEGER PRIMARY KEY, owner TEXT, item TEXT, uses INTEGER, UNIQUE (owner, item));
+  CREATE TABLE IF NOT EXISTS itemData (instance INTEGER, key TEXT, value TEXT, UNIQUE (instance, key));
+  CREATE TABLE IF NOT EXISTS balances (player TEXT, code TEXT, amount INTEGER, UNIQUE (player, code));
+  CREATE TABLE IF NOT EXISTS scores (
+    id INTEGER PRIMARY KEY AUTOINCREMENT, title TEXT, statistic TEXT, version INTEGER, player TEXT,
+    value INTEGER, UNIQUE (player, statistic, version));
+  CREATE INDEX IF NOT EXISTS scoresByPlace ON scores (title, statistic, version, value DESC, id);
+  CREATE TABLE IF NOT EXISTS friends (player TEXT, other TEXT, UNIQUE (player, other));
+  CREATE TABLE IF NOT EXISTS members (title TEXT, groupId TEXT, player TEXT, UNIQUE (player, groupId));
+  CREATE INDEX IF NOT EXISTS membersByGroup ON members (title, groupId);
+  INSERT INTO players VALUES ('0A0A0A0A', 'game', 'Anna', 1700000000), ('0B0B0B0B', 'game', 'Ben', 1700000000);
+  INSERT INTO logins VALUES ('game', 0, 'c519e8bbb79fe553a25f4326ff8043a7d012dee4', '0A0A0A0A');
+  INSERT INTO data VALUES ('0A0A0A0A', 'longs', '{"items": []}', 0);
+  INSERT INTO notes VALUES ('0A0A0A0A', 'count', '41');
+  INSERT INTO balances VALUES ('0A0A0A0A', 'SC', 5098);
+  INSERT INTO friends VALUES ('0A0A0A0A', '0B0B0B0B');
+  COMMIT;
+)";
+
+std::string Sent(std::string_view text) {
+  const auto size = static_cast<char>(text.size());
+  return std::string{size, 0, 0, 0} + std::string(text);
+}
+
+TEST_F(Hosted, TheStoreAndTheClientsOfTheFirstVersionAreServed) {
+  using namespace std::string_literals;
+  const std::string file = folder.Path() + "/backend.db";
+  Stop();
+  for (const char* ending : {"", "-wal", "-shm", ".copy"}) std::filesystem::remove(file + ending);
+  const store::Patience patience = 1;
+  store::Database(file, patience).RunScript(firstStore);
+  Serve({});
+
+  HttpsClient client(server->Address());
+  auto post = [&, number = '\0'](const std::string& call) mutable {
+    const std::string count = {++number, 0, 0, 0, 0, 0, 0, 0};
+    const std::string message = Sent("a client") + count + Sent(call);
+    const HttpsClient::Reply reply = client.Post("/1.2/game", message);
+    EXPECT_EQ(reply.status, HttpsServer::done) << reply.body;
+    return reply.body;
+  };
+  const std::string nobody(8, '\0'), customId(4, '\0');
+  const std::string login = post("\0"s + nobody + customId + Sent("phone"));
+  ASSERT_THAT(login, StartsWith(Sent("0A0A0A0A")));
+  EXPECT_THAT(login, EndsWith("\0\0"s)) << "neither a new account nor an outdated one";
+  const std::string session = login.substr(0, login.size() - 2);
+
+  EXPECT_EQ(post("\x0a"s + session + Sent("0A0A0A0A") + "\1\0\0\0"s + Sent("longs")),
+            "\1\0\0\0"s + Sent("longs") + Sent("{\"items\": []}"));
+  EXPECT_EQ(post("\x0d"s + session), "\0\0\0\0\1\0\0\0"s + Sent("SC") + "\xea\x13\0\0"s);
+  EXPECT_EQ(post("\x08"s + session + Sent("Count") + Sent("{}")), Sent("42") + Sent("") + "\0\0\0\0"s);
+  EXPECT_THAT(post("\x12"s + session), StartsWith("\1\0\0\0"s + Sent("0B0B0B0B") + Sent("Ben")));
 }
 
 TEST_F(Hosted, ASignInBelongsToTheUserOfAMachine) {
