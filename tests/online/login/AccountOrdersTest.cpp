@@ -46,16 +46,20 @@ class Owner {
     Settle();
     EXPECT_TRUE(client_->Server()->IsLoaded());
   }
-  void Fail(int32_t failures) {
-    client_->trouble = [failures](const Call&) mutable { return Trouble{.fails = failures-- > 0}; };
+  // The server goes away after some more calls, and misses the next ones.
+  void Fail(int32_t failures, int32_t after = 0) {
+    client_->trouble = [failures, after](const Call&) mutable {
+      return Trouble{.fails = after-- <= 0 && failures-- > 0};
+    };
   }
   void Ask(Message message, StaticType signIn) {
     Tell(message, {signIn});
     Settle();
   }
-  // On the page where he chooses between accounts: his own, or another one by its place.
+  // On the page where he chooses between accounts: his own, or another one by its place; or he closes the
+  // game there, and keeps his own when he is asked again.
   int32_t choice = 0;
-  static constexpr int32_t own = -1;
+  static constexpr int32_t own = -1, closes = -2;
 
   // Whether he gets back to his progress by what the sign-in page offers.
   bool FindsProgress() {
@@ -74,6 +78,10 @@ class Owner {
   void Settle() {
     for (int32_t quiet = 0, frames = 0; quiet < 10 && frames < 2000; frames++) {
       if (client_->Of<engine::Restart>().IsRequested()) return Start(device_);
+      if (CurrentPage() == Page::ServerData && choice == closes) {
+        choice = own;
+        return Start(device_);
+      }
       if (CurrentPage() == Page::ServerData) {
         // In the tests no window is there to close itself.
         Tell(Message::RequestPage, {Page::LoadingScreen});
@@ -106,12 +114,6 @@ const std::vector<Step> steps = {
     {"the other device",
      [](Owner& owner, StaticType) { owner.Start(owner.Device() == "phone" ? "tablet" : "phone"); }},
     {"restart", [](Owner& owner, StaticType) { owner.Start(owner.Device()); }},
-    {"sign in without a server",
-     [](Owner& owner, StaticType signIn) {
-       owner.Fail(2);
-       owner.Ask(Message::AuthLogin, signIn);
-       owner.Fail(0);
-     }},
 };
 
 TEST(AccountOrders, ProgressIsNeverOutOfReach) {
@@ -123,10 +125,15 @@ TEST(AccountOrders, ProgressIsNeverOutOfReach) {
     for (int32_t count = 0; count < 8; count++) {
       const Step& step = steps[random() % steps.size()];
       const StaticType signIn = signIns[random() % std::size(signIns)];
-      owner.choice = static_cast<int32_t>(random() % 3) - 1;
-      order += engine::Text::Format("\n{0} ({1}, {2})", step.name, engine::ToText(signIn), owner.choice);
+      owner.choice = static_cast<int32_t>(random() % 4) - 2;
+      // In half of the steps the server goes away, at any of their calls.
+      const auto answered = static_cast<int32_t>(random() % 12);
+      owner.Fail(answered < 6 ? 2 : 0, answered);
+      order += engine::Text::Format("\n{0} ({1}, {2}, away after {3})", step.name, engine::ToText(signIn),
+                                    owner.choice, answered);
       SCOPED_TRACE(order);
       step.take(owner, signIn);
+      owner.Fail(0);
     }
     if (!owner.FindsProgress()) owner.Start("phone");
     EXPECT_TRUE(owner.FindsProgress()) << order;
