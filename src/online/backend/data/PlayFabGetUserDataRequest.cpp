@@ -285,6 +285,9 @@ Routine PlayFabGetUserDataRequest::LoadCopy() {
   if (playerId) playerId->SetValue(ownId);
   if (loginType) loginType->SetValue(ownType);
   Shared().copyLoaded.CallGuarded();
+  // The start-up has shown the others the name and the character of the device's old records.
+  auto* server = As<PlayFabAPI>(OptionalServices::Server());
+  if (server && server->fullRequest) server->OnSendData();
   Attach();
   Finish();
 }

@@ -8,6 +8,7 @@
 #include "data/records/DataCollection.h"
 #include "economy/resources/ReferenceResource.h"
 #include "online/backend/BackendJson.h"
+#include "online/players/PlayerNames.h"
 
 namespace Morvik {
 
@@ -53,8 +54,9 @@ int64_t CharactersIn(Dictionary* copy) {
 const std::vector<std::string> ProgressSummary::keys = {"strings", "resources", "longs", "units"};
 
 Dictionary* ProgressSummary::Of(Dictionary* copy, const engine::Map<std::string, int32_t>& balances) {
-  auto* summary = New<Dictionary>(Dictionary{{"name", StoredValue(copy, "strings", "strings.login")},
-                                             {"money", MoneyIn(copy, balances)}});
+  const auto name = StoredValue(copy, "strings", "strings.login").Get<std::string>();
+  auto* summary =
+      New<Dictionary>(Dictionary{{"name", PlayerNames::Shown(name)}, {"money", MoneyIn(copy, balances)}});
   const int64_t characters = CharactersIn(copy);
   if (characters > 0) {
     summary->Set("characters", characters);
@@ -72,7 +74,8 @@ Dictionary* ProgressSummary::Of(const engine::CombinedInfo& account) {
     }
   }
   Dictionary* summary = Of(copy, account.inventory.balances);
-  if (!account.account.displayName.empty()) summary->Set("name", account.account.displayName);
+  if (!account.account.displayName.empty())
+    summary->Set("name", PlayerNames::Shown(account.account.displayName));
   return summary;
 }
 

@@ -1,8 +1,11 @@
 #include "tests/projects/skelvane/screens/HubClient.h"
 
+#include "core/helpers/ExtensionMethods.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResources.h"
 #include "engine/outside/backend/store/Inventories.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -33,6 +36,15 @@ void HubClient::Open(Page page, const Value& payload) {
 Page HubClient::CurrentPage() {
   Scope scope(*this);
   return BehaviourBase::UI()->CurrentPage();
+}
+
+void HubClient::TakePictures(const std::string& name) {
+  Scope scope(*this);
+  for (const DeviceLanguage language : {DeviceLanguage::Russian, DeviceLanguage::English}) {
+    ExtensionMethods::Localization()->SetSystemLanguage(language);
+    Run(0.1);
+    Picture(language == DeviceLanguage::English ? name : name + "-ru");
+  }
 }
 
 DataLootBoxUniversal* HubClient::GiveBoxes(const std::string& id, int32_t count) {

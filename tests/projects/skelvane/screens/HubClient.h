@@ -23,6 +23,8 @@ class HubClient : public HuntClient {
   void DoubleTap(std::string_view path);
   void Open(Page page, const Value& payload = {});
   Page CurrentPage();
+  // In both languages: build/pictures/NAME.png and NAME-ru.png.
+  void TakePictures(const std::string& name);
 
   // Gives him boxes, on the device and on the backend alike.
   DataLootBoxUniversal* GiveBoxes(const std::string& id, int32_t count);

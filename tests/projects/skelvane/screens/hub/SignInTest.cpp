@@ -1,0 +1,80 @@
+#include <gmock/gmock.h>
+
+#include <tuple>
+
+#include "engine/outside/backend/store/PlayerData.h"
+#include "engine/scene/Restart.h"
+#include "online/backend/PlayFabRequestBase.h"
+#include "online/players/IPlayer.h"
+#include "projects/skelvane/data/characters/DataUnitSkelvane.h"
+#include "tests/projects/skelvane/screens/HubClient.h"
+#include "tests/support/TemporaryFolder.h"
+#include "world/flow/IGameManager.h"
+
+namespace Morvik {
+namespace {
+
+// The player of the hunt who owns several devices. Their pictures are build/pictures/hunt-sign-in-*.png.
+class HuntSignIn : public testing::Test {
+ protected:
+  HuntSetup On(const std::string& device) {
+    return {.client = {.dataFolder = folder_.Path() + "/" + device}, .store = store_, .device = device};
+  }
+  // Who plays there: his account, his coins and the level of his character.
+  std::tuple<std::string, double, int64_t> PlayerOf(const std::string& device) {
+    return PlayerOf(*std::make_unique<HubClient>(On(device)));
+  }
+  static std::tuple<std::string, double, int64_t> PlayerOf(HubClient& client) {
+    return {PlayFabRequestBase::MyPlayFabId(), client.Resource("resources.soft")->Value(),
+            client.Character("units.mona")->Level};
+  }
+  static IPlayer* PlayerHere() { return BehaviourBase::GameManager()->MyPlayer(); }
+
+ private:
+  const engine::TemporaryFolder folder_;
+  const std::shared_ptr<engine::BackendStore> store_ = std::make_shared<engine::BackendStore>();
+};
+
+TEST_F(HuntSignIn, TwoDevicesWithTheSameOneAreOnePlayer) {
+  std::tuple<std::string, double, int64_t> player;
+  {
+    HubClient phone(On("phone"));
+    phone.Give("resources.soft", 5098);
+    phone.Choose("units.mona", 4);
+    phone.Tap("ToSettings");
+    phone.Tap("Left/Services/Link");
+    player = PlayerOf(phone);
+  }
+  {
+    HubClient tablet(On("tablet"));
+    EXPECT_NE(PlayFabRequestBase::MyPlayFabId(), std::get<0>(player));
+    tablet.Tap("ToSettings");
+    tablet.Tap("More/ToSignIn");
+    tablet.TakePictures("hunt-sign-in-page");
+    tablet.Tap("SignIn(Clone)/Window/Close");
+    ASSERT_EQ(tablet.CurrentPage(), Page::Settings);
+    tablet.Tap("More/ToSignIn");
+    tablet.Tap("SignIn(Clone)/Window/Ios");
+    ASSERT_EQ(tablet.CurrentPage(), Page::ServerData);
+    tablet.TakePictures("hunt-sign-in-choice");
+    EXPECT_EQ(tablet.driver.Text("Server/Money"), "5098");
+    EXPECT_EQ(tablet.driver.Text("Local/Money"), "0");
+    EXPECT_FALSE(tablet.Of<engine::Restart>().IsRequested());
+    tablet.Tap("Server/Keep");
+    EXPECT_TRUE(tablet.Of<engine::Restart>().IsRequested());
+  }
+  {
+    HubClient tablet(On("tablet"));
+    EXPECT_EQ(PlayerOf(tablet), player);
+    tablet.OnServer([](engine::store::Transaction& call) {
+      const engine::TextMap shown = engine::store::PlayerData::Read(call, call.caller, {"Info"});
+      EXPECT_THAT(*shown.find("Info"), testing::HasSubstr(PlayerHere()->Name())) << "to his friends";
+    });
+    tablet.Give("resources.soft", 2);
+  }
+  std::get<1>(player) += 2;
+  EXPECT_EQ(PlayerOf("phone"), player);
+}
+
+}  // namespace
+}  // namespace Morvik
