@@ -36,8 +36,8 @@ bool IsKeptByBackend(IReference* reference) {
 
 std::string TextOf(IReference* reference, double change) {
   const std::string name = ExtensionMethods::Translate(engine::Text::ToLower(reference->Id()) + ".name");
-  return engine::Text::Format("{0}{1} {2}", change > 0 ? "+" : "−",
-                              ExtensionMethods::ToFormatNumber(std::abs(change)), name);
+  return engine::Text::Format("{0} {1}{2}", name, change > 0 ? "+" : "−",
+                              ExtensionMethods::ToFormatNumber(std::abs(change)));
 }
 
 }  // namespace
