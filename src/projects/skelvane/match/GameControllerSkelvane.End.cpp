@@ -114,13 +114,14 @@ void GameControllerSkelvane::OnEndGame(IQuest* quest) {
   // When the player leaves the room, all units vanish, and the objectives take that for an end too.
   if (!endCoroutine_.IsRunning() && !ended_ && !hasLeft_) {
     endCoroutineStarted_ = true;
+    isCutOff_ = !Connector()->IsConnected();
     Start(EndCoroutine(quest), &endCoroutine_);
   }
   cameraSystem->StopAnimation(CameraAnimation::Sprint, 0);
 }
 
 Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest) {
-  hasWon_ = !quest || HasWon(quest);
+  hasWon_ = !isCutOff_ && (!quest || HasWon(quest));
   if (mine_ && mine_->PlayerHasState(PlayerState::Escaped))
     ExtensionMethods::SafePlay(soundEscape, {transform, transform->Position()});
   if (mine_ && mine_->Team() == HuntTeams::hunter) CreditHunter();
@@ -144,7 +145,7 @@ void GameControllerSkelvane::WhenQuitting() {
 bool GameControllerSkelvane::HasWon(IQuest* quest) {
   const int64_t team = DataUnits()->Team();
   if (!quest->DynamicStatus()) return quest->Team() == team && quest->IsVictory();
-  if (!mine_) return false;  // the connection is lost, and with it all units
+  if (!mine_) return false;
   if (team != HuntTeams::hunter) return mine_->PlayerHasState(PlayerState::Escaped);
   return CountRecords({PlayerState::Escaped}) == 0;
 }
@@ -181,6 +182,11 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
   auto* result = New<GameResult>();
   result->SetCaption(win ? "label_Victory" : "label_defeat");
   result->SetResult(win ? BattleResult::Victory : BattleResult::Defeat);
+  if (isCutOff_) {  // nobody has won
+    result->SetCaption("label_cut_off");
+    result->SetResult(BattleResult::Draw);
+    result->SetReason("disconnect");
+  }
   result->SetAdsAvailable(true);
   result->SetTime(SessionLength());
   result->Achievements() = Statistics()->GetStats(playerId);

@@ -187,9 +187,9 @@ Routine GameControllerSkelvane::WaitForStart() {
 
 void GameControllerSkelvane::StartBattle() {
   Profile()->SetAllowSave(false);
+  ended_ = endCoroutineStarted_ = isCutOff_ = hasLeft_ = false;
   if (!connectionCoroutine_.IsRunning()) Start(ConnectionCoroutine(), &connectionCoroutine_);
   current_ = nullptr;
-  ended_ = endCoroutineStarted_ = hasLeft_ = false;
   Statistics()->ClearStats();
   cameraSystem->Reset(0);
   PlayerSkelvane* me = LocalPlayer();

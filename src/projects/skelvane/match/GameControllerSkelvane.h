@@ -184,6 +184,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   double startSearchtime_ = 0, startTime_ = 0;
   bool endCoroutineStarted_ = false, endCoroutineProlongation_ = false;
   bool hasWon_ = false;     // known once the match is over
+  bool isCutOff_ = false;   // it is over because the connection was lost
   bool ended_ = false;      // the results were built
   bool hasLeft_ = false;    // from ToHangar until the next battle
   bool isLoading_ = false;  // a map

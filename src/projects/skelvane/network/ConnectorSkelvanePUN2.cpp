@@ -71,18 +71,27 @@ void ConnectorSkelvanePUN2::OnConnected() {
 
 void ConnectorSkelvanePUN2::ShowWarning(const std::string& title, const std::string& text,
                                         const std::string& detail, bool isDisconnect) {
-  ConnectorPUN2::ShowWarning(title, text, detail, isDisconnect);
-  Start(GoBack(), &moving_);
+  Start(WarnAndGoBack(title, text, detail, isDisconnect), &moving_);
 }
 
-// A match that is under way ends with its units. On the way to one, the player would wait for ever.
-Routine ConnectorSkelvanePUN2::GoBack() {
-  constexpr float afterWarning = 5.5f;
+// On the way to a match, the player would wait for ever. One that is under way ends with its units, and the
+// result says why: the warning's button would lead past its pay.
+Routine ConnectorSkelvanePUN2::WarnAndGoBack(std::string title, std::string text, std::string detail,
+                                             bool isDisconnect) {
+  constexpr float untilObjectivesEnd = 3, afterWarning = 5.5f;
+  if (!IsOnTheWay()) {
+    co_await Seconds(untilObjectivesEnd);
+    if (GameManager()->EndCoroutineStarted()) co_return;
+  }
+  ConnectorPUN2::ShowWarning(title, text, detail, isDisconnect);
   co_await Seconds(afterWarning);
+  if (IsOnTheWay()) UI()->Reaction(Message::ToHangar, {});
+}
+
+bool ConnectorSkelvanePUN2::IsOnTheWay() {
   const Page page = UI()->CurrentPage();
-  if (page == Page::Connection || page == Page::PreLoading || page == Page::Loading ||
-      page == Page::StartBattle)
-    UI()->Reaction(Message::ToHangar, {});
+  return page == Page::Connection || page == Page::PreLoading || page == Page::Loading ||
+         page == Page::StartBattle;
 }
 
 void ConnectorSkelvanePUN2::SetRoomProperty(const std::string& key, const Value& value) {

@@ -51,7 +51,8 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   int64_t FreePlacesOf(IPlayer* player);
   bool IsSurplus(IPlayer* player);
   Routine FindAnotherRoom();
-  Routine GoBack();
+  Routine WarnAndGoBack(std::string title, std::string text, std::string detail, bool isDisconnect);
+  bool IsOnTheWay();  // to a match
   void AnnounceBots();
   bool IsFull() { return PlayersCount() >= MaxPlayersCount(); }
   void UpdateRoom();

@@ -117,6 +117,22 @@ TEST(HuntResult, TheHunterWhoCatchesAllHasAPerfectMatchAndIsCreditedOnce) {
   EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.caught", 0), 4);
 }
 
+TEST(HuntResult, AMatchThatLosesItsServerIsNeitherWonNorLostAndItsPageSaysSo) {
+  for (const char* character : {"units.mona", "units.garik"}) {
+    HuntMatch match({.characters = {character}});
+    match.network.carrier.server.Expel(1, "the test wants it");
+    MessageRecorder messages(StaticType::UI);
+    match.Run(1);
+    GameResult* result = AwaitResult(match).Get<GameResult>();
+    EXPECT_EQ(messages.Count(Message::ShowWarning), 0) << "its button leads past the pay";
+    EXPECT_EQ(result->Result(), BattleResult::Draw);
+    EXPECT_EQ(result->Reason(), "disconnect");
+    match.Run(2);
+    EXPECT_EQ(match.Client(0).driver.Text("Header/Line"), "Match over: connection lost");
+    match.Client(0).Picture("hunt-result-cut-off");
+  }
+}
+
 TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
   HuntMatch match({.characters = {"units.garik", "units.mona"}});
   match.Unit(1)->EscapedHost();

@@ -153,6 +153,7 @@ void WindowResultSkelvane::UpdateHeader() {
 // One of the character's own lines. His unit may be gone by now.
 std::string WindowResultSkelvane::OutcomeKey() {
   const std::string caption = engine::Text::ToLower(currentResult_->Caption());
+  if (currentResult_->Result() == BattleResult::Draw) return caption;
   IUnitController* unit = GameManager()->Mine();
   auto* record = unit ? As<DataUnitSkelvane>(unit->Data()) : nullptr;
   ReferenceUnitSkelvane* character = (record ? record : Character())->Reference();
