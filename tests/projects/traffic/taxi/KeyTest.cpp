@@ -5,7 +5,6 @@
 #include "data/values/DataLong.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "economy/rewards/claims/RewardMono.h"
-#include "engine/device/Key.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "screens/hud/BattleResult.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
@@ -44,7 +43,8 @@ TEST(TaxiPresent, IsOpenedAfterTheRunOrWaitsInTheMenu) {
     ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Victory});
     game.client.Run(3);
     ASSERT_EQ(page(), Page::LootBoxProcessing);
-    game.client.driver.Press(engine::Key::Escape);
+    game.client.Picture("taxi-surprise-found");
+    game.client.driver.Click("Surprise(Clone)/Box/Close");
     game.client.Run(1);
     ASSERT_EQ(page(), Page::Base);
     game.client.Picture("taxi-menu-surprise");
