@@ -55,10 +55,9 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   FightUntilHisMenFall();
   MessageRecorder messages(StaticType::UI);
   client.driver.Click("Revive(Clone)/Window/Go");
-  RunUntil(client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
   RunUntil(client, "the clock runs", [&] { return messages.Count(Message::Timer) > 0; });
   EXPECT_EQ(messages.Last(Message::Timer).Get<int32_t>(), 119);
-  EXPECT_EQ(CrowdMatch::Game()->GetPlayers().size(), 10u);
+  RunUntil(client, "all crowds are there", [] { return CrowdMatch::Game()->GetPlayers().size() == 10; });
   EXPECT_FALSE(CrowdMatch::Mine()->IsDead());
   EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "Back to battle!");
 }
@@ -171,12 +170,18 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   EXPECT_EQ(barracks->Grade(), 2);
   EXPECT_EQ(money->Value(), 10);
 
-  // The next advert takes two minutes.
+  // The next advert takes two minutes, which the button counts down.
+  EXPECT_TRUE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
+  EXPECT_THAT(client.driver.Text("Barracks/More/Upgrade/Video/Text"), testing::StartsWith("01:5"));
+  client.Picture("corvandel-upgrade-waits");
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.3);
   EXPECT_EQ(barracks->Grade(), 2);
   EXPECT_EQ(client.driver.Text("Header(Clone)/Message"), "There is no video right now");
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time.adverts")->Increment(-121);
+  client.Run(1.1);
+  EXPECT_FALSE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
+  EXPECT_EQ(client.driver.Text("Barracks/More/Upgrade/Video/Text"), "Upgrade");
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.3);
   EXPECT_EQ(barracks->Grade(), 3);

@@ -38,15 +38,15 @@ TEST(Crowds, SizeTheMatchByTheDevice) {
   match.client.Frame(0.02);
   match.client.Frame(0.02);
   const size_t pooled = bots->Waiting().size();
-  EXPECT_GE(pooled, 748u);
-  EXPECT_LE(pooled, 750u);
+  EXPECT_GE(pooled, 1198u);
+  EXPECT_LE(pooled, 1200u);
   for (int frame = 0; frame < 25; frame++) match.client.Frame(0.02);
   // Some have been recruited at once.
   EXPECT_NEAR(bots->CountOf(-1) + CrowdMatch::Mine()->Count(), 25, 2);
   RunUntil(
-      match.client, "there are enough people", [&] { return bots->CountOf(-1) >= 252; }, 60);
+      match.client, "there are enough people", [&] { return bots->CountOf(-1) >= 419; }, 60);
   match.client.Run(1);
-  EXPECT_LE(bots->CountOf(-1), 254);
+  EXPECT_LE(bots->CountOf(-1), 422);
 
   // Against a beginner leaders are slower to attack, but not in every third battle.
   const auto draw = [&] {

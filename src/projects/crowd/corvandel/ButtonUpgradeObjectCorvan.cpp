@@ -48,6 +48,27 @@ void ButtonUpgradeObjectCorvan::UpdateState() {
   if (!adsOnDisable) return;
   ExtensionMethods::SafeSetGOstate(pricePlace, canPay);
   ExtensionMethods::SafeSetGOstate(adsPlace, !canPay);
+  if (!canPay) ShowOffer();
+}
+
+void ButtonUpgradeObjectCorvan::ShowOffer() {
+  const double wait = adsPrice->Requirement()->Left();
+  ExtensionMethods::SafeSetGOstate(adsLock, !adsPrice->Check(Payer(), 1));
+  ExtensionMethods::SafeSetText(
+      adsText, wait > 0 ? ExtensionMethods::ToTime(wait) : ExtensionMethods::Translate(adsTextKey));
+}
+
+void ButtonUpgradeObjectCorvan::WhenEnabled() {
+  if (adsOnDisable) Start(WatchOffer());
+  UpdateState();
+}
+
+// Nobody tells when there is an advert again.
+Routine ButtonUpgradeObjectCorvan::WatchOffer() {
+  while (true) {
+    co_await Seconds(1);
+    UpdateState();
+  }
 }
 
 void ButtonUpgradeObjectCorvan::OnUpgrade() {
@@ -80,6 +101,9 @@ void ButtonUpgradeObjectCorvan::Describe(engine::Type& type) {
   type.Field("price", &ButtonUpgradeObjectCorvan::price);
   type.Field("pricePlace", &ButtonUpgradeObjectCorvan::pricePlace);
   type.Field("adsPlace", &ButtonUpgradeObjectCorvan::adsPlace);
+  type.Field("adsLock", &ButtonUpgradeObjectCorvan::adsLock);
+  type.Field("adsText", &ButtonUpgradeObjectCorvan::adsText);
+  type.Field("adsTextKey", &ButtonUpgradeObjectCorvan::adsTextKey);
   type.Field("adsOnDisable", &ButtonUpgradeObjectCorvan::adsOnDisable);
   type.Field("adsPrice", &ButtonUpgradeObjectCorvan::adsPrice);
   type.Field("completeUpgradeSound", &ButtonUpgradeObjectCorvan::completeUpgradeSound);

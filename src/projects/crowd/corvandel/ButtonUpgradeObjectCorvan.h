@@ -33,6 +33,9 @@ class ButtonUpgradeObjectCorvan : public BehaviourBase, public Subscriber {
   Ref<ItemPrice> price;
   Ref<engine::Rectangle> pricePlace;
   Ref<engine::Rectangle> adsPlace;
+  Ref<engine::Rectangle> adsLock;  // greys the offer while there is no advert
+  Ref<engine::TextGraphic> adsText;
+  std::string adsTextKey;     // in its place stands the time until the next advert
   bool adsOnDisable = false;  // offers the advert
   Ref<ReferencePriceAds> adsPrice = New<ReferencePriceAds>();
   Ref<SoundGetter> completeUpgradeSound;
@@ -45,11 +48,13 @@ class ButtonUpgradeObjectCorvan : public BehaviourBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenEnabled() override { UpdateState(); }
+  void WhenEnabled() override;
 
  private:
   DataObjectGrade* Entity();
   void UpdateState();
+  void ShowOffer();
+  Routine WatchOffer();
   void OnUpgrade();
   void AfterPay(bool result);
   void CompleteUpgrade();

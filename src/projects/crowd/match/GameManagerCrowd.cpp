@@ -268,7 +268,8 @@ Routine GameManagerCrowd::StartBattle() {
   for (TeamAISpawner* spawner : Client::Current().scenes.All<TeamAISpawner>()) spawner->StartBattle();
   ExtensionMethods::SafePlay(soundStart);
   ReportStart();
-  ExplainFirstMatch();
+  auto* battles = battlesGetter.GetData<DataLong>();
+  if (battles && battles->Value() == 0) Start(ExplainFirstMatch(), &hintsRoutine_);
 }
 
 // The followers of the crowd on show are the first whom the leader recruits.
@@ -295,12 +296,17 @@ void GameManagerCrowd::ReportStart() {
   analytics->SendBuffer();
 }
 
-void GameManagerCrowd::ExplainFirstMatch() {
+// What there is to do, and once he has done it, whom to fear.
+Routine GameManagerCrowd::ExplainFirstMatch() {
+  TellHint("battle_hint");
+  co_await Seconds(14);
+  TellHint("battle_hint_rivals");
+}
+
+void GameManagerCrowd::TellHint(const std::string& key) {
   constexpr int32_t secondsOnScreen = 5;
-  auto* battles = battlesGetter.GetData<DataLong>();
-  if (!battles || battles->Value() > 0) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                           {Page::TimeInformer, std::string("battle_hint"), Color::White(), secondsOnScreen});
+                           {Page::TimeInformer, key, Color::White(), secondsOnScreen});
 }
 
 void GameManagerCrowd::StartRoutines() {
@@ -321,6 +327,7 @@ void GameManagerCrowd::StartRoutines() {
 void GameManagerCrowd::StopRoutines() {
   giftsRoutine_.Stop();
   timerRoutine_.Stop();
+  hintsRoutine_.Stop();
   if (bonusesEnable && bonusesController) bonusesController->StopRoutines();
 }
 

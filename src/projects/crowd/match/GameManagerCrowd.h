@@ -136,7 +136,8 @@ class GameManagerCrowd : public GameManager {
   Routine StartBattle();
   void Gather();
   void ReportStart();
-  void ExplainFirstMatch();
+  Routine ExplainFirstMatch();
+  void TellHint(const std::string& key);
   void StartRoutines();
   void StopRoutines();
   Routine TimerDown(int64_t seconds);
@@ -175,7 +176,7 @@ class GameManagerCrowd : public GameManager {
   Link<DataLong> dataSession_;
   Ref<InterstitialCheckerBase> interstitialChecker_ = New<InterstitialCheckerBase>();
   GameEventManager eventManager_;
-  Routine timerRoutine_, giftsRoutine_, startBattleRoutine_;
+  Routine timerRoutine_, giftsRoutine_, startBattleRoutine_, hintsRoutine_;
   bool isMatch_ = false;         // from its start until its result, or until the player leaves it
   bool end_ = false;             // nobody is left to fight
   bool levelRequested_ = false;  // the map that it has asked for still loads

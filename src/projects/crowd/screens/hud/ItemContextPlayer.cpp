@@ -1,5 +1,7 @@
 #include "projects/crowd/screens/hud/ItemContextPlayer.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "economy/prices/ReferencePriceResource.h"
@@ -33,7 +35,15 @@ void ItemContextPlayer::EachFrame() {
   constexpr float lift = 64;
   if (!player_ || !player_->Root()) return;
   PointAt(player_->Root()->Position(), lift);
-  if (nick && nick->object->IsActiveSelf() != IsOnScreen()) nick->object->SetActive(IsOnScreen());
+  const bool isNamed = IsOnScreen() || player_->IsMine();
+  if (nick && nick->object->IsActiveSelf() != isNamed) nick->object->SetActive(isNamed);
+}
+
+// With the name above it.
+engine::Vector2 ItemContextPlayer::Room() const {
+  const engine::Vector2 own = ScreenPointer::Room();
+  const auto* name = nick && nick->object->IsActiveSelf() ? As<engine::Rectangle>(nick->transform) : nullptr;
+  return name ? engine::Vector2{std::max(own.x, name->Size().x), own.y + name->Size().y} : own;
 }
 
 void ItemContextPlayer::OnChange() {

@@ -18,7 +18,7 @@ class SoundGetter;
 // The label over a crowd: its name, its strength and its rank. It gets the crowd.
 class ItemContextPlayer : public ScreenPointer {
  public:
-  Ref<engine::TextGraphic> nick;  // only while the crowd is in sight
+  Ref<engine::TextGraphic> nick;  // only while the crowd is in sight; the player's own one always
   Ref<engine::TextGraphic> count;
   // In the colour of the crowd.
   Ref<engine::Image> pointsBG;
@@ -39,6 +39,7 @@ class ItemContextPlayer : public ScreenPointer {
   void WhenEnabled() override;
   void WhenDisabled() override;
   void EachFrame() override;
+  engine::Vector2 Room() const override;
 
  private:
   void OnChange();

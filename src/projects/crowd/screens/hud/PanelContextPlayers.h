@@ -9,6 +9,7 @@
 namespace Morvik {
 
 class PlayerCrowd;
+class ScreenPointer;
 
 // Puts a label over each crowd, and for the player's one a pointer to the nearest bonus.
 class PanelContextPlayers : public UIBase, public Subscriber {
@@ -31,6 +32,8 @@ class PanelContextPlayers : public UIBase, public Subscriber {
 
   engine::Map<int32_t, Ref<IUIItem>> items_;  // by team
   Ref<IUIItem> nearBonus_;
+  std::vector<Ref<ScreenPointer>>
+      pointers_;  // in the order in which they take their places: the player's first
 };
 
 }  // namespace Morvik

@@ -24,10 +24,10 @@ void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
 
   eulerAngles.z = isOnScreen_ ? 0 : engine::Maths::SignedAngle(angle, held - point);
   if (rotator) rotator->SetLocalEulerAngles(eulerAngles);
-  for (const engine::Rectangle* panel : avoided) {
-    if (panel && panel->object->IsActive()) held = Beside(panel, screen, held);
-  }
-  rectTransform->SetAnchoredPosition(held);
+  // Along the edge at which it is held it may go farther than away from it.
+  const engine::Vector2 effort{isHeldX && !isHeldY ? 3.0f : 1.0f, isHeldY && !isHeldX ? 3.0f : 1.0f};
+  place_ = Beside(Obstacles(screen), size, held, effort);
+  rectTransform->SetAnchoredPosition(place_);
 }
 
 bool ScreenPointer::Hold(float& place, float size, float nearEdge, float farEdge) {
@@ -36,27 +36,53 @@ bool ScreenPointer::Hold(float& place, float size, float nearEdge, float farEdge
   return true;
 }
 
-// The shortest way out that doesn't lead to the edge of the screen.
-engine::Vector2 ScreenPointer::Beside(const engine::Rectangle* panel, const engine::Rectangle* screen,
-                                      engine::Vector2 place) const {
+std::vector<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::Rectangle* screen) const {
   constexpr float gap = 16;
-  const engine::Vector2 size = screen->Size(), own = rectTransform->Size();
-  const auto corner = [&](size_t n) {
-    return screen->PointToLocal(panel->WorldCorners()[n]).XY() + screen->Pivot().Scaled(size);
+  const engine::Vector2 own = Room();
+  std::vector<Obstacle> obstacles;
+  const auto add = [&](const engine::Vector2& low, const engine::Vector2& high) {
+    obstacles.push_back(
+        {low - engine::Vector2{own.x / 2 + gap, own.y + gap}, high + engine::Vector2{own.x / 2 + gap, gap}});
   };
-  const engine::Vector2 low = corner(0) - engine::Vector2{own.x / 2 + gap, own.y + gap};
-  const engine::Vector2 high = corner(2) + engine::Vector2{own.x / 2 + gap, gap};
-  if (place.x <= low.x || place.x >= high.x || place.y <= low.y || place.y >= high.y) return place;
+  for (const engine::Rectangle* panel : avoided) {
+    if (!panel || !panel->object->IsActive()) continue;
+    const auto corner = [&](size_t n) {
+      return screen->PointToLocal(panel->WorldCorners()[n]).XY() + screen->Pivot().Scaled(screen->Size());
+    };
+    add(corner(0), corner(2));
+  }
+  if (isOnScreen_) return obstacles;  // it belongs to the crowd below it
+  for (const ScreenPointer* other : earlier) {
+    if (!other || !other->object->IsActive()) continue;
+    const engine::Vector2 room = other->Room();
+    add(other->place_ - engine::Vector2{room.x / 2, 0}, other->place_ + engine::Vector2{room.x / 2, room.y});
+  }
+  return obstacles;
+}
+
+// The nearest free place that isn't too near to the edge of the screen.
+engine::Vector2 ScreenPointer::Beside(const std::vector<Obstacle>& obstacles, const engine::Vector2& size,
+                                      const engine::Vector2& place, const engine::Vector2& effort) const {
+  const auto isHidden = [&](const engine::Vector2& point) {
+    return std::ranges::any_of(obstacles, [&](const Obstacle& one) { return one.Hides(point); });
+  };
+  if (!isHidden(place)) return place;
+  std::vector<float> columns{place.x}, rows{place.y};
+  for (const auto& [low, high] : obstacles) {
+    columns.insert(columns.end(), {low.x, high.x});
+    rows.insert(rows.end(), {low.y, high.y});
+  }
+  std::erase_if(columns, [&](float x) { return x < offsetUp.x || x > size.x - offsetDown.x; });
+  std::erase_if(rows, [&](float y) { return y < offsetUp.y || y > size.y - offsetDown.y; });
   engine::Vector2 nearest = place;
   float shortest = std::numeric_limits<float>::max();
-  for (const engine::Vector2& exit : {engine::Vector2{low.x, place.y}, engine::Vector2{high.x, place.y},
-                                      engine::Vector2{place.x, low.y}, engine::Vector2{place.x, high.y}}) {
-    const float way = (exit - place).Length();
-    const bool isFree = exit.x >= offsetUp.x && exit.x <= size.x - offsetDown.x && exit.y >= offsetUp.y &&
-                        exit.y <= size.y - offsetDown.y;
-    if (!isFree || way >= shortest) continue;
-    shortest = way;
-    nearest = exit;
+  for (const float x : columns) {
+    for (const float y : rows) {
+      const float way = (engine::Vector2{x, y} - place).Scaled(effort).Length();
+      if (way >= shortest || isHidden({x, y})) continue;
+      shortest = way;
+      nearest = {x, y};
+    }
   }
   return nearest;
 }

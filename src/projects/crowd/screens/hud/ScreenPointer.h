@@ -14,6 +14,7 @@ class ScreenPointer : public ListItem {
   engine::Vector3 eulerAngles;                  // of the rotator; the third one is its last angle
   engine::Vector2 angle{0, 1};                  // its picture points away from there
   std::vector<Ref<engine::Rectangle>> avoided;  // panels that would hide it: it stays beside them
+  std::vector<Ref<ScreenPointer>> earlier;      // and beside these while it is held at the edge
 
   bool IsOnScreen() const { return isOnScreen_; }
 
@@ -22,12 +23,25 @@ class ScreenPointer : public ListItem {
  protected:
   // The lift is in units of the canvas.
   void PointAt(const engine::Vector3& world, float lift);
+  // The room that it takes, from the middle of its lower side.
+  virtual engine::Vector2 Room() const { return rectTransform->Size(); }
 
  private:
-  static bool Hold(float& place, float size, float nearEdge, float farEdge);
-  engine::Vector2 Beside(const engine::Rectangle* panel, const engine::Rectangle* screen,
-                         engine::Vector2 place) const;
+  // Where its own place can't be.
+  struct Obstacle {
+    engine::Vector2 low, high;
 
+    bool Hides(const engine::Vector2& place) const {
+      return place.x > low.x && place.x < high.x && place.y > low.y && place.y < high.y;
+    }
+  };
+
+  static bool Hold(float& place, float size, float nearEdge, float farEdge);
+  std::vector<Obstacle> Obstacles(const engine::Rectangle* screen) const;
+  engine::Vector2 Beside(const std::vector<Obstacle>& obstacles, const engine::Vector2& size,
+                         const engine::Vector2& place, const engine::Vector2& effort) const;
+
+  engine::Vector2 place_;
   bool isOnScreen_ = true;
 };
 

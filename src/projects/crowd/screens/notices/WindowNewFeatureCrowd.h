@@ -1,23 +1,11 @@
 #pragma once
 
-#include "ui/windows/Window.h"
-
-namespace engine {
-class Image;
-class TextGraphic;
-}  // namespace engine
+#include "screens/rewards/WindowNewFeature.h"
 
 namespace Morvik::CROWD {
 
-// Congratulates on a feature that has opened. It gets the feature; a second and a third text take the place
-// of its name and its picture.
-class WindowNewFeatureCrowd : public Window {
- public:
-  Ref<engine::Image> featureIcon;
-  Ref<engine::TextGraphic> featureName;
-
-  static void Describe(engine::Type& type);
-
+// Gets the feature; a second and a third text take the place of its name and its picture.
+class WindowNewFeatureCrowd : public WindowNewFeature {
  protected:
   void AfterShow(const Params& parameters) override;
 };
