@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/records/Data.h"
@@ -31,7 +32,8 @@ namespace {
 
 constexpr float progressPerSecond = 2;
 constexpr float secondsBetweenTries = 1;
-constexpr float secondsBetweenLateTries = 30;
+constexpr float secondsBetweenLateTries = 10;
+constexpr float secondsBetweenTopsTries = 30;
 
 void NumberRequests(const std::vector<Ref<PlayFabRequestBase>>& requests) {
   int32_t index = 0;
@@ -132,6 +134,7 @@ Routine PlayFabAPI::SendUntilDone(Ref<PlayFabRequestBase> request) {
     if (!request->IsError) co_return;
 
     DebugTools::Error(DebugSubject::DEV1, "Error on {0} try to repeat!", request->ToString());
+    ShowWait();
     // A player whose version is too old has been told so already.
     if (--request->RequestTries == -1 && UI() && UI()->CurrentPage() != Page::NewUpdate) {
       BackendBoxes::Warn("message.server.failed.title", "message.server.failed.text");
@@ -153,6 +156,7 @@ void PlayFabAPI::SendParallelRequests() {
 void PlayFabAPI::OnParallelComplete(PlayFabRequestBase* request, bool result) {
   // The game starts without leaderboards that can't be read.
   const bool mayFail = request == topsRequest_;
+  if (!result && !mayFail) ShowWait();
   if (!result && mayFail && !topsRepeat_.IsRunning()) Start(ReadTopsAgain(), &topsRepeat_);
   // A request may report again and again, as that of the leaderboards does for each of them.
   if ((!result && !mayFail) || std::erase(parallelRequests_, request) == 0) return;
@@ -162,7 +166,7 @@ void PlayFabAPI::OnParallelComplete(PlayFabRequestBase* request, bool result) {
 
 Routine PlayFabAPI::ReadTopsAgain() {
   const Ref<PlayfabGetTopsRequest> failed = topsRequest_;
-  co_await Seconds(secondsBetweenLateTries);
+  co_await Seconds(secondsBetweenTopsTries);
   if (failed == topsRequest_) topsRequest_->Do();
 }
 
@@ -180,6 +184,14 @@ float PlayFabAPI::Completed() const {
 void PlayFabAPI::ShowProgress(float progress) {
   shownProgress_ = progress;
   ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress, {progress, true});
+}
+
+// A warning can be closed, and then only the loading page is left to tell why nothing moves. The next
+// progress clears the line.
+void PlayFabAPI::ShowWait() {
+  if (loaded_ || !ProfileWaits()) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::LoadingProgress,
+                           {shownProgress_, true, ExtensionMethods::Translate("message.server.wait")});
 }
 
 // Only with the full start-up does the device own what the backend does.

@@ -135,6 +135,7 @@ void PlayFabAPI::OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morv
     if (auto* last = autoLoginValue.GetData<DataLong>()) last->Set(static_cast<int64_t>(loginType));
     StartRequests();
   } else if (ProfileWaits() && request->IsUnreachable()) {
+    ShowWait();
     if (--request->RequestTries % triesBetweenWarnings == 0)
       BackendBoxes::Warn("message.server.failed.title", "message.server.failed.text");
     request->DoDelayed(secondsBetweenLogins);

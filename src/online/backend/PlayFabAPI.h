@@ -117,6 +117,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   // The share of the start-up that is done; the login counts as one request.
   float Completed() const;
   void ShowProgress(float progress);
+  void ShowWait();
   Routine PeriodicRequest(Ref<PlayFabRequestBase> request);
   void OnCallRefused(const engine::BackendError& error);
   Routine UndoRefusedCalls();

@@ -97,9 +97,9 @@ TEST(StartUp, AfterElevenFailuresThePlayerIsToldAndItGoesOnSlowly) {
   EXPECT_EQ(messages.Count(Message::ShowWarning), 0);
   client.Run(2);
   EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
-  client.Skip(27);
+  client.Skip(7);
   EXPECT_EQ(client.TakeCalls("GetTitleData").size(), 11u);
-  client.Skip(30);
+  client.Skip(10);
   EXPECT_EQ(client.TakeCalls("GetTitleData").size(), 1u);
   EXPECT_EQ(messages.Count(Message::ProfileLoaded), 0);
   client.Skip(4);

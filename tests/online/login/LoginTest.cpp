@@ -58,6 +58,12 @@ TEST(LoginChain, AServerThatIsAwayIsWaitedForWithTheSameSignIn) {
     EXPECT_EQ(client.TakeCalls("LogIn").size(), last == StaticType::AuthSystemGuest ? 9u : 1u);
     EXPECT_THAT(messages.Texts(), testing::Not(Contains("RequestPage Login, True")));
     EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
+    // He may have closed the warning, so the loading page says it too, until the server answers.
+    const auto& progress = messages.Entries();
+    const auto isWait = [](const MessageRecorder::Entry& entry) {
+      return entry.message == Message::LoadingProgress && !entry.parameters.Get<std::string>().empty();
+    };
+    EXPECT_EQ(std::ranges::count_if(progress, isWait), 8);
     EXPECT_EQ(Counter("autologin")->Value(), static_cast<int64_t>(last));
   }
 }
