@@ -19,18 +19,13 @@
 #include "projects/skelvane/hints/HintProcessor.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 
 namespace Morvik {
 
 namespace {
 
 DataHint* RecordOf(ReferenceHint* hint) { return hint ? As<DataHint>(hint->Data()) : nullptr; }
-
-// Knocked down or caged, he can follow no hint.
-bool IsPlayerDown() {
-  IUnitController* unit = LocalUnit::Current();
-  return unit && unit->Player() && !unit->Player()->IsWalking();
-}
 
 bool Lists(const std::vector<Link<HintProcessor>>& list, HintProcessor* processor) {
   return std::find(list.begin(), list.end(), processor) != list.end();
@@ -53,13 +48,15 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
     case Message::InformerShow:
       return OnInformer(parameters.Get<std::string>());
     case Message::PlayerPreEscaped:
-      return SendEventHint(refGetterEscape);
+      return SendHunterHint(refGetterEscape);
     case Message::UnitInstantiated:
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine())
-        SendEventHint(refGetterStart);
+        SendHunterHint(refGetterStart);
       return;
     case Message::Imprisoned:
-      return SendEventHint(refGetterCaged);
+      if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine())
+        SendEventHint(refGetterPrisoner);
+      return SendHunterHint(refGetterCaged);
     case Message::SendHint:
       return OnSendHint(parameters);
     case Message::HideHint:
@@ -80,16 +77,19 @@ bool HintsDispatcher::KillerCheck() {
 void HintsDispatcher::OnInformer(const std::string& text) {
   const auto mentions = [&](std::string_view word) { return engine::Text::Contains(text, word); };
   if (mentions("collect") || mentions("find")) {
-    SendEventHint(refGetterPickUp);
+    SendHunterHint(refGetterPickUp);
   } else if (mentions("fixMain")) {
-    SendEventHint(refGetterElectricity);
+    SendHunterHint(refGetterElectricity);
   } else if (mentions("fear")) {
-    SendEventHint(refGetterScream);
+    SendHunterHint(refGetterScream);
   }
 }
 
+void HintsDispatcher::SendHunterHint(ReferenceGetter& getter) {
+  if (KillerCheck()) SendEventHint(getter);
+}
+
 void HintsDispatcher::SendEventHint(ReferenceGetter& getter) {
-  if (!KillerCheck()) return;
   Reference* hint = nullptr;
   ExtensionsSkelvane::GetRefNotNull(&getter, hint);
   ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {transform, hint});
@@ -181,13 +181,21 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
   Start(Showing(hint, target, processor), &activeHints[hint]);
 }
 
+// Whoever lies on the ground can follow no hint, and a prisoner only the one for him.
+bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || !unit->Player()) return true;
+  if (hint->Id() == refGetterPrisoner.ReferenceId()) return unit->PlayerHasState(PlayerState::Imprisoned);
+  return unit->Player()->IsWalking();
+}
+
 Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target,
                                  Link<HintProcessor> processor) {
   const float seconds = GetShowTime(hint);
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
-  for (const float end = clock.Now() + seconds; clock.Now() < end && !IsPlayerDown();)
+  for (const float end = clock.Now() + seconds; clock.Now() < end && CanFollow(hint);)
     co_await Seconds(std::min(end - clock.Now(), 0.1f));
   OnTimeOut(hint, processor);
 }
@@ -240,6 +248,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterEscape", &Self::refGetterEscape);
   type.Field("refGetterStart", &Self::refGetterStart);
   type.Field("refGetterCaged", &Self::refGetterCaged);
+  type.Field("refGetterPrisoner", &Self::refGetterPrisoner);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataBattles", &Self::dataBattles);
   type.Field("dataHints", &Self::dataHints);

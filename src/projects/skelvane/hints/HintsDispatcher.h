@@ -26,6 +26,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   // And what he needs to know himself: when his match begins, and when he has caged somebody.
   ReferenceGetter refGetterStart{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterCaged{ReferenceType::Hints, "hints.empty"};
+  // For the survivor in the cage.
+  ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataBattles{ReferenceType::Longs, "longs.battles"};
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans
@@ -62,7 +64,9 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
  private:
   static bool KillerCheck();
   void OnInformer(const std::string& text);
+  void SendHunterHint(ReferenceGetter& getter);
   void SendEventHint(ReferenceGetter& getter);
+  bool CanFollow(ReferenceHint* hint);
   void OnSendHint(const Params& parameters);
   void OnHideHint(ReferenceHint* hint, HintProcessor* processor);
   void ForgetMatch();

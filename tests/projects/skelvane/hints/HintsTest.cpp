@@ -181,6 +181,9 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   EXPECT_THAT(visit(0, {0, 0, -11.5f}), testing::Contains("hints.unit.knocked"));
   match.OnAll([&](int32_t) { CagesContainer::Find()->GetByID("cage.1")->SetUnit(match.HitPoints(2), 0, 0); });
   EXPECT_THAT(visit(1, cage), ElementsAre("hints.cage.rescue"));
+  match.OnAll([&](int32_t) { match.HitPoints(1)->onImprisonedCallback(); });
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(survivor), ElementsAre("hints.prisoner"));
 
   match.OnAll([](int32_t) {
     for (const std::string text :

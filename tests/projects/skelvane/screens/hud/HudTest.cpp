@@ -194,6 +194,20 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   EXPECT_EQ(passive->textCounter->Text(), "50%");
 }
 
+TEST(HuntHud, TheAdviceForTheFallenHasAPlateOfItsSize) {
+  HuntMatch match;
+  match.Wound(0, 200);
+  match.Run(0.5);
+  for (auto* label : match.Client(0).scenes.All<ItemContextPlayerSkelvane>()) {
+    if (!label->getUp->object->IsActive()) continue;
+    engine::Transform* advice = label->getUp->Find("Advice");
+    EXPECT_FLOAT_EQ(As<engine::Rectangle>(advice)->Width(),
+                    advice->object->Get<engine::TextGraphic>()->PreferredWidth());
+    return;
+  }
+  FAIL() << "There is no advice.";
+}
+
 TEST(HuntHud, APlayerBehindAWallSeesWhereHeIs) {
   HuntMatch match;
   // Those that are over his head.
