@@ -56,8 +56,11 @@ void WindowResultSkelvane::OnGetRewardSimpleClick() {
   // The backend keeps whole coins and rounds up.
   auto* coins = GetData<DataResource>(ReferenceType::Resources, "resources.soft");
   coins->Set(std::ceil(coins->Value()));
-  Reports::RunScript("BattleResult", BattleReport());
-  if (IServer* server = OptionalServices::Server()) server->GetTops();
+  IServer* server = OptionalServices::Server();
+  if (!server) return;
+  // Read before the backend has counted the match, the leaderboard would lack it.
+  server->RunScript("BattleResult", {this, [server](bool, Dictionary*) { server->GetTops(); }},
+                    {New<Dictionary>(BattleReport())});
 }
 
 // The match is over: whoever closes the game on this page has earned what it shows.

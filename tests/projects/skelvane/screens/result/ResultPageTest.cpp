@@ -91,11 +91,11 @@ TEST_F(HuntResultPage, CountsUpAndPaysOnceForADoubleTap) {
   EXPECT_EQ(client.Amount("resources.soft"), 2600);
   EXPECT_EQ(client.Amount("resources.cards.units.mona"), cards + 2);
   EXPECT_EQ(Box("lootboxes.2")->Amount(), 1);
-  EXPECT_THAT(
-      server->Take(),
-      ElementsAre(testing::StartsWith("BattleResult Scores=2600 Team=0 CharacterId=units.mona AddCard=True "
-                                      "ResourcesRewards=True Modifier=2 ShownFor="),
-                  "GetTops"));
+  EXPECT_THAT(server->Take(), ElementsAre(testing::StartsWith(
+                                  "BattleResult Scores=2600 Team=0 CharacterId=units.mona AddCard=True "
+                                  "ResourcesRewards=True Modifier=2 ShownFor=")));
+  server->answerScript(true, nullptr);
+  EXPECT_THAT(server->Take(), ElementsAre("GetTops")) << "The match counts there now.";
   EXPECT_THAT(
       analytics->Take(),
       Contains(testing::AllOf(testing::StartsWith("level_finish role=survivor unitId=units.mona"),
