@@ -16,7 +16,6 @@
 #include "engine/objects/Type.h"
 #include "online/connector/IConnector.h"
 #include "online/connector/TeamSettings.h"
-#include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
@@ -203,14 +202,8 @@ void AIDispatcherSkelvane::InitAI(IUnitController* unit) {
   AISkelvane* brain = AISkelvane::Install(unit);
   brain->SetDifficult(DrawDifficulty(unit->Team()));
   const bool isHunterNew = BattlesPlayed() <= easyBattles && Game()->MyPlayer()->Team() == HuntTeams::hunter;
-  if (unit->Team() == HuntTeams::survivors && isHunterNew) PlayLikeBeginner(unit, brain);
-}
-
-// Whoever hunts for the first time can follow their noise, and has the time to do so.
-void AIDispatcherSkelvane::PlayLikeBeginner(IUnitController* unit, AISkelvane* brain) {
-  brain->SetBeginner(beginners);
-  for (SimpleFear* fear : unit->GameObject()->GetAllBelow<SimpleFear>())
-    fear->SetAdditionProbability(New<Clamper>(0.0f, beginners.noise, 1.0f));
+  // Whoever hunts for the first time can follow their noise, and has the time to do so.
+  if (unit->Team() == HuntTeams::survivors && isHunterNew) brain->SetBeginner(beginners);
 }
 
 double AIDispatcherSkelvane::BattlesPlayed() {

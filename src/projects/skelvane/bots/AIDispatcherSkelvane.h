@@ -17,7 +17,6 @@ class Dictionary;
 
 namespace Morvik {
 
-class AISkelvane;
 class DataUnitSkelvane;
 class DataUnitsSkelvane;
 class IUnitController;
@@ -74,7 +73,6 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
   int64_t DrawLevel();
   double BattlesPlayed();
   int32_t DrawDifficulty(int32_t team);
-  void PlayLikeBeginner(IUnitController* unit, AISkelvane* brain);
   engine::Dictionary* DrawItems(int32_t team);
   Routine SpawnBotsCoroutine();
   void SpawnIfMissing(PlayerSkelvane* player);

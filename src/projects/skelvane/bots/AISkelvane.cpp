@@ -17,8 +17,10 @@
 #include "engine/maths/Maths.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
+#include "online/connector/IConnector.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
@@ -92,6 +94,13 @@ void AISkelvane::OnDestroy() {
 int32_t AISkelvane::Team() { return unit ? unit->Team() : 0; }
 
 IInterestPointAI* AISkelvane::CurrentInterestPoint() const { return currentInterestPoint_; }
+
+void AISkelvane::SetBeginner(const std::optional<BeginnerHabits>& habits) {
+  beginner_ = habits;
+  const float noise = habits ? habits->noise : 0;
+  for (SimpleFear* fear : object->GetAllBelow<SimpleFear>())
+    fear->SetAdditionProbability(New<Clamper>(0.0f, noise, 1.0f));
+}
 
 // Learning points
 
@@ -444,6 +453,7 @@ Routine AISkelvane::EnemyCoroutine() {
       Panic();
       HearOfPrisoners();
       if (beginner_) Hesitate(interval);
+      if (beginner_) LearnFromLosses();
     }
   }
 }
@@ -494,11 +504,29 @@ void AISkelvane::Hesitate(float seconds) {
   CurrentAction()->End();
 }
 
+// The fewer are left, the easier they are to catch. Without this, whoever catches two soon has all four.
+void AISkelvane::LearnFromLosses() {
+  int32_t losses = 0;
+  for (auto [id, player] : BehaviourBase::Connector()->Players())
+    losses += player->State() == PlayerState::Imprisoned || player->State() == PlayerState::Dead;
+  if (losses < beginner_->losses) return;
+  SetBeginner(std::nullopt);
+  LearnObjectives();  // so that he knows where to run
+}
+
+// A beginner doesn't listen, so the hunter can surprise him from behind a wall.
+bool AISkelvane::Notices(IUnitController* hunter) {
+  constexpr Vector3 eyes{0, 1.2f, 0};
+  if (!beginner_) return DistanceTo(hunter) < panicDistance_;
+  return DistanceTo(hunter) < panicDistance_ * beginner_->attention &&
+         !engine::Physics::CastLine(transform->Position() + eyes, PlaceOf(hunter) + eyes,
+                                    engine::Layers::Mask({"Default"}), false);
+}
+
 void AISkelvane::Panic() {
   if (IsFleeing() || !priority_) return;
-  const float distance = panicDistance_ * (beginner_ ? beginner_->attention : 1);
   for (IUnitController* hunter : Enemies()) {
-    if (DistanceTo(hunter) >= distance || !CheckInterestPoint(hunter)) continue;
+    if (!Notices(hunter) || !CheckInterestPoint(hunter)) continue;
     const Points safe = SafePoints(PlaceOf(hunter));
     if (std::ranges::count(safe, currentInterestPoint_)) continue;
     IInterestPointAI* refuge = GetInterestPoint(safe);

@@ -39,9 +39,9 @@ class AISkelvane : public AI {
   float PanicDistance() override { return panicDistance_; }
   void SetPanicDistance(float distance) override { panicDistance_ = distance; }
   // A survivor who plays like a beginner has to find the generators first, hesitates, and notices the hunter
-  // late.
+  // late. He does his best once the hunter has caught enough of the team.
   bool IsBeginner() const { return beginner_.has_value(); }
-  void SetBeginner(const std::optional<BeginnerHabits>& habits) { beginner_ = habits; }
+  void SetBeginner(const std::optional<BeginnerHabits>& habits);
   void EndAction(AIActionBase* action) override;
   bool Search(bool enemy) override;
   bool Follow(const engine::Vector3& destination, float dist) override;
@@ -108,7 +108,9 @@ class AISkelvane : public AI {
   void SwitchPrey();
   bool IsFleeing() const;
   void Panic();
+  bool Notices(IUnitController* hunter);
   void Hesitate(float seconds);
+  void LearnFromLosses();
   void HearOfPrisoners();
   bool IsAllyAfter(IInterestPointAI* interest);
   Points SafePoints(const engine::Vector3& hunter);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 namespace engine {
 class Type;
 }  // namespace engine
@@ -13,6 +15,7 @@ struct BeginnerHabits {
   float shortestPause = 2;  // seconds, between two things that they do
   float longestPause = 6;
   float distraction = 0.08f;  // the chance in each second that they stop working
+  int32_t losses = 2;         // so many caged or dead survivors teach the others to play as usual
 
   static void Describe(engine::Type& type);
 };

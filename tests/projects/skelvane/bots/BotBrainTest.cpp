@@ -1,5 +1,6 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
@@ -137,6 +138,29 @@ TEST(BotBrain, ABeginnerSearchesForAGeneratorAndInterruptsHisWork) {
       "he goes on", [&] { return bot->CurrentInteractive() != nullptr; }, 15);
 }
 
+TEST(BotBrain, ABeginnerDoesNotNoticeTheHunterBehindAWallUntilSomebodyIsCaught) {
+  constexpr int32_t ally = 2;
+  BotMatch match;
+  match.Wake(survivorBot);
+  AISkelvane* brain = match.Brain(survivorBot);
+  brain->SetBeginner(BeginnerHabits{.attention = 1, .distraction = 0, .losses = 1});
+  match.Run(0.1);
+  brain->ExecuteInterest(match.Generator(-15));
+  UnitControllerSkelvane* bot = match.Unit(survivorBot);
+  match.RunUntil("he repairs", [&] { return bot->CurrentInteractive() != nullptr; });
+  const Vector3 here = match.PlaceOf(survivorBot);
+  engine::SceneObject* wall = match.Client(0).Make(R"({"BoxCollider": {"size": [0.2, 6, 6]}})");
+  wall->transform->SetPosition(here + Vector3{3, 0, 0});
+  match.Move(hunterBot, here + Vector3{6, 0, 0});
+  match.Run(4.5);
+  EXPECT_TRUE(bot->CurrentInteractive());
+
+  (*HuntMatch::Connector()->Players().find(match.Id(ally)))->SetState(PlayerState::Imprisoned);
+  match.Run(4.5);
+  EXPECT_FALSE(brain->IsBeginner());
+  EXPECT_FALSE(bot->CurrentInteractive());
+}
+
 TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
   BotMatch match;
   InterestPointAI* ahead = match.PutPoint({0, 0, 28});
@@ -211,7 +235,7 @@ TEST(BotBrain, SurvivorsFinishTheGeneratorsOpenAGateAndEscape) {
         return std::ranges::all_of(std::array{1, 2, 3},
                                    [&](int32_t bot) { return !match.Unit(bot)->IsActive(); });
       },
-      60);
+      300);  // the hunter may delay them
 }
 
 TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {

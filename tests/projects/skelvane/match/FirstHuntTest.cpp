@@ -1,6 +1,7 @@
 #include "online/players/IPlayer.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/match/MediocreHunter.h"
+#include "tests/projects/skelvane/match/MediocreSurvivor.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunLength.h"
@@ -10,17 +11,34 @@ namespace {
 
 constexpr const char* firstMap = "scenes.battle.mansion";
 
-class FirstHunt : public testing::TestWithParam<const char*> {};
+struct Played {
+  int32_t seconds = 0;
+  int32_t escaped = 0;  // survivors
+};
+
+// Until the match is over for whoever plays here.
+Played Play(HuntMatch& match) {
+  Played played;
+  for (; played.seconds < 1200 && !HuntMatch::Game()->EndCoroutineStarted(); played.seconds++) match.Run(1);
+  EXPECT_LT(played.seconds, 1200);
+  for (auto [id, player] : HuntMatch::Connector()->Players())
+    played.escaped += player->State() == PlayerState::Escaped;
+  return played;
+}
+
+struct CameraTraces {
+  const engine::ExpectedError twice{"is already playing", engine::ExpectedError::anyNumber};
+};
+
+class FirstHunt : private CameraTraces, public testing::TestWithParam<const char*> {};
 
 // In full, with thirty seeds on each map. Usually once, on the small field.
 TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
   const int32_t matches = engine::RunLength(1, 30);
   const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
   if (isShort && !isFirstMap) GTEST_SKIP();
-  const engine::ExpectedError stillWide("Animation of type FieldOfView is already playing",
-                                        engine::ExpectedError::anyNumber);
   int32_t caught = 0, seconds = 0;
-  for (int32_t seed = 1; seed <= matches; seed++) {
+  for (int32_t seed = 1; seed <= matches && !HasFailure(); seed++) {
     SCOPED_TRACE(seed);
     HuntMatch match({.characters = {"units.garik"},
                      .map = isShort ? "" : GetParam(),
@@ -28,18 +46,14 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
                      .battles = isFirstMap ? 1 : 5,  // when the map has opened
                      .files = HuntMatch::WithoutFigures(),
                      .seed = static_cast<uint64_t>(seed)});
-    MediocreHunter::Install(match.Unit(0));
-    int32_t length = 0;
-    for (; length < 1200 && !HuntMatch::Game()->EndCoroutineStarted(); length++) match.Run(1);
-    ASSERT_LT(length, 1200);
-    int32_t survivors = 4;
-    for (auto [id, player] : HuntMatch::Connector()->Players())
-      survivors -= player->State() == PlayerState::Escaped;
-    caught += survivors;
-    seconds += length;
-    if (!isShort) std::printf("%s %d: %d caught in %d s\n", GetParam(), seed, survivors, length);
+    MediocrePlayer::Install<MediocreHunter>(match.Unit(0));
+    const Played played = Play(match);
+    caught += 4 - played.escaped;
+    seconds += played.seconds;
+    if (!isShort)
+      std::printf("%s %d: %d caught in %d s\n", GetParam(), seed, 4 - played.escaped, played.seconds);
   }
-  if (isShort) return;
+  if (isShort || HasFailure()) return;
   EXPECT_GE(caught, 1.7 * matches);
   EXPECT_LE(caught, 3.2 * matches);
   EXPECT_GE(seconds, 300 * matches);
@@ -47,6 +61,41 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
 
 INSTANTIATE_TEST_SUITE_P(Maps, FirstHunt,
                          testing::Values(firstMap, PlaceMatch::mountain, PlaceMatch::hospital));
+
+struct Survivor {
+  int32_t battles;  // behind him
+  bool hasArrow;    // to the next generator, as beginners have it
+  double share;     // of the matches that he wins at least
+};
+
+class FirstEscape : private CameraTraces, public testing::TestWithParam<Survivor> {};
+
+TEST_P(FirstEscape, IsWonMoreOftenThanLaterMatches) {
+  const auto& [battles, hasArrow, share] = GetParam();
+  const int32_t matches = engine::RunLength(1, 60);
+  int32_t won = 0;
+  for (int32_t seed = 1; seed <= matches && !HasFailure(); seed++) {
+    SCOPED_TRACE(seed);
+    HuntMatch match({.map = matches == 1 ? "" : firstMap,
+                     .botsThink = true,
+                     .battles = battles,
+                     .files = HuntMatch::WithoutFigures(),
+                     .seed = static_cast<uint64_t>(seed)});
+    MediocrePlayer::Install<MediocreSurvivor>(match.Unit(0))->followsArrow = hasArrow;
+    const Played played = Play(match);
+    const Ref<IPlayer>* self = HuntMatch::Connector()->Players().find(match.Id(0));
+    const bool hasWon = self && (*self)->State() == PlayerState::Escaped;
+    won += hasWon;
+    if (matches > 1)
+      std::printf("%d battles, arrow %d, %d: %s in %d s, %d escaped\n", battles, hasArrow, seed,
+                  hasWon ? "won" : "lost", played.seconds, played.escaped);
+  }
+  EXPECT_GE(won, matches == 1 ? 0 : share * matches);
+}
+
+INSTANTIATE_TEST_SUITE_P(Beginner, FirstEscape,
+                         testing::Values(Survivor{1, true, 0.55}, Survivor{1, false, 0.55},
+                                         Survivor{12, false, 0.25}));
 
 }  // namespace
 }  // namespace Morvik

@@ -2,16 +2,13 @@
 
 #include <algorithm>
 
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "data/stats/SettingName.h"
-#include "engine/navigation/Navigation.h"
-#include "engine/physics/Physics.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/units/UnitControllerSkelvane.h"
-#include "units/animation/Turning.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -24,16 +21,11 @@ constexpr float atHisFeet = 8, sight = 8;  // metres
 
 }  // namespace
 
-void MediocreHunter::Install(UnitControllerSkelvane* hunter) {
-  auto* player = Create<MediocreHunter>(hunter->GameObject());
-  player->hunter_ = hunter;
-  hunter->SetAI(player);
-}
-
 void MediocreHunter::Update() {
   Listen();
+  if (BreaksThrough()) return;
   if (UnitControllerSkelvane* fallen = Nearest(PlayerState::Knocked, atHisFeet)) {
-    if (hunter_->CurrentInteractive() || hunter_->InInteractionProcess()) return;
+    if (own_->CurrentInteractive() || own_->InInteractionProcess()) return;
     if (fallen->Transform()->Position().DistanceTo(transform->Position()) > 1.3f)
       return WalkTo(fallen->Transform()->Position());
     Use(fallen->MoveToCage()->Interactive());
@@ -53,39 +45,36 @@ void MediocreHunter::Listen() {
     heard_.push_back(alert);
     alert->OnAlertTransform().Add(this, [this, alert](engine::Transform*) {
       const Vector3 source = alert->UIPoint()->Position();
-      const float reach = 2 * hunter_->GetSettingValue(SettingName::Perception);
+      const float reach = 2 * own_->GetSettingValue(SettingName::Perception);
       if (source.DistanceTo(transform->Position()) < reach) noise_ = source;
     });
   }
 }
 
-void MediocreHunter::WalkTo(const Vector3& place) {
-  axes_[0] = axes_[1] = 0;
-  if (engine::Navigation::FindPath(transform->Position(), place, path_)) {
-    for (const Vector3& corner : path_.corners) {
-      const Vector3 way = Turning::Flat(corner - transform->Position());
-      if (way.Length() < 0.2f) continue;
-      axes_[0] = way.Normalized().x;
-      axes_[1] = way.Normalized().z;
-      break;
-    }
-  }
-  hunter_->SetAxis(axes_);
+bool MediocreHunter::BreaksThrough() {
+  if (interactive && own_->CurrentInteractive() == interactive) return true;
+  const float now = engine::Client::Current().clock.Now();
+  if (now < placeTime_ + 1) return false;
+  const bool isStuck = noise_ && place_.DistanceTo(transform->Position()) < 0.5f;
+  place_ = transform->Position();
+  placeTime_ = now;
+  IInteractive* ahead = As<InteractiveActor>(interactiveActor.Get())->Near();
+  auto* obstacle = As<IInterestPointAI>(ahead);
+  if (!isStuck || !obstacle || obstacle->TypePoint().find("crash") == std::string::npos) return false;
+  Use(ahead);
+  return true;
 }
 
 // Whom he can see.
 UnitControllerSkelvane* MediocreHunter::Nearest(PlayerState state, float within) {
-  const Vector3 eyes{0, 1.2f, 0}, here = transform->Position();
   UnitControllerSkelvane* nearest = nullptr;
   const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
   if (!survivors) return nullptr;
   for (IUnitController* each : *survivors) {
     if (!each || !each->PlayerHasState(state)) continue;
     const Vector3 place = each->Transform()->Position();
-    if (place.DistanceTo(here) >= within ||
-        engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}), false))
-      continue;
-    within = place.DistanceTo(here);
+    if (!Sees(place, within)) continue;
+    within = place.DistanceTo(transform->Position());
     nearest = As<UnitControllerSkelvane>(each);
   }
   return nearest;
