@@ -15,6 +15,11 @@ namespace {
 // The steps of the main tutorial whose completion shows a part.
 constexpr int64_t goldStep = 1, nextUnitStep = 2, buttonsStep = 18;
 
+bool IsTrashLesson() {
+  auto* tutorials = ExtensionsBase::GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  return tutorials && tutorials->CurrentTutorialID().find("delete") != std::string::npos;
+}
+
 }  // namespace
 
 void PanelMain::WhenStarted() {
@@ -36,19 +41,19 @@ void PanelMain::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::U
 void PanelMain::Reaction(Message message, const Params& parameters) {
   if (message == Message::TutorialStepComplete) {
     OnStepComplete(parameters.Get<int64_t>());
-  } else if (message == Message::SetPage && page != Page::None) {
-    object->SetActive(parameters.Get<Page>() == page);
+  } else if (message == Message::SetPage) {
+    // The first visit to a page brings a lesson of its own, in place of the one under way.
+    if (buttonsBlocker && buttonsBlocker->object->IsActive() && !IsTrashLesson()) EndTrashLesson();
+    if (page != Page::None) object->SetActive(parameters.Get<Page>() == page);
   }
 }
 
 void PanelMain::OnStepComplete(int64_t step) {
-  auto* tutorials = GetDatas<DataTutorials>(ReferenceType::Tutorials);
-  const bool isTrashLesson = tutorials && tutorials->CurrentTutorialID().find("delete") != std::string::npos;
   if (step == goldStep) {
-    if (isTrashLesson) return SetTrashLesson(true, {200, 400});
+    if (IsTrashLesson()) return SetTrashLesson(true, {200, 400});
     ExtensionMethods::SafeSetGOstate(goldPanel, true);
   } else if (step == nextUnitStep) {
-    if (isTrashLesson) return SetTrashLesson(false, {140, 300});
+    if (IsTrashLesson()) return EndTrashLesson();
     ExtensionMethods::SafeSetGOstate(nextUnitBar, true);
   } else if (step == buttonsStep) {
     ExtensionMethods::SafeSetGOstate(button1, true);

@@ -39,6 +39,7 @@ class PanelMain : public UIBase, public Subscriber {
  private:
   void OnStepComplete(int64_t step);
   void SetTrashLesson(bool isOn, const engine::Vector2& size);
+  void EndTrashLesson() { SetTrashLesson(false, {140, 300}); }
   Routine CheckRibbon();
   bool HasUnitForAdvert();
 

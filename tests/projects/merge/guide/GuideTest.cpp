@@ -332,6 +332,20 @@ TEST(MergeGuide, ALessonThatAnUpdateHasCutOffHoldsNobodyUp) {
   EXPECT_THAT(harbour.Levels(), testing::ElementsAre(0, 2, 0, 0));
 }
 
+// Meanwhile the buttons of the dock are blocked.
+TEST(MergeGuide, ALessonThatAnotherOneReplacesHoldsNobodyUp) {
+  Harbour harbour({.step = 30});
+  harbour.Client().scenes.First<PanelTutorial>()->ChangeTutorial("tutorials.deleteShip");
+  for (int32_t talk = 0; talk < 2; talk++) {
+    harbour.Run(0.1);
+    ExtensionsBase::Reaction(StaticType::UI, Message::NextItem);
+  }
+  ASSERT_TRUE(harbour.Hand().IsActive("Dock/Blocker"));
+  harbour.Open({Page::Tournament});
+  harbour.Open({Page::Main});
+  EXPECT_FALSE(harbour.Hand().IsActive("Dock/Blocker"));
+}
+
 TEST(MergeGuide, TheHelicopterLandsAndWaitsInTheAirWhenItsOfferIsNotTaken) {
   Harbour harbour({.step = 24});
   MessageRecorder messages(StaticType::UI);
