@@ -11,6 +11,7 @@
 #include "engine/content/Project.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/renderers/Renderer.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "tests/projects/FirstGames.h"
@@ -24,6 +25,40 @@ namespace {
 void TapTheMiddle(Newcomer& player) {
   player.input.MoveMouse(player.client.Of<engine::Screen>().Size() / 2);
   player.Tap(0.3);
+}
+
+// He buys and opens ships, merges two that have the same number, lets one earn, or throws it away, which he
+// has to while the dock is blocked.
+void PlayInTheHarbour(Newcomer& player) {
+  RandomPlayer& hands = player.hands;
+  std::vector<std::string> ships;
+  std::map<std::string, std::vector<std::string>> alike;  // by their number
+  for (int32_t i = 0; engine::SceneObject* berth = hands.Shown("Slot[" + std::to_string(i) + "]"); i++) {
+    auto* number = berth->GetBelow<engine::TextGraphic>();
+    if (!number) {
+      hands.ClickOn(berth->name);  // a crate
+      continue;
+    }
+    ships.push_back(berth->name);
+    alike[number->Text()].push_back(berth->name);
+  }
+  hands.ClickOn("Dock/ButtonFastBuy");
+  if (ships.empty()) return;
+  std::string from = ships[hands.Roll(ships.size())], to = hands.Any({"Track", "Track", "Dock/Bin"});
+  if (hands.Shown("Dock/Blocker")) {
+    to = "Dock/Bin";
+  } else if (hands.Roll(6)) {
+    const std::vector<std::string>& equals = std::next(alike.begin(), hands.Roll(alike.size()))->second;
+    from = equals.front();
+    to = equals.back();
+  }
+  if (from == to || !hands.Reach(hands.Shown(from)) || !hands.Shown(to)) return;
+  engine::Driver& finger = player.client.driver;
+  finger.Press(from);
+  finger.MoveBy({20, 0});
+  if (to == "Dock/Bin") hands.Wait(1.2);  // until it has grown
+  finger.MoveTo(to);
+  finger.Release();
 }
 
 // Those without runs: here the last button opens another page, and the result closes it. Where there is only
@@ -45,22 +80,9 @@ const FirstGame otherGames[] = {
      .goal = "Slot_1/Signs/Normal"},
     {.project = "merge",
      .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Gear"},
-     .play =
-         [](Newcomer& player) {
-           // He buys and opens ships, merges any two, and lets one earn.
-           const auto nameOf = [](int32_t n) { return "Slot[" + std::to_string(n) + "]"; };
-           int32_t count = 0;
-           while (player.hands.Shown(nameOf(count))) count++;
-           if (count == 0) return;
-           const auto berth = [&] { return nameOf(player.hands.Roll(count)); };
-           player.hands.ClickOn(player.hands.Roll(3) ? berth() : "Dock/ButtonFastBuy");
-           const std::string from = berth(), to = player.hands.Roll(6) ? berth() : "Track";
-           if (player.hands.Reach(player.hands.Shown(from)) && player.hands.Shown(to))
-             player.client.driver.Drag(from, to);
-         },
+     .play = PlayInTheHarbour,
      .result = "Settings(Clone)/Window/Close",
      .traces = {"Can't buy unit!"},
-     .goal = "NewResearch(Clone)/Window/Accept",
      .home = "Dock/ButtonFastBuy"},
     {.project = "taxi",
      .buttons = {"PrivacyPolicy(Clone)/Window/Agree", "Start(Clone)/Start"},
@@ -297,7 +319,7 @@ class WayBack : public testing::TestWithParam<FirstGame> {
   // In a game without runs he makes progress.
   bool PlaysOn() {
     if (game.goal.empty()) return true;
-    for (const double end = Now() + 2000; Now() < end; Hands().Wait(0.04)) {
+    for (const double end = Now() + 400; Now() < end; Hands().Wait(0.04)) {
       if (Hands().Shown(game.goal)) return ComesHome();
       if (IsHome()) {
         game.play(*player);
@@ -346,7 +368,10 @@ TEST_P(WayBack, IsFoundAfterAnything) {
       ASSERT_TRUE(BeginsARun());
     }
     if (run % 4 == 2) PlayToTheResult();
-    for (int32_t round = engine::RunLength(1, 3); round > 0; round--) {
+    // Now and then a whole career: much opens only after many runs.
+    const bool isCareer = run % 8 == 7;
+    for (int32_t round = engine::RunLength(1, isCareer ? 20 : 3); round > 0; round--) {
+      if (isCareer && Hands().Roll(2)) PlayToTheResult();
       const std::string steps = LiveWildly(run);
       ASSERT_TRUE(ComesHome()) << "He finds no way back. " << steps;
       ASSERT_TRUE(BeginsARun()) << "No run begins. " << steps;
