@@ -8,7 +8,7 @@ namespace Morvik {
 namespace {
 
 // The match of a newcomer who reads first what he is to do, on the real maps with all their people.
-class FirstMatch : public testing::TestWithParam<const char*> {
+class FirstCrowdMatch : public testing::TestWithParam<const char*> {
  protected:
   static constexpr int32_t crowds = 10;
 
@@ -27,7 +27,7 @@ class FirstMatch : public testing::TestWithParam<const char*> {
   };
 };
 
-TEST_P(FirstMatch, StartsEachCrowdFarFromTheOthers) {
+TEST_P(FirstCrowdMatch, StartsEachCrowdFarFromTheOthers) {
   const Match match(1);
   std::vector<engine::Vector3> places;
   for (int32_t team = 0; team < crowds; team++) {
@@ -39,7 +39,7 @@ TEST_P(FirstMatch, StartsEachCrowdFarFromTheOthers) {
 }
 
 // Single matches may go otherwise.
-TEST_P(FirstMatch, GivesTimeToReadAndIsNotDecidedAfterAMinute) {
+TEST_P(FirstCrowdMatch, GivesTimeToReadAndIsNotDecidedAfterAMinute) {
   const int matches = engine::RunLength(1, 40);
   int beaten = 0, fallen = 0, watched = 0;
   for (int seed = 1; seed <= matches; seed++) {
@@ -61,7 +61,7 @@ TEST_P(FirstMatch, GivesTimeToReadAndIsNotDecidedAfterAMinute) {
   if (watched > 0) RecordProperty("crowds left", std::to_string(crowds - 1.0 * fallen / watched));
 }
 
-INSTANTIATE_TEST_SUITE_P(, FirstMatch, testing::Values("crowd", "corvandel"),
+INSTANTIATE_TEST_SUITE_P(, FirstCrowdMatch, testing::Values("crowd", "corvandel"),
                          [](const auto& info) { return std::string(info.param); });
 
 }  // namespace
