@@ -1,6 +1,9 @@
 #include "Hold.h"
 #include "Moments.h"
+#include "engine/content/Layers.h"
 #include "engine/graphics/Camera.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/RandomPlayer.h"
 
@@ -32,7 +35,16 @@ PlayerCrowd* FindPrey(PlayerCrowd* mine) {
   return prey;
 }
 
-// Gathers people straight ahead, and then attacks. False if the match goes another way.
+// The nearest passer-by, or the place itself.
+engine::Vector3 FindPerson(const engine::Vector3& place) {
+  constexpr float sight = 60;
+  const auto way = [&](engine::Collider* one) { return one->transform->Position().DistanceTo(place); };
+  const auto people = engine::Physics::OverlapSphere(place, sight, engine::Layers::Mask({"Neutral"}));
+  const auto nearest = std::ranges::min_element(people, {}, way);
+  return nearest == people.end() ? place : (*nearest)->transform->Position();
+}
+
+// Gathers people, and then attacks. False if the match goes another way.
 bool Fight(TestClient& client, const std::vector<std::string>& buttons, Picture& picture) {
   RandomPlayer hands(client, 1);
   hands.Until(
@@ -42,11 +54,15 @@ bool Fight(TestClient& client, const std::vector<std::string>& buttons, Picture&
       });
   Hold(engine::Key::W, true);
   client.Run(4);
-  for (double time = 0; time < 14; time += client.driver.frameTime) {
+  for (double time = 0; time < 80; time += client.driver.frameTime) {
     PlayerCrowd* mine = CrowdMatch::Mine();
     if (!mine || mine->IsDead()) return false;
-    if (PlayerCrowd* prey = FindPrey(mine); prey && mine->Power() >= 30) {
-      const engine::Vector3 from = mine->transform->Position(), to = prey->transform->Position();
+    const engine::Vector3 from = mine->transform->Position();
+    PlayerCrowd* prey = mine->Power() >= 30 ? FindPrey(mine) : nullptr;
+    if (!prey) {
+      WalkTo(from, FindPerson(from));
+    } else {
+      const engine::Vector3 to = prey->transform->Position();
       WalkTo(from, to);
       if (from.DistanceTo(to) < 7) {
         client.Run(0.2);
