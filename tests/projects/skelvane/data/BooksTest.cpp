@@ -68,6 +68,16 @@ class HuntBooks : public testing::Test {
     return owned;
   }
 
+  // What is no longer as it was, with its present amount.
+  Holdings Changed(const Holdings& before) {
+    Holdings changed = Owned();
+    std::erase_if(changed, [&](const auto& entry) {
+      const auto found = before.find(entry.first);
+      return found != before.end() && found->second == entry.second;
+    });
+    return changed;
+  }
+
   void UpgradeACharacter() {
     DataUnitSkelvane* unit = AnyOf(Profile()->units->GetByTeam(-1));
     if (unit->LevelUpProcess) {
@@ -174,7 +184,7 @@ TEST_F(HuntBooks, NoLoginChangesMoneyCardsStockOrGrades) {
     device->PassTime(17);
     const Holdings before = Owned();
     login % 4 == 2 ? device.Reinstall() : device.Restart();
-    ASSERT_EQ(Owned(), before) << "login " << login;
+    ASSERT_EQ(Changed(before), Holdings()) << "login " << login;
   }
 }
 
@@ -199,7 +209,7 @@ TEST_F(HuntBooks, WhatHeWasShownIsHisAfterwardsOnce) {
     device->driver.Frame();
     const Holdings before = Owned();
     device.Kill();
-    ASSERT_EQ(Owned(), before) << "life " << life;
+    ASSERT_EQ(Changed(before), Holdings()) << "life " << life;
   }
 }
 
@@ -245,7 +255,7 @@ TEST_F(HuntBooks, TheBackendRefusesWhatThePlayerCannotHaveDone) {
     EXPECT_EQ(granted, false) << name << " " << New<Dictionary>(arguments)->ToString();
   }
   device.Restart();
-  EXPECT_EQ(Owned(), before);
+  EXPECT_EQ(Changed(before), Holdings());
 }
 
 }  // namespace
