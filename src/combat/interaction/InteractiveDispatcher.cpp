@@ -125,7 +125,7 @@ void InteractiveDispatcher::CompleteInteractReceive(const std::string& id, int32
                              "CompleteInteractReceived, but can't find interactive with id {0}", id);
   }
   int32_t& known = completions_[id];
-  if (completion <= known) return;
+  if (completion != 0 && completion <= known) return;  // older clients don't number them
   known++;
   found->CompleteNet();
 }
