@@ -55,7 +55,7 @@ TEST_P(FirstCrowdMatch, GivesTimeToReadAndIsNotDecidedAfterAMinute) {
     for (int32_t team = 0; team < crowds; team++) fallen += !CrowdMatch::Game()->GetPlayer(team);
     EXPECT_GT(CrowdMatch::Bots()->CountOf(-1), 0);
   }
-  EXPECT_LE(beaten, matches / 20 + 1);
+  EXPECT_LE(beaten, matches / 20);
   EXPECT_LE(fallen, 4 * watched);
   RecordProperty("beaten", beaten);
   if (watched > 0) RecordProperty("crowds left", std::to_string(crowds - 1.0 * fallen / watched));
