@@ -137,7 +137,7 @@ class WayBack : public testing::TestWithParam<FirstGame> {
     player.reset();
     if (kills) CopyFiles(left->Path(), folder->Path());
     // Adverts come only on a phone.
-    const bool isPhone = seed / 4 % 2;
+    const bool isPhone = (seed + seed / 4 + seed / 16) % 2;
     player.emplace(TestSetup{.project = game.project, .scene = game.scene, .phone = isPhone, .seed = seed},
                    folder->Path(), utc);
     player->client.driver.frameTime = 0.04;
