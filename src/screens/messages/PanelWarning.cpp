@@ -20,6 +20,9 @@ void PanelWarning::WhenStarted() {
   transform->SetSiblingIndex(INT32_MAX);  // on top
 }
 
+// Nothing else would hide the strip, since its coroutine ends here too.
+void PanelWarning::WhenDisabled() { ExtensionMethods::SafeSetGOstate(selfRect, false); }
+
 void PanelWarning::Reaction(Message message, const Params& parameters) {
   if (message != Message::ShowWarning) return;
   caption_ = parameters.Get<std::string>();

@@ -27,6 +27,7 @@ class PanelWarning : public BehaviourBase, public Subscriber {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
+  void WhenDisabled() override;
 
  private:
   Routine Display();

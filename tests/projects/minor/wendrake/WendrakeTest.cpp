@@ -288,10 +288,12 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(client->driver.Text("Strip/Message"), "All 3 kinds of animals are safe!");
   client->Picture("wendrake-won");
   EXPECT_EQ(Levels()->Current(), 1);
-  client->Run(4.7);
-  EXPECT_FALSE(client->driver.IsActive("Strip(Clone)/Strip"));
+  EXPECT_TRUE(client->driver.IsActive("Strip(Clone)/Strip"));
 
+  // The strip goes with the page, or it would lie over the farm.
   Tap("Result(Clone)/Window/Next");
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_FALSE(client->driver.IsActive("Strip(Clone)/Strip"));
   WaitForColumn();
   EXPECT_EQ(Column().size(), 10);
   EXPECT_THAT(Places(), ElementsAre(10, 11, 12, 13, 14, 15, 16, 0));
