@@ -3,6 +3,8 @@
 
 #include "core/services/ExtensionsBase.h"
 #include "economy/resources/DataResource.h"
+#include "engine/graphics/TextLayout.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -10,6 +12,7 @@
 #include "media/music/MusicSetting.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/merge/screens/shop/ItemShopUnitDunmarrows.h"
+#include "screens/wallet/ItemResource.h"
 #include "services/ads/IADS.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/RunUntil.h"
@@ -119,6 +122,26 @@ TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
     ASSERT_LT(rewards, 5);
     Tap("Quests(Clone)/Window/List/Rows/Achievements/ItemQuestView(Clone)/Claim");
     Tap("Congratulation(Clone)/Window/Accept");
+  }
+}
+
+// The button beside an amount leaves it room enough.
+TEST(MergePurse, ShowsSixDigitsInFullSize) {
+  for (bool lies : {false, true}) {
+    Harbour harbour({.lies = lies});
+    const std::string way = lies ? "-lying" : "";
+    for (const char* id : {"resources.gold", "resources.gems"})
+      ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id)->Set(888888.0);
+    harbour.Run(1);
+    harbour.Client().Picture("merge-purse-main" + way);
+    harbour.Open({Page::Shop});
+    harbour.Client().Picture("merge-purse-shop" + way);
+    const auto purse = harbour.Client().scenes.All<ItemResource>();
+    EXPECT_EQ(purse.size(), 2);
+    for (ItemResource* item : purse) {
+      EXPECT_EQ(item->value->Text(), "888,888");
+      EXPECT_EQ(item->value->Layout().Runs()[0].size, item->value->FontSize()) << item->object->name;
+    }
   }
 }
 
