@@ -3,6 +3,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/values/Clamper.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
 #include "economy/bonuses/DataTimeBonus.h"
@@ -275,6 +276,38 @@ TEST(FarmCalendar, GivesOneGiftADay) {
   client.driver.Click("Daily(Clone)/Window/Foot/Claim");
   client.driver.Wait(0.3);
   EXPECT_EQ(client.farm->Gems()->Value(), gems + 5);
+}
+
+// The sky holds only so much rain; a button that would do nothing is locked, and the page says why.
+TEST(FarmRain, IsOfferedUntilTheSkyIsFull) {
+  FarmClient client;
+  client.SkipTutorial();
+  auto* rain = ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.rain");
+  client.Open({Page::BonusCloud});
+  auto* more = client.driver.Get<engine::Button>("BonusCloud(Clone)/Window/Watch");
+  EXPECT_TRUE(more->interactable);
+  int32_t adverts = 0;
+  for (; more->interactable && adverts < 100; adverts++) {
+    const float left = std::max(rain->Left()->current, 0.0f);
+    Press(client, more);
+    client.ads->Finish(true);
+    EXPECT_GT(rain->Left()->current, left);
+    client.Open({Page::BonusCloud});
+  }
+  EXPECT_TRUE(rain->IsFull());
+  for (DeviceLanguage language : {DeviceLanguage::Russian, DeviceLanguage::English}) {
+    ExtensionMethods::Localization()->SetSystemLanguage(language);
+    client.Open({Page::Base});
+    client.Open({Page::BonusCloud});
+    client.Picture(language == DeviceLanguage::English ? "farm-rain-full" : "farm-rain-full-ru");
+  }
+  EXPECT_THAT(client.driver.Text("BonusCloud(Clone)/Window/Text"), testing::HasSubstr("Come back later"));
+
+  // While the page is open, the rain falls and makes room for more.
+  client.Pass(3600);
+  client.driver.Wait(0.1);
+  EXPECT_TRUE(more->interactable);
+  EXPECT_THAT(client.driver.Text("BonusCloud(Clone)/Window/Text"), testing::StartsWith("Let it rain for"));
 }
 
 TEST(FarmQuests, ShowTheirProgressAndCallTheRainbow) {

@@ -30,23 +30,36 @@ void WindowBonusCloud::AfterShow(const Params& parameters) {
   UpdateCloudBonus();
 }
 
-void WindowBonusCloud::UpdateCloudBonus() {
+WindowBonusCloud::Sky WindowBonusCloud::CurrentSky() {
   const float left = bonus_->Left()->current;
+  if (left <= 0) return Sky::Dry;
+  if (left <= Weather::Stat(bonus_, SettingName::Reduction)->current) return Sky::Expiring;
+  return bonus_->IsFull() ? Sky::Full : Sky::Rainy;
+}
+
+void WindowBonusCloud::UpdateCloudBonus() {
+  sky_ = CurrentSky();
   const Clamper* duration = Weather::Stat(bonus_, SettingName::Duration);
   const std::string once = ExtensionMethods::ToTime(static_cast<double>(duration->current));
-  dynamicTime_ = left > 0;
-  expiring_ = dynamicTime_ && left <= Weather::Stat(bonus_, SettingName::Reduction)->current;
-  if (!dynamicTime_) {
-    ShowTexts("");
-    period->SetText(FarmTexts::Duration(static_cast<double>(duration->current), 1) + "!");
-  } else if (expiring_) {
-    ShowTexts("_expiring");
-    const std::string most = ExtensionMethods::ToTime(static_cast<double>(duration->max));
-    description->SetText(engine::Text::Format(description->Text(), once, most));
-  } else {
-    ShowTexts("_active");
-    description->SetText(engine::Text::Format(description->Text(), once));
+  const std::string most = ExtensionMethods::ToTime(static_cast<double>(duration->max));
+  switch (sky_) {
+    case Sky::Dry:
+      ShowTexts("");
+      period->SetText(FarmTexts::Duration(static_cast<double>(duration->current), 1) + "!");
+      break;
+    case Sky::Rainy:
+      ShowTexts("_active");
+      description->SetText(engine::Text::Format(description->Text(), once));
+      break;
+    case Sky::Full:
+      ShowTexts("_active");
+      description->SetText(ExtensionMethods::Translate("bonusCloud_text_full"));
+      break;
+    case Sky::Expiring:
+      ShowTexts("_expiring");
+      description->SetText(engine::Text::Format(description->Text(), once, most));
   }
+  UTExtensions::SafeSetInteractable(btnAction, sky_ != Sky::Full);
 }
 
 void WindowBonusCloud::ShowTexts(const std::string& state) {
@@ -57,10 +70,9 @@ void WindowBonusCloud::ShowTexts(const std::string& state) {
 
 void WindowBonusCloud::EachFrame() {
   WindowFarm::EachFrame();
-  if (!dynamicTime_) return;
+  if (sky_ == Sky::Dry) return;
+  if (CurrentSky() != sky_) UpdateCloudBonus();
   const float left = bonus_->Left()->current;
-  const bool isLate = left <= Weather::Stat(bonus_, SettingName::Reduction)->current;
-  if (left <= 0 || (isLate && !expiring_)) UpdateCloudBonus();
   if (left > 0)
     period->SetText(ExtensionMethods::GetTimeString(static_cast<double>(left), {.shortening = true}));
 }

@@ -30,14 +30,16 @@ class WindowBonusCloud : public WindowFarm {
   void EachFrame() override;
 
  private:
+  enum class Sky { Dry, Rainy, Expiring, Full };  // it rains not much longer, or as long as it can
+
+  Sky CurrentSky();
   void UpdateCloudBonus();
   void ShowTexts(const std::string& state);
   void Action();
   void OnAdsComplete(bool complete);
 
   Link<DataTimeBonus> bonus_;
-  bool dynamicTime_ = false;  // it rains
-  bool expiring_ = false;     // not much longer
+  Sky sky_ = Sky::Dry;
 };
 
 }  // namespace Morvik
