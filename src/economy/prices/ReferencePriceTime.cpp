@@ -12,8 +12,9 @@ ReferencePriceTime::ReferencePriceTime(ReferenceType resourceType, std::string r
       maxAmount(maxAmount) {}
 
 double ReferencePriceTime::GetAmount(IPayer* payer, int64_t) {
-  // The share that has passed goes on rising after the end, and is no number for a timer of no length.
-  const double ahead = std::fmax(1 - requirementTime->Percent(payer), 0);
+  // The share that has passed goes on rising after the end, and is no number for a timer of no length. It is
+  // negative before the start, which the backend rounds to a whole second.
+  const double ahead = std::fmin(std::fmax(1 - requirementTime->Percent(payer), 0), 1);
   return std::ceil(static_cast<float>(std::fmax(minAmount + ahead * (maxAmount - minAmount), minAmount)));
 }
 

@@ -68,14 +68,12 @@ class HuntBooks : public testing::Test {
     return owned;
   }
 
-  // What is no longer as it was, with its present amount.
+  // By how much each amount differs from what it was.
   Holdings Changed(const Holdings& before) {
-    Holdings changed = Owned();
-    std::erase_if(changed, [&](const auto& entry) {
-      const auto found = before.find(entry.first);
-      return found != before.end() && found->second == entry.second;
-    });
-    return changed;
+    Holdings changes = Owned();
+    for (const auto& [id, amount] : before) changes[id] -= amount;
+    std::erase_if(changes, [](const auto& entry) { return entry.second == 0; });
+    return changes;
   }
 
   void UpgradeACharacter() {
