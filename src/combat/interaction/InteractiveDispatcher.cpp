@@ -124,9 +124,11 @@ void InteractiveDispatcher::CompleteInteractReceive(const std::string& id, int32
     return DebugTools::Error(DebugSubject::DEV2,
                              "CompleteInteractReceived, but can't find interactive with id {0}", id);
   }
-  int32_t& known = completions_[id];
-  if (completion != 0 && completion <= known) return;  // older clients don't number them
-  known++;
+  if (completion != 0) {  // older clients don't number them, and so nobody counts theirs
+    int32_t& known = completions_[id];
+    if (completion <= known) return;
+    known++;
+  }
   found->CompleteNet();
 }
 
