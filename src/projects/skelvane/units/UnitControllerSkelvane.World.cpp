@@ -159,10 +159,11 @@ void UnitControllerSkelvane::OfferInspiration(IInteractive* interactive) {
     return;
   }
   const int32_t count = BonusApplier()->GetLogic(LogicId::inspiration, true)->Count;
-  const Params game = areNumbersNext_
-                          ? Params{Page::MiniGameNumbers, TimeForNumbers(ability->Settings()), count}
-                          : Params{Page::MiniGameInspiration, interactive, ability->Settings(), count, this,
-                                   DamageProcessor()};
+  const Params game =
+      areNumbersNext_
+          ? Params{Page::MiniGameNumbers, TimeForNumbers(ability->Settings()), count, DamageProcessor()}
+          : Params{Page::MiniGameInspiration, interactive, ability->Settings(), count, this,
+                   DamageProcessor()};
   areNumbersNext_ = !areNumbersNext_;
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, game);
 }

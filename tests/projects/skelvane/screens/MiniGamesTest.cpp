@@ -411,6 +411,27 @@ TEST(MiniGames, FinishedWorkInspiresBySweepsAndNumbersInTurn) {
   EXPECT_TRUE(match.WindowOf<WindowMiniGameInspiration>("Inspiration")->OnScreen());
 }
 
+TEST(MiniGames, NobodyGoesOnWithNumbersWhenHeIsStruckDownOrTheMatchIsOver) {
+  PlayedMatch match;
+  const Ref<Settings> stats = Stats({{SettingName::Duration, 9}});
+  auto* numbers = match.WindowOf<WindowMiniGameNumbers>("Numbers");
+  const auto open = [&] {
+    match.Request({Page::MiniGameNumbers, stats, 0, match.HitPoints(0)});
+    match.Run(0.3);
+    ASSERT_TRUE(numbers->OnScreen());
+  };
+  open();
+  match.KnockDown(0);
+  match.Run(1);
+  EXPECT_FALSE(numbers->OnScreen());
+  EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
+  open();
+  numbers->Reaction(Message::EndGame, {});
+  match.Run(1);
+  EXPECT_FALSE(numbers->OnScreen());
+  EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre());
+}
+
 TEST(MiniGames, TheHunterBurstsCloudsAndTapsFootprints) {
   PlayedMatch match("units.lucky");
   auto* clouds = match.WindowOf<WindowMiniGameCloud>("Cloud");

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "combat/health/IDamageProcessor.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -23,12 +24,15 @@ namespace Morvik {
 void WindowMiniGameNumbers::Reaction(Message message, const Params& parameters) {
   MiniGameWindow::Reaction(message, parameters);
   if (message == Message::ToBattle) ListItem::DestroyAll(items);
+  if (message == Message::EndGame) Stop(UIAnimationEvent::Kill);
 }
 
 void WindowMiniGameNumbers::AfterShow(const Params& parameters) {
   MiniGameWindow::AfterShow(parameters);
   auto* ability = parameters.Get<Settings>();
   if (!ability) return Show(false);
+  damage = parameters.Get<IDamageProcessor>();
+  if (damage) damage->OnDeathCallback().Add(this, &WindowMiniGameNumbers::OnKnockdown);
   const auto counter = parameters.Get<int32_t>();
   time = ability->Get(SettingName::Duration)->current +
          ability->Get(SettingName::DeltaTime)->current * static_cast<float>(counter);
@@ -83,14 +87,20 @@ void WindowMiniGameNumbers::OnItemClick(int32_t index) {
 }
 
 void WindowMiniGameNumbers::Finish(bool success) {
-  game_.Stop();
-  HideAfter(viewPanel, success ? UIAnimationEvent::Close : UIAnimationEvent::Kill);
+  if (!onScreen || IsClosing()) return;
+  Stop(success ? UIAnimationEvent::Close : UIAnimationEvent::Kill);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameInspiration, {success});
+}
+
+void WindowMiniGameNumbers::Stop(UIAnimationEvent event) {
+  game_.Stop();
+  HideAfter(viewPanel, event);
 }
 
 void WindowMiniGameNumbers::AfterHide(const Params&) {
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Actuate);
   AnimateAll(items, UIAnimationEvent::Actuate);
+  if (damage) damage->OnDeathCallback().Remove(this, &WindowMiniGameNumbers::OnKnockdown);
 }
 
 void WindowMiniGameNumbers::Describe(engine::Type& type) {

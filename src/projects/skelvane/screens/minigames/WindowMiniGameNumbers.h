@@ -12,6 +12,8 @@ class Rectangle;
 
 namespace Morvik {
 
+class IDamageProcessor;
+
 // A skill check: the player taps some numbers from the smallest to the largest before the time is up. The
 // result goes out as Message::MiniGameInspiration.
 class WindowMiniGameNumbers : public MiniGameWindow {
@@ -28,7 +30,8 @@ class WindowMiniGameNumbers : public MiniGameWindow {
   static void Describe(engine::Type& type);
 
  protected:
-  // Takes the ability's Settings and a counter.
+  // Takes the ability's Settings and a counter, and the player's health, since he loses when he is struck
+  // down.
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
 
@@ -37,11 +40,14 @@ class WindowMiniGameNumbers : public MiniGameWindow {
   void ShowCells();
   Routine Run();
   void Finish(bool success);
+  void OnKnockdown() { Finish(false); }
+  void Stop(UIAnimationEvent event);
 
   const ItemMiniGameButton::Callback OnItemClickCallback{this, &WindowMiniGameNumbers::OnItemClick};
   std::vector<int32_t> numbers;  // not tapped yet
   std::vector<int32_t> numbersFull;
   float time = 0;
+  Link<IDamageProcessor> damage;
   Items items;  // kept for the next game
   Routine game_;
 };
