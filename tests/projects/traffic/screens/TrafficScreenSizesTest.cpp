@@ -164,7 +164,10 @@ TEST_P(TrafficScreenSizes, ShowAllOfTheLaunches) {
 std::vector<TrafficScreen> Screens() {
   std::vector<TrafficScreen> screens = {{1080, 1920, DeviceLanguage::Russian},
                                         {2400, 1080, DeviceLanguage::Russian}};
-  if (engine::RunLength(0, 1) == 1) screens.push_back({1280, 720, DeviceLanguage::English});
+  if (engine::RunLength(0, 1) == 1) {
+    screens.push_back({1280, 720, DeviceLanguage::English});
+    screens.push_back({1280, 720, DeviceLanguage::Russian});
+  }
   return screens;
 }
 
