@@ -125,7 +125,7 @@ TEST(Prices, TablesGoOnAtBothEnds) {
   EXPECT_EQ(client.Resource("resources.soft")->Value(), 10);
 }
 
-TEST(Prices, ATimePriceFallsToItsMinimumAndNoFurther) {
+TEST(Prices, ATimePriceFallsFromItsMaximumToItsMinimumAndNoFurther) {
   EconomyClient client;
   Ref<ReferencePriceTime> price =
       New<ReferencePriceTime>(ReferenceType::Resources, "resources.hard", 1, 10, 400);
@@ -136,6 +136,9 @@ TEST(Prices, ATimePriceFallsToItsMinimumAndNoFurther) {
     client.Wait(wait);
     EXPECT_EQ(price->GetAmount(client.profile, 1), cost) << wait;
   }
+  price->Requirement()->Update(client.profile);
+  price->Requirement()->DataResource()->Increment(0.5);
+  EXPECT_EQ(price->GetAmount(client.profile, 1), 10) << "it starts in a moment";
   price->Requirement()->Update(client.profile);
   price->SetSeconds(0);
   EXPECT_EQ(price->GetAmount(client.profile, 1), 1);
