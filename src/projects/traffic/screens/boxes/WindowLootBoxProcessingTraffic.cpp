@@ -123,7 +123,7 @@ void WindowLootBoxProcessingTraffic::UpdateKeys() {
 }
 
 void WindowLootBoxProcessingTraffic::OnOpenClick() {
-  if (!buttonOpen->object->IsActiveSelf()) return;
+  if (!onScreen || !buttonOpen->object->IsActiveSelf()) return;  // Escape may have closed the page meanwhile
   Switch(buttonOpen, false);
   if (UTExtensions::SafeAnimate(viewOpen, UIAnimationEvent::Close)) return;
   Switch(panelOpen, false);
