@@ -35,7 +35,7 @@ void ShowSkelvane(Picture& picture) {
   match.Run(12);  // until the hints have gone
   match.Client(0).driver.Press(engine::Key::E);
   match.Run(2);
-  match.Move(4, place + engine::Vector3{-8, 0, 6});
+  match.Move(4, place + engine::Vector3{-7, 0, 0});
   match.Hunter()->AI()->SetEnabled(true);
   engine::RunUntil(
       "the hunter comes", [&] { return match.Hunter()->Transform()->Position().DistanceTo(place) < 3.5f; },
