@@ -1,7 +1,8 @@
 #include <algorithm>
-#include <deque>
+#include <array>
+#include <bitset>
 #include <optional>
-#include <set>
+#include <unordered_set>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -46,30 +47,47 @@ using engine::Vector2;
 
 // Swipes that paint the whole board, found by trying all of them.
 std::vector<std::string> Solve(const FieldPlimsk& board) {
-  const auto& cells = board.Cells();
-  const auto numberOf = [&](CellPlimsk* cell) {
-    return static_cast<int32_t>(std::find(cells.begin(), cells.end(), cell) - cells.begin());
+  using Cells = std::bitset<128>;
+  struct Stand {
+    size_t cell;
+    Cells painted;
+    size_t from;  // the stand before it
+    size_t direction;
   };
-  using State = std::pair<int32_t, std::vector<bool>>;  // where the piece is, and what is painted
-  State start{numberOf(board.GetStart()), std::vector<bool>(cells.size())};
+  const std::array<std::string, 4> directions{"up", "down", "right", "left"};
+  const auto& cells = board.Cells();
+  const auto numberOf = [&](CellPlimsk* cell) -> size_t {
+    return std::find(cells.begin(), cells.end(), cell) - cells.begin();
+  };
+  Cells all;
+  // Where each ends, and what it paints.
+  std::vector<std::array<std::pair<size_t, Cells>, 4>> paths(cells.size());
+  for (size_t i = 0; i < cells.size(); i++) {
+    all.set(i);
+    for (size_t d = 0; d < directions.size(); d++) {
+      auto& [end, painted] = paths[i][d];
+      end = i;
+      for (CellPlimsk* cell : board.GetPath(cells[i], directions[d])) painted.set(end = numberOf(cell));
+    }
+  }
+  Stand start{numberOf(board.GetStart()), {}, 0, 0};
   for (size_t i = 0; i < cells.size(); i++)
-    start.second[i] = cells[i]->Type() == CellPlimskType::None || cells[i]->Marked();
-  start.second[start.first] = true;
-  std::set<State> seen{start};
-  std::deque<std::pair<State, std::vector<std::string>>> open{{start, {}}};
-  for (; !open.empty(); open.pop_front()) {
-    const auto& [state, way] = open.front();
-    if (std::ranges::count(state.second, false) == 0) return way;
-    for (const char* direction : {"up", "down", "right", "left"}) {
-      State next = state;
-      for (CellPlimsk* cell : board.GetPath(cells[state.first], direction)) {
-        next.first = numberOf(cell);
-        next.second[next.first] = true;
-      }
-      if (!seen.insert(next).second) continue;
-      std::vector<std::string> longer = way;
-      longer.push_back(direction);
-      open.emplace_back(next, longer);
+    start.painted[i] = i == start.cell || cells[i]->Type() == CellPlimskType::None || cells[i]->Marked();
+
+  std::vector<Stand> stands{start};
+  std::vector<std::unordered_set<Cells>> seen(cells.size());
+  for (size_t i = 0; i < stands.size(); i++) {
+    const Stand stand = stands[i];
+    if (stand.painted == all) {
+      std::vector<std::string> way;
+      for (size_t at = i; at != 0; at = stands[at].from) way.push_back(directions[stands[at].direction]);
+      std::ranges::reverse(way);
+      return way;
+    }
+    for (size_t d = 0; d < directions.size(); d++) {
+      const auto& [end, painted] = paths[stand.cell][d];
+      const Stand next{end, stand.painted | painted, i, d};
+      if (seen[end].insert(next.painted).second) stands.push_back(next);
     }
   }
   return {};
