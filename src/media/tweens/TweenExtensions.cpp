@@ -64,11 +64,13 @@ bool IsGone(const Click& click) {
          (!place->object->IsActive() || !engine::ClickFilter::PassAt(place));
 }
 
-// The second of two clicks that overlap, on whichever buttons, does nothing when the first one has led away
-// from there. What else listens to the same click may still answer it.
+// A click does nothing when its window has been closed during the press, or when another click that overlaps
+// with it, on whichever button, has led away from there. What else listens to the same click may still answer
+// it.
 void Answer(const Click& click, const engine::Event<>& callback) {
   TweenHelperState& state = HelperState();
   if (!(click == state.lastAnswered)) {
+    if (engine::ClickFilter::AnyClosedSince(click.frame, click.place)) return;
     if (state.answered > click.before && IsGone(click)) return;
     state.lastAnswered = click;
     state.answered++;

@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/sound/SoundGetter.h"
@@ -59,6 +60,7 @@ void PanelBase::Show(bool state) {
     }
     PlayViews(UIAnimationEvent::Open);
   } else {
+    if (staysOpen_) closedIn_ = engine::Client::Current().clock.Frame();
     ExtensionsBase::Reaction(StaticType::UI, Message::PanelHidden, {panelType});
     CloseDelay(0);
   }

@@ -6,6 +6,7 @@
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/ClickFilter.h"
 #include "ui/views/UTView.h"
 #include "ui/windows/PanelType.h"
 
@@ -20,7 +21,7 @@ class SoundGetter;
 
 // Lies over the page without changing it, from a ShowPanel with its type until it is closed: by its button,
 // by a click beside it, by Escape. Derived classes fill UpdateData and AfterShow.
-class PanelBase : public BehaviourBase, public Subscriber {
+class PanelBase : public BehaviourBase, public Subscriber, public engine::ClickFilter {
  public:
   PanelType panelType = PanelType::None;
   Ref<engine::Button> missClickArea;  // covers the screen behind the panel
@@ -43,6 +44,9 @@ class PanelBase : public BehaviourBase, public Subscriber {
   virtual void OnCloseClick() { Show(false); }
   virtual void OnMissClick();
 
+  bool TakesClicks() const override { return true; }
+  bool HasClosedSince(int64_t frame) const override { return !staysOpen_ && closedIn_ > frame; }
+
   static void Describe(engine::Type& type);
 
  protected:
@@ -64,6 +68,7 @@ class PanelBase : public BehaviourBase, public Subscriber {
 
   Routine closing_;
   bool staysOpen_ = false;  // from an opening until the next close begins
+  int64_t closedIn_ = -1;   // a frame
 };
 
 }  // namespace Morvik

@@ -99,6 +99,7 @@ void Window::Show(bool show, const Params& parameters) {
     ExtensionsBase::AddSubscriber(StaticType::Input, this);
     ProcessOpen(parameters);
   } else {
+    closedIn_ = engine::Client::Current().clock.Frame();
     ExtensionsBase::RemoveSubscriber(StaticType::Input, this);
     ProcessClose(parameters);
   }

@@ -54,6 +54,7 @@ class Window : public UIBase, public SenderAndSubscriber, public engine::ClickFi
   bool OnScreen() const { return onScreen; }
   // A second quick click does nothing while it closes.
   bool TakesClicks() const override { return !isClosing_; }
+  bool HasClosedSince(int64_t frame) const override { return !onScreen && closedIn_ > frame; }
 
   // For the animator, at the ends of its two animations.
   virtual void AnimationOpen();
@@ -89,6 +90,7 @@ class Window : public UIBase, public SenderAndSubscriber, public engine::ClickFi
 
   Routine closing_;
   bool isClosing_ = false;
+  int64_t closedIn_ = -1;  // a frame
 };
 
 }  // namespace Morvik

@@ -138,6 +138,34 @@ TEST_F(WindowsTest, OneThatClosesTakesNoMoreClicks) {
   }
 }
 
+TEST_F(WindowsTest, AButtonDoesNothingOnceEscapeHasClosedItsPage) {
+  const std::string buy = R"(, "children": {"Buy": {"Image": {}, "Button": {}}})";
+  Make("Shop", R"("Window": {"pages": ["Shop"]})" + buy);
+  Make("Fading", FadingView("Stack") + R"(, "UTWindow": {"pages": ["Daily"], "utView": "."})" + buy);
+  auto* map = Make<PanelBase>(
+      "Map", FadingView("Stack") + R"(, "PanelBase": {"panelType": "Map", "viewPanel": "."})" + buy);
+  int32_t bought = 0;
+  for (const char* button : {"Shop/Buy", "Fading/Buy", "Map/Buy"})
+    UTExtensions::SafeSetPress(driver.Get<engine::Button>(button), ui, [&] { bought++; });
+  driver.Wait(0.3);
+  const std::pair<std::string, std::function<void()>> places[] = {{"Shop", [&] { Request({Page::Shop}); }},
+                                                                  {"Fading", [&] { Request({Page::Daily}); }},
+                                                                  {"Map", [&] { map->Show(true); }}};
+  for (const auto& [name, open] : places) {
+    for (bool isLeft : {true, false}) {
+      open();
+      driver.Wait(0.3);
+      bought = 0;
+      driver.Click(name + "/Buy");
+      if (isLeft) driver.Press(Key::Escape);
+      driver.Wait(0.5);
+      EXPECT_EQ(bought, isLeft ? 0 : 1) << name;
+    }
+    driver.Press(Key::Escape);
+    driver.Wait(0.5);
+  }
+}
+
 TEST_F(WindowsTest, AViewWindowWithoutACloseSetHidesAtOnceAndSurvivesBeingSwitchedOff) {
   engine::SceneObject* shop = Make("Shop", R"("UTView": {}, "UTWindow": {"pages": ["Shop"], "utView": "."})");
   EXPECT_FALSE(shop->IsActive());

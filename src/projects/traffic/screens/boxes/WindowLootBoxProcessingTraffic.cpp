@@ -123,7 +123,7 @@ void WindowLootBoxProcessingTraffic::UpdateKeys() {
 }
 
 void WindowLootBoxProcessingTraffic::OnOpenClick() {
-  if (!onScreen || !buttonOpen->object->IsActiveSelf()) return;  // Escape may have closed the page meanwhile
+  if (!buttonOpen->object->IsActiveSelf()) return;
   Switch(buttonOpen, false);
   if (UTExtensions::SafeAnimate(viewOpen, UIAnimationEvent::Close)) return;
   Switch(panelOpen, false);
