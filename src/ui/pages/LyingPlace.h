@@ -1,31 +1,16 @@
 #pragma once
 
-#include "core/services/BehaviourBase.h"
-#include "engine/maths/Vector2.h"
+#include "ui/pages/ShapedPlace.h"
 
 namespace Morvik {
 
-// Where an object is while the screen lies. On an upright one it is where its Rectangle says.
-class LyingPlace : public BehaviourBase {
+// For pages that are made for an upright screen.
+class LyingPlace : public ShapedPlace {
  public:
-  engine::Vector2 position;
-  engine::Vector2 size;    // (0, 0) for that of the Rectangle
-  engine::Vector2 anchor;  // the lower and the upper one; (0, 0) for those of the Rectangle
-  float scale = 1;
-
-  static void Describe(engine::Type& type);
+  static void Describe(engine::Type&) {}
 
  protected:
-  void EachFrame() override;
-
- private:
-  struct Place {
-    engine::Vector2 position, size, anchorMin, anchorMax;
-    float scale = 1;
-  };
-
-  Place upright_;
-  bool isLying_ = false;
+  bool IsFor(bool isLying) override { return isLying; }
 };
 
 }  // namespace Morvik

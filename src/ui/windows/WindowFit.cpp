@@ -21,7 +21,9 @@ void WindowFit::EachFrame() {
   const float lying = isForUpright ? std::min(screen->Width() / 1920, screen->Height() / 1080) : 1;
   const float largest = std::max(lying, 1.0f);
   const float height = FitList(screen->Height() / largest - margins);
-  const float scale = std::min(largest, screen->Height() / (height + margins));
+  constexpr float sides = 24;
+  const float scale =
+      std::min({largest, screen->Height() / (height + margins), screen->Width() / (window->Width() + sides)});
   const engine::Vector2 size = screen->Size() * (1 / scale - 1);
   if (scale == scale_ && size == extraSize_) return;
   scale_ = scale;

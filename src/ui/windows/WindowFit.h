@@ -10,7 +10,8 @@ class Rectangle;
 
 namespace Morvik {
 
-// Shows a page smaller where its window would reach beyond a low screen. Its object fills the screen.
+// Shows a page smaller where its window would reach beyond a low or narrow screen. Its object fills the
+// screen.
 class WindowFit : public BehaviourBase {
  public:
   Ref<engine::Rectangle> window;

@@ -57,6 +57,7 @@ void WindowBackground::WhenStarted() {
   for (engine::Rectangle* hidden : toHide) hidden->object->SetActive(!hasSilo);
 
   firstAnimation_ = !Farm()->HarvestModeEnabled();
+  tractorScale_ = tractor->LocalScale();
   if (Farm()->HarvestModeEnabled()) HitchTractor();
 
   btnChain->interactable = Farm()->Tutorial()->Step() > 12;
@@ -190,6 +191,7 @@ void WindowBackground::SetCart(const std::string& load) {
 void WindowBackground::HitchTractor() {
   tractor->SetParent(cartParent);
   tractor->SetAnchoredPosition(besideCart);
+  tractor->SetLocalScale(engine::Vector3::One());  // both grow with the lane of an upright screen
 }
 
 // What was opened over the harvest closes to the board, from where the season could not be ended.
@@ -249,6 +251,7 @@ void WindowBackground::OnViewAnimationCompleted(UTView* completed, UIAnimationEv
       view->PlayAnimation(UIAnimationEvent::Custom3);
     } else {
       tractor->SetParent(rectTransform);
+      tractor->SetLocalScale(tractorScale_);
       viewTractor->PlayAnimation(UIAnimationEvent::Custom2);
     }
   }

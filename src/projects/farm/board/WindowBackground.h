@@ -83,6 +83,7 @@ class WindowBackground : public WindowFarm {
   bool firstAnimation_ = true;         // the cart's next departure ends the season
   bool firstHarvestAnimation_ = true;  // the cart is empty
   int64_t harvestedSlots_ = 0;
+  engine::Vector3 tractorScale_;  // without the cart
   Link<DataSilos> silos_;
   Link<DataTimeBonus> bonusRain_;
   Ref<engine::SoundSource> sourceRain_;

@@ -9,6 +9,7 @@
 #include "projects/farm/board/PlantCountMode.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
 #include "ui/lists/UIItemType.h"
+#include "ui/pages/StandingPlace.h"
 
 namespace Morvik {
 
@@ -19,7 +20,9 @@ void WindowGarden::WhenStarted() {
   for (Data* plot : GetDatas(ReferenceType::Slots)->ItemsSorted()) {
     auto* slot = ExtensionMethods::Create<IItemSlot>(UIItemType::ItemSlot, slotsParent, {plot});
     slot->Rect()->object->name = "Slot_" + std::to_string(slots_.size());
-    slot->Rect()->SetAnchoredPosition(As<DataSlotFarm>(plot)->Reference()->position);
+    const auto* reference = As<DataSlotFarm>(plot)->Reference();
+    slot->Rect()->SetAnchoredPosition(reference->position);
+    slot->Rect()->object->Add<StandingPlace>()->position = reference->uprightPosition;
     slots_.push_back(slot);
   }
 }

@@ -103,7 +103,7 @@ TEST(FarmBoard, TheSiloWaitsOutOfSight) {
   }
 }
 
-// All plots can be reached in an upright window too.
+// Two plots fill the width of an upright window.
 TEST(FarmBoard, FitsTheWidthOfAnUprightWindow) {
   FarmClient client({.prepare = [](engine::Client& fresh) {
     fresh.Of<engine::Screen>().width = 720;
@@ -112,6 +112,7 @@ TEST(FarmBoard, FitsTheWidthOfAnUprightWindow) {
   for (int32_t plot = 0; plot < 9; plot++) {
     const auto corners = client.driver.Get<engine::Rectangle>("Slot_" + std::to_string(plot))->WorldCorners();
     EXPECT_TRUE(corners[0].x >= 0 && corners[2].x <= 720) << plot;
+    EXPECT_GT(corners[2].x - corners[0].x, 720 * 0.45f) << plot;
   }
 }
 
@@ -143,16 +144,16 @@ TEST(FarmBoard, CollectsAgainAfterAnotherWindowHasEndedTheSeeding) {
   FarmClient client;
   client.Plant(0, "plants.carrot");
   client.SkipTutorial();
-  const engine::Vector2 shop = client.driver.Position("TopRight(Clone)/Shop");
+  const engine::Vector2 shop = client.driver.Position("TopRight(Clone)/Column/Shop");
   client.driver.Click("BotLeft(Clone)/Mode");
   client.driver.Wait(0.5);
   ASSERT_TRUE(client.driver.IsActive("Garden(Clone)/Dusk"));
-  ASSERT_NE(client.driver.Position("TopRight(Clone)/Shop"), shop);
+  ASSERT_NE(client.driver.Position("TopRight(Clone)/Column/Shop"), shop);
   client.driver.Click("Resources(Clone)/Row/Level");
   client.driver.Wait(0.5);
   client.Open({Page::Base});
   EXPECT_FALSE(client.driver.IsActive("Garden(Clone)/Dusk"));
-  EXPECT_EQ(client.driver.Position("TopRight(Clone)/Shop"), shop);
+  EXPECT_EQ(client.driver.Position("TopRight(Clone)/Column/Shop"), shop);
   client.farm->Gold()->Set(1e9);
   client.driver.Click("Slot_0/Touch");
   EXPECT_EQ(client.Plot(0)->SeedsCount(), 1);

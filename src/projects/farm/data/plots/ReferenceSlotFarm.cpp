@@ -28,6 +28,7 @@ void ReferenceSlotFarm::CheckContent(engine::Faults& faults) {
 
 void ReferenceSlotFarm::Describe(engine::Type& type) {
   type.Field("position", &ReferenceSlotFarm::position);
+  type.Field("uprightPosition", &ReferenceSlotFarm::uprightPosition);
   type.Field("group", &ReferenceSlotFarm::group);
   type.Field("automationBonusID", &ReferenceSlotFarm::automationBonusID);
   type.Field("profitsBonusID", &ReferenceSlotFarm::profitsBonusID);

@@ -15,6 +15,7 @@ class ReferenceSlotFarm : public Reference {
  public:
   // On the garden.
   engine::Vector2 position;
+  engine::Vector2 uprightPosition;  // on an upright screen, where two plots fill the width
   // Its number. It offers the plants of the same group.
   int32_t group = 0;
   // Permanent bonuses: at grade 1 the first one automates the plot, the next two multiply its earnings, the

@@ -8,8 +8,10 @@
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
@@ -23,6 +25,12 @@ namespace Morvik {
 namespace {
 
 constexpr std::array<engine::Vector2, 3> lanes{{{-350, 100}, {-1020, 100}, {-1690, 100}}};
+constexpr engine::Vector2 onlyUprightLane{-600, 100};
+
+engine::Vector2 LaneOf(int32_t popup) {
+  const auto& screen = engine::Client::Current().Of<engine::Screen>();
+  return screen.width > screen.height ? lanes[popup % lanes.size()] : onlyUprightLane;
+}
 
 }  // namespace
 
@@ -50,7 +58,7 @@ void WindowPopups::Reaction(Message message, const Params& parameters) {
 
 void WindowPopups::NewPopup(const Params& parameters) {
   auto* popup = ExtensionMethods::Create<ItemPopup>(UIItemType::ItemPopup, transform, parameters);
-  const engine::Vector2 lane = lanes[popupsHelper_++ % lanes.size()];
+  const engine::Vector2 lane = LaneOf(popupsHelper_++);
   popup->Rect()->SetAnchoredPosition(lane);
   for (ItemPopup* other : items_) {
     if (other->Rect()->AnchoredPosition().x == lane.x) other->View()->PlayAnimation(UIAnimationEvent::Close);
