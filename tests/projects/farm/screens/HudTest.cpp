@@ -118,6 +118,19 @@ TEST(FarmHud, RepeatsNoTaskThatIsDone) {
   RunUntil(client, "the second task", isShown, 3);
 }
 
+// The market may open before the guide has come to it.
+TEST(FarmHud, TellsHowToHarvestAtAnyStep) {
+  FarmClient client;
+  const auto text = [&] { return client.driver.Text("Tutorial(Clone)/Plate/Text"); };
+  RunUntil(
+      client, "the first task", [&] { return !text().empty(); }, 3);
+  const std::string first = text();
+  client.Open({Page::Harvest});
+  EXPECT_EQ(text(), ExtensionMethods::Translate("farm_step_16"));
+  client.Open({Page::Base});
+  EXPECT_EQ(text(), first);
+}
+
 // From the first plot to the harvest of the second season, the panel tells each step as soon as it has begun.
 TEST(FarmHud, GuidesThroughTheFirstSeason) {
   FarmClient client;

@@ -6,8 +6,10 @@
 #include "economy/bonuses/DataPermanentBonus.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
@@ -21,8 +23,8 @@ namespace {
 
 constexpr float pause = 1.4f;
 
-// Only a harvest shows it.
-constexpr int64_t lastStep = 17;
+// Only a harvest shows these two.
+constexpr int64_t stepOfHarvest = 16, lastStep = 17;
 
 }  // namespace
 
@@ -40,6 +42,9 @@ int64_t WindowTutorial::Step() { return Farm()->Tutorial()->Step(); }
 void WindowTutorial::Show(bool show, const Params& parameters) {
   const bool hasText = drawnStep_ == Step() && (active_ || Step() != lastStep);
   WindowFarm::Show(show && hasText, parameters);
+  const auto& screen = engine::Client::Current().Of<engine::Screen>();
+  const bool isCovered = UI()->CurrentPage() == Page::Shop && screen.width > screen.height;
+  rectTransform->SetAnchoredPosition(isCovered ? placeInShop : anchoredPosition);
 }
 
 void WindowTutorial::Reaction(Message message, const Params& parameters) {
@@ -50,9 +55,11 @@ void WindowTutorial::Reaction(Message message, const Params& parameters) {
       break;
     case Message::SetPage:
       if (parameters.Get<Page>() == Page::Base) firstMarket_ = false;
+      if (active_) DrawText();
       break;
     case Message::TutorialStepComplete:
       if (parameters.Get<int64_t>() >= 9) std::erase(pages, Page::Shop);
+      if (!CheckPage(UI()->CurrentPage())) Show(false);
       if (active_) Rearm();
       break;
     default:
@@ -67,8 +74,8 @@ void WindowTutorial::Launch() {
   const Page page = UI()->CurrentPage();
   const int64_t step = Step();
   if ((step == 5 || step == 10) && page != Page::Base) return;
-  if (step == 16) firstMarket_ = page == Page::Harvest;
-  if ((step == 16 || step == lastStep) && page != Page::Harvest) return;
+  if (step == stepOfHarvest) firstMarket_ = page == Page::Harvest;
+  if ((step == stepOfHarvest || step == lastStep) && page != Page::Harvest) return;
   if (step == lastStep && firstMarket_) return;
   launched_ = true;
   DelayedAction(firstTask_ ? 0 : pause, {this, &WindowTutorial::ShowStep});
@@ -85,6 +92,9 @@ void WindowTutorial::ShowStep() {
 void WindowTutorial::DrawText() {
   const ReferenceTutorialStep* step = Farm()->Tutorial()->CurrentStep();
   if (!step) return;
+  // The market opens also for who has passed over earlier steps. Then he has to know first how to harvest.
+  if (Step() < stepOfHarvest && UI()->CurrentPage() == Page::Harvest)
+    step = Farm()->Tutorial()->Reference()->steps->items.at(stepOfHarvest);
   drawnStep_ = Step();
   std::string message = ExtensionMethods::Translate(step->id);
   if (step->count >= 1)
@@ -153,6 +163,7 @@ void WindowTutorial::Describe(engine::Type& type) {
   type.Field("image", &WindowTutorial::image);
   type.Field("text", &WindowTutorial::text);
   type.Field("textSize", &WindowTutorial::textSize);
+  type.Field("placeInShop", &WindowTutorial::placeInShop);
   type.Method("Launch", &WindowTutorial::Launch);
   type.Method("WatchGoal", &WindowTutorial::WatchGoal);
 }

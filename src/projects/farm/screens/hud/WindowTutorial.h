@@ -16,6 +16,7 @@ class WindowTutorial : public WindowFarm {
   Ref<engine::Image> image;
   Ref<engine::TextGraphic> text;
   Ref<engine::TextGraphic> textSize;  // the same text, which gives the panel its size
+  engine::Vector2 placeInShop;        // on a lying screen, where the shop covers the usual place
 
   void Reaction(Message message, const Params& parameters) override;
   // Not with the text of a task that is done.
