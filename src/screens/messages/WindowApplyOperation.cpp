@@ -11,6 +11,7 @@
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "screens/messages/ShopOperation.h"
+#include "ui/windows/EscapeKey.h"
 
 namespace Morvik {
 
@@ -29,11 +30,13 @@ void WindowApplyOperation::Ask(const ShopOperation& question) {
   entity_ = question.entry;
   object->SetActive(true);
   ExtensionMethods::SafeSetAlpha(canvasGroup, 1);
+  EscapeKey::Cover();
 }
 
 // A question switches the object on without a page, so the base doesn't take the key for it.
 void WindowApplyOperation::EachFrame() {
   if (onScreen) return Window::EachFrame();
+  EscapeKey::Cover();
   if (!enableEsc || !engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
   Answer(false);
 }

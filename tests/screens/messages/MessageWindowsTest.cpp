@@ -175,6 +175,20 @@ TEST_F(MessageWindows, AnOperationIsAnsweredWithWhatWasAskedLast) {
   }
 }
 
+TEST_F(MessageWindows, EscapeAnswersTheOperationBeforeItLeavesThePage) {
+  Place("ApplyOperation");
+  Place("Converter");
+  Send(Message::RequestPage, {Page::Shop});
+  Send(Message::ItemShopOperation, {false, "Buy", "Buy it?", ItemOperationType::Buy});
+  driver.Press(engine::Key::Escape);
+  driver.Wait(0.4);
+  EXPECT_FALSE(driver.IsActive("ApplyOperation"));
+  EXPECT_EQ(ui->CurrentPage(), Page::Shop);
+  driver.Press(engine::Key::Escape);
+  driver.Wait(0.4);
+  EXPECT_EQ(ui->CurrentPage(), Page::Base);
+}
+
 struct ResearchEntry : engine::Object, virtual IResearchEntity {
   explicit ResearchEntry(ItemShopState state) : state(state) {}
   ItemShopState State() override { return state; }

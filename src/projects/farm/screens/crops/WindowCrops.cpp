@@ -5,9 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "economy/offers/DataAction.h"
 #include "economy/resources/DataResource.h"
-#include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Device.h"
-#include "engine/device/Input.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -73,14 +71,6 @@ void WindowCrops::AfterHide(const Params& parameters) {
   WindowFarm::AfterHide(parameters);
   ListItem::DestroyAll(levelItems_);
   HideOpening();
-}
-
-void WindowCrops::EachFrame() {
-  WindowFarm::EachFrame();
-  const bool escape = engine::Client::Current().Of<engine::Input>().WasPressed(engine::Key::Escape);
-  if (!escape || UI()->CurrentPage() != Page::Crops) return;
-  Morvik::DataTutorial* tutorial = Farm()->Tutorial();
-  if (!tutorial || tutorial->IsCompleted()) Close();
 }
 
 // Plants

@@ -49,7 +49,6 @@ class WindowCrops : public WindowFarm {
 
  protected:
   void WhenStarted() override;
-  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
 
