@@ -56,7 +56,7 @@ TEST_F(HeroHitsTest, TheWayBackShowsInTheProgress) {
   Begin(0);
   const auto progress = [] { return OptionalServices::GameManager<IGameController>()->StageProgress(); };
   const float before = progress();
-  hero->transform->SetPosition(hero->transform->Position() + engine::Vector3{30, 3, 0});
+  hero->transform->SetPosition(hero->transform->Position() + engine::Vector3{13, 3, 0});
   hero->PerformMovement();
   RunUntil(game.Client(), "the dash counts", [&] { return progress() > before + 0.2f; });
   hero->transform->SetPosition(hero->transform->Position() + engine::Vector3{0, -8, 0});  // he falls
