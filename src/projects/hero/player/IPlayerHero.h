@@ -12,6 +12,7 @@ class SpriteRenderer;
 namespace Morvik {
 
 class DataWeaponsHero;
+enum class DeathType : int32_t;
 enum class WeaponHeroType : int32_t;
 
 // The hero, as everything around him knows him.
@@ -20,6 +21,7 @@ class IPlayerHero : public virtual IStatic {
   virtual engine::Transform* TransformPlayer() = 0;
   // How he looked when he last died.
   virtual engine::Sprite* HeroDeathSprite() = 0;
+  virtual DeathType LastDeath() = 0;
   virtual bool IsDead() = 0;
   // Whether the camera follows him.
   virtual bool CameraCanMove() = 0;

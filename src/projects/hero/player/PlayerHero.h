@@ -122,6 +122,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   // Hits and death.
   bool IsDead() override { return isDead_; }
   engine::Sprite* HeroDeathSprite() override { return skin.HeroDeathSprite(); }
+  DeathType LastDeath() override { return skin.LastDeath(); }
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
   void OnHitEnemyInFront(bool isBomber) override;
   void OnHitChestInFront() override;

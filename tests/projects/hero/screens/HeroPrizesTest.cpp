@@ -102,7 +102,7 @@ TEST_F(HeroChest, PaysAllItsCoinsAtThirtyPicturesASecond) {
   EXPECT_GT(cooldown->Left(), 3500);
 
   game.Open(Page::ChestOpen, {cooldown, 50});
-  EXPECT_THAT(game.Hand().Text("Chest(Clone)/Window/Foot/Open/Caption"), testing::StartsWith("59m"));
+  EXPECT_THAT(game.Hand().Text("Chest(Clone)/Window/Foot/Open/Caption"), testing::StartsWith("Opens in 59m"));
   game.Hand().Click("Chest(Clone)/Window/Foot/Open");
   game.Run(5);
   EXPECT_EQ(game.Amount("resources.gold"), 120);

@@ -10,6 +10,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/screens/HeroScreens.h"
 #include "projects/hero/screens/run/ItemCoin.h"
 #include "projects/hero/screens/run/ItemEmotion.h"
@@ -18,6 +19,7 @@
 #include "screens/hud/BattleResult.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/IUI.h"
@@ -46,6 +48,25 @@ TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
   for (int32_t i = 0; i < 3; i++) game.Hand().Click(std::string(deathWindow) + "Clock");
   game.Run(5.2);
   EXPECT_EQ(PageNow(), Page::Fail);
+}
+
+TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  const std::pair<DeathType, const char*> cases[] = {{DeathType::Fly, "Falling? Click again in the air."},
+                                                     {DeathType::HitMill, "Dash low, under the sails."}};
+  for (const auto& [cause, advice] : cases) {
+    HeroGame::Stages()->SetCurrentStage(1);
+    game.Send(Message::Reload);
+    game.Run(0.7);
+    game.Send(Message::ToBattle);
+    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+    hero->Die(false, cause);
+    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
+    EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
+    game.Open(Page::Fail);
+    EXPECT_EQ(game.Hand().Text("Fail(Clone)/Window/Advice"), advice);
+  }
 }
 
 TEST(HeroDeathPage, RevivesForTheFirstAdvertOnly) {

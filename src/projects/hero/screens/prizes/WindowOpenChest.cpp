@@ -6,6 +6,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -34,8 +35,9 @@ void WindowOpenChest::EachFrame() {
   Window::EachFrame();
   const double wait = requirementChest_ ? requirementChest_->Left() : 0;
   UTExtensions::SafeSetInteractable(openChestButton, wait <= 0);
-  ExtensionMethods::SafeSetText(openChestCaption, wait > 0 ? ExtensionMethods::ToTimeFull(wait)
-                                                           : ExtensionMethods::Translate("chest_open"));
+  const std::string caption = ExtensionMethods::Translate(wait > 0 ? "chest_wait" : "chest_open");
+  ExtensionMethods::SafeSetText(openChestCaption,
+                                engine::Text::Format(caption, ExtensionMethods::ToTimeFull(wait)));
 }
 
 void WindowOpenChest::AfterHide(const Params& parameters) {

@@ -1,0 +1,23 @@
+#include "projects/hero/screens/run/DeathAdvice.h"
+
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "projects/hero/player/IPlayerHero.h"
+#include "projects/hero/screens/HeroScreens.h"
+
+namespace Morvik {
+
+void DeathAdvice::WhenEnabled() {
+  IPlayerHero* player = HeroScreens::Player();
+  const std::string* text = player ? advice.find(player->LastDeath()) : nullptr;
+  ExtensionMethods::SafeSetText(label, text ? ExtensionMethods::Translate(*text) : "");
+}
+
+void DeathAdvice::Describe(engine::Type& type) {
+  type.Field("label", &DeathAdvice::label);
+  type.Field("advice", &DeathAdvice::advice);
+}
+ENGINE_TYPE(DeathAdvice)
+
+}  // namespace Morvik

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "core/services/BehaviourBase.h"
+#include "engine/objects/Map.h"
+#include "projects/hero/player/DeathType.h"
+
+namespace engine {
+class TextGraphic;
+}
+
+namespace Morvik {
+
+// Tells the player how to escape next time what has just killed his hero.
+class DeathAdvice : public BehaviourBase {
+ public:
+  Ref<engine::TextGraphic> label;
+  engine::Map<DeathType, std::string> advice;  // text keys
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenEnabled() override;
+};
+
+}  // namespace Morvik
