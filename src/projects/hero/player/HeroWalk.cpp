@@ -14,6 +14,12 @@ namespace Morvik::HERO {
 
 using engine::Vector3;
 
+namespace {
+
+constexpr float nearEnough = 1;  // metres
+
+}  // namespace
+
 HeroWalk::HeroWalk(PlayerHero* hero) : hero_(hero) {}
 
 void HeroWalk::Begin(const Vector3& toPosition) {
@@ -28,7 +34,6 @@ void HeroWalk::End() {
 }
 
 bool HeroWalk::IsAhead(const Vector3& place) const {
-  constexpr float nearEnough = 1;  // metres
   return place.x - hero_->transform->Position().x > nearEnough;
 }
 
@@ -40,6 +45,7 @@ Routine HeroWalk::StartCatMovement(Vector3 toPosition) {
   savedJumpForce_ = std::exchange(hero_->jumpSettings.jumpForce, force);
   const float half = frame * hero_->jumpSettings.jumpDelay * 0.5f / stepsInPicture;
   const auto& clock = engine::Client::Current().clock;
+  const bool hasToWalk = IsAhead(toPosition);
   while (IsAhead(toPosition)) {
     for (const double start = clock.NowExact(); clock.NowExact() - start < half && IsAhead(toPosition);) {
       hero_->bounce.Squash(static_cast<float>(clock.NowExact() - start) / half);
@@ -53,6 +59,11 @@ Routine HeroWalk::StartCatMovement(Vector3 toPosition) {
       co_await NextFrame();
     }
     hero_->bounce.Squash(0);
+  }
+  // On a slow device his last frame may have carried him into the captive.
+  if (hasToWalk) {
+    const Vector3 place = hero_->transform->Position();
+    hero_->transform->SetPosition({toPosition.x - nearEnough, place.y, place.z});
   }
   engine::Body2D* body = hero_->PlayerBody();
   body->SetVelocity({0, body->Velocity().y});

@@ -101,6 +101,15 @@ TEST_F(HeroStagesTest, AreWonOnceHoweverOftenTheLastIslandIsTouched) {
   EXPECT_EQ(game.Client().clock.Scale(), 1);
 }
 
+TEST_F(HeroStagesTest, EndBesideTheCaptiveOnASlowDeviceToo) {
+  Begin(1);
+  Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
+  game.Hand().frameTime = 0.15;
+  for (int32_t frame = 0; BehaviourBase::UI()->CurrentPage() != Page::Result && frame < 100; frame++)
+    game.Hand().Frame();
+  EXPECT_NEAR(Stage()->salvableUnit->transform->Position().x - hero->transform->Position().x, 1, 0.05f);
+}
+
 TEST_F(HeroStagesTest, PayWhoClosesTheGameOnTheWayToTheCaptive) {
   Begin(1);
   const double gold = HeroGame::Amount("resources.gold");
