@@ -3,6 +3,7 @@
 #include "engine/animation/Animated.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/TrailRenderer.h"
@@ -36,6 +37,7 @@ void Client::Frame(double seconds) {
   scenes.RunLoads();
 
   Of<Input>().Sample(clock.RealDelta());
+  Of<Screen>().Update();
   Of<Canvases>().Fit();
   Of<Pointers>().Update();
   Of<Focus>().Update();

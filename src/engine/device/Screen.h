@@ -2,10 +2,12 @@
 
 #include <cstdint>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/maths/Rect.h"
 #include "engine/maths/Vector2.h"
+#include "engine/objects/Event.h"
 
 namespace engine {
 
@@ -31,7 +33,17 @@ class Screen {
   Rect SafeArea() const { return safeArea.value_or(Rect{0, 0, Size().x, Size().y}); }
   // Width for a height of 1.
   float Aspect() const { return static_cast<float>(width) / static_cast<float>(height); }
-  const char* Orientation() const { return width > height ? "Landscape" : "Portrait"; }
+  // Whether it is wider than high.
+  bool IsLying() const { return width > height; }
+  const char* Orientation() const { return IsLying() ? "Landscape" : "Portrait"; }
+
+  Event<> turned;  // from upright to lying or back; told at the beginning of the next frame
+  void Update() {
+    if (std::exchange(wasLying_, IsLying()) != IsLying()) turned.CallGuarded();
+  }
+
+ private:
+  bool wasLying_ = false;
 };
 
 }  // namespace engine

@@ -28,8 +28,6 @@ namespace {
 
 engine::DateTime Today() { return engine::Client::Current().clock.Local(); }
 
-bool ScreenLies() { return engine::Client::Current().Of<engine::Screen>().Aspect() > 1; }
-
 }  // namespace
 
 int64_t WindowsDailyBonus::DaysSince(int64_t dayOfYear) {
@@ -46,12 +44,8 @@ void WindowsDailyBonus::WhenStarted() {
   Window::WhenStarted();
   UTExtensions::SafeSetPress(collectButtonV, this, &WindowsDailyBonus::Collect);
   UTExtensions::SafeSetPress(collectButtonH, this, &WindowsDailyBonus::Collect);
-}
-
-// Neither layout fits the other's screen, and a game needn't send ChangeOrientation.
-void WindowsDailyBonus::EachFrame() {
-  Window::EachFrame();
-  if (screenLies_ != ScreenLies()) SetOrientation(screenLies_ = ScreenLies());
+  // Neither layout fits the other's screen, and a game needn't send ChangeOrientation.
+  engine::Client::Current().Of<engine::Screen>().turned.Add(this, &WindowsDailyBonus::FitScreen);
 }
 
 void WindowsDailyBonus::Reaction(Message message, const Params& parameters) {
@@ -61,13 +55,17 @@ void WindowsDailyBonus::Reaction(Message message, const Params& parameters) {
 
 void WindowsDailyBonus::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  SetOrientation(screenLies_ = ScreenLies());
+  FitScreen();
   UpdateData();
 }
 
 void WindowsDailyBonus::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
   Event(Message::CheckAddMoney, {true});
+}
+
+void WindowsDailyBonus::FitScreen() {
+  SetOrientation(engine::Client::Current().Of<engine::Screen>().IsLying());
 }
 
 void WindowsDailyBonus::SetOrientation(bool landscape) {

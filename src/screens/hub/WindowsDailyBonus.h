@@ -41,7 +41,6 @@ class WindowsDailyBonus : public Window {
 
  protected:
   void WhenStarted() override;
-  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
 
@@ -50,6 +49,7 @@ class WindowsDailyBonus : public Window {
 
   void UpdateData();
   void MakeCells(Cells& cells, const std::vector<Ref<engine::Transform>>& slots);
+  void FitScreen();
   void SetOrientation(bool landscape);
   void AllowCollect(bool allow);
   void Collect();
@@ -60,7 +60,6 @@ class WindowsDailyBonus : public Window {
   Link<DataLong> dailyDaysBefore_;
   Cells itemsV_;
   Cells itemsH_;
-  bool screenLies_ = false;  // when the layout was last chosen by it
 };
 
 }  // namespace Morvik

@@ -22,7 +22,7 @@ float CanvasMonoHelper::ScaleFactor() const {
   return Horizontal() ? byWidth : byHeight;
 }
 
-bool CanvasMonoHelper::Horizontal() const { return TheScreen().width > TheScreen().height; }
+bool CanvasMonoHelper::Horizontal() const { return TheScreen().IsLying(); }
 
 void CanvasMonoHelper::SwitchRef() { std::swap(referenceResolution.x, referenceResolution.y); }
 

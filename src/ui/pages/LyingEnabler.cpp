@@ -8,13 +8,14 @@
 namespace Morvik {
 
 void LyingEnabler::WhenEnabled() {
-  BehaviourBase::WhenEnabled();
-  EachFrame();
+  engine::Client::Current().Of<engine::Screen>().turned.Add(this, &LyingEnabler::Choose);
+  Choose();
 }
 
-void LyingEnabler::EachFrame() {
-  const auto& screen = engine::Client::Current().Of<engine::Screen>();
-  const bool isLying = screen.width > screen.height;
+void LyingEnabler::WhenDisabled() { engine::Client::Current().Of<engine::Screen>().turned.RemoveAll(this); }
+
+void LyingEnabler::Choose() {
+  const bool isLying = engine::Client::Current().Of<engine::Screen>().IsLying();
   if (lying) lying->SetActive(isLying);
   if (upright) upright->SetActive(!isLying);
 }

@@ -14,7 +14,10 @@ class LyingEnabler : public BehaviourBase {
 
  protected:
   void WhenEnabled() override;
-  void EachFrame() override;
+  void WhenDisabled() override;
+
+ private:
+  void Choose();
 };
 
 }  // namespace Morvik

@@ -9,33 +9,54 @@
 
 namespace Morvik {
 
-void ShapedPlace::EachFrame() {
-  const auto& screen = engine::Client::Current().Of<engine::Screen>();
-  const bool isThere = IsFor(screen.width > screen.height);
+void ShapedPlace::WhenStarted() {
+  engine::Client::Current().Of<engine::Screen>().turned.Add(this, &ShapedPlace::Choose);
+  Choose();
+}
+
+void ShapedPlace::Choose() {
+  const bool isThere = IsFor(engine::Client::Current().Of<engine::Screen>().IsLying());
   if (std::exchange(isThere_, isThere) == isThere) return;
-  auto* area = As<engine::Rectangle>(transform);
-  if (isThere) {
-    usual_ = {area->AnchoredPosition(), area->SizeDelta(), area->AnchorMin(), area->AnchorMax(),
-              area->LocalScale().x};
+  if (!isThere) return Put(usual_);
+  Place place = usual_ = Now();
+  place.position = position;
+  place.rotation = rotation;
+  place.scale = scale;
+  if (size != engine::Vector2()) place.size = size;
+  if (anchor != engine::Vector2(-1, -1)) place.anchorMin = place.anchorMax = anchor;
+  Put(place);
+}
+
+ShapedPlace::Place ShapedPlace::Now() const {
+  Place place{transform->LocalPosition(), transform->LocalRotation(), transform->LocalScale().x, {}, {}, {}};
+  if (const auto* area = As<engine::Rectangle>(transform)) {
+    place.position = area->AnchoredPosition3D();
+    place.size = area->SizeDelta();
+    place.anchorMin = area->AnchorMin();
+    place.anchorMax = area->AnchorMax();
   }
-  Place place = usual_;
-  if (isThere) {
-    place.position = position;
-    place.scale = scale;
-    if (size != engine::Vector2()) place.size = size;
-    if (anchor != engine::Vector2()) place.anchorMin = place.anchorMax = anchor;
+  return place;
+}
+
+void ShapedPlace::Put(const Place& place) {
+  if (auto* area = As<engine::Rectangle>(transform)) {
+    area->SetAnchors(place.anchorMin, place.anchorMax);
+    area->SetAnchoredPosition3D(place.position);
+    area->SetSizeDelta(place.size);
+  } else {
+    transform->SetLocalPosition(place.position);
   }
-  area->SetAnchors(place.anchorMin, place.anchorMax);
-  area->SetAnchoredPosition(place.position);
-  area->SetSizeDelta(place.size);
-  if (scale != 1) area->SetLocalScale({place.scale, place.scale, 1});  // else an animation may change it
+  // What has no other value may have been changed by an animation.
+  if (rotation != engine::Quaternion::Identity()) transform->SetLocalRotation(place.rotation);
+  if (scale != 1) transform->SetLocalScale({place.scale, place.scale, 1});
 }
 
 void ShapedPlace::Describe(engine::Type& type) {
   type.Field("position", &ShapedPlace::position);
+  type.Field("rotation", &ShapedPlace::rotation);
+  type.Field("scale", &ShapedPlace::scale);
   type.Field("size", &ShapedPlace::size);
   type.Field("anchor", &ShapedPlace::anchor);
-  type.Field("scale", &ShapedPlace::scale);
 }
 ENGINE_TYPE(ShapedPlace)
 

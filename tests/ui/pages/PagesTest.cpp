@@ -196,6 +196,29 @@ TEST_F(PagesTest, ResolutionParametersOfATallScreen) {
   EXPECT_EQ(tall.difHeight(), 1);
 }
 
+TEST_F(PagesTest, PartsHaveOtherPlacesOnAScreenThatLies) {
+  auto& screen = client.Of<engine::Screen>();
+  auto* part = Make<engine::Rectangle>("Part", R"("Rectangle": {"position": [1, 2], "size": [30, 40]},
+      "LyingPlace": {"position": [5, 6], "anchor": [1, 0]}, "LyingEnabler": {"lying": "Wide", "upright": "High"},
+      "children": {"Wide": {}, "High": {}})");
+  const auto isActive = [&](const char* name) { return part->Find(name)->object->IsActive(); };
+  for (const bool isLying : {false, true, false}) {
+    SCOPED_TRACE(isLying);
+    if (screen.IsLying() != isLying) std::swap(screen.width, screen.height);
+    driver.Frame();
+    EXPECT_EQ(part->AnchoredPosition(), isLying ? engine::Vector2(5, 6) : engine::Vector2(1, 2));
+    EXPECT_EQ(part->AnchorMax(), isLying ? engine::Vector2(1, 0) : engine::Vector2(0.5f, 0.5f));
+    EXPECT_EQ(part->SizeDelta(), engine::Vector2(30, 40));
+    EXPECT_EQ(isActive("Wide"), isLying);
+    EXPECT_EQ(isActive("High"), !isLying);
+  }
+  part->object->SetActive(false);
+  std::swap(screen.width, screen.height);
+  driver.Frame();
+  part->object->SetActive(true);
+  EXPECT_EQ(part->AnchoredPosition(), engine::Vector2(5, 6)) << "it was turned in the meantime";
+}
+
 TEST_F(PagesTest, TheCanvasRefitsWhenTheWidthChanges) {
   auto& screen = client.Of<engine::Screen>();
   screen.height = 960;

@@ -9,7 +9,7 @@
 #include "projects/farm/board/PlantCountMode.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
 #include "ui/lists/UIItemType.h"
-#include "ui/pages/StandingPlace.h"
+#include "ui/pages/UprightPlace.h"
 
 namespace Morvik {
 
@@ -22,7 +22,7 @@ void WindowGarden::WhenStarted() {
     slot->Rect()->object->name = "Slot_" + std::to_string(slots_.size());
     const auto* reference = As<DataSlotFarm>(plot)->Reference();
     slot->Rect()->SetAnchoredPosition(reference->position);
-    slot->Rect()->object->Add<StandingPlace>()->position = reference->uprightPosition;
+    slot->Rect()->object->Add<UprightPlace>()->position = engine::Vector3::From(reference->uprightPosition);
     slots_.push_back(slot);
   }
 }

@@ -5,7 +5,7 @@
 namespace Morvik {
 
 // For pages that are made for a lying screen.
-class StandingPlace : public ShapedPlace {
+class UprightPlace : public ShapedPlace {
  public:
   static void Describe(engine::Type&) {}
 

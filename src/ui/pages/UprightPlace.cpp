@@ -1,9 +1,9 @@
-#include "ui/pages/StandingPlace.h"
+#include "ui/pages/UprightPlace.h"
 
 #include "engine/objects/Type.h"
 
 namespace Morvik {
 
-ENGINE_TYPE(StandingPlace)
+ENGINE_TYPE(UprightPlace)
 
 }  // namespace Morvik
