@@ -23,6 +23,7 @@
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/track/ItemUnitSpawnDunmarrows.h"
 #include "projects/merge/track/PanelTrack.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"
@@ -57,6 +58,9 @@ bool IsPraise(Page page) {
          page == Page::NewResearch;
 }
 
+// It points at the crate that it has sent.
+bool BringsCrate(const ReferenceTutorialStep* step) { return step->getCase && step->findBox; }
+
 bool Has(const std::string& id, std::string_view part) { return id.find(part) != std::string::npos; }
 
 // What a step does beyond pointing hangs on its name.
@@ -68,7 +72,7 @@ const engine::ContentRule<ReferenceTutorialStep> nameRule([](ReferenceTutorialSt
   };
   check(step.message == Message::SpeedUpButton, "buySpeedUp", "the player gets the gems for it");
   check(step.message == Message::WindowClosed && step.page == Page::CurrencyExchange, "exchange",
-        "the player gets gold to exchange");
+        "the player gets gold for it");
   check(step.message == Message::UnitTrashed, "Trash", "the hand leads the cheapest ship to its item");
 });
 
@@ -119,16 +123,17 @@ void PanelTutorial::ChangeTutorial(std::string id) {
 
 void PanelTutorial::OnUpdateTutorial() { Start(WaitForFrame()); }
 
-// A step about merging waits until there is something to merge.
+// A step about merging waits until there is something to merge, and one about a crate until it has a berth.
 Routine PanelTutorial::WaitForFrame() {
   co_await FrameEnd();
   while (true) {
     const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
-    if (!step || !step->merge) break;
-    const bool hasPair = FindPair().second != nullptr;
-    if (!hasPair && std::exchange(shown_, nullptr)) HidePointers();
+    if (!step || (!step->merge && !BringsCrate(step))) break;
+    const bool isReady =
+        step->merge ? FindPair().second != nullptr : !IsBoardFull() || GetItem(UnitState::Hidden, false);
+    if (!isReady && std::exchange(shown_, nullptr)) HidePointers();
     co_await FrameEnd();
-    if (hasPair) break;
+    if (isReady) break;
   }
   UpdateTutorial();
 }
@@ -300,8 +305,8 @@ void PanelTutorial::HidePointers() {
   }
 }
 
-// A step may wait for the player: to merge, he needs two equal ships, the helicopter needs a free berth, and
-// a lap needs a ship on the water.
+// A step may wait for the player: to merge, he needs two equal ships, a crate and the helicopter need a free
+// berth, a lap needs a ship on the water, and a purchase needs gold.
 Routine PanelTutorial::ShowWaysOut() {
   constexpr float pause = 0.25f;
   while (true) {
@@ -311,7 +316,10 @@ Routine PanelTutorial::ShowWaysOut() {
     if (way == wayOut_) continue;
     HidePointers();
     wayOut_ = way;
-    if (!way.first) continue;
+    if (!way.first) {
+      if (shown_ && shown_ == dataTutorial_->CurrentStep()) Show(shown_);
+      continue;
+    }
     hand->object->SetActive(true);
     if (way.first == way.second) {
       Pulse(1, way.first);
@@ -330,17 +338,24 @@ void PanelTutorial::FollowPair() {
 
 PanelTutorial::Way PanelTutorial::FindWayOut() {
   constexpr int64_t firstStepWithBin = 15;
-  const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
+  ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
-  if (step->findUnit) {
-    // It may have come home before its first lap was over.
-    if (GetUnit(UnitState::Busy, 0)) return {};
-    return {GetUnit(UnitState::Normal, 0), panelTrack_->transform->FindBelow("TutorialArrow")};
+  const Way toWater = {GetUnit(UnitState::Normal, 0), panelTrack_->transform->FindBelow("TutorialArrow")};
+  // It may have come home before its first lap was over.
+  if (step->findUnit) return GetUnit(UnitState::Busy, 0) ? Way() : toWater;
+  if (step->message == Message::ItemShopBuy) {
+    // Until he can pay, his ships earn for him; a tap on one makes them faster.
+    const engine::Transform* target = FindTarget(step);
+    const auto* button = target ? target->object->GetAbove<engine::Button>() : nullptr;
+    if (!button || button->interactable) return {};
+    auto* ship = panelTrack_->object->GetBelow<ItemUnitSpawnDunmarrows>();
+    return ship ? Way(ship->transform, ship->transform) : toWater;
   }
   const bool isFull = IsBoardFull();
   const auto [first, second] = FindPair();
-  if (step->message == Message::RandomBonusSpawn) {
-    if (!isFull || GetItem(UnitState::Hidden, true)) return {};
+  const bool isHelicopter = step->message == Message::RandomBonusSpawn;
+  if (isHelicopter || BringsCrate(step)) {
+    if (!isFull || GetItem(UnitState::Hidden, isHelicopter)) return {};
     if (second) return {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
   } else if (!step->merge || second) {
     return {};

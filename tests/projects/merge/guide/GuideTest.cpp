@@ -12,6 +12,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/merge/guide/PanelTutorial.h"
+#include "projects/merge/track/ItemUnitSpawnDunmarrows.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
@@ -220,6 +221,26 @@ TEST(MergeGuide, FramesTheWholeButtonThatItPointsAt) {
   EXPECT_LT(frame->Height(), frame->Width() / 2);
 }
 
+TEST(MergeGuide, PointsAtAShipThatEarnsUntilThePurchaseCanBePaid) {
+  Harbour harbour({.step = 7});
+  auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");
+  const auto distanceTo = [&](const engine::Transform* target) {
+    EXPECT_TRUE(IsHandShown(harbour));
+    const engine::Transform* hand = harbour.Client().scenes.First<PanelTutorial>()->hand->transform;
+    return hand->Position().DistanceTo(target->Position());
+  };
+  harbour.Put(0, 1);
+  gold->Set(0.0);
+  harbour.Run(0.5);
+  EXPECT_LT(distanceTo(harbour.Hand().Find(Harbour::Berth(0))->transform), 300) << "none is on the water";
+  harbour.Slot(0)->SetState(UnitState::Busy);
+  harbour.Run(0.5);
+  EXPECT_LT(distanceTo(harbour.Client().scenes.First<ItemUnitSpawnDunmarrows>()->transform), 20);
+  gold->Set(1000.0);
+  harbour.Run(0.5);
+  EXPECT_LT(distanceTo(harbour.Hand().Find("ButtonFastBuy")->transform), 20);
+}
+
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
   Harbour harbour({.step = 22});
   const auto isPointingTo = [&](int32_t berth) {
@@ -272,6 +293,20 @@ TEST(MergeGuide, OnAFullPierTheHelicopterGetsTheNextFreeBerth) {
   EXPECT_LT(harbour.Levels()[0], 0);
   harbour.Run(0.4);
   EXPECT_FALSE(IsHandShown(harbour));
+}
+
+TEST(MergeGuide, OnAFullPierItsCrateGetsTheNextFreeBerth) {
+  Harbour harbour({.step = 0});
+  for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth < 2 ? 1 : berth);
+  harbour.Restart();  // begins the step again
+  harbour.Run(0.5);
+  EXPECT_TRUE(IsHandShown(harbour)) << "for the merge";
+  harbour.Drag(0, 1);
+  harbour.CloseWindows();
+  harbour.Run(1);
+  EXPECT_EQ(harbour.Slot(0)->State, UnitState::Hidden);
+  const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+  EXPECT_TRUE(IsOver(harbour, panel->hand->transform, 0));
 }
 
 TEST(MergeGuide, PointsAtTheHelicopterAndNotAtACrateBesideIt) {
