@@ -100,10 +100,12 @@ AdsRecorder* Harbour::TakeOverAdverts() {
 }
 
 void Harbour::CloseWindows() {
-  for (Run(0.7); BehaviourBase::UI()->CurrentPage() != Page::Main; Run(0.7)) {
-    for (Window* window : client_->scenes.All<Window>()) {
-      if (window->OnScreen() && !window->pages.empty() && !window->CheckPage(Page::Main)) window->Close();
-    }
+  for (Run(0.7); BehaviourBase::UI()->CurrentPage() != Page::Main; Run(0.7)) CloseWindow();
+}
+
+void Harbour::CloseWindow() {
+  for (Window* window : client_->scenes.All<Window>()) {
+    if (window->OnScreen() && !window->pages.empty() && !window->CheckPage(Page::Main)) window->Close();
   }
 }
 

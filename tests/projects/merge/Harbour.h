@@ -58,6 +58,8 @@ class Harbour : private engine::TemporaryFolder {
   AdsRecorder* TakeOverAdverts();
   // Those that opened by themselves: a new ship, a new level.
   void CloseWindows();
+  // The one that is open; another may follow.
+  void CloseWindow();
   static std::string Berth(int32_t n) { return "Slot[" + std::to_string(n) + "]"; }
   static std::string UnitOfLevel(int64_t level);
 

@@ -29,6 +29,8 @@ Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
 // A player on the main page, who presses the buttons that he sees.
 class MergeMenu : public testing::Test {
  protected:
+  explicit MergeMenu(const HarbourSetup& setup = {}) : harbour(setup) {}
+
   void Tap(const std::string& path) {
     harbour.Hand().Click(path);
     harbour.Run(0.7);
@@ -55,7 +57,7 @@ class MergeMenu : public testing::Test {
         harbour.Client().Picture("merge-new-feature");
         Tap("NewFeature(Clone)/Window/Accept");
       } else {
-        harbour.CloseWindows();
+        harbour.CloseWindow();
       }
     }
     return features;
@@ -76,6 +78,19 @@ TEST_F(MergeMenu, TheWheelOpensWithItsShipAndIsAnnouncedOnce) {
   harbour.Restart();
   EXPECT_EQ(CloseNotices(), "");
   EXPECT_TRUE(harbour.Hand().IsActive(tile));
+}
+
+class MergeMenuToCome : public MergeMenu {
+ protected:
+  MergeMenuToCome() : MergeMenu({.step = 18}) {}
+};
+
+TEST_F(MergeMenuToCome, TheWheelIsAnnouncedOnlyWhenItsMenuIsThere) {
+  harbour.Put(0, 4);
+  EXPECT_EQ(CloseNotices(), "");
+  Merge(1);
+  EXPECT_EQ(CloseNotices(), "Wheel ");
+  EXPECT_TRUE(harbour.Hand().IsActive("Dock/Menu/Wheel"));
 }
 
 TEST_F(MergeMenu, TheCaptainsOpenWithALevelAndShowWhoIsAhead) {
