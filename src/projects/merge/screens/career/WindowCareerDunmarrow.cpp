@@ -115,7 +115,7 @@ void WindowCareerDunmarrow::UpdateStatusTab() {
     ExtensionMethods::SafeSetText(
         txtUserLevel, engine::Text::Format(ExtensionMethods::Translate("label_level"), rank->Level()));
   }
-  if (dataString_) ExtensionMethods::SafeSetText(txtUserName, dataString_->Value());
+  if (dataString_) PlayerNames::Show(txtUserName, dataString_->Value());
 }
 
 void WindowCareerDunmarrow::UpdateGold() {
