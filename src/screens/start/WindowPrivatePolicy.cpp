@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/references/ReferenceType.h"
 #include "engine/animation/Animator.h"
@@ -16,6 +17,7 @@ namespace Morvik {
 void WindowPrivatePolicy::WhenCreated() {
   Window::WhenCreated();
   UTExtensions::SafeSetComplete(buttonAgree, this, &WindowPrivatePolicy::OnAgree);
+  ExtensionMethods::SafeSetGOstate(buttonUrl, !url.empty());
   UTExtensions::SafeSetComplete(buttonUrl, this,
                                 [this] { engine::Client::Current().Of<engine::Device>().OpenAddress(url); });
 }
