@@ -53,7 +53,7 @@ const char* TutorialOf(Page page) {
 
 // These windows open by themselves. Whoever wants to speak waits until the player has closed them.
 bool IsPraise(Page page) {
-  return page == Page::Congratulation || page == Page::CongratulatePrice ||
+  return page == Page::BonusInfo || page == Page::Congratulation || page == Page::CongratulatePrice ||
          page == Page::CongratulationBoost || page == Page::CongratulationRoulette || page == Page::LevelUp ||
          page == Page::NewResearch;
 }
