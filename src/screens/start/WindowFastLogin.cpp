@@ -17,6 +17,7 @@ namespace Morvik {
 
 void WindowFastLogin::WhenCreated() {
   Window::WhenCreated();
+  ExtensionMethods::SafeSetGOstate(buttonUrl, !url.empty());
   UTExtensions::SafeSetComplete(buttonUrl, this,
                                 [this] { engine::Client::Current().Of<engine::Device>().OpenAddress(url); });
   Offer(buttonFacebook, StaticType::AuthSystemFacebook);

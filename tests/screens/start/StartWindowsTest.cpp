@@ -60,8 +60,7 @@ TEST_F(StartWindows, OnlyTheButtonGivesConsent) {
   Place("LoadingScreen");
   Place("PrivacyPolicy");
   Send(Message::ProfileLoaded);
-  Choose("Policy");
-  EXPECT_THAT(Addresses(), ElementsAre());
+  EXPECT_FALSE(driver.IsActive("Policy")) << "without an address";
   Send(Message::Back, {Page::PrivacyPolicy});
   Send(Message::RequestPage, {Page::PrivacyPolicy});
   Send(Message::RequestPage, {Page::Shop});
