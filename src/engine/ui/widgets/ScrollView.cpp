@@ -58,6 +58,16 @@ void ScrollView::SetPosition(const Vector2& position) {
   SetVerticalPosition(position.y);
 }
 
+void ScrollView::Reveal(const Rectangle* part) {
+  const Rectangle* view = View();
+  if (!view || !part) return;
+  const std::array<Vector3, 4> corners = part->WorldCorners();
+  const Vector2 low = view->PointToLocal(corners[0]).XY(), high = view->PointToLocal(corners[2]).XY();
+  const Rect area = view->Area();
+  if (area.Contains(low) && area.Contains(high)) return;
+  Move(area.Center() - (low + high) / 2);
+}
+
 void ScrollView::KeepInside() {
   for (Axis axis : {Axis::X, Axis::Y}) {
     if (!(axis == Axis::X ? horizontal : vertical)) continue;

@@ -27,6 +27,8 @@ class ScrollView : public Element, public HandlesBeginDrag, public HandlesDrag, 
   void SetHorizontalPosition(float position);
   float VerticalPosition() const;
   void SetVerticalPosition(float position);
+  // Brings a part of the content to the middle, as far as the content goes, unless all of it is in view.
+  void Reveal(const Rectangle* part);
 
   void WhenDragBegins(const Pointer& pointer) override;
   void WhenDragged(const Pointer& pointer) override;

@@ -14,6 +14,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Toggle.h"
@@ -78,8 +79,10 @@ void TransformMapper::Rebuild() {
 
 void TransformMapper::OnEnable(bool enable) {
   if (!enable || !myIndex_ || !scroll) return;
+  auto* row = As<engine::Component>(items_[*myIndex_].Get());
   BehaviourBase::Coroutines()->StartStaticCoroutine(
-      this, ScrollLater(scroll, ScrollPosition(*myIndex_, static_cast<int32_t>(items_.size()))));
+      this, ScrollLater(scroll, ScrollPosition(*myIndex_, static_cast<int32_t>(items_.size())),
+                        row ? As<engine::Rectangle>(row->transform) : nullptr));
 }
 
 float TransformMapper::ScrollPosition(int32_t index, int32_t count) {
@@ -89,9 +92,13 @@ float TransformMapper::ScrollPosition(int32_t index, int32_t count) {
   return ahead < count - margin ? 1 - static_cast<float>(ahead) / static_cast<float>(count) : 0;
 }
 
-Routine TransformMapper::ScrollLater(Ref<engine::ScrollView> scroll, float position) {
+// A short list may not show the row at that position.
+Routine TransformMapper::ScrollLater(Ref<engine::ScrollView> scroll, float position,
+                                     Ref<engine::Rectangle> row) {
   co_await FrameEnd();
-  if (scroll) scroll->SetVerticalPosition(position);
+  if (!scroll) co_return;
+  scroll->SetVerticalPosition(position);
+  scroll->Reveal(row);
 }
 
 void TransformMapper::Describe(engine::Type& type) {

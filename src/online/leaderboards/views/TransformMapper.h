@@ -13,6 +13,7 @@
 
 namespace engine {
 class Button;
+class Rectangle;
 class SceneObject;
 class ScrollView;
 class Toggle;
@@ -60,7 +61,7 @@ class TransformMapper : public engine::Object {
   void Update();
   void OnChanged();
   void OnEnter();
-  static Routine ScrollLater(Ref<engine::ScrollView> scroll, float position);
+  static Routine ScrollLater(Ref<engine::ScrollView> scroll, float position, Ref<engine::Rectangle> row);
 
   bool isBound_ = false;
   Link<ReferenceRewardsPlace> rewards_;

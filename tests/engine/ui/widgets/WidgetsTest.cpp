@@ -216,6 +216,14 @@ TEST_F(WidgetsTest, ListsScroll) {
   list->SetVerticalPosition(NAN);  // row 0 of 0
   EXPECT_FLOAT_EQ(list->VerticalPosition(), 0.25f);
 
+  const auto reveal = [&](size_t row) {
+    list->Reveal(static_cast<Rectangle*>(list->content->Child(row)));
+    return list->VerticalPosition();
+  };
+  EXPECT_EQ(reveal(0), 1);
+  EXPECT_EQ(reveal(1), 1);  // is in view already
+  EXPECT_EQ(reveal(list->content->ChildCount() - 1), 0);
+
   // A list that has become too short for its place stands at its top.
   for (Transform* row : std::vector<Transform*>(list->content->Children())) {
     if (list->content->ChildCount() > 2) Scenes::Destroy(row->object);
