@@ -276,6 +276,15 @@ TEST(Crowds, FollowTheStickOfTheirLeader) {
   EXPECT_LT(now.DistanceTo(offset), 1) << "they keep their places on the way";
 }
 
+TEST(Crowds, KeepTheViewOnTheirLeaderWhileAMemberIsCaught) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(0, {-40, 0, -30});
+  const auto members = match.Join(crowd, 2);
+  members[0]->PController()->PutAt({-10, 0, -30});
+  match.client.Run(1);
+  EXPECT_LT(crowd->Root()->Position().DistanceTo(crowd->transform->Position()), 10);
+}
+
 TEST(Crowds, RunOnAsBeforeWhenTheKeyIsLetGo) {
   CrowdMatch match;
   match.Start();

@@ -6,6 +6,9 @@
 #include "economy/resources/DataResource.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Instantiate.h"
 #include "media/transparency/TransparenterObject.h"
@@ -220,6 +223,35 @@ TEST_F(CrowdStreets, AreFullOfBotsWhoKnowWhatTheyWant) {
   match.client.Run(3);
   EXPECT_GT(person->transform->Position().DistanceTo(start), 0.5f);
 }
+
+// People who are pushed into a gap that is narrower than they are never come out of it.
+class CrowdMaps : public testing::TestWithParam<const char*> {};
+
+TEST_P(CrowdMaps, HaveNoGapThatCatchesPeople) {
+  constexpr float widthOfAPerson = 0.7f, touching = 0.05f;
+  const engine::ExpectedTraces traces(crowdTraces);
+  TestClient client({.project = GetParam()});
+  RunUntil(client, "the map is there", [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+  const int32_t solid = engine::Layers::Mask({"House", "Obstacle"});
+  int32_t poles = 0;
+  for (auto* pole : client.scenes.All<engine::CapsuleCollider>()) {
+    if (pole->object->Get<engine::Body>()) continue;  // somebody's
+    const Vector3 place = pole->transform->Position() + Vector3::Up();
+    const float radius = pole->Radius() * pole->transform->LocalScale().x;
+    const auto beside = [&](float gap) {
+      return engine::Physics::OverlapSphere(place, radius + gap, solid, false);
+    };
+    const std::vector<engine::Collider*> grown = beside(touching);
+    for (engine::Collider* other : beside(widthOfAPerson)) {
+      EXPECT_TRUE(std::ranges::count(grown, other))
+          << pole->object->name << " at " << place.x << ", " << place.z << " beside " << other->object->name;
+    }
+    poles++;
+  }
+  EXPECT_GT(poles, 20);
+}
+INSTANTIATE_TEST_SUITE_P(, CrowdMaps, testing::Values("crowd", "corvandel"),
+                         [](const auto& info) { return std::string(info.param); });
 
 }  // namespace
 }  // namespace Morvik

@@ -377,9 +377,19 @@ void PlayerCrowd::GradeUp(int32_t delta) {
 
 // Frames and the end
 
+// The first member, unless he has fallen behind or is caught somewhere: the view must not stay with him.
+TopDownPController* PlayerCrowd::Guide() {
+  constexpr float farthest = 10;
+  for (BOTS::AIBrask* member : approvedControllers_) {
+    TopDownPController* guide = member->PController();
+    if (guide->transform->Position().DistanceTo(transform->Position()) < farthest) return guide;
+  }
+  return As<TopDownPController>(Controller());
+}
+
 void PlayerCrowd::EachFrame() {
   if (approvedControllers_.empty() || !cameraPoint_) return;
-  TopDownPController* guide = approvedControllers_.front()->PController();
+  TopDownPController* guide = Guide();
   const Vector3 place = guide->Interpolator()->Position();
   const Vector3 ahead = place + guide->Model()->transform->Forward() * 7;
   const float share = engine::Client::Current().clock.Delta() * 3;

@@ -26,6 +26,7 @@ class IPerformer;
 class IRank;
 class IUnitController;
 class Recruiter;
+class TopDownPController;
 
 // One crowd of a match, on the object of its leader: its members, strength, bonuses and statistics. A member
 // counts once it is approved.
@@ -156,6 +157,7 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   void WhenDestroyed() override;
 
  private:
+  TopDownPController* Guide();
   void DressLeader();
   void ClearSight(engine::Camera* camera);
   void Outline(engine::Renderer* renderer) const;
