@@ -34,9 +34,8 @@ void PanelContextPlayers::RaiseOwnLabel() {
 IUIItem* PanelContextPlayers::Create(UIItemType type, PlayerCrowd* player) {
   IUIItem* item = ExtensionMethods::Create(type, root, {player});
   if (auto* pointer = As<ScreenPointer>(item)) {
-    pointer->avoided = avoided;
+    pointer->panel = this;
     std::erase(pointers_, nullptr);
-    pointer->earlier = pointers_;
     pointers_.push_back(pointer);
   }
   return item;

@@ -18,6 +18,9 @@ class PanelContextPlayers : public UIBase, public Subscriber {
   bool withBonuses = true;
   std::vector<Ref<engine::Rectangle>> avoided;  // panels beside which the labels stay
 
+  // In the order in which they take their places: the player's first.
+  const std::vector<Ref<ScreenPointer>>& Pointers() const { return pointers_; }
+
   void Reaction(Message message, const Params& parameters) override;
   std::string Description() override { return "PanelContextPlayers"; }
 
@@ -32,8 +35,7 @@ class PanelContextPlayers : public UIBase, public Subscriber {
 
   engine::Map<int32_t, Ref<IUIItem>> items_;  // by team
   Ref<IUIItem> nearBonus_;
-  std::vector<Ref<ScreenPointer>>
-      pointers_;  // in the order in which they take their places: the player's first
+  std::vector<Ref<ScreenPointer>> pointers_;
 };
 
 }  // namespace Morvik

@@ -7,6 +7,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/crowd/screens/hud/PanelContextPlayers.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
@@ -36,24 +37,30 @@ bool ScreenPointer::Hold(float& place, float size, float nearEdge, float farEdge
   return true;
 }
 
-std::vector<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::Rectangle* screen) const {
+engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::Rectangle* screen) const {
   constexpr float gap = 16;
   const engine::Vector2 own = Room();
-  std::vector<Obstacle> obstacles;
+  engine::Scratch<Obstacle> obstacles;
+  if (!panel) return obstacles;
   const auto add = [&](const engine::Vector2& low, const engine::Vector2& high) {
     obstacles.push_back(
         {low - engine::Vector2{own.x / 2 + gap, own.y + gap}, high + engine::Vector2{own.x / 2 + gap, gap}});
   };
-  for (const engine::Rectangle* panel : avoided) {
-    if (!panel || !panel->object->IsActive()) continue;
+  for (const engine::Rectangle* part : panel->avoided) {
+    if (!part || !part->object->IsActive() || part->Height() <= 0) continue;
+    const std::array<engine::Vector3, 4> corners = part->WorldCorners();
     const auto corner = [&](size_t n) {
-      return screen->PointToLocal(panel->WorldCorners()[n]).XY() + screen->Pivot().Scaled(screen->Size());
+      return screen->PointToLocal(corners[n]).XY() + screen->Pivot().Scaled(screen->Size());
     };
     add(corner(0), corner(2));
   }
   if (isOnScreen_) return obstacles;  // it belongs to the crowd below it
-  for (const ScreenPointer* other : earlier) {
-    if (!other || !other->object->IsActive()) continue;
+  bool isEarlier = true;
+  for (const ScreenPointer* other : panel->Pointers()) {
+    if (other == this) isEarlier = false;
+    // Of two that are held at the edge, the later one makes room.
+    if (!other || other == this || !other->object->IsActive()) continue;
+    if (!isEarlier && !other->IsOnScreen()) continue;
     const engine::Vector2 room = other->Room();
     add(other->place_ - engine::Vector2{room.x / 2, 0}, other->place_ + engine::Vector2{room.x / 2, room.y});
   }
@@ -61,13 +68,15 @@ std::vector<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::Rect
 }
 
 // The nearest free place that isn't too near to the edge of the screen.
-engine::Vector2 ScreenPointer::Beside(const std::vector<Obstacle>& obstacles, const engine::Vector2& size,
+engine::Vector2 ScreenPointer::Beside(const engine::Scratch<Obstacle>& obstacles, const engine::Vector2& size,
                                       const engine::Vector2& place, const engine::Vector2& effort) const {
   const auto isHidden = [&](const engine::Vector2& point) {
     return std::ranges::any_of(obstacles, [&](const Obstacle& one) { return one.Hides(point); });
   };
   if (!isHidden(place)) return place;
-  std::vector<float> columns{place.x}, rows{place.y};
+  engine::Scratch<float> columns, rows;
+  columns.push_back(place.x);
+  rows.push_back(place.y);
   for (const auto& [low, high] : obstacles) {
     columns.insert(columns.end(), {low.x, high.x});
     rows.insert(rows.end(), {low.y, high.y});

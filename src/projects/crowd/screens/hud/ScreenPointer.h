@@ -1,20 +1,22 @@
 #pragma once
 
+#include "engine/scene/Scratch.h"
 #include "ui/lists/ListItem.h"
 
 namespace Morvik {
+
+class PanelContextPlayers;
 
 // Base of the marks that stand over something in the world. Where that is out of sight, the mark is held at
 // the edge of the screen and points to it.
 class ScreenPointer : public ListItem {
  public:
-  engine::Vector2 offsetDown{128, 128};         // nearer to an edge it counts as out of sight
-  engine::Vector2 offsetUp{128, 128};           // where it is then held, at the left and the lower edge
-  Ref<engine::Rectangle> rotator;               // turned towards it
-  engine::Vector3 eulerAngles;                  // of the rotator; the third one is its last angle
-  engine::Vector2 angle{0, 1};                  // its picture points away from there
-  std::vector<Ref<engine::Rectangle>> avoided;  // panels that would hide it: it stays beside them
-  std::vector<Ref<ScreenPointer>> earlier;      // and beside these while it is held at the edge
+  engine::Vector2 offsetDown{128, 128};  // nearer to an edge it counts as out of sight
+  engine::Vector2 offsetUp{128, 128};    // where it is then held, at the left and the lower edge
+  Ref<engine::Rectangle> rotator;        // turned towards it
+  engine::Vector3 eulerAngles;           // of the rotator; the third one is its last angle
+  engine::Vector2 angle{0, 1};           // its picture points away from there
+  Link<PanelContextPlayers> panel;       // tells what it must not cover
 
   bool IsOnScreen() const { return isOnScreen_; }
 
@@ -37,8 +39,8 @@ class ScreenPointer : public ListItem {
   };
 
   static bool Hold(float& place, float size, float nearEdge, float farEdge);
-  std::vector<Obstacle> Obstacles(const engine::Rectangle* screen) const;
-  engine::Vector2 Beside(const std::vector<Obstacle>& obstacles, const engine::Vector2& size,
+  engine::Scratch<Obstacle> Obstacles(const engine::Rectangle* screen) const;
+  engine::Vector2 Beside(const engine::Scratch<Obstacle>& obstacles, const engine::Vector2& size,
                          const engine::Vector2& place, const engine::Vector2& effort) const;
 
   engine::Vector2 place_;
