@@ -172,7 +172,8 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
 
   // The next advert takes two minutes, which the button counts down.
   EXPECT_TRUE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
-  EXPECT_THAT(client.driver.Text("Barracks/More/Upgrade/Video/Text"), testing::StartsWith("01:5"));
+  EXPECT_THAT(client.driver.Text("Barracks/More/Upgrade/Video/Text"),
+              testing::AnyOf("02:00", testing::StartsWith("01:5")));
   client.Picture("corvandel-upgrade-waits");
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.3);

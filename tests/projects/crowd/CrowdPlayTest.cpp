@@ -54,6 +54,13 @@ class CrowdPlay : public testing::Test {
   static double Amount(const char* resource) {
     return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, resource)->Value();
   }
+  static void RunEvent(const char* id) {
+    auto* events = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents);
+    for (DataGameEvent* event : events->ItemsOf<DataGameEvent>()) event->Reset(nullptr);
+    auto* event = events->GetItem<DataGameEvent>(id);
+    event->Start();
+    events->SetCurrent(event);
+  }
   void WaitForHub() {
     RunUntil(match.client, "the crowd stands in the hub",
              [] { return CurrentPage() != Page::Result && !CrowdMatch::Game()->CurrentObjects().empty(); });
@@ -181,6 +188,7 @@ TEST_F(CrowdPlay, KeepsTheResultWhileOthersFightOn) {
 }
 
 TEST_F(CrowdPlay, OffersMoreInTheNewLanguage) {
+  RunEvent("events.dayOfForce");
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   Ask({Page::Result});
   match.client.Run(0.5);
@@ -199,10 +207,7 @@ struct Payout {
 class CrowdPayout : public CrowdPlay, public testing::WithParamInterface<Payout> {};
 
 TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
-  auto* events = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents);
-  auto* event = events->GetItem<DataGameEvent>(GetParam().luckyDay ? "events.luckyDay" : "events.dayOfForce");
-  event->Start();
-  events->SetCurrent(event);
+  RunEvent(GetParam().luckyDay ? "events.luckyDay" : "events.dayOfForce");
 
   const double moneyBefore = Amount("resources.money");
   const double experienceBefore = Amount("resources.experience");
@@ -246,6 +251,7 @@ TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsClosed) {
     client.emplace(TestSetup{.project = "crowd", .files = WithoutPresent(), .dataFolder = folder.Path()});
     RunUntil(*client, "the crowd stands in the hub",
              [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+    client->Run(0.2);  // its windows are there
   };
   const auto owned = [] {
     std::vector<double> amounts;
@@ -575,6 +581,19 @@ TEST_F(CrowdPlay, DropsTheButtonOfAnEventThatEndedBehindAnotherPage) {
 }
 
 // The shop
+
+TEST_F(CrowdPlay, ShowsWhoTriesALookOnInFullBesideTheShop) {
+  Ask({Page::Shop});
+  match.client.Run(4);
+  auto* info = CrowdMatch::Game()->CurrentObjects().front()->Get<ColliderInfo>();
+  const Vector3 feet = info->Model()->transform->Position();
+  const auto seen = [](const Vector3& place) {
+    return ExtensionMethods::From3DToUI(place, BehaviourBase::MainCamera());
+  };
+  EXPECT_GT(seen(feet + Vector3::Up() * 1.8f).y - seen(feet).y, 0.25f);
+  const float left = Covered(match.client.driver, "Looks(Clone)/Window").x;
+  EXPECT_LT(seen(feet).x * match.client.Of<engine::Screen>().Size().x, left - 50);
+}
 
 TEST_F(CrowdPlay, SellsALookThatTheCrowdThenWears) {
   auto* money = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money");

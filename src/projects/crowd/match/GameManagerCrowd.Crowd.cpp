@@ -73,6 +73,7 @@ GameManagerCrowd::GameManagerCrowd() = default;
 Routine GameManagerCrowd::CreateUnits() {
   co_await FrameEnd();
   UpdateUnit();
+  OpenMenu();
 }
 
 int32_t GameManagerCrowd::FollowersCount() {

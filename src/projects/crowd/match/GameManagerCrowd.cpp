@@ -51,6 +51,9 @@ void GameManagerCrowd::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::ProfileLoaded:
       return OnProfileLoaded();
+    case Message::LoadingScreenFinalized:
+      menuWaits_ = parameters.Get<Page>() == Page::Base;
+      return OpenMenu();
     case Message::ToHangar:
       return ToHangar();
     case Message::LevelLoaded:
@@ -99,6 +102,13 @@ void GameManagerCrowd::OnProfileLoaded() {
 
   StopRoutines();
   RequestLevel();
+}
+
+// The loading screen stays until there is something to see behind the menu.
+void GameManagerCrowd::OpenMenu() {
+  if (!menuWaits_ || currentObjects_.empty()) return;
+  menuWaits_ = false;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
 }
 
 void GameManagerCrowd::ToHangar() {
@@ -270,6 +280,7 @@ Routine GameManagerCrowd::StartBattle() {
   ReportStart();
   auto* battles = battlesGetter.GetData<DataLong>();
   if (battles && battles->Value() == 0) Start(ExplainFirstMatch(), &hintsRoutine_);
+  if (battles && battles->Value() == 1) TellHint("battle_hint_barracks");
 }
 
 // The followers of the crowd on show are the first whom the leader recruits.

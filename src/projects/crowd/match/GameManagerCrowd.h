@@ -120,6 +120,7 @@ class GameManagerCrowd : public GameManager {
 
   // GameManagerCrowd.cpp
   void OnProfileLoaded();
+  void OpenMenu();
   void ToHangar();
   void Revive();
   void OnPlayerDie();
@@ -180,6 +181,7 @@ class GameManagerCrowd : public GameManager {
   bool isMatch_ = false;         // from its start until its result, or until the player leaves it
   bool end_ = false;             // nobody is left to fight
   bool levelRequested_ = false;  // the map that it has asked for still loads
+  bool menuWaits_ = false;       // for the first map
 };
 
 }  // namespace Morvik
