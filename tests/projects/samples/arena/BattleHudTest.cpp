@@ -245,16 +245,16 @@ TEST(BattleHud, TheResultSaysWhatAMatchHasPaidAndForWhat) {
   RunUntil(
       player, "the match ends", [&] { return player.driver.IsActive("Result"); }, 10);
   player.Run(0.5);
-  EXPECT_EQ(row("Frags"), "3 +9");
+  EXPECT_EQ(row("Frags"), "3 +30");
   EXPECT_EQ(row("Damage"), "300 ");
   EXPECT_EQ(row("Accuracy"), "100% ");
-  EXPECT_EQ(player.driver.Text("Statistics/Victories/Earned"), "+20");
+  EXPECT_EQ(player.driver.Text("Statistics/Victories/Earned"), "+50");
   EXPECT_EQ(row("Experience"), "80 ");
-  EXPECT_EQ(player.driver.Text("Statistics/Credits/Earned"), "+29");
+  EXPECT_EQ(player.driver.Text("Statistics/Credits/Earned"), "+80");
   player.Pictures("hud-earnings");
   player.driver.Click("Result/Window/Leave");
   player.RunUntilLoaded();
-  EXPECT_EQ(player.driver.Text("Credits/Amount"), "179");
+  EXPECT_EQ(player.driver.Text("Credits/Amount"), "230");
   EXPECT_EQ(player.driver.Text("Experience/Amount"), "80 XP");
   player.Pictures("lobby-paid");
 

@@ -81,7 +81,7 @@ class Ledger : public MessageRecorder {
     }
     if (message == Message::GamePhase) {
       if (parameters.Get<GamePhase>() == GamePhase::Result)
-        credits += 3 * frags_ + (MatchArena::Current()->Outcome() == BattleResult::Victory ? 20 : 0);
+        credits += 10 * frags_ + (MatchArena::Current()->Outcome() == BattleResult::Victory ? 50 : 0);
       frags_ = 0;
     }
   }

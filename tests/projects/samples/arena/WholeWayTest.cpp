@@ -68,7 +68,7 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   EXPECT_EQ(driver.Text("Result/Window/Title"), "Victory!");
   EXPECT_TRUE(input.isCursorVisible);
   client.Picture("way-result");
-  const int32_t pay = 20 + 3 * client.Fighter("Player")->frags;
+  const int32_t pay = 50 + 10 * client.Fighter("Player")->frags;
   client.RunUntilLoaded();
   EXPECT_EQ(driver.Text("Credits/Amount"), std::to_string(30 + pay));
 
