@@ -157,15 +157,14 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
 
 // The window of the shop covers the right half of the picture, so there the camera looks past him.
 void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
-  constexpr Vector3 beside{-1.3f, 0.9f, 0};
   IMainCamera* camera = OptionalServices::MainCamera();
+  if (!camera) return;
   engine::Transform* place = leader->Model()->transform;
   if (inShop) {
     engine::Transform* view = place->Find("ShopView");
     place = view ? view : engine::SceneObject::Create("ShopView", place)->transform;
-    place->SetLocalPosition(beside);
+    place->SetLocalPosition({-0.78f * camera->Camera()->Aspect(), 0.9f, 0});
   }
-  if (!camera) return;
   camera->SetTarget(place);
   if (battleView_ == 0) battleView_ = camera->Camera()->fieldOfView;
   camera->Camera()->fieldOfView = inShop ? battleView_ : hubView;
