@@ -23,10 +23,10 @@ namespace {
 // The player's language comes with his profile, which is still loading when its files are found damaged.
 constexpr double secondsBeforeFirstMishap = 1.5;
 
-// The question for consent has to be read first, and a card would lie over it.
-bool IsAskedForConsent() {
+// A card would lie over what has to be read first: the question for consent, or what a match has brought.
+bool HasToWait() {
   IUI* ui = OptionalServices::UI();
-  return ui && ui->CurrentPage() == Page::PrivacyPolicy;
+  return ui && (ui->CurrentPage() == Page::PrivacyPolicy || ui->CurrentPage() == Page::Result);
 }
 
 }  // namespace
@@ -43,13 +43,12 @@ void MishapTeller::Reaction(Message message, const Params&) {
 void MishapTeller::EachFrame() {
   engine::Client& client = engine::Client::Current();
   if (shown_) {
-    shown_->object->SetActive(!IsAskedForConsent());
+    shown_->object->SetActive(!HasToWait());
     if (std::exchange(isOutdated_, false)) Write();
     return;
   }
   auto& mishaps = client.Of<engine::Mishaps>();
-  if (mishaps.AreTold() || client.clock.RealNowExact() < secondsBeforeFirstMishap || IsAskedForConsent())
-    return;
+  if (mishaps.AreTold() || client.clock.RealNowExact() < secondsBeforeFirstMishap || HasToWait()) return;
   mishap_ = mishaps.Take();
   shown_ = engine::Notice::Show(card, "", "", seconds);
   Write();

@@ -81,6 +81,7 @@ void HintsDispatcher::OnInformer(const std::string& text) {
   } else if (mentions("fixMain")) {
     SendHunterHint(refGetterElectricity);
   } else if (mentions("fear")) {
+    if (mentions(".my") && !KillerCheck()) SendEventHint(refGetterFear);
     SendHunterHint(refGetterScream);
   }
 }
@@ -249,6 +250,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterStart", &Self::refGetterStart);
   type.Field("refGetterCaged", &Self::refGetterCaged);
   type.Field("refGetterPrisoner", &Self::refGetterPrisoner);
+  type.Field("refGetterFear", &Self::refGetterFear);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataBattles", &Self::dataBattles);
   type.Field("dataHints", &Self::dataHints);

@@ -28,6 +28,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterCaged{ReferenceType::Hints, "hints.empty"};
   // For the survivor in the cage.
   ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
+  // For the survivor whom a nearby hunter frightens.
+  ReferenceGetter refGetterFear{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataBattles{ReferenceType::Longs, "longs.battles"};
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans

@@ -5,6 +5,8 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/prices/Reports.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/DataTutorials.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/objects/Type.h"
 #include "ui/pages/Page.h"
@@ -27,6 +29,9 @@ Routine UnlockFirstBox() {
     box->TimeOutAtOnce(false);
     co_return;
   }
+  // Whoever has left his first match has won none to open.
+  if (auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId))
+    guide->IncrementStep();
 }
 
 }  // namespace

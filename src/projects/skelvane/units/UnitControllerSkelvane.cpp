@@ -29,6 +29,7 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
+#include "media/colors/IColorScheme.h"
 #include "media/effects/EffectsHelper.h"
 #include "media/sound/SoundGetter.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
@@ -52,6 +53,7 @@
 #include "projects/skelvane/match/EventsReceiver.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
+#include "ui/displays/InformerLine.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/animation/Turning.h"
 #include "units/animation/events/AnimatorEventsForwarder.h"
@@ -91,6 +93,13 @@ ObjectFloorReceiver* AddFloorReceiver(engine::SceneObject* unit, engine::SceneOb
     if (!renderer->object->Get<engine::Collider>()) receiver->renderers.emplace_back(renderer);
   }
   return receiver;
+}
+
+void TellOfInspiration() {
+  IColorScheme* colors = BehaviourBase::ColorScheme();
+  const engine::Color color = colors ? colors->Positive() : engine::Color::White();
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
+                           InformerLine{"minigame_inspiration_success", color}.Payload());
 }
 
 }  // namespace
@@ -432,6 +441,7 @@ void UnitControllerSkelvane::ReactAsOwnUnit(Message message, const Params& param
     case Message::MiniGameCage:
       return abilitiesController->MiniGameCageResult(parameters.Get<bool>());
     case Message::MiniGameInspiration:
+      if (parameters.Get<bool>()) TellOfInspiration();
       return abilitiesController->MiniGameInspirationResult(parameters.Get<bool>());
     case Message::MiniGamePursuit:
       return abilitiesController->MiniGamePursuitSuccess(parameters.Get<bool>(),

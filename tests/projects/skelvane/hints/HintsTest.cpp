@@ -60,7 +60,7 @@ TEST(Hints, OneIsShownWhileThePlayerStaysUntilItsCountIsUsedUp) {
   match.Move(0, {0, 0, -1});
   EXPECT_LT(until(Message::HintBegin, 1), 0.1);
   EXPECT_EQ(messages.Last(Message::HintBegin).Get<engine::Transform>(), match.Part("sign")->transform);
-  EXPECT_NEAR(until(Message::HintEnd, 1), 12, 0.05);
+  EXPECT_NEAR(until(Message::HintEnd, 1), 6, 0.05);
   EXPECT_NEAR(until(Message::HintBegin, 2), 10.5, 0.55);
   match.Run(24);
   EXPECT_EQ(messages.Count(Message::HintBegin), 2);

@@ -3,6 +3,10 @@
 #include <algorithm>
 
 #include "combat/interaction/IContextObject.h"
+#include "combat/interaction/IInteractive.h"
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -114,6 +118,7 @@ void PanelTutorialSkelvane::EachFrame() {
   if (!currentTutorialStep_) return;
   // A target may come after its step, with a window that opens or an object that comes near.
   if (!currentTutorialItem_ && !currentTutorialStep_->item.empty()) RaiseTarget();
+  if (currentTutorialStep_->ShowDirection()) ChooseNearest();
   const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
   // It would lie over a page that has taken the place of its target's.
   const bool isElsewhere = target && !target->object->IsActive();
@@ -147,10 +152,30 @@ bool PanelTutorialSkelvane::ArrowCoversTask() const {
   return covered.x > 0 && covered.y > 0;
 }
 
-std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
+// The step names the generator that was the nearest when the match began, but the player may walk elsewhere.
+void PanelTutorialSkelvane::ChooseNearest() {
+  const float now = engine::Client::Current().clock.Now();
+  if (now < nextChoice_) return;
+  nextChoice_ = now + 0.5f;
+  auto* thing = As<engine::Component>(Target());
+  auto* goal = thing ? thing->object->GetBelow<IQuestObject>() : nullptr;
+  IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
+  IQuest* quest = goal && quests ? quests->GetQuestByID(goal->QuestID()) : nullptr;
+  auto* nearest = quest ? As<IInteractive>(way_.NearestOf(quest)) : nullptr;
+  ITutorial* guide = OptionalServices::Tutorial();
+  if (!nearest || !guide) return;
+  if (IItemTutorial* marker = guide->GetTutorialItem(nearest->TutorialObjectId()))
+    currentTutorialItem_ = marker;
+}
+
+IInterestPointAI* PanelTutorialSkelvane::Target() const {
   const auto* marker = As<engine::Component>(currentTutorialItem_.Get());
   auto* button = marker ? marker->object->GetAbove<ItemContextSkelvane>() : nullptr;
-  auto* thing = button ? As<IInterestPointAI>(button->Context()) : nullptr;
+  return button ? As<IInterestPointAI>(button->Context()) : nullptr;
+}
+
+std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
+  IInterestPointAI* thing = Target();
   return thing ? way_.To(thing->PointInterest()) : std::nullopt;
 }
 

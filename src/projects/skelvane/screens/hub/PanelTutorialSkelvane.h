@@ -23,6 +23,7 @@ class Transform;
 
 namespace Morvik {
 
+class IInterestPointAI;
 class IItemTutorial;
 class ReferenceTutorialStep;
 
@@ -66,12 +67,15 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   void LowerTarget();
   void ShowArrow(bool show);  // the step's own, at the target
   void AimPointer();
+  void ChooseNearest();
+  IInterestPointAI* Target() const;
   // On the screen, the next steps of the player's way to the thing at which the step points.
   std::optional<engine::Vector2> WalkToTarget();
 
   Link<IItemTutorial> currentTutorialItem_;
   Link<ReferenceTutorialStep> currentTutorialStep_;
   WayAhead way_;
+  float nextChoice_ = 0;
   Routine pendingCheck_;
 };
 

@@ -171,9 +171,8 @@ Routine WindowMainSkelvane::AutoStart() {
   if (!autoStart || !hasStarted || hasStarted->Value() || !IsNewPlayer()) co_return;
   // Whoever closes the game in his first match begins it anew. Whoever leaves it has come to a later step.
   auto* guide = DataTutorial();
-  const bool isGuided = guide && !guide->IsCompleted();
-  const bool hasReturned = isGuided && guide->Step() > 0;
-  hasStarted->Set(hasReturned || !isGuided);
+  const bool hasReturned = guide && guide->Step() > 0;
+  hasStarted->Set(hasReturned || !guide);
   if (hasReturned) co_return;
   units_->SetTeam(HuntTeams::survivors);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);

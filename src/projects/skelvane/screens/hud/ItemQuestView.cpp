@@ -32,6 +32,7 @@
 namespace Morvik {
 
 void ItemQuestView::Initialize(const Params& parameters) {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
   UTExtensions::SafeSetComplete(viewPanel, this, &ItemQuestView::OnViewAnimationComplete);
   UpdateItem(parameters.Get<IQuest>(), parameters.Get<int32_t>());
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Delay);
@@ -43,9 +44,7 @@ void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
   quest_ = quest;
   if (!quest) return;
   ExtensionMethods::SafeSetSprite(questIcon, quest->Icon());
-  // A personal copy is named like its template.
-  ExtensionMethods::SafeSetText(caption,
-                                ExtensionMethods::Translate(quest->ID().substr(0, quest->ID().find('_'))));
+  ShowCaption();
   UpdateFields();
   Subscribe();
   if (quest->Ceased()) ExtensionMethods::SafeSetAlpha(questIcon, 0.3f);
@@ -54,6 +53,16 @@ void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
     ExtensionMethods::SafeSetColor(caption, rivalsColor);
   }
   MatchScreens::TintBySide(situateColoredImages, MatchScreens::LocalTeam(), survivorColor, maniacColor);
+}
+
+// A personal copy is named like its template.
+void ItemQuestView::ShowCaption() {
+  ExtensionMethods::SafeSetText(caption,
+                                ExtensionMethods::Translate(quest_->ID().substr(0, quest_->ID().find('_'))));
+}
+
+void ItemQuestView::Reaction(Message message, const Params&) {
+  if (message == Message::TranslateAll && quest_) ShowCaption();
 }
 
 void ItemQuestView::Subscribe() {

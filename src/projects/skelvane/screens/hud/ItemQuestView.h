@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "core/messages/Subscriber.h"
 #include "engine/maths/Color.h"
 #include "engine/scene/SceneObject.h"
 #include "ui/lists/ListItem.h"
@@ -26,7 +27,7 @@ class SoundGetter;
 
 // One objective in the HUD's list, with a point for each of its parts. It announces the objective's
 // completion. It is initialised with the objective and its place in the list.
-class ItemQuestView : public ListItem {
+class ItemQuestView : public ListItem, public Subscriber {
  public:
   Ref<engine::Image> questIcon, readyIcon;
   Ref<engine::TextGraphic> caption;                      // the objective's name
@@ -45,6 +46,7 @@ class ItemQuestView : public ListItem {
   Ref<engine::Button> button;  // without an action
 
   void Initialize(const Params& parameters) override;
+  void Reaction(Message message, const Params& parameters) override;
   // Closes, and goes half a second later.
   void DestroySelf() override;
   UIItemType ItemType() override { return UIItemType::ItemQuestView; }
@@ -59,6 +61,7 @@ class ItemQuestView : public ListItem {
   void WhenDisabled() override;
 
  private:
+  void ShowCaption();
   void Subscribe();
   void Unsubscribe();
   void OnChange(Quest* quest);

@@ -1,17 +1,20 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 
-#include <limits>
+#include <string>
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
-#include "combat/quests/IQuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/values/DataLong.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/DataTutorials.h"
+#include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
@@ -21,40 +24,46 @@
 
 namespace Morvik {
 
-void ObjectivePointer::WhenStarted() { Start(Watch()); }
+// The HUD is hidden after each match, which ends its routines.
+void ObjectivePointer::WhenEnabled() {
+  watch_.Stop();
+  Start(Watch(), &watch_);
+}
 
 // The nearest one changes rarely, and to find it takes a look at all of them.
 Routine ObjectivePointer::Watch() {
   for (;;) {
+    goal_ = nullptr;
     IUnitController* unit = LocalUnit::Current();
-    goal_ = unit && IsNeeded(unit) ? Nearest(unit) : nullptr;
+    if (unit && IsNeeded(unit)) Choose(unit);
     co_await Seconds(0.5f);
   }
 }
 
 bool ObjectivePointer::IsNeeded(IUnitController* unit) {
   DataLong* played = battles.GetData<DataLong>();
-  ITutorial* guide = OptionalServices::Tutorial();
   return unit->Team() == HuntTeams::survivors && (!played || played->Value() <= battlesCount) &&
-         (!guide || guide->IsComplete()) && unit->Player() && unit->Player()->IsWalking() &&
+         !GuideLeads() && unit->Player() && unit->Player()->IsWalking() &&
          !(unit->Actor() && unit->Actor()->CurrentInteractive());
 }
 
-IInterestPointAI* ObjectivePointer::Nearest(IUnitController* unit) {
-  IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
-  IQuest* quest = quests ? quests->GetQuestByID(questID) : nullptr;
-  if (!quest || !quest->Active() || quest->Complete()) return nullptr;
-  IInterestPointAI* nearest = nullptr;
-  float least = std::numeric_limits<float>::max();
-  for (IQuestObject* object : quest->Objects()) {
-    IInterestPointAI* thing = object && !object->Completed() ? object->InterestPoint() : nullptr;
-    if (!thing || thing->GetCompleted()) continue;
-    const float distance = thing->PointInterest().DistanceTo(unit->Transform()->Position());
-    if (distance >= least) continue;
-    least = distance;
-    nearest = thing;
+// He only says where to go in his last step of a match.
+bool ObjectivePointer::GuideLeads() {
+  auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
+  ReferenceTutorialStep* step = guide ? guide->CurrentStep() : nullptr;
+  return step && !step->HasTag("ShowObjective");
+}
+
+void ObjectivePointer::Choose(IUnitController* unit) {
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  for (const std::string& id : quests) {
+    IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
+    IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
+    if (!thing) continue;
+    if (thing->PointInterest().DistanceTo(unit->Transform()->Position()) > nearby) goal_ = thing;
+    if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), quest->Icon());
+    return;
   }
-  return least > nearby ? nearest : nullptr;
 }
 
 void ObjectivePointer::EachFrame() {
@@ -69,7 +78,7 @@ void ObjectivePointer::Describe(engine::Type& type) {
   using Self = ObjectivePointer;
   type.Field("pointer", &Self::pointer);
   type.Field("icon", &Self::icon);
-  type.Field("questID", &Self::questID);
+  type.Field("quests", &Self::quests);
   type.Field("battlesCount", &Self::battlesCount);
   type.Field("nearby", &Self::nearby);
   type.Field("battles", &Self::battles);

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
@@ -15,31 +16,35 @@ class Rectangle;
 namespace Morvik {
 
 class IInterestPointAI;
+class IQuest;
 class IUnitController;
 
-// Leads a beginner among the survivors to the nearest thing of an objective, as long as he has no guide.
+// Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
+// be done, as long as no guide does.
 class ObjectivePointer : public BehaviourBase {
  public:
-  Ref<engine::Rectangle> pointer;  // turns about the player's unit
-  Ref<engine::Rectangle> icon;     // below it; stays upright
-  std::string questID = "quests.fixMain";
-  int64_t battlesCount = 5;  // until he has played more than these
-  float nearby = 7;          // metres at which he sees the thing itself
+  Ref<engine::Rectangle> pointer;                     // turns about the player's unit
+  Ref<engine::Rectangle> icon;                        // below it; stays upright, and shows what to do there
+  std::vector<std::string> quests{"quests.fixMain"};  // the first of them with something to do
+  int64_t battlesCount = 5;                           // until he has played more than these
+  float nearby = 7;                                   // metres at which he sees the thing itself
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 
   static void Describe(engine::Type& type);
 
  protected:
-  void WhenStarted() override;
+  void WhenEnabled() override;
 
  private:
   Routine Watch();
   bool IsNeeded(IUnitController* unit);
-  IInterestPointAI* Nearest(IUnitController* unit);
+  static bool GuideLeads();
+  void Choose(IUnitController* unit);
   void EachFrame() override;
 
   Link<IInterestPointAI> goal_;
   WayAhead way_;
+  Routine watch_;
 };
 
 }  // namespace Morvik

@@ -1,13 +1,17 @@
 #include "projects/skelvane/screens/markers/WayAhead.h"
 
 #include <cmath>
+#include <limits>
 
 #include "combat/interaction/LocalUnit.h"
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestObject.h"
 #include "core/services/OptionalServices.h"
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Transform.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/cameras/IMainCamera.h"
 
@@ -31,6 +35,30 @@ std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
   }
   const engine::Vector3 way = camera->Camera()->WorldToScreen(ahead) - camera->Camera()->WorldToScreen(start);
   return engine::Vector2{way.x, way.y};
+}
+
+IInterestPointAI* WayAhead::NearestOf(IQuest* quest) {
+  IInterestPointAI* nearest = nullptr;
+  float least = std::numeric_limits<float>::max();
+  for (IQuestObject* object : quest->Objects()) {
+    IInterestPointAI* thing = object && object->Available() ? object->InterestPoint() : nullptr;
+    if (!thing || thing->GetCompleted()) continue;
+    const float length = LengthTo(thing->PointInterest());
+    if (length >= least) continue;
+    least = length;
+    nearest = thing;
+  }
+  return nearest;
+}
+
+float WayAhead::LengthTo(const engine::Vector3& place) {
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
+    return std::numeric_limits<float>::max();
+  float length = 0;
+  for (size_t i = 1; i < path_.corners.size(); i++)
+    length += path_.corners[i].DistanceTo(path_.corners[i - 1]);
+  return length;
 }
 
 float WayAhead::AngleOf(const engine::Vector2& way) {

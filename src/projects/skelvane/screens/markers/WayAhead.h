@@ -11,16 +11,24 @@ struct Vector3;
 
 namespace Morvik {
 
+class IInterestPointAI;
+class IQuest;
+
 // Which way on the screen the player has to walk, around whatever stands between his unit and a place.
 class WayAhead {
  public:
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
-  // The same as degrees, counted from the right.
+  // The nearest thing that is still to be done for an objective, by the length of the way there. Whoever
+  // follows that way is never sent back to another one.
+  IInterestPointAI* NearestOf(IQuest* quest);
+  // A way on the screen as degrees, counted from the right.
   static float AngleOf(const engine::Vector2& way);
 
  private:
-  engine::NavigationPath path_;  // reused, since it is looked for in each frame
+  float LengthTo(const engine::Vector3& place);
+
+  engine::NavigationPath path_;  // reused, since ways are looked for in each frame
 };
 
 }  // namespace Morvik

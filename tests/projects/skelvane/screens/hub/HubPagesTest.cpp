@@ -7,6 +7,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/claims/DataRewardMessage.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/device/Device.h"
 #include "engine/device/Key.h"
@@ -88,6 +89,7 @@ TEST(HuntStart, WhoLeavesHisFirstMatchStaysOnTheMainPageFromThenOn) {
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
   RunUntil(*device.operator->(), "the main page opens", isOn(Page::Base), 30);
   device->Run(1);
+  EXPECT_TRUE(BehaviourBase::Tutorial()->IsComplete()) << "there is no box for the guide to show";
   device.Restart();
   device->Run(5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);

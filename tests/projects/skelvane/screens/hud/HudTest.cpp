@@ -71,6 +71,8 @@
 #include "ui/displays/InformerLine.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
@@ -361,6 +363,11 @@ TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
   EXPECT_THAT(firstRows(1), testing::Contains(text("quests.fixMain")));
   const auto on = match.On(0);
   match.Client(0).Picture("hunter-objectives");
+  const std::string english = text("quests.massacre");
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  match.Run(0.1);
+  ASSERT_NE(text("quests.massacre"), english);
+  EXPECT_THAT(firstRows(0), testing::ElementsAre(text("quests.massacre"), text("match_rivals")));
 }
 
 TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
@@ -387,6 +394,32 @@ TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
     match.Run(0.6);
     EXPECT_FALSE(way->pointer->object->IsActive()) << "he sees it himself";
   }
+}
+
+TEST(HuntHud, ThePointerLeadsOnToTheGatesAlsoInTheSecondMatchOfARun) {
+  HuntMatch match({.battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  engine::SceneObject* hud = Hud(match)->object;
+  hud->SetActive(false);  // as between two matches
+  match.Run(0.1);
+  hud->SetActive(true);
+
+  IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
+  quests->GetQuestByID("quests.fixMain")->ForceComplete();
+  IQuest* gates = quests->GetQuestByID("quests.gates.open");
+  match.RunUntil(
+      "the gates have power", [&] { return gates->Active(); }, 2);
+  // One of the two sets of controls has been removed.
+  const auto gate =
+      std::ranges::find_if(gates->Objects(), [](IQuestObject* each) { return each != nullptr; });
+  ASSERT_NE(gate, gates->Objects().end());
+  const engine::Vector3 place = (*gate)->InterestPoint()->PointInterest();
+  match.Move(0, place * 0.2f);
+  match.Run(0.6);
+  EXPECT_TRUE(way->pointer->object->IsActive());
+  match.Move(0, place);
+  match.Run(0.6);
+  EXPECT_FALSE(way->pointer->object->IsActive());
 }
 
 TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
