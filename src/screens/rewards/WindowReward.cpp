@@ -35,6 +35,7 @@ void WindowReward::AfterShow(const Params& parameters) {
 
 void WindowReward::UpdateData() {
   ExtensionMethods::SafeSetText(captionText, ExtensionMethods::Translate(reward_->Title()));
+  ExtensionMethods::SafeSetText(messageText, ExtensionMethods::Translate(reward_->Message()));
   if (const auto& rewards = reward_->Rewards(); !rewards.empty()) {
     IPrice* first = rewards.front();
     if (ReferenceName* resource = first->ReferenceResource())
@@ -63,6 +64,7 @@ void WindowReward::Describe(engine::Type& type) {
   type.Field("okButton", &WindowReward::okButton);
   type.Field("rewardIcon", &WindowReward::rewardIcon);
   type.Field("captionText", &WindowReward::captionText);
+  type.Field("messageText", &WindowReward::messageText);
   type.Field("amountText", &WindowReward::amountText);
   type.Field("buttonText", &WindowReward::buttonText);
   type.Field("view", &WindowReward::view);

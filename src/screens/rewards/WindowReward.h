@@ -20,6 +20,7 @@ class WindowReward : public Window {
   Ref<engine::Button> okButton;
   Ref<engine::Image> rewardIcon;
   Ref<engine::TextGraphic> captionText;
+  Ref<engine::TextGraphic> messageText;  // optional
   Ref<engine::TextGraphic> amountText;
   Ref<engine::TextGraphic> buttonText;
   Ref<UTView> view;  // plays Open, and Actuate between the click and the close

@@ -4,6 +4,7 @@
 
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
@@ -32,6 +33,7 @@
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -131,12 +133,21 @@ void PanelTutorialSkelvane::EachFrame() {
 
 void PanelTutorialSkelvane::AimPointer() {
   engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
-  const bool isFar = way.Length() > distanceToDirection || ArrowCoversTask();
+  // The button of a thing that can be used needs no arrow, which would only cover it.
+  const bool isThere = IsAtTarget();
+  const bool isFar = !isThere && (way.Length() > distanceToDirection || ArrowCoversTask());
   ExtensionMethods::SafeSetGOstate(direction, isFar);
   // Far from the middle of the screen, the arrow at the target could cover the buttons of the HUD.
-  ShowArrow(!isFar);
+  ShowArrow(!isFar && !isThere);
   if (const auto walk = WalkToTarget()) way = *walk;
   direction->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
+}
+
+bool PanelTutorialSkelvane::IsAtTarget() const {
+  constexpr float reach = 2.5f;  // metres
+  IUnitController* unit = LocalUnit::Current();
+  IInterestPointAI* thing = Target();
+  return unit && thing && thing->PointInterest().DistanceTo(unit->Transform()->Position()) < reach;
 }
 
 bool PanelTutorialSkelvane::ArrowCoversTask() const {

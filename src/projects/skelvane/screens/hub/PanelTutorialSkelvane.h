@@ -63,6 +63,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   void ShowStep(ReferenceTutorialStep* step);
   void ShowTexts(ReferenceTutorialStep* step);
   void RaiseTarget();
+  bool IsAtTarget() const;
   bool ArrowCoversTask() const;
   void LowerTarget();
   void ShowArrow(bool show);  // the step's own, at the target
