@@ -1,5 +1,7 @@
 #include "projects/skelvane/match/PlayerSkelvane.h"
 
+#include <utility>
+
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/ranks/IRank.h"
@@ -14,6 +16,7 @@
 #include "online/players/IResult.h"
 #include "online/players/PlayerNames.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/match/SquadCall.h"
 
 namespace Morvik {
 
@@ -119,10 +122,11 @@ void PlayerSkelvane::SetInfo(Dictionary* info) {
     const bool isPlaying = info->Get<std::string>("state") == "InGame";
     networkState_ = isPlaying ? PlayerNetworkState::InGame : PlayerNetworkState::InMenu;
   }
-  ready_ = info->Get<bool>("ready");
+  const bool wasReady = std::exchange(ready_, info->Get<bool>("ready"));
   connected_ = info->Get<bool>("connected");
   accountLevel_ = WholeNumberAt(*info, "level");
   OnUpdateNetworkState()(networkState_);
+  if (ready_ && !wasReady) SquadCall::From(this);
 }
 
 int32_t PlayerSkelvane::Position() { throw engine::NotImplemented("PlayerSkelvane::Position"); }

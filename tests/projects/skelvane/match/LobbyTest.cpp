@@ -20,6 +20,7 @@
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
+#include "ui/windows/MessageBoxParams.h"
 #include "units/bots/IAIDispacther.h"
 
 namespace Morvik {
@@ -225,6 +226,23 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   mate->SetReady(true);  // as he tells until the map has loaded
   BehaviourBase::UI()->Reaction(Message::ToHangar, {});
   EXPECT_FALSE(mate->Ready());
+}
+
+TEST(HuntLobby, AMateWhoIsReadyCallsThePlayerToTheBattleButton) {
+  HuntMatch match({.starts = false});
+  IPlayer* mate = LeadSquad();
+  MessageRecorder messages(StaticType::UI);
+  const auto tell = [&](bool isReady) {
+    mate->SetInfo(New<Dictionary>(Dictionary{{"unit", "units.irons"}, {"ready", isReady}}));
+  };
+  for (int32_t i = 0; i < 2; i++) tell(true);
+  ASSERT_EQ(messages.Count(Message::Alert), 1);
+  const Ref<MessageBoxParams> box = messages.Last(Message::Alert).Get<MessageBoxParams>();
+  box->buttons[0]->OnClick()();
+  match.Run(1);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::UnitInfo);
+  for (const bool isReady : {false, true}) tell(isReady);
+  EXPECT_EQ(messages.Count(Message::Alert), 1) << "the page itself says so";
 }
 
 // Two devices hear of each other only through the backend, which they ask every few seconds. The first leads.

@@ -73,6 +73,7 @@ void WindowFriends::AfterShow(const Params& parameters) {
   if (panelRemoveRequest) panelRemoveRequest->Show(false);
   IPlayer* me = Friends::Me();
   if (!me) return Close();
+  isGuest_ = !me->Master();
   UpdateList();
   if (const auto* id = userIDString.GetData<DataString>()) ExtensionMethods::SafeSetText(textID, id->Value());
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
@@ -90,6 +91,9 @@ void WindowFriends::UpdateList(float) {
   if (!onScreen || !me) return;
   UpdateFriendList(me);
   UpdateInviteList(me);
+  // Whoever accepts an invite here meets his squad in the camp.
+  if (!std::exchange(isGuest_, !me->Master()) && isGuest_)
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
 }
 
 void WindowFriends::UpdateFriendList(IPlayer* me) {

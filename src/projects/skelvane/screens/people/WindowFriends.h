@@ -59,6 +59,7 @@ class WindowFriends : public Window {
 
   Rows itemsFriends_, itemsInvites_;  // by the keys of the player's maps
   bool hasSubscription_ = false;
+  bool isGuest_ = false;  // in the squad of somebody else
 };
 
 }  // namespace Morvik

@@ -89,7 +89,7 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   ben.Tap("ToHome");
 
   anna.Tap("ToHome");
-  const auto formSquad = [&] {
+  const auto formSquad = [&](bool onItsPage) {
     anna.Tap("Slots/ItemFriendSlot(Clone)");
     anna.Picture("hunt-squad-candidates");
     anna.Tap("List/Rows/ItemFriendList(Clone)/Invite");
@@ -97,12 +97,21 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
     anna.Run(0.4);
     EXPECT_FALSE(anna.driver.IsActive("Panels/Candidates"));
     ben.AwaitInvite();
-    ben.Tap("Answers/First");
+    if (onItsPage) {
+      ben.Skip(11);
+      ben.Tap("ToFriends");
+      ben.Tap("Tabs/Invites");
+      ben.Tap("Invites/List/Rows/ItemFriendInvite(Clone)/Accept");
+      ben.Run(1);
+      EXPECT_EQ(ben.CurrentPage(), Page::Base) << "where the squad meets";
+    } else {
+      ben.Tap("Answers/First");
+    }
     anna.Skip(6);
     EXPECT_EQ(anna.OthersInSquad(), 1u);
     EXPECT_EQ(ben.OthersInSquad(), 1u);
   };
-  formSquad();
+  formSquad(true);
   anna.Skip(25);  // until he no longer counts as invited
   anna.Tap("Slots/ItemFriendSlot(Clone)");
   EXPECT_FALSE(anna.driver.IsActive("Member/Answers/Befriend"));
@@ -111,7 +120,7 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
   EXPECT_FALSE(anna.driver.IsActive("Panels/Member"));
   // Ben asks for his squad until he hears that he is no longer in it.
   engine::ExpectedError dismissed("The player is not in this group", engine::ExpectedError::anyNumber);
-  formSquad();
+  formSquad(false);
   anna.Tap("Squad/Leave");
   anna.Tap("Answers/First");
   ben.Skip(6);

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Morvik {
+
+class PlayerSkelvane;
+
+// Tells the player that his squad waits for him, whichever page of the hub he looks at.
+class SquadCall {
+ public:
+  // Of several members who are ready, only the first one calls.
+  static void From(PlayerSkelvane* member);
+};
+
+}  // namespace Morvik
