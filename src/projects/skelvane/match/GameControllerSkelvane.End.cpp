@@ -27,6 +27,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "services/analytics/IAnalytics.h"
+#include "ui/displays/InformerLine.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "units/controllers/IUnitController.h"
@@ -74,6 +75,13 @@ void GameControllerSkelvane::Destroyed(IUnitController* unit, const engine::Vect
   if (!current_ || !GetByTeam(unit->Team()) || !unit->Player()) return;
   RemoveController(unit);
   if (ended_ || endCoroutineStarted_) return;
+  if (!unit->PlayerHasState(PlayerState::Escaped) && !unit->PlayerHasState(PlayerState::Dead) &&
+      Connector()->IsConnected()) {
+    const bool isHunter = unit->Team() == HuntTeams::hunter;
+    UI()->Reaction(Message::InformerShow, InformerLine{isHunter ? "match_left_hunter" : "match_left_survivor",
+                                                       engine::Color::White()}
+                                              .Payload());
+  }
   if (!unit->PlayerHasState(PlayerState::Escaped)) unit->SetState(PlayerState::Disconnected);
   if (unit->Team() != HuntTeams::hunter) return;
   DebugTools::Error(this, DebugSubject::DEV1, "SPAWN BOT!! {0}", unit->Player()->Name());
