@@ -208,6 +208,15 @@ void ItemAlert::EachFrame() {
   IUnitController* unit = isPointing_ ? LocalUnit::Current() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
   Turn(ExtensionMethods::GetAngle(alert_->UIPoint()->Position(), unit->Transform()) + add);
+  if (!IsHeart()) ShowDistance(unit);
+}
+
+// The nearer, the larger. It also keeps two noises from the same direction apart.
+void ItemAlert::ShowDistance(IUnitController* unit) {
+  constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f;  // metres, and sizes
+  const float part = std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
+  const float size = largest + (smallest - largest) * part;
+  rotator->SetLocalScale({size, size, 1});
 }
 
 void ItemAlert::Turn(float angle) {

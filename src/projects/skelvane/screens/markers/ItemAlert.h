@@ -65,6 +65,7 @@ class ItemAlert : public ListItem {
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
   void Turn(float angle);
+  void ShowDistance(IUnitController* unit);
   void OnClickAlert();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
