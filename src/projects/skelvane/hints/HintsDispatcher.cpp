@@ -16,6 +16,7 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/HintProcessor.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
@@ -193,6 +194,7 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
 Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target,
                                  Link<HintProcessor> processor) {
   const float seconds = GetShowTime(hint);
+  if (hint->positioningType == HintPositioningType::Panel) onPanel_ = hint;
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
@@ -212,6 +214,9 @@ void HintsDispatcher::Hide(ReferenceHint* reference) {
   activeHints.erase(reference);
   askedBy.erase(reference);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintEnd, {reference});
+  // The end of any hint clears the panel, also of a bubble that stands somewhere else.
+  if (onPanel_ && activeHints.contains(onPanel_))
+    ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {transform, onPanel_.Get()});
 }
 
 void HintsDispatcher::Clear() {

@@ -83,6 +83,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   std::vector<Link<HintProcessor>> waitForActivationHints;       // whose hints are offered again
   std::vector<Link<HintProcessor>> showingHints;
   std::vector<Link<HintProcessor>> activated;  // shown through OnEnter
+  Link<ReferenceHint> onPanel_;                // the last one that the HUD's panel was given
   Routine checkRoutine;
 };
 

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 // The hints "a" to "c"; the text of the first has 40 characters.
 const std::map<std::string, std::string> ownHints = {
-    {"Texts/Own.texts", R"({"a.text": {"EN": "Forty characters are read in twelve secs"}})"},
+    {"Texts/Own.texts", R"({"a.text": {"EN": "Forty characters are read in six seconds"}})"},
     {"Records/Hints.json", R"({"class": "ReferenceHintsSkelvane", "items": [
       {"id": "a", "textKey": "a.text", "showCount": 1, "cooldown": 10, "battlesCount": 2},
       {"id": "b", "battlesCount": 99, "positioningType": "Anchored"}, {"id": "c", "battlesCount": 99}]})"}};
@@ -64,6 +64,18 @@ TEST(Hints, OneIsShownWhileThePlayerStaysUntilItsCountIsUsedUp) {
   EXPECT_NEAR(until(Message::HintBegin, 2), 10.5, 0.55);
   match.Run(24);
   EXPECT_EQ(messages.Count(Message::HintBegin), 2);
+}
+
+TEST(Hints, TheTextOfThePanelOutlastsTheEndOfAnother) {
+  MapMatch match({.files = ownHints});
+  engine::Driver& driver = match.Client(0).driver;
+  ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {HintNamed("b")});  // 5 seconds
+  match.Run(3);
+  ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {HintNamed("a")});  // 6 seconds
+  match.Run(3);
+  EXPECT_TRUE(driver.IsActive("Hud(Clone)/Hint/Bubble"));
+  match.Run(3.2);
+  EXPECT_FALSE(driver.IsActive("Hud(Clone)/Hint/Bubble"));
 }
 
 TEST(Hints, EndWhenThePlayerGoesDown) {
@@ -183,7 +195,9 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   EXPECT_THAT(visit(1, cage), ElementsAre("hints.cage.rescue"));
   match.OnAll([&](int32_t) { match.HitPoints(1)->onImprisonedCallback(); });
   match.Run(2);
-  EXPECT_THAT(TakeBegun(survivor), ElementsAre("hints.prisoner"));
+  // It begins anew when one of the others ends.
+  EXPECT_THAT(TakeBegun(survivor),
+              testing::AllOf(testing::SizeIs(testing::Ge(1)), testing::Each("hints.prisoner")));
 
   match.OnAll([](int32_t) {
     for (const std::string text :

@@ -13,6 +13,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/HintPanel.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
 
@@ -69,6 +70,7 @@ void ItemHintInfo::EachFrame() {
   if (!point_ || !point_->object->IsActive()) return Hide();
   MatchScreens::Follow(transform, point_, bubbleOffset);
   if (captionSize) Glide();
+  if (captionSize && arrow) TurnArrow();
 }
 
 Routine ItemHintInfo::Search() {
@@ -84,6 +86,18 @@ void ItemHintInfo::Glide() {
   const engine::Vector2 way = place_ - bubble->AnchoredPosition();
   bubble->SetAnchoredPosition(bubble->AnchoredPosition() +
                               way * std::min(1.0f, pace * engine::Client::Current().clock.Delta()));
+}
+
+void ItemHintInfo::TurnArrow() {
+  constexpr float shortest = 70, outside = 12;  // from the edge to the thing, and to the arrow
+  const engine::Vector2 middle = As<engine::Rectangle>(captionSize->transform)->AnchoredPosition();
+  const engine::Vector2 way = engine::Vector2{0, -bubbleOffset} - middle, half = Area().Size() / 2;
+  const float length = way.Length(), toEdge = length * std::min(half.x / std::max(std::abs(way.x), 1.0f),
+                                                                half.y / std::max(std::abs(way.y), 1.0f));
+  ExtensionMethods::SafeSetGOstate(arrow, length > toEdge + shortest);
+  if (length <= toEdge + shortest) return;
+  arrow->SetAnchoredPosition(middle + way * ((toEdge + outside) / length));
+  arrow->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
 }
 
 engine::Rect ItemHintInfo::Area() const {
@@ -133,6 +147,7 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
 void ItemHintInfo::Describe(engine::Type& type) {
   type.Field("caption", &ItemHintInfo::caption);
   type.Field("captionSize", &ItemHintInfo::captionSize);
+  type.Field("arrow", &ItemHintInfo::arrow);
   type.Field("view", &ItemHintInfo::view);
 }
 ENGINE_TYPE(ItemHintInfo)

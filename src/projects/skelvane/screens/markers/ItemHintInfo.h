@@ -9,6 +9,7 @@
 #include "ui/views/UTView.h"
 
 namespace engine {
+class Rectangle;
 class TextGraphic;
 class Transform;
 }  // namespace engine
@@ -20,6 +21,7 @@ namespace Morvik {
 class ItemHintInfo : public ListItem {
  public:
   Ref<engine::TextGraphic> caption, captionSize;  // the second gives the bubble its size
+  Ref<engine::Rectangle> arrow;                   // optional; on the edge of the bubble, towards the point
   Ref<UTView> view;                               // optional
 
   void Initialize(const Params& parameters) override;
@@ -41,6 +43,7 @@ class ItemHintInfo : public ListItem {
   // Its place is looked for a few times a second, and it glides there.
   Routine Search();
   void Glide();
+  void TurnArrow();
   engine::Vector2 FindPlace(bool anew) const;
 
   Link<engine::Transform> point_;
