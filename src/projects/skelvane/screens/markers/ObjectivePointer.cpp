@@ -42,9 +42,8 @@ Routine ObjectivePointer::Watch() {
 
 bool ObjectivePointer::IsNeeded(IUnitController* unit) {
   DataLong* played = battles.GetData<DataLong>();
-  return unit->Team() == HuntTeams::survivors && (!played || played->Value() <= battlesCount) &&
-         !GuideLeads() && unit->Player() && unit->Player()->IsWalking() &&
-         !(unit->Actor() && unit->Actor()->CurrentInteractive());
+  return (!played || played->Value() <= battlesCount) && !GuideLeads() && unit->Player() &&
+         unit->Player()->IsWalking() && !(unit->Actor() && unit->Actor()->CurrentInteractive());
 }
 
 // He only says where to go in his last step of a match.
@@ -56,7 +55,7 @@ bool ObjectivePointer::GuideLeads() {
 
 void ObjectivePointer::Choose(IUnitController* unit) {
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  for (const std::string& id : quests) {
+  for (const std::string& id : unit->Team() == HuntTeams::survivors ? quests : hunterQuests) {
     IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
     IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
     if (!thing) continue;
@@ -79,6 +78,7 @@ void ObjectivePointer::Describe(engine::Type& type) {
   type.Field("pointer", &Self::pointer);
   type.Field("icon", &Self::icon);
   type.Field("quests", &Self::quests);
+  type.Field("hunterQuests", &Self::hunterQuests);
   type.Field("battlesCount", &Self::battlesCount);
   type.Field("nearby", &Self::nearby);
   type.Field("battles", &Self::battles);

@@ -20,12 +20,13 @@ class IQuest;
 class IUnitController;
 
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
-// be done, as long as no guide does.
+// be done, as long as no guide does. A new hunter sees where they are about to get out.
 class ObjectivePointer : public BehaviourBase {
  public:
   Ref<engine::Rectangle> pointer;                     // turns about the player's unit
   Ref<engine::Rectangle> icon;                        // below it; stays upright, and shows what to do there
   std::vector<std::string> quests{"quests.fixMain"};  // the first of them with something to do
+  std::vector<std::string> hunterQuests;              // the same for the hunter
   int64_t battlesCount = 5;                           // until he has played more than these
   float nearby = 7;                                   // metres at which he sees the thing itself
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};

@@ -422,6 +422,17 @@ TEST(HuntHud, ThePointerLeadsOnToTheGatesAlsoInTheSecondMatchOfARun) {
   EXPECT_FALSE(way->pointer->object->IsActive());
 }
 
+TEST(HuntHud, ThePointerShowsANewHunterTheGatesOnceTheyHavePower) {
+  HuntMatch match({.characters = {"units.garik"}, .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, {0, 0, 0});
+  match.Run(0.6);
+  EXPECT_FALSE(way->pointer->object->IsActive()) << "he has to hear where they work";
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(1.5);
+  EXPECT_TRUE(way->pointer->object->IsActive());
+}
+
 TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
   UnitMatch match;
   const auto say = [](const std::string& key) {
