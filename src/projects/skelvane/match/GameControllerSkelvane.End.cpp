@@ -3,6 +3,7 @@
 #include "projects/skelvane/match/GameControllerSkelvane.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ranges>
 
 #include "combat/quests/IQuest.h"
@@ -198,6 +199,9 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
   result->SetAdsAvailable(true);
   result->SetTime(SessionLength());
   result->Achievements() = Statistics()->GetStats(playerId);
+  // Work counts in shares, and an ally often does the last bit of it.
+  for (IPrice* achievement : result->Achievements())
+    achievement->SetAmount(std::round(achievement->Amount()));
   std::erase_if(result->Achievements(), [](IPrice* achievement) { return achievement->Amount() < 1; });
   result->SetScores(Statistics()->GetReward(playerId, &scores));
   return result;

@@ -167,6 +167,19 @@ TEST(HuntResult, ListsNothingThatTheHunterHasNotDone) {
   EXPECT_THAT(Listed(result->Achievements()), Not(Contains("0 resources.experience")));
 }
 
+TEST(HuntResult, AGeneratorCountsForWhoDidNearlyAllOfIt) {
+  HuntMatch match;
+  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.repair", 0.96);
+  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.heal", 0.3);
+  for (const int32_t survivor : {1, 2, 3, 0}) match.Unit(survivor)->EscapedHost();
+  GameResult* result = AwaitResult(match).Get<GameResult>();
+  std::vector<std::string> shown;
+  for (IPrice* achievement : result->Achievements())
+    shown.push_back(achievement->GetAmountString(BehaviourBase::Payer()));
+  // The repair, his escape, those of three allies, and the perfect match, but not a third of a cure.
+  EXPECT_THAT(shown, testing::UnorderedElementsAre("1", "1", "3", "1"));
+}
+
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}});
   match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->SuddenDeath(); });

@@ -433,6 +433,20 @@ TEST(HuntHud, ThePointerShowsANewHunterTheGatesOnceTheyHavePower) {
   EXPECT_TRUE(way->pointer->object->IsActive());
 }
 
+TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
+  for (const char* map : {"scenes.battle.mountain", "scenes.battle.hospital"}) {
+    SCOPED_TRACE(map);
+    HuntMatch match({.map = map, .battles = 4});
+    const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+    match.Run(1);
+    EXPECT_TRUE(way->pointer->object->IsActive());
+    BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+    match.Run(1);
+    EXPECT_TRUE(way->pointer->object->IsActive());
+    match.Client(0).Picture("way-on");
+  }
+}
+
 TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
   UnitMatch match;
   const auto say = [](const std::string& key) {
