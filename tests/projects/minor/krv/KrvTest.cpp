@@ -21,6 +21,7 @@
 #include "projects/minor/krv/fight/PartKRV.h"
 #include "projects/minor/krv/fight/UnitControllerKRV.h"
 #include "projects/minor/krv/fight/WeaponKRV.h"
+#include "projects/minor/krv/run/CameraSystemKRV.h"
 #include "projects/minor/krv/run/GameControllerKRV.h"
 #include "projects/minor/krv/run/SimpleStageGenerator.h"
 #include "tests/support/ExpectedError.h"
@@ -312,10 +313,11 @@ TEST_F(Krv, PayAndShop) {
   };
   buy();
   EXPECT_EQ(Money(), 100);
-  EXPECT_EQ(text("Level"), "");
+  EXPECT_FALSE(card("Grade")->IsActive());
   buy();
   EXPECT_EQ(Money(), 0);
-  EXPECT_EQ(text("Level"), "2");
+  EXPECT_TRUE(card("Grade")->IsActive());
+  EXPECT_EQ(text("Grade/Number"), "2");
   EXPECT_EQ(text("Offer/Price/Amount"), "200");
   EXPECT_FALSE(card("Offer/Buy")->Get<engine::Button>()->interactable);
   auto* pistol = client->driver.Find("Weapons/Rows")->transform->Child(0);
@@ -447,6 +449,16 @@ TEST_F(Krv, PayThatIsDoubledWhileItCountsShowsWhatIsPaid) {
   Tap("Window/Extra");
   client->Run(3);
   EXPECT_EQ(Text("Window/Money/Amount"), "200");
+}
+
+// The button is still there for two frames.
+TEST_F(Krv, ARunIsSeenFromItsStartAtOnce) {
+  BehaviourBase::UI()->Reaction(Message::ToBattle, {});
+  client->driver.Frame();
+  ASSERT_EQ(CurrentPage(), Page::Base);
+  const engine::Transform* start = Corridor()->GetStage(0)->Transform()->Find("Logic/PlayerPoint");
+  const engine::Transform* rig = client->scenes.First<CameraSystemKRV>()->transform;
+  EXPECT_LT(rig->Position().DistanceTo(start->Position()), 0.1f);
 }
 
 TEST_F(Krv, HintsSlowTheFirstRunDown) {

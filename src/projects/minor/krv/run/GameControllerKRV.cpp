@@ -73,9 +73,17 @@ void GameControllerKRV::PrepareToBattle() {
   level->SetActive(true);
   randomLevel_ = ExtensionMethods::RandomElement(stages);
   randomLevel_->object->SetActive(true);
+  PlaceHero();  // at once, or the camera would still show the place of the last run
   ChooseLook();
   initBattle_.Stop();
   Start(InitBattle(), &initBattle_);
+}
+
+void GameControllerKRV::PlaceHero() {
+  engine::Transform* place = randomLevel_->GetStage(0)->Transform()->Find("Logic/PlayerPoint");
+  hero->transform->SetPosition(place->Position());
+  hero->transform->SetRotation(place->Rotation());
+  cameraSystem->SetTarget(hero->transform);
 }
 
 void GameControllerKRV::ChooseLook() {
@@ -91,10 +99,7 @@ Routine GameControllerKRV::InitBattle() {
   co_await FrameEnd();
   hero->transform->SetParent(randomLevel_->transform);
   co_await FrameEnd();
-  engine::Transform* place = randomLevel_->GetStage(0)->Transform()->Find("Logic/PlayerPoint");
-  hero->transform->SetPosition(place->Position());
-  hero->transform->SetRotation(place->Rotation());
-  cameraSystem->SetTarget(hero->transform);
+  PlaceHero();
   hero->StartLevel(this, randomLevel_, cameraSystem);
   startGameTime_ = engine::Client::Current().clock.Now();
   Statistics()->ClearStats();

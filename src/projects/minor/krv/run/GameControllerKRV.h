@@ -51,6 +51,7 @@ class GameControllerKRV : public GameManager {
 
  private:
   Routine InitBattle();
+  void PlaceHero();
   void ChooseLook();
   int64_t WonRuns();
   void AddWeapon(engine::Dictionary* data);

@@ -85,6 +85,7 @@ bool ItemShopKRV::IsAdvertReady() { return adsPrice->Requirement()->Check(Payer(
 void ItemShopKRV::UpdateButtonState() {
   const int64_t grade = weapon_->Grade();
   ExtensionMethods::SafeSetText(itemLevel, grade < 1 ? "" : std::to_string(grade + 1));
+  ExtensionMethods::SafeSetGOstate(gradePlace, grade >= 1);
   SwitchStates();
   if (object->IsActive() && !adsTimerPlay_.IsRunning() && weapon_->Bought() && !IsAffordable())
     Start(PlayADSTime(), &adsTimerPlay_);
@@ -139,6 +140,7 @@ void ItemShopKRV::OnAfterADSPay(bool result) {
 void ItemShopKRV::Describe(engine::Type& type) {
   type.Field("itemName", &ItemShopKRV::itemName);
   type.Field("itemLevel", &ItemShopKRV::itemLevel);
+  type.Field("gradePlace", &ItemShopKRV::gradePlace);
   type.Field("itemLockLevel", &ItemShopKRV::itemLockLevel);
   type.Field("itemIcon", &ItemShopKRV::itemIcon);
   type.Field("itemPrice", &ItemShopKRV::itemPrice);

@@ -31,6 +31,7 @@ class ItemShopKRV : public ListItem {
  public:
   Ref<engine::TextGraphic> itemName;
   Ref<engine::TextGraphic> itemLevel;      // its grade, from the second on
+  Ref<engine::SceneObject> gradePlace;     // shown with it
   Ref<engine::TextGraphic> itemLockLevel;  // the player's level that it asks for
   Ref<engine::Image> itemIcon;
   Ref<ItemPrice> itemPrice;
