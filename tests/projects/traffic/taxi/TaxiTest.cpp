@@ -106,6 +106,18 @@ TEST(Taxi, AWonRunIsPaidOnceAlsoIfTheProgramEndsOnItsResult) {
   EXPECT_EQ(game.Levels()->Current(), 2);
 }
 
+TEST(Taxi, TheResultShowsAllThatARunHasPaid) {
+  TaxiGame game;
+  game.Start();
+  game.Level()->AddBonus(20);
+  game.Taxi()->EndWay(true);
+  game.client.Run(3);
+  game.client.Picture("taxi-result-bonus");
+  EXPECT_EQ(game.client.driver.Text("Window/Pay/Amount"), "100");
+  EXPECT_EQ(game.client.driver.Text("Window/Pay/Bonus"), "+20");
+  EXPECT_EQ(game.Money(), 120);
+}
+
 TEST(Taxi, OnlyCarsThatAreLeftToWinStandOnTheResult) {
   TaxiGame game;
   auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);

@@ -145,7 +145,9 @@ void WindowLootBoxProcessingTraffic::ShowPanelProcessing() {
 void WindowLootBoxProcessingTraffic::RewardChooseRandomiser() {
   spin_.Stop();
   if (!Draw()) {
-    ExtensionsBase::Reaction(StaticType::UI, Message::Warning);
+    const Params noKey = {std::string("taxi_no_key")};
+    ExtensionsBase::Reaction(StaticType::UI, Message::Warning,
+                             priceBase_ == PriceBase::Keys ? noKey : Params());
     Switch(panelProcessing, false);
     return UpdateOpenPanel();
   }

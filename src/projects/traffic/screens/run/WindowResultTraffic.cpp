@@ -93,7 +93,7 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetText(
       levelText, engine::Text::Format(ExtensionMethods::Translate("label_stage"), Played() + 1));
   ExtensionMethods::SafeSetText(rewardText, "0");
-  ExtensionMethods::SafeSetText(bonusText, "0");
+  ShowBonus();
   counting_.Stop();
   if (ReferenceRewardUniversal* reward = Reward())
     Start(CountReward(static_cast<int32_t>(reward->GetAmount(Payer(), 1))), &counting_);
@@ -118,6 +118,13 @@ void WindowResultTraffic::StopPulse() {
   for (engine::Image* icon : {newCarBlock->iconFill.Get(), newRareCarBlock->iconFill.Get()}) {
     if (icon) TweenExtensions::StopAllTweens(icon->transform);
   }
+}
+
+// What the run has earned beside the level's reward, by brushing past cars.
+void WindowResultTraffic::ShowBonus() {
+  ReferenceRewardUniversal* bonus = level_ ? level_->RewardBonus() : nullptr;
+  const double amount = bonus ? bonus->GetAmount(Payer(), 1) : 0;
+  ExtensionMethods::SafeSetText(bonusText, amount > 0 ? "+" + bonus->GetAmountString(Payer()) : "");
 }
 
 Routine WindowResultTraffic::CountReward(int32_t amount) {

@@ -82,6 +82,7 @@ class WindowResultTraffic : public PassingWindow {
   void OnViewComplete(UTView* source, UIAnimationEvent event);
   void SetButtonsState(bool state, bool forADS);
   void DisablersCheck();
+  void ShowBonus();
   Routine CountReward(int32_t amount);
   void OnOkClick();
   void OnX2Click();
