@@ -110,6 +110,27 @@ TEST(Attempt, TheWorldNearlyStandsWhileThePlayerAims) {
   EXPECT_TRUE(game.Game()->IsRunning()) << "the next attempt is ready at once";
 }
 
+TEST(Attempt, TheRampLeavesTimeToFindTheButton) {
+  LaunchGame game;
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(98));
+  EXPECT_EQ(Phases(game).back(), GamePhase::Aiming);
+  EXPECT_NEAR(game.client.clock.Scale(), game.Car()->timeScaleRamp, 1e-4f);
+  ASSERT_TRUE(game.RunToResult());
+  EXPECT_EQ(game.client.clock.Scale(), 1) << "nobody was thrown";
+}
+
+// The rest of the car may still come into the zone that begins the ramp.
+TEST(Attempt, AnEarlyLaunchStaysAFlight) {
+  LaunchGame game;
+  game.Start();
+  game.DriveTo(90);
+  while (Phases(game).back() != GamePhase::Aiming) game.client.Frame(0.005);
+  game.Throw(40);
+  game.client.Run(2);
+  EXPECT_EQ(Phases(game).back(), GamePhase::Fly);
+}
+
 TEST(Attempt, ARingShowsWhereTheDriverWillLand) {
   LaunchGame game;
   game.Start();

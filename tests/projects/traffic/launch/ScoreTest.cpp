@@ -34,6 +34,17 @@ TEST(Score, MultipliesWhatIsBanked) {
   EXPECT_FLOAT_EQ(game.Score()->Result()->current, 60);
 }
 
+TEST(Score, TellsAtOnceThatTheTargetIsReached) {
+  LaunchGame game;  // 75 m
+  game.Start();
+  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 40.0f);
+  EXPECT_FALSE(game.Score()->ResultComplete());
+  game.Game()->GetBonus(nullptr, BonusType::SetMultiplierIfMax, true, 2.0f);
+  EXPECT_TRUE(game.Score()->ResultComplete());
+  game.ToHangar();
+  EXPECT_FALSE(game.Score()->ResultComplete());
+}
+
 TEST(Score, CountsHeightsFromTheThrowAndLengthsFromTheLine) {
   LaunchGame game;
   game.Start();

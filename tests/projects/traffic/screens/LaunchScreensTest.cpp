@@ -169,6 +169,28 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   EXPECT_EQ(ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->Current(), 1);
 }
 
+TEST(LaunchResult, SaysWhatWentWrong) {
+  LaunchGame game;
+  const auto advice = [&](float distance) {
+    game.Start();
+    game.DriveTo(distance);
+    game.Game()->OnResultPage();
+    game.client.Run(1);
+    const std::string text = game.client.driver.Text("Result(Clone)/Window/Advice");
+    game.client.driver.Click("Result(Clone)/Window/Close");
+    game.client.Run(1.5);
+    return text;
+  };
+  EXPECT_THAT(advice(20), HasSubstr("left the track"));
+  EXPECT_THAT(advice(98), HasSubstr("hold the launch button"));
+  game.Start();
+  game.DriveTo(98);
+  game.Throw(85);
+  ASSERT_TRUE(game.RunToResult());
+  game.client.Run(1);
+  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("farther"));
+}
+
 TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {
   LaunchGame game;
   auto* reference = New<ReferenceTutorial>();

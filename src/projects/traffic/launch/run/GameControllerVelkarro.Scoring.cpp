@@ -35,7 +35,18 @@ float GameControllerVelkarro::Length(const Vector3& position) const {
   return (position - shootPoint_).Scaled({1, 0, 1}).Length();
 }
 
-void GameControllerVelkarro::Bank() { baseScores_ = std::max(baseScores_, statisticData_->ResultCurrent()); }
+void GameControllerVelkarro::Bank() {
+  baseScores_ = std::max(baseScores_, statisticData_->ResultCurrent());
+  CheckTarget();
+}
+
+// The attempt is added to the result only at its end.
+void GameControllerVelkarro::CheckTarget() {
+  const Clamper* result = statisticData_->Result();
+  const float reached = result->current + finalBonusMultiplier_ * baseScores_;
+  if (!statisticData_->ResultComplete() && reached >= wonPart * result->max)
+    statisticData_->SetResultComplete(true);
+}
 
 void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::BonusType type,
                                       bool calculateResult, const Vector3& position) {
@@ -57,9 +68,7 @@ void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::B
     Bank();
     previousMeaning_ = meaning_;
   }
-  if (!calculateResult) return;
-  if (gameIsStarted_) Bank();
-  statisticData_->SetResultComplete(statisticData_->Result()->Percent() >= 0.99f);
+  if (calculateResult && gameIsStarted_) Bank();
 }
 
 void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::BonusType type,
@@ -72,9 +81,7 @@ void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::B
   } else if (type == Morvik::BonusType::AddPoints) {
     statisticData_->IncrementCurrentResult(value);
   }
-  if (!calculateResult) return;
-  Bank();
-  statisticData_->SetResultComplete(statisticData_->Result()->Percent() >= 0.99f);
+  if (calculateResult) Bank();
 }
 
 void GameControllerVelkarro::AddBonusObject(engine::SceneObject* object) {
@@ -90,6 +97,7 @@ void GameControllerVelkarro::RemoveBonusObject(engine::SceneObject* object, floa
   const bool isStrike = statisticData_->Attempts()->current == specialBonusAttempt_;
   statisticData_->IncrementCurrentResult(isStrike ? firstAttemptBonus : anyAttemptBonus);
   baseScores_ = statisticData_->ResultCurrent();
+  CheckTarget();
 }
 
 void GameControllerVelkarro::SetContext(const Vector3& point) {

@@ -39,7 +39,6 @@ namespace Morvik {
 namespace {
 
 constexpr const char* carPath = "Prefabs/Vehicles/vehicles.logic.pfb";
-constexpr float wonPart = 0.99f;  // of the target
 
 void Vibrate(int64_t milliseconds) {
   if (auto* vibration = OptionalServices::VibrationSystem()) vibration->Vibrate(milliseconds);

@@ -90,7 +90,10 @@ class GameControllerVelkarro : public GameControllerPursuit {
 
   float Length(const engine::Vector3& position) const;
   void Bank();
+  void CheckTarget();
   void SetTextInContext();
+
+  static constexpr float wonPart = 0.99f;  // of the target
 
   Ref<StatisticDataVelkarro> statisticData_ = New<StatisticDataVelkarro>();
   Link<DataChallengesVelkarro> dataLevels_;

@@ -244,14 +244,21 @@ void VehicleVelkarro::Decelerate() {
 void VehicleVelkarro::WhenTriggerEntered(engine::Collider* other) {
   VehiclePursuit::WhenTriggerEntered(other);
   const engine::SceneObject* zone = other->object;
-  if (zone->name.find("Jump") != std::string::npos && !launch_.IsRunning() && InputOn) {
+  // The rear axle may still roll in after an early launch.
+  if (zone->name.find("Jump") != std::string::npos && !launch_.IsRunning() && InputOn && !shoot_) {
     Tell(Message::GamePhase, {GamePhase::Aiming});
+    timeScale_.Stop();
+    Start(SlowOnRamp(), &timeScale_);
     if (LaunchCamera()) LaunchCamera()->SetRotator(0, 1);
   }
   if (zone->tag == "Bonus") SetNitro(nitro->current + 1);
   if (zone->name.find("Fail") != std::string::npos && !shoot_ && InputOn && !std::exchange(fail_, true)) {
     PlaySound("brake");
     DrawSkidmarks();
+    if (!launch_.IsRunning()) {
+      timeScale_.Stop();
+      Time().SetScale(1);
+    }
     Start(FailLater(), &failing_);
   }
 }
@@ -282,6 +289,7 @@ Vector3 VehicleVelkarro::LaunchForce(const Vector3& velocity) const {
 
 Routine VehicleVelkarro::Launch() {
   Tell(Message::AimingStart);
+  timeScale_.Stop();
   Start(ChangeTimeScale(timeScaleAim), &timeScale_);
   Start(Aim(), &aim_);
   while (!shoot_) co_await engine::NextFrame();
@@ -336,6 +344,13 @@ Routine VehicleVelkarro::Aim() {
   }
 }
 
+// At full speed the ramp would be behind him before he finds the button.
+Routine VehicleVelkarro::SlowOnRamp() {
+  Time().SetScale(timeScaleRamp);
+  co_await engine::Seconds(0.8f);
+  Time().SetScale(1);
+}
+
 Routine VehicleVelkarro::ChangeTimeScale(float target) {
   RealTicks ticks;
   const float start = Time().Scale();
@@ -357,6 +372,7 @@ void VehicleVelkarro::Describe(engine::Type& type) {
   type.Field("aimer", &VehicleVelkarro::aimer);
   type.Field("aimPath", &VehicleVelkarro::aimPath);
   type.Field("nitro", &VehicleVelkarro::nitro);
+  type.Field("timeScaleRamp", &VehicleVelkarro::timeScaleRamp);
   type.Field("timeScaleAim", &VehicleVelkarro::timeScaleAim);
   type.Field("timeScaleFlight", &VehicleVelkarro::timeScaleFlight);
   type.Field("timeScaleLerpTime", &VehicleVelkarro::timeScaleLerpTime);

@@ -25,6 +25,7 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   Ref<engine::Transform> aimer;  // below it: its forward axis is the direction of the launch
   Ref<AimPath> aimPath;          // below it too
   Ref<Clamper> nitro = New<Clamper>(0.0f, 0.0f, 5.0f);
+  float timeScaleRamp = 0.2f;  // until the launch button is held
   float timeScaleAim = 0.01f;
   float timeScaleFlight = 0.75f;
   float timeScaleLerpTime = 0.2f;                              // real seconds
@@ -72,6 +73,7 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   engine::Vector3 LaunchForce(const engine::Vector3& velocity) const;
   Routine Launch();
   Routine Aim();
+  Routine SlowOnRamp();
   Routine ChangeTimeScale(float target);
   Routine FailLater();
   Routine ShakeContact();

@@ -31,7 +31,13 @@ void PanelAimAngle::WhenDestroyed() {
 void PanelAimAngle::WhenEnabled() {
   if (rectAimArrowRotator) rectAimArrowRotator->SetLocalEulerAngles({});
   ExtensionMethods::SafeSetFill(imageAimAngleFiller, 0);
+  ShowHint(false);
   UpdateAimAngle();
+}
+
+void PanelAimAngle::ShowHint(bool isHeld) {
+  ExtensionMethods::SafeSetGOstate(rectHoldHint, !isHeld);
+  ExtensionMethods::SafeSetGOstate(rectReleaseHint, isHeld);
 }
 
 void PanelAimAngle::UpdateState() {
@@ -56,6 +62,7 @@ void PanelAimAngle::UpdateAimAngle() {
 
 void PanelAimAngle::OnShoot(bool isDown) {
   if (rectShootBtn) TweenExtensions::TweenScale(rectShootBtn, {});
+  ShowHint(isDown);
   const ButtonMode mode = isDown ? ButtonMode::Down : ButtonMode::Up;
   ExtensionsBase::Event(StaticType::Input, Message::Button, {ButtonKey::Space, mode});
 }
@@ -78,6 +85,8 @@ void PanelAimAngle::Describe(engine::Type& type) {
   type.Field("rectAimArrowRotator", &PanelAimAngle::rectAimArrowRotator);
   type.Field("imageAimAngleFiller", &PanelAimAngle::imageAimAngleFiller);
   type.Field("rectShootBtn", &PanelAimAngle::rectShootBtn);
+  type.Field("rectHoldHint", &PanelAimAngle::rectHoldHint);
+  type.Field("rectReleaseHint", &PanelAimAngle::rectReleaseHint);
   type.Field("boolManualAim", &PanelAimAngle::boolManualAim);
   type.Field("dataTutorial", &PanelAimAngle::dataTutorial);
   type.Field("tutorialUnlockStep", &PanelAimAngle::tutorialUnlockStep);

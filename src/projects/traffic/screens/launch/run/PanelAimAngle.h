@@ -20,7 +20,9 @@ class PanelAimAngle : public BehaviourBase, public virtual IUICarControl {
   Ref<engine::Rectangle> rectAimArrowRotator;
   Ref<engine::Image> imageAimAngleFiller;
   Ref<engine::Rectangle> rectShootBtn;
-  ReferenceGetter boolManualAim;  // it is there before the ramp too
+  Ref<engine::Rectangle> rectHoldHint;     // what to do with the button
+  Ref<engine::Rectangle> rectReleaseHint;  // and while it is held
+  ReferenceGetter boolManualAim;           // it is there before the ramp too
   ReferenceGetter dataTutorial{ReferenceType::Tutorials, "tutorials.main"};
   int64_t tutorialUnlockStep = 0;  // of the guide, from which on it is shown
 
@@ -37,6 +39,7 @@ class PanelAimAngle : public BehaviourBase, public virtual IUICarControl {
 
  private:
   void UpdateState();
+  void ShowHint(bool isHeld);
   void UpdateAimAngle();
 
   GamePhase phase_;

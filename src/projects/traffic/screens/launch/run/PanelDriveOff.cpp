@@ -16,13 +16,15 @@ void PanelDriveOff::UpdateData(ICarStatistics* statistics) {
 }
 
 void PanelDriveOff::UpdateGamePhase(GamePhase phase) {
-  isBeforeRamp_ = phase != GamePhase::Aiming && phase != GamePhase::Fly;
+  isWaiting_ = phase != GamePhase::Aiming && phase != GamePhase::Fly;
   UpdateState();
 }
 
+// A car that has left the track stands too, but then it is too late.
 void PanelDriveOff::UpdateState() {
   constexpr float walkingPace = 5;  // km/h
-  object->SetActive(isBeforeRamp_ && statistics_ && statistics_->Speed()->current < walkingPace);
+  if (statistics_ && statistics_->Speed()->current >= walkingPace) isWaiting_ = false;
+  object->SetActive(isWaiting_ && statistics_);
 }
 
 ENGINE_TYPE(PanelDriveOff)

@@ -5,7 +5,7 @@
 
 namespace Morvik {
 
-// Says how to drive, as long as the car stands before the ramp.
+// Says how to drive, until the car has moved off.
 class PanelDriveOff : public BehaviourBase, public virtual IUICarControl {
  public:
   void UpdateData(ICarStatistics* statistics) override;
@@ -15,7 +15,7 @@ class PanelDriveOff : public BehaviourBase, public virtual IUICarControl {
   void UpdateState();
 
   Ref<ICarStatistics> statistics_;
-  bool isBeforeRamp_ = true;
+  bool isWaiting_ = true;  // the car hasn't moved yet in this attempt
 };
 
 }  // namespace Morvik

@@ -19,6 +19,7 @@
 #include "ui/displays/CounterAnimator.h"
 #include "ui/displays/ImageColorSwitcher.h"
 #include "ui/views/UTExtensions.h"
+#include "world/rules/GamePhase.h"
 
 namespace Morvik::UI::ZINTHAR {
 
@@ -61,6 +62,7 @@ DataChallengesVelkarro* WindowResultZinthar::DataLevels() {
 void WindowResultZinthar::Reaction(Message message, const Params& parameters) {
   UTWindow::Reaction(message, parameters);
   if (message == Message::StatisticUpdate) statistics_ = parameters.Get<IStatisticData>();
+  if (message == Message::GamePhase) phase_ = parameters.Get<GamePhase>();
 }
 
 void WindowResultZinthar::AfterShow(const Params& parameters) {
@@ -76,6 +78,7 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
   if (statistics_) score_ = statistics_->ResultCurrent();
   if (!result_ && curLevel_)
     result_ = New<GameResultVelkarro>(BattleResult::Defeat, int64_t{0}, curLevel_->ReferenceId());
+  if (result_ && result_->Result() != BattleResult::Victory) defeats_++;
   ExtensionMethods::SafeSetGOstate(buttonApplyReward, true);
   UpdateData();
 }
@@ -119,8 +122,22 @@ void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* backgrou
   ExtensionMethods::SafeSetColor(background ? background : icon, isReached ? colorSuccess : colorFail);
 }
 
+const std::string& WindowResultZinthar::AdviceKey() const {
+  if (phase_ == GamePhase::Fly && !stringFlightKeys.empty())
+    return stringFlightKeys[(defeats_ - 1) % stringFlightKeys.size()];
+  return phase_ == GamePhase::Aiming ? stringNotThrownKey : stringNotOnRampKey;
+}
+
+void WindowResultZinthar::UpdateVerdict(bool hasWon) {
+  ExtensionMethods::SafeSetText(textVerdict,
+                                ExtensionMethods::Translate(hasWon ? stringWonKey : stringLostKey));
+  ExtensionMethods::SafeSetGOstate(textAdvice, !hasWon);
+  if (!hasWon) ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate(AdviceKey()));
+}
+
 void WindowResultZinthar::UpdateRewards() {
   const bool hasWon = result_->Result() == BattleResult::Victory;
+  UpdateVerdict(hasWon);
   ShowState(imageResultIcon, imageResultIcomBG, hasWon);
   ShowState(imageSubResultIcon, imageSubResultIcomBG, result_->SubTaskComplete);
   points_ = result_->Rewards().empty() ? 0 : static_cast<float>(result_->Rewards().front()->Amount());
@@ -135,8 +152,10 @@ void WindowResultZinthar::UpdateRewards() {
 
 void WindowResultZinthar::UpdateExtraRewardButton() {
   if (!buttonExtraReward) return;
-  ExtensionMethods::SafeSetText(
-      textExtraButton, ExtensionMethods::Translate(rewarded_ ? stringRewardedKey : stringExtraRewardKey));
+  const std::string caption =
+      ExtensionMethods::Translate(rewarded_ ? stringRewardedKey : stringExtraRewardKey);
+  ExtensionMethods::SafeSetText(textExtraButton,
+                                engine::Text::Format(caption, result_ ? 1 + result_->ADSCoeff : 2));
   UTExtensions::SafeSetInteractable(buttonExtraReward, !rewarded_);
   for (ImageColorSwitcher* switcher : adsButtonStateSwitchers) {
     if (switcher) switcher->SetState(rewarded_ ? stateADSBtnDisabled : stateADSBtnEnabled);
@@ -213,6 +232,13 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("textTaskNumber", &WindowResultZinthar::textTaskNumber);
   type.Field("stringTaskKey", &WindowResultZinthar::stringTaskKey);
   type.Field("textTaskCaption", &WindowResultZinthar::textTaskCaption);
+  type.Field("textVerdict", &WindowResultZinthar::textVerdict);
+  type.Field("stringWonKey", &WindowResultZinthar::stringWonKey);
+  type.Field("stringLostKey", &WindowResultZinthar::stringLostKey);
+  type.Field("textAdvice", &WindowResultZinthar::textAdvice);
+  type.Field("stringNotOnRampKey", &WindowResultZinthar::stringNotOnRampKey);
+  type.Field("stringNotThrownKey", &WindowResultZinthar::stringNotThrownKey);
+  type.Field("stringFlightKeys", &WindowResultZinthar::stringFlightKeys);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);
   type.Field("imageCompleteFill", &WindowResultZinthar::imageCompleteFill);

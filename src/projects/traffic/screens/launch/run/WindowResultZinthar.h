@@ -19,6 +19,7 @@ class GameResultVelkarro;
 class ImageColorSwitcher;
 class IStatisticData;
 class PanelAttemps;
+enum class GamePhase : int32_t;
 }  // namespace Morvik
 
 namespace Morvik::UI::ZINTHAR {
@@ -29,6 +30,12 @@ class WindowResultZinthar : public UTWindow {
   Ref<engine::TextGraphic> textTaskNumber;
   std::string stringTaskKey = "label_task";
   Ref<engine::TextGraphic> textTaskCaption;
+  Ref<engine::TextGraphic> textVerdict;
+  std::string stringWonKey = "launch_won";
+  std::string stringLostKey = "launch_lost";
+  Ref<engine::TextGraphic> textAdvice;                 // after a defeat
+  std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
+  std::vector<std::string> stringFlightKeys;  // after one flight the first, after the next the second
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
   Ref<engine::Image> imageCompleteFill;
@@ -75,6 +82,8 @@ class WindowResultZinthar : public UTWindow {
   void UpdateData();
   void UpdateScore();
   void UpdateRewards();
+  void UpdateVerdict(bool hasWon);
+  const std::string& AdviceKey() const;
   void UpdateExtraRewardButton();
   void ShowState(engine::Image* icon, engine::Image* background, bool isReached);
   void OnApplyTarget();
@@ -92,6 +101,8 @@ class WindowResultZinthar : public UTWindow {
   Ref<GameResultVelkarro> result_;
   Ref<DataChallengeVelkarro> curLevel_;
   Link<DataChallengesVelkarro> dataLevels_;
+  GamePhase phase_{};  // the last one of the attempt
+  size_t defeats_ = 0;
   float score_ = 0;
   float points_ = 0;
   bool rewarded_ = false;  // the advert was watched
