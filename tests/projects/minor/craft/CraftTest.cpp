@@ -55,6 +55,12 @@ TEST_F(CraftTest, PlacesAndTakesCubes) {
   EXPECT_EQ(field->GetPosition({0.7f, 0, -0.2f}), engine::Vector3(0.5f, 0, -0.5f));
   field->size = 1;
 
+  // There is no layer below the ground.
+  client->driver.Press(engine::Key::Left);
+  client->Run(0.5);
+  EXPECT_EQ(field->stage, 0);
+  EXPECT_EQ(field->transform->Position().y, 0);
+
   // One layer up it fades and stays.
   client->driver.Press(engine::Key::Right);
   client->Run(2);

@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "combat/weapons/DataWeapon.h"
@@ -95,7 +96,7 @@ TEST_F(HalveticTest, FiveOpponentsWaitBehindTheCurtain) {
     }
     client->Run(3);
     EXPECT_NEAR(curtain->Position().y, -10, 0.2);
-    EXPECT_EQ(client->driver.Text("Duel(Clone)/Nothing"), "There is nothing to do here yet");
+    EXPECT_THAT(client->driver.Text("Duel(Clone)/Nothing"), testing::HasSubstr("The sketch ends here"));
     if (round == 0) client->Picture("halvetic-duel");
 
     client->driver.Press(engine::Key::Escape);

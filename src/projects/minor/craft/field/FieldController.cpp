@@ -106,6 +106,7 @@ bool FieldController::TryGetValue(const Vector3& key, SceneObject*& result) cons
 // Layers
 
 void FieldController::ChangeLayer(int32_t step) {
+  if (stage + step < 0) return;  // nobody sees or reaches what is below the ground
   transform->Move(Vector3::Up() * static_cast<float>(step));
   if (transparent) Paint(cubesByStages_[stage], fadedAlpha);
   stage += step;
