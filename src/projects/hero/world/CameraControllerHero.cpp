@@ -94,7 +94,7 @@ void CameraControllerHero::Follow(float seconds) {
 
 void CameraControllerHero::TellOrientation() {
   const engine::Screen& screen = Client::Current().Of<engine::Screen>();
-  const bool isLandscape = screen.width > screen.height;
+  const bool isLandscape = screen.IsLying();
   if (std::exchange(isLandscape_, isLandscape) == isLandscape) return;
   currentSize_ = CalculatedOrtographicSize();
   ExtensionsBase::Reaction(StaticType::UI, Message::ChangeOrientation, {isLandscape});

@@ -29,7 +29,7 @@ constexpr engine::Vector2 onlyUprightLane{-600, 100};
 
 engine::Vector2 LaneOf(int32_t popup) {
   const auto& screen = engine::Client::Current().Of<engine::Screen>();
-  return screen.width > screen.height ? lanes[popup % lanes.size()] : onlyUprightLane;
+  return screen.IsLying() ? lanes[popup % lanes.size()] : onlyUprightLane;
 }
 
 }  // namespace

@@ -43,7 +43,7 @@ void WindowTutorial::Show(bool show, const Params& parameters) {
   const bool hasText = drawnStep_ == Step() && (active_ || Step() != lastStep);
   WindowFarm::Show(show && hasText, parameters);
   const auto& screen = engine::Client::Current().Of<engine::Screen>();
-  const bool isCovered = UI()->CurrentPage() == Page::Shop && screen.width > screen.height;
+  const bool isCovered = UI()->CurrentPage() == Page::Shop && screen.IsLying();
   rectTransform->SetAnchoredPosition(isCovered ? placeInShop : anchoredPosition);
 }
 
