@@ -95,7 +95,7 @@ TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
 TEST(HeroHub, ShowsTheHeroAsLargeAsTheOthersOnANarrowScreen) {
   HeroGame game;
   HeroGame::Stages()->SetCurrentStage(1);
-  for (const auto& [width, size] : {std::pair{1920, 1.0f}, std::pair{1440, 4 / 3.0f}}) {
+  for (const auto& [width, size] : {std::pair{1920, 1.0f}, {1440, 4 / 3.0f}, {608, 0.78f}}) {
     game.Client().Of<engine::Screen>().width = width;
     game.Open(Page::Settings);
     game.Open(Page::Base);

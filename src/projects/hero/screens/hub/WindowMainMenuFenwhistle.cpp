@@ -7,6 +7,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -60,9 +61,11 @@ void WindowMainMenuFenwhistle::CreateResourceItem(const ReferenceGetter& resourc
 
 void WindowMainMenuFenwhistle::EachFrame() {
   Window::EachFrame();
-  engine::Transform* point = TowerPoint();
   auto* camera = OptionalServices::MainCamera();
-  if (!point || !nextGradeParent || !camera || !camera->Camera()) return;
+  if (!camera || !camera->Camera()) return;
+  FitSkin(camera->Camera());
+  engine::Transform* point = TowerPoint();
+  if (!point || !nextGradeParent) return;
   const engine::Vector2 place = ExtensionMethods::From3DToUI(point->Position(), camera);
   nextGradeParent->SetAnchoredPosition(place.Scaled(rectTransform->Size()));
 }
@@ -326,7 +329,6 @@ void WindowMainMenuFenwhistle::SetSkin(bool visible) {
   DataUnitsHero* units = HeroScreens::Units();
   DataUnitHero* skin = units ? units->Current() : nullptr;
   if (visible && skin && skin->Reference()) {
-    FitSkin();
     ExtensionMethods::SafeSetSprite(skinIcon, skin->Reference()->GetIcon({""}));
     ExtensionMethods::SafeSetSprite(skinOutlineImage, skin->Reference()->GetIcon({"outline"}));
   }
@@ -334,11 +336,13 @@ void WindowMainMenuFenwhistle::SetSkin(bool visible) {
   if (skinOutlineImage) skinOutlineImage->SetEnabled(visible);
 }
 
-// Any screen shows the same height of the world, so he grows with the page like the heroes who stand there.
-void WindowMainMenuFenwhistle::FitSkin() {
-  constexpr float usualHeight = 1080;
-  if (engine::Transform* place = skinIcon ? skinIcon->transform->Parent() : nullptr)
-    place->SetLocalScale(engine::Vector3::One() * (rectTransform->Size().y / usualHeight));
+// As large as the heroes who stand in the world behind the page.
+void WindowMainMenuFenwhistle::FitSkin(const engine::Camera* camera) {
+  constexpr float usualHeight = 1080, usualView = 14;  // of the page, and in metres
+  engine::Transform* place = skinIcon ? skinIcon->transform->Parent() : nullptr;
+  if (!place) return;
+  const float view = 2 * camera->orthographicSize;
+  place->SetLocalScale(engine::Vector3::One() * (rectTransform->Size().y / usualHeight * usualView / view));
 }
 
 void WindowMainMenuFenwhistle::Describe(engine::Type& type) {

@@ -8,6 +8,7 @@
 #include "ui/windows/Window.h"
 
 namespace engine {
+class Camera;
 class Image;
 class ParticleSystem;
 class Slider;
@@ -102,7 +103,7 @@ class WindowMainMenuFenwhistle : public Window {
   void UpdateUnitIcon(bool state);
   Routine RevealUnitIcon(bool state);
   void SetSkin(bool visible);
-  void FitSkin();
+  void FitSkin(const engine::Camera* camera);
 
   std::vector<Ref<engine::Button>> lockElements_;
   engine::Map<std::string, Ref<ItemResource>> items_;  // by the ids of their records
