@@ -5,7 +5,7 @@
 
 namespace Morvik {
 
-// The hero has opened a chest, and its coins fly to their counter.
+// The hero has jumped on his first enemy, and its coins fly to their counter.
 void ShowHero(Picture& picture) {
   HeroGame game;
   game.Hand().Click("Base(Clone)/Content/Next/Button");
@@ -13,7 +13,7 @@ void ShowHero(Picture& picture) {
   for (int32_t frame = 0; !game.Client().scenes.First<ItemCoin>(); frame++) {
     Hold(engine::Key::Primary, frame % pause == 0);
     game.Hand().Frame();
-    if (frame > 200 * pause) throw std::runtime_error("The hero finds no chest");
+    if (frame > 200 * pause) throw std::runtime_error("The hero earns no coin");
   }
   game.Run(0.7);
   picture.Take(game.Client());
