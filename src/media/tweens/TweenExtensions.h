@@ -22,6 +22,7 @@ class TweenExtensions {
                     TweenMode mode, int32_t cycles, bool callbackOnFinish);
 
   // The press of a button: to 0.95 of unit scale in 0.04 s, and back to the size that it had at rest.
+  // The callback doesn't come when the button's window or panel has been closed meanwhile.
   static void TweenScale(engine::Transform* transform, const engine::Event<>& callback,
                          TweenMode mode = TweenMode::PingPong, int32_t cycles = 1);
   // From its present scale to `size` along all axes.
