@@ -212,7 +212,9 @@ TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
   const double moneyBefore = Amount("resources.money");
   const double experienceBefore = Amount("resources.experience");
   Ask({Page::Result, std::vector<Ref<IPlayerBase>>{Winner()}});
-  match.client.Run(3.2);
+  match.client.Run(1);
+  EXPECT_FALSE(match.client.driver.IsActive("Rewards/Single")) << "the advert is offered alone at first";
+  match.client.Run(2.2);
   EXPECT_EQ(match.client.driver.Text("Rewards/Money/Amount"), "65");
   EXPECT_EQ(match.client.driver.Text("Rewards/Double"),
             GetParam().luckyDay ? "3 times as much" : "2 times as much");

@@ -46,7 +46,7 @@ void WindowResult::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetText(
       getRewardText, engine::Text::Format(ExtensionMethods::Translate("c_get_extra_reward_caption"),
                                           Maths::Round(AdvertFactor())));
-  UTExtensions::SafeSetState(buttonDoubleReward, true);
+  ExtensionMethods::SafeSetGOstate(buttonDoubleReward, true);
   players_ = parameters.Get<std::vector<Ref<IPlayerBase>>>();
   if (auto* battles = battlesCountData.GetData<DataLong>()) battles->Increment(1);
   UpdateTop();
@@ -61,9 +61,9 @@ void WindowResult::AfterShow(const Params& parameters) {
 // The advert is offered alone at first.
 Routine WindowResult::ShowOK() {
   constexpr float wait = 3;
-  UTExtensions::SafeSetState(buttonSingleReward, false);
+  ExtensionMethods::SafeSetGOstate(buttonSingleReward, false);
   co_await Seconds(wait);
-  if (!isTaken_) UTExtensions::SafeSetState(buttonSingleReward, true);
+  if (!isTaken_) ExtensionMethods::SafeSetGOstate(buttonSingleReward, true);
 }
 
 void WindowResult::UpdateTop() {
@@ -125,8 +125,8 @@ void WindowResult::ShowMessageUnavailable() {
 void WindowResult::Reward(int32_t count) {
   // A second click may come while the first one is still pressed, or while an advert is on.
   if (std::exchange(isTaken_, true)) return;
-  UTExtensions::SafeSetState(buttonSingleReward, false);
-  UTExtensions::SafeSetState(buttonDoubleReward, false);
+  ExtensionMethods::SafeSetGOstate(buttonSingleReward, false);
+  ExtensionMethods::SafeSetGOstate(buttonDoubleReward, false);
   GetPlaceReward(count);
   GetMoney(count);
 }
