@@ -50,6 +50,9 @@ bool IsFarOffScreen(const engine::Vector2& place) {
   return std::max(std::abs(place.x - 0.5f), std::abs(place.y - 0.5f)) > 0.8f;
 }
 
+// Where a name would lie under the messages and the portraits.
+bool IsAtTop(const engine::Vector2& place) { return place.y > 0.79f; }
+
 }  // namespace
 
 void ItemContextPlayerSkelvane::WhenCreated() {
@@ -122,6 +125,7 @@ void ItemContextPlayerSkelvane::EachFrame() {
   nextLook_ = IsEmpty()                         ? std::numeric_limits<float>::infinity()
               : place && IsFarOffScreen(*place) ? now + 0.1f
                                                 : now;
+  if (!unit_->IsMine()) ExtensionMethods::SafeSetGOstate(nameBgr, !place || !IsAtTop(*place));
   if (state_ == PlayerState::Knocked && unit_->IsMine()) ShowRecovery();
 }
 
