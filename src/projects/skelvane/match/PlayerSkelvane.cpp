@@ -118,15 +118,15 @@ void PlayerSkelvane::SetInfo(Dictionary* info) {
   // The only way to the name of a squad's member who is no friend.
   if (const auto name = info->Get<std::string>("name"); !name.empty()) SetName(PlayerNames::OneLine(name));
   SetRefId(info->Get<std::string>("unit"));
-  if (networkState_ != PlayerNetworkState::InSquad) {
-    const bool isPlaying = info->Get<std::string>("state") == "InGame";
+  const bool isPlaying = info->Get<std::string>("state") == "InGame";
+  if (networkState_ != PlayerNetworkState::InSquad)
     networkState_ = isPlaying ? PlayerNetworkState::InGame : PlayerNetworkState::InMenu;
-  }
   const bool wasReady = std::exchange(ready_, info->Get<bool>("ready"));
   connected_ = info->Get<bool>("connected");
   accountLevel_ = WholeNumberAt(*info, "level");
   OnUpdateNetworkState()(networkState_);
-  if (ready_ && !wasReady) SquadCall::From(this);
+  // During a match, he may still be called ready for it.
+  if (ready_ && !wasReady && !isPlaying) SquadCall::From(this);
 }
 
 int32_t PlayerSkelvane::Position() { throw engine::NotImplemented("PlayerSkelvane::Position"); }

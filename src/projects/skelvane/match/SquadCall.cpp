@@ -12,6 +12,7 @@
 #include "online/players/IPlayersGroup.h"
 #include "online/players/PlayerNames.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
+#include "projects/skelvane/match/PlayersGroupSkelvane.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/windows/MessageBoxParams.h"
@@ -25,7 +26,7 @@ void SquadCall::From(PlayerSkelvane* member) {
   if (!squad || !squad->Players().contains(member->Id())) return;
   if (me->Ready() || me->NetworkState() == PlayerNetworkState::InGame) return;
   for (const auto& [id, other] : squad->Players()) {
-    if (id != member->Id() && other->Ready()) return;
+    if (id != member->Id() && other->Ready() && !PlayersGroupSkelvane::IsAway(other)) return;
   }
   // The character's page has the button, and says who is ready.
   if (BehaviourBase::UI()->CurrentPage() == Page::UnitInfo) return;

@@ -232,9 +232,12 @@ TEST(HuntLobby, AMateWhoIsReadyCallsThePlayerToTheBattleButton) {
   HuntMatch match({.starts = false});
   IPlayer* mate = LeadSquad();
   MessageRecorder messages(StaticType::UI);
-  const auto tell = [&](bool isReady) {
-    mate->SetInfo(New<Dictionary>(Dictionary{{"unit", "units.irons"}, {"ready", isReady}}));
+  const auto tell = [&](bool isReady, const std::string& state = "InMenu") {
+    mate->SetInfo(New<Dictionary>(Dictionary{{"unit", "units.irons"}, {"ready", isReady}, {"state", state}}));
   };
+  tell(true, "InGame");
+  EXPECT_EQ(messages.Count(Message::Alert), 0);
+  tell(false);
   for (int32_t i = 0; i < 2; i++) tell(true);
   ASSERT_EQ(messages.Count(Message::Alert), 1);
   const Ref<MessageBoxParams> box = messages.Last(Message::Alert).Get<MessageBoxParams>();
