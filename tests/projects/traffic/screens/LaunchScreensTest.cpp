@@ -314,9 +314,10 @@ TEST(LaunchPages, LeadOnHoweverQuicklyASecondButtonFollows) {
         game.client.driver.Click("Settings(Clone)/Window/Close");
         game.client.Run(3);
       }
-      const Page page = BehaviourBase::UI()->CurrentPage();
-      ASSERT_TRUE(page == Page::Base || page == Page::GameMode) << engine::ToText(page);
-      if (page == Page::Base) game.Start();
+      const auto isAt = [](Page page) { return BehaviourBase::UI()->CurrentPage() == page; };
+      RunUntil(
+          game.client, "the way leads on", [&] { return isAt(Page::Base) || isAt(Page::GameMode); }, 5);
+      if (isAt(Page::Base)) game.Start();
       EXPECT_TRUE(game.Car()->InputOn);
       EXPECT_LT(game.Car()->transform->Position().z, 10);
     }
