@@ -4,6 +4,7 @@
 
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -144,10 +145,10 @@ void PanelTutorialSkelvane::AimPointer() {
 }
 
 bool PanelTutorialSkelvane::IsAtTarget() const {
-  constexpr float reach = 2.5f;  // metres
   IUnitController* unit = LocalUnit::Current();
-  IInterestPointAI* thing = Target();
-  return unit && thing && thing->PointInterest().DistanceTo(unit->Transform()->Position()) < reach;
+  auto* actor = unit ? As<InteractiveActor>(unit->Actor()) : nullptr;
+  auto* thing = As<IInteractive>(Target());
+  return actor && thing && (actor->Near() == thing || actor->CurrentInteractive() == thing);
 }
 
 bool PanelTutorialSkelvane::ArrowCoversTask() const {
