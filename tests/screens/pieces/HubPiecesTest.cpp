@@ -289,7 +289,7 @@ TEST_F(Ladders, TheListScrollsToThePlayer) {
   EXPECT_TRUE(driver.IsActive("Waiting"));
   EXPECT_FALSE(driver.IsActive("Enter"));
 
-  for (auto [place, position] : {std::pair{1, 0.94f}, {90, 0.0f}, {89, 0.06f}}) {
+  for (auto [place, position] : {std::pair{1, 1.0f}, {90, 0.0f}, {89, 0.06f}}) {
     Fill(100, place);
     if (place != 1) Go(Page::Main, 0), Go(Page::Tournament, 0);  // only the first rows come by themselves
     driver.Frame();

@@ -64,8 +64,9 @@ void ScrollView::Reveal(const Rectangle* part) {
   const std::array<Vector3, 4> corners = part->WorldCorners();
   const Vector2 low = view->PointToLocal(corners[0]).XY(), high = view->PointToLocal(corners[2]).XY();
   const Rect area = view->Area();
-  if (area.Contains(low) && area.Contains(high)) return;
-  Move(area.Center() - (low + high) / 2);
+  const bool isHidden = (horizontal && (low.x < area.x || high.x > area.Max().x)) ||
+                        (vertical && (low.y < area.y || high.y > area.Max().y));
+  if (isHidden) Move(area.Center() - (low + high) / 2);
 }
 
 void ScrollView::KeepInside() {
