@@ -46,6 +46,7 @@ void WindowFastLogin::AfterShow(const Params& parameters) {
   auto* message = messageBindAccountPlace ? messageBindAccountPlace->Get<engine::TextGraphic>() : nullptr;
   if (!reason.empty()) ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(reason));
   ExtensionMethods::SafeSetGOstate(closeWindowButton, !binds);
+  enableEsc = !binds;
   transform->SetSiblingIndex(INT32_MAX);  // on top
   UpdateState();
   UserSteps::Send(1, "show_login");

@@ -156,7 +156,7 @@ TEST_F(ShooterMenus, StatsThatAreZeroOrSkippedGetNoRow) {
   Make("OfWeapon", R"("Label": {},
       "WindowUnitInfo": {"hideOnStart": false, "itemsParent": ".", "title": ".", "key": "Weapon"})");
   for (int i = 0; i < 2; i++) Send(Message::EntityUpdated, {unit});
-  EXPECT_THAT(Rows("OfUnit"), ElementsAre("0 Speed", "1 Front", "2 Side", "3 Rear"));
+  EXPECT_THAT(Rows("OfUnit"), ElementsAre("0 Speed", "1 View ahead", "2 View aside", "3 View behind"));
   EXPECT_THAT(Rows("OfWeapon"), ElementsAre("0 Damage"));
   EXPECT_EQ(driver.Text("OfWeapon"), "Pistol");
 }

@@ -84,7 +84,12 @@ TEST_F(StartWindows, PagesOpenThoughTheGameManagerRefusesTheirSteps) {
 
 TEST_F(StartWindows, SigningInNeedsConsent) {
   Place("FastLogin", R"("WindowFastLogin": {"url": "https://example.com/policy"})");
-  Send(Message::RequestPage, {Page::Login, true});
+  for (bool mustSignIn : {false, true}) {
+    Send(Message::RequestPage, {Page::Login, mustSignIn});
+    driver.Press(engine::Key::Escape);
+    driver.Wait(0.5);
+    EXPECT_EQ(ui->CurrentPage() == Page::Login, mustSignIn);
+  }
   EXPECT_TRUE(driver.IsActive("Bind"));
   EXPECT_FALSE(driver.IsActive("Android"));
   for (bool given : {true, false, true}) {

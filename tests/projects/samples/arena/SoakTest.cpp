@@ -80,7 +80,9 @@ class Ledger : public MessageRecorder {
       frags_ += deed == "iKill" || deed == "iHeadShot";
     }
     if (message == Message::GamePhase) {
-      if (parameters.Get<GamePhase>() == GamePhase::Result)
+      // A match may end while he is on his way out.
+      const bool isOver = parameters.Get<GamePhase>() == GamePhase::Result;
+      if (isOver && BehaviourBase::UI()->CurrentPage() != Page::Loading)
         credits += 10 * frags_ + (MatchArena::Current()->Outcome() == BattleResult::Victory ? 50 : 0);
       frags_ = 0;
     }
