@@ -52,6 +52,7 @@ void ShapedPlace::Put(const Place& place) {
 }
 
 void ShapedPlace::Describe(engine::Type& type) {
+  type.SetOrder(10);  // after pages that scale themselves when they start
   type.Field("position", &ShapedPlace::position);
   type.Field("rotation", &ShapedPlace::rotation);
   type.Field("scale", &ShapedPlace::scale);

@@ -114,6 +114,7 @@ TEST(FarmBoard, FitsTheWidthOfAnUprightWindow) {
     EXPECT_TRUE(corners[0].x >= 0 && corners[2].x <= 720) << plot;
     EXPECT_GT(corners[2].x - corners[0].x, 720 * 0.45f) << plot;
   }
+  EXPECT_LE(client.driver.Get<engine::Rectangle>("Background(Clone)/Barn")->WorldCorners()[2].x, 720);
 }
 
 // Held on a plot, the purchase of seeds is repeated, each time sooner.
