@@ -100,6 +100,10 @@ void PanelAddResources::Grant(IPrice* reward) {
 Routine PanelAddResources::Animate(int32_t flight, Ref<IPrice> reward, Link<engine::Image> counter) {
   co_await Seconds(0.1f);
   while (UI()->CurrentPage() != Page::Main) co_await Seconds(1);
+  if (!counter || !counter->object->IsActive()) {  // its coins would fly to nowhere
+    Pay(flight);
+    co_return;
+  }
 
   const auto pause = [this] { return static_cast<float>(4 * (animating_ - 1) + WholeValueOf(delay)) / 2; };
   animating_++;

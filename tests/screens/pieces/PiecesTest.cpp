@@ -147,6 +147,12 @@ TEST_F(RewardFlight, NothingIsLostOrPaidTwice) {
 }
 
 TEST_F(RewardFlight, ItIsPaidWithoutACounter) {
+  counter->object->SetActive(false);
+  Grant();
+  driver.Wait(0.2);
+  EXPECT_EQ(Gained(), 50);
+  counter->object->SetActive(true);
+  before = GoldRecord()->Value();
   Grant();
   driver.Wait(2.3);
   engine::Scenes::Destroy(counter->object);
