@@ -1,6 +1,7 @@
 #include "Moments.h"
 #include "economy/resources/DataResource.h"
 #include "tests/projects/merge/Harbour.h"
+#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
 namespace Morvik {
@@ -17,7 +18,8 @@ void ShowMerge(Picture& picture) {
   harbour.Run(4);
   picture.Take(harbour.Client());
   harbour.Drag(4, 11);
-  harbour.Run(1.5);
+  for (harbour.Run(1.5); BehaviourBase::UI()->CurrentPage() != Page::LevelUp; harbour.Run(1.5))
+    harbour.CloseWindow();
   picture.Take(harbour.Client());
   harbour.CloseWindows();
   harbour.Open({Page::Shop});
