@@ -173,6 +173,21 @@ TEST(Attempt, APauseDoesNotThrowTheDriver) {
   EXPECT_EQ(Phases(game).back(), GamePhase::Fly);
 }
 
+TEST(Attempt, GoesOnAsSlowlyAsBeforeAPauseWhoseMenuFadesAtOnce) {
+  LaunchGame game;
+  game.Start();
+  game.DriveTo(104);
+  game.client.Of<engine::Input>().Press(engine::Key::Space);
+  for (int i = 0; i < 50; i++) game.client.Frame(0.02);
+  const float scale = game.client.clock.Scale();
+  for (const Page page : {Page::FastMenu, Page::GameMode}) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
+    for (int i = 0; i < 25; i++) game.client.Frame(0.02);
+    EXPECT_EQ(game.client.driver.IsActive("Pause(Clone)"), page == Page::FastMenu);
+  }
+  EXPECT_EQ(game.client.clock.Scale(), scale);
+}
+
 TEST(Attempt, EndsOnceInWhateverWay) {
   struct Case {
     const char* name;

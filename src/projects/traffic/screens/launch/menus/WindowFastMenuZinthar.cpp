@@ -31,18 +31,24 @@ void WindowFastMenuZinthar::WhenCreated() {
 }
 
 void WindowFastMenuZinthar::Reaction(Message message, const Params& parameters) {
+  // The settings lead back to this page.
+  if (message == Message::SetPage)
+    isLeaving_ = parameters.Get<Page>() != FirstPage() && parameters.Get<Page>(1) != FirstPage();
   UTWindow::Reaction(message, parameters);
   if (message == Message::ToHangar) Release(1);
-  // The settings lead back to this page.
-  if (message == Message::SetPage && parameters.Get<Page>() != FirstPage() &&
-      parameters.Get<Page>(1) != FirstPage())
-    Release(scale_);
+  if (isLeaving_ && !object->IsActive()) Release(scale_);
 }
 
 void WindowFastMenuZinthar::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
   isHolding_ = true;
   Hold();
+}
+
+// Not before it has faded: the world may go on in slow motion, and the menu would fade as slowly.
+void WindowFastMenuZinthar::AfterHide(const Params& parameters) {
+  UTWindow::AfterHide(parameters);
+  if (isLeaving_) Release(scale_);
 }
 
 // A change of speed that had begun before the pause goes on, and counts after it.

@@ -25,6 +25,7 @@ class WindowFastMenuZinthar : public UTWindow {
   void WhenDestroyed() override { Release(1); }
   void EachFrame() override;
   void AfterShow(const Params& parameters) override;
+  void AfterHide(const Params& parameters) override;
 
  private:
   void Hold();
@@ -36,7 +37,8 @@ class WindowFastMenuZinthar : public UTWindow {
   void OnSettingsClick();
 
   bool isHolding_ = false;
-  float scale_ = 1;  // of the clock, when the world goes on
+  bool isLeaving_ = false;  // for good, not to the settings
+  float scale_ = 1;         // of the clock, when the world goes on
 };
 
 // The task in detail, and how to play. Its texts are authored.
