@@ -70,7 +70,7 @@ const FirstGame otherGames[] = {
      .result = "Menu(Clone)/Window/Leave",
      .traces = {"!!!!", "transform is null!", "Performer is null!", "OnStartWaiting", "OnStartGame"}},
     {.project = "farm",
-     .buttons = {"PickPlant(Clone)/Window/Cards/ItemPickPlant(Clone)", "TopRight(Clone)/Settings"},
+     .buttons = {"PickPlant(Clone)/Window/Cards/ItemPickPlant(Clone)", "TopRight(Clone)/Upper/Settings"},
      .play =
          [](Newcomer& player) {
            for (const char* plot : {"Slot_0/Touch", "Slot_1/Touch"}) player.hands.ClickOn(plot);
