@@ -44,14 +44,20 @@ void PlayfabGetUserInfoRequest::ApplyPresence(const engine::TextMap& data) {
   IPlayersGroup* squad = MyPlayer() ? MyPlayer()->Group() : nullptr;
   const PlayerNetworkState present = squad && squad->Players().contains(player_->Id()) ? InSquad : InMenu;
   player_->SetNetworkState(present);
+  bool isPlaying = false;
   if (const std::string* text = data.find("Info")) {
     if (IsDebug()) DebugTools::Warning(DebugSubject::DEV1, "Info: {0}", *text);
-    if (Dictionary* info = JsonHelper::FromJSON(*text)) player_->SetInfo(info);
+    if (Dictionary* info = JsonHelper::FromJSON(*text)) {
+      isPlaying = info->Get<std::string>("state") == engine::ToText(InGame);
+      player_->SetInfo(info);
+    }
   }
 
   const PlayerNetworkState told = player_->NetworkState();
   if (told != InMenu && told != InSquad) return;
-  const PlayerNetworkState state = *idle > longestIdleInMenu ? Offline : present;
+  // SetInfo leaves a member of the squad InSquad, also one who is in a match.
+  const PlayerNetworkState silent = isPlaying ? InGame : Offline;
+  const PlayerNetworkState state = *idle > longestIdleInMenu ? silent : present;
   if (state != told) player_->SetNetworkState(state);
 }
 

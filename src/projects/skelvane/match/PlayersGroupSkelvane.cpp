@@ -18,7 +18,8 @@ void Release(IPlayer* player) {
 }  // namespace
 
 bool PlayersGroupSkelvane::IsAway(IPlayer* member) {
-  return member->NetworkState() == PlayerNetworkState::Offline;
+  const PlayerNetworkState state = member->NetworkState();
+  return state == PlayerNetworkState::Offline || state == PlayerNetworkState::InGame;
 }
 
 int32_t PlayersGroupSkelvane::MaxPlayers() { return BehaviourBase::Connector()->MaxPlayersCount(); }

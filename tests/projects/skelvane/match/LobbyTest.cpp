@@ -325,6 +325,23 @@ TEST(HuntLobby, ASquadDoesNotWaitForAMemberWhoHasClosedTheGame) {
   }
 }
 
+TEST(HuntLobby, AMateWhoPlaysOnIsInAMatchAndNobodyWaitsForHim) {
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
+  FormSquad(match);
+  {
+    const auto on = match.On(1);
+    HuntMatch::Game()->MyPlayer()->SetNetworkState(PlayerNetworkState::InGame);
+    BehaviourBase::Server()->SetSendPeriodic(false);  // as during a match
+  }
+  const auto on = match.On(0);
+  IPlayer* mate = (*HuntMatch::Game()->MyPlayer()->Group()->Players().begin()).second;
+  match.Run(75);
+  EXPECT_EQ(mate->NetworkState(), PlayerNetworkState::InGame);
+  PressBattle();
+  match.Run(1);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Connection);
+}
+
 TEST(HuntLobby, WhoWaitsForASquadThatDissolvesStaysInTheHub) {
   HuntMatch match({.starts = false});
   IPlayer* me = HuntMatch::Game()->MyPlayer();
