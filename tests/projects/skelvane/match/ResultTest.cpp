@@ -3,6 +3,7 @@
 #include "combat/health/IDamageProcessor.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/statistics/IStatistics.h"
 #include "data/values/DataLong.h"
@@ -175,9 +176,10 @@ TEST(HuntResult, AGeneratorCountsForWhoDidNearlyAllOfIt) {
   GameResult* result = AwaitResult(match).Get<GameResult>();
   std::vector<std::string> shown;
   for (IPrice* achievement : result->Achievements())
-    shown.push_back(achievement->GetAmountString(BehaviourBase::Payer()));
-  // The repair, his escape, those of three allies, and the perfect match, but not a third of a cure.
-  EXPECT_THAT(shown, testing::UnorderedElementsAre("1", "1", "3", "1"));
+    shown.push_back(achievement->GetAmountString(BehaviourBase::Payer()) + " " +
+                    ExtensionMethods::Translate(achievement->TextLeft()));
+  // Not a third of a cure.
+  EXPECT_THAT(shown, testing::UnorderedElementsAre("1 Repairs", "1 Escape", "3 Allies", "1 Perfect"));
 }
 
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
