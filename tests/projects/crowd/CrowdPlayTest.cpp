@@ -433,6 +433,15 @@ TEST_F(CrowdPlay, AsksBeforeEscapeLeavesTheGame) {
   EXPECT_FALSE(match.client.IsQuitRequested());
 }
 
+TEST_F(CrowdPlay, ClosesTheNewsOfALookWithEscape) {
+  auto* looks = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
+  Ask({Page::Congratulation, looks->GetItem<DataUnitCrowd>("units.cook")});
+  match.client.Run(0.5);
+  match.client.driver.Press(engine::Key::Escape);
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+}
+
 TEST_F(CrowdPlay, KeepsAPageWhileAnotherWindowIsOpen) {
   Ask({Page::Quests});
   BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true, {Page::LevelUp});

@@ -4,9 +4,11 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
+#include "core/services/OptionalServices.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Type.h"
 #include "ui/windows/EscapeKey.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik::UI::CORVANDEL {
 
@@ -22,11 +24,13 @@ void PanelBattleCorvandel::EachFrame() {
   if (IsBattle() && (!tutorial || tutorial->IsCompleted())) OnExit();
 }
 
-// Notices are pages of their own, but the match goes on below them.
+// Notices are pages of their own, but the match goes on below them. In the menu, where nobody has a crowd,
+// one of these pages announces a new look.
 bool PanelBattleCorvandel::IsBattle() {
   constexpr Page pages[] = {Page::Battle, Page::GameMode, Page::TimeInformer, Page::BattleInfo,
                             Page::Congratulation};
-  return UI() && std::ranges::count(pages, UI()->CurrentPage()) > 0;
+  IGameManager* game = OptionalServices::GameManager();
+  return game && game->GetPlayer(0) && UI() && std::ranges::count(pages, UI()->CurrentPage()) > 0;
 }
 
 void PanelBattleCorvandel::OnExit() {
