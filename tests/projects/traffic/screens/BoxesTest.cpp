@@ -9,6 +9,7 @@
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/boxes/ItemLootboxTraffic.h"
 #include "projects/traffic/screens/boxes/ItemRewardInfoTraffic.h"
@@ -169,6 +170,8 @@ TEST_F(SurpriseTest, ThePrizeIsGrantedBeforeTheStripRuns) {
   EXPECT_GE(Shown<UI::TRAFFIC::ItemRewardInfoTraffic>().size(), 41);
   auto* snapper = client.scenes.First<UI::SKELVANE::WindowLootBoxProcessingTraffic>()->dragSnaper.Get();
   EXPECT_NEAR(snapper->speed, 6.0f / 41, 0.001f);
+  client.Run(2);
+  EXPECT_GT(snapper->scrollRect->HorizontalPosition(), 0.05f);
   client.Picture("taxi-surprise-strip");
   client.Run(12);
   client.Picture("taxi-surprise-won");
