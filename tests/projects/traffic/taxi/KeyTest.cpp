@@ -15,7 +15,7 @@ namespace Morvik {
 namespace {
 
 TEST(TaxiKey, IsPickedUpOnceOnItsRoad) {
-  TaxiGame game(2);
+  TaxiGame game(1);
   const auto* keys = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.keys");
   game.Start();
   for (int32_t i = 0; i < 20 && keys->Value() == 0; i++) game.Drive(3);
@@ -26,7 +26,7 @@ TEST(TaxiKey, IsPickedUpOnceOnItsRoad) {
 }
 
 TEST(TaxiKey, AddsNoMoneyToThePay) {
-  TaxiGame game(2);
+  TaxiGame game(1);
   game.Start();
   game.client.scenes.First<RewardMono>()->Get();
   EXPECT_EQ(game.Level()->RewardBonus()->Amount(), 0);
