@@ -32,7 +32,7 @@ class HuntScreenSizes : public testing::TestWithParam<ScreenCase> {};
 void ExpectButtonsOnScreen(ScreensClient& client, const std::string& page) {
   const engine::Vector2 size = client.Of<engine::Screen>().Size();
   for (engine::Button* button : client.scenes.All<engine::Button>()) {
-    // The banner of a completed task waits above the edge.
+    // The banner of a completed task waits off the screen.
     if (!button->interactable || button->object->GetAbove<WindowQuestsAlertSkelvane>()) continue;
     const engine::Vector3 place = button->transform->Position();
     EXPECT_TRUE(place.x > 0 && place.x < size.x && place.y > 0 && place.y < size.y)
