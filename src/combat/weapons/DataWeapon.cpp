@@ -37,7 +37,7 @@ Clamper* DataWeapon::Stat(SettingName name) {
 }
 
 Clamper* DataWeapon::Damage() {
-  const float factor = std::pow(1.1f, static_cast<float>(grade_));
+  const float factor = std::pow(1.1f, static_cast<float>(PriceDependenceValue()));
   const auto grown = [&](float value) { return ExtensionMethods::Round(value * factor, 2); };
   const Clamper* base = Stat(SettingName::Damage);
   return New<Clamper>(grown(base->min), grown(base->current), grown(base->max));
@@ -45,7 +45,8 @@ Clamper* DataWeapon::Damage() {
 
 Clamper* DataWeapon::Crit() {
   const Clamper* base = Stat(SettingName::CriticalStrike);
-  const float max = ExtensionMethods::Round(base->max * std::pow(1.05f, static_cast<float>(grade_)), 0);
+  const float max =
+      ExtensionMethods::Round(base->max * std::pow(1.05f, static_cast<float>(PriceDependenceValue())), 0);
   auto* crit = New<Clamper>(base->min, base->min + critDelta_, max);
   crit->Clamp();
   return crit;

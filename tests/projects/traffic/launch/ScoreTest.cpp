@@ -10,12 +10,15 @@
 #include "projects/traffic/launch/props/IRestorableContainer.h"
 #include "projects/traffic/launch/props/SkittleCollisionController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
+#include "projects/traffic/launch/run/GameResultVelkarro.h"
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/stages/AdditionalTasksController.h"
 #include "projects/traffic/launch/stages/SelectionPlaceExtraTasks.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
+#include "screens/hud/BattleResult.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectNear.h"
+#include "tests/support/MessageRecorder.h"
 #include "ui/pages/Page.h"
 
 namespace Morvik {
@@ -43,6 +46,20 @@ TEST(Score, TellsAtOnceThatTheTargetIsReached) {
   EXPECT_TRUE(game.Score()->ResultComplete());
   game.ToHangar();
   EXPECT_FALSE(game.Score()->ResultComplete());
+}
+
+TEST(Score, WhatReadsLikeTheTargetIsEnough) {
+  for (const auto& [metres, isEnough] : {std::pair{14.4f, false}, {14.6f, true}}) {
+    LaunchGame game;
+    game.Start();
+    game.Score()->Result()->max = 15;
+    game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, metres);
+    EXPECT_EQ(game.Score()->ResultComplete(), isEnough);
+    MessageRecorder messages(StaticType::UI);
+    game.Game()->OnResultPage();
+    auto* result = messages.Last(Message::RequestPage).Get<GameResultVelkarro>();
+    EXPECT_EQ(result->Result(), isEnough ? BattleResult::Victory : BattleResult::Defeat);
+  }
 }
 
 TEST(Score, CountsHeightsFromTheThrowAndLengthsFromTheLine) {

@@ -40,12 +40,16 @@ void GameControllerVelkarro::Bank() {
   CheckTarget();
 }
 
+// The player reads whole metres: 15 m of 15 m are enough, also when they are 14.6.
+bool GameControllerVelkarro::IsReached(float result) const {
+  const float target = statisticData_->Result()->max;
+  return result >= wonPart * target || std::round(result) >= std::round(target);
+}
+
 // The attempt is added to the result only at its end.
 void GameControllerVelkarro::CheckTarget() {
-  const Clamper* result = statisticData_->Result();
-  const float reached = result->current + finalBonusMultiplier_ * baseScores_;
-  if (!statisticData_->ResultComplete() && reached >= wonPart * result->max)
-    statisticData_->SetResultComplete(true);
+  const float reached = statisticData_->Result()->current + finalBonusMultiplier_ * baseScores_;
+  if (!statisticData_->ResultComplete() && IsReached(reached)) statisticData_->SetResultComplete(true);
 }
 
 void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::BonusType type,

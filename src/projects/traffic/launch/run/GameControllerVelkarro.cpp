@@ -285,7 +285,7 @@ void GameControllerVelkarro::OnResultPage() {
   ExtraPointsforAdditioanlTask();
   statisticData_->SetCurrent(finalBonusMultiplier_ * baseScores_);
   statisticData_->IncrementResult();
-  winResult_ = statisticData_->Result()->Percent() >= wonPart;
+  winResult_ = IsReached(statisticData_->Result()->current);
   statisticData_->SetPrevAttempt(winResult_ ? ObjectState::Completed : ObjectState::Fail);
   auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
                                          dataLevels_->Cycle(), currentData_->ReferenceId());

@@ -90,6 +90,7 @@ class GameControllerVelkarro : public GameControllerPursuit {
 
   float Length(const engine::Vector3& position) const;
   void Bank();
+  bool IsReached(float result) const;
   void CheckTarget();
   void SetTextInContext();
 
