@@ -78,13 +78,17 @@ DataFolder::~DataFolder() {
 bool DataFolder::Lock() {
   using Clock = std::chrono::steady_clock;
   const Clock::time_point giveUp = Clock::now() + std::chrono::seconds(20);
-  for (;;) {
+  // A client that has just been killed shows no sign of it for a moment, so one look doesn't tell that it
+  // plays.
+  constexpr int enoughLooks = 5;
+  for (int looks = 0; looks < enoughLooks && Clock::now() < giveUp;) {
     // A file system without locks can't tell: there the folder counts as free.
     if (flock(lock_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
     const bool isEnding = FileSystem::Exists(EndMark(path_)) || IsHolderDying(lock_);
-    if (!isEnding || Clock::now() > giveUp) return false;
+    looks = isEnding ? 0 : looks + 1;
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
   }
+  return false;
 }
 
 void DataFolder::AnnounceEnd() const { FileSystem::Replace(EndMark(path_), "", Flush::Later); }
