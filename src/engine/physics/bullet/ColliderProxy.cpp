@@ -2,17 +2,51 @@
 
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 
+#include <unordered_map>
+#include <vector>
+
 #include "engine/content/Layers.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/physics/bullet/Axis.h"
 #include "engine/physics/bullet/PhysicsWorld.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine::detail {
 
 namespace {
+
+// The corners of each mesh's hull. Finding them takes long, and whatever is taken from a pool needs them
+// again.
+class Hulls {
+ public:
+  const std::vector<btVector3>& CornersOf(const Mesh& mesh, const Vector3& size) {
+    if (byMesh_.size() > 500) byMesh_.clear();  // of meshes that are gone, most likely
+    Hull& hull = byMesh_[&mesh];
+    // A mesh may be written to, and another may stand where one was freed.
+    if (hull.size != size || hull.vertices != mesh.vertices) hull = Find(mesh, size);
+    return hull.corners;
+  }
+
+ private:
+  struct Hull {
+    std::vector<Vector3> vertices;
+    Vector3 size;
+    std::vector<btVector3> corners;
+  };
+
+  static Hull Find(const Mesh& mesh, const Vector3& size) {
+    btConvexHullShape shape;
+    for (const Vector3& vertex : mesh.vertices) shape.addPoint(ToBullet(vertex.Scaled(size)), false);
+    shape.optimizeConvexHull();
+    const btVector3* corners = shape.getUnscaledPoints();
+    return {mesh.vertices, size, {corners, corners + shape.getNumPoints()}};
+  }
+
+  std::unordered_map<const Mesh*, Hull> byMesh_;
+};
 
 std::unique_ptr<btConvexShape> MakeShape(const Shape& shape) {
   constexpr float margin = 0.001f;  // corners are rounded by this much
@@ -28,8 +62,8 @@ std::unique_ptr<btConvexShape> MakeShape(const Shape& shape) {
   }
   auto hull = std::make_unique<btConvexHullShape>();
   hull->setMargin(margin);
-  for (const Vector3& vertex : shape.mesh->vertices) hull->addPoint(ToBullet(vertex.Scaled(size)), false);
-  hull->optimizeConvexHull();
+  for (const btVector3& corner : Client::Current().Of<Hulls>().CornersOf(*shape.mesh, size))
+    hull->addPoint(corner, false);
   hull->recalcLocalAabb();
   return hull;
 }
