@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <unordered_map>
 
 #include "engine/scene/Client.h"
 
@@ -53,26 +54,37 @@ void Log::Exception(std::exception_ptr error, Object* context) {
   Write(LogLevel::Exception, std::move(text), context);
 }
 
+namespace {
+
+// The function at an address of the program. Its name takes long to find, and a log asks for the same ones
+// again.
+const std::string& FunctionAt(void* address) {
+  thread_local std::unordered_map<void*, std::string> known;
+  const auto [found, isNew] = known.try_emplace(address);
+  std::string& line = found->second;
+  if (!isNew) return line;
+  // "program(_ZN6engine3Log5WriteEv+0x1f) [0x...]"
+  char** names = backtrace_symbols(&address, 1);
+  if (names) line = names[0];
+  std::free(names);
+  const size_t from = line.find('('), to = line.find('+', from);
+  if (from != line.npos && to != line.npos && to > from + 1) {
+    line = line.substr(from + 1, to - from - 1);
+    if (char* readable = abi::__cxa_demangle(line.c_str(), nullptr, nullptr, nullptr)) {
+      line = readable;
+      std::free(readable);
+    }
+  }
+  return line;
+}
+
+}  // namespace
+
 std::string Log::CallStack() {
   void* frames[64];
-  int count = backtrace(frames, 64);
-  char** names = backtrace_symbols(frames, count);
+  const int count = backtrace(frames, 64);
   std::string stack;
-  for (int i = 1; names && i < count; i++) {
-    // "program(_ZN6engine3Log5WriteEv+0x1f) [0x...]"
-    std::string line = names[i];
-    size_t from = line.find('('), to = line.find('+', from);
-    if (from != line.npos && to != line.npos && to > from + 1) {
-      std::string name = line.substr(from + 1, to - from - 1);
-      if (char* readable = abi::__cxa_demangle(name.c_str(), nullptr, nullptr, nullptr)) {
-        name = readable;
-        std::free(readable);
-      }
-      line = name;
-    }
-    stack += line + "\n";
-  }
-  std::free(names);
+  for (int i = 1; i < count; i++) stack.append(FunctionAt(frames[i])) += '\n';
   return stack;
 }
 
