@@ -391,7 +391,7 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
     if (i == 24) {
       EXPECT_EQ(Board()->object->name, "stages.11(Clone)");
     }
-    client->Picture("plimsk-board-" + std::to_string(i));
+    if (i % 8 == 0 || boards > 25) client->Picture("plimsk-board-" + std::to_string(i));
     Play();
     Paint();
     client->Run(1.5);

@@ -40,6 +40,10 @@ void MediocreHunter::Update() {
 
 // As far as the arrows on his screen go.
 void MediocreHunter::Listen() {
+  // New ones are rare, and the search goes through the whole scene.
+  const float now = engine::Client::Current().clock.Now();
+  if (now < nextSearch_) return;
+  nextSearch_ = now + 0.5f;
   for (SimpleAlert* alert : engine::Client::Current().scenes.All<SimpleAlert>()) {
     if (alert->Team() == HuntTeams::hunter || std::ranges::count(heard_, alert) > 0) continue;
     heard_.push_back(alert);

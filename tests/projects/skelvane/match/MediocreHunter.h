@@ -25,6 +25,7 @@ class MediocreHunter : public MediocrePlayer {
   UnitControllerSkelvane* Nearest(PlayerState state, float within);
 
   std::vector<const void*> heard_;  // the alerts to which he listens
+  float nextSearch_ = 0;            // for more of them
   std::optional<engine::Vector3> noise_;
   engine::Vector3 place_;  // where he was a second ago
   float placeTime_ = 0;

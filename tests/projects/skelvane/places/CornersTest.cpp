@@ -1,6 +1,8 @@
-#include <algorithm>
+#include <array>
 #include <cmath>
 #include <deque>
+#include <unordered_map>
+#include <unordered_set>
 
 #include "engine/content/Layers.h"
 #include "engine/navigation/Navigation.h"
@@ -48,7 +50,10 @@ class Ground {
   size_t Count() const { return places_.size(); }
 
  private:
-  using Key = std::array<int32_t, 3>;
+  // A place in the grid of steps, two metres high, as one number: neighbours differ by these.
+  using Key = int64_t;
+  static constexpr Key east = 1, north = 1 << 16, up = Key{1} << 32;
+  static constexpr std::array<Key, 4> sides = {east, -east, north, -north};
 
   static constexpr float step = 0.25f, radius = 0.345f;  // of a body, just not touching
 
@@ -59,18 +64,18 @@ class Ground {
   }
 
   static Key KeyOf(const Vector3& point) {
-    return {static_cast<int32_t>(std::lround(point.x / step)), static_cast<int32_t>(std::lround(point.y / 2)),
-            static_cast<int32_t>(std::lround(point.z / step))};
+    return std::lround(point.x / step) * east + std::lround(point.z / step) * north +
+           std::lround(point.y / 2) * up;
   }
 
   void Visit(Vector3 point) {
     constexpr float knee = 0.5f;
-    const auto floor = Physics::CastRay({point + Vector3{0, knee, 0}, {0, -1, 0}}, 2 * knee, Solids(), false);
+    const auto floor = Physics::CastRay({point + Vector3{0, knee, 0}, {0, -1, 0}}, 2 * knee, solids_, false);
     if (!floor) return;
     point.y = floor->point.y;
-    if (places_.contains(KeyOf(point))) return;
-    if (!HasRoom(point, radius)) return;
-    places_.emplace(KeyOf(point), Place{point, Navigation::NearestPoint(point, 0.05f).has_value()});
+    const Key key = KeyOf(point);
+    if (places_.contains(key) || !HasRoom(point, radius)) return;
+    places_.emplace(key, Place{point, Navigation::NearestPoint(point, 0.05f).has_value()});
     open_.push_back(point);
   }
 
@@ -80,11 +85,10 @@ class Ground {
            path.status == engine::PathStatus::Complete;
   }
 
-  static bool IsFree(const Vector3& from, const Vector3& to) {
+  bool IsFree(const Vector3& from, const Vector3& to) const {
     const Vector3 way = to - from;
     const Vector3 chest{0, 1, 0};
-    return Physics::CastSphere({from + chest, way.Normalized()}, radius - 0.05f, way.Length(), Solids(),
-                               false)
+    return Physics::CastSphere({from + chest, way.Normalized()}, radius - 0.05f, way.Length(), solids_, false)
         .empty();
   }
 
@@ -95,9 +99,9 @@ class Ground {
     return IsFree(point, *mesh);
   }
 
-  static bool HasRoom(const Vector3& point, float around) {
+  bool HasRoom(const Vector3& point, float around) const {
     for (const float height : {around + 0.15f, 1.3f}) {
-      if (Physics::CheckSphere(point + Vector3{0, height, 0}, around, Solids(), false)) return false;
+      if (Physics::CheckSphere(point + Vector3{0, height, 0}, around, solids_, false)) return false;
     }
     return true;
   }
@@ -108,11 +112,11 @@ class Ground {
     std::deque<Key> open = {start_};
     wide_.insert(start_);
     for (; !open.empty(); open.pop_front()) {
-      const auto [x, y, z] = open.front();
-      const float height = places_.at(open.front()).point.y;
-      for (const int32_t level : {y, y - 1, y + 1}) {
-        for (const Key& next :
-             {Key{x + 1, level, z}, {x - 1, level, z}, {x, level, z + 1}, {x, level, z - 1}}) {
+      const Key here = open.front();
+      const float height = places_.at(here).point.y;
+      for (const Key level : {here, here - up, here + up}) {
+        for (const Key side : sides) {
+          const Key next = level + side;
           const auto place = places_.find(next);
           if (place == places_.end() || wide_.contains(next) ||
               std::abs(place->second.point.y - height) > 0.5f || !HasRoom(place->second.point, comfortable))
@@ -124,12 +128,12 @@ class Ground {
     }
   }
 
-  bool IsNearWideWay(const Key& key, const Vector3& point) {
+  bool IsNearWideWay(Key key, const Vector3& point) {
     constexpr int32_t steps = 4;
     if (wide_.contains(key)) return true;
     for (int32_t x = -steps; x <= steps; x++) {
       for (int32_t z = -steps; z <= steps; z++) {
-        const Key near = {key[0] + x, key[1], key[2] + z};
+        const Key near = key + x * east + z * north;
         if (wide_.contains(near) && IsFree(point, places_.at(near).point)) return true;
       }
     }
@@ -137,17 +141,18 @@ class Ground {
   }
 
   // One path is enough for each part of the mesh.
-  bool IsConnected(const Key& key) {
+  bool IsConnected(Key key) {
     if (const auto known = connected_.find(key); known != connected_.end()) return known->second;
     const bool isConnected = HasPath(places_.at(key).point);
     std::deque<Key> same = {key};
     connected_[key] = isConnected;
     for (; !same.empty(); same.pop_front()) {
-      const auto [x, y, z] = same.front();
-      for (const Key& next : {Key{x + 1, y, z}, {x - 1, y, z}, {x, y, z + 1}, {x, y, z - 1}}) {
+      const Key here = same.front();
+      for (const Key side : sides) {
+        const Key next = here + side;
         const auto place = places_.find(next);
         if (place == places_.end() || !place->second.isOnMesh || connected_.contains(next) ||
-            Navigation::CastRay(places_.at({x, y, z}).point, place->second.point))
+            Navigation::CastRay(places_.at(here).point, place->second.point))
           continue;
         connected_[next] = isConnected;
         same.push_back(next);
@@ -156,9 +161,10 @@ class Ground {
     return isConnected;
   }
 
-  std::map<Key, Place> places_;
-  std::set<Key> wide_;  // from where a body with room to spare gets everywhere among them
-  std::map<Key, bool> connected_;
+  const int32_t solids_ = Solids();
+  std::unordered_map<Key, Place> places_;
+  std::unordered_set<Key> wide_;  // from where a body with room to spare gets everywhere among them
+  std::unordered_map<Key, bool> connected_;
   std::deque<Vector3> open_;
   Key start_;
 };
