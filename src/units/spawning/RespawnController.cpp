@@ -30,16 +30,25 @@ RespawnController::Points* RespawnController::PointsOf(int32_t team) {
 }
 
 engine::Transform* RespawnController::GetPoint(int32_t team, float checkDistance) {
+  return GetOwnPoint(team, checkDistance, 0, 1);
+}
+
+engine::Transform* RespawnController::GetOwnPoint(int32_t team, float checkDistance, int32_t player,
+                                                  int32_t playersCount) {
   constexpr int32_t attempts = 100;
   const Points* points = PointsOf(team);
   if (!points || points->empty()) {
     engine::Log::Error(engine::Text::Format("Spawns team '{0}' is ABSENT!", team), this);
     return nullptr;
   }
+  // Every client has registered them in the same order.
+  const auto count = static_cast<int32_t>(points->size());
+  const int32_t step = playersCount <= count ? playersCount : 1, first = step > 1 ? player : 0;
   const int32_t units = engine::Layers::Mask({"Player", "Neutral", "Unit"});
   engine::Random& random = engine::Client::Current().random;
   for (int32_t attempt = 0;; attempt++) {
-    engine::Transform* point = (*points)[random.Int(0, static_cast<int32_t>(points->size()))]->transform;
+    const int32_t drawn = first + step * random.Int(0, (count - 1 - first) / step + 1);
+    engine::Transform* point = (*points)[drawn]->transform;
     if (attempt == attempts || !engine::Physics::CheckSphere(point->Position(), checkDistance, units))
       return point;
   }

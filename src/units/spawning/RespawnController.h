@@ -21,6 +21,8 @@ class RespawnController : public StaticBehaviour, public virtual IRespawnControl
   void Register(Spawn* spawn) override;
   void UnRegister(Spawn* spawn) override;
   engine::Transform* GetPoint(int32_t team, float checkDistance) override;
+  engine::Transform* GetOwnPoint(int32_t team, float checkDistance, int32_t player,
+                                 int32_t playersCount) override;
   std::optional<std::vector<Ref<engine::Transform>>> GetNear(int32_t team, const engine::Vector3& position,
                                                              float radius, int32_t count) override;
 

@@ -71,6 +71,21 @@ bool MayWait(IPlayer* player) {
   return false;
 }
 
+// None on a map without spawn points for the player's team.
+engine::Transform* DrawStart(PlayerSkelvane* player, bool isMe) {
+  constexpr float clearance = 2;  // metres to the nearest unit
+  IRespawnController* points = BehaviourBase::RespawnController();
+  if (!isMe) return points->GetPoint(player->Team(), clearance);
+  // The countdown ends on all clients at once.
+  int32_t before = 0, others = 0;
+  for (const auto& [id, other] : BehaviourBase::Connector()->Players()) {
+    if (id == player->Id() || other->AI() || other->Team() != player->Team()) continue;
+    others++;
+    before += id < player->Id();
+  }
+  return points->GetOwnPoint(player->Team(), clearance, before, others + 1);
+}
+
 bool IsOptionOn(DataBool* option) { return !option || option->Value(); }
 
 }  // namespace
@@ -325,9 +340,8 @@ Dictionary* GameControllerSkelvane::BattleInventory() {
 
 IUnitController* GameControllerSkelvane::CreateUser(PlayerSkelvane* player, int32_t, bool isMe,
                                                     Dictionary* items, float skinProbability) {
-  constexpr float clearance = 2;  // metres to the nearest unit
   // Without a spawn point, which the respawn service reports, the unit starts at the origin.
-  engine::Transform* point = RespawnController()->GetPoint(player->Team(), clearance);
+  engine::Transform* point = DrawStart(player, isMe);
   const SpawnPayload payload{
       .name = player->Name(),
       .characterId = player->RefId(),

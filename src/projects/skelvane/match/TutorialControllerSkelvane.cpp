@@ -9,6 +9,8 @@
 #include "economy/tutorials/DataTutorials.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/objects/Type.h"
+#include "online/connector/IConnector.h"
+#include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "ui/pages/Page.h"
 
 namespace Morvik {
@@ -37,6 +39,12 @@ Routine UnlockFirstBox() {
 }  // namespace
 
 void TutorialControllerSkelvane::Reaction(Message message, const Params& parameters) {
+  if (message == Message::LevelLoaded) {
+    auto* map = parameters.Get<DataSceneSkelvane>();
+    isWithFriends_ = map && map->IsBattle() && Connector()->RealPlayersCount() > 1;
+  }
+  // Who leaves a match has had his lesson.
+  if (isWithFriends_ && message != Message::ToHangar) return;
   // The guide waits for a generator, not for the other things that the player or a bot may find before it.
   if (message == Message::QuestCompletedObject) {
     IQuest* generators = Generators();

@@ -7,6 +7,8 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "core/messages/Message.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/DataTutorials.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
@@ -44,6 +46,20 @@ bool AllAgree(HuntMatch& match, Ask ask) {
   std::set<decltype(ask())> answers;
   match.OnAll([&](int32_t) { answers.insert(ask()); });
   return answers.size() == 1;
+}
+
+TEST(FiveClients, StartApartAndWithTheHunterEvenIfOneHasNotFinishedTheTutorial) {
+  HuntMatch match({.characters = fullRoom, .starts = false});
+  match.EnterLobby();
+  match.FillLobby();
+  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId)->SetStep(0);
+  match.LoadMap();
+  match.Spawn();
+  EXPECT_TRUE(match.OnEach([] { return HuntMatch::Hunter()->object->IsActive(); }));
+  const auto placeOf = [&](int32_t player) { return match.Unit(player)->Transform()->Position(); };
+  for (int32_t player = 1; player < 5; player++) {
+    for (int32_t other = 1; other < player; other++) EXPECT_GT(placeOf(player).DistanceTo(placeOf(other)), 2);
+  }
 }
 
 // In full, a match of ten minutes.
