@@ -39,6 +39,7 @@ void PlayersGroupSkelvane::Clear(const std::string& newId) {
 
 void PlayersGroupSkelvane::AddPlayer(IPlayer* player) {
   if (IPlayersGroup* own = player->Group()) own->SetId(id_);
+  player->SetInvited(false);
   player->SetNetworkState(PlayerNetworkState::InSquad);
   players_.set(player->Id(), player);
   onUpdate_(0);

@@ -45,7 +45,9 @@ TEST(HuntPlayers, InASquadTellEachOtherTheirState) {
   EXPECT_EQ(mate->NetworkState(), PlayerNetworkState::InMenu);
 
   me->Group()->Clear(me->Id());
+  mate->SetInvited(true);
   me->Group()->AddPlayer(mate);
+  EXPECT_FALSE(mate->Invited());
   EXPECT_TRUE(me->Master());
   EXPECT_FALSE(mate->Master());
   EXPECT_EQ(me->GetFreeSpaceCount(0), 3);
