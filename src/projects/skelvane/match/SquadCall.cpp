@@ -11,6 +11,7 @@
 #include "online/friends/Friends.h"
 #include "online/players/IPlayersGroup.h"
 #include "online/players/PlayerNames.h"
+#include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/PlayersGroupSkelvane.h"
 #include "ui/pages/IUI.h"
@@ -18,6 +19,18 @@
 #include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
+
+namespace {
+
+// The character's page says for whom the squad still waits, and takes the answer back.
+void Join(PlayerSkelvane* member) {
+  IPlayersGroup* squad = Friends::Squad();
+  if (!squad || !squad->Players().contains(member->Id())) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::UnitInfo, Page::Base});
+  if (!Friends::Me()->Ready()) ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
+}
+
+}  // namespace
 
 void SquadCall::From(PlayerSkelvane* member) {
   constexpr float secondsInBox = 10;
@@ -31,13 +44,12 @@ void SquadCall::From(PlayerSkelvane* member) {
   // The character's page has the button, and says who is ready.
   if (BehaviourBase::UI()->CurrentPage() == Page::UnitInfo) return;
 
-  MessageBoxParams* box =
-      BackendBoxes::Question(engine::Text::Format(ExtensionMethods::Translate("label_squad_call"),
-                                                  PlayerNames::InMarkup(member->Name())),
-                             secondsInBox);
-  box->buttons[0]->OnClick().Add(member, [] {
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::UnitInfo, Page::Base});
-  });
+  const std::string character = As<PlayerSkelvane>(me)->DataUnit()->Reference()->GetString({"name"});
+  MessageBoxParams* box = BackendBoxes::Question(
+      engine::Text::Format(ExtensionMethods::Translate("label_squad_call"),
+                           PlayerNames::InMarkup(member->Name()), ExtensionMethods::Translate(character)),
+      secondsInBox);
+  box->buttons[0]->OnClick().Add(member, [member] { Join(member); });
   ExtensionsBase::Reaction(StaticType::UI, Message::Alert, {box});
 }
 

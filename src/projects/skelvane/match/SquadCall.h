@@ -4,7 +4,7 @@ namespace Morvik {
 
 class PlayerSkelvane;
 
-// Tells the player that his squad waits for him, whichever page of the hub he looks at.
+// Asks the player to join his squad, which waits for him, whichever page of the hub he looks at.
 class SquadCall {
  public:
   // Of several members who are ready, only the first one calls.

@@ -228,7 +228,7 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   EXPECT_FALSE(mate->Ready());
 }
 
-TEST(HuntLobby, AMateWhoIsReadyCallsThePlayerToTheBattleButton) {
+TEST(HuntLobby, AMateWhoIsReadyCallsThePlayerWhoJoinsWithOneClick) {
   HuntMatch match({.starts = false});
   IPlayer* mate = LeadSquad();
   MessageRecorder messages(StaticType::UI);
@@ -242,8 +242,10 @@ TEST(HuntLobby, AMateWhoIsReadyCallsThePlayerToTheBattleButton) {
   ASSERT_EQ(messages.Count(Message::Alert), 1);
   const Ref<MessageBoxParams> box = messages.Last(Message::Alert).Get<MessageBoxParams>();
   box->buttons[0]->OnClick()();
-  match.Run(1);
+  match.Run(0.5);
   EXPECT_EQ(HuntMatch::CurrentPage(), Page::UnitInfo);
+  EXPECT_TRUE(HuntMatch::Game()->MyPlayer()->Ready());
+  PressBattle();  // he takes it back
   for (const bool isReady : {false, true}) tell(isReady);
   EXPECT_EQ(messages.Count(Message::Alert), 1) << "the page itself says so";
 }

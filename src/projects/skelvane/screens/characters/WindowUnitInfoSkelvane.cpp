@@ -297,8 +297,8 @@ void WindowUnitInfoSkelvane::UpdateStartButtonState() {
   std::string places;
   if (inGroup) {
     const auto team = static_cast<int32_t>(Units()->Team());
-    const int64_t total = player->GetSpaceCount(team), free = player->GetFreeSpaceCount(team);
-    places = engine::Text::Format("{0}/{1}", total - free, total);
+    const int64_t total = player->GetSpaceCount(team), others = total - player->GetFreeSpaceCount(team);
+    places = engine::Text::Format("{0}/{1}", std::min(others + 1, total), total);
     hasSpace = SquadSides::HasPlace(player, team);
   }
   ExtensionMethods::SafeSetText(textPlayersInGroupAmount, places);

@@ -94,7 +94,7 @@ TEST_F(HuntCharacterScreen, TheStartButtonFollowsTheSquad) {
   };
   me->Group()->SetId("0");
   for (const char* id : {"0", "00"}) join(id);  // the first has the first claim to a place
-  EXPECT_EQ(client.Text("Play/Places"), "2/4");
+  EXPECT_EQ(client.Text("Play/Places"), "3/4") << "with the player himself";
   EXPECT_EQ(client.Text("Lines/Caption"), ExtensionMethods::Translate("label_ready"));
   (*me->Group()->Players().begin()).second->SetReady(true);
   me->OnUpdateUI()(0);
