@@ -13,8 +13,9 @@ namespace {
 
 constexpr size_t longestName = 64;
 
-// Until a player chooses a name, it is "Player_" and the second at which his account was made. All of these
-// begin alike, and labels cut them: only their last digits are shown.
+// Until a player chooses a name, it is "Player_" and the time at which his account was made, in seconds with
+// a fraction. All of these begin alike, and labels cut them: only their last digits are shown, which differ
+// even between two accounts of the same second.
 std::string ShortenDefault(const std::string& name) {
   constexpr std::string_view prefix = "Player_", digits = "0123456789";
   constexpr size_t timeLength = 10, shown = 3;
@@ -24,7 +25,9 @@ std::string ShortenDefault(const std::string& name) {
   const size_t point = prefix.size() + timeLength;
   if (!name.starts_with(prefix) || afterDigits(prefix.size()) != point) return name;
   const size_t end = name.substr(point, 1) == "." ? afterDigits(point + 1) : point;
-  return std::string(prefix) + name.substr(point - shown, shown) + name.substr(end);
+  std::string time = name.substr(prefix.size(), end - prefix.size());
+  std::erase(time, '.');
+  return std::string(prefix) + time.substr(time.size() - shown) + name.substr(end);
 }
 
 // Games give names too, and have texts for them: "name.Captain".

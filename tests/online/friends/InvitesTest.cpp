@@ -224,7 +224,7 @@ TEST(FriendsManager, RubbishIsSkippedAndNamesAreTamed) {
                                  R"("}, "e": {"Id": "E", "Name": "Player_1798290738.9"}}})"));
   ASSERT_EQ(client.Me()->Invites().size(), 2u);
   EXPECT_EQ(log.Count("names no sender"), 2);
-  EXPECT_THAT(client.Me()->Invites()["E"]->Text(), testing::HasSubstr("Player_738<"));
+  EXPECT_THAT(client.Me()->Invites()["E"]->Text(), testing::HasSubstr("Player_389<"));
   const std::string text = client.Me()->Invites()["D"]->Text();
   EXPECT_THAT(text, testing::HasSubstr("<<b></b>size=900>{0} xx"));
   EXPECT_LT(text.size(), 200u);

@@ -207,7 +207,7 @@ TEST_F(CorvandelTest, TheDuskHasAnotherColourEachTime) {
 TEST_F(CorvandelTest, ShortensANameThatNobodyChose) {
   ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login")
       ->Set("Player_1798410174.3054984");
-  EXPECT_EQ(client.driver.Text("Main(Clone)/Player/Name"), "Player_174");
+  EXPECT_EQ(client.driver.Text("Main(Clone)/Player/Name"), "Player_984");
 }
 
 TEST_F(CorvandelTest, SpeaksTheNewLanguageAtOnce) {

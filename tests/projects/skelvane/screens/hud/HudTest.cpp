@@ -180,8 +180,8 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   EXPECT_TRUE(row->ImprisonedImage->object->IsActive());
   EXPECT_EQ(row->lifeFillBG->FillAmount(), 0.75f);
 
-  for (const auto& [name, shown] : {std::pair{"Player_1798333934.692", "Player_934"},
-                                    {"Player_1798333935.1(AI)", "Player_935(AI)"},
+  for (const auto& [name, shown] : {std::pair{"Player_1798333934.692", "Player_692"},
+                                    {"Player_1798333935.1(AI)", "Player_351(AI)"},
                                     {"Player_17983339 Jr.", "Player_17983339 Jr."}}) {
     PlayerNames::Show(label->userName, name);
     EXPECT_EQ(label->userName->Text(), shown);
