@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "engine/objects/Type.h"
 #include "projects/skelvane/map/MapEvents.h"
@@ -72,6 +73,11 @@ void HintWithInteractivesInactive::Describe(engine::Type& type) {
   type.Field("interactables", &HintWithInteractivesInactive::interactables);
 }
 ENGINE_TYPE(HintWithInteractivesInactive)
+
+bool HintCompleteInteractives::Check(IActor* actor) {
+  const auto* last = As<InteractiveSimpleBehaviour>(actor->LastInteractive());
+  return AllCompleted(actor, Interactables) && (!last || std::ranges::count(Interactables, last) == 0);
+}
 
 void HintCompleteInteractives::Describe(engine::Type& type) {
   type.Field("Interactables", &HintCompleteInteractives::Interactables);

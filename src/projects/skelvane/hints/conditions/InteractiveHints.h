@@ -70,13 +70,13 @@ class HintWithInteractivesInactive : public HintProperty {
   static void Describe(engine::Type& type);
 };
 
-// Once all of them are completed.
+// Once all of them are completed. Whoever has just worked at the last one needs no word about it.
 class HintCompleteInteractives : public HintProperty {
  public:
   Interactives Interactables;
 
   int32_t GetPriority() override { return 6; }
-  bool Check(IActor* actor) override { return AllCompleted(actor, Interactables); }
+  bool Check(IActor* actor) override;
 
   static void Describe(engine::Type& type);
 };

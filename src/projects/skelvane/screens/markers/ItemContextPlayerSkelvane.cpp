@@ -5,6 +5,7 @@
 #include <limits>
 #include <optional>
 
+#include "combat/interaction/IActor.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
@@ -97,12 +98,19 @@ void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
   ExtensionMethods::SafeSetGOstate(getUp, isDown);
   if (isDown) transform->SetSiblingIndex(INT32_MAX);  // or the hunter's name would cover the advice
   FollowAtOnce();
-  if (!nameBgr) return;
-  // The button that carries him to a cage, or frees him from one, is over his head.
+}
+
+// The button that carries him to a cage, or frees him from one, is over his head, and so is that of the thing
+// at which he works.
+void ItemContextPlayerSkelvane::PlaceName() {
   constexpr float underButton = -130;
-  const bool hasButton = state == PlayerState::Knocked || state == PlayerState::Imprisoned;
-  As<engine::Rectangle>(nameBgr->transform)
-      ->SetAnchoredPosition({0, nameHeight_ + (hasButton ? underButton : 0)});
+  if (!nameBgr) return;
+  auto* unit = As<IUnitController>(unit_.Get());
+  const bool works = unit && unit->Actor() && unit->Actor()->CurrentInteractive();
+  const bool hasButton = works || state_ == PlayerState::Knocked || state_ == PlayerState::Imprisoned;
+  const engine::Vector2 place{0, nameHeight_ + (hasButton ? underButton : 0)};
+  auto* plate = As<engine::Rectangle>(nameBgr->transform);
+  if (plate->AnchoredPosition() != place) plate->SetAnchoredPosition(place);
 }
 
 void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
@@ -125,7 +133,10 @@ void ItemContextPlayerSkelvane::EachFrame() {
   nextLook_ = IsEmpty()                         ? std::numeric_limits<float>::infinity()
               : place && IsFarOffScreen(*place) ? now + 0.1f
                                                 : now;
-  if (!unit_->IsMine()) ExtensionMethods::SafeSetGOstate(nameBgr, !place || !IsAtTop(*place));
+  if (!unit_->IsMine()) {
+    ExtensionMethods::SafeSetGOstate(nameBgr, !place || !IsAtTop(*place));
+    PlaceName();
+  }
   if (state_ == PlayerState::Knocked && unit_->IsMine()) ShowRecovery();
 }
 

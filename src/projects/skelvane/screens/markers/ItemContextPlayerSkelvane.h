@@ -52,6 +52,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   void Unsubscribe();
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
+  void PlaceName();
   void ShowRecovery();
   // When something of it begins to show.
   void FollowAtOnce();
