@@ -2,7 +2,14 @@
 
 #include <fcntl.h>
 
+#include <algorithm>
+#include <cstdlib>
+#include <mutex>
+
 namespace engine::enet {
+
+using std::chrono::milliseconds;
+using std::chrono::steady_clock;
 
 Host Open(size_t peers, const ENetAddress& address) {
   static const bool isReady = enet_initialize() == 0;
@@ -14,6 +21,29 @@ Host Open(size_t peers, const ENetAddress& address) {
 }
 
 ENetAddress OnThisMachine(uint16_t port) { return {ENET_HOST_TO_NET_32(INADDR_LOOPBACK), port}; }
+
+void KeepTime() {
+  constexpr milliseconds longestStep{1000};  // whoever calls less often was stopped meanwhile
+  constexpr int32_t tolerance = 50;
+
+  static std::mutex mutex;
+  static steady_clock::time_point last = steady_clock::now();
+  static uint32_t time = enet_time_get();
+  const std::lock_guard lock(mutex);
+  const auto step = std::chrono::duration_cast<milliseconds>(steady_clock::now() - last);
+  last += step;
+  time += static_cast<uint32_t>(std::min(step, longestStep).count());
+  if (std::abs(static_cast<int32_t>(enet_time_get() - time)) > tolerance) enet_time_set(time);
+}
+
+int Await(ENetHost* host, ENetEvent* event, milliseconds wait) {
+  KeepTime();
+  if (const int found = enet_host_service(host, event, 0)) return found;
+  enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
+  enet_socket_wait(host->socket, &condition, static_cast<uint32_t>(wait.count()));
+  KeepTime();
+  return enet_host_service(host, event, 0);
+}
 
 void Tune(ENetPeer* peer) {
   // Who hasn't answered for 3 to 5 s is dead.

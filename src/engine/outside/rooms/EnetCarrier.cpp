@@ -44,7 +44,7 @@ EnetCarrier::EnetCarrier(const ENetAddress& address)
 
 void EnetCarrier::Serve(std::chrono::milliseconds wait) {
   ENetEvent event;
-  if (enet_host_service(host_.get(), &event, static_cast<uint32_t>(wait.count())) > 0) {
+  if (enet::Await(host_.get(), &event, wait) > 0) {
     int32_t handled = 0;
     do Handle(event);
     while (++handled < mostEventsAtOnce && enet_host_check_events(host_.get(), &event) > 0);

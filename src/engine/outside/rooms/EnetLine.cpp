@@ -51,6 +51,7 @@ void EnetLine::Send(std::string_view message, bool isSample) {
 void EnetLine::Flush() {
   if (!std::exchange(isUnflushed_, false)) return;
   const std::lock_guard lock(mutex_);
+  enet::KeepTime();
   enet_host_flush(host_.get());
 }
 
@@ -78,6 +79,7 @@ void EnetLine::Call() {
 }
 
 void EnetLine::Pump() {
+  enet::KeepTime();
   ENetEvent event;
   while (stage_ != Stage::Ended && enet_host_service(host_.get(), &event, 0) > 0) {
     if (event.type == ENET_EVENT_TYPE_RECEIVE) {

@@ -179,6 +179,25 @@ TEST_F(RoomPlaces, WhoTakesNothingOfWhatIsSentToHimIsCutOff) {
   EXPECT_EQ(carrier.server.PeerCount(), 6u);
 }
 
+TEST_F(RoomPlaces, ASleepOrACorrectedClockEndsNoConnection) {
+  const enet::Host host = enet::Open(1);
+  ENetPeer* peer = Enter(
+      host.get(),
+      WireWriter(Request::CreateRoom).Text("A").Byte(9).Flag(true).Flag(true).Count(0).Count(0).Bytes());
+  ASSERT_TRUE(ServeUntil({host.get()}, [&] { return carrier.server.HasEntered(1); }));
+  for (const int32_t jump : {60'000, -60'000}) {
+    enet::Send(peer, EventOfSize(100), false);
+    enet_host_flush(host.get());
+    // Its answer is under way when the clock jumps.
+    carrier.Serve(std::chrono::milliseconds(1));
+    enet_time_set(enet_time_get() + jump);
+    int32_t rounds = 0;
+    ServeUntil({host.get()}, [&] { return ++rounds > 20; });
+    EXPECT_EQ(peer->state, ENET_PEER_STATE_CONNECTED) << jump;
+    EXPECT_TRUE(carrier.server.HasEntered(1)) << jump;
+  }
+}
+
 // Changes, repeats, loses and swaps what the server says.
 class GarblingLine : public RoomLine {
  public:
