@@ -106,20 +106,19 @@ TEST(MansionThings, StandClearOfTheSceneryAndCanBeReached) {
   }
 }
 
-TEST(MansionThings, OnlyTheGatesThatCanBeOpenedSayWhatTheyNeed) {
+TEST(MansionThings, TheGatesSayWhatTheyNeedOrThatTheyStayShut) {
   MansionMatch match;
   MessageRecorder messages(StaticType::UI);
   for (const char* gate : {"mansion.gate.south", "mansion.gate.north"}) {
     match.Move(MansionMatch::me, MansionMatch::Thing(gate)->PointInterest());
     match.Run(1);
   }
-  EXPECT_EQ(std::ranges::count_if(messages.Entries(),
-                                  [](const auto& entry) {
-                                    return entry.message == Message::HintBegin &&
-                                           entry.parameters.template Get<ReferenceHint>()->Id() ==
-                                               "hints.gates.power";
-                                  }),
-            1);
+  std::vector<std::string> hints;
+  for (const auto& entry : messages.Entries()) {
+    if (entry.message == Message::HintBegin) hints.push_back(entry.parameters.Get<ReferenceHint>()->Id());
+  }
+  std::erase_if(hints, [](const std::string& id) { return !id.starts_with("hints.gates."); });
+  EXPECT_THAT(hints, testing::UnorderedElementsAre("hints.gates.power", "hints.gates.barred"));
 }
 
 TEST(MansionThings, TheBoatTakesAllWhoBoardTogether) {

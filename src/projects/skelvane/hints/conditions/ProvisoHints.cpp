@@ -5,7 +5,9 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IAbilitiesController.h"
 
 namespace Morvik {
@@ -21,6 +23,11 @@ void HintProvisoByTeam::Describe(engine::Type& type) {
   type.Field("team", &HintProvisoByTeam::team);
 }
 ENGINE_TYPE(HintProvisoByTeam)
+
+bool HintWithoutObject::Check(IActor* actor) { return !target && actor->Team() == HuntTeams::survivors; }
+
+void HintWithoutObject::Describe(engine::Type& type) { type.Field("target", &HintWithoutObject::target); }
+ENGINE_TYPE(HintWithoutObject)
 
 bool HintProvisoProperty::ProvisoCheck() {
   if (!target || targetValueName.empty()) return false;

@@ -19,6 +19,17 @@ class HintProvisoByTeam : public HintProperty {
   static void Describe(engine::Type& type);
 };
 
+// For a survivor, once an object has gone from the map.
+class HintWithoutObject : public HintProperty {
+ public:
+  Ref<engine::SceneObject> target;
+
+  int32_t GetPriority() override { return 1; }
+  bool Check(IActor* actor) override;
+
+  static void Describe(engine::Type& type);
+};
+
 // Base of the conditions that combine such a flag with another test.
 class HintProvisoProperty : public HintProperty {
  public:
