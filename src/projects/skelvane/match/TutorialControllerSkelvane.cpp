@@ -2,7 +2,10 @@
 
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/references/ReferenceType.h"
+#include "data/values/DataBool.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/prices/Reports.h"
 #include "economy/tutorials/DataTutorial.h"
@@ -10,14 +13,24 @@
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/objects/Type.h"
 #include "online/connector/IConnector.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "ui/pages/Page.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
 namespace {
 
 IQuest* Generators() { return BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain"); }
+
+// None once the first match has begun.
+DataTutorial* GuideBeforeTheMatch() {
+  auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
+  ReferenceTutorialStep* step = guide ? guide->CurrentStep() : nullptr;
+  return step && step->Id() == "tutorials.main.wait.match" ? guide : nullptr;
+}
 
 // The box of the first match can be opened at once, although others of its kind take hours.
 // The step begins while the result is still being claimed, and the backend must hear of the box first.
@@ -43,8 +56,19 @@ void TutorialControllerSkelvane::Reaction(Message message, const Params& paramet
     auto* map = parameters.Get<DataSceneSkelvane>();
     isWithFriends_ = map && map->IsBattle() && Connector()->RealPlayersCount() > 1;
   }
-  // Who leaves a match has had his lesson.
-  if (isWithFriends_ && message != Message::ToHangar) return;
+  if (isWithFriends_) {
+    // Who leaves a match has had his lesson.
+    if (message == Message::ToHangar) TutorialController::Reaction(message, parameters);
+    return;
+  }
+  if (auto* guide = GuideBeforeTheMatch()) {
+    // Whoever leaves the lobby meets the guide in his next match, which he starts himself.
+    if (message == Message::ToHangar)
+      return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.firstStart")->Set(true);
+    // He teaches no hunting, and would keep the hunter from the map. A hunter's own hints lead him.
+    if (message == Message::ToBattle && GameManager()->MyPlayer()->Team() == HuntTeams::hunter)
+      return guide->SetCompleted();
+  }
   // The guide waits for a generator, not for the other things that the player or a bot may find before it.
   if (message == Message::QuestCompletedObject) {
     IQuest* generators = Generators();

@@ -81,7 +81,7 @@ TEST(HuntStart, WhoClosesTheGameInHisFirstMatchBeginsItAnewWithTheGuide) {
   }
 }
 
-TEST(HuntStart, WhoLeavesHisFirstMatchStaysOnTheMainPageFromThenOn) {
+TEST(HuntStart, WhoLeavesHisFirstLobbyStaysOnTheMainPageAndMeetsTheGuideLaterUnlessHeHunts) {
   HuntDevice device({.startsFirstMatch = true});
   const auto isOn = [](Page page) { return [page] { return BehaviourBase::UI()->CurrentPage() == page; }; };
   RunUntil(*device.operator->(), "the lobby opens", isOn(Page::Connection), 30);
@@ -89,10 +89,13 @@ TEST(HuntStart, WhoLeavesHisFirstMatchStaysOnTheMainPageFromThenOn) {
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
   RunUntil(*device.operator->(), "the main page opens", isOn(Page::Base), 30);
   device->Run(1);
-  EXPECT_TRUE(BehaviourBase::Tutorial()->IsComplete()) << "there is no box for the guide to show";
   device.Restart();
   device->Run(5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  EXPECT_FALSE(BehaviourBase::Tutorial()->IsComplete());
+  device->Profile()->units->SetTeam(1);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
+  EXPECT_TRUE(BehaviourBase::Tutorial()->IsComplete());
 }
 
 TEST(HuntStart, APlayerWithMoneyStaysOnTheMainPage) {
