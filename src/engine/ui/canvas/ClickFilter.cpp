@@ -8,22 +8,22 @@ namespace engine {
 namespace {
 
 template <class Condition>
-bool AllFilters(const Transform* place, const Condition& condition) {
+bool AnyFilter(const Transform* place, const Condition& condition) {
   for (; place; place = place->Parent()) {
     const auto* filter = place->object->Get<ClickFilter>();
-    if (filter && !condition(filter)) return false;
+    if (filter && condition(filter)) return true;
   }
-  return true;
+  return false;
 }
 
 }  // namespace
 
 bool ClickFilter::PassAt(const Transform* place) {
-  return AllFilters(place, [](const ClickFilter* filter) { return filter->TakesClicks(); });
+  return !AnyFilter(place, [](const ClickFilter* filter) { return !filter->TakesClicks(); });
 }
 
 bool ClickFilter::AnyClosedSince(int64_t frame, const Transform* place) {
-  return !AllFilters(place, [=](const ClickFilter* filter) { return !filter->HasClosedSince(frame); });
+  return AnyFilter(place, [=](const ClickFilter* filter) { return filter->HasClosedSince(frame); });
 }
 
 }  // namespace engine

@@ -16,7 +16,6 @@ class Rectangle;
 namespace Morvik {
 
 class IInterestPointAI;
-class IQuest;
 class IUnitController;
 
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
