@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/widgets/Button.h"
 #include "ui/views/UTExtensions.h"
@@ -18,6 +19,8 @@ void WindowPrivatePolicy::WhenCreated() {
   Window::WhenCreated();
   UTExtensions::SafeSetComplete(buttonAgree, this, &WindowPrivatePolicy::OnAgree);
   ExtensionMethods::SafeSetGOstate(buttonUrl, !url.empty());
+  for (engine::SceneObject* part : consentParts) ExtensionMethods::SafeSetGOstate(part, !url.empty());
+  for (engine::SceneObject* part : welcomeParts) ExtensionMethods::SafeSetGOstate(part, url.empty());
   UTExtensions::SafeSetComplete(buttonUrl, this,
                                 [this] { engine::Client::Current().Of<engine::Device>().OpenAddress(url); });
 }
@@ -53,6 +56,8 @@ void WindowPrivatePolicy::Describe(engine::Type& type) {
   type.Field("buttonAgree", &WindowPrivatePolicy::buttonAgree);
   type.Field("buttonUrl", &WindowPrivatePolicy::buttonUrl);
   type.Field("url", &WindowPrivatePolicy::url);
+  type.Field("consentParts", &WindowPrivatePolicy::consentParts);
+  type.Field("welcomeParts", &WindowPrivatePolicy::welcomeParts);
   type.Field("onlyClose", &WindowPrivatePolicy::onlyClose);
   type.Field("dataPrivacyBool", &WindowPrivatePolicy::dataPrivacyBool);
   type.Field("view", &WindowPrivatePolicy::view);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "data/references/ReferenceGetter.h"
 #include "ui/pages/Page.h"
@@ -19,8 +20,11 @@ class WindowPrivatePolicy : public Window {
  public:
   Ref<engine::Button> buttonAgree;
   Ref<engine::Button> buttonUrl;
-  std::string url;         // of the policy; an empty one opens nothing
   bool onlyClose = false;  // the button only leads back
+  std::string url;  // of the policy. Without one there is nothing to agree to, and the page only welcomes
+  // One of the two is shown.
+  std::vector<Ref<engine::SceneObject>> consentParts;
+  std::vector<Ref<engine::SceneObject>> welcomeParts;
   // Carried for others to read.
   ReferenceGetter dataPrivacyBool{ReferenceType::Bools, "bools.privacyPolicy"};
   Ref<UTView> view;

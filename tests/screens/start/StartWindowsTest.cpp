@@ -61,6 +61,8 @@ TEST_F(StartWindows, OnlyTheButtonGivesConsent) {
   Place("PrivacyPolicy");
   Send(Message::ProfileLoaded);
   EXPECT_FALSE(driver.IsActive("Policy")) << "without an address";
+  EXPECT_FALSE(driver.IsActive("Window/Message")) << "nobody agrees to what he can't read";
+  EXPECT_TRUE(driver.IsActive("Window/Greeting"));
   Send(Message::Back, {Page::PrivacyPolicy});
   Send(Message::RequestPage, {Page::PrivacyPolicy});
   Send(Message::RequestPage, {Page::Shop});
