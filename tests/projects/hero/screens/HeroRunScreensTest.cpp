@@ -31,6 +31,12 @@ constexpr const char* deathWindow = "Continue(Clone)/Window/";
 
 Page PageNow() { return BehaviourBase::UI()->CurrentPage(); }
 
+// Clicks count only after the first second.
+void OpenDeathPage(HeroGame& game, const Params& payload = {}) {
+  game.Open(Page::BattleContinue, payload);
+  game.Run(0.5);
+}
+
 TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
   HeroGame game;
   game.Open(Page::BattleContinue, {int64_t{5}});
@@ -40,9 +46,9 @@ TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
   game.Run(1);
   EXPECT_EQ(PageNow(), Page::Fail);
 
-  // 9 s. A click at once is still meant for the run, the later ones take a second each.
+  // 9 s. Clicks at once are still meant for the run, later ones take a second each.
   game.Open(Page::BattleContinue);
-  game.Hand().Click(std::string(deathWindow) + "Clock");
+  for (const char* button : {"Clock", "Home", "Watch"}) game.Hand().Click(std::string(deathWindow) + button);
   game.Run(0.8);
   EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Clock"), "7");
   for (int32_t i = 0; i < 3; i++) game.Hand().Click(std::string(deathWindow) + "Clock");
@@ -75,7 +81,7 @@ TEST(HeroDeathPage, RevivesForTheFirstAdvertOnly) {
   MessageRecorder messages(StaticType::UI);
   for (const bool isWatched : {false, true}) {
     messages.Clear();
-    game.Open(Page::BattleContinue);
+    OpenDeathPage(game);
     game.Hand().Click(std::string(deathWindow) + "Watch");
     game.Run(0.3);
     ASSERT_TRUE(ads->IsShowing());
@@ -89,7 +95,7 @@ TEST(HeroDeathPage, RevivesForTheFirstAdvertOnly) {
   // Whoever was refused an advert may watch the next one.
   ads->isAvailable = false;
   messages.Clear();
-  game.Open(Page::BattleContinue);
+  OpenDeathPage(game);
   game.Hand().Click(std::string(deathWindow) + "Watch");
   game.Run(0.3);
   ads->isAvailable = true;
@@ -103,7 +109,7 @@ TEST(HeroDeathPage, GivesTimeForTheWholeAdvert) {
   HeroGame game;
   auto* ads = ServiceRecorder::Add<AdsRecorder>();
   MessageRecorder messages(StaticType::UI);
-  game.Open(Page::BattleContinue, {int64_t{3}});
+  OpenDeathPage(game, {int64_t{3}});
   game.Hand().Click(std::string(deathWindow) + "Watch");
   game.Run(20);
   EXPECT_EQ(PageNow(), Page::BattleContinue);
@@ -112,7 +118,7 @@ TEST(HeroDeathPage, GivesTimeForTheWholeAdvert) {
   EXPECT_EQ(PageNow(), Page::Fail);
 
   // The run has been left meanwhile.
-  game.Open(Page::BattleContinue);
+  OpenDeathPage(game);
   game.Hand().Click(std::string(deathWindow) + "Watch");
   game.Run(0.3);
   ASSERT_TRUE(ads->IsShowing());

@@ -69,13 +69,17 @@ void WindowDeathContinueHero::SetButtons(bool state) {
   UTExtensions::SafeSetState(toMainMenuButton, state);
 }
 
+// A click in the first second may still be meant for the run.
+bool WindowDeathContinueHero::IsTooEarly() const {
+  return engine::Client::Current().clock.RealNow() - shownAt_ < 1;
+}
+
 void WindowDeathContinueHero::OnContinueClick() {
-  constexpr float grace = 1;  // seconds in which a click may still be meant for the run
-  if (engine::Client::Current().clock.RealNow() - shownAt_ >= grace) counter_ -= 1;
+  if (!IsTooEarly()) counter_ -= 1;
 }
 
 void WindowDeathContinueHero::OnADSClick() {
-  if (!priceADS) return;
+  if (!priceADS || IsTooEarly()) return;
   isWatching_ = true;
   if (priceADS->Pay(Payer(), {this, &WindowDeathContinueHero::OnPayed}, 1)) {
     SetButtons(false);
@@ -97,6 +101,7 @@ void WindowDeathContinueHero::OnPayed(bool state) {
 }
 
 void WindowDeathContinueHero::OnMainMenuClick() {
+  if (IsTooEarly()) return;
   SetButtons(false);
   ExtensionsBase::Reaction(StaticType::UI, Message::Reload);
   if (IGameController* game = HeroScreens::GameController())

@@ -40,6 +40,7 @@ class WindowDeathContinueHero : public Window {
   Routine Wait();
   void ShowTime();
   void SetButtons(bool state);
+  bool IsTooEarly() const;
   void OnContinueClick();
   void OnADSClick();
   void OnPayed(bool state);
