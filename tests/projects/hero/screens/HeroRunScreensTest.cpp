@@ -59,8 +59,9 @@ TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
 TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  const std::pair<DeathType, const char*> cases[] = {{DeathType::Fly, "Falling? Click again in the air."},
-                                                     {DeathType::HitMill, "Dash low, under the sails."}};
+  const std::pair<DeathType, const char*> cases[] = {
+      {DeathType::Fly, "Falling? Click again in the air. After 12 dashes you must land."},
+      {DeathType::HitMill, "Dash low, under the sails."}};
   for (const auto& [cause, advice] : cases) {
     HeroGame::Stages()->SetCurrentStage(1);
     game.Send(Message::Reload);
