@@ -53,6 +53,22 @@ TEST_F(HeroStagesTest, LaterOnesBringTheHeroBackFurtherOn) {
   }
 }
 
+TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
+  for (int64_t stage = 0; stage < 6; stage++) {
+    SCOPED_TRACE(stage);
+    HeroGame::Stages()->SetCurrentStage(stage);
+    game.Send(Message::Reload);
+    game.Run(0.1);
+    const float shore = Stage()->transform->Position().x - 6;
+    EXPECT_GT(Stage()->LastCheckPoint()->Position().x, shore);
+    // Nobody comes back there and has won.
+    const StageCheckPoint* lastFlag = nullptr;
+    for (const auto& [order, point] : Stage()->Points())
+      if (point->effectorGO) lastFlag = point;
+    EXPECT_LT((stage < 2 ? lastFlag : lastFlag->NextCheckPoint())->Position().x, shore);
+  }
+}
+
 TEST_F(HeroStagesTest, ADeadHeroReachesNoCheckpoint) {
   Begin(1);
   Put(Stage()->GetPoint(1)->Position());

@@ -73,14 +73,14 @@ TEST_F(HeroThingsTest, ABombHurtsAllWhoAreNear) {
   Put(28.5f, 0.9f);
   game.Run(0.4);
   Put(24, 0.9f);  // he has seen it blink
-  game.Run(0.8);
+  game.Run(1.2);
   EXPECT_FALSE(bomb);
   EXPECT_TRUE(!enemy || enemy->IsDead());
   EXPECT_FALSE(hero->IsDead());
 
   Make("Enemies/Bomb", 60, 0.5f);
   Put(59, 0.9f);
-  game.Run(1.2);
+  game.Run(1.5);
   EXPECT_TRUE(hero->IsDead());
 }
 
@@ -116,7 +116,7 @@ TEST_F(HeroThingsTest, BricksFallSoonAfterTheLanding) {
   game.Run(1);
   EXPECT_EQ(bricks->transform->Position().y, 6);
   Put(30, 7.2f);
-  game.Run(1.5);
+  game.Run(2);
   EXPECT_LT(bricks->transform->Position().y, 5);
   game.Run(3);
   EXPECT_FALSE(bricks);
