@@ -393,8 +393,12 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
     }
     if (i % 8 == 0 || boards > 25) client->Picture("plimsk-board-" + std::to_string(i));
     Play();
+    EXPECT_EQ(client->driver.Text("GameMode(Clone)/Level"), "Level " + std::to_string(i + 1));
+    EXPECT_EQ(client->driver.IsActive("GameMode(Clone)/Hint"), i < 3);
     Paint();
     client->Run(1.5);
+    EXPECT_EQ(client->driver.Text("Window/Praise"),
+              i == 23 ? "That was the last one! The hard ones come again." : "All painted!");
     Tap("Next");
   }
 }

@@ -1,7 +1,10 @@
 #include "projects/minor/plimsk/screens/WindowGameModePlimsk.h"
 
+#include "core/helpers/ExtensionMethods.h"
+#include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/minor/plimsk/board/FieldPlimsk.h"
@@ -11,6 +14,11 @@ namespace Morvik::UI::PLIMSK {
 
 void WindowGameModePlimsk::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
+  constexpr int64_t levelsWithHint = 3;
+  auto* levels = GetDatas<DataLevels>(ReferenceType::Scenes);
+  ExtensionMethods::SafeSetText(textLevel,
+                                ExtensionMethods::Translate("main_level") + " " + levels->CurrentLevelName());
+  ExtensionMethods::SafeSetGOstate(hint, levels->Current() < levelsWithHint);
   TweenExtensions::StopAllTweens(buttonSkip->transform);
   buttonSkip->transform->SetLocalPosition(startPosition->LocalPosition());
   timer_.Stop();
@@ -55,6 +63,8 @@ void WindowGameModePlimsk::Describe(engine::Type& type) {
   type.Field("startPosition", &WindowGameModePlimsk::startPosition);
   type.Field("targetPosition", &WindowGameModePlimsk::targetPosition);
   type.Field("timeToSkip", &WindowGameModePlimsk::timeToSkip);
+  type.Field("textLevel", &WindowGameModePlimsk::textLevel);
+  type.Field("hint", &WindowGameModePlimsk::hint);
   type.Field("priceSkipAds", &WindowGameModePlimsk::priceSkipAds);
 }
 ENGINE_TYPE(WindowGameModePlimsk)

@@ -17,6 +17,8 @@ class WindowGameModePlimsk : public Window {
   Ref<engine::Rectangle> startPosition;   // where the button waits
   Ref<engine::Rectangle> targetPosition;  // and where it slides to
   float timeToSkip = 15;                  // seconds
+  Ref<engine::TextGraphic> textLevel;
+  Ref<engine::SceneObject> hint;  // how to play, in the first levels
   Ref<ReferencePriceAds> priceSkipAds = New<ReferencePriceAds>();
 
   static void Describe(engine::Type& type);

@@ -30,8 +30,10 @@ void WindowResultPlimsk::AfterShow(const Params& parameters) {
   // The next level's index is the number of the one that has ended.
   ExtensionMethods::SafeSetText(
       title1, ExtensionMethods::Translate("main_level") + " " + std::to_string(Levels()->Current()));
+  const bool isLast = Levels()->Current() == std::ssize(Levels()->Items());
+  const char* praise = isLast ? "plimsk_last" : "plimsk_solved";
   ExtensionMethods::SafeSetText(
-      textTop, ExtensionMethods::Translate(parameters.Get<bool>() ? "plimsk_skipped" : "plimsk_solved"));
+      textTop, ExtensionMethods::Translate(parameters.Get<bool>() ? "plimsk_skipped" : praise));
   auto* moves = GetData<DataLong>(ReferenceType::Longs, "longs.moves.session");
   ExtensionMethods::SafeSetText(valueMoves, std::to_string(moves->Value()));
   if (DataLevel* level = Levels()->PreviousLevel())
