@@ -1,5 +1,7 @@
 #include <cmath>
+#include <map>
 #include <optional>
+#include <utility>
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
@@ -9,6 +11,8 @@
 #include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Text.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/widgets/Slider.h"
@@ -29,6 +33,7 @@
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "world/levels/IResourcesLoader.h"
 
 namespace Morvik::PELLOCK {
 namespace {
@@ -66,10 +71,8 @@ class Pellock : public testing::Test {
     for (engine::SceneObject* train : client->scenes.FindTagged("Collider")) engine::Scenes::Destroy(train);
     client->driver.Frame();
   }
-  // Whoever sets out now is over the rails before the train.
   bool IsGreen() {
-    const float train = client->scenes.FindTagged("Collider").front()->transform->Position().x;
-    return train > 27 || train < -10;
+    return client->scenes.FindTagged("Signal").front()->transform->LocalScale().x < 1;  // the red lamp
   }
   void Win() {
     RunUntil(
@@ -173,6 +176,8 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     EXPECT_EQ(client->driver.Text("Strip/Message"), "All six cars are safe!");
     EXPECT_EQ(Levels()->Current(), level);
     EXPECT_EQ(Garage()->GetAvailables().size(), level);
+    EXPECT_EQ(client->driver.Text("Result(Clone)/Window/PrizeText"),
+              level == 1 ? "New in your garage: Taxi" : "New in your garage: Beetle");
     if (level == 1) client->Picture("pellock-won");
     if (level == 2) client->Kill();
     Tap("Result(Clone)/Window/Next");
@@ -186,6 +191,73 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
   Launch();
   EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
   EXPECT_EQ(Garage()->GetAvailables().size(), 2);
+}
+
+// Each road has trains of its own, but everywhere a car that sets out at a green light, or a moment later, is
+// over the rails before the next train.
+TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
+  constexpr double step = 0.05, reaction = 0.4;
+  const auto levels = Levels()->ItemsOf<DataLevel>();
+  struct Crossing {
+    engine::SceneObject* object;
+    double greenAt = 0;  // when somebody last set out
+    int32_t trains = 0;
+    bool isTaken = false;
+  };
+  std::map<std::string, Crossing> crossings;
+  for (DataLevel* level : levels) {
+    auto* road = BehaviourBase::ResourcesLoader()->Load<LevelGenerator>(level->Reference()->Prefab());
+    ASSERT_NE(road, nullptr) << level->Reference()->Prefab();
+    for (engine::SceneObject* piece : road->roads) {
+      if (!crossings.contains(piece->name)) crossings[piece->name].object = engine::Instantiate(piece);
+    }
+  }
+  EXPECT_GE(crossings.size(), 5);
+  for (double now = 0; now < 40; now += step) {
+    client->Frame(step);
+    for (auto& [name, crossing] : crossings) {
+      const engine::Transform* place = crossing.object->transform;
+      if (place->Find("Right/Red")->LocalScale().x < 1) crossing.greenAt = now;
+      bool isTaken = false;
+      for (const engine::Transform* child : place->Children()) {
+        auto* train = child->object->Get<engine::BoxCollider>();
+        isTaken |= train && std::abs(child->Position().x) < train->Size().x / 2 + 0.75f;
+      }
+      if (isTaken && !std::exchange(crossing.isTaken, isTaken)) {
+        crossing.trains++;
+        EXPECT_GT(now - crossing.greenAt, 0.715 + reaction) << name;
+      }
+      crossing.isTaken = isTaken;
+    }
+  }
+  for (const auto& [name, crossing] : crossings) EXPECT_GE(crossing.trains, 2) << name;
+}
+
+TEST_F(Pellock, StarsBuildTheWorkshop) {
+  auto* stars = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft");
+  Tap("Menu(Clone)/Cars");
+  Tap("Workshop/Upgrade");  // he can't pay
+  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "0/5");
+  Tap("List/Window/Close");
+  stars->Set(5 * 300 + 30);
+  Play();
+  Tap("Run/Home");
+  WaitForCars();
+  EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
+  const auto* flags = client->scenes.First<WorkshopController>()->gradeParts.front().Get();
+  EXPECT_FALSE(flags->IsActive());
+  Tap("Menu(Clone)/Cars");
+  Tap("Workshop/Upgrade");
+  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "1/5");
+  EXPECT_TRUE(flags->IsActive());
+  for (int32_t i = 0; i < 4; i++) Tap("Workshop/Upgrade");
+  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "5/5");
+  EXPECT_EQ(stars->Value(), 30);
+  EXPECT_FALSE(client->driver.IsActive("Workshop/Upgrade"));
+  EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
+  client->Kill();
+  Launch();
+  EXPECT_TRUE(client->scenes.First<WorkshopController>()->gradeParts.back()->IsActive());
 }
 
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
@@ -372,7 +444,7 @@ TEST_F(Pellock, WorkshopsAndCarsAreBoughtAndRaised) {
   EXPECT_EQ(workshops->Current(), garage);  // the default one
   EXPECT_EQ(garage->Grade(), -1);
   EXPECT_FALSE(garage->Buy(garage->Reference()->Price(), payer));
-  coins->Set(120);
+  coins->Set(320);
   EXPECT_TRUE(garage->Buy(garage->Reference()->Price(), payer));
   EXPECT_EQ(coins->Value(), 20);
   for (int32_t i = 0; i < 5; i++) garage->GradeUp();
@@ -410,6 +482,7 @@ TEST_F(Pellock, NothingPilesUpOverManyLevels) {
       WaitForCars();
     }
     client->random.Seed(5);  // the same road
+    Levels()->SetCurrent(0);
     Game()->PrepareToStartGame();
     client->Run(8);
     stock.ExpectSame();

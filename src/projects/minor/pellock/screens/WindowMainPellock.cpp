@@ -1,9 +1,16 @@
 #include "projects/minor/pellock/screens/WindowMainPellock.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/levels/DataLevels.h"
+#include "data/profile/IProfileCommon.h"
+#include "economy/prices/IPrice.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/minor/pellock/data/DataWorkshop.h"
 #include "ui/controls/ObjectState.h"
 #include "ui/displays/ImageColorSwitcher.h"
 #include "ui/views/UTExtensions.h"
@@ -11,12 +18,17 @@
 
 namespace Morvik::UI::PELLOCK {
 
+using Morvik::PELLOCK::DataWorkshop;
+using Morvik::PELLOCK::DataWorkshops;
+
 void WindowMainPellock::WhenStarted() {
   UTWindow::WhenStarted();
   UTExtensions::SafeSetPress(buttonStartGame, this, &WindowMainPellock::OnStartClick);
   UTExtensions::SafeSetPress(buttonUnitsList, this, &WindowMainPellock::OnListClick);
   UTExtensions::SafeSetPress(buttonUpgrade, this, &WindowMainPellock::OnUpgradeClick);
   UTExtensions::SafeSetPress(buttonCloseList, this, &WindowMainPellock::OnCloseList);
+  UpdateRoad();
+  UpdateUpgradeBtn();
 }
 
 void WindowMainPellock::EachFrame() {
@@ -26,6 +38,7 @@ void WindowMainPellock::EachFrame() {
 
 void WindowMainPellock::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
+  UpdateRoad();
   UpdateUpgradeBtn();
 }
 
@@ -35,12 +48,41 @@ void WindowMainPellock::OnListClick() { ExtensionMethods::SafeSetGOstate(unitsLi
 
 void WindowMainPellock::OnCloseList() { ExtensionMethods::SafeSetGOstate(unitsListPlace, false); }
 
+void WindowMainPellock::UpdateRoad() {
+  auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
+  DataLevel* road = levels ? levels->CurrentLevel() : nullptr;
+  if (road) ExtensionMethods::SafeSetText(textRoad, ExtensionMethods::Translate(road->Reference()->Name()));
+}
+
+DataWorkshop* WindowMainPellock::Workshop() {
+  auto* workshops = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops);
+  return workshops ? workshops->Current() : nullptr;
+}
+
+void WindowMainPellock::OnUpgradeClick() {
+  DataWorkshop* workshop = Workshop();
+  if (workshop->Grade() == workshop->Reference()->MaxGrade()) return;
+  if (!workshop->Buy(workshop->Reference()->Price(), Payer())) return;
+  workshop->GradeUp();
+  workshop->Send();
+  UpdateUpgradeBtn();
+}
+
 void WindowMainPellock::UpdateUpgradeBtn() {
-  ExtensionMethods::SafeSetText(textSavedCount, "many");
+  DataWorkshop* workshop = Workshop();
+  if (!workshop) return;
+  auto* reference = workshop->Reference();
+  const int64_t built = workshop->Grade() + 1, all = reference->MaxGrade() + 1;
+  const bool isAffordable = built < all && reference->Price()->Check(Payer(), 1);
+  ExtensionMethods::SafeSetText(textSavedCount, engine::Text::Format("{0}/{1}", built, all));
+  ExtensionMethods::SafeSetText(textPrice, reference->Price()->GetAmountString(Payer()));
+  ExtensionMethods::SafeSetSprite(imageWorkshop, reference->GetIcon({std::to_string(built)}));
+  UTExtensions::SafeSetInteractable(buttonUpgrade, isAffordable);
+  ExtensionMethods::SafeSetGOstate(upgradeMark, isAffordable);
   for (ImageColorSwitcher* image : imageColorSwitches) {
     if (image) image->SetState(ObjectState::Priced);
   }
-  ExtensionMethods::SafeSetGOstate(pricePlace, true);
+  ExtensionMethods::SafeSetGOstate(pricePlace, built < all);
   ExtensionMethods::SafeSetGOstate(adsPlace, false);
 }
 
@@ -53,7 +95,11 @@ void WindowMainPellock::Describe(engine::Type& type) {
   type.Field("imageColorSwitches", &WindowMainPellock::imageColorSwitches);
   type.Field("pricePlace", &WindowMainPellock::pricePlace);
   type.Field("adsPlace", &WindowMainPellock::adsPlace);
+  type.Field("textPrice", &WindowMainPellock::textPrice);
   type.Field("textSavedCount", &WindowMainPellock::textSavedCount);
+  type.Field("imageWorkshop", &WindowMainPellock::imageWorkshop);
+  type.Field("upgradeMark", &WindowMainPellock::upgradeMark);
+  type.Field("textRoad", &WindowMainPellock::textRoad);
 }
 ENGINE_TYPE(WindowMainPellock)
 

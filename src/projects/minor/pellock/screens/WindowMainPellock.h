@@ -5,31 +5,41 @@
 #include "ui/windows/UTWindow.h"
 
 namespace engine {
+class Image;
 class TextGraphic;
-}
+}  // namespace engine
 
 namespace Morvik {
 class ImageColorSwitcher;
 }
 
+namespace Morvik::PELLOCK {
+class DataWorkshop;
+}
+
 namespace Morvik::UI::PELLOCK {
 
-// The menu: it starts a run, and shows the list of cars.
+// The menu: it starts a run and says what awaits the player on this road. In the garage are his cars, and the
+// workshop that he builds with his stars.
 class WindowMainPellock : public UTWindow {
  public:
   Ref<engine::Button> buttonStartGame;
-  Ref<engine::Button> buttonUpgrade;  // does nothing yet
+  Ref<engine::Button> buttonUpgrade;  // the next grade of the workshop
   Ref<engine::Button> buttonUnitsList, buttonCloseList;
   Ref<engine::Rectangle> unitsListPlace;
   // The look of the upgrade.
   std::vector<Ref<ImageColorSwitcher>> imageColorSwitches;
   Ref<engine::Rectangle> pricePlace, adsPlace;
-  Ref<engine::TextGraphic> textSavedCount;
+  Ref<engine::TextGraphic> textPrice;
+  Ref<engine::TextGraphic> textSavedCount;  // how many grades there are already
+  Ref<engine::Image> imageWorkshop;
+  Ref<engine::SceneObject> upgradeMark;  // shown while he can pay for the upgrade
+  Ref<engine::TextGraphic> textRoad;
 
   void OnStartClick();
   void OnListClick();
   void OnCloseList();
-  void OnUpgradeClick() {}
+  void OnUpgradeClick();
   void UpdateUpgradeBtn();
 
   static void Describe(engine::Type& type);
@@ -38,6 +48,10 @@ class WindowMainPellock : public UTWindow {
   void WhenStarted() override;
   void EachFrame() override;
   void AfterShow(const Params& parameters) override;
+
+ private:
+  static Morvik::PELLOCK::DataWorkshop* Workshop();
+  void UpdateRoad();
 };
 
 }  // namespace Morvik::UI::PELLOCK

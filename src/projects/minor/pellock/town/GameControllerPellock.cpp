@@ -62,10 +62,19 @@ Routine GameControllerPellock::CleanUp() {
     if (car) engine::Scenes::Destroy(car->object);
   }
   currentUnits.clear();
+  LayRoad();
   if (!generator_) co_return;
   generator_->Generate(carsCount);
   GenerateCars();
   StopAll();
+}
+
+void GameControllerPellock::LayRoad() {
+  DataLevel* level = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->CurrentLevel();
+  auto* road = level ? ResourcesLoader()->Load<LevelGenerator>(level->Reference()->Prefab()) : nullptr;
+  if (!road) return;
+  if (generator_) engine::Scenes::Destroy(generator_->object);
+  generator_ = engine::Instantiate(road);
 }
 
 void GameControllerPellock::GenerateCars() {

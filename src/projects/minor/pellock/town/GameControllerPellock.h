@@ -13,7 +13,8 @@ namespace Morvik::PELLOCK {
 class DataScenePellock;
 class LevelGenerator;
 
-// Puts a car on each slot of the first section when the main page comes, and follows them to the last one.
+// Lays the road of the current level when the main page comes, puts a car on each slot of its first section,
+// and follows them to the last one.
 //
 // Two keys are for developers: G lays another road and adds a second set of cars, and P marks one slot after
 // the other.
@@ -49,6 +50,7 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
 
  private:
   Routine CleanUp();
+  void LayRoad();
   UnitPellock* CreateCar();
   void BeginRun();
   void OnWin();
