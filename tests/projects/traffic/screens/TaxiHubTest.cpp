@@ -136,17 +136,20 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   const std::string window = "Fail(Clone)/Window/";
   Request({Page::Fail, 0.509f});
   EXPECT_EQ(client.driver.Text(window + "Way"), "50%");
-  EXPECT_FALSE(client.driver.IsActive(window + "Revive"));
+  EXPECT_FALSE(client.driver.IsActive(window + "Offer/Revive"));
   Request({Page::Base});
   Request({Page::Fail, 0.51f});
   EXPECT_EQ(client.driver.Text(window + "Way"), "51%");
-  EXPECT_TRUE(client.driver.IsActive(window + "Revive"));
-  EXPECT_FALSE(client.driver.IsActive(window + "Hint"));
+  EXPECT_TRUE(client.driver.IsActive(window + "Offer/Revive"));
+  EXPECT_FALSE(client.driver.IsActive(window + "Tip/Hint"));
   client.Run(0.7);  // he sees the crash first
   client.Picture("taxi-crash");
-  EXPECT_TRUE(client.driver.IsActive(window + "Hint"));
+  EXPECT_TRUE(client.driver.IsActive(window + "Tip/Hint"));
+  const engine::Transform* again = client.driver.Find(window + "Home")->transform;
+  const engine::Vector3 place = again->Position();
   client.Run(4.9);
-  EXPECT_FALSE(client.driver.IsActive(window + "Revive"));
+  EXPECT_FALSE(client.driver.IsActive(window + "Offer/Revive"));
+  EXPECT_EQ(again->Position(), place) << "it moved under the finger";
 
   client.driver.Press(engine::Key::Escape);
   client.Run(1);
@@ -154,7 +157,7 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   Request({Page::Fail, 0.9f});
   client.Run(0.7);
   MessageRecorder messages(StaticType::UI);
-  Click(window + "Revive/Go");
+  Click(window + "Offer/Revive/Go");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_TRUE(messages.Last(Message::SetPage).Get<bool>()) << "it is the same run";
 }

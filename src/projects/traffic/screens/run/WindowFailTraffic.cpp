@@ -38,6 +38,7 @@ void WindowFailTraffic::AfterShow(const Params& parameters) {
   SetInteractable(true);
   offer_.Stop();
   const auto percent = static_cast<int32_t>(parameters.Get<float>() * 100);
+  ExtensionMethods::SafeSetGOstate(offerPlace, percent >= farEnough);
   if (percent < farEnough) {
     ExtensionMethods::SafeSetGOstate(tapText, true);
     ExtensionMethods::SafeSetGOstate(reviveParent, false);
@@ -101,6 +102,7 @@ void WindowFailTraffic::Describe(engine::Type& type) {
   type.Field("reviveButton", &WindowFailTraffic::reviveButton);
   type.Field("reviveProgress", &WindowFailTraffic::reviveProgress);
   type.Field("reviveParent", &WindowFailTraffic::reviveParent);
+  type.Field("offerPlace", &WindowFailTraffic::offerPlace);
   type.Field("reviveTime", &WindowFailTraffic::reviveTime);
   type.Field("reviveAds", &WindowFailTraffic::reviveAds);
   type.Field("tapText", &WindowFailTraffic::tapText);

@@ -18,7 +18,8 @@ class WindowFailTraffic : public Window {
   Ref<engine::Button> reviveButton;
   Ref<engine::Image> reviveProgress;
   Ref<engine::SceneObject> reviveParent;
-  float reviveTime = 5;  // seconds
+  Ref<engine::SceneObject> offerPlace;  // keeps the room of the offer when that has run out
+  float reviveTime = 5;                 // seconds
   Ref<ReferencePriceAds> reviveAds = New<ReferencePriceAds>();
   Ref<engine::SceneObject> tapText;
   ReferenceGetter endBattleCount;  // starts again with each revive
