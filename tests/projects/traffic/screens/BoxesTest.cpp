@@ -125,6 +125,17 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   client.driver.Click("NewCar(Clone)/Window/Select");
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
+
+  // With the last of these cars, the keys have no more use.
+  EXPECT_TRUE(client.driver.IsActive("Panel(Clone)/Keys/Slots"));
+  DataUnitTraffic* last = Legendary();
+  last->Bought = true;
+  ASSERT_EQ(Legendary(), nullptr);
+  for (const Page page : {Page::Settings, Page::Base}) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
+    client.Run(0.5);
+  }
+  EXPECT_FALSE(client.driver.IsActive("Panel(Clone)/Keys/Slots"));
 }
 
 class SurpriseTest : public TaxiBoxesTest {

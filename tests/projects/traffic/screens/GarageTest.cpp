@@ -18,6 +18,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/ScrollPages.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
+#include "projects/traffic/screens/garage/ItemGridTraffic.h"
 #include "projects/traffic/screens/garage/ItemUnitTraffic.h"
 #include "projects/traffic/screens/garage/ItemUnitUpgradeTraffic.h"
 #include "projects/traffic/screens/garage/UnitPreview.h"
@@ -398,6 +399,7 @@ TEST_F(GarageTest, TheSurpriseOfAPageNeverBringsACarOfAnother) {
   const auto legendary =
       std::ranges::find_if(pages, [](auto& page) { return page.second.contains("units.comet"); });
   EXPECT_THAT(legendary->second, testing::ElementsAre("units.comet", "units.vintage"));
+  EXPECT_EQ(legendary->first->object->Get<ItemGridTraffic>()->title->Text(), "Cars for spare parts");
 
   client.scenes.First<engine::ScrollPages>()->SetPage(2);
   client.Run(0.5);

@@ -5,6 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
 #include "engine/objects/Type.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/boxes/ItemResourceTraffic.h"
 #include "ui/views/UTExtensions.h"
 
@@ -27,7 +28,12 @@ void PanelResourcesTraffic::OnViewComplete(UTView* source, UIAnimationEvent even
 
 void PanelResourcesTraffic::Reaction(Message message, const Params& parameters) {
   const Page page = message == Message::SetPage ? parameters.Get<Page>() : Page::None;
-  if (page != Page::None) pageChecker->ProcessPage(page);
+  if (page == Page::None) return;
+  pageChecker->ProcessPage(page);
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  if (!cars || cars->NextLegendaryUnit()) return;
+  ExtensionMethods::SafeSetGOstate(keysPlace, false);
+  ExtensionMethods::SafeSetGOstate(keysHint, false);
 }
 
 void PanelResourcesTraffic::UpdateLootboxState() {
@@ -48,6 +54,7 @@ void PanelResourcesTraffic::Describe(engine::Type& type) {
   type.Field("pageChecker", &PanelResourcesTraffic::pageChecker);
   type.Field("longsKeys", &PanelResourcesTraffic::longsKeys);
   type.Field("keysPlace", &PanelResourcesTraffic::keysPlace);
+  type.Field("keysHint", &PanelResourcesTraffic::keysHint);
   type.Field("onKeySprite", &PanelResourcesTraffic::onKeySprite);
   type.Field("offKeySprite", &PanelResourcesTraffic::offKeySprite);
   type.Field("maxKeyShowCount", &PanelResourcesTraffic::maxKeyShowCount);

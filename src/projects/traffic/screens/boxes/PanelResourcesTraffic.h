@@ -10,11 +10,13 @@ namespace Morvik {
 class ItemResourceTraffic;
 
 // The keys to the boxes that the player holds, as a row of slots. What else stands in it depends on the page.
+// It is empty once he owns all cars for whose parts there are boxes.
 class PanelResourcesTraffic : public BehaviourBase, public Subscriber {
  public:
   Ref<PageShowController> pageChecker = New<PageShowController>();
   ReferenceGetter longsKeys;
   Ref<engine::Rectangle> keysPlace;
+  Ref<engine::SceneObject> keysHint;
   std::string onKeySprite;
   std::string offKeySprite;
   int32_t maxKeyShowCount = 3;

@@ -5,14 +5,18 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "projects/traffic/data/cars/PageUnlock.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
 
 namespace Morvik {
 
 void ItemGridTraffic::Initialize(const Params& parameters) {
   const auto kind = parameters.Get<PageUnlock>();
+  auto* car = parameters.Get<DataUnitTraffic>();
+  constexpr int64_t legendary = 2;
+  const bool isPaidWithParts = car && car->Rare() == legendary;
   ExtensionMethods::SafeSetText(
-      title, ExtensionMethods::Translate(engine::Text::ToLower("label_" + engine::ToText(kind))));
+      title, ExtensionMethods::Translate(
+                 isPaidWithParts ? "label_parts" : engine::Text::ToLower("label_" + engine::ToText(kind))));
   if (pagesColor.empty()) return;
   const auto place = static_cast<size_t>(kind);
   const engine::Color& color = pagesColor[place < pagesColor.size() ? place : 0];

@@ -17,7 +17,7 @@ class ItemGridTraffic : public ListItem {
   std::vector<Ref<engine::Image>> images;
   std::vector<engine::Color> pagesColor;  // for each PageUnlock; the first one also for those beyond
 
-  // Takes the PageUnlock.
+  // Takes the PageUnlock and one of the cars.
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemGrid; }
 

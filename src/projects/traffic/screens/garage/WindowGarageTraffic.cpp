@@ -61,7 +61,7 @@ void WindowGarageTraffic::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSubscribe(dataMoney, this, &WindowGarageTraffic::OnChangeUnit);
   Start(SetSizes());
   // The language may have changed.
-  for (const GridPage& page : gridPages_) page.grid->Initialize({page.kind});
+  for (const GridPage& page : gridPages_) page.Name();
   previewedUnit_ = nullptr;  // other windows use the preview too
   OnChangeUnit();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
@@ -100,7 +100,12 @@ engine::Transform* WindowGarageTraffic::GetItemsParent(int32_t index) {
   });
   GridPage& page = PageOf(kind, elementsAtPage > 0 ? before / elementsAtPage : 0);
   page.cars.push_back(car);
+  page.Name();
   return page.grid->transform;
+}
+
+void WindowGarageTraffic::GridPage::Name() const {
+  grid->Initialize({kind, cars.empty() ? nullptr : cars.front().Get()});
 }
 
 WindowGarageTraffic::GridPage& WindowGarageTraffic::PageOf(PageUnlock kind, int64_t number) {

@@ -82,6 +82,8 @@ class WindowGarageTraffic : public WindowCollection {
     Ref<ItemGridTraffic> grid;
     Ref<engine::Toggle> toggle;
     std::vector<Ref<DataUnitTraffic>> cars;
+
+    void Name() const;  // says how its cars are obtained
   };
 
   DataUnitsTraffic* DataUnits();
