@@ -33,7 +33,9 @@ void PlayerParameter::Reaction(Message message, const Params& parameters) {
 void PlayerParameter::Show(float current, float max) {
   current = std::max(0.0f, std::floor(current));  // the last hit takes more than was left
   max = std::floor(max);
-  ExtensionMethods::SafeSetText(valueCurrent, engine::ToText(current) + ExtensionMethods::Suffix(setting));
+  const std::string suffix = ExtensionMethods::Suffix(setting);
+  const float shown = suffix == "%" && max > 0 ? std::ceil(current * 100 / max) : current;
+  ExtensionMethods::SafeSetText(valueCurrent, engine::ToText(shown) + suffix);
   ExtensionMethods::SafeSetText(valueMax, engine::ToText(max));
   if (filler) filler->SetFillAmount(current == 0 ? 0 : current >= max ? 1 : current / max);
 }

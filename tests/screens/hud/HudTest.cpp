@@ -173,13 +173,14 @@ TEST_F(Hud, HealthIsShownInWholeNumbers) {
   Place("Health");
   Place("Damage");
   struct Case {
-    float hp;
+    float hp, most;
     std::string text;
     float fill, wound;
   };
   for (const Case& one :
-       {Case{57.9f, "57%", 0.57f, 0.421f}, Case{100, "100%", 1, 0}, Case{-15, "0%", 0, 1}}) {
-    Send(Message::ParameterChanged, {SettingName::HP, one.hp, 100.0f});
+       {Case{57.9f, 100, "57%", 0.57f, 0.421f}, Case{100, 100, "100%", 1, 0}, Case{75, 75, "100%", 1, 0},
+        Case{1, 250, "1%", 0.004f, 0.996f}, Case{-15, 100, "0%", 0, 1}}) {
+    Send(Message::ParameterChanged, {SettingName::HP, one.hp, one.most});
     Send(Message::ParameterChanged, {SettingName::Cage, 3.0f, 10.0f});
     EXPECT_EQ(driver.Text("Health/Value"), one.text);
     EXPECT_FLOAT_EQ(driver.Fill("Health/Bar/Fill"), one.fill);

@@ -6,6 +6,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
+#include "data/statistics/StatisticParameter.h"
 #include "data/stats/SettingName.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
@@ -60,6 +61,7 @@ void Gear::Throw() {
       Shells::Instance()->Create(shellId, thrower->ViewID(), eye->PointToWorld({0.2f, -0.1f, 0.2f}), upward,
                                  nullptr, {}, {}, grenade, thrower->Team());
   if (!shell) return;
+  MatchArena::Current()->Count(StatisticParameter::Shots, 1);
   const int32_t fuse = engine::Maths::RoundToInt32(grenade->Get(SettingName::LifeTime)->current);
   ExtensionsBase::Reaction(StaticType::UI, Message::GrenadesUse,
                            {grenadesLeft_--, fuse, grenadeIcon, shell->transform});

@@ -73,8 +73,8 @@ void Gunner::Fire() {
   Effects()->Play(0, muzzle->Position(), muzzle->Rotation());
   if (auto* sounds = object->Get<ISoundSettings>()) sounds->Play(EffectTarget::Shot, muzzle->Position());
   if (!hits) return;
-  MatchArena::Current()->Damage(Owner()->ViewID(), target_->ViewID(), std::round(damage->RandomValue()),
-                                ColliderType::Body);
+  MatchArena::Current()->Wound(Owner()->ViewID(), target_->ViewID(), std::round(damage->RandomValue()),
+                               ColliderType::Body);
 }
 
 void Gunner::Describe(engine::Type& type) {

@@ -1,6 +1,7 @@
 #include "projects/samples/arena/MatchArena.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combat/health/Destroyed.h"
 #include "combat/health/HitPointsSystem.h"
@@ -83,11 +84,20 @@ INetPlayer* MatchArena::GetPlayerByOwnerID(int32_t ownerId) {
 // Hits
 
 void MatchArena::Damage(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType) {
+  const bool isOwn = Player() && performerId == Player()->ViewID();
+  if (!Wound(performerId, targetId, damage, colliderType) || !isOwn) return;
+  // A blast is one hit, whomever else it reaches.
+  constexpr float blast = 0.05f;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (now - std::exchange(hitTime_, now) > blast) Count(StatisticParameter::Hits, 1);
+}
+
+bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType) {
   Fighter *performer = Find(performerId), *target = Find(targetId);
-  if (phase_ != GamePhase::Game || !target || !target->IsAlive()) return;
-  if (performer && performer->Team() == target->Team()) return;
+  if (phase_ != GamePhase::Game || !target || !target->IsAlive()) return false;
+  if (performer && performer->Team() == target->Team()) return false;
   // Who leaves stands there a moment longer, but the rules no longer know him.
-  if (!target->IsInRoom() || (performer && !performer->IsInRoom())) return;
+  if (!target->IsInRoom() || (performer && !performer->IsInRoom())) return false;
 
   HitPointsSystem* hpSystem = target->HitPoints();
   damage = std::min(damage, hpSystem->HitPoints()->current);
@@ -97,14 +107,10 @@ void MatchArena::Damage(int32_t performerId, int32_t targetId, float damage, Col
     ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
                              {"iHit", engine::Maths::ToInt32(damage)});
     Count(StatisticParameter::Damage, damage);
-    // A blast hits several, and a turret without a shot of the player.
-    if (missed_ > 0) {
-      missed_--;
-      Count(StatisticParameter::Hits, 1);
-    }
   }
   hpSystem->Damage(performerId, static_cast<int32_t>(colliderType), damage);
   hpSystem->Event(Message::Hit, {hpSystem->HitPoints()});
+  return true;
 }
 
 // The feed and the score are the rules' business.
@@ -121,7 +127,6 @@ void MatchArena::OnFelled(Fighter* fallen, Fighter* killer, bool headShot) {
 
 void MatchArena::Count(StatisticParameter parameter, float amount) {
   if (phase_ != GamePhase::Game) return;
-  if (parameter == StatisticParameter::Shots) missed_++;
   Event(Message::StatisticUpdate, StatisticChange{parameter, amount}.Payload());
 }
 

@@ -49,6 +49,9 @@ class MatchArena : public PlainService, public virtual IMaster {
   bool TeamDamage() override { return false; }
   // Only the living are hurt, only during the game, and never by their own team.
   void Damage(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType) override;
+  // The same by something that aims for itself, which says nothing about the player's accuracy. Answers
+  // whether it counted.
+  bool Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType);
   void RemoveHPSystem(IHitPointsSystem* hpSystem) override;
 
   static void Describe(engine::Type& type);
@@ -65,7 +68,7 @@ class MatchArena : public PlainService, public virtual IMaster {
   std::vector<Link<Fighter>> fighters_;
   int32_t lastId_ = 0;
   GamePhase phase_ = GamePhase::WaitingForPlayers;
-  int32_t missed_ = 0;  // the player's shots that have hit nobody so far
+  float hitTime_ = 0;  // when the player's last shot hit somebody
 };
 
 }  // namespace Morvik::Samples

@@ -5,6 +5,7 @@
 #include "combat/weapons/firing/WeaponBehavior.h"
 #include "combat/weapons/firing/WeaponLogic.h"
 #include "combat/weapons/inventory/WeaponSwitcher.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
@@ -81,6 +82,8 @@ void PlayerArena::Reaction(Message message, const Params& parameters) {
       ExtensionsBase::Reaction(StaticType::UI, Message::Shot);
       if (MatchArena* match = MatchArena::Current()) match->Count(StatisticParameter::Shots, 1);
       return;
+    case Message::ParameterChanged:
+      return OnRounds(StatChange::Read(parameters));
     case Message::SetPage:
       isInMenu_ = parameters.Get<Page>() != Page::Battle;
       return Steer();
@@ -158,6 +161,14 @@ void PlayerArena::OnWeaponDrawn(WeaponBehavior* weapon) {
   weapon->SetAutoShot(weapon->autoShotEnabled && object->GetBelow<ICameraEffecter>()->InZoom());
   weapon->AddSubscriber(this);
   Start(ShowRounds(weapon));
+}
+
+void PlayerArena::OnRounds(const StatChange& rounds) {
+  if (rounds.stat != SettingName::Cage || IsOver()) return;
+  const bool isDry = rounds.current < 1 && rounds.limit < 1;
+  if (isDry == std::exchange(isDry_, isDry)) return;
+  const Params hint{ExtensionMethods::Translate("arena_dry")};
+  ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation, isDry ? hint : Params{});
 }
 
 // A weapon gets a new logic when it is drawn, and again at its start: the counters must find that one.

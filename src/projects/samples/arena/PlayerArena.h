@@ -9,6 +9,7 @@ namespace Morvik {
 class IWeaponEntity;
 class Unit;
 class WeaponBehavior;
+struct StatChange;
 }  // namespace Morvik
 
 namespace Morvik::Samples {
@@ -39,12 +40,14 @@ class PlayerArena : public BehaviourBase, public Subscriber {
   // Hands him the keys, or takes them away.
   void Steer();
   void OnWeaponDrawn(WeaponBehavior* weapon);
+  void OnRounds(const StatChange& rounds);
   Routine ShowRounds(Link<WeaponBehavior> weapon);
 
   Link<Fighter> fighter_;
   bool isDown_ = false;
   bool isInMenu_ = false;
   bool isSteered_ = true;
+  bool isDry_ = false;  // and the HUD says where there are rounds
 };
 
 }  // namespace Morvik::Samples

@@ -2,10 +2,15 @@
 #include <gtest/gtest.h>
 
 #include "combat/weapons/IStackController.h"
+#include "combat/weapons/IWeaponBehaviour.h"
+#include "combat/weapons/inventory/WeaponSwitcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
+#include "data/stats/ISettingsContainer.h"
+#include "data/stats/SettingName.h"
+#include "data/stats/Settings.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/TextLayout.h"
@@ -37,8 +42,8 @@ class HudReader : public ArenaClient {
   }
 
   void Hurt(const char* performer, const char* target, float damage) {
-    Samples::MatchArena::Current()->Damage(Fighter(performer)->ViewID(), Fighter(target)->ViewID(), damage,
-                                           ColliderType::Body);
+    Samples::MatchArena::Current()->Wound(Fighter(performer)->ViewID(), Fighter(target)->ViewID(), damage,
+                                          ColliderType::Body);
     Run(0.3);
   }
   void Hold(engine::Key key, double seconds) {
@@ -151,13 +156,23 @@ TEST(BattleHud, ABonusSaysWhatItDoes) {
   EXPECT_EQ(player.driver.Text("Announcement"), "You run faster");
 }
 
-TEST(BattleHud, AClubShowsNoRounds) {
+TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyRifleWhereThereAreMore) {
   HudReader player;
   player.Fighter("Player")->transform->SetPosition({-1, 0, -17});
   player.Run(0.4);
   EXPECT_FALSE(player.driver.IsActive("Magazine/Cage"));
   player.TakeTheRifle();
   EXPECT_EQ(player.driver.Text("Magazine/Cage"), "20");
+
+  auto* hands = player.Fighter("Player")->object->Get<WeaponSwitcher>();
+  Settings* rifle = hands->CurrentWeapon()->SettingsContainer()->GetSettings();
+  rifle->Get(SettingName::Cage)->current = 1;
+  rifle->Get(SettingName::Ammunition)->current = 0;
+  player.Hold(engine::Key::Primary, 0.04);
+  EXPECT_EQ(player.driver.Text("Information/Line"), "No ammunition left: fetch an orange box");
+  rifle->Get(SettingName::Ammunition)->current = 60;
+  player.Run(1.5);
+  EXPECT_FALSE(player.driver.IsActive("Information/Line"));
 }
 
 TEST(BattleHud, ACounterAndAZoomSliderFindTheWeaponAndTheCamera) {
@@ -247,7 +262,7 @@ TEST(BattleHud, TheResultSaysWhatAMatchHasPaidAndForWhat) {
   player.Run(0.5);
   EXPECT_EQ(row("Frags"), "3 +30");
   EXPECT_EQ(row("Damage"), "300 ");
-  EXPECT_EQ(row("Accuracy"), "100% ");
+  EXPECT_EQ(row("Accuracy"), "50% ");
   EXPECT_EQ(player.driver.Text("Statistics/Victories/Earned"), "+50");
   EXPECT_EQ(row("Experience"), "80 ");
   EXPECT_EQ(player.driver.Text("Statistics/Credits/Earned"), "+80");
