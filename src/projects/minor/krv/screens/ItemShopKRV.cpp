@@ -55,8 +55,10 @@ void ItemShopKRV::UpdateData() {
 void ItemShopKRV::UpdateState() {
   if (!weapon_) return;
   const Clamper* damage = weapon_->Damage();
+  // Rounded, or the small damage of a quick weapon would look the same after an upgrade.
   const auto ofAllPellets = [&](float each) {
-    return ExtensionMethods::ToFormatNumber(each * weapon_->Bullets(), digitsCount);
+    return ExtensionMethods::ToFormatNumber(ExtensionMethods::Round(each * weapon_->Bullets(), 0),
+                                            digitsCount);
   };
   ExtensionMethods::SafeSetText(damageValue, ofAllPellets(damage->min) + "-" + ofAllPellets(damage->max));
   const Clamper* critical = weapon_->Crit();
