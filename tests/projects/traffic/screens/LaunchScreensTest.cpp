@@ -100,6 +100,8 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
     game.client.Run(0.35);
     game.client.Picture(name);
   }
+  const auto* score = game.client.driver.Find("Battle(Clone)/Score/Amount")->Get<engine::TextGraphic>();
+  const engine::Color inFlight = score->color;
   UI::ZINTHAR::ItemContextMessage* label = nullptr;
   while (!label && game.Game()->IsRunning()) {
     game.client.Frame(0.02);
@@ -109,6 +111,9 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   game.client.Run(0.3);
   game.client.Picture("launch-label");
   EXPECT_THAT(label->textMessage->Text(), HasSubstr(" m"));
+  EXPECT_NE(score->color, inFlight) << "From now on it counts";
+  game.Game()->GetBonus(nullptr, BonusType::SetMultiplierIfMax, true, 2.0f);
+  EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Caption"), "Distance ×2");
 }
 
 TEST(LaunchHud, SaysHowToDriveUntilTheCarMoves) {

@@ -37,6 +37,7 @@ float GameControllerVelkarro::Length(const Vector3& position) const {
 
 void GameControllerVelkarro::Bank() {
   baseScores_ = std::max(baseScores_, statisticData_->ResultCurrent());
+  statisticData_->SetBanked(baseScores_ > 0);
   CheckTarget();
 }
 
@@ -48,7 +49,8 @@ bool GameControllerVelkarro::IsReached(float result) const {
 
 // The attempt is added to the result only at its end.
 void GameControllerVelkarro::CheckTarget() {
-  const float reached = statisticData_->Result()->current + finalBonusMultiplier_ * baseScores_;
+  const float reached =
+      statisticData_->Result()->current + statisticData_->FinalBonusMultiplier() * baseScores_;
   if (!statisticData_->ResultComplete() && IsReached(reached)) statisticData_->SetResultComplete(true);
 }
 
@@ -79,9 +81,9 @@ void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::B
                                       bool calculateResult, float value) {
   bonusesControllers_.emplace_back(controller);
   if (type == Morvik::BonusType::SetMultiplierIfMax) {
-    finalBonusMultiplier_ = std::max(finalBonusMultiplier_, value);
+    statisticData_->SetFinalBonusMultiplier(std::max(statisticData_->FinalBonusMultiplier(), value));
   } else if (type == Morvik::BonusType::IncreaseMultiplier) {
-    finalBonusMultiplier_ += value;
+    statisticData_->SetFinalBonusMultiplier(statisticData_->FinalBonusMultiplier() + value);
   } else if (type == Morvik::BonusType::AddPoints) {
     statisticData_->IncrementCurrentResult(value);
   }

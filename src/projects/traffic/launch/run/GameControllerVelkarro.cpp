@@ -231,7 +231,8 @@ void GameControllerVelkarro::AnotherTry() {
   statisticData_->SetCurrent(0);
   shooted_ = false;
   baseScores_ = 0;
-  finalBonusMultiplier_ = 1;
+  statisticData_->SetFinalBonusMultiplier(1);
+  statisticData_->SetBanked(false);
   statisticData_->AdditionalTaskIsComplete = false;
   statisticData_->SetSubResultComplete(false);
   statisticData_->SetResultComplete(false);
@@ -283,14 +284,14 @@ void GameControllerVelkarro::OnResultPage() {
   Vibrate(50);
   statisticData_->IncrementAttempts();
   ExtraPointsforAdditioanlTask();
-  statisticData_->SetCurrent(finalBonusMultiplier_ * baseScores_);
+  statisticData_->SetCurrent(statisticData_->FinalBonusMultiplier() * baseScores_);
   statisticData_->IncrementResult();
   winResult_ = IsReached(statisticData_->Result()->current);
   statisticData_->SetPrevAttempt(winResult_ ? ObjectState::Completed : ObjectState::Fail);
   auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
                                          dataLevels_->Cycle(), currentData_->ReferenceId());
   result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
-  result->Multiplier = finalBonusMultiplier_;
+  result->Multiplier = statisticData_->FinalBonusMultiplier();
   // Both are saved before the page opens, so that nobody loses them who closes the game there.
   if (statisticData_->Attempts()->Peaked()) result->GetReward(Payer(), {}, 1, false);
   dataLevels_->SetPassed(winResult_);

@@ -112,8 +112,7 @@ class GameControllerVelkarro : public GameControllerPursuit {
   engine::Vector3 shootPoint_;
   float meaning_ = 0;  // the last measured height or length
   float previousMeaning_ = 0;
-  float baseScores_ = 0;  // what is certain
-  float finalBonusMultiplier_ = 1;
+  float baseScores_ = 0;                                      // what is certain
   std::vector<Ref<CollisionController>> bonusesControllers_;  // hit in this attempt
   std::vector<Ref<AdditionalTasksController>> addBonusesControllers_;
   std::vector<Ref<engine::SceneObject>> bonusObjects_;  // skittles that stand

@@ -36,6 +36,10 @@ class IStatisticData : public virtual engine::Interface {
   virtual Clamper* Bonus() = 0;
   // Those made, and those allowed.
   virtual Clamper* Attempts() = 0;
+  // By which the score is multiplied at the end.
+  virtual float FinalBonusMultiplier() = 0;
+  // The score counts. Before, it only tells where the driver flies.
+  virtual bool IsBanked() = 0;
 };
 
 }  // namespace Morvik

@@ -4,6 +4,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/Text.h"
 #include "ui/texts/ILocalization.h"
 
 namespace Morvik {
@@ -14,6 +15,11 @@ std::string ScoreText(float score, const std::string& metric) {
   std::string unit;
   if (whole == 1 && localization && localization->TryLocalize(metric + "_one", unit)) return "1" + unit;
   return std::to_string(whole) + ExtensionMethods::Translate(metric);
+}
+
+std::string ScoreCaption(const std::string& caption, float multiplier) {
+  const std::string text = ExtensionMethods::Translate(caption);
+  return multiplier > 1 ? engine::Text::Format("{0} ×{1}", text, multiplier) : text;
 }
 
 }  // namespace Morvik

@@ -1,5 +1,7 @@
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 
+#include <utility>
+
 namespace Morvik {
 
 void StatisticDataVelkarro::SetResultCurrent(float value) {
@@ -20,6 +22,15 @@ void StatisticDataVelkarro::SetResultComplete(bool value) {
 void StatisticDataVelkarro::SetSubResultComplete(bool value) {
   subResultComplete_ = value;
   onChangeSubResultComplete_(0);
+}
+
+void StatisticDataVelkarro::SetFinalBonusMultiplier(float value) {
+  finalBonusMultiplier_ = value;
+  result_->Send();
+}
+
+void StatisticDataVelkarro::SetBanked(bool value) {
+  if (std::exchange(isBanked_, value) != value) result_->Send();
 }
 
 void StatisticDataVelkarro::SetCurrent(float value) {

@@ -36,6 +36,10 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   engine::Event<float>& OnChangeSubResultComplete() override { return onChangeSubResultComplete_; }
   Clamper* Bonus() override { return bonus_; }
   Clamper* Attempts() override { return attempts_; }
+  float FinalBonusMultiplier() override { return finalBonusMultiplier_; }
+  void SetFinalBonusMultiplier(float value);
+  bool IsBanked() override { return isBanked_; }
+  void SetBanked(bool value);
 
   void IncrementCurrentResult(float delta) { SetCurrent(resultCurrent_ + delta); }
   void SetCurrent(float value);
@@ -60,6 +64,8 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   engine::Event<float> onChangeResultComplete_;
   engine::Event<float> onChangeSubResultComplete_;
   Ref<Clamper> bonus_ = New<Clamper>(0.0f, 0.0f, 100.0f);
+  float finalBonusMultiplier_ = 1;
+  bool isBanked_ = false;
   Ref<Clamper> attempts_ = New<Clamper>(0.0f, 0.0f, 1.0f);
 };
 

@@ -11,6 +11,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/launch/run/IStatisticData.h"
+#include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/launch/vehicle/ICarStatistics.h"
 #include "projects/traffic/screens/launch/run/IUICarControl.h"
 #include "world/rules/GamePhase.h"
@@ -101,7 +102,6 @@ void WindowBattleZinthar::UpdateData() {
   if (statistics_) {
     UpdateAttempts(statistics_->Attempts()->current);
     UpdateScore(0);
-    ExtensionMethods::SafeSetText(textScoreCaption, ExtensionMethods::Translate(statistics_->Caption()));
   }
   UpdateTarget();
   UpdateState(phase_);
@@ -115,6 +115,9 @@ void WindowBattleZinthar::UpdateAttempts(float value) {
 void WindowBattleZinthar::UpdateScore(float) {
   const auto score = static_cast<int32_t>(engine::Maths::Round(statistics_->ResultCurrent()));
   ExtensionMethods::SafeSetText(textScore, std::to_string(score));
+  ExtensionMethods::SafeSetColor(textScore, statistics_->IsBanked() ? colorBanked : colorInFlight);
+  ExtensionMethods::SafeSetText(textScoreCaption,
+                                ScoreCaption(statistics_->Caption(), statistics_->FinalBonusMultiplier()));
   ExtensionMethods::SafeSetGOstate(rectTaskCompleteIcon, statistics_->ResultComplete());
   ExtensionMethods::SafeSetGOstate(rectSubTaskCompleteIcon, statistics_->SubResultComplete());
 }
@@ -160,6 +163,8 @@ void WindowBattleZinthar::Describe(engine::Type& type) {
   type.Field("textTryCounter", &WindowBattleZinthar::textTryCounter);
   type.Field("textScore", &WindowBattleZinthar::textScore);
   type.Field("textScoreCaption", &WindowBattleZinthar::textScoreCaption);
+  type.Field("colorInFlight", &WindowBattleZinthar::colorInFlight);
+  type.Field("colorBanked", &WindowBattleZinthar::colorBanked);
   type.Field("textTaskDescription", &WindowBattleZinthar::textTaskDescription);
   type.Field("rectTaskCompleteIcon", &WindowBattleZinthar::rectTaskCompleteIcon);
   type.Field("textSubTaskDescription", &WindowBattleZinthar::textSubTaskDescription);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/maths/Color.h"
 #include "ui/windows/UTWindow.h"
 
 namespace engine {
@@ -32,6 +33,8 @@ class WindowBattleZinthar : public UTWindow {
   Ref<engine::TextGraphic> textTryCounter;
   Ref<engine::TextGraphic> textScore;
   Ref<engine::TextGraphic> textScoreCaption;
+  engine::Color colorInFlight;  // of a score that doesn't count yet
+  engine::Color colorBanked;
   Ref<engine::TextGraphic> textTaskDescription;
   Ref<engine::Rectangle> rectTaskCompleteIcon;
   Ref<engine::TextGraphic> textSubTaskDescription;

@@ -27,11 +27,6 @@ namespace {
 
 std::string Whole(float value) { return std::to_string(static_cast<int64_t>(engine::Maths::Round(value))); }
 
-// "Distance ×2"
-std::string Multiplied(const std::string& caption, float multiplier) {
-  return multiplier > 1 ? engine::Text::Format("{0} ×{1}", caption, multiplier) : caption;
-}
-
 void Send(Message message, const Params& parameters = {}) {
   ExtensionsBase::Reaction(StaticType::UI, message, parameters);
 }
@@ -87,9 +82,8 @@ void WindowResultZinthar::UpdateData() {
   if (statistics_) {
     ExtensionMethods::SafeSetText(textPoints, ScoreText(score_, statistics_->Metric()));
     ExtensionMethods::SafeSetFill(imageCompleteFill, statistics_->Result()->Percent());
-    ExtensionMethods::SafeSetText(
-        textScoreCaption,
-        Multiplied(ExtensionMethods::Translate(statistics_->Caption()), result_ ? result_->Multiplier : 1));
+    ExtensionMethods::SafeSetText(textScoreCaption,
+                                  ScoreCaption(statistics_->Caption(), result_ ? result_->Multiplier : 1));
     if (attempts) attempts->UpdateAttempts(&statistics_->AttemptsStates());
     ExtensionMethods::SafeSetGOstate(rectAttemptsInfo, statistics_->Attempts()->max > 1);
   }
