@@ -311,6 +311,16 @@ TEST_F(Krv, PayAndShop) {
   const auto text = [&](const std::string& path) {
     return card(path)->GetBelow<engine::TextGraphic>(true)->Text();
   };
+  const auto gradeOfUzis = [&] {
+    Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
+    return client->driver.Find("Weapons/Rows")
+        ->transform->Child(2)
+        ->Find("Damage")
+        ->object->Get<engine::TextGraphic>()
+        ->Text();
+  };
+  const std::string bought = gradeOfUzis();
+  EXPECT_NE(gradeOfUzis(), bought) << "An upgrade that changes nothing";
   buy();
   EXPECT_EQ(Money(), 100);
   EXPECT_FALSE(card("Grade")->IsActive());
