@@ -107,6 +107,7 @@ struct DrawList {
     bool hasHoles = false;   // its texture isn't opaque all over
     bool isSkinned = false;
     bool isMirrored = false;
+    bool isShell = false;  // glass that hides its own inside
 
     friend bool operator==(const Look&, const Look&) = default;
   };

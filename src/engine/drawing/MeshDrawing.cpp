@@ -24,6 +24,8 @@ constexpr size_t passBudget = 150'000;
 // The properties of a material that give a mesh an outline: its colour, and its width in metres.
 constexpr std::string_view outlineColor = "_OutlineColor";
 constexpr std::string_view outlineWidth = "_OutWidth";
+// The one that scenery gets while it fades: it shows only its outside then, and not what its mesh has within.
+constexpr std::string_view fading = "_Cutoff";
 
 Color ColorOf(const Renderer& renderer) {
   const Material* material = renderer.SharedMaterial();
@@ -282,6 +284,8 @@ void MeshDrawing::Draw(Painter& painter, const Viewpoint& viewpoint, const MeshR
   const auto next = static_cast<uint32_t>(painter.list.instances.size());
   DrawList::Look look = LookOf(renderer, placed);
   look.hasHoles = HasHoles(look.sheet);
+  const Material* material = renderer.SharedMaterial();
+  look.isShell = action == DrawList::Action::Glass && material && material->GetFloat(fading) > 0;
   const DrawList::LampSet near = Lamps::Strongest(lamps.Reaching(BoxOf(*look.geometry, placed)));
   DrawList::Step* step = painter.Last(action);
   if (!step || step->look != look || step->first + step->count != next ||

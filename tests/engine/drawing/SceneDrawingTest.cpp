@@ -61,6 +61,22 @@ TEST_F(SceneDrawingTest, DrawsWhatLetsLightThroughFromFarToNear) {
   EXPECT_EQ(Show(), "R.....");
 }
 
+TEST_F(SceneDrawingTest, ShowsOnlyTheOutsideOfSceneryThatFades) {
+  MeshRenderer* house = Add({0, 0, 0}, {1, 0, 0, 0.5f});
+  Mesh* mesh = house->OwnMesh();
+  const Mesh outside = *mesh;
+  for (const Vector3& vertex : outside.vertices) mesh->vertices.push_back(vertex * 0.6f);
+  mesh->normals.insert(mesh->normals.end(), outside.normals.begin(), outside.normals.end());
+  mesh->uv.clear();
+  for (int32_t vertex : outside.triangles) {
+    mesh->triangles.push_back(vertex + static_cast<int32_t>(outside.vertices.size()));
+  }
+  mesh->Changed();
+  EXPECT_NEAR(Red(0, 0), 191, 2) << "glass shows what is in it";
+  house->SharedMaterial()->SetFloat("_Cutoff", 0.5f);
+  EXPECT_NEAR(Red(0, 0), 128, 2);
+}
+
 TEST_F(SceneDrawingTest, ShowsAMirroredMeshFromOutside) {
   Add({0, 0, 0}, Color::Red())->transform->SetLocalScale({-1, 1, 3});
   Add({0, 0, 0}, Color::Green());

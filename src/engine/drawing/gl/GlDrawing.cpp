@@ -217,6 +217,7 @@ void GlDrawing::Run(GlTarget& target, const DrawList& list, const DrawList::Step
     case Action::MoreLight:
     case Action::Outlines:
       Prepare(target, list, step);
+      if (step.look.isShell) DrawDepth(step);
       DrawMeshes(step);
       break;
     case Action::Sky:
@@ -292,6 +293,15 @@ void GlDrawing::Prepare(const GlTarget& target, const DrawList& list, const Draw
   // An outline is the inside of a slightly larger mesh, as far as that stands out behind the mesh itself.
   glFrontFace(look.isMirrored != isOutline ? GL_CCW : GL_CW);
   Switch(GL_POLYGON_OFFSET_FILL, step.action == Action::Shadows);
+}
+
+// Of what is drawn next, only the nearest faces show.
+void GlDrawing::DrawDepth(const DrawList::Step& step) {
+  glColorMask(false, false, false, false);
+  glDepthMask(true);
+  DrawMeshes(step);
+  glDepthMask(false);
+  glColorMask(true, true, true, true);
 }
 
 void GlDrawing::DrawMeshes(const DrawList::Step& step) {

@@ -46,6 +46,7 @@ class GlDrawing {
   void Prepare(const GlTarget& target, const DrawList& list, const DrawList::Step& step);
   void RunFilter(GlTarget& target, const DrawList& list, const DrawList::Step& step);
   void CoverView();
+  void DrawDepth(const DrawList::Step& step);
   void DrawMeshes(const DrawList::Step& step);
 
   std::unique_ptr<GlContext> context_;
