@@ -41,6 +41,7 @@
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "units/spawning/IRespawnController.h"
+#include "world/cameras/CameraWidth.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
@@ -167,7 +168,13 @@ void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
   }
   camera->SetTarget(place);
   if (battleView_ == 0) battleView_ = camera->Camera()->fieldOfView;
-  camera->Camera()->fieldOfView = inShop ? battleView_ : hubView;
+  SetView(camera, inShop ? battleView_ : hubView, false);
+}
+
+// An upright screen shows the hub from as near as a lying one. In a match it needs more of the streets.
+void GameManagerCrowd::SetView(IMainCamera* camera, float fieldOfView, bool inMatch) {
+  camera->Camera()->fieldOfView = fieldOfView;
+  if (auto* width = camera->Camera()->object->Get<CameraWidth>()) width->SetEnabled(inMatch);
 }
 
 void GameManagerCrowd::ColorBackdrop(DataUnitCrowd* unit) {
@@ -216,7 +223,7 @@ IUnitController* GameManagerCrowd::PrepareToBattle(engine::SceneObject* object, 
   controller->SetIsMine(isMe);
   controller->SetControlled(isMe);
   IMainCamera* camera = isMe && battleView_ > 0 ? OptionalServices::MainCamera() : nullptr;
-  if (camera) camera->Camera()->fieldOfView = battleView_;
+  if (camera) SetView(camera, battleView_, true);
   auto* info = object->Get<ColliderInfo>();
   if (team != -1) {
     controller->canStop = canStop;
