@@ -360,10 +360,15 @@ Routine AIDispatcherSingle::BotsRoutine() {
   }
 }
 
+// Slow pictures must not keep the streets empty for longer.
 Routine AIDispatcherSingle::PlaceNeutrals(int32_t count, Ref<DataUnitCrowd> neutral) {
-  for (int32_t i = 0; i < count; i++) {
+  constexpr float perSecond = 60;
+  while (count > 0) {
     co_await FrameEnd();
-    GetBotFromPool(-1, neutral);
+    const float due = engine::Client::Current().clock.Delta() * perSecond;
+    for (int32_t i = std::max(1, Maths::ToInt32(due)); i > 0 && count > 0; i--, count--) {
+      GetBotFromPool(-1, neutral);
+    }
   }
 }
 

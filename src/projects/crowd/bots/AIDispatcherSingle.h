@@ -97,7 +97,7 @@ class AIDispatcherSingle : public StaticBehaviour, public virtual IAIDispacther 
   void Arm(PlayerCrowd* player);
   // The people of a match: the first neutral ones, the crowds of the bots, then more neutral ones.
   Routine BotsRoutine();
-  Routine PlaceNeutrals(int32_t count, Ref<DataUnitCrowd> neutral);  // one a frame
+  Routine PlaceNeutrals(int32_t count, Ref<DataUnitCrowd> neutral);  // a few a frame
   Routine SpawnCrowd(int32_t team, std::string name, Ref<DataUnitCrowd> neutral);
 
   bool started_ = false;
