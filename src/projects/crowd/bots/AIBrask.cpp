@@ -43,7 +43,7 @@ AIBrask::AIBrask(engine::SceneObject* object)
     : AI(object),
       neutralMask_(engine::Layers::Mask({"Neutral"})),
       enemiesMask_(engine::Layers::Mask({"ActionSphere"})),
-      wallsMask_(engine::Layers::Mask({"House", "Obstacle"})) {}
+      wallsMask_(engine::Layers::Mask({"House", "Obstacle", "Quay"})) {}
 
 void AIBrask::Start() {
   AI::Start();
@@ -202,14 +202,31 @@ bool AIBrask::Follow(const Vector3& target, float) {
     pController_->SetAxis(first.x, first.z);
     return distance < reach * 1.2f;
   }
-  // Whoever has fallen far behind is drawn along, but not through walls.
-  if (distance > 36 && IsWayFree(target)) {
+  // Whoever has fallen far behind is drawn along, but neither through walls nor through water.
+  const bool isFar = distance > 36;
+  const bool isFree = isFar && IsWayFree(target);
+  if (isFree) {
     const float share = 3 * engine::Client::Current().clock.Delta();
     transform->SetPosition(Maths::Lerp(transform->Position(), target, share));
   }
+  const Vector3 next = isFar && !isFree && owner_ ? WayRound(target) - place : direction;
   const bool isAway = distance > reach;
-  pController_->SetAxis(isAway ? direction.x : 0, isAway ? direction.z : 0);
+  pController_->SetAxis(isAway ? next.x : 0, isAway ? next.z : 0);
   return false;
+}
+
+// The next corner of the way around a house or over a bridge. Half a crowd may ask, so each member keeps his
+// for a moment.
+Vector3 AIBrask::WayRound(const Vector3& target) {
+  constexpr float keptFor = 0.4f;
+  const float now = engine::Client::Current().clock.Now();
+  const Vector3 place = pController_->LastPosition();
+  if (now >= cornerUntil_ || SquaredOnGround(corner_ - place) < 1) {
+    const bool hasPath = navigation && navigation->GetWayNonAlloc(place, target, this, way) > 1;
+    corner_ = hasPath ? way[1] : target;
+    cornerUntil_ = now + keptFor;
+  }
+  return corner_;
 }
 
 bool AIBrask::IsWayFree(const Vector3& target) const {

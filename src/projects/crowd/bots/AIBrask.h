@@ -57,6 +57,7 @@ class AIBrask : public AI {
   IUnitController* GetEnemy();
   void SetNormalSpeed();
   bool IsWayFree(const engine::Vector3& target) const;
+  engine::Vector3 WayRound(const engine::Vector3& target);
 
   std::array<Ref<engine::Collider>, 8> colliders_;  // of the last searches
   Link<TopDownPController> pController_;
@@ -64,7 +65,9 @@ class AIBrask : public AI {
   Link<PlayerCrowd> player_;
   Link<PlayerCrowd> playerCrowdTarget_;  // that it watches
   Link<engine::Collider> collider_;
-  int32_t wayCount_ = 0;  // corners of the path that MoveToPoint follows
+  int32_t wayCount_ = 0;    // corners of the path that MoveToPoint follows
+  engine::Vector3 corner_;  // of the way round that a member takes, until it is time to look again
+  float cornerUntil_ = 0;
   int32_t neutralMask_ = 0;
   int32_t enemiesMask_ = 0;
   int32_t wallsMask_ = 0;
