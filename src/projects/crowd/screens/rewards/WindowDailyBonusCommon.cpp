@@ -28,7 +28,13 @@ void WindowDailyBonusCommon::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   rewardCounter_ = GetData<DataRewardCounter>(ReferenceType::RewardsCounter, dataRewardCounterId);
   if (rewardCounter_) MakeDays();
-  UTExtensions::SafeSetInteractable(buttonGet, IsOffered());
+  AllowGet(IsOffered());
+}
+
+void WindowDailyBonusCommon::AllowGet(bool isOffered) {
+  UTExtensions::SafeSetInteractable(buttonGet, isOffered);
+  ExtensionMethods::SafeSetText(captionGet,
+                                ExtensionMethods::Translate(isOffered ? "daily_get" : "daily_tomorrow"));
 }
 
 void WindowDailyBonusCommon::MakeDays() {
@@ -59,7 +65,7 @@ int64_t WindowDailyBonusCommon::OfferTime() {
 
 void WindowDailyBonusCommon::AfterTween() {
   if (!IsOffered() || !buttonGet->interactable) return;  // it was pressed twice
-  buttonGet->interactable = false;
+  AllowGet(false);
   if (auto* last = lastTaken.GetData<DataLong>()) last->Set(OfferTime());
   if (ItemDailyBonusCrowd* today = items_[rewardCounter_->Counter()]) today->Get();
   ReferenceRewardUniversal* reward = rewardCounter_->Get();
@@ -91,6 +97,7 @@ void WindowDailyBonusCommon::Describe(engine::Type& type) {
   type.Field("slider", &WindowDailyBonusCommon::slider);
   type.Field("text", &WindowDailyBonusCommon::text);
   type.Field("buttonGet", &WindowDailyBonusCommon::buttonGet);
+  type.Field("captionGet", &WindowDailyBonusCommon::captionGet);
   type.Field("dataRewardCounterId", &WindowDailyBonusCommon::dataRewardCounterId);
   type.Field("lastTaken", &WindowDailyBonusCommon::lastTaken);
 }

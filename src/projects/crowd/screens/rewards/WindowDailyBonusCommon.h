@@ -24,6 +24,7 @@ class WindowDailyBonusCommon : public Window {
   Ref<engine::Slider> slider;
   Ref<engine::TextGraphic> text;  // "2/7"
   Ref<engine::Button> buttonGet;
+  Ref<engine::TextGraphic> captionGet;  // says when there is something to take
   std::string dataRewardCounterId = "rewards.counter.daily";
   ReferenceGetter lastTaken;  // a counter that keeps the time of the last offer that was taken
 
@@ -36,6 +37,7 @@ class WindowDailyBonusCommon : public Window {
  private:
   void MakeDays();
   bool IsOffered();
+  void AllowGet(bool isOffered);
   int64_t OfferTime();
   void AfterTween();
   void Congratulate(ReferenceRewardUniversal* reward);
