@@ -158,8 +158,8 @@ TEST(MergeGains, AShipEarnsTheSameOnEachPage) {
   harbour.Open({Page::NewResearch, tug->Reference()});
   EXPECT_EQ(harbour.Hand().Text("NewResearch(Clone)/Window/Earning/ItemEarningView(Clone)/Value"), "84/s");
   harbour.Open({Page::UnitFreeUpgradeWow, tug->Reference()});
-  EXPECT_THAT(harbour.Hand().Text("FreeUpgradeWow(Clone)/Window/Earning/ItemEarningViewC(Clone)/Value"),
-              testing::StartsWith("84"));
+  EXPECT_EQ(harbour.Hand().Text("FreeUpgradeWow(Clone)/Window/Earning/ItemEarningViewC(Clone)/Value"),
+            "84/s");
 }
 
 // Or "57,599" would stand where anybody expects 57,600.

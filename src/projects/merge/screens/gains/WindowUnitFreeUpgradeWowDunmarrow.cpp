@@ -22,7 +22,8 @@ void WindowUnitFreeUpgradeWowDunmarrow::AfterShow(const Params& parameters) {
   if (!record) return;
   charDescriptors_.push_back(
       ExtensionMethods::Create(UIItemType::ItemEarningViewC, cntCharacterPlacer,
-                               {ExtensionMethods::Translate("character_earning"), record->ListedEarning()}));
+                               {ExtensionMethods::Translate("character_earning"), record->ListedEarning(),
+                                false, "/" + ExtensionMethods::Translate("label_sec")}));
 }
 
 void WindowUnitFreeUpgradeWowDunmarrow::Describe(engine::Type& type) {
