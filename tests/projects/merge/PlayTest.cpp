@@ -242,8 +242,8 @@ class Spender {
           Buy(ReferenceType::PermatentBonuses, Upgrade()->ReferenceId());
         return;
       case 2:
-        if (Gems() > 10 && harbour_.Slots()->EarningPerSecond() > 0)
-          Buy(ReferenceType::TimeWarps, "timeWarps.4h");
+        if (Gems() > 15 && harbour_.Slots()->EarningPerSecond() > 0)
+          Buy(ReferenceType::TimeWarps, "timeWarps.30m");
         return;
       case 3:
         return Spin(Gems() >= 3 ? "Gems" : "Advert");

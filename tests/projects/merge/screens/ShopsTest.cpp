@@ -229,14 +229,14 @@ TEST(MergeShop, ATimeWarpPaysAtOnce) {
   Harbour harbour;
   harbour.Put(0, 3);
   auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
-  gems->Set(20);
+  gems->Set(40);
   Open(harbour, {Page::BoostShop});
   const double before = harbour.Gold();
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
   harbour.Run(0.6);
-  EXPECT_EQ(gems->Value(), 10);
-  EXPECT_NEAR(harbour.Gold() - before, harbour.Slots()->EarningPerSecond() * 14'400, 1);
+  EXPECT_EQ(gems->Value(), 25);
+  EXPECT_NEAR(harbour.Gold() - before, harbour.Slots()->EarningPerSecond() * 1800, 1);
   harbour.Hand().Click("Congratulation(Clone)/Window/Accept");
   harbour.Run(0.6);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::BoostShop);
@@ -256,7 +256,7 @@ TEST(MergeShop, SellsNoTimeWarpWhenNoShipWouldEarn) {
   Open(harbour, {Page::BoostShop});
   harbour.Hand().Click(buy);
   harbour.Run(0.6);
-  EXPECT_EQ(gems->Value(), 10);
+  EXPECT_EQ(gems->Value(), 5);
 }
 
 // Items that no window of the game shows.
