@@ -112,9 +112,8 @@ void DataBonusesFarm::BuildShopList() {
 
 void DataBonusesFarm::OnResourcesChanged() {
   // Each offer is asked, since each remembers the answer.
-  const std::vector<Ref<IShopItemData>> offers = shopList_;
   const auto affordable =
-      std::ranges::count_if(offers, [](IShopItemData* offer) { return offer->JustGotMoney(); });
+      std::ranges::count_if(shopList_, [](IShopItemData* offer) { return offer->JustGotMoney(); });
   if (affordable > 0) ExtensionsBase::Reaction(StaticType::UI, Message::ShopNotification);
 }
 
