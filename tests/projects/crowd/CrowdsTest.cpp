@@ -186,6 +186,16 @@ TEST(Crowds, LoseTheirMembersInTheWater) {
   EXPECT_FALSE(alive) << "with the last one the leader goes too";
 }
 
+TEST(Crowds, RunOverABridgeAfterTheirLeader) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(1, {-10, 0, 0});
+  ColliderInfo* member = match.Join(crowd, 1).front();
+  member->AI()->SetEnabled(true);
+  crowd->transform->SetPosition({-10, 0, 20});  // the canal is in between
+  RunUntil(match.client, "he is over there", [&] { return member->transform->Position().z > 14; });
+  EXPECT_EQ(crowd->Count(), 1);
+}
+
 TEST(Crowds, SetTheirPeopleFreeWhenTheyDie) {
   CrowdMatch match;
   PlayerCrowd* crowd = match.Lead(1, {-30, 0, -30});
