@@ -32,6 +32,11 @@ target_precompile_headers(support PRIVATE <tests/Pch.h>)
 # tests_projects_farm.
 add_program(tests)
 target_link_libraries(tests PRIVATE support)
+# What the linker writes lies in the system's cache of files mostly as single pages, a copy in larger pieces. Run from
+# the copy, tests take a tenth less time.
+add_custom_command(TARGET tests POST_BUILD
+  COMMAND cp $<TARGET_FILE:tests> $<TARGET_FILE:tests>.copy
+  COMMAND mv $<TARGET_FILE:tests>.copy $<TARGET_FILE:tests>)
 set(folders ${test_sources})
 list(TRANSFORM folders REPLACE "^${CMAKE_SOURCE_DIR}/tests/(projects/[^/]+|[^/]+)/.*" "\\1")
 list(REMOVE_DUPLICATES folders)
