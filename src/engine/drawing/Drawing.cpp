@@ -49,12 +49,14 @@ struct Drawing::Parts {
 
 Drawing::Drawing() : parts_(std::make_unique<Parts>()) {}
 
-Drawing::~Drawing() = default;
+Drawing::~Drawing() {
+  if (!hasWindow_ && !hasFailed_ && parts_->gl) GlDrawing::KeepHeadless(std::move(parts_->gl));
+}
 
 bool Drawing::CanDraw() {
   if (parts_->gl || hasFailed_) return !hasFailed_;
   try {
-    parts_->gl = std::make_unique<GlDrawing>(GlContext::CreateHeadless());
+    parts_->gl = GlDrawing::Headless();
   } catch (const std::exception& error) {
     Fail(error);
   }
