@@ -224,6 +224,13 @@ GameResult* GameControllerSkelvane::LocalResult(bool win) {
   return result;
 }
 
+// A survivor's own end leaves the others in the match for as long as one of them is free.
+bool GameControllerSkelvane::PlaysOn(IPlayer* player) {
+  using enum PlayerState;
+  return !isCutOff_ && !player->IsMine() && !player->IsComplete() && player->State() != Disconnected &&
+         CountRecords({Normal, Injured, Knocked}) > 0;
+}
+
 // The hunter comes first, then the survivors by their points.
 std::vector<Ref<IPlayer>> GameControllerSkelvane::RankedResults(bool win) {
   const int32_t myTeam = LocalPlayer()->Team();
@@ -242,6 +249,7 @@ PlayerSkelvane* GameControllerSkelvane::AddPlayerResult(IPlayer* player, bool wi
   auto* copy = New<PlayerSkelvane>(*player->Serialize());
   copy->SetState(player->State());
   copy->SetIsMine(player->IsMine());
+  if (PlaysOn(player)) copy->SetNetworkState(PlayerNetworkState::InGame);
   GameResult* result = NewResult(player->Id(), win);
   result->CalculateResultScores(Payer());
   copy->SetResult(result);

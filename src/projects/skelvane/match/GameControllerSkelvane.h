@@ -159,6 +159,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   void CreditHunter();
   GameResult* NewResult(const std::string& playerId, bool win);
   GameResult* LocalResult(bool win);
+  bool PlaysOn(IPlayer* player);
   std::vector<Ref<IPlayer>> RankedResults(bool win);
   void LeaveMatch(bool gaveUp);
   Routine ReturnToHangar();

@@ -97,6 +97,7 @@ TEST(HuntResult, TwoEscapeOneIsDeadAndOneIsCaged) {
     EXPECT_EQ(row->Id(), match.Id(player));
     EXPECT_EQ(row->Result()->Position(), i);
     EXPECT_EQ(row->State(), state);
+    EXPECT_NE(row->NetworkState(), PlayerNetworkState::InGame);
     if (player == 4) continue;  // the hunter's points depend on who knocked the prisoner down
     EXPECT_EQ(row->Result()->GetPoints(BehaviourBase::Payer()), points);
   }
@@ -185,7 +186,10 @@ TEST(HuntResult, AGeneratorCountsForWhoDidNearlyAllOfIt) {
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}});
   match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->SuddenDeath(); });
-  EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Result(), BattleResult::Defeat);
+  const Params page = AwaitResult(match);
+  EXPECT_EQ(page.Get<GameResult>()->Result(), BattleResult::Defeat);
+  for (IPlayer* row : page.Get<std::vector<Ref<IPlayer>>>())
+    EXPECT_EQ(row->NetworkState() == PlayerNetworkState::InGame, row->Id() != match.Id(1)) << row->Name();
   match.Run(1);
   const auto on = match.On(0);
   EXPECT_EQ(HuntMatch::CurrentPage(), Page::GameMode);
