@@ -70,7 +70,6 @@ class CrowdPlay : public testing::Test {
   CrowdMatch match{fewPeople, WithoutPresent()};
 };
 
-// Seven days side by side are the widest window of the game.
 TEST(CrowdHub, TheDailyPresentFitsAnUprightWindow) {
   const engine::ExpectedTraces traces(crowdTraces);
   TestClient client({.project = "crowd", .prepare = [](engine::Client& fresh) {

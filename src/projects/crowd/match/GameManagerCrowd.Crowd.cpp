@@ -8,6 +8,7 @@
 #include "data/values/DataLong.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
@@ -16,6 +17,7 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/Instantiate.h"
 #include "media/colors/IColorScheme.h"
 #include "media/effects/IEffects.h"
@@ -156,7 +158,8 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
   ShowFollowers(!IsShopOpen());
 }
 
-// The window of the shop covers the right half of the picture, so there the camera looks past him.
+// The window of the shop covers the right half of the picture, or the lower one, so there the camera looks
+// past him.
 void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!camera) return;
@@ -164,17 +167,20 @@ void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
   if (inShop) {
     engine::Transform* view = place->Find("ShopView");
     place = view ? view : engine::SceneObject::Create("ShopView", place)->transform;
-    place->SetLocalPosition({-0.78f * camera->Camera()->Aspect(), 0.9f, 0});
+    const bool isLying = engine::Client::Current().Of<engine::Screen>().IsLying();
+    place->SetLocalPosition(isLying ? Vector3{-0.78f * camera->Camera()->Aspect(), 0.9f, 0}
+                                    : Vector3{0, -0.6f, 0});
   }
   camera->SetTarget(place);
   if (battleView_ == 0) battleView_ = camera->Camera()->fieldOfView;
-  SetView(camera, inShop ? battleView_ : hubView, false);
+  SetView(camera, inShop ? battleView_ : hubView, inShop);
 }
 
-// An upright screen shows the hub from as near as a lying one. In a match it needs more of the streets.
-void GameManagerCrowd::SetView(IMainCamera* camera, float fieldOfView, bool inMatch) {
+// An upright screen shows the hub from as near as a lying one. In a match it needs more of the streets, and
+// in the shop the leader must fit above the window.
+void GameManagerCrowd::SetView(IMainCamera* camera, float fieldOfView, bool keepsWidth) {
   camera->Camera()->fieldOfView = fieldOfView;
-  if (auto* width = camera->Camera()->object->Get<CameraWidth>()) width->SetEnabled(inMatch);
+  if (auto* width = camera->Camera()->object->Get<CameraWidth>()) width->SetEnabled(keepsWidth);
 }
 
 void GameManagerCrowd::ColorBackdrop(DataUnitCrowd* unit) {

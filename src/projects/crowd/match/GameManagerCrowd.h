@@ -154,7 +154,7 @@ class GameManagerCrowd : public GameManager {
   int32_t FollowersCount();
   void BuildCrowd(DataUnitCrowd* unit, engine::Vector3 place, int32_t followers);
   void LookAt(ColliderInfo* leader, bool inShop);
-  void SetView(IMainCamera* camera, float fieldOfView, bool inMatch);
+  void SetView(IMainCamera* camera, float fieldOfView, bool keepsWidth);
   void ColorBackdrop(DataUnitCrowd* unit);
   void DrawCurrentEffect();
   void RemoveEffect();
