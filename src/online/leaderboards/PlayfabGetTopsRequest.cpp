@@ -226,7 +226,12 @@ void PlayfabGetTopsRequest::OnGetTopSuccessLastVersion(const engine::Leaderboard
   if (!result.entries.empty()) {
     // The record has room for one reward: a later read asks for this one again.
     if (top->RewardPlace > 0) return;
-    top->RewardPlace = int64_t{result.entries.front().position} + 1;
+    const engine::LeaderboardEntry& me = result.entries.front();
+    top->RewardPlace = me.position + 1 +
+                       std::ranges::count_if(top->Reference()->rivals,
+                                             [score = ScoreOf(me, top)](const ReferenceRival* rival) {
+                                               return rival->score > score;
+                                             });
   }
   top->RewardedVersion = *current;
   top->Send();

@@ -37,7 +37,8 @@ class ReferenceTop : public ReferenceBase {
   bool updateOnChange = false;  // it is read again after every score that was sent
   bool sendManually = true;     // the client sends the score, not a cloud function
   ReferenceGetter rewards{ReferenceType::RewardsPlace, "rewards.tops.survivors"};
-  // The game's own, so that nobody is alone on it. They are only on the client; one that is reset has none.
+  // The game's own, so that nobody is alone on it. They are only on the client, and begin anew with each
+  // reset.
   std::vector<Ref<ReferenceRival>> rivals;
 
   bool SendManually() const { return sendManually; }
