@@ -8,6 +8,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
@@ -18,6 +19,8 @@
 #include "projects/hero/world/ICameraController.h"
 #include "projects/hero/world/TowerLevel.h"
 #include "projects/hero/world/UnitFakeHero.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "units/spawning/Spawn.h"
 #include "world/levels/IResourcesLoader.h"
 
@@ -71,16 +74,16 @@ void Tower::InstantlySetHeightAccordingToLevel(int32_t level) {
 }
 
 void Tower::ImproveVisually(int64_t level) {
-  if (!tower.GetData<DataTowerHero>())
-    return DebugTools::Error(this, DebugSubject::PROG, "Tower/ ImproveVisually TowerData is Null");
+  auto* data = tower.GetData<DataTowerHero>();
+  if (!data) return DebugTools::Error(this, DebugSubject::PROG, "Tower/ ImproveVisually TowerData is Null");
   if (level <= 0 || level > std::ssize(towerBlocks)) return;
   engine::Transform* block = towerBlocks[level - 1]->transform;
   block->object->SetActive(true);
   block->SetLocalPosition(block->LocalPosition() - move);
-  Start(Raise(block));
+  Start(Raise(block, data->Reference()->grades->items[level - 1]));
 }
 
-Routine Tower::Raise(Ref<engine::Transform> block) {
+Routine Tower::Raise(Ref<engine::Transform> block, Ref<ReferenceTowerGradeHero> grade) {
   constexpr int32_t steps = 50;
   constexpr float step = 0.02f;  // seconds
   ExtensionMethods::SafePlay(improveTowerSound, {transform, transform->Position()});
@@ -92,6 +95,17 @@ Routine Tower::Raise(Ref<engine::Transform> block) {
     done = std::min(done + clock.Due(), steps);
     if (block) block->SetLocalPosition(place - move * (1 - done / static_cast<float>(steps)));
   }
+  TellOfWeapon(grade);
+}
+
+void Tower::TellOfWeapon(ReferenceTowerGradeHero* grade) {
+  if (UI()->CurrentPage() != Page::Base) return;
+  constexpr float seconds = 4;
+  const std::string words = engine::Text::Format(ExtensionMethods::Translate("tower_say_weapon"),
+                                                 ExtensionMethods::Translate(grade->Name()));
+  // The next block may have stopped before this one is read.
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {words, transform, seconds});
 }
 
 // Those that he owns and doesn't wear stand around the tower, as many as there is room for.

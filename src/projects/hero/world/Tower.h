@@ -14,6 +14,7 @@ namespace Morvik {
 
 class DataUnitHero;
 class DataUnitsHero;
+class ReferenceTowerGradeHero;
 class Spawn;
 class UnitFakeHero;
 
@@ -52,7 +53,8 @@ class Tower : public BehaviourBase, public Subscriber, public virtual ITowerHero
 
  private:
   void UpdateData();
-  Routine Raise(Ref<engine::Transform> block);
+  Routine Raise(Ref<engine::Transform> block, Ref<ReferenceTowerGradeHero> grade);
+  void TellOfWeapon(ReferenceTowerGradeHero* grade);
   DataUnitsHero* Skins();
 
   engine::Map<Ref<DataUnitHero>, Ref<UnitFakeHero>> spawnedSkins_;

@@ -20,6 +20,7 @@
 #include "projects/hero/data/towers/DataTowerHero.h"
 #include "projects/hero/screens/hub/ObjectToObjectMover.h"
 #include "projects/hero/screens/hub/WindowMainMenuFenwhistle.h"
+#include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/screens/skins/ItemLevelSkin.h"
 #include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
 #include "projects/hero/screens/skins/WindowLevelSkins.h"
@@ -61,6 +62,9 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   EXPECT_EQ(messages.Count(Message::TowerBuild), 3);
   EXPECT_EQ(game.Tower()->Level(), 2);
   EXPECT_NEAR(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1 / 3.0, 0.001);
+  const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
+  ASSERT_EQ(bubbles.size(), 1) << "only the last block tells of its weapon";
+  EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), testing::HasSubstr("Shield"));
   game.Restart();
   EXPECT_EQ(game.Tower()->Level(), 2);
 }
