@@ -178,6 +178,15 @@ TEST(HeroHud, StaysInViewOnTheFirstStageOnly) {
   }
 }
 
+TEST(HeroHud, ShowsTheWeaponsOnceHeHasOne) {
+  HeroGame game;
+  game.Send(Message::ToBattle);
+  game.Run(1.5);
+  EXPECT_FALSE(game.Hand().IsActive("Battle(Clone)/Content/Weapons"));
+  game.Units()->Current()->Weapons()->IncrementGrade("weapon.bow", 1);
+  EXPECT_TRUE(game.Hand().IsActive("Battle(Clone)/Content/Weapons"));
+}
+
 TEST(HeroHud, EscapePausesTheRunAndGoesOnWithIt) {
   HeroGame game;
   game.Send(Message::ToBattle);

@@ -33,8 +33,7 @@ class DataWeaponsHero : public DataSelectableObjectsOf<DataWeaponHero, Reference
   // An unknown id leaves no weapon current.
   using DataSelectableObjects::SetCurrent;
   void SetCurrent(const std::string& weaponId);
-
- private:
+  // None while he carries nothing.
   DataWeaponHero* FirstAvailable();
 };
 
