@@ -128,6 +128,9 @@ Routine PanelTutorial::WaitForFrame() {
   co_await FrameEnd();
   while (true) {
     const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
+    // Whoever has filled the water already is ahead of the step that asks for a ship there.
+    if (step && step->message == Message::PutUnitToWay && !dataSlots_->HasFreeWay())
+      co_return dataTutorial_->IncrementAmount();
     if (!step || (!step->merge && !BringsCrate(step))) break;
     const bool isReady =
         step->merge ? FindPair().second != nullptr : !IsBoardFull() || GetItem(UnitState::Hidden, false);

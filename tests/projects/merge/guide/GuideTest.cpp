@@ -241,6 +241,16 @@ TEST(MergeGuide, PointsAtAShipThatEarnsUntilThePurchaseCanBePaid) {
   EXPECT_LT(distanceTo(harbour.Hand().Find("ButtonFastBuy")->transform), 20);
 }
 
+TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoRoomForIt) {
+  Harbour harbour({.step = 13});
+  for (int32_t berth = 0; berth < 2; berth++) harbour.Put(berth, 2, UnitState::Busy);
+  harbour.Put(2, 1);
+  Main()->SetStep(14);
+  ASSERT_EQ(Main()->CurrentStep()->message, Message::PutUnitToWay);
+  harbour.Run(0.1);
+  EXPECT_EQ(Main()->Step(), 15);
+}
+
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
   Harbour harbour({.step = 22});
   const auto isPointingTo = [&](int32_t berth) {
