@@ -135,6 +135,16 @@ TEST(MergeShop, SellsOnlyShipsThatThePlayerHasHad) {
   EXPECT_EQ(offers[1], std::pair(std::string("??????"), false));
 }
 
+TEST(MergeShop, OpensAtTheBestShipForSale) {
+  Harbour harbour;
+  harbour.Put(0, 1);
+  harbour.Put(1, 12);
+  Open(harbour, {Page::Shop});
+  const auto* scroller = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Units");
+  EXPECT_TRUE(scroller->content->Children()[11]->object->IsActive());
+  EXPECT_FALSE(scroller->content->Children()[0]->object->IsActive());
+}
+
 TEST(MergeShop, OnlyWhatIsInViewIsOnAndAllKeepsItsPlace) {
   Harbour harbour;
   Open(harbour, {Page::Shop});

@@ -44,10 +44,12 @@ void ItemShopUnitDunmarrows::WhenDestroyed() {
   if (unitData_) unitData_->OnChangedItem.RemoveAll(this);
 }
 
+bool ItemShopUnitDunmarrows::IsKnown() const { return unitData_->OwnNumber() > 0; }
+
 void ItemShopUnitDunmarrows::UpdateItem() {
   ReferenceUnit* unit = unitData_->Reference();
   priceInfo_ = unit->GetPrice(Payer());
-  const bool isKnown = unitData_->OwnNumber() > 0;
+  const bool isKnown = IsKnown();
   ExtensionMethods::SafeSetText(levelText, std::to_string(unit->level));
   ExtensionMethods::SafeSetText(unitName, isKnown ? ExtensionMethods::Translate(unit->Name()) : "??????");
   if (engine::Sprite* sprite = unit->GetSprite({isKnown ? "slot" : "hidden", "hr"}))

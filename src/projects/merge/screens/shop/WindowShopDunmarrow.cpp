@@ -65,6 +65,7 @@ void WindowShopDunmarrow::AfterShow(const Params& parameters) {
   } else {
     OnUnitsActivate();
   }
+  Start(RevealBestUnit());
 }
 
 void WindowShopDunmarrow::AfterHide(const Params& parameters) {
@@ -140,6 +141,14 @@ void WindowShopDunmarrow::UpdateUnits() {
                                                                   unitElementsPlacer, {unit, noSlot});
     if (item) unitsItems_.push_back(item);
   }
+}
+
+// The best one that is for sale, once the list is laid out.
+Routine WindowShopDunmarrow::RevealBestUnit() {
+  co_await FrameEnd();
+  const auto best = std::ranges::find_if(unitsItems_.rbegin(), unitsItems_.rend(),
+                                         [](ItemShopUnitDunmarrows* item) { return item->IsKnown(); });
+  if (best != unitsItems_.rend()) unitsScroller->Reveal((*best)->rectTransform);
 }
 
 void WindowShopDunmarrow::UpdateOthers() {

@@ -66,6 +66,7 @@ class WindowShopDunmarrow : public Window {
   void OnOthersActivate();
   void DropLists();
   void UpdateUnits();
+  Routine RevealBestUnit();
   void UpdateOthers();
   void ResortBonuses();
   void OnBonusDataChanged();
