@@ -38,6 +38,8 @@ bool IsRussian() {
   return localization && localization->CurrentLanguage() == DeviceLanguage::Russian;
 }
 
+std::string DecimalMark() { return IsRussian() ? "," : "."; }
+
 // Thousands, millions, billions and trillions. To a Russian, a small "m" is a metre.
 std::string CommonSuffix(int32_t thousands) {
   constexpr const char* latin[] = {"", "k", "m", "b", "t"};
@@ -70,7 +72,7 @@ std::string ExtensionMethods::ToFormatNumber(double number, int32_t digits, bool
   double shown = number;
   const int32_t thousands = Shrink(shown, std::pow(10.0f, static_cast<float>(digits)));
   std::string text = Grouped(shown);
-  if (fillWithZero && number > 999 && static_cast<int32_t>(text.size()) < digits) text += ".0";
+  if (fillWithZero && number > 999 && static_cast<int32_t>(text.size()) < digits) text += DecimalMark() + "0";
   return thousands < suffixes ? text + FarmSuffix(thousands) : text;
 }
 
@@ -94,7 +96,7 @@ std::string ExtensionMethods::ToFormatNumberFarm(double number, int32_t digits) 
     if (!hasPoint) text += '.';
     text.append(missing, '0');
   }
-  return text + FarmSuffix(thousands);
+  return Text::Replace(text, ".", DecimalMark()) + FarmSuffix(thousands);
 }
 
 std::string ExtensionMethods::FormatNumber(int64_t value) { return Text::Grouped(value, " "); }
