@@ -239,7 +239,7 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   Tap("Workshop/Upgrade");  // he can't pay
   EXPECT_EQ(client->driver.Text("Workshop/Grade"), "0/5");
   Tap("List/Window/Close");
-  stars->Set(5 * 300 + 30);
+  stars->Set(5 * 400 + 30);
   Play();
   Tap("Run/Home");
   WaitForCars();
@@ -312,10 +312,15 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   Cars().resize(4);
   BehaviourBase::UI()->Reaction(Message::ToBattle, {});
   EXPECT_EQ(CurrentPage(), Page::Fail);
+  // He is back on the road at once, and nobody drives before he says so.
   Tap("Fail(Clone)/Window/Again");
-  WaitForCars();
-  EXPECT_EQ(Cars().size(), 6);
-  Play();
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  ASSERT_EQ(Cars().size(), 6);
+  EXPECT_EQ(Cars()[5]->CurrentLine(), 5);
+  CancelTrains();
+  Hold(true);
+  client->Run(1.5);
+  EXPECT_EQ(Cars()[5]->CurrentBlock(), 1);
 }
 
 TEST_F(Pellock, ACrashIsTheEndWhateverTheOthersDo) {
@@ -444,7 +449,7 @@ TEST_F(Pellock, WorkshopsAndCarsAreBoughtAndRaised) {
   EXPECT_EQ(workshops->Current(), garage);  // the default one
   EXPECT_EQ(garage->Grade(), -1);
   EXPECT_FALSE(garage->Buy(garage->Reference()->Price(), payer));
-  coins->Set(320);
+  coins->Set(420);
   EXPECT_TRUE(garage->Buy(garage->Reference()->Price(), payer));
   EXPECT_EQ(coins->Value(), 20);
   for (int32_t i = 0; i < 5; i++) garage->GradeUp();
@@ -479,6 +484,7 @@ TEST_F(Pellock, NothingPilesUpOverManyLevels) {
       last->Stop(i % 2 == 0);
       client->Run(1.1);
       Tap(i % 2 ? "Fail(Clone)/Window/Again" : "Result(Clone)/Window/Next");
+      if (i % 2) Tap("Run/Home");
       WaitForCars();
     }
     client->random.Seed(5);  // the same road

@@ -44,8 +44,14 @@ void GameControllerPellock::Reaction(Message message, const Params& parameters) 
   // Who comes back from the settings finds the cars where they were.
   const bool isUnderWay =
       std::ranges::any_of(currentUnits, [](UnitPellock* car) { return car && car->InputOn; });
-  if (parameters.Get<Page>() == Page::GameMode && !isUnderWay) StartGame(parameters.Get<bool>());
-  if (parameters.Get<Page>() == Page::Base) PrepareToStartGame();
+  const auto page = parameters.Get<Page>();
+  if (page == Page::GameMode && hasCrashed_) {
+    UI()->Reaction(Message::GameProgress, {0.0f});
+    PrepareToStartGame();
+  } else if (page == Page::GameMode && !isUnderWay) {
+    StartGame(parameters.Get<bool>());
+  }
+  if (page == Page::Base) PrepareToStartGame();
 }
 
 // Cars
@@ -56,17 +62,20 @@ void GameControllerPellock::PrepareToStartGame() {
 }
 
 Routine GameControllerPellock::CleanUp() {
-  co_await FrameEnd();
-  co_await FrameEnd();
+  // The first road is laid while the loading screen still covers it.
+  for (int32_t i = 0; i < 2 && !currentUnits.empty(); i++) co_await FrameEnd();
   for (UnitPellock* car : currentUnits) {
     if (car) engine::Scenes::Destroy(car->object);
   }
   currentUnits.clear();
+  hasCrashed_ = false;
   LayRoad();
   if (!generator_) co_return;
   generator_->Generate(carsCount);
   GenerateCars();
-  StopAll();
+  // Who tries again after a crash is on the road at once.
+  const bool isPlaying = UI()->CurrentPage() == Page::GameMode;
+  for (UnitPellock* car : currentUnits) car->InputOn = isPlaying;
 }
 
 void GameControllerPellock::LayRoad() {
@@ -139,6 +148,7 @@ void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
     StopAll();
     constexpr int32_t leastCars = 5;
     counts = leastCars;
+    hasCrashed_ = true;
     return;
   }
   const int32_t block = unit->CurrentStage;

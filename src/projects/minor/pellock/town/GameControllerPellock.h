@@ -13,8 +13,8 @@ namespace Morvik::PELLOCK {
 class DataScenePellock;
 class LevelGenerator;
 
-// Lays the road of the current level when the main page comes, puts a car on each slot of its first section,
-// and follows them to the last one.
+// Lays the road of the current level for the main page and after a crash, puts a car on each slot of its
+// first section, and follows them to the last one.
 //
 // Two keys are for developers: G lays another road and adds a second set of cars, and P marks one slot after
 // the other.
@@ -58,6 +58,7 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
 
   Ref<LevelGenerator> generator_;
   Routine begin_;
+  bool hasCrashed_ = false;  // until the next road is laid
   // Of the marks.
   int32_t curSection_ = 0, curPoint_ = 0;
   std::vector<Ref<engine::SceneObject>> cubes_;
