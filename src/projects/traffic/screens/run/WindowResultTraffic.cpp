@@ -124,7 +124,8 @@ void WindowResultTraffic::StopPulse() {
 void WindowResultTraffic::ShowBonus() {
   ReferenceRewardUniversal* bonus = level_ ? level_->RewardBonus() : nullptr;
   const double amount = bonus ? bonus->GetAmount(Payer(), 1) : 0;
-  ExtensionMethods::SafeSetText(bonusText, amount > 0 ? "+" + bonus->GetAmountString(Payer()) : "");
+  ExtensionMethods::SafeSetGOstate(bonusText, amount > 0);
+  if (amount > 0) ExtensionMethods::SafeSetText(bonusText, "+" + bonus->GetAmountString(Payer()));
 }
 
 Routine WindowResultTraffic::CountReward(int32_t amount) {
