@@ -239,7 +239,7 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   Tap("Workshop/Upgrade");  // he can't pay
   EXPECT_EQ(client->driver.Text("Workshop/Grade"), "0/5");
   Tap("List/Window/Close");
-  stars->Set(5 * 400 + 30);
+  stars->Set(5 * 450 + 30);
   Play();
   Tap("Run/Home");
   WaitForCars();
@@ -449,7 +449,7 @@ TEST_F(Pellock, WorkshopsAndCarsAreBoughtAndRaised) {
   EXPECT_EQ(workshops->Current(), garage);  // the default one
   EXPECT_EQ(garage->Grade(), -1);
   EXPECT_FALSE(garage->Buy(garage->Reference()->Price(), payer));
-  coins->Set(420);
+  coins->Set(470);
   EXPECT_TRUE(garage->Buy(garage->Reference()->Price(), payer));
   EXPECT_EQ(coins->Value(), 20);
   for (int32_t i = 0; i < 5; i++) garage->GradeUp();
