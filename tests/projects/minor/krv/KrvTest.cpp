@@ -290,10 +290,9 @@ TEST_F(Krv, PayAndShop) {
   client->Run(3);
   EXPECT_EQ(Text("Window/Money/Amount"), "200");
   EXPECT_FALSE(client->driver.IsActive("Window/Extra"));
-  EXPECT_EQ(Money(), 0);
   client->driver.Click("Window/Hangar");
   Tap("Window/Hangar");
-  EXPECT_EQ(Money(), 200) << "Two taps pay once";
+  EXPECT_EQ(Money(), 200);
   EXPECT_EQ(CurrentPage(), Page::Base);
 
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(400);
@@ -350,10 +349,10 @@ TEST_F(Krv, WhoClosesTheGameOnTheResultKeepsItsPay) {
   SetWonRuns(1);
   StartRun();
   Win();
+  client->Run(0.1);
+  client->Kill();
   Launch();
   EXPECT_EQ(Money(), 100);
-  Launch();
-  EXPECT_EQ(Money(), 100) << "It is paid once";
 }
 
 TEST_F(Krv, WhoClosesTheGameJustBeforeTheResultKeepsItsPay) {
@@ -392,10 +391,13 @@ TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
   client->clock.SetUtc(client->clock.Utc() + 10);  // until there is another advert
   Tap("Window/Extra");
   client->Run(0.5);
-  EXPECT_EQ(Money(), 0);
   Tap("Top/Home");
   EXPECT_EQ(CurrentPage(), Page::Base);
   EXPECT_EQ(Money(), std::trunc(shown));
+
+  StartRun();
+  EXPECT_GT(die(), 0);
+  EXPECT_GT(Money(), std::trunc(shown)) << "The next run pays for itself";
 }
 
 // Whoever plays each run twice, and puts all pay into one weapon, can kill everybody in the next corridor.

@@ -1,7 +1,5 @@
 #include "projects/minor/krv/screens/WindowResultKRV.h"
 
-#include <utility>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
@@ -34,12 +32,7 @@ void WindowResultKRV::WhenStarted() {
 
 void WindowResultKRV::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
-  // A run that went on after its result may be left without another one.
-  if (message == Message::ToHangar && !onScreen) PayWhatWasShown();
-}
-
-void WindowResultKRV::PayWhatWasShown() {
-  if (std::exchange(isOwed_, false)) OnApplyResult(1);
+  if (message == Message::ToHangar) hasGoneOn_ = false;  // the next result is that of another run
 }
 
 void WindowResultKRV::AfterShow(const Params& parameters) {
@@ -80,20 +73,26 @@ void WindowResultKRV::UpdateData(KRVResult result) {
                                                                    : extraRewardKey));
   ExtensionMethods::SafeSetText(playButtonLabel, ExtensionMethods::Translate(isWon ? nextGameKey : againKey));
 
-  // A run that went on pays no less than before, though it has taken longer.
-  const auto settle = [&](Ref<IPrice>& reward, ReferenceGetter& reference) {
-    const double shown = isOwed_ ? reward->GetAmount(Payer(), 1) : 0;
-    const Ref<IPrice> now = Statistics()->GetReward("0", &reference);
-    if (!isOwed_ || now->GetAmount(Payer(), 1) > shown) reward = now;
-  };
-  settle(rewardSoft_, rewardSoftRef);
-  settle(rewardExpa_, rewardExpaRef);
-  isOwed_ = false;
+  Earn(rewardSoft_, rewardSoftRef);
+  Earn(rewardExpa_, rewardExpaRef);
+  hasGoneOn_ = false;
   if (!viewDamage) RewardDamageCounter(0);
   if (!viewAmmo) RewardAmmoCounter(0.1f);
   if (!viewTime) TimeCounter(0.1f);
   if (!viewExperience) RewardExpCounter(0, false);
   if (!viewMoney) RewardMoneyCounter(1, false);
+}
+
+// A run that went on takes nothing back, though it has taken longer.
+void WindowResultKRV::Earn(Ref<IPrice>& reward, ReferenceGetter& reference) {
+  const Ref<IPrice> now = Statistics()->GetReward("0", &reference);
+  const double total = now->GetAmount(Payer(), 1);
+  const double paid = hasGoneOn_ ? reward->GetAmount(Payer(), 1) : 0;
+  if (hasGoneOn_ && total <= paid) return;
+  reward = now;
+  reward->SetAmount(total - paid);
+  reward->Pay(Payer(), {}, 1);
+  reward->SetAmount(total);
 }
 
 void WindowResultKRV::OnViewComplete(UTView* source, UIAnimationEvent event) {
@@ -165,33 +164,22 @@ void WindowResultKRV::OnExtraClick() {
 void WindowResultKRV::OnADSPay(bool resultPay) {
   if (!resultPay) return;
   if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead) {
-    isOwed_ = true;
+    hasGoneOn_ = true;
     ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {result_});
   }
   if (result_ != KRVResult::MissionComplete) return;
   rewardCount_ = 2;
+  rewardSoft_->Pay(Payer(), {}, 1);
+  rewardExpa_->Pay(Payer(), {}, 1);
   RewardMoneyCounter(0, true);
   RewardExpCounter(0, true);
   buttonExtraReward->object->SetActive(false);
 }
 
 void WindowResultKRV::OnHangarTween() {
-  if (!onScreen) return;  // it has been paid
-  OnApplyResult(rewardCount_);
+  if (!onScreen) return;  // the second of two taps
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
-}
-
-void WindowResultKRV::WhenQuitting() {
-  if (!onScreen) return PayWhatWasShown();
-  OnApplyResult(std::exchange(rewardCount_, 0));
-}
-
-void WindowResultKRV::OnApplyResult(int32_t times) {
-  for (int32_t i = 0; i < times; i++) {
-    rewardSoft_->Pay(Payer(), {}, 1);
-    rewardExpa_->Pay(Payer(), {}, 1);
-  }
 }
 
 void WindowResultKRV::Describe(engine::Type& type) {

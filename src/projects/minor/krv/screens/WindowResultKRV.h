@@ -16,8 +16,8 @@ class TextGraphic;
 
 namespace Morvik::UI::KRV {
 
-// How a run has ended, its numbers and its pay, which is only granted when the page is left. An advert
-// doubles the pay of a won run, and lets a lost one go on.
+// How a run has ended, its numbers and its pay, which is granted when the page opens, so that nobody loses it
+// who is cut off there. An advert doubles the pay of a won run, and lets a lost one go on.
 class WindowResultKRV : public Window {
  public:
   // One of these is shown.
@@ -66,12 +66,13 @@ class WindowResultKRV : public Window {
   void WhenStarted() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
-  void WhenQuitting() override;
 
  private:
   enum class Format : uint8_t { Number, Time };
 
   void UpdateData(Morvik::KRV::KRVResult result);
+  // Pays what has come to the reward since the player last saw it.
+  void Earn(Ref<IPrice>& reward, ReferenceGetter& reference);
   void RewardDamageCounter(float delay);
   void RewardAmmoCounter(float delay);
   void TimeCounter(float delay);
@@ -86,16 +87,14 @@ class WindowResultKRV : public Window {
   void OnExtraClick();
   void OnADSPay(bool resultPay);
   void OnHangarTween();
-  void OnApplyResult(int32_t times);
-  void PayWhatWasShown();
   void OnPlayClick() {}  // how a run begins is up to the hangar
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
   Morvik::KRV::KRVResult result_ = Morvik::KRV::KRVResult::None;
   Ref<IPrice> rewardSoft_;
   Ref<IPrice> rewardExpa_;
-  int32_t rewardCount_ = 1;  // how often each is paid
-  bool isOwed_ = false;      // they were shown, but the run went on
+  int32_t rewardCount_ = 1;  // how often each was paid
+  bool hasGoneOn_ = false;   // the run, after they were paid
   Routine moneyCount_;
   Routine expaCount_;
 };
