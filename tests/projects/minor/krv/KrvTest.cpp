@@ -127,7 +127,7 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   GeneratedBlock* third = Corridor()->GetStage(2);
   auto* waiting = third->Transform()->Find("Logic/EnemySpawn")->object->GetBelow<EnemyKRV>();
   EXPECT_LT(waiting->transform->Forward().z, -0.99f);  // it looks at who comes
-  const std::map<std::string, float> hitPoints{{"units.mona.name", 30}, {"units.bruno.name", 37}};
+  const std::map<std::string, float> hitPoints{{"units.mona.name", 40}, {"units.bruno.name", 48}};
   EXPECT_EQ(waiting->hp->current, hitPoints.at(waiting->object->name));
 
   WaitForFight();
