@@ -193,7 +193,7 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   game.Throw(85);
   ASSERT_TRUE(game.RunToResult());
   game.client.Run(1);
-  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("farther"));
+  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("nitro"));
 }
 
 TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {

@@ -20,6 +20,8 @@ class IStatisticData : public virtual engine::Interface {
   virtual void SetMetric(const std::string& key) = 0;
   virtual std::string Caption() = 0;
   virtual void SetCaption(const std::string& key) = 0;
+  // What could help after a lost flight.
+  virtual const std::vector<std::string>& Advices() = 0;
   // The score of this attempt.
   virtual float ResultCurrent() = 0;
   virtual void SetResultCurrent(float value) = 0;

@@ -24,6 +24,8 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   void SetMetric(const std::string& key) override { metric_ = key; }
   std::string Caption() override { return caption_; }
   void SetCaption(const std::string& key) override { caption_ = key; }
+  const std::vector<std::string>& Advices() override { return advices_; }
+  void SetAdvices(const std::vector<std::string>& keys) { advices_ = keys; }
   float ResultCurrent() override { return resultCurrent_; }
   void SetResultCurrent(float value) override;
   Clamper* Result() override { return result_; }
@@ -57,6 +59,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   std::vector<ObjectState> attemptsStates_;
   std::string metric_;
   std::string caption_;
+  std::vector<std::string> advices_;
   float resultCurrent_ = 0;
   Ref<Clamper> result_ = New<Clamper>(0.0f, 1.0f, 1.0f);
   bool resultComplete_ = false;

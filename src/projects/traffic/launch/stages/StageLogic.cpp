@@ -41,6 +41,7 @@ void StageLogic::Describe(engine::Type& type) {
   type.Field("camData", &StageLogic::camData);
   type.Field("metric", &StageLogic::metric);
   type.Field("caption", &StageLogic::caption);
+  type.Field("advices", &StageLogic::advices);
   type.Field("target", &StageLogic::target);
   type.Field("distanceEnd", &StageLogic::distanceEnd);
   type.Field("enableObjects", &StageLogic::enableObjects);

@@ -37,6 +37,7 @@ class StageLogic : public BehaviourBase {
   Ref<StageCamData> camData;
   std::string metric = "m";  // text keys
   std::string caption = "label_result";
+  std::vector<std::string> advices;  // text keys: what could help after a lost flight, in turn
   float target = 300;
   Ref<engine::Transform> distanceEnd;                    // lengths count from here, along its forward axis
   std::vector<Ref<engine::SceneObject>> enableObjects;   // shown while it is played
@@ -50,6 +51,7 @@ class StageLogic : public BehaviourBase {
   engine::Transform* DistanceEnd() const { return distanceEnd; }
   const std::string& Metric() const { return metric; }
   const std::string& Caption() const { return caption; }
+  const std::vector<std::string>& Advices() const { return advices; }
   float Target() const { return target; }
   void SetTarget(float value) { target = value; }
   bool IsCurrent() const { return isCurrent_; }

@@ -117,8 +117,8 @@ void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* backgrou
 }
 
 const std::string& WindowResultZinthar::AdviceKey() const {
-  if (phase_ == GamePhase::Fly && !stringFlightKeys.empty())
-    return stringFlightKeys[(defeats_ - 1) % stringFlightKeys.size()];
+  if (phase_ == GamePhase::Fly && statistics_ && !statistics_->Advices().empty())
+    return statistics_->Advices()[(defeats_ - 1) % statistics_->Advices().size()];
   return phase_ == GamePhase::Aiming ? stringNotThrownKey : stringNotOnRampKey;
 }
 
@@ -232,7 +232,6 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("textAdvice", &WindowResultZinthar::textAdvice);
   type.Field("stringNotOnRampKey", &WindowResultZinthar::stringNotOnRampKey);
   type.Field("stringNotThrownKey", &WindowResultZinthar::stringNotThrownKey);
-  type.Field("stringFlightKeys", &WindowResultZinthar::stringFlightKeys);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);
   type.Field("imageCompleteFill", &WindowResultZinthar::imageCompleteFill);

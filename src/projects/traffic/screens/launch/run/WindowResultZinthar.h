@@ -35,7 +35,6 @@ class WindowResultZinthar : public UTWindow {
   std::string stringLostKey = "launch_lost";
   Ref<engine::TextGraphic> textAdvice;                 // after a defeat
   std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
-  std::vector<std::string> stringFlightKeys;  // after one flight the first, after the next the second
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
   Ref<engine::Image> imageCompleteFill;
