@@ -149,6 +149,9 @@ void WindowResultSkelvane::ShowCards(int32_t extra) {
 void WindowResultSkelvane::ShowClaimButton() {
   if (!completeButtonPlace) return;
   const bool hasOffer = extraButtonGO && extraButtonGO->object->IsActiveSelf();
+  const bool hasReward = currentResult_->GetPoints(Payer()) > 0;
+  ExtensionMethods::SafeSetText(claimCaption,
+                                ExtensionMethods::Translate(hasReward ? "result_claim" : "result_leave"));
   completeButtonPlace->SetAnchoredPosition(hasOffer ? buttonPlacePos : noButtonPlacePos);
   completeButtonPlace->object->SetActive(true);
 }

@@ -285,6 +285,7 @@ void WindowResultSkelvane::Describe(engine::Type& type) {
   type.Field("viewRewardCard", &WindowResultSkelvane::viewRewardCard);
   type.Field("viewRewardEnergy", &WindowResultSkelvane::viewRewardEnergy);
   type.Field("simpleRewardButton", &WindowResultSkelvane::simpleRewardButton);
+  type.Field("claimCaption", &WindowResultSkelvane::claimCaption);
   type.Field("completeButtonPlace", &WindowResultSkelvane::completeButtonPlace);
   type.Field("buttonPlacePos", &WindowResultSkelvane::buttonPlacePos);
   type.Field("noButtonPlacePos", &WindowResultSkelvane::noButtonPlacePos);

@@ -94,6 +94,7 @@ class WindowResultSkelvane : public WindowSkelvane {
   // The claim
 
   Ref<engine::Button> simpleRewardButton;
+  Ref<engine::TextGraphic> claimCaption;
   Ref<engine::Rectangle>
       completeButtonPlace;  // holds it, at one of these positions, beside the extra reward and alone
   engine::Vector2 buttonPlacePos, noButtonPlacePos;

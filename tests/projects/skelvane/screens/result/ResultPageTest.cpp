@@ -107,6 +107,7 @@ TEST_F(HuntResultPage, CountsUpAndPaysOnceForADoubleTap) {
 TEST_F(HuntResultPage, ABoxIsWonAboveItsCostOnly) {
   Show(1500);
   EXPECT_THAT(Marks(), ElementsAre(true, false, false));
+  EXPECT_EQ(client.Text("Leave/Claim/Caption"), "Claim");
   client.Tap("Leave/Claim");
   EXPECT_EQ(Box("lootboxes.0")->Amount(), 1);
 
@@ -114,6 +115,7 @@ TEST_F(HuntResultPage, ABoxIsWonAboveItsCostOnly) {
   EXPECT_EQ(frames, 0);
   EXPECT_THAT(Marks(), ElementsAre(false, false, false));
   EXPECT_FALSE(client.driver.IsActive("Result(Clone)/Extra"));
+  EXPECT_EQ(client.Text("Leave/Claim/Caption"), "Continue");
 }
 
 TEST_F(HuntResultPage, AnAdvertAddsHalfAndABrokenOneLeavesTheOffer) {
