@@ -10,6 +10,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "data/profile/IPayer.h"
 #include "data/profile/IProfileCommon.h"
@@ -18,6 +19,7 @@
 #include "data/values/DataLong.h"
 #include "economy/prices/IPrice.h"
 #include "economy/quests/ITaskDispatcher.h"
+#include "economy/tutorials/ITutorial.h"
 #include "online/backend/IServer.h"
 #include "online/connector/IConnector.h"
 #include "online/players/IPlayersGroup.h"
@@ -234,9 +236,13 @@ bool GameControllerSkelvane::PlaysOn(IPlayer* player) {
 // The hunter comes first, then the survivors by their points.
 std::vector<Ref<IPlayer>> GameControllerSkelvane::RankedResults(bool win) {
   const int32_t myTeam = LocalPlayer()->Team();
+  ITutorial* lesson = OptionalServices::Tutorial();
+  const bool hasHunter = !lesson || lesson->IsComplete();  // the guide keeps him from the map
   std::vector<Ref<IPlayer>> ranking;
-  for (auto [id, player] : Connector()->Players())
+  for (auto [id, player] : Connector()->Players()) {
+    if (!hasHunter && player->Team() == HuntTeams::hunter) continue;
     ranking.emplace_back(AddPlayerResult(player, player->Team() == myTeam ? win : !win));
+  }
   std::ranges::stable_sort(ranking, std::greater(), [](const Ref<IPlayer>& player) {
     return std::pair(player->Team(), player->Result()->GetPoints(Payer()));
   });
