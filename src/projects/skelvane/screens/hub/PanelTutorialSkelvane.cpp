@@ -72,6 +72,7 @@ void PanelTutorialSkelvane::CheckTutorial() {
                       step->item);
   ShowStep(step);
   RaiseTarget();
+  if (alpha) alpha->alpha = 0;  // until the next frame: its target's page may be about to open
 }
 
 void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
@@ -122,14 +123,23 @@ void PanelTutorialSkelvane::EachFrame() {
   // A target may come after its step, with a window that opens or an object that comes near.
   if (!currentTutorialItem_ && !currentTutorialStep_->item.empty()) RaiseTarget();
   if (currentTutorialStep_->ShowDirection()) ChooseNearest();
+  if (alpha) alpha->alpha = Opacity();
   const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
-  // It would lie over a page that has taken the place of its target's.
-  const bool isElsewhere = target && !target->object->IsActive();
-  if (alpha) alpha->alpha = isElsewhere || MiniGameWindow::IsAnyOpen() ? 0 : 1;
   if (!target) return;
   for (engine::Rectangle* hint : placerHints)
     hint->SetPosition(target->Position() + currentTutorialStep_->HintOffset() * UI()->K());
   if (currentTutorialStep_->ShowDirection() && direction && !placerHints.empty()) AimPointer();
+}
+
+// It comes and goes with the page of its target, or it would lie over the one that takes its place.
+float PanelTutorialSkelvane::Opacity() const {
+  if (MiniGameWindow::IsAnyOpen()) return 0;
+  const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
+  if (target && !target->object->IsActive()) return 0;
+  // A thing on the map has no page, and its marker is faded while the player is far from it.
+  if (currentTutorialStep_->item.empty() || currentTutorialStep_->ShowDirection()) return 1;
+  const auto* page = target ? target->object->GetAbove<engine::Group>() : nullptr;
+  return page ? page->alpha : 0;
 }
 
 void PanelTutorialSkelvane::AimPointer() {

@@ -67,6 +67,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   bool ArrowCoversTask() const;
   void LowerTarget();
   void ShowArrow(bool show);  // the step's own, at the target
+  float Opacity() const;
   void AimPointer();
   void ChooseNearest();
   IInterestPointAI* Target() const;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <string>
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
@@ -15,8 +16,10 @@
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/skelvane/screens/result/ItemTopSkelvane.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "ui/pages/Page.h"
@@ -105,12 +108,22 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
       },
       15);
   match.Run(1);
+  EXPECT_EQ(client.driver.Find("Result(Clone)/Table")->GetAllBelow<ItemTopSkelvane>(true).size(), 4u)
+      << "The guide has kept the hunter away";
   client.Picture("first-match-result");
   client.driver.Click("Leave/Claim");
   match.RunUntil(
       "the guide shows the box", [&] { return isAt("box"); }, 10);
-  match.Run(2);
-  client.driver.Click("Rank(Clone)/Window/Take");  // the match has brought a new rank
+  // The match has brought a new rank, whose page takes the place of the one with the box.
+  const auto opacity = [&](const char* part) { return client.driver.Get<engine::Group>(part)->alpha; };
+  match.Run(0.1);  // both have only just been made
+  for (int32_t i = 0; i < 40; i++) {
+    const float before = opacity("Main(Clone)");
+    match.Run(0.05);
+    EXPECT_LE(opacity("Tutorial(Clone)"), std::max(before, opacity("Main(Clone)")) + 0.01f)
+        << "The guide speaks over another page";
+  }
+  client.driver.Click("Rank(Clone)/Window/Take");
   match.Run(1);
   client.Picture("first-match-box");
   client.driver.Click("ItemLootBox(Clone)");
