@@ -3,6 +3,10 @@
 #include "economy/prices/ReferencePriceAds.h"
 #include "ui/windows/Window.h"
 
+namespace engine {
+class TextGraphic;
+}
+
 namespace Morvik {
 class FieldPlimsk;
 class UnitPlimsk;
