@@ -32,6 +32,7 @@ namespace {
 
 const std::string botMark = "(AI)";
 constexpr double easyBattles = 5;  // in which a player has only the easiest enemies
+constexpr double slowBattles = 2;  // in which the hunter gives a survivor time
 
 GameControllerSkelvane* Game() { return OptionalServices::GameManager<GameControllerSkelvane>(); }
 
@@ -204,6 +205,8 @@ void AIDispatcherSkelvane::InitAI(IUnitController* unit) {
   const bool isHunterNew = BattlesPlayed() <= easyBattles && Game()->MyPlayer()->Team() == HuntTeams::hunter;
   // Whoever hunts for the first time can follow their noise, and has the time to do so.
   if (unit->Team() == HuntTeams::survivors && isHunterNew) brain->SetBeginner(beginners);
+  // Whoever has to escape for the first time can finish a repair before he is found.
+  if (unit->Team() == HuntTeams::hunter && BattlesPlayed() <= slowBattles) brain->SearchAfter(hunterDelay);
 }
 
 double AIDispatcherSkelvane::BattlesPlayed() {
@@ -225,6 +228,7 @@ void AIDispatcherSkelvane::Describe(engine::Type& type) {
   type.Field("battles", &AIDispatcherSkelvane::battles);
   type.Field("skinProbability", &AIDispatcherSkelvane::skinProbability);
   type.Field("beginners", &AIDispatcherSkelvane::beginners);
+  type.Field("hunterDelay", &AIDispatcherSkelvane::hunterDelay);
 }
 ENGINE_TYPE(AIDispatcherSkelvane)
 

@@ -34,6 +34,7 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
   float skinProbability = 0.02f;
   BeginnerHabits beginners;
+  float hunterDelay = 0;  // seconds after which the hunter of a new survivor sets out
 
   // A new bot, already among the players: a survivor while that team has room, else the hunter.
   PlayerSkelvane* GetPlayer();

@@ -78,7 +78,7 @@ void AISkelvane::Start() {
   damageActor_ = object->GetBelow<IDamageActor>();
   way.clear();
   if (unit) {
-    AddSearch(0.01f);
+    SearchAfter(0.01f);
   } else {
     engine::Log::Error(engine::Text::Format("'{0}'-- unit is null!", object->name), object);
   }
@@ -310,9 +310,9 @@ bool AISkelvane::Search(bool enemy) {
 
 bool AISkelvane::IsStriking() const { return damageActor_ && damageActor_->InProcess(); }
 
-void AISkelvane::AddSearch(float wait) {
+void AISkelvane::SearchAfter(float seconds) {
   AIActionBase* search =
-      BehaviourBase::ActionsFactory()->CreateSearch(Team() != HuntTeams::survivors, wait, this);
+      BehaviourBase::ActionsFactory()->CreateSearch(Team() != HuntTeams::survivors, seconds, this);
   AddAction(AIBehaviourName::Calmness, search, false);
 }
 
@@ -339,7 +339,7 @@ Routine AISkelvane::DamageWaitCoroutine() {
   }
   if (beginner_)
     wait += engine::Client::Current().random.Float(beginner_->shortestPause, beginner_->longestPause);
-  if (!PriorityAction()) AddSearch(wait);
+  if (!PriorityAction()) SearchAfter(wait);
 }
 
 // Walking

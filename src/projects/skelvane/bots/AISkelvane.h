@@ -42,6 +42,8 @@ class AISkelvane : public AI {
   // late. He does his best once the hunter has caught enough of the team.
   bool IsBeginner() const { return beginner_.has_value(); }
   void SetBeginner(const std::optional<BeginnerHabits>& habits);
+  // Looks for something to do in so many seconds. Something urgent that comes near may call it away sooner.
+  void SearchAfter(float seconds);
   void EndAction(AIActionBase* action) override;
   bool Search(bool enemy) override;
   bool Follow(const engine::Vector3& destination, float dist) override;
@@ -89,7 +91,6 @@ class AISkelvane : public AI {
   float DistanceTo(IInterestPointAI* interest) const;
   float DistanceFactor(Range range);
   bool HasLookedAround();
-  void AddSearch(float wait);
   Routine DamageWaitCoroutine();
   bool IsStriking() const;
 

@@ -96,6 +96,19 @@ TEST(BotDispatcher, OnlyTheSurvivorsOfANewHunterPlayLikeBeginners) {
   }
 }
 
+TEST(BotDispatcher, TheHunterSetsOutLateInTheFirstThreeMatchesOfASurvivor) {
+  HuntMatch match(
+      {.botsThink = true, .battles = 2, .prepare = [](HuntClient&) { Dispatcher()->hunterDelay = 1; }});
+  const auto hasSetOut = [&] {
+    return As<AISkelvane>(match.Hunter()->AI())->CurrentInterestPoint() != nullptr;
+  };
+  EXPECT_FALSE(hasSetOut());
+  match.RunUntil("he sets out", hasSetOut, 1);
+  Dispatcher()->battles.GetData<DataLong>()->Set(3);
+  Dispatcher()->InitAI(match.Hunter());
+  match.RunUntil("he sets out at once", hasSetOut, 0.2);
+}
+
 TEST(BotDispatcher, ABotUsesItsAbilitiesAlsoWithANewHost) {
   MapMatch match({.characters = {"units.mona", "units.irons"}});
   match.Quit(0);
