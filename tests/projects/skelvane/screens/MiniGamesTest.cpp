@@ -6,6 +6,7 @@
 #include "data/levels/MapType.h"
 #include "data/references/ReferenceType.h"
 #include "data/stats/SettingName.h"
+#include "data/values/DataLong.h"
 #include "engine/device/Key.h"
 #include "engine/maths/Vector3.h"
 #include "engine/scene/SceneObject.h"
@@ -379,6 +380,19 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
     return match.Player().Get<engine::Rectangle>(path)->WorldCorners()[corner].x;
   };
   EXPECT_GT(side("MiniGameNumbers(Clone)/Panel", 0), side("Controls/Stick/Base", 2));
+}
+
+TEST(MiniGames, TheFirstSweepOfAPlayerIsSlow) {
+  PlayedMatch match;
+  HuntMatch::Game()->battles.GetData<DataLong>()->Set(0);
+  const Ref<Settings> stats = Stats({{SettingName::Duration, 1}, {SettingName::Radius, 0.2f}});
+  for (const double seconds : {4, 2}) {
+    match.Request({Page::MiniGameInspiration, stats, 0});
+    match.Run(seconds - 0.2);
+    EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre());
+    match.Run(0.8);
+    EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
+  }
 }
 
 TEST(MiniGames, FinishedWorkInspiresBySweepsAndNumbersInTurn) {

@@ -12,6 +12,7 @@
 #include "core/services/StaticType.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
+#include "data/values/DataLong.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
@@ -58,9 +59,16 @@ void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   if (damage) damage->OnDeathCallback().Add(this, &WindowMiniGameInspiration::OnKnockdown);
   interactive = parameters.Get<IInteractive>();
   SetDifficulty(parameters.Get<Settings>(), std::max(0, parameters.Get<int32_t>()));
+  if (IsLesson()) phaseTime_ *= 2;
   PlaceArcs();
   Start(Run(), &game_);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Open);
+}
+
+// The first game of a player, who still has to read what to do.
+bool WindowMiniGameInspiration::IsLesson() {
+  auto* played = battles.GetData<DataLong>();
+  return statistics_.launches == 1 && played && played->Value() == 0;
 }
 
 // Every third success adds an arc. The two between make the sweep faster and the arcs narrower.

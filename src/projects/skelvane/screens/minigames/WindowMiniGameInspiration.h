@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "data/references/ReferenceGetter.h"
 #include "projects/skelvane/screens/minigames/LaunchStatistics.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/views/UTView.h"
@@ -37,6 +38,8 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   float targetSize = 0.1f;       // of an arc, as a share of the ring
   float time = 2;                // of the wait and of the sweep, where there is no ability
 
+  ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
+
   void Reaction(Message message, const Params& parameters) override;
   void OnClick();
   // The middles of the arcs that have not been hit, and the place of the sweep, as shares of the ring.
@@ -57,6 +60,7 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   void OnRightKey() override { OnClick(); }
 
  private:
+  bool IsLesson();
   void SetDifficulty(Settings* ability, int32_t counter);
   void PlaceArcs();
   void KeepInRoom();
