@@ -101,9 +101,14 @@ TEST_F(CorvandelTest, PaysForCoinsInFlightWhenTheGameIsPaused) {
 }
 
 // The money sets off in several coins, one after the other.
-TEST(CorvandelPurse, KeepsAllThatIsPaidOutWhileTheGameIsClosed) {
+TEST(CorvandelPurse, KeepsAllThatIsPaidOutWhileTheGameEnds) {
   const engine::ExpectedTraces traces(crowdTraces);
-  for (const double secondsLater : {0.0, 0.04, 0.5}) {
+  struct End {
+    double secondsLater;
+    bool isKilled;
+  };
+  // In the last one the first coins have landed.
+  for (const auto& [secondsLater, isKilled] : {End{0.04, false}, End{0, true}, End{2.7, true}}) {
     const engine::TemporaryFolder folder;
     std::optional<TestClient> client;
     const auto money = [] {
@@ -123,6 +128,7 @@ TEST(CorvandelPurse, KeepsAllThatIsPaidOutWhileTheGameIsClosed) {
     ASSERT_GT(shown, 30);
     client->driver.Click("Rewards/Single");
     client->Run(secondsLater);
+    if (isKilled) client->Kill();
     client.reset();
     launch();
     EXPECT_EQ(money(), before + shown) << secondsLater;

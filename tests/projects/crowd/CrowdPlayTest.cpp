@@ -5,6 +5,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
+#include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataString.h"
 #include "economy/quests/DataQuest.h"
@@ -244,7 +245,7 @@ INSTANTIATE_TEST_SUITE_P(, CrowdPayout,
                                                 150}),
                          [](const auto& info) { return std::string(info.param.title); });
 
-TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsClosed) {
+TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsKilled) {
   const engine::ExpectedTraces traces(crowdTraces);
   const engine::TemporaryFolder folder;
   std::optional<TestClient> client;
@@ -262,12 +263,17 @@ TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsClosed) {
   };
   launch();
   ASSERT_THAT(owned(), ElementsAre(50, 0));
+  BehaviourBase::Profile()->SetAllowSave(false);  // as in a match
   BehaviourBase::UI()->Reaction(Message::RequestPage,
                                 {Page::Result, std::vector<Ref<IPlayerBase>>{Winner()}});
   client->Run(1);
-  client.reset();
+  EXPECT_THAT(owned(), ElementsAre(50, 0)) << "the advert may still raise it";
+  client->Kill();
   launch();
   EXPECT_THAT(owned(), ElementsAre(50 + 65, 50));
+  client->Kill();
+  launch();
+  EXPECT_THAT(owned(), ElementsAre(50 + 65, 50)) << "it is paid once";
 }
 
 // A defeat

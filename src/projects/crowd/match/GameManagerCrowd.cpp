@@ -34,6 +34,7 @@
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/map/UnitGift.h"
 #include "projects/crowd/match/BattleNotice.h"
+#include "projects/crowd/match/OwedReward.h"
 #include "services/ads/RequestADSType.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"
@@ -109,6 +110,7 @@ void GameManagerCrowd::OpenMenu() {
   if (!menuWaits_ || currentObjects_.empty()) return;
   menuWaits_ = false;
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
+  OwedReward::PayAll(Payer());  // by an earlier run
 }
 
 void GameManagerCrowd::ToHangar() {
@@ -134,6 +136,8 @@ void GameManagerCrowd::OnPage(Page page) {
     case Page::Base:
       return ShowHub();
     case Page::Result:
+      if (IProfileCommon* profile = Profile()) profile->SetAllowSave(true);
+      return EndGame();
     case Page::Respawn:
       return EndGame();
     case Page::Equipment:

@@ -8,7 +8,6 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
-#include "economy/prices/ReferencePriceResource.h"
 #include "economy/rewards/ReferenceRewardPlace.h"
 #include "economy/rewards/ReferenceRewardStats.h"
 #include "engine/maths/Maths.h"
@@ -18,6 +17,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/TweenExtensions.h"
 #include "online/players/IPlayerBase.h"
+#include "projects/crowd/match/OwedReward.h"
 #include "projects/crowd/screens/result/ItemTopRating.h"
 #include "screens/pieces/SpawnCoin.h"
 #include "services/ads/RequestADSType.h"
@@ -81,6 +81,7 @@ void WindowResult::UpdateTop() {
   if (!own) return;
   reward_ = own->Reward();
   rewardPlace_ = own->RewardPlace();
+  KeepRewards();
   ExtensionMethods::SafePlay(own->IsDead() ? loseSound : winSound);
   CountUp(rewardPlaceText, &placeCounting_, 0, rewardPlace_ ? rewardPlace_->GetAmount(Payer(), 1) : 0);
   CountUp(rewardGoldText, &goldCounting_, 0, reward_ ? reward_->GetAmount(Payer(), 1) : 0);
@@ -104,6 +105,12 @@ void WindowResult::CountWin(int32_t place) {
 }
 
 // The rewards
+
+// Whoever is cut off on this page has earned what it shows.
+void WindowResult::KeepRewards() {
+  if (rewardPlace_) OwedReward::Keep(rewardPlace_->ResourceId(), Place(1)->GetAmount(Payer(), 1));
+  if (reward_) OwedReward::Keep(reward_->ResourceId(), Money(1)->GetAmount(Payer(), 1));
+}
 
 void WindowResult::OnDoubleRewardClick() {
   // It calls back also when there is no advert.
@@ -133,12 +140,8 @@ void WindowResult::Reward(int32_t count) {
 
 void WindowResult::GetPlaceReward(int32_t count) {
   if (!rewardPlace_) return DebugTools::Error(DebugSubject::DEV1, "OUR PLAYER IS NULL");
-  const float factor = Factor(expEventProcessor, SettingName::Count, count) * static_cast<float>(count);
-  ReferenceRewardPlace* paid = rewardPlace_;
-  if (factor > 1) {
-    paid = rewardPlace_->Clone();
-    paid->SetAmount(paid->Amount() * factor);
-  }
+  ReferenceRewardPlace* paid = Place(count);
+  OwedReward::Keep(rewardPlace_->ResourceId(), 0);
   paid->Get(Payer(), {});
   CountUp(rewardPlaceText, &placeCounting_, rewardPlace_->GetAmount(Payer(), 1), paid->GetAmount(Payer(), 1));
 }
@@ -152,12 +155,21 @@ void WindowResult::GetMoney(int32_t count) {
   ReferenceRewardStats* paid = Money(count);
   const double amount = paid->GetAmount(Payer(), 1);
   CountUp(rewardGoldText, &goldCounting_, reward_->GetAmount(Payer(), 1), amount);
+  OwedReward::Keep(reward_->ResourceId(), rewardWithCoins ? Maths::Round(amount) : 0);
   if (rewardWithCoins) {
     Start(RewardCoinsAnimation(Maths::Round(amount)));
   } else {
     paid->Get(Payer(), {});
     Leave();
   }
+}
+
+ReferenceRewardPlace* WindowResult::Place(int32_t count) {
+  const float factor = Factor(expEventProcessor, SettingName::Count, count) * static_cast<float>(count);
+  if (factor <= 1) return rewardPlace_;
+  ReferenceRewardPlace* raised = rewardPlace_->Clone();
+  raised->SetAmount(raised->Amount() * factor);
+  return raised;
 }
 
 ReferenceRewardStats* WindowResult::Money(int32_t count) {
@@ -168,25 +180,10 @@ ReferenceRewardStats* WindowResult::Money(int32_t count) {
   return raised;
 }
 
-void WindowResult::PayRest() {
-  if (const auto rest = static_cast<double>(std::exchange(waitingCoins_, 0)); rest > 0)
-    PriceOf(rest)->Pay(Payer(), {}, 1);
-}
-
 void WindowResult::WhenDisabled() {
   UTWindow::WhenDisabled();
-  PayRest();
-}
-
-void WindowResult::WhenPaused(bool paused) {
-  if (paused) PayRest();
-}
-
-void WindowResult::WhenQuitting() {
-  PayRest();
-  if (!onScreen || !reward_ || std::exchange(isTaken_, true)) return;
-  GetPlaceReward(1);
-  Money(1)->Get(Payer(), {});
+  if (const auto rest = static_cast<double>(std::exchange(waitingCoins_, 0)); rest > 0)
+    New<OwedReward>(reward_->ResourceId(), rest)->Pay(Payer(), {}, 1);
 }
 
 // By which the first running event raises a reward that is granted `count` times.
@@ -239,15 +236,11 @@ Routine WindowResult::RewardCoinsAnimation(double amount) {
 
 void WindowResult::SpawnCoins(int64_t amount, const engine::Vector2& spread, const engine::Event<>& landed) {
   const SpawnCoin flight{.origin = As<engine::Rectangle>(rewardGoldText->transform),
-                         .price = PriceOf(static_cast<double>(amount)),
+                         .price = New<OwedReward>(reward_->ResourceId(), static_cast<double>(amount)),
                          .spread = spread,
                          .landed = landed,
                          .isStartSilent = true};
   ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin, flight.Write());
-}
-
-ReferencePriceResource* WindowResult::PriceOf(double coins) {
-  return New<ReferencePriceResource>(reward_->ResourceType(), reward_->ResourceId(), -coins);
 }
 
 // The way back to the hub

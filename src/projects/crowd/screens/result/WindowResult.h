@@ -16,7 +16,6 @@ class TextGraphic;
 namespace Morvik {
 class IPlayerBase;
 class ItemTopRating;
-class ReferencePriceResource;
 class ReferenceRewardPlace;
 class ReferenceRewardStats;
 enum class SettingName : int32_t;
@@ -64,9 +63,6 @@ class WindowResult : public UTWindow {
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
   void WhenDisabled() override;
-  void WhenPaused(bool paused) override;
-  // Whoever closes the game on this page has earned what it shows.
-  void WhenQuitting() override;
 
  private:
   Routine ShowOK();
@@ -75,8 +71,11 @@ class WindowResult : public UTWindow {
   void OnDoubleRewardClick();
   void OnCompleteReward(bool result);
   void Reward(int32_t count);
+  void KeepRewards();
   void GetPlaceReward(int32_t count);
   void GetMoney(int32_t count);
+  // Granted `count` times, and raised by an event.
+  ReferenceRewardPlace* Place(int32_t count);
   ReferenceRewardStats* Money(int32_t count);
   float Factor(std::vector<GameEventProcessor>& events, SettingName stat, int32_t count);
   float AdvertFactor();
@@ -85,8 +84,6 @@ class WindowResult : public UTWindow {
   static Routine RewardAnimation(Ref<engine::TextGraphic> text, double start, double end);
   Routine RewardCoinsAnimation(double amount);
   void SpawnCoins(int64_t amount, const engine::Vector2& spread, const engine::Event<>& landed);
-  ReferencePriceResource* PriceOf(double coins);  // that pays them out
-  void PayRest();
   void Leave();
 
   std::vector<Ref<ItemTopRating>> members_;
