@@ -6,6 +6,7 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -194,6 +195,16 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   ASSERT_TRUE(game.RunToResult());
   game.client.Run(1);
   EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("nitro"));
+  game.client.driver.Click("Result(Clone)/Window/Close");
+  game.client.Run(1.5);
+  game.Start();
+  game.DriveTo(98);
+  game.Car()->rigidbody->SetVelocity({0, 0, 3});
+  game.client.Frame(0.02);
+  game.Throw(45);
+  ASSERT_TRUE(game.RunToResult());
+  game.client.Run(1);
+  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("too slow"));
 }
 
 TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {

@@ -15,6 +15,7 @@
 #include "projects/traffic/launch/run/GameResultVelkarro.h"
 #include "projects/traffic/launch/run/IStatisticData.h"
 #include "projects/traffic/launch/run/ScoreText.h"
+#include "projects/traffic/launch/vehicle/ICarStatistics.h"
 #include "projects/traffic/screens/launch/run/PanelAttemps.h"
 #include "ui/displays/CounterAnimator.h"
 #include "ui/displays/ImageColorSwitcher.h"
@@ -56,7 +57,10 @@ DataChallengesVelkarro* WindowResultZinthar::DataLevels() {
 
 void WindowResultZinthar::Reaction(Message message, const Params& parameters) {
   UTWindow::Reaction(message, parameters);
-  if (message == Message::StatisticUpdate) statistics_ = parameters.Get<IStatisticData>();
+  if (message == Message::StatisticUpdate) {
+    statistics_ = parameters.Get<IStatisticData>();
+    carStatistics_ = parameters.Get<ICarStatistics>();
+  }
   if (message == Message::GamePhase) phase_ = parameters.Get<GamePhase>();
 }
 
@@ -117,6 +121,9 @@ void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* backgrou
 }
 
 const std::string& WindowResultZinthar::AdviceKey() const {
+  // The gauge still shows the speed of the launch.
+  if (phase_ == GamePhase::Fly && carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed)
+    return stringTooSlowKey;
   if (phase_ == GamePhase::Fly && statistics_ && !statistics_->Advices().empty())
     return statistics_->Advices()[(defeats_ - 1) % statistics_->Advices().size()];
   return phase_ == GamePhase::Aiming ? stringNotThrownKey : stringNotOnRampKey;
@@ -232,6 +239,8 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("textAdvice", &WindowResultZinthar::textAdvice);
   type.Field("stringNotOnRampKey", &WindowResultZinthar::stringNotOnRampKey);
   type.Field("stringNotThrownKey", &WindowResultZinthar::stringNotThrownKey);
+  type.Field("stringTooSlowKey", &WindowResultZinthar::stringTooSlowKey);
+  type.Field("leastLaunchSpeed", &WindowResultZinthar::leastLaunchSpeed);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);
   type.Field("imageCompleteFill", &WindowResultZinthar::imageCompleteFill);

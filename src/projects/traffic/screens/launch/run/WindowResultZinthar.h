@@ -16,6 +16,7 @@ class CounterAnimator;
 class DataChallengesVelkarro;
 class DataChallengeVelkarro;
 class GameResultVelkarro;
+class ICarStatistics;
 class ImageColorSwitcher;
 class IStatisticData;
 class PanelAttemps;
@@ -35,6 +36,8 @@ class WindowResultZinthar : public UTWindow {
   std::string stringLostKey = "launch_lost";
   Ref<engine::TextGraphic> textAdvice;                 // after a defeat
   std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
+  std::string stringTooSlowKey;
+  float leastLaunchSpeed = 50;  // km/h; no other advice helps below it
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
   Ref<engine::Image> imageCompleteFill;
@@ -97,6 +100,7 @@ class WindowResultZinthar : public UTWindow {
   void OnSettings();
 
   Ref<IStatisticData> statistics_;
+  Ref<ICarStatistics> carStatistics_;
   Ref<GameResultVelkarro> result_;
   Ref<DataChallengeVelkarro> curLevel_;
   Link<DataChallengesVelkarro> dataLevels_;
