@@ -80,6 +80,7 @@ TEST(MergeShop, WhatCanBeBoughtStandsOnTop) {
   harbour.Hand().Click("ItemShopOthers[3]/Buy");
   harbour.Run(0.2);
   EXPECT_EQ(harbour.Gold(), 0);
+  harbour.Run(2);
   EXPECT_THAT(Offers(harbour), ElementsAre("4", "5", "1", "2", "3"));
   // The congratulation waits for the main page.
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
@@ -97,7 +98,9 @@ TEST(MergeShop, TwoClicksOnAGradeBuyThatOne) {
   Open(harbour, {Page::Shop, 1});
   harbour.Hand().Click("ItemShopOthers[3]/Buy");
   harbour.Hand().Click("ItemShopOthers[3]/Buy");
-  harbour.Run(0.2);
+  // The next offer must not take its place under the pointer.
+  harbour.Run(1.5);
+  EXPECT_THAT(Offers(harbour), ElementsAre("3", "4", "5", "1", "2"));
   EXPECT_EQ(bonus->Grade(), 3);
   EXPECT_EQ(harbour.Gold(), 90);
 }

@@ -116,7 +116,7 @@ void WindowShopDunmarrow::OnOthersActivate() {
   if (dataPermanentBonuses_) {
     dataPermanentBonuses_->OnChangedCollection.RemoveAll(this);
     dataPermanentBonuses_->OnChangedCollection.Add(this, &WindowShopDunmarrow::OnBonusDataChanged);
-    OnBonusDataChanged();
+    SortOthers();
   }
   ExtensionsBase::Reaction(StaticType::UI, Message::OthersClick, {});
 }
@@ -179,7 +179,19 @@ void WindowShopDunmarrow::ResortBonuses() {
                            [](const Offer& offer) { return std::pair(offer.Group(), offer.grade->level); });
 }
 
+// What was bought stays in its place for a moment and shows that it is owned. Otherwise the next offer would
+// move under the pointer, and another click would buy it.
 void WindowShopDunmarrow::OnBonusDataChanged() {
+  sorting_.Stop();
+  Start(SortLater(), &sorting_);
+}
+
+Routine WindowShopDunmarrow::SortLater() {
+  co_await engine::Seconds(timeBeforeSorting);
+  SortOthers();
+}
+
+void WindowShopDunmarrow::SortOthers() {
   ResortBonuses();
   if (bonusesSizeFitter) bonusesSizeFitter->SetEnabled(true);
   if (bonusesGroup) bonusesGroup->SetEnabled(true);
@@ -246,6 +258,7 @@ void WindowShopDunmarrow::Describe(engine::Type& type) {
   type.Field("unitPlacer", &Shop::unitPlacer);
   type.Field("othersPlacer", &Shop::othersPlacer);
   type.Field("timeToShowNoSlotCaption", &Shop::timeToShowNoSlotCaption);
+  type.Field("timeBeforeSorting", &Shop::timeBeforeSorting);
 }
 ENGINE_TYPE(WindowShopDunmarrow)
 

@@ -35,6 +35,7 @@ class WindowShopDunmarrow : public Window {
   Ref<engine::Transform> unitElementsPlacer, othersElementsPlacer;
   Ref<engine::Transform> unitPlacer, othersPlacer;  // the two tabs
   int32_t timeToShowNoSlotCaption = 2;              // seconds
+  float timeBeforeSorting = 2;                      // after a purchase, also in seconds
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -70,6 +71,8 @@ class WindowShopDunmarrow : public Window {
   void UpdateOthers();
   void ResortBonuses();
   void OnBonusDataChanged();
+  Routine SortLater();
+  void SortOthers();
   void ShowNoSlotCaption();
   void OpenExchangeWindow();
 
@@ -79,6 +82,7 @@ class WindowShopDunmarrow : public Window {
   Link<DataPermanentBonuses> dataPermanentBonuses_;
   std::vector<Ref<ItemShopUnitDunmarrows>> unitsItems_;
   std::vector<Offer> dataBonuses_;
+  Routine sorting_;
   float unitsPosition_ = 1;  // of the scrollers, when the lists were last trimmed
   float bonusesPosition_ = 1;
 };
