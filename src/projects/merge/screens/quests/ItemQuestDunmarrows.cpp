@@ -43,6 +43,7 @@ void ItemQuestDunmarrows::UpdateItem() {
         txtProgress, hasNone
                          ? engine::Text::Format("{0}/{1}", ExtensionMethods::Translate("none"), goal)
                          : engine::Text::Format("{0}/{1}", isPlace ? amount : std::min(amount, goal), goal));
+    ExtensionMethods::SafeSetGOstate(placeCaptions, isPlace);
     const double done = isPlace ? goal : amount, whole = isPlace ? amount : goal;
     ExtensionMethods::SafeSetValue(sliderProgress,
                                    whole > 0 ? static_cast<float>(std::clamp(done / whole, 0.0, 1.0)) : 1);
@@ -82,6 +83,7 @@ void ItemQuestDunmarrows::Describe(engine::Type& type) {
   type.Field("txtProgress", &ItemQuestDunmarrows::txtProgress);
   type.Field("btnClaimText", &ItemQuestDunmarrows::btnClaimText);
   type.Field("sliderProgress", &ItemQuestDunmarrows::sliderProgress);
+  type.Field("placeCaptions", &ItemQuestDunmarrows::placeCaptions);
   type.Field("rewardPricePlacer", &ItemQuestDunmarrows::rewardPricePlacer);
   type.Field("btnClaim", &ItemQuestDunmarrows::btnClaim);
   type.Field("soundClaim", &ItemQuestDunmarrows::soundClaim);

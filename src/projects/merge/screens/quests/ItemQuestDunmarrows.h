@@ -20,6 +20,7 @@ class ItemQuestDunmarrows : public ListItem {
   Ref<engine::TextGraphic> txtProgress;
   Ref<engine::TextGraphic> btnClaimText;
   Ref<engine::Slider> sliderProgress;
+  Ref<engine::SceneObject> placeCaptions;  // say which of two places is whose, where a lower number is better
   Ref<engine::Transform> rewardPricePlacer;
   Ref<engine::Button> btnClaim;
   int32_t soundClaim = 7;
