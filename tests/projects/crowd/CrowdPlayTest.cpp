@@ -216,8 +216,7 @@ TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
   EXPECT_FALSE(match.client.driver.IsActive("Rewards/Single")) << "the advert is offered alone at first";
   match.client.Run(2.2);
   EXPECT_EQ(match.client.driver.Text("Rewards/Money/Amount"), "65");
-  EXPECT_EQ(match.client.driver.Text("Rewards/Double"),
-            GetParam().luckyDay ? "3 times as much" : "2 times as much");
+  EXPECT_EQ(match.client.driver.Text("Rewards/Double"), GetParam().luckyDay ? "Take ×3" : "Take ×2");
   match.client.Picture("crowd-result");
   MessageRecorder messages(StaticType::UI);
   match.client.driver.Click(GetParam().button);
