@@ -192,7 +192,7 @@ TEST_F(CrowdPlay, OffersMoreInTheNewLanguage) {
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   Ask({Page::Result});
   match.client.Run(0.5);
-  EXPECT_EQ(match.client.driver.Text("Rewards/Double"), "В 2 раза больше");
+  EXPECT_EQ(match.client.driver.Text("Rewards/Double"), "Забрать ×2");
 }
 
 // The rewards. The winner has killed two crowds.
