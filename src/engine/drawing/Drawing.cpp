@@ -49,14 +49,12 @@ struct Drawing::Parts {
 
 Drawing::Drawing() : parts_(std::make_unique<Parts>()) {}
 
-Drawing::~Drawing() {
-  if (!hasWindow_ && !hasFailed_ && parts_->gl) GlDrawing::KeepHeadless(std::move(parts_->gl));
-}
+Drawing::~Drawing() = default;
 
 bool Drawing::CanDraw() {
   if (parts_->gl || hasFailed_) return !hasFailed_;
   try {
-    parts_->gl = GlDrawing::Headless();
+    parts_->gl = std::make_unique<GlDrawing>(GlContext::CreateHeadless());
   } catch (const std::exception& error) {
     Fail(error);
   }

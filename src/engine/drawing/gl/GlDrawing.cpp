@@ -99,15 +99,6 @@ GlDrawing::GlDrawing(std::unique_ptr<GlContext> context) : context_(std::move(co
   glDisable(GL_DITHER);
 }
 
-std::unique_ptr<GlDrawing> GlDrawing::Headless() {
-  if (kept_) return std::unique_ptr<GlDrawing>(std::exchange(kept_, nullptr));
-  return std::make_unique<GlDrawing>(GlContext::CreateHeadless());
-}
-
-void GlDrawing::KeepHeadless(std::unique_ptr<GlDrawing> drawing) {
-  if (!kept_) kept_ = drawing.release();
-}
-
 void GlDrawing::Draw(const DrawList& list, Atlas& atlas, const std::vector<Rect>& areas) {
   DrawInto(target_, list, atlas, 1, areas);
 }

@@ -18,11 +18,6 @@ class GlDrawing {
  public:
   explicit GlDrawing(std::unique_ptr<GlContext> context);
 
-  // One that needs no display: that of an earlier client of the process, if it was kept. In software it takes
-  // longer to make all buffers and programs anew than to draw a picture with them.
-  static std::unique_ptr<GlDrawing> Headless();
-  static void KeepHeadless(std::unique_ptr<GlDrawing> drawing);
-
   // Whether the processor does the work of a graphics card.
   bool IsSoftware() const { return isSoftware_; }
 
@@ -66,9 +61,6 @@ class GlDrawing {
   Vector2 scale_ = {1, 1};  // the part of the target's width and height that the screen takes at present
   Rect area_;               // outside of which nothing is drawn at present
   bool isSoftware_;
-
-  // Never freed: when the process ends, the driver may end first.
-  inline static GlDrawing* kept_ = nullptr;
 };
 
 }  // namespace engine
