@@ -242,7 +242,7 @@ class Spender {
           Buy(ReferenceType::PermatentBonuses, Upgrade()->ReferenceId());
         return;
       case 2:
-        if (Gems() > 15 && harbour_.Slots()->EarningPerSecond() > 0)
+        if (Gems() >= 30 && harbour_.Slots()->EarningPerSecond() > 0)
           Buy(ReferenceType::TimeWarps, "timeWarps.30m");
         return;
       case 3:

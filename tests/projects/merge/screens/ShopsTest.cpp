@@ -242,13 +242,13 @@ TEST(MergeShop, ATimeWarpPaysAtOnce) {
   Harbour harbour;
   harbour.Put(0, 3);
   auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
-  gems->Set(40);
+  gems->Set(70);
   Open(harbour, {Page::BoostShop});
   const double before = harbour.Gold();
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
   harbour.Run(0.6);
-  EXPECT_EQ(gems->Value(), 25);
+  EXPECT_EQ(gems->Value(), 40);
   EXPECT_NEAR(harbour.Gold() - before, harbour.Slots()->EarningPerSecond() * 1800, 1);
   harbour.Hand().Click("Congratulation(Clone)/Window/Accept");
   harbour.Run(0.6);
@@ -258,12 +258,12 @@ TEST(MergeShop, ATimeWarpPaysAtOnce) {
 TEST(MergeShop, SellsNoTimeWarpWhenNoShipWouldEarn) {
   Harbour harbour;
   auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
-  gems->Set(20);
+  gems->Set(35);
   const std::string buy = "BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy";
   Open(harbour, {Page::BoostShop});
   harbour.Hand().Click(buy);
   harbour.Run(0.6);
-  EXPECT_EQ(gems->Value(), 20);
+  EXPECT_EQ(gems->Value(), 35);
   Open(harbour, {Page::Main});
   harbour.Put(0, 3);
   Open(harbour, {Page::BoostShop});
