@@ -70,6 +70,7 @@ void ItemUnitDunmarrows::UpdateInfo() {
   }
   const bool isHidden = IsIn(UnitState::Hidden), isBusy = IsIn(UnitState::Busy);
   ExtensionMethods::SafeSetGOstate(caseImage, isHidden);
+  ExtensionMethods::SafeSetGOstate(caseShade, isHidden);
   ExtensionMethods::SafeSetGOstate(icon0, !isHidden);
   ExtensionMethods::SafeSetGOstate(icon1, !isHidden);
   const UnitBoxType box = dataSlot_->BoxType;
@@ -303,6 +304,7 @@ void ItemUnitDunmarrows::WhenDestroyed() {
 
 void ItemUnitDunmarrows::Describe(engine::Type& type) {
   type.Field("caseImage", &ItemUnitDunmarrows::caseImage);
+  type.Field("caseShade", &ItemUnitDunmarrows::caseShade);
   type.Field("icon0", &ItemUnitDunmarrows::icon0);
   type.Field("icon1", &ItemUnitDunmarrows::icon1);
   type.Field("level", &ItemUnitDunmarrows::level);
