@@ -56,6 +56,14 @@ TEST(MergeTrack, UnitsRunOnTheirLanesAndNoMoreThanThereArePlaces) {
 
 TEST(MergeTrack, ALaneWhoseUnitLeavesWhileItBlinksIsFreeAfterwards) {
   Harbour harbour;
+TEST(MergeTrack, OnAScreenThatLiesShipsMayBeDroppedBelowTheLanes) {
+  Harbour harbour({.lies = true});
+  harbour.Put(0, 1);
+  const engine::Vector2 from = harbour.Hand().Position(Harbour::Berth(0));
+  harbour.Hand().Drag(Harbour::Berth(0), engine::Vector2{400, 110} - from);
+  EXPECT_EQ(harbour.Slot(0)->State, UnitState::Busy);
+}
+
   for (int32_t place = 0; place < 3; place++)
     harbour.Put(place, 1, place < 2 ? UnitState::Busy : UnitState::Normal);
   harbour.Hand().Drag(Harbour::Berth(2), "Track");
