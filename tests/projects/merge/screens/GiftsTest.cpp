@@ -5,6 +5,7 @@
 #include "economy/bonuses/DataTimeBonus.h"
 #include "economy/boxes/DataLootBox.h"
 #include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorials.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/guide/PanelTutorial.h"
 #include "projects/merge/screens/roulette/WindowRoulette.h"
@@ -111,6 +112,18 @@ TEST(MergeBoost, IsAPresentOnlyWhileTheGuideSellsIt) {
     harbour.Hand().Click("SpeedBoost(Clone)/Window/Gems");
     harbour.Run(0.3);
     EXPECT_EQ(Gems()->Value() == 100, step == 10);
+  }
+}
+
+TEST(MergeBoost, TakesTheGuideOnForGemsAndForAnAdvert) {
+  for (const char* button : {"Gems", "Advert"}) {
+    Harbour harbour({.step = 20});
+    const auto* guide =
+        ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
+    Open(harbour, Page::SpeedBoost);
+    harbour.Hand().Click(std::string("SpeedBoost(Clone)/Window/") + button);
+    harbour.Run(0.3);
+    EXPECT_EQ(guide->Step(), 21) << button;
   }
 }
 

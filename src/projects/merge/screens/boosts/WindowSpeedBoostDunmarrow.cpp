@@ -81,10 +81,15 @@ void WindowSpeedBoostDunmarrow::TweenPriceButton() {
 
 void WindowSpeedBoostDunmarrow::OnAdsButtonClick() {
   constexpr int32_t warningSeconds = 2;
-  if (!dataTimeBonus_ || dataTimeBonus_->Buy(Payer(), true, {this, &WindowSpeedBoostDunmarrow::AfterBuy}))
+  if (!dataTimeBonus_ || dataTimeBonus_->Buy(Payer(), true, {this, &WindowSpeedBoostDunmarrow::AfterAdvert}))
     return;
   DebugTools::Error(this, DebugSubject::PROG, "Can't ads bonus: {0}", dataTimeBonus_->ReferenceId());
   Event(Message::ShowWarning, {ExtensionMethods::Translate("c_ads_no_video"), warningSeconds});
+}
+
+void WindowSpeedBoostDunmarrow::AfterAdvert(bool result) {
+  AfterBuy(result);
+  if (result) ExtensionsBase::Reaction(StaticType::UI, Message::SpeedUpButton, {});  // the guide waits for it
 }
 
 void WindowSpeedBoostDunmarrow::OnPriceButtonClick() {

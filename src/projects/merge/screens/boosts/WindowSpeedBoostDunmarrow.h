@@ -42,6 +42,7 @@ class WindowSpeedBoostDunmarrow : public Window {
   void TweenADSButton();
   void TweenPriceButton();
   void OnAdsButtonClick();
+  void AfterAdvert(bool result);
   void OnPriceButtonClick();
   void AfterBuy(bool result);
 
