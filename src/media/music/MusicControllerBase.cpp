@@ -32,11 +32,11 @@ void MusicControllerBase::Switch() {
 
 void MusicControllerBase::Fast() {
   Play("fast");
-  if (ICoroutines* routines = Coroutines()) routines->StartStaticCoroutine(this, SlowDownAfter(Left()));
+  if (ICoroutines* routines = Coroutines()) routines->StartStaticCoroutine(this, SlowDown());
 }
 
-Routine MusicControllerBase::SlowDownAfter(float seconds) {
-  co_await Seconds(seconds);
+// Game time stands still while the game does, but the boost ends all the same.
+Routine MusicControllerBase::SlowDown() {
   while (Left() > 0) co_await Seconds(0.1f);
   Play("slow");
   if (bonus_) bonus_->Send();

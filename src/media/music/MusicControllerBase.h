@@ -23,7 +23,7 @@ class MusicControllerBase : public MusicController {
  private:
   void Switch();
   void Fast();
-  Routine SlowDownAfter(float seconds);
+  Routine SlowDown();
   float Left();
 
   Link<DataTimeBonus> bonus_;

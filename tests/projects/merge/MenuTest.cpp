@@ -173,7 +173,9 @@ TEST_F(MergeMenu, TheSpeedBoostShowsItsTimeAndMakesTheMusicFaster) {
   CloseNotices();
   EXPECT_THAT(harbour.Hand().Text(time), testing::StartsWith("02:2"));
   EXPECT_TRUE(!isHeard(0) && isHeard(1));
-  harbour.Run(155);
+  // The game may have stood still meanwhile.
+  harbour.Client().clock.SetUtc(harbour.Client().clock.Utc() + 155);
+  harbour.Run(3);
   EXPECT_EQ(harbour.Hand().Text(time), "x2");
   EXPECT_TRUE(isHeard(0) && !isHeard(1));
 }

@@ -28,11 +28,20 @@ void PanelGold::WhenStarted() {
   if (dataSlots_) {
     dataSlots_->OnChangedCollection.Add(this, &PanelGold::UpdateEarnings);
     UpdateEarnings();
+    Start(FollowBoosts());
   }
   dataGold_ = GetData<DataResource>(ReferenceType::Resources, "resources.gold");
   if (dataGold_) {
     dataGold_->OnChangedItem.Add(this, &PanelGold::OnUpdate);
     UpdateGold();
+  }
+}
+
+// Nobody tells when one is over.
+Routine PanelGold::FollowBoosts() {
+  while (true) {
+    co_await Seconds(1);
+    UpdateEarnings();
   }
 }
 

@@ -39,6 +39,7 @@ class PanelGold : public UIBase, public Subscriber {
 
  private:
   void OnUpdate();
+  Routine FollowBoosts();
   bool IsDue(double& last) const;
 
   std::vector<Link<DataBonusSummary>> summaries_;

@@ -1,6 +1,8 @@
 #include "core/messages/Message.h"
+#include "economy/bonuses/DataTimeBonus.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "projects/merge/hud/PanelGold.h"
 #include "projects/merge/track/ItemUnitSpawnDunmarrows.h"
 #include "projects/merge/track/ItemWayDunmarrows.h"
 #include "projects/merge/track/PanelTrack.h"
@@ -54,8 +56,6 @@ TEST(MergeTrack, UnitsRunOnTheirLanesAndNoMoreThanThereArePlaces) {
   EXPECT_THAT(Running(harbour), ElementsAre(1, 9));
 }
 
-TEST(MergeTrack, ALaneWhoseUnitLeavesWhileItBlinksIsFreeAfterwards) {
-  Harbour harbour;
 TEST(MergeTrack, OnAScreenThatLiesShipsMayBeDroppedBelowTheLanes) {
   Harbour harbour({.lies = true});
   harbour.Put(0, 1);
@@ -64,6 +64,8 @@ TEST(MergeTrack, OnAScreenThatLiesShipsMayBeDroppedBelowTheLanes) {
   EXPECT_EQ(harbour.Slot(0)->State, UnitState::Busy);
 }
 
+TEST(MergeTrack, ALaneWhoseUnitLeavesWhileItBlinksIsFreeAfterwards) {
+  Harbour harbour;
   for (int32_t place = 0; place < 3; place++)
     harbour.Put(place, 1, place < 2 ? UnitState::Busy : UnitState::Normal);
   harbour.Hand().Drag(Harbour::Berth(2), "Track");
@@ -118,6 +120,17 @@ TEST(MergeTrack, ATapSpeedsUpAllUnitsForAWhile) {
   EXPECT_LT(track->K(), falling);
   harbour.Run(4.2);
   EXPECT_EQ(track->K(), 1);
+}
+
+TEST(MergeTrack, TheCounterNoticesTheEndOfABoost) {
+  Harbour harbour;
+  harbour.Put(0, 5, UnitState::Busy);
+  const auto* counter = harbour.Client().scenes.First<PanelGold>();
+  ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.earningboost")->Activate();
+  harbour.Run(1.1);
+  EXPECT_EQ(counter->delta->Text(), "420/s");
+  harbour.Run(62);
+  EXPECT_EQ(counter->delta->Text(), "84/s");
 }
 
 TEST(MergeTrack, CountsThePlacesThatAreTaken) {

@@ -11,11 +11,24 @@ namespace Morvik {
 void WindowShopBoostDunmarrow::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   ShopWallet::Show();
-  UpdateWarps();
+  refresh_.Stop();
+  Start(Refresh(), &refresh_);
+}
+
+void WindowShopBoostDunmarrow::AfterHide(const Params& parameters) {
+  Window::AfterHide(parameters);
+  refresh_.Stop();
+}
+
+// What a warp pays changes with what the board earns.
+Routine WindowShopBoostDunmarrow::Refresh() {
+  while (true) {
+    UpdateWarps();
+    co_await Seconds(1);
+  }
 }
 
 void WindowShopBoostDunmarrow::UpdateWarps() {
-  // What a warp pays changes with what the board earns.
   for (ItemShopBoostDunmarrows* item : warpItems_) item->UpdateItem();
   auto* warps = GetDatas<DataTimeWarps>(ReferenceType::TimeWarps);
   if (!warps || !warpItems_.empty()) return;

@@ -17,11 +17,14 @@ class WindowShopBoostDunmarrow : public Window {
 
  protected:
   void AfterShow(const Params& parameters) override;
+  void AfterHide(const Params& parameters) override;
 
  private:
   void UpdateWarps();
+  Routine Refresh();
 
   std::vector<Ref<ItemShopBoostDunmarrows>> warpItems_;
+  Routine refresh_;
 };
 
 }  // namespace Morvik
