@@ -151,11 +151,12 @@ void RankSystem::RewardPassed(int64_t fromLevel, int64_t toLevel) {
 
 void RankSystem::Announce(ReferenceRank* rank) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RankUp, {rank});
+  rankToShow_ = rank;
+  // Before the subscribers queue pages for what the new rank opens.
+  if (callPageOnLevelUp != Page::None && showRankOnGot) QueuePage(rank);
   Event(Message::RankUp, {rank});
   if (ITaskDispatcher* tasks = OptionalServices::TaskDispatcher())
     tasks->Increment("tasks.levelUpAccount", 1);
-  rankToShow_ = rank;
-  if (callPageOnLevelUp != Page::None && showRankOnGot) QueuePage(rank);
   Reports::SendEvent("level_unlock", {{"level_id", rank->level}});
 }
 

@@ -102,6 +102,8 @@ TEST_F(MergeMenu, TheCaptainsOpenWithALevelAndShowWhoIsAhead) {
   CloseNotices();
   EXPECT_TRUE(harbour.Hand().IsActive(way + "Soon"));
   Merge(5);
+  harbour.Run(0.3);
+  EXPECT_EQ(CurrentPage(), Page::LevelUp);  // and then what the level has opened
   EXPECT_THAT(CloseNotices(), HasSubstr("Captains"));
   EXPECT_FALSE(harbour.Hand().IsActive(way + "Soon"));
 
