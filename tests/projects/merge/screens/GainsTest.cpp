@@ -5,6 +5,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataString.h"
+#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/quests/DataQuest.h"
 #include "economy/ranks/IRankSystem.h"
 #include "economy/ranks/ReferenceRanks.h"
@@ -157,6 +158,7 @@ TEST(MergeGains, AShipEarnsTheSameOnEachPage) {
   auto* tug = ExtensionsBase::GetData<DataUnitMerge>(ReferenceType::Units, Harbour::UnitOfLevel(5));
   harbour.Open({Page::NewResearch, tug->Reference()});
   EXPECT_EQ(harbour.Hand().Text("NewResearch(Clone)/Window/Earning/ItemEarningView(Clone)/Value"), "84/s");
+  ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.speedboost")->Activate();
   harbour.Open({Page::UnitFreeUpgradeWow, tug->Reference()});
   EXPECT_EQ(harbour.Hand().Text("FreeUpgradeWow(Clone)/Window/Earning/ItemEarningViewC(Clone)/Value"),
             "84/s");

@@ -62,7 +62,8 @@ float DataUnitMerge::CurrentSpeed() {
 }
 
 float DataUnitMerge::ListedEarning() {
-  return Reference()->settings->Get(SettingName::Earning)->current * CurrentSpeed();
+  Settings* settings = Reference()->settings;
+  return settings->Get(SettingName::Earning)->current * settings->Get(SettingName::Speed)->current;
 }
 
 float DataUnitMerge::CurrentTimeReduction() {

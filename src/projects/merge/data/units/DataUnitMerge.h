@@ -28,7 +28,7 @@ class DataUnitMerge : public Data, public virtual IDataUnitMerge {
   // With all bonuses.
   double CurrentEarning();
   float CurrentSpeed();
-  // What lists tell of it: gold a second, without the bonuses on earnings.
+  // What pages tell of it: gold a second without any bonus, so that it is the same on all of them.
   float ListedEarning();
   // Gold, on the track.
   double EarningInSecond() { return CurrentEarning() * static_cast<double>(CurrentSpeed()); }

@@ -103,7 +103,6 @@ void ItemShopUnitDunmarrows::UpdateButtonIcon() {
   btnBackImage->SetSprite(back);
 }
 
-// It shows the earning that the unit has now, and isn't drawn again.
 void ItemShopUnitDunmarrows::CreateCharacterView() {
   ExtensionMethods::Create<IUIItem>(
       UIItemType::ItemEarningView, charactersPlacer,
