@@ -259,5 +259,16 @@ TEST(MergeQuests, ADailyOneBeginsAnewOnTheNextDay) {
   EXPECT_EQ(quest()->Level(), 0);
 }
 
+TEST(MergeQuests, TheDailyTabSaysWhenNothingIsLeftToDo) {
+  Harbour harbour;
+  for (const char* id : {"quests.dailyMerge", "quests.dailyAds"})
+    ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, id)->SetState(QuestState::Collected);
+  harbour.Open({Page::Quests});
+  harbour.Hand().Click("Quests(Clone)/Window/Tabs/Daily");
+  harbour.Run(0.3);
+  EXPECT_TRUE(harbour.Hand().IsActive("Quests(Clone)/Window/List/Rows/Daily/Done"));
+  EXPECT_FALSE(harbour.Hand().IsActive("Quests(Clone)/Window/List/Rows/Daily/Hint"));
+}
+
 }  // namespace
 }  // namespace Morvik

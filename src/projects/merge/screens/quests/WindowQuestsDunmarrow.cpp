@@ -72,6 +72,7 @@ void WindowQuestsDunmarrow::UpdateBonuses() {
   bool isLeft = false;
   for (auto [quest, row] : daylyItems_) isLeft = isLeft || quest->State() != QuestState::Collected;
   ExtensionMethods::SafeSetGOstate(objDailyContainer, isLeft);
+  ExtensionMethods::SafeSetGOstate(dailyDone, !isLeft);
 }
 
 void WindowQuestsDunmarrow::CheckAndCreateAchievements() {
@@ -114,6 +115,7 @@ void WindowQuestsDunmarrow::OnAchievmentsActivate() {
 void WindowQuestsDunmarrow::OnDailyQuestsActivate() {
   ShowTab(true);
   CheckAndCreateDailyQuests();
+  UpdateBonuses();
   ExtensionsBase::Reaction(StaticType::UI, Message::OthersClick, {});
 }
 
@@ -140,6 +142,7 @@ void WindowQuestsDunmarrow::Describe(engine::Type& type) {
   type.Field("imgTabDailyQuestsDisabled", &W::imgTabDailyQuestsDisabled);
   type.Field("dailyQuestsPlacer", &W::dailyQuestsPlacer);
   type.Field("dailyQuestsElementsPlacer", &W::dailyQuestsElementsPlacer);
+  type.Field("dailyDone", &W::dailyDone);
   type.Field("dailyMark", &W::dailyMark);
 }
 ENGINE_TYPE(WindowQuestsDunmarrow)

@@ -21,6 +21,7 @@ class WindowQuestsDunmarrow : public Window {
  public:
   Ref<engine::ScrollView> scroller;
   Ref<engine::Transform> objDailyContainer;  // while a daily quest is left
+  Ref<engine::SceneObject> dailyDone;        // while none is
   Ref<engine::Button> btnTabAchievments;
   Ref<engine::Image> imgTabAchievments, imgTabAchievmentsDisabled;
   Ref<engine::Transform> achievmentsPlacer, achievmentsElementsPlacer;
