@@ -194,6 +194,17 @@ TEST_F(GarageTest, AWonRunThatUnlocksACarOffersIt) {
   EXPECT_EQ(CurrentPage(), Page::Base);
 }
 
+TEST_F(GarageTest, TwoKeysOpenTheBoxesAfterANewCarToo) {
+  Cars()->NextUsualUnit()->Progress = 0.99;
+  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.keys")->Set(int64_t{2});
+  WinFifthLevel();
+  ASSERT_EQ(CurrentPage(), Page::UnitFreeUpgrade);
+  client.driver.Click("NewCar(Clone)/Window/Skip");
+  client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::LootBoxProcessing);
+  EXPECT_TRUE(client.driver.IsActive("LootBoxes(Clone)"));
+}
+
 TEST_F(GarageTest, WhoDoesNotWaitForTheBarsGetsTheCarAsWell) {
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
     if (car->Rare() == 1) car->SetBought(true);

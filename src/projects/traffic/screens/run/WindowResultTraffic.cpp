@@ -272,6 +272,12 @@ void WindowResultTraffic::OnUnlockTween() {
   CompleteLevel(false, Page::Shop);
 }
 
+DataUnitTraffic* WindowResultTraffic::CarForKeys() {
+  const auto* held = keys.GetData<DataLong>();
+  auto* cars = GetDatas<DataUnitsTraffic>(dataUnits.referenceType);
+  return held && held->Value() >= 2 && cars ? cars->NextLegendaryUnit() : nullptr;
+}
+
 std::pair<Page, DataUnitTraffic*> WindowResultTraffic::NextPage(Page asked) {
   auto* cars = GetDatas<DataUnitsTraffic>(dataUnits.referenceType);
   DataUnitTraffic* car = cars ? cars->Current() : nullptr;
@@ -279,9 +285,7 @@ std::pair<Page, DataUnitTraffic*> WindowResultTraffic::NextPage(Page asked) {
   if (newRareCar_ && newRareCar_->Unlocked()) return {Page::UnitFreeUpgrade, newRareCar_};
   if (newCar_ && newCar_->Unlocked()) return {Page::UnitFreeUpgrade, newCar_};
 
-  const auto* held = keys.GetData<DataLong>();
-  DataUnitTraffic* legendary = cars ? cars->NextLegendaryUnit() : nullptr;
-  if (held && held->Value() >= 2 && legendary) return {Page::LootBoxProcessing, legendary};
+  if (DataUnitTraffic* legendary = CarForKeys()) return {Page::LootBoxProcessing, legendary};
 
   const int64_t played = Played();
   if (!car || played < 4) return {asked, car};
@@ -296,6 +300,10 @@ void WindowResultTraffic::CompleteLevel(bool x2, Page asked) {
     if (car) car->IncrementProgress(Played());
   }
   const auto [page, car] = NextPage(asked);
+  // A new car comes before the boxes, which then open when the player is back in the menu.
+  DataUnitTraffic* later = page == Page::UnitFreeUpgrade ? CarForKeys() : nullptr;
+  if (IEventsQueue* queue = later ? EventsQueue() : nullptr)
+    queue->AddToQueue(StaticType::UI, Message::RequestPage, false, {Page::LootBoxProcessing, later});
   if (data_) {
     data_->Set("x2", x2);
     AnalyticsBase::Report("level_finish", data_);

@@ -92,6 +92,8 @@ class WindowResultTraffic : public PassingWindow {
   // The page after the level, and the car that it shows. A car or an upgrade that is due takes the place of
   // the page that was asked for.
   std::pair<Page, DataUnitTraffic*> NextPage(Page asked);
+  // The one whose parts are in the boxes that the player's keys open now; none if they don't suffice.
+  DataUnitTraffic* CarForKeys();
   DataLevels* Levels();
   int64_t Played();
   ReferenceRewardUniversal* Reward();
