@@ -205,6 +205,22 @@ TEST_F(GarageTest, TwoKeysOpenTheBoxesAfterANewCarToo) {
   EXPECT_TRUE(client.driver.IsActive("LootBoxes(Clone)"));
 }
 
+TEST_F(GarageTest, TheOfferLeadsBackToWhereItWasAskedFor) {
+  Money()->Set(0.0);
+  const auto leaveOffer = [&](const std::string& price) {
+    client.driver.Click(price);
+    client.Run(1);
+    EXPECT_EQ(CurrentPage(), Page::ADSOffer);
+    client.driver.Click("ADSOffer(Clone)/Window/Back");
+    client.Run(1);
+    return CurrentPage();
+  };
+  Request({Page::Upgrade, Cars()->Current()});
+  EXPECT_EQ(leaveOffer("Upgrade(Clone)/Window/Lines/ItemUnitUpgrade(Clone)/Price/Buy"), Page::Upgrade);
+  Request({Page::Shop});
+  EXPECT_EQ(leaveOffer("Garage(Clone)/Window/Car/Owned/Stat1/Price"), Page::Shop);
+}
+
 TEST_F(GarageTest, WhoDoesNotWaitForTheBarsGetsTheCarAsWell) {
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
     if (car->Rare() == 1) car->SetBought(true);

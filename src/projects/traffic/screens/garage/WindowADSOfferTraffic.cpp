@@ -8,6 +8,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/garage/ItemUnitUpgradeTraffic.h"
+#include "ui/pages/IUI.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::TRAFFIC {
@@ -21,6 +22,7 @@ void WindowADSOfferTraffic::WhenStarted() {
 void WindowADSOfferTraffic::AfterShow(const Params& parameters) {
   WindowCarTraffic::AfterShow(parameters);
   carSetting_ = parameters.Get<DataSettingTraffic>();
+  isFromGarage_ = UI()->LastPage() == Page::Shop;
   ExtensionMethods::SafeSetGOstate(buttonADSBuy, true);
   const bool hasCar = TakeCar(parameters);
   if (!carSetting_) Complain("Car Setting Data");
@@ -65,6 +67,7 @@ void WindowADSOfferTraffic::OnViewComplete(UTView* source, UIAnimationEvent even
 }
 
 void WindowADSOfferTraffic::OnBackClick() {
+  if (isFromGarage_) return ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Shop});
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
                            {Page::Upgrade, Page::Base, carData, Page::ADSOffer});
 }

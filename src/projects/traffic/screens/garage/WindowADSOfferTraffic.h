@@ -10,8 +10,8 @@ namespace Morvik::UI::TRAFFIC {
 
 class ItemUnitUpgradeTraffic;
 
-// Offers the next grade of a stat for an advert to a player who can't pay for it. It leads back to the
-// upgrades.
+// Offers the next grade of a stat for an advert to a player who can't pay for it. It leads back to
+// the garage or the upgrades, wherever he comes from.
 class WindowADSOfferTraffic : public WindowCarTraffic {
  public:
   Ref<engine::Button> buttonClose;
@@ -38,6 +38,7 @@ class WindowADSOfferTraffic : public WindowCarTraffic {
   void OnBackClick();
 
   Ref<DataSettingTraffic> carSetting_;
+  bool isFromGarage_ = false;
 };
 
 }  // namespace Morvik::UI::TRAFFIC
