@@ -84,7 +84,8 @@ engine::Map<int64_t, DataUnitsTraffic::Cars> DataUnitsTraffic::UnitsByRare() {
   engine::Map<int64_t, Cars> cars;
   for (Data* item : ItemsSorted()) {
     auto* car = As<DataUnitTraffic>(item);
-    if (car && car->Reference() && !car->Unlocked()) cars[std::min<int64_t>(car->Rare(), 2)].push_back(car);
+    if (car && car->Reference() && !car->Unlocked())
+      cars[std::min(car->Rare(), DataUnitTraffic::legendary)].push_back(car);
   }
   return cars;
 }

@@ -10,12 +10,15 @@ namespace Morvik {
 // A car of the taxi game, owned or on its way to the player.
 class DataUnitTraffic : public DataCar {
  public:
+  static constexpr int64_t legendary = 2;  // cars of this rarity and above are paid with spare parts
+
   double Progress = 0;  // towards unlocking it by driving, to 1
   Ref<DataColorsTraffic> Colors = New<DataColorsTraffic>();
   Ref<DataSettingsTraffic> SettingsGrades = New<DataSettingsTraffic>();
 
   ReferenceUnitTraffic* Reference() override { return As<ReferenceUnitTraffic>(Data::Reference()); }
   int64_t Rare() { return Reference()->rare; }
+  bool IsLegendary() { return Rare() >= legendary; }
   bool Unlocked() { return Progress >= 1 || Reference()->isDefault || Bought; }
 
   // -1 stands for the usual step of its rarity.
@@ -59,7 +62,7 @@ class DataUnitsTraffic : public DataCarsOf<DataUnitTraffic> {
   DataUnitTraffic* GetUnitByRare(int64_t rare);
   DataUnitTraffic* NextUsualUnit() { return GetUnitByRare(0); }
   DataUnitTraffic* NextEpicUnit() { return GetUnitByRare(1); }
-  DataUnitTraffic* NextLegendaryUnit() { return GetUnitByRare(2); }
+  DataUnitTraffic* NextLegendaryUnit() { return GetUnitByRare(DataUnitTraffic::legendary); }
 
   // For each rarity, in the order of the cars, what the next one costs: the price of the car that stands at
   // the place of as many as the player has. With nothing left to buy it is that of the first.

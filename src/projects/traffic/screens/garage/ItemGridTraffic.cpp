@@ -12,8 +12,7 @@ namespace Morvik {
 void ItemGridTraffic::Initialize(const Params& parameters) {
   const auto kind = parameters.Get<PageUnlock>();
   auto* car = parameters.Get<DataUnitTraffic>();
-  constexpr int64_t legendary = 2;
-  const bool isPaidWithParts = car && car->Rare() == legendary;
+  const bool isPaidWithParts = car && car->IsLegendary();
   ExtensionMethods::SafeSetText(
       title, ExtensionMethods::Translate(
                  isPaidWithParts ? "label_parts" : engine::Text::ToLower("label_" + engine::ToText(kind))));

@@ -57,8 +57,11 @@ void ItemUnitUpgradeTraffic::UpdateData(DataSettingTraffic* newData, DataUnitTra
 
 void ItemUnitUpgradeTraffic::SetSubscription(bool state, DataSettingTraffic* newData) {
   if (settingData_) settingData_->OnChangedItem.Remove(this, &ItemUnitUpgradeTraffic::UpdateState);
+  if (money_) money_->OnChangedItem.Remove(this, &ItemUnitUpgradeTraffic::UpdatePrice);
   settingData_ = state ? newData : nullptr;
+  money_ = settingData_ ? settingData_->NextGrade()->price->GetData(Payer()) : nullptr;
   if (settingData_) settingData_->OnChangedItem.Add(this, &ItemUnitUpgradeTraffic::UpdateState);
+  if (money_) money_->OnChangedItem.Add(this, &ItemUnitUpgradeTraffic::UpdatePrice);
 }
 
 // What it shows
@@ -90,8 +93,14 @@ void ItemUnitUpgradeTraffic::UpdateButtonState() {
   ExtensionMethods::SafeSetGOstate(aDSBuyPlace, isOpen && (isForAdvert || byADSRequest_));
   ExtensionMethods::SafeSetGOstate(arrowPlace, !isLast);
   ExtensionMethods::SafeSetGOstate(textNextValue, !isLast);
-  if (isOpen && !isForAdvert)
-    ExtensionMethods::SafeSetText(textPriceValue, settingData_->NextGrade()->price->GetAmountString(Payer()));
+  if (isOpen && !isForAdvert) UpdatePrice();
+}
+
+void ItemUnitUpgradeTraffic::UpdatePrice() {
+  IPrice* price = settingData_->NextGrade()->price;
+  ExtensionMethods::SafeSetText(textPriceValue, price->GetAmountString(Payer()));
+  auto* key = buttonPriceBuy ? buttonPriceBuy->object->Get<engine::Image>() : nullptr;
+  if (key) key->SetOverrideSprite(price->Check(Payer(), 1) ? nullptr : spriteTooDear.Get());
 }
 
 void ItemUnitUpgradeTraffic::UpdatePlacers() {
@@ -175,6 +184,7 @@ void ItemUnitUpgradeTraffic::Describe(engine::Type& type) {
   type.Field("itemsPlacersPlace", &ItemUnitUpgradeTraffic::itemsPlacersPlace);
   type.Field("buttonPriceBuy", &ItemUnitUpgradeTraffic::buttonPriceBuy);
   type.Field("textPriceValue", &ItemUnitUpgradeTraffic::textPriceValue);
+  type.Field("spriteTooDear", &ItemUnitUpgradeTraffic::spriteTooDear);
   type.Field("buttonADSBuy", &ItemUnitUpgradeTraffic::buttonADSBuy);
   type.Field("maxGradePlace", &ItemUnitUpgradeTraffic::maxGradePlace);
   type.Field("priceBuyPlace", &ItemUnitUpgradeTraffic::priceBuyPlace);

@@ -6,10 +6,12 @@
 namespace engine {
 class Button;
 class Image;
+class Sprite;
 class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
+class Data;
 class DataSettingTraffic;
 class DataUnitTraffic;
 class ItemPlacerTraffic;
@@ -31,6 +33,8 @@ class ItemUnitUpgradeTraffic : public ListItem {
   Ref<engine::Rectangle> itemsPlacersPlace;
   Ref<engine::Button> buttonPriceBuy;
   Ref<engine::TextGraphic> textPriceValue;
+  Ref<engine::Sprite>
+      spriteTooDear;  // of that button while the player lacks the money; it still leads to an offer
   Ref<engine::Button> buttonADSBuy;
   // One of these four is seen.
   Ref<engine::Rectangle> maxGradePlace;
@@ -64,6 +68,7 @@ class ItemUnitUpgradeTraffic : public ListItem {
   void SetSubscription(bool state, DataSettingTraffic* newData);
   void UpdateState();
   void UpdateButtonState();
+  void UpdatePrice();
   void UpdatePlacers();
   bool CanRaise() const;
   void OnPriceBuy();
@@ -75,6 +80,7 @@ class ItemUnitUpgradeTraffic : public ListItem {
   std::vector<Ref<ItemPlacerTraffic>> itemsPlacer_;
   Ref<DataSettingTraffic> settingData_;
   Ref<DataUnitTraffic> unitData_;
+  Ref<Data> money_;
   int64_t lastGrade_ = 0;  // when the record came
   bool byADSRequest_ = false;
   double raisedAt_ = -1;

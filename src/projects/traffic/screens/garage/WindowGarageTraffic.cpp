@@ -203,6 +203,10 @@ void WindowGarageTraffic::UpdateButtonsState() {
   ExtensionMethods::SafeSetGOstate(buttonsPlace, !isBought && isUnlocked);
   ExtensionMethods::SafeSetGOstate(colorsPlace, isBought);
   ExtensionMethods::SafeSetGOstate(lockedPlace, !isUnlocked);
+  const char* wayToIt = selectedUnit_->IsLegendary()                          ? "taxi_locked_parts"
+                        : selectedUnit_->Reference()->page == PageUnlock::Ads ? "taxi_locked_ads"
+                                                                              : "taxi_locked_hint";
+  ExtensionMethods::SafeSetText(textLocked, ExtensionMethods::Translate(wayToIt));
   if (scrollSnap) scrollSnap->Refresh();
 }
 
@@ -358,6 +362,7 @@ void WindowGarageTraffic::Describe(engine::Type& type) {
   type.Field("buttonsPlace", &WindowGarageTraffic::buttonsPlace);
   type.Field("colorsPlace", &WindowGarageTraffic::colorsPlace);
   type.Field("lockedPlace", &WindowGarageTraffic::lockedPlace);
+  type.Field("textLocked", &WindowGarageTraffic::textLocked);
   type.Field("buttonADSGetMoney", &WindowGarageTraffic::buttonADSGetMoney);
   type.Field("buttonBuy", &WindowGarageTraffic::buttonBuy);
   type.Field("buttonNext", &WindowGarageTraffic::buttonNext);

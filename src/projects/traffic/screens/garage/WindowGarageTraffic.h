@@ -35,6 +35,7 @@ class WindowGarageTraffic : public WindowCollection {
   Ref<engine::Rectangle> buttonsPlace;
   Ref<engine::Rectangle> colorsPlace;
   Ref<engine::Rectangle> lockedPlace;
+  Ref<engine::TextGraphic> textLocked;  // how to get that car
   Ref<engine::Button> buttonADSGetMoney;
   Ref<engine::Button> buttonBuy;  // for an advert
   Ref<engine::Button> buttonNext;
