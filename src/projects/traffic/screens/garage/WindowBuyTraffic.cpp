@@ -1,5 +1,7 @@
 #include "projects/traffic/screens/garage/WindowBuyTraffic.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
@@ -8,6 +10,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
+#include "projects/traffic/screens/garage/ItemUnitUpgradeTraffic.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::TRAFFIC {
@@ -34,6 +37,9 @@ void WindowBuyTraffic::UpdateData() {
   ExtensionMethods::SafeSetColor(textCaption, color);
   ShowCar(textCarName);
   TintEffects(color);
+  const auto lines = carData->SettingsGrades->ItemsOf<DataSettingTraffic>();
+  for (size_t i = 0; i < std::min(lines.size(), itemsCharacter.size()); i++)
+    itemsCharacter[i]->Initialize({lines[i], carData});
   decorController->ProcessOption(carData->Rare());
   UpdateButtons();
 }
@@ -76,6 +82,7 @@ void WindowBuyTraffic::Describe(engine::Type& type) {
   type.Field("textCaption", &WindowBuyTraffic::textCaption);
   type.Field("captionKey", &WindowBuyTraffic::captionKey);
   type.Field("textCarName", &WindowBuyTraffic::textCarName);
+  type.Field("itemsCharacter", &WindowBuyTraffic::itemsCharacter);
   type.Field("buttonBuy", &WindowBuyTraffic::buttonBuy);
   type.Field("buttonSkip", &WindowBuyTraffic::buttonSkip);
   type.Field("buttonSelect", &WindowBuyTraffic::buttonSelect);

@@ -6,6 +6,8 @@
 
 namespace Morvik::UI::TRAFFIC {
 
+class ItemUnitUpgradeTraffic;
+
 // A new car, to be had for an advert. One that is the player's can be driven at once.
 class WindowBuyTraffic : public WindowCarTraffic {
  public:
@@ -13,6 +15,7 @@ class WindowBuyTraffic : public WindowCarTraffic {
   Ref<engine::TextGraphic> textCaption;
   std::string captionKey = "caption_new_car";  // with a place for the rarity
   Ref<engine::TextGraphic> textCarName;
+  std::vector<Ref<ItemUnitUpgradeTraffic>> itemsCharacter;  // one for each stat
   Ref<engine::Button> buttonBuy;
   Ref<engine::Button> buttonSkip;
   Ref<engine::Button> buttonSelect;
