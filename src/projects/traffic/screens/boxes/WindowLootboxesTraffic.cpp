@@ -152,7 +152,10 @@ void WindowLootboxesTraffic::UpdateButtons() {
       textProgress,
       engine::Text::Format("{0}/{1}", static_cast<int32_t>(std::min<double>(PartsOwned(), needed)),
                            static_cast<int32_t>(needed)));
-  const char* caption = needsKeys ? "label_free_keys" : HasBoxesLeft() ? "label_chose_box" : "label_all_done";
+  const char* caption = PartsShare() >= 1 ? "label_all_parts"
+                        : needsKeys       ? "label_free_keys"
+                        : HasBoxesLeft()  ? "label_chose_box"
+                                          : "label_all_done";
   ExtensionMethods::SafeSetText(textProgressCaption, ExtensionMethods::Translate(caption));
 }
 
