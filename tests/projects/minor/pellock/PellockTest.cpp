@@ -237,9 +237,9 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   auto* stars = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft");
   Tap("Menu(Clone)/Cars");
   Tap("Workshop/Upgrade");  // he can't pay
-  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "0/5");
+  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "0/10");
   Tap("List/Window/Close");
-  stars->Set(5 * 450 + 30);
+  stars->Set(10 * 450 + 30);
   Play();
   Tap("Run/Home");
   WaitForCars();
@@ -248,10 +248,10 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_FALSE(flags->IsActive());
   Tap("Menu(Clone)/Cars");
   Tap("Workshop/Upgrade");
-  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "1/5");
+  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "1/10");
   EXPECT_TRUE(flags->IsActive());
-  for (int32_t i = 0; i < 4; i++) Tap("Workshop/Upgrade");
-  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "5/5");
+  for (int32_t i = 0; i < 9; i++) Tap("Workshop/Upgrade");
+  EXPECT_EQ(client->driver.Text("Workshop/Grade"), "10/10");
   EXPECT_EQ(stars->Value(), 30);
   EXPECT_FALSE(client->driver.IsActive("Workshop/Upgrade"));
   EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
@@ -452,8 +452,9 @@ TEST_F(Pellock, WorkshopsAndCarsAreBoughtAndRaised) {
   coins->Set(470);
   EXPECT_TRUE(garage->Buy(garage->Reference()->Price(), payer));
   EXPECT_EQ(coins->Value(), 20);
-  for (int32_t i = 0; i < 5; i++) garage->GradeUp();
-  EXPECT_EQ(garage->Grade(), 4);
+  const int64_t last = garage->Reference()->MaxGrade();
+  for (int64_t i = 0; i < last + 2; i++) garage->GradeUp();
+  EXPECT_EQ(garage->Grade(), last);
   EXPECT_TRUE(garage->Complete());
   garage->SetAmountValue(2.7);
   EXPECT_EQ(garage->Grade(), 2);
