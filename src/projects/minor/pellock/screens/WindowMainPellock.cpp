@@ -61,7 +61,7 @@ DataWorkshop* WindowMainPellock::Workshop() {
 
 void WindowMainPellock::OnUpgradeClick() {
   DataWorkshop* workshop = Workshop();
-  if (workshop->Grade() == workshop->Reference()->MaxGrade()) return;
+  if (!workshop || workshop->Grade() == workshop->Reference()->MaxGrade()) return;
   if (!workshop->Buy(workshop->Reference()->Price(), Payer())) return;
   workshop->GradeUp();
   workshop->Send();
