@@ -33,8 +33,7 @@ class ItemUnitUpgradeTraffic : public ListItem {
   Ref<engine::Rectangle> itemsPlacersPlace;
   Ref<engine::Button> buttonPriceBuy;
   Ref<engine::TextGraphic> textPriceValue;
-  Ref<engine::Sprite>
-      spriteTooDear;  // of that button while the player lacks the money; it still leads to an offer
+  Ref<engine::Sprite> spriteTooDear;  // for that button, which then leads to an offer
   Ref<engine::Button> buttonADSBuy;
   // One of these four is seen.
   Ref<engine::Rectangle> maxGradePlace;

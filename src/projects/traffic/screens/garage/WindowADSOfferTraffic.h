@@ -10,8 +10,8 @@ namespace Morvik::UI::TRAFFIC {
 
 class ItemUnitUpgradeTraffic;
 
-// Offers the next grade of a stat for an advert to a player who can't pay for it. It leads back to
-// the garage or the upgrades, wherever he comes from.
+// Offers the next grade of a stat for an advert to a player who can't pay for it. It leads back to the
+// upgrades, or to the garage if he comes from there.
 class WindowADSOfferTraffic : public WindowCarTraffic {
  public:
   Ref<engine::Button> buttonClose;
