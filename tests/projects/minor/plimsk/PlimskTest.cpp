@@ -398,7 +398,7 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
     Paint();
     client->Run(1.5);
     EXPECT_EQ(client->driver.Text("Window/Praise"),
-              i == 23 ? "That was the last one! The hard ones come again." : "All painted!");
+              i == 23 ? "That was the last one!\n<size=46>The hard ones come again</size>" : "All painted!");
     Tap("Next");
   }
 }
