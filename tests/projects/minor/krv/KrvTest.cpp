@@ -475,10 +475,10 @@ TEST_F(Krv, ARunIsSeenFromItsStartAtOnce) {
 
 TEST_F(Krv, HintsSlowTheFirstRunDown) {
   StartRun();
-  for (int32_t fight = 0; fight < 5; fight++) {
+  for (int32_t fight = 0; fight < 6; fight++) {
     EXPECT_EQ(TimeScale(), 1);
     WaitForFight();
-    const bool hasHint = fight < 4;
+    const bool hasHint = fight < 5;
     EXPECT_EQ(TimeScale(), hasHint ? 0.25f : 1);
     EXPECT_EQ(client->driver.IsActive("Hint"), hasHint);
     client->Run(0.5);
