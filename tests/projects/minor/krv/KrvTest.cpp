@@ -49,6 +49,7 @@ class Krv : public testing::Test {
     client.emplace(TestSetup{.project = "krv", .content = content, .dataFolder = folder.Path()});
     RunUntil(*client, "the hangar is there",
              [&] { return CurrentPage() == Page::Base && Hero()->CurrentWeapons(); });
+    client->scenes.First<GameControllerKRV>()->stages = {Corridor()};  // runs lead through this one alone
     client->Run(0.2);
   }
   void Tap(std::string_view path) {
@@ -107,7 +108,9 @@ class Krv : public testing::Test {
   static DataWeapons* Weapons() { return ExtensionsBase::GetDatas<DataWeapons>(ReferenceType::Weapons); }
   float TimeScale() { return client->clock.Scale(); }
   UnitControllerKRV* Hero() { return client->scenes.First<UnitControllerKRV>(); }
-  SimpleStageGenerator* Corridor() { return client->scenes.First<SimpleStageGenerator>(); }
+  SimpleStageGenerator* Corridor() {
+    return client->driver.Find("Corridor/Yard")->Get<SimpleStageGenerator>();
+  }
   std::string Text(std::string_view path) { return client->driver.Text(path); }
 
   engine::TemporaryFolder folder;
@@ -127,7 +130,8 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   GeneratedBlock* third = Corridor()->GetStage(2);
   auto* waiting = third->Transform()->Find("Logic/EnemySpawn")->object->GetBelow<EnemyKRV>();
   EXPECT_LT(waiting->transform->Forward().z, -0.99f);  // it looks at who comes
-  const std::map<std::string, float> hitPoints{{"units.mona.name", 40}, {"units.bruno.name", 48}};
+  const std::map<std::string, float> hitPoints{
+      {"units.mona.name", 40}, {"units.bruno.name", 48}, {"units.pavel.name", 35}};
   EXPECT_EQ(waiting->hp->current, hitPoints.at(waiting->object->name));
 
   WaitForFight();
@@ -405,7 +409,7 @@ TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
   SetMoney(0);
   DataWeapon* weapon = Weapons()->GetItem<DataWeapon>("weapons.uzi");
   weapon->Buy(BehaviourBase::Payer(), true);
-  auto* corridor = client->driver.Find("Corridor/Yard")->Get<SimpleStageGenerator>();
+  SimpleStageGenerator* corridor = Corridor();
   for (int32_t won = 5; won <= 40; won++) {
     SetWonRuns(won);
     corridor->Generate();
@@ -548,9 +552,17 @@ TEST_F(Krv, WhoLeavesInTheFrameOfAHitAndAShotCanPlayOn) {
   WaitForFight();
 }
 
+TEST_F(Krv, TheTimberYardIsWalkedToItsBossToo) {
+  auto* timber = client->driver.Find("Corridor/Timber")->Get<SimpleStageGenerator>();
+  client->scenes.First<GameControllerKRV>()->stages = {timber};
+  StartRun();
+  EXPECT_TRUE(timber->Level().back()->IsBoss());
+  Win();
+}
+
 TEST_F(Krv, BlockWithoutAKindOfEnemyIsWalkedThrough) {
   engine::ExpectedError missing("has no enemy for a block", engine::ExpectedError::anyNumber);
-  auto* corridor = client->driver.Find("Corridor/Yard")->Get<SimpleStageGenerator>();
+  SimpleStageGenerator* corridor = Corridor();
   corridor->allEnemies = {{ReferenceType::Units, "units.goran"}};
   corridor->blocksCount = 2;
   StartRun();
