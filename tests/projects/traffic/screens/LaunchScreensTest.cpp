@@ -395,6 +395,28 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
 }
 
+// The rows of the tabs that are closed are used again too.
+TEST_F(LaunchGarage, ANewCarWearsItsOwnParts) {
+  DataItemsVelkarro* jets = Car()->Jets;
+  auto* jet = As<DataItemVelkarro>(jets->Items()[1].Get());
+  jet->Bought = true;
+  jets->SetCurrent(jet);
+  const auto look = [&] {
+    Request(game, {Page::UnitUpgrade, Page::Base});
+    game.client.driver.Click("Frame/Tabs/Jets");
+    game.client.Run(0.5);
+    const bool isWorn = Row("Jet +0.5")->rectStateActive->object->IsActive();
+    Request(game, {Page::Base});
+    return isWorn;
+  };
+  EXPECT_TRUE(look());
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
+  auto* other = As<DataUnitVelkarro>(cars->Items()[1].Get());
+  other->SetBought(true);
+  cars->SetCurrent(other);
+  EXPECT_FALSE(look());
+}
+
 TEST_F(LaunchGarage, ItsListMarksTheCarThatIsShown) {
   Request(game, {Page::Shop});
   const auto color = [&] {

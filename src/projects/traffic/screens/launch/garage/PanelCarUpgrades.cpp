@@ -36,6 +36,12 @@ void ItemUnitUpgradeZinthar::WhenCreated() {
   UTExtensions::SafeSetPress(buttonBuy, this, &ItemUnitUpgradeZinthar::OnBuyClick);
 }
 
+// On a closed tab it may have been given the part of another car.
+void ItemUnitUpgradeZinthar::WhenEnabled() {
+  ItemForSaleZinthar::WhenEnabled();
+  UpdateData();
+}
+
 void ItemUnitUpgradeZinthar::Initialize(const Params& parameters) {
   ItemForSaleZinthar::Initialize(parameters);
   UpdateSubscription(false);

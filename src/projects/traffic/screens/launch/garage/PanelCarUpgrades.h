@@ -37,6 +37,7 @@ class ItemUnitUpgradeZinthar : public ItemForSaleZinthar {
 
  protected:
   void WhenCreated() override;
+  void WhenEnabled() override;
   void WhenDestroyed() override { UpdateSubscription(false); }
 
  private:
