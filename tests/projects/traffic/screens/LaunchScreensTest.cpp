@@ -3,6 +3,7 @@
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
@@ -113,8 +114,22 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   game.client.Picture("launch-label");
   EXPECT_THAT(label->textMessage->Text(), HasSubstr(" m"));
   EXPECT_NE(score->color, inFlight) << "From now on it counts";
+  const std::string shown = game.client.driver.Text("Battle(Clone)/Score/Amount");
   game.Game()->GetBonus(nullptr, BonusType::SetMultiplierIfMax, true, 2.0f);
-  EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Caption"), "Distance ×2");
+  EXPECT_THAT(game.client.driver.Text("Battle(Clone)/Score/Caption"), testing::StartsWith("×2 = "));
+  EXPECT_NEAR(std::stof(game.client.driver.Text("Battle(Clone)/Score/Caption").substr(6)),
+              2 * std::stof(shown), 1);
+}
+
+TEST(LaunchHud, SaysToHoldTheButtonOnlyOnTheRamp) {
+  LaunchGame game;
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim")->Set(true);
+  game.Start();
+  const std::string aim = "Battle(Clone)/Aim/";
+  EXPECT_TRUE(game.client.driver.IsActive(aim + "Launch"));
+  EXPECT_FALSE(game.client.driver.IsActive(aim + "Hold"));
+  game.DriveTo(98);
+  EXPECT_TRUE(game.client.driver.IsActive(aim + "Hold"));
 }
 
 TEST(LaunchHud, SaysHowToDriveUntilTheCarMoves) {

@@ -31,13 +31,15 @@ void PanelAimAngle::WhenDestroyed() {
 void PanelAimAngle::WhenEnabled() {
   if (rectAimArrowRotator) rectAimArrowRotator->SetLocalEulerAngles({});
   ExtensionMethods::SafeSetFill(imageAimAngleFiller, 0);
-  ShowHint(false);
+  isHeld_ = false;
+  UpdateHints();
   UpdateAimAngle();
 }
 
-void PanelAimAngle::ShowHint(bool isHeld) {
-  ExtensionMethods::SafeSetGOstate(rectHoldHint, !isHeld);
-  ExtensionMethods::SafeSetGOstate(rectReleaseHint, isHeld);
+// Whoever aims by hand has the button from the start, but not yet a reason to press it.
+void PanelAimAngle::UpdateHints() {
+  ExtensionMethods::SafeSetGOstate(rectHoldHint, !isHeld_ && phase_ == GamePhase::Aiming);
+  ExtensionMethods::SafeSetGOstate(rectReleaseHint, isHeld_);
 }
 
 void PanelAimAngle::UpdateState() {
@@ -62,7 +64,8 @@ void PanelAimAngle::UpdateAimAngle() {
 
 void PanelAimAngle::OnShoot(bool isDown) {
   if (rectShootBtn) TweenExtensions::TweenScale(rectShootBtn, {});
-  ShowHint(isDown);
+  isHeld_ = isDown;
+  UpdateHints();
   const ButtonMode mode = isDown ? ButtonMode::Down : ButtonMode::Up;
   ExtensionsBase::Event(StaticType::Input, Message::Button, {ButtonKey::Space, mode});
 }
@@ -77,6 +80,7 @@ void PanelAimAngle::UpdateData(ICarStatistics* statistics) {
 void PanelAimAngle::UpdateGamePhase(GamePhase phase) {
   phase_ = phase;
   UpdateState();
+  UpdateHints();
 }
 
 void PanelAimAngle::Describe(engine::Type& type) {

@@ -39,10 +39,11 @@ class PanelAimAngle : public BehaviourBase, public virtual IUICarControl {
 
  private:
   void UpdateState();
-  void ShowHint(bool isHeld);
+  void UpdateHints();
   void UpdateAimAngle();
 
   GamePhase phase_;
+  bool isHeld_ = false;  // the button
   Ref<ICarStatistics> statistics_;
 };
 

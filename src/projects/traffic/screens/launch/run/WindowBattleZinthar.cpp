@@ -7,6 +7,7 @@
 #include "core/values/Clamper.h"
 #include "data/values/DataLong.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
@@ -116,8 +117,13 @@ void WindowBattleZinthar::UpdateScore(float) {
   const auto score = static_cast<int32_t>(engine::Maths::Round(statistics_->ResultCurrent()));
   ExtensionMethods::SafeSetText(textScore, std::to_string(score));
   ExtensionMethods::SafeSetColor(textScore, statistics_->IsBanked() ? colorBanked : colorInFlight);
-  ExtensionMethods::SafeSetText(textScoreCaption,
-                                ScoreCaption(statistics_->Caption(), statistics_->FinalBonusMultiplier()));
+  const float multiplier = statistics_->FinalBonusMultiplier();
+  ExtensionMethods::SafeSetText(
+      textScoreCaption,
+      multiplier > 1
+          ? engine::Text::Format("×{0} = {1}", multiplier,
+                                 ScoreText(statistics_->ResultCurrent() * multiplier, statistics_->Metric()))
+          : ExtensionMethods::Translate(statistics_->Caption()));
   ExtensionMethods::SafeSetGOstate(rectTaskCompleteIcon, statistics_->ResultComplete());
   ExtensionMethods::SafeSetGOstate(rectSubTaskCompleteIcon, statistics_->SubResultComplete());
 }
