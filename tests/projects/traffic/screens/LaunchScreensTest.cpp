@@ -410,6 +410,15 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
 }
 
+TEST_F(LaunchGarage, ComparesWhatAnotherCarPaysWithTheOneThatIsDriven) {
+  const std::string driven = "Card/Earning/Driven";
+  Request(game, {Page::Shop});
+  EXPECT_FALSE(game.client.driver.IsActive(driven));
+  game.client.driver.Click("Garage(Clone)/Next");
+  game.client.Run(0.5);
+  EXPECT_THAT(game.client.driver.Text(driven), HasSubstr("x2.5"));
+}
+
 // The rows of the tabs that are closed are used again too.
 TEST_F(LaunchGarage, ANewCarWearsItsOwnParts) {
   DataItemsVelkarro* jets = Car()->Jets;

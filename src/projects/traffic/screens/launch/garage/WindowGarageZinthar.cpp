@@ -81,14 +81,26 @@ void WindowGarageZinthar::UpdateData() {
   if (itemUnit) itemUnit->Initialize({selectedUnit_});
   // A car that isn't the player's can't be driven.
   ExtensionMethods::SafeSetGOstate(buttonSelect, selectedUnit_->Bought && !selectedUnit_->IsCurrent());
-  const std::string factor =
-      ExtensionMethods::Color(engine::Text::Format("x{0}", selectedUnit_->Coeff()), engine::Color::White());
-  ExtensionMethods::SafeSetText(textEarningCoef,
-                                engine::Text::Format(ExtensionMethods::Translate(stringEarningKey), factor));
   UpdateBonus();
+  UpdateEarning();
   if (itemCarPrice) itemCarPrice->Initialize({selectedUnit_->Reference()->Price()});
   auto* preview = As<Morvik::TRAFFIC::UnitPreviewVelkarro>(GameManager()->UnitPreview());
   if (preview && requireViewUpdate) preview->SetCompletely(selectedUnit_->ReferenceId());
+}
+
+void WindowGarageZinthar::UpdateEarning() {
+  const auto show = [](engine::TextGraphic* text, const std::string& key, DataUnitVelkarro* car) {
+    const std::string factor =
+        ExtensionMethods::Color(engine::Text::Format("x{0}", car->Coeff()), engine::Color::White());
+    ExtensionMethods::SafeSetText(text, engine::Text::Format(ExtensionMethods::Translate(key), factor));
+  };
+  show(textEarningCoef, stringEarningKey, selectedUnit_);
+  DataUnitVelkarro* driven = DataUnits()->Current();
+  const bool isOther = driven && driven != selectedUnit_;
+  if (isOther) show(textDrivenEarning, stringDrivenEarningKey, driven);
+  // Both are in the same place.
+  ExtensionMethods::SafeSetGOstate(
+      textDrivenEarning, isOther && !(rectAdditionalBonus && rectAdditionalBonus->object->IsActive()));
 }
 
 void WindowGarageZinthar::UpdateBonus() {
@@ -176,6 +188,8 @@ void WindowGarageZinthar::Describe(engine::Type& type) {
   type.Field("itemUnit", &WindowGarageZinthar::itemUnit);
   type.Field("textEarningCoef", &WindowGarageZinthar::textEarningCoef);
   type.Field("stringEarningKey", &WindowGarageZinthar::stringEarningKey);
+  type.Field("textDrivenEarning", &WindowGarageZinthar::textDrivenEarning);
+  type.Field("stringDrivenEarningKey", &WindowGarageZinthar::stringDrivenEarningKey);
   type.Field("warningSuccess", &WindowGarageZinthar::warningSuccess);
   type.Field("warningFail", &WindowGarageZinthar::warningFail);
   type.Field("textAdditionalEarn", &WindowGarageZinthar::textAdditionalEarn);

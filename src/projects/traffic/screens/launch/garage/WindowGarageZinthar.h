@@ -33,6 +33,9 @@ class WindowGarageZinthar : public UTWindow {
   Ref<ItemUnitZinthar> itemUnit;
   Ref<engine::TextGraphic> textEarningCoef;
   std::string stringEarningKey = "label_earning_rate";
+  // What the car pays that is driven, while another one is looked at.
+  Ref<engine::TextGraphic> textDrivenEarning;
+  std::string stringDrivenEarningKey = "label_earning_driven";
   Ref<MessageBoxParams> warningSuccess, warningFail;
   // What the thing that is being tried on would change.
   Ref<engine::TextGraphic> textAdditionalEarn;
@@ -59,6 +62,7 @@ class WindowGarageZinthar : public UTWindow {
  private:
   DataUnitsVelkarro* DataUnits();
   void UpdateData();
+  void UpdateEarning();
   void UpdateBonus();
   double GetCurBonus();
   bool CheckSelectedCurrent(DataItemsVelkarro* data);
