@@ -224,6 +224,29 @@ TEST(Attempt, NinetyNineOfAHundredWin) {
   }
 }
 
+TEST(Challenges, TheirHighestTargetsCanBeReachedWithTheFirstCar) {
+  struct Case {
+    int32_t challenge;
+    std::vector<float> angles;  // of which one is enough
+  };
+  for (const Case& test : {Case{0, {22}}, Case{1, {2, 6, 10, 14, 26, 34}}, Case{2, {64}}, Case{3, {10}},
+                           Case{4, {2, 6, 14, 22, 30, 34}}, Case{5, {46}}}) {
+    SCOPED_TRACE(test.challenge);
+    LaunchGame game(test.challenge + 600);
+    bool isReached = false;
+    for (size_t i = 0; i < test.angles.size() && !isReached; i++) {
+      game.Start();
+      ASSERT_TRUE(game.DriveTo(102));
+      if (test.challenge % 3 != 1) game.Car()->SetNitro(3);
+      game.Throw(test.angles[i]);
+      game.RunToResult();
+      isReached = Challenges()->IsPassed();
+      game.ToHangar();
+    }
+    EXPECT_TRUE(isReached);
+  }
+}
+
 TEST(Attempt, AChallengeWithoutAStageLeavesTheHangarUsable) {
   LaunchGame game;
   game.client.scenes.Find("stages.skittles.first")->name = "another";
