@@ -209,7 +209,7 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   game.Throw(85);
   ASSERT_TRUE(game.RunToResult());
   game.client.Run(1);
-  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("near the top"));
+  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("nitro"));
   game.client.driver.Click("Result(Clone)/Window/Close");
   game.client.Run(1.5);
   game.Start();

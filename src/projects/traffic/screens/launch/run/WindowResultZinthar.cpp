@@ -77,7 +77,12 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
   if (statistics_) score_ = statistics_->ResultCurrent();
   if (!result_ && curLevel_)
     result_ = New<GameResultVelkarro>(BattleResult::Defeat, int64_t{0}, curLevel_->ReferenceId());
-  if (result_ && result_->Result() != BattleResult::Victory) defeats_++;
+  // Each challenge begins with its first advice.
+  if (result_ && result_->Result() == BattleResult::Victory) {
+    failedFlights_ = 0;
+  } else if (phase_ == GamePhase::Fly) {
+    failedFlights_++;
+  }
   ExtensionMethods::SafeSetGOstate(buttonApplyReward, true);
   UpdateData();
 }
@@ -125,7 +130,7 @@ const std::string& WindowResultZinthar::AdviceKey() const {
   if (phase_ == GamePhase::Fly && carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed)
     return stringTooSlowKey;
   if (phase_ == GamePhase::Fly && statistics_ && !statistics_->Advices().empty())
-    return statistics_->Advices()[(defeats_ - 1) % statistics_->Advices().size()];
+    return statistics_->Advices()[(failedFlights_ - 1) % statistics_->Advices().size()];
   return phase_ == GamePhase::Aiming ? stringNotThrownKey : stringNotOnRampKey;
 }
 

@@ -105,7 +105,7 @@ class WindowResultZinthar : public UTWindow {
   Ref<DataChallengeVelkarro> curLevel_;
   Link<DataChallengesVelkarro> dataLevels_;
   GamePhase phase_{};  // the last one of the attempt
-  size_t defeats_ = 0;
+  size_t failedFlights_ = 0;
   float score_ = 0;
   float points_ = 0;
   bool rewarded_ = false;  // the advert was watched
