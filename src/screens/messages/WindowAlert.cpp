@@ -60,6 +60,7 @@ void WindowAlert::ShowBox() {
   }
 
   const float showTime = warning_->ShowTime();
+  ExtensionMethods::SafeSetGOstate(timeLeft, showTime > 0);
   if (!onScreen && object->IsActive()) WhenEnabled();  // it was just closing
   Show(true, {FirstPage()});
   showPlay_.Stop();
@@ -75,7 +76,10 @@ void WindowAlert::Answer(size_t index) {
 }
 
 Routine WindowAlert::CloseBoxAfter(float seconds) {
-  co_await Seconds(seconds);
+  for (float left = seconds; left > 0; left -= engine::Client::Current().clock.Delta()) {
+    ExtensionMethods::SafeSetFill(timeLeft, left / seconds);
+    co_await NextFrame();
+  }
   if (onScreen) CloseBox();
 }
 
@@ -109,6 +113,7 @@ void WindowAlert::Describe(engine::Type& type) {
   type.Field("textButton2", &WindowAlert::textButton2);
   type.Field("imageIconButton1", &WindowAlert::imageIconButton1);
   type.Field("imageIconButton2", &WindowAlert::imageIconButton2);
+  type.Field("timeLeft", &WindowAlert::timeLeft);
   type.Field("view", &WindowAlert::view);
 }
 ENGINE_TYPE(WindowAlert)

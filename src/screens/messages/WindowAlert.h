@@ -26,7 +26,8 @@ class WindowAlert : public Window {
   Ref<engine::TextGraphic> textButton2;
   Ref<engine::Image> imageIconButton1;
   Ref<engine::Image> imageIconButton2;
-  Ref<UTView> view;  // plays Open; Close and Actuate, after which the box hides
+  Ref<engine::Image> timeLeft;  // empties until the box closes by itself, and is hidden when it stays
+  Ref<UTView> view;             // plays Open; Close and Actuate, after which the box hides
 
   void Reaction(Message message, const Params& parameters) override;
   // Only with its own page among the parameters.

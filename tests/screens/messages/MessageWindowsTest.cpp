@@ -1,6 +1,7 @@
 #include "economy/offers/ItemShopState.h"
 #include "economy/resources/Cost.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Image.h"
 #include "online/connector/NetEvent.h"
 #include "screens/messages/IGameInformer.h"
 #include "screens/messages/ItemOperationType.h"
@@ -37,6 +38,7 @@ TEST_F(MessageWindows, EachAlertHasItsOwnTime) {
   Send(Message::Alert, {Box("First", {}, 5)});
   driver.Wait(4.4);
   EXPECT_TRUE(driver.IsActive("Alert"));
+  EXPECT_LT(driver.Find("TimeLeft")->Get<engine::Image>()->FillAmount(), 0.2f);
   driver.Wait(0.6);
   EXPECT_FALSE(driver.IsActive("Alert"));
 
@@ -44,6 +46,7 @@ TEST_F(MessageWindows, EachAlertHasItsOwnTime) {
   Send(Message::Alert, {Box("Stays", {"OK"})});
   driver.Wait(2);
   EXPECT_EQ(driver.Alpha("Question"), 1);
+  EXPECT_FALSE(driver.IsActive("TimeLeft"));
   EXPECT_FALSE(driver.IsActive("Answers/Second"));
 }
 
