@@ -96,7 +96,9 @@ void TextInput::Edit(const Input::Typed& typed) {
       break;
     case Key::Enter:
     case Key::KeypadEnter:
-      return multiline ? Insert("\n") : SetFocused(false);
+      if (multiline) return Insert("\n");
+      SetFocused(false);
+      return entered(text_);
     case Key::Escape:
       return SetFocused(false);
     default:
@@ -184,6 +186,7 @@ void TextInput::Describe(engine::Type& type) {
   type.Field("secret", &TextInput::secret);
   type.Field("changed", &TextInput::changed);
   type.Field("ended", &TextInput::ended);
+  type.Field("entered", &TextInput::entered);
   type.Method("SetText", &TextInput::SetText);
   type.Method("SetFocused", &TextInput::SetFocused);
 }

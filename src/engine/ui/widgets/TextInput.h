@@ -17,7 +17,7 @@ class Graphic;
 class TextGraphic;
 
 // A text that the player writes. With Control he selects all of it (A), copies (C), cuts (X) and pastes (V).
-// Both events come inside the call that causes them, with the text; `changed` only for a real change, so a
+// The events come inside the call that causes them, with the text; `changed` only for a real change, so a
 // listener may write the text back.
 class TextInput : public Control, public HandlesClick, public HandlesFocus {
  public:
@@ -30,7 +30,8 @@ class TextInput : public Control, public HandlesClick, public HandlesFocus {
   bool multiline = false;    // Enter begins a new line; otherwise it ends the editing
   bool secret = false;       // shows a dot for each character
   engine::Event<std::string> changed;
-  engine::Event<std::string> ended;  // the focus has gone elsewhere
+  engine::Event<std::string> ended;    // the focus has gone elsewhere
+  engine::Event<std::string> entered;  // by Enter, after it has ended the editing
 
   const std::string& Text() const { return text_; }
   void SetText(std::string text);

@@ -13,6 +13,9 @@ namespace Morvik {
 void WindowFriendAdd::WhenCreated() {
   Window::WhenCreated();
   inputFieldFriendName->changed.Add(this, [this](const std::string& text) { UpdateButtonState(text); });
+  inputFieldFriendName->entered.Add(this, [this](const std::string& text) {
+    if (!text.empty()) OnSendRequest();
+  });
   UTExtensions::SafeSetPress(buttonSendRequest, this, &WindowFriendAdd::OnSendRequest);
   UTExtensions::SafeSetPress(buttonClosePanel, this, &WindowFriendAdd::OnClosePanel);
 }

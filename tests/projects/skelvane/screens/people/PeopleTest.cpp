@@ -42,11 +42,13 @@ class Acquaintance : public HubClient {
   void Skip(int32_t seconds) {
     for (int32_t i = 0; i < 4 * seconds; i++) Frame(0.25);
   }
-  void Befriend(const std::string& otherId) {
+  void Befriend(const std::string& otherId, bool withEnter = false) {
     Scope scope(*this);
     Tap("Own/Add");
     driver.Type(otherId);  // the field has the focus
-    Tap("FriendsAdd(Clone)/Window/Send");
+    if (!withEnter) return Tap("FriendsAdd(Clone)/Window/Send");
+    driver.Press(engine::Key::Enter);
+    Run(0.4);  // the window fades
   }
   void AwaitInvite() {
     Scope scope(*this);
@@ -75,7 +77,7 @@ TEST(HuntFriends, TwoPlayersBecomeFriendsAndFormASquad) {
     anna.Tap("Warning(Clone)/Window/Accept");
   }
   anna.Befriend(ben.id);
-  anna.Befriend(cleo.id);
+  anna.Befriend(cleo.id, true);
   EXPECT_EQ(anna.driver.Text("People/List/Rows/ItemFriend(Clone)/Name"), "<b>Ben");
   anna.Picture("hunt-friends-list");
 
