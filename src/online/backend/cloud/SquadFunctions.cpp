@@ -17,6 +17,8 @@ using store::Groups;
 
 // An invite is a note of the invited player, in the form in which he is told of it.
 constexpr std::string_view invitePrefix = "invite ";
+// A note of the player whose invite was declined, with the name of who did that.
+constexpr std::string_view declinedPrefix = "declined ";
 // In a player's own data: his client reads it at its start.
 constexpr std::string_view squadIdKey = "squadId";
 
@@ -30,6 +32,11 @@ std::string TextOfInvite(const std::string& invite, std::string_view key) {
   const engine::JsonTree tree(invite);
   const engine::JsonNode* value = tree.Root() ? tree.Root()->Find(key) : nullptr;
   return value ? std::string(value->AsText()) : "";
+}
+
+std::string NameOf(store::Transaction& call, const std::string& player) {
+  const std::string name = store::Accounts::Info(call, player).displayName;
+  return name.empty() ? player : name;
 }
 
 bool SquadLasts(store::Transaction& call, const std::string& squad) {
@@ -86,6 +93,12 @@ std::string SquadFunctions::Periodic(Call& call) {
       store::PlayerData::RemoveNote(call, call.caller, key);
     }
   }
+  std::vector<std::string> decliners;
+  for (const auto& [key, name] : store::PlayerData::Notes(call, call.caller, declinedPrefix)) {
+    decliners.push_back(name);
+    store::PlayerData::RemoveNote(call, call.caller, key);
+  }
+  if (!decliners.empty()) answer.Texts("Declined", decliners);
   if (const std::optional<std::string> verdict = ControlCheck::Verdict(call)) answer.Raw("Verdict", *verdict);
   return answer.Texts("KeysToRemove", lapsed)
       .Raw("Invites", invites.End())
@@ -98,10 +111,9 @@ std::string SquadFunctions::InviteRequest(Call& call) {
   store::Accounts::Require(call, invited);
   if (invited == call.caller) throw store::Refusal("Nobody invites himself");
 
-  const std::string name = store::Accounts::Info(call, call.caller).displayName;
   store::JsonObject invite;
   invite.Text("Id", call.caller)
-      .Text("Name", name.empty() ? call.caller : name)
+      .Text("Name", NameOf(call, call.caller))
       .Whole("TimeStamp", static_cast<int64_t>(call.now));
   if (IsAboutSquad(call)) {
     std::string squad = SquadOf(call, call.caller);
@@ -136,7 +148,11 @@ std::string SquadFunctions::InviteAccept(int32_t squadSize, Call& call) {
 }
 
 std::string SquadFunctions::InviteReject(Call& call) {
-  store::PlayerData::RemoveNote(call, call.caller, InviteKey(call, call.Text("UserId")));
+  const std::string sender = call.Text("UserId");
+  if (!store::PlayerData::Note(call, call.caller, InviteKey(call, sender))) return "{}";
+  store::PlayerData::RemoveNote(call, call.caller, InviteKey(call, sender));
+  store::PlayerData::SetNote(call, sender, std::string(declinedPrefix) + call.caller,
+                             NameOf(call, call.caller));
   return "{}";
 }
 
