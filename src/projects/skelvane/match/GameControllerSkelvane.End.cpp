@@ -29,6 +29,7 @@
 #include "projects/skelvane/match/GameResult.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
+#include "projects/skelvane/match/UnpaidMatch.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/pages/IUI.h"
@@ -178,6 +179,7 @@ void GameControllerSkelvane::End(bool win) {
   createCoroutine_.Stop();
   battles.GetData<DataLong>()->Increment(1);
   GameResult* result = LocalResult(win);
+  UnpaidMatch::Keep(result);
   const std::vector<Ref<IPlayer>> ranking = RankedResults(win);
   SendUserStep(9, "session_end");
   UI()->Reaction(Message::RequestPage, {Page::Result, result, ranking});
@@ -191,13 +193,8 @@ void GameControllerSkelvane::End(bool win) {
 
 GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool win) {
   auto* result = New<GameResult>();
-  result->SetCaption(win ? "label_Victory" : "label_defeat");
-  result->SetResult(win ? BattleResult::Victory : BattleResult::Defeat);
-  if (isCutOff_) {  // nobody has won
-    result->SetCaption("label_cut_off");
-    result->SetResult(BattleResult::Draw);
-    result->SetReason("disconnect");
-  }
+  result->SetOutcome(isCutOff_ ? BattleResult::Draw : win ? BattleResult::Victory : BattleResult::Defeat);
+  if (isCutOff_) result->SetReason("disconnect");
   result->SetAdsAvailable(true);
   result->SetTime(SessionLength());
   result->Achievements() = Statistics()->GetStats(playerId);
@@ -273,6 +270,7 @@ void GameControllerSkelvane::SendUserStep(int64_t id, const std::string& name) {
 
 void GameControllerSkelvane::LeaveMatch(bool gaveUp) {
   hasLeft_ = true;
+  UnpaidMatch::End();
   Profile()->SetAllowSave(true);
   PlayerSkelvane* me = LocalPlayer();
   me->SetReady(false);

@@ -24,6 +24,7 @@
 #include "projects/skelvane/match/GameResult.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
+#include "projects/skelvane/match/UnpaidMatch.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/windows/MessageBoxParams.h"
@@ -39,6 +40,7 @@ using engine::Vector3;
 void GameControllerSkelvane::OnHubOpened() {
   Server()->SetSendPeriodic(true);
   RankSystem()->ShowNewRank();
+  UnpaidMatch::Resume();
   rateUsHelper->Init(Payer(), nullptr);
   versionHelper.Init();
   if (auto* tops = ExtensionsBase::GetDatas<DataTops>(ReferenceType::Tops)) Climbs::Announce(tops);

@@ -34,6 +34,7 @@
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/PlayersGroupSkelvane.h"
 #include "projects/skelvane/match/SquadSides.h"
+#include "projects/skelvane/match/UnpaidMatch.h"
 #include "projects/skelvane/network/SpawnPayload.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"
@@ -317,6 +318,7 @@ Routine GameControllerSkelvane::CreateCoroutine() {
   SetCurrent(unit);
   SetCurrent(unit->Transform());
   startTime_ = engine::Client::Current().clock.NowExact();
+  UnpaidMatch::Begin();
 
   co_await FrameEnd();
   UI()->Reaction(Message::RequestPage, {Page::GameMode});

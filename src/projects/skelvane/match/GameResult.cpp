@@ -30,6 +30,13 @@ double ResultModifier() {
 
 }  // namespace
 
+void GameResult::SetOutcome(BattleResult outcome) {
+  result_ = outcome;
+  caption_ = outcome == BattleResult::Victory ? "label_Victory"
+             : outcome == BattleResult::Draw  ? "label_cut_off"
+                                              : "label_defeat";
+}
+
 IPrice* GameResult::Scores() { return scores_; }
 
 void GameResult::SetScores(IPrice* scores) { scores_ = scores; }

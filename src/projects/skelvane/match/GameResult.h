@@ -16,6 +16,8 @@ class GameResult : public engine::Object, public virtual IResult {
   void SetCaption(const std::string& caption) { caption_ = caption; }
   BattleResult Result() override { return result_; }
   void SetResult(BattleResult result) { result_ = result; }
+  // Victory, Defeat, or Draw where nobody has won, with its caption.
+  void SetOutcome(BattleResult outcome);
   bool AdsAvailable() override { return adsAvailable_; }
   void SetAdsAvailable(bool available) { adsAvailable_ = available; }
   double Time() override { return time_; }

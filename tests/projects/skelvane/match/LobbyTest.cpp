@@ -15,6 +15,7 @@
 #include "projects/skelvane/data/characters/DataInventorySlot.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
+#include "projects/skelvane/match/UnpaidMatch.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -430,6 +431,18 @@ TEST(HuntLobby, WhoIsCutOffInAMatchKeepsWhatHeHadBefore) {
   device->Kill();
   device.Restart();
   EXPECT_EQ(device->Resource("resources.experience")->Value(), 77);
+}
+
+TEST(HuntLobby, TheNextStartTellsOnceOfAMatchThatWasKilled) {
+  HuntDevice device;
+  device->Run(1);
+  UnpaidMatch::Begin();
+  device.Kill();
+  device->Run(1);
+  EXPECT_EQ(device->driver.Text("Warning(Clone)/Window/Title"), "Match cut off");
+  device.Restart();
+  device->Run(1);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
 }
 
 }  // namespace

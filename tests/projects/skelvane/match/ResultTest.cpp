@@ -5,6 +5,7 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "data/profile/IProfileCommon.h"
 #include "data/statistics/IStatistics.h"
 #include "data/values/DataLong.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
@@ -17,6 +18,7 @@
 #include "projects/skelvane/match/GameResult.h"
 #include "projects/skelvane/match/MatchPay.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
+#include "projects/skelvane/match/UnpaidMatch.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
@@ -295,6 +297,30 @@ TEST(HuntRewards, WhoClosesTheGameOnTheResultPageKeepsWhatItShows) {
                            {Page::Result, ResultOf(1500), std::vector<Ref<IPlayer>>()});
   device->Run(1);
   device.Restart();
+  EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 1500);
+}
+
+TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
+  HuntDevice device;
+  CompleteTutorial();
+  const double before = device->Resource("resources.soft")->Value();
+  UnpaidMatch::Begin();
+  UnpaidMatch::Keep(ResultOf(1500));
+  BehaviourBase::Profile()->SetAllowSave(true);
+  device->Run(1);
+  for (int32_t kills = 0; kills < 2; kills++) {
+    device.Kill();
+    device->Run(1);
+    ASSERT_EQ(HuntMatch::CurrentPage(), Page::Result);
+  }
+  device->Run(4);  // the points are counted up
+  device->Picture("hunt-result-resumed");
+  device->driver.Click("Leave/Claim");
+  device->Run(2);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+  device.Restart();
+  device->Run(1);
+  EXPECT_NE(HuntMatch::CurrentPage(), Page::Result);
   EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 1500);
 }
 

@@ -31,6 +31,7 @@
 #include "projects/skelvane/match/GameResult.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchPay.h"
+#include "projects/skelvane/match/UnpaidMatch.h"
 #include "screens/start/UserSteps.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
@@ -46,6 +47,7 @@ void WindowResultSkelvane::OnGetRewardSimpleClick() {
   // Before the page is left, which makes the hangar the current map.
   Dictionary finish = FinishReport();
   currentResult_->GetReward(Payer(), {}, 1, extra_);
+  UnpaidMatch::End();
   if (!UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate)) OnComplete();
   Reports::SendEvent("level_finish", std::move(finish));
   UserSteps::Send(11, "click_on_get_reward");

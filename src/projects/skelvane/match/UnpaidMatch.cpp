@@ -1,0 +1,89 @@
+#include "projects/skelvane/match/UnpaidMatch.h"
+
+#include <utility>
+
+#include "core/messages/IEventsQueue.h"
+#include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/profile/IProfileCommon.h"
+#include "data/values/DataBool.h"
+#include "data/values/DataLong.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "engine/scene/Client.h"
+#include "online/players/IPlayer.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/match/GameResult.h"
+#include "ui/pages/Page.h"
+#include "ui/windows/MessageBoxParams.h"
+
+namespace Morvik {
+
+namespace {
+
+constexpr int32_t priority = 11;  // before the news and the request for a rating
+constexpr int64_t isPlaying = -1;
+
+struct Visits {
+  bool isFirst = true;
+};
+
+DataBool* IsUnpaid() { return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.match.unpaid"); }
+
+DataLong* Number(const char* id) { return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, id); }
+
+DataLong* Points() { return Number("longs.match.points"); }
+DataLong* Outcome() { return Number("longs.match.outcome"); }
+DataLong* Length() { return Number("longs.match.seconds"); }
+
+void ShowResult() {
+  auto* units = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
+  auto* result = New<GameResult>();
+  result->SetOutcome(static_cast<BattleResult>(Outcome()->Value()));
+  result->SetAdsAvailable(true);
+  result->SetTime(static_cast<double>(Length()->Value()));
+  result->SetScores(New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.scores",
+                                                  static_cast<double>(Points()->Value())));
+  result->CalculateResult(BehaviourBase::Payer(), units->GetCurrent(-1)->ReferenceId());
+  BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true, priority,
+                                           {Page::Result, result, std::vector<Ref<IPlayer>>()});
+}
+
+void TellOfLoss() {
+  auto* box = New<MessageBoxParams>("message.match.unpaid.title", "message.match.unpaid.text", "",
+                                    std::vector<std::string>{"caption_ok"});
+  box->SetShowTime(0);
+  box->buttons[0]->SetLabelTextColor({1, 1, 1, 1});
+  BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::ShowWarning, true, priority, {box});
+}
+
+}  // namespace
+
+void UnpaidMatch::Begin() {
+  IsUnpaid()->Set(true);
+  Points()->Set(isPlaying);
+  BehaviourBase::Profile()->SetAllowSave(false);
+}
+
+void UnpaidMatch::Keep(GameResult* result) {
+  Points()->Set(static_cast<int64_t>(result->GetPoints(BehaviourBase::Payer())));
+  Outcome()->Set(static_cast<int64_t>(result->Result()));
+  Length()->Set(static_cast<int64_t>(result->Time()));
+}
+
+void UnpaidMatch::End() {
+  if (IsUnpaid()->Value()) IsUnpaid()->Set(false);
+}
+
+void UnpaidMatch::Resume() {
+  const bool isFirst = std::exchange(engine::Client::Current().Of<Visits>().isFirst, false);
+  if (!isFirst || !IsUnpaid()->Value()) return;
+  if (Points()->Value() != isPlaying) return ShowResult();  // until he claims his reward there
+  End();
+  // The guide begins his match anew, and that speaks for itself.
+  auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
+  if (!guide || guide->IsCompleted()) TellOfLoss();
+}
+
+}  // namespace Morvik
