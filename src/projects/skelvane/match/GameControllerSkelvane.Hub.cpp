@@ -41,7 +41,8 @@ void GameControllerSkelvane::OnHubOpened() {
   Server()->SetSendPeriodic(true);
   RankSystem()->ShowNewRank();
   UnpaidMatch::Resume();
-  rateUsHelper->Init(Payer(), nullptr);
+  const bool hasJustLost = ended_ && !hasWon_;  // no moment to ask for stars
+  if (!hasJustLost) rateUsHelper->Init(Payer(), nullptr);
   versionHelper.Init();
   if (auto* tops = ExtensionsBase::GetDatas<DataTops>(ReferenceType::Tops)) Climbs::Announce(tops);
   OfferGift();
