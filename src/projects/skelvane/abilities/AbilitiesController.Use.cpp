@@ -81,6 +81,7 @@ bool AbilitiesController::MeetsOwnRule(const std::string& id, ReferenceAbility* 
   if (id == ItemId::sedative) return HasHandsFree() && !HasAbilityEffect(id);
   if (id == ItemId::club) return HasHandsFree();
   if (id == ItemId::painkiller) return HasHandsFree() && IsCrippled();
+  if (id == AbilityId::healing) return PlayerHasState(PlayerState::Injured);
   if (OpensCage(id)) return IsAloneWithCage();
   if (id == AbilityId::respawn) return PlayerHasState(PlayerState::Knocked);
   if (id == AbilityId::sprint) return IsWalking() && !unitController_->HasNoTerrainCollision();

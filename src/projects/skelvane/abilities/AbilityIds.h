@@ -12,6 +12,7 @@ inline const std::string alert = "ability.survivor.miniGame.alert";
 inline const std::string cage = "ability.survivor.miniGame.cage";
 inline const std::string concentration = "ability.survivor.concentration";
 inline const std::string fromTheCorner = "ability.survivor.fromTheCorner";
+inline const std::string healing = "ability.survivor.healing";
 inline const std::string inspiration = "ability.survivor.miniGame.inspiration";
 inline const std::string monkery = "ability.survivor.monkery";
 inline const std::string propertyDamage = "ability.survivor.propertyDamage";

@@ -113,6 +113,18 @@ TEST(AbilitySprint, AWallEndsItButTheGroundDoesNot) {
   EXPECT_EQ(sprint->CooldownClamper()->max, 21 + 5 * 10);
 }
 
+// First aid
+
+TEST(AbilityHealing, IsSpentOnlyOnWounds) {
+  Duel duel;
+  duel.Give(survivor, AbilityId::healing);
+  EXPECT_FALSE(duel.IsAvailable(survivor, AbilityId::healing));
+  duel.SetHP(survivor, 40);
+  EXPECT_TRUE(duel.IsAvailable(survivor, AbilityId::healing));
+  duel.Imprison(0);
+  EXPECT_FALSE(duel.IsAvailable(survivor, AbilityId::healing));
+}
+
 // Timed effects and auras
 
 TEST(AbilityEffects, TheTimerCountsTenthsInSinglePrecision) {

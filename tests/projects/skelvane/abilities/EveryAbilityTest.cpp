@@ -56,7 +56,7 @@ std::vector<AbilityCase> AbilityCases() {
       {AbilityId::inspiration,
        SEES(s.Added(SettingName::Mastery) && s.user->DamageProcessor()->CurrentHP() == 60), Injured},
       {AbilityId::concentration, SEES(s.user->UseMultiplier()->current > 2), Working},
-      {survivor + "healing", SEES(s.user->PlayerHasState(PlayerState::Normal)), Injured},
+      {AbilityId::healing, SEES(s.user->PlayerHasState(PlayerState::Normal)), Injured},
       {survivor + "nimble"},
       {survivor + "aura.spiderSense"},
       {AbilityId::sprint, SEES(s.UserHas(Autopilot) && s.Runs())},
