@@ -143,8 +143,10 @@ TEST(Cages, APrisonerWorksHimselfFree) {
                                                             testing::ContainsRegex("escaped=[Tt]rue")),
                                              "minigame_action id=cage_escape action=completed level=0"));
 
+  EXPECT_EQ(messages.Count(Message::InformerShow), 0) << "he knows";
   match.Lock(2);
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 20, 0.3) << "a bot";
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_prisoner_broke_out");
 }
 
 TEST(Cages, AnUpgradeLengthensRescueAndEscapeAndLeavesBothPossible) {
@@ -178,6 +180,8 @@ TEST(Cages, AnUpgradeLengthensRescueAndEscapeAndLeavesBothPossible) {
 
 TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   CageMatch match;
+  const auto on = match.On(0);
+  MessageRecorder messages(StaticType::UI);
   match.Lock(1);
   match.Use(1, "cage.1_escapeTool");
   match.Use(2, "cage.1_ally");
@@ -194,6 +198,7 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   match.Use(2, "cage.1_ally");
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(1); }), 3, 0.1);
   EXPECT_THAT(analytics->Take(), testing::Not(Contains(HasSubstr("cage_escape"))));
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_prisoner_rescued");
 
   // Damage to the cage stays, and lowers the level of the next prisoner. He is one who is rescued fast.
   CageMatch::First()->IncrementCounter(2);

@@ -78,7 +78,8 @@ class Cage : public BehaviourBase, public virtual ICage {
   void OnPrisonerDeath();
   void OnPrisonerGone(IDamageProcessor* prisoner);
   void OnPrisonerRisen(bool automatic);
-  void FreeUnit();
+  void FreeUnit(bool byAlly);
+  void TellOfRelease(bool byAlly);
   void Release();
   void DisableProcessors();
   void DismissRescuers();
