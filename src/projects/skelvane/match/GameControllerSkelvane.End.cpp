@@ -7,6 +7,7 @@
 #include <ranges>
 
 #include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -20,6 +21,7 @@
 #include "economy/prices/IPrice.h"
 #include "economy/quests/ITaskDispatcher.h"
 #include "economy/tutorials/ITutorial.h"
+#include "engine/objects/Text.h"
 #include "online/backend/IServer.h"
 #include "online/connector/IConnector.h"
 #include "online/players/IPlayersGroup.h"
@@ -41,6 +43,7 @@ namespace Morvik {
 
 namespace {
 
+constexpr int32_t allSurvivors = 4;
 constexpr float fadeTime = 3, prolongation = 7;  // seconds between the last objective and the result
 
 bool IsTeam(int64_t team) { return team == HuntTeams::survivors || team == HuntTeams::hunter; }
@@ -65,7 +68,17 @@ void GameControllerSkelvane::AddController(IUnitController* unit) {
   if (const Ref<IPlayer>* participant = Connector()->Players().find(player->Id())) {
     (*participant)->SetState(player->State());
     player->OnUpdateState().Add(participant->Get(), &IPlayer::SetState);
+    player->OnUpdateState().Add(this, [this](PlayerState) { ShowCaught(); });
   }
+}
+
+void GameControllerSkelvane::ShowCaught() {
+  IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
+  IQuest* hunt = quests ? quests->GetQuestByID("quests.massacre") : nullptr;
+  if (!hunt) return;
+  const int32_t caught = CountRecords({PlayerState::Dead, PlayerState::Imprisoned});
+  const std::string progress = engine::Text::Format("{0} / {1}", caught, allSurvivors);
+  if (hunt->CustomString() != progress) hunt->SetCustomString(progress);
 }
 
 void GameControllerSkelvane::RemoveController(IUnitController* unit) {
@@ -207,7 +220,6 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
 }
 
 GameResult* GameControllerSkelvane::LocalResult(bool win) {
-  constexpr int32_t allSurvivors = 4;
   PlayerSkelvane* me = LocalPlayer();
   const int32_t kills = CountRecords({PlayerState::Dead, PlayerState::Imprisoned});
   const int32_t escapes = CountRecords({PlayerState::Escaped});

@@ -155,6 +155,8 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   // By their units, and by the room's records.
   int32_t CountSurvivors(std::initializer_list<PlayerState> states);
   int32_t CountRecords(std::initializer_list<PlayerState> states);
+  // On the hunter's objective.
+  void ShowCaught();
   bool HasWon(IQuest* quest);
   void CreditHunter();
   GameResult* NewResult(const std::string& playerId, bool win);

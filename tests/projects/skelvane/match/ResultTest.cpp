@@ -110,7 +110,11 @@ TEST(HuntResult, TwoEscapeOneIsDeadAndOneIsCaged) {
 
 TEST(HuntResult, TheHunterWhoCatchesAllHasAPerfectMatchAndIsCreditedOnce) {
   HuntMatch match({.characters = {"units.garik"}});
-  for (int32_t survivor = 1; survivor <= 4; survivor++) LockUp(match, survivor);
+  IQuest* hunt = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.massacre");
+  for (int32_t survivor = 1; survivor <= 4; survivor++) {
+    EXPECT_EQ(hunt->CustomString(), std::to_string(survivor - 1) + " / 4");
+    LockUp(match, survivor);
+  }
   GameResult* result = AwaitResult(match).Get<GameResult>();
   const Ref<GameResult> kept = result;
   BehaviourBase::UI()->Reaction(Message::EndGame, {});
