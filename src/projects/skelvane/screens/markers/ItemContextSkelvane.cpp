@@ -5,6 +5,7 @@
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
+#include "combat/interaction/IManagedActionObject.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
@@ -239,7 +240,8 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   }
   ShowActors(true);
   const std::string label = actor && actor->IsMine() ? ExtensionMethods::Translate(context_->TextKey()) : "";
-  if (label.empty()) return;
+  // A mini-game covers the thing, and says itself what to do.
+  if (label.empty() || context_->Transform()->object->Get<IManagedActionObject>()) return;
   SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
                           : label);
   ExtensionMethods::SafeSetGOstate(captionSize, true);

@@ -84,8 +84,23 @@ void ItemHintInfo::Glide() {
   constexpr float pace = 10;  // of the way, a second
   auto* bubble = As<engine::Rectangle>(captionSize->transform);
   const engine::Vector2 way = place_ - bubble->AnchoredPosition();
-  bubble->SetAnchoredPosition(bubble->AnchoredPosition() +
-                              way * std::min(1.0f, pace * engine::Client::Current().clock.Delta()));
+  const engine::Vector2 next =
+      bubble->AnchoredPosition() + way * std::min(1.0f, pace * engine::Client::Current().clock.Delta());
+  const engine::Vector2 own = As<engine::Rectangle>(transform)->AnchoredPosition();
+  bubble->SetAnchoredPosition(IsThingOnScreen() ? MovedOntoScreen(own + next) - own : next);
+}
+
+bool ItemHintInfo::IsThingOnScreen() const {
+  const auto* own = As<engine::Rectangle>(transform);
+  const engine::Vector2 screen = own->Outer()->Size();
+  return engine::Rect{0, 0, screen.x, screen.y}.Contains(own->AnchoredPosition() -
+                                                         engine::Vector2{0, bubbleOffset});
+}
+
+engine::Vector2 ItemHintInfo::MovedOntoScreen(const engine::Vector2& middle) const {
+  const engine::Vector2 screen = As<engine::Rectangle>(transform)->Outer()->Size(), half = Area().Size() / 2;
+  return {std::max(half.x, std::min(middle.x, screen.x - half.x)),
+          std::max(half.y, std::min(middle.y, screen.y - half.y))};
 }
 
 void ItemHintInfo::TurnArrow() {
@@ -115,10 +130,9 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
   auto* layer = object->GetAbove<HintPanel>();
   if (!layer) return now;
   const engine::Vector2 own = As<engine::Rectangle>(transform)->AnchoredPosition();
-  const engine::Vector2 screen = As<engine::Rectangle>(transform)->Outer()->Size();
   const engine::Vector2 size = Area().Size(), thing = own - engine::Vector2{0, bubbleOffset};
   // It leaves the screen with its thing.
-  if (!engine::Rect{0, 0, screen.x, screen.y}.Contains(thing)) return now;
+  if (!IsThingOnScreen()) return now;
   const std::vector<engine::Rect>& closed = layer->AreasClosedTo(this);
   engine::Vector2 best = now;
   float least = std::numeric_limits<float>::max();
@@ -126,9 +140,7 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
   constexpr size_t distances = 5;
   for (size_t i = 0; i < directions.size() * distances; i++) {
     const engine::Vector2 way = (size / 2 + gap) * (1 + 0.5f * static_cast<float>(i / directions.size()));
-    const engine::Vector2 wanted = thing + way.Scaled(directions[i % directions.size()]);
-    const engine::Vector2 middle = {std::max(size.x / 2, std::min(wanted.x, screen.x - size.x / 2)),
-                                    std::max(size.y / 2, std::min(wanted.y, screen.y - size.y / 2))};
+    const engine::Vector2 middle = MovedOntoScreen(thing + way.Scaled(directions[i % directions.size()]));
     const engine::Rect area = {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
     float cost = 10 * std::abs(middle.x - thing.x) + 30 * std::abs(middle.y - thing.y);
     if (!anew) cost += 10 * middle.DistanceTo(own + now);

@@ -44,6 +44,9 @@ class ItemHintInfo : public ListItem {
   Routine Search();
   void Glide();
   void TurnArrow();
+  bool IsThingOnScreen() const;
+  // The nearest place at which the whole bubble is seen.
+  engine::Vector2 MovedOntoScreen(const engine::Vector2& middle) const;
   engine::Vector2 FindPlace(bool anew) const;
 
   Link<engine::Transform> point_;
