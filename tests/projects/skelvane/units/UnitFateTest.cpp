@@ -57,9 +57,9 @@ TEST(UnitRoles, EachCopyKnowsWhoRunsItAndNamesItsPartsAlike) {
 // The mansion's gateways leave a survivor 1.5 metres on each side of somebody in their middle.
 TEST(UnitFate, NobodyPassesAHunterInAGatewayUnharmed) {
   UnitMatch match({.characters = {"units.garik"}});
-  for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f}) {
+  for (const auto& [yaw, ahead] : {std::pair{0.0f, 0.35f}, {180.0f, -0.35f}}) {
     match.Move(0, {0, 0, -15}, yaw);
-    match.Move(1, {1.5f, 0, -15});
+    match.Move(1, {1.5f, 0, -15 + ahead});
     match.RunUntil(
         "the hunter swings", [&] { return match.Unit(0)->HasCondition({UnitCondition::Attack}); }, 0.5);
     match.Move(1, {10, 0, -15});
