@@ -191,6 +191,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   match.Move(2, {0, 0, -10});
   match.Wound(2, 100);
   EXPECT_THAT(visit(0, {0, 0, -11.5f}), testing::Contains("hints.unit.knocked"));
+  EXPECT_THAT(visit(1, {0, 0, -11.5f}), testing::Contains("hints.unit.fallen"));
   match.OnAll([&](int32_t) { CagesContainer::Find()->GetByID("cage.1")->SetUnit(match.HitPoints(2), 0, 0); });
   EXPECT_THAT(visit(1, cage), ElementsAre("hints.cage.rescue"));
   match.OnAll([&](int32_t) { match.HitPoints(1)->onImprisonedCallback(); });
