@@ -286,13 +286,15 @@ TEST(Crowds, FollowTheStickOfTheirLeader) {
   EXPECT_LT(now.DistanceTo(offset), 1) << "they keep their places on the way";
 }
 
-TEST(Crowds, KeepTheViewOnTheirLeaderWhileAMemberIsCaught) {
+TEST(Crowds, ShowTheirNameOverTheLeaderAndKeepTheViewOnHimWhileAMemberIsCaught) {
   CrowdMatch match;
   PlayerCrowd* crowd = match.Lead(0, {-40, 0, -30});
   const auto members = match.Join(crowd, 2);
   members[0]->PController()->PutAt({-10, 0, -30});
   match.client.Run(1);
-  EXPECT_LT(crowd->Root()->Position().DistanceTo(crowd->transform->Position()), 10);
+  const Vector3 leader = crowd->transform->Position();
+  EXPECT_LT(crowd->Root()->Position().DistanceTo(leader + Vector3::Up() * 4), 0.5f);
+  EXPECT_LT(crowd->Root()->Parent()->Position().DistanceTo(leader), 12);
 }
 
 TEST(Crowds, RunOnAsBeforeWhenTheKeyIsLetGo) {

@@ -388,13 +388,16 @@ TopDownPController* PlayerCrowd::Guide() {
 }
 
 void PlayerCrowd::EachFrame() {
-  if (approvedControllers_.empty() || !cameraPoint_) return;
-  TopDownPController* guide = Guide();
-  const Vector3 place = guide->Interpolator()->Position();
-  const Vector3 ahead = place + guide->Model()->transform->Forward() * 7;
-  const float share = engine::Client::Current().clock.Delta() * 3;
-  cameraPoint_->SetPosition(engine::Maths::Lerp(cameraPoint_->Position(), ahead, share));
-  root_->SetPosition(place + Vector3::Up() * labelHeight);
+  if (!cameraPoint_) return;
+  if (!approvedControllers_.empty()) {
+    TopDownPController* guide = Guide();
+    const Vector3 ahead = guide->Interpolator()->Position() + guide->Model()->transform->Forward() * 7;
+    const float share = engine::Client::Current().clock.Delta() * 3;
+    cameraPoint_->SetPosition(engine::Maths::Lerp(cameraPoint_->Position(), ahead, share));
+  }
+  // The name and the crown are the leader's. Over a member they would show somebody else as him.
+  root_->SetPosition(As<TopDownPController>(Controller())->Interpolator()->Position() +
+                     Vector3::Up() * labelHeight);
   CustomizerCrowd* customizer = colliderInfo_->Customizer();
   if (customizer && customizer->CrownRoot()) customizer->CrownRoot()->SetPosition(root_->Position());
 }
