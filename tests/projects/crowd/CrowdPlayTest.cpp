@@ -215,7 +215,7 @@ TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
   match.client.Run(1);
   EXPECT_FALSE(match.client.driver.IsActive("Rewards/Single")) << "the advert is offered alone at first";
   match.client.Run(2.2);
-  EXPECT_EQ(match.client.driver.Text("Rewards/Money/Amount"), "65");
+  EXPECT_EQ(match.client.driver.Text("Rewards/Money/Amount"), "100");
   EXPECT_EQ(match.client.driver.Text("Rewards/Double"), GetParam().luckyDay ? "Take ×3" : "Take ×2");
   match.client.Picture("crowd-result");
   MessageRecorder messages(StaticType::UI);
@@ -237,10 +237,10 @@ TEST_P(CrowdPayout, GrantsWhatTheButtonSays) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, CrowdPayout,
-                         testing::Values(Payout{"Once", "Rewards/Single", false, 65, 50},
-                                         Payout{"AfterAnAdvert", "Rewards/Double", false, 130, 100},
-                                         Payout{"OnceOnALuckyDay", "Rewards/Single", true, 65, 50},
-                                         Payout{"AfterAnAdvertOnALuckyDay", "Rewards/Double", true, 195,
+                         testing::Values(Payout{"Once", "Rewards/Single", false, 100, 50},
+                                         Payout{"AfterAnAdvert", "Rewards/Double", false, 200, 100},
+                                         Payout{"OnceOnALuckyDay", "Rewards/Single", true, 100, 50},
+                                         Payout{"AfterAnAdvertOnALuckyDay", "Rewards/Double", true, 300,
                                                 150}),
                          [](const auto& info) { return std::string(info.param.title); });
 
@@ -269,10 +269,10 @@ TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsKilled) {
   EXPECT_THAT(owned(), ElementsAre(50, 0)) << "the advert may still raise it";
   client->Kill();
   launch();
-  EXPECT_THAT(owned(), ElementsAre(50 + 65, 50));
+  EXPECT_THAT(owned(), ElementsAre(50 + 100, 50));
   client->Kill();
   launch();
-  EXPECT_THAT(owned(), ElementsAre(50 + 65, 50)) << "it is paid once";
+  EXPECT_THAT(owned(), ElementsAre(50 + 100, 50)) << "it is paid once";
 }
 
 // A defeat
