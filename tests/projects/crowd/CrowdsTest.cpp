@@ -38,8 +38,8 @@ TEST(Crowds, SizeTheMatchByTheDevice) {
   match.client.Frame(0.02);
   match.client.Frame(0.02);
   const size_t pooled = bots->Waiting().size();
-  EXPECT_GE(pooled, 1198u);
-  EXPECT_LE(pooled, 1200u);
+  EXPECT_GE(pooled, 1998u);
+  EXPECT_LE(pooled, 2000u);
   for (int frame = 0; frame < 25; frame++) match.client.Frame(0.02);
   // Some have been recruited at once.
   EXPECT_NEAR(bots->CountOf(-1) + CrowdMatch::Mine()->Count(), 25, 2);
