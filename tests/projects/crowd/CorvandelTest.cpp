@@ -176,16 +176,16 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   EXPECT_EQ(barracks->Grade(), 2);
   EXPECT_EQ(money->Value(), 10);
 
-  // The next advert takes two minutes, which the button counts down.
+  // The next advert takes half an hour, which the button counts down.
   EXPECT_TRUE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
   EXPECT_THAT(client.driver.Text("Barracks/More/Upgrade/Video/Text"),
-              testing::AnyOf("02:00", testing::StartsWith("01:5")));
+              testing::AnyOf("30:00", testing::StartsWith("29:5")));
   client.Picture("corvandel-upgrade-waits");
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.3);
   EXPECT_EQ(barracks->Grade(), 2);
-  EXPECT_EQ(client.driver.Text("Header(Clone)/Message"), "There is no video right now");
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time.adverts")->Increment(-121);
+  EXPECT_EQ(client.driver.Text("Header(Clone)/Message"), "There is no new video yet");
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time.adverts")->Increment(-1801);
   client.Run(1.1);
   EXPECT_FALSE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
   EXPECT_EQ(client.driver.Text("Barracks/More/Upgrade/Video/Text"), "Upgrade");
