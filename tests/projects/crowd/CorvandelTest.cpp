@@ -51,6 +51,14 @@ TEST_F(CorvandelTest, EndsTheMatchWhenNobodyRevivesTheCrowd) {
   EXPECT_EQ(client.driver.IsActive("Revive(Clone)"), false);
 }
 
+TEST_F(CorvandelTest, EndsTheMatchAtOnceForWhoDeclinesToStartOver) {
+  FightUntilHisMenFall();
+  client.driver.Click("Revive(Clone)/Window/Close");
+  client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Result);
+  EXPECT_FALSE(client.driver.IsActive("Revive(Clone)"));
+}
+
 TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   FightUntilHisMenFall();
   MessageRecorder messages(StaticType::UI);
