@@ -121,9 +121,9 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
       notices.push_back({parameters.Get<std::string>(), parameters.Get<Color>()});
   }
   EXPECT_THAT(clock, ElementsAre(11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0));
-  EXPECT_THAT(notices, ElementsAre(Notice{"battle_hint", Color::White()}, Notice{"10\nsec", Color::Yellow()},
-                                   Notice{"3\nsec", Color::Red()}, Notice{"2\nsec", Color::Red()},
-                                   Notice{"1\nsec", Color::Red()}));
+  EXPECT_THAT(notices, ElementsAre(Notice{"battle_hint", Color::White()}, Notice{"10 sec", Color::Yellow()},
+                                   Notice{"3 sec", Color::Red()}, Notice{"2 sec", Color::Red()},
+                                   Notice{"1 sec", Color::Red()}));
 
   const auto results = messages.Last(Message::RequestPage).Get<std::vector<Ref<IPlayerBase>>>();
   ASSERT_EQ(results.size(), 10u);

@@ -389,7 +389,7 @@ void GameManagerCrowd::TellTime(int64_t left) {
 void GameManagerCrowd::TellTime(int64_t left, const Color& color, const Value& sound) {
   constexpr int32_t secondsOnScreen = 2;
   if (!BattleNotice::MayShow()) return;
-  const std::string text = std::to_string(left) + "\n" + ExtensionMethods::Translate("label_sec");
+  const std::string text = std::to_string(left) + " " + ExtensionMethods::Translate("label_sec");
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
                            {Page::TimeInformer, text, color, secondsOnScreen, sound});
 }
