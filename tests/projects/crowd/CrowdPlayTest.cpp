@@ -420,6 +420,24 @@ TEST_F(CrowdPlay, AnnouncesAFeatureOnceThoughTheMenuComesBackMeanwhile) {
   EXPECT_EQ(CurrentPage(), Page::Base);
 }
 
+TEST_F(CrowdPlay, OpensMoreOfTheMenuAfterSomeMatches) {
+  const std::vector<const char*> buttons = {"ToEffects", "ToTops", "Small/Social"};
+  for (const char* button : buttons) EXPECT_FALSE(match.client.driver.IsActive(button)) << button;
+  RunEvent("events.dayOfForce");
+  ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents)->Current()->SetInformed(true);
+  Ask({Page::GameMode});
+  CrowdMatch::Counter("longs.battles")->Set(5);
+  Ask({Page::Base});
+  for (size_t told = 0; told < buttons.size(); told++) {
+    RunUntil(match.client, "the next one is told",
+             [] { return CurrentPage() == Page::CongratulationFeature; });
+    match.client.Run(0.5);
+    match.client.driver.Click("Feature(Clone)/Window/Ok");
+    match.client.Run(0.5);
+  }
+  for (const char* button : buttons) EXPECT_TRUE(match.client.driver.IsActive(button)) << button;
+}
+
 TEST_F(CrowdPlay, StartsWithThePeopleThatAVideoPromises) {
   const auto crowd = [] { return std::ssize(CrowdMatch::Game()->CurrentObjects()); };
   EXPECT_EQ(crowd(), 3);
