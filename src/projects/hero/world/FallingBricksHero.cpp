@@ -7,12 +7,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "projects/hero/world/Tags.h"
 
 namespace Morvik {
 
 void FallingBricksHero::WhenCollisionBegan(const engine::Collision& collision) {
-  if (!fall_ && collision.collider->object->tag == Tags::PLAYER_TAG) Start(Fall(), &fall_);
+  if (!fall_.IsRunning() && collision.collider->object->tag == Tags::PLAYER_TAG) Start(Fall(), &fall_);
 }
 
 Routine FallingBricksHero::Fall() {
@@ -25,10 +26,15 @@ Routine FallingBricksHero::Fall() {
   auto* body = object->Add<engine::Body2D>();
   body->freezesRotation = true;
   body->gravityScale = 2;
-  engine::Client::Current().routines.DestroyLater(object, 2);
+  co_await Seconds(timeAway);
+  engine::Scenes::Destroy(body);
+  transform->SetPosition(place);
 }
 
-void FallingBricksHero::Describe(engine::Type& type) { type.Field("delay", &FallingBricksHero::delay); }
+void FallingBricksHero::Describe(engine::Type& type) {
+  type.Field("delay", &FallingBricksHero::delay);
+  type.Field("timeAway", &FallingBricksHero::timeAway);
+}
 ENGINE_TYPE(FallingBricksHero)
 
 }  // namespace Morvik

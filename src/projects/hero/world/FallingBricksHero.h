@@ -5,10 +5,12 @@
 
 namespace Morvik {
 
-// Bricks that come loose soon after the hero has landed on them.
+// Bricks that come loose soon after the hero has landed on them. A while later they are back, since a hero
+// who goes on from a checkpoint needs them again.
 class FallingBricksHero : public BehaviourBase {
  public:
   float delay = 0.7f;  // seconds
+  float timeAway = 5;
 
   static void Describe(engine::Type& type);
 

@@ -111,15 +111,17 @@ TEST_F(HeroThingsTest, WhoStaysLowPassesBelowAMill) {
   }
 }
 
-TEST_F(HeroThingsTest, BricksFallSoonAfterTheLanding) {
+TEST_F(HeroThingsTest, BricksFallSoonAfterTheLandingAndComeBack) {
   Ref<engine::SceneObject> bricks = Make("Islands/Bricks", 30, 6);
   game.Run(1);
-  EXPECT_EQ(bricks->transform->Position().y, 6);
-  Put(30, 7.2f);
-  game.Run(2);
-  EXPECT_LT(bricks->transform->Position().y, 5);
-  game.Run(3);
-  EXPECT_FALSE(bricks);
+  for (int32_t again = 0; again < 2; again++) {
+    EXPECT_EQ(bricks->transform->Position(), (engine::Vector3{30, 6, 0}));
+    Put(30, 7.2f);
+    game.Run(3);
+    EXPECT_LT(bricks->transform->Position().y, 5);
+    Put(10, 1);
+    game.Run(5);
+  }
 }
 
 TEST_F(HeroThingsTest, ThePauseHoldsTheWorldAndNotThePages) {
