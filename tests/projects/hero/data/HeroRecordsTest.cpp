@@ -67,7 +67,7 @@ TEST(HeroStages, KeepTheRewardUntilItIsTakenOnce) {
   EXPECT_EQ(messages.Last(Message::Reward).Get<int64_t>(), 3);
 }
 
-// The blocks cost 1, 2, 3, 5 and 8 stars.
+// The blocks cost 1, 2, 3, 8, 16 and 30 stars.
 TEST(HeroTower, BuildsOneBlockAfterAnother) {
   HeroRecords client;
   DataTowerHero* tower = HeroGame::Tower();
@@ -85,11 +85,11 @@ TEST(HeroTower, BuildsOneBlockAfterAnother) {
 
   HeroGame::Give("resources.stars", 100);
   while (!tower->Max()) ASSERT_TRUE(tower->Upgrade(HeroPayer()));
-  EXPECT_EQ(tower->CurrentGrade(), grade(4));
-  EXPECT_EQ(tower->NextGrade(), grade(4));
-  ExpectedError error("Level > Reference.Grades.Items.Count - 1: 5/4");
+  EXPECT_EQ(tower->CurrentGrade(), grade(5));
+  EXPECT_EQ(tower->NextGrade(), grade(5));
+  ExpectedError error("Level > Reference.Grades.Items.Count - 1: 6/5");
   EXPECT_FALSE(tower->Upgrade(HeroPayer()));
-  EXPECT_EQ(HeroGame::Amount("resources.stars"), 82);
+  EXPECT_EQ(HeroGame::Amount("resources.stars"), 41);
 }
 
 TEST(HeroWeapons, AreTakenAwayPickedUpAndChosen) {

@@ -83,7 +83,7 @@ TEST(HeroHub, BuildsAllThatTheStarsPayForBeforeARunBegins) {
 
 TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   HeroGame game;
-  game.Give("resources.stars", 1 + 2 + 3 + 5 + 8 + 1);
+  game.Give("resources.stars", 1 + 2 + 3 + 8 + 16 + 30 + 1);
   game.Open(Page::Settings);
   game.Open(Page::Base);
   game.Run(3);
