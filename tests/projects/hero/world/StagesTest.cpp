@@ -45,6 +45,10 @@ class HeroStagesTest : public testing::Test {
 TEST_F(HeroStagesTest, LaterOnesBringTheHeroBackFurtherOn) {
   for (const auto& [stage, point] : {std::pair{1, 1}, {2, 2}, {5, 2}}) {
     Begin(stage);
+    const engine::Vector3 start = Stage()->StartCheckPoint()->Position();
+    EXPECT_EQ(hero->LastRespawnPosition(), start);
+    Put(start + engine::Vector3{7.4f, 3, 0});  // he leaves the first island
+    EXPECT_EQ(hero->LastRespawnPosition(), stage < 2 ? start : Stage()->GetPoint(0)->Position()) << stage;
     Put(Stage()->GetPoint(1)->Position());
     EXPECT_TRUE(Stage()->GetPoint(1)->Activated());
     EXPECT_EQ(hero->LastRespawnPosition(), Stage()->GetPoint(point)->Position()) << stage;
