@@ -147,10 +147,10 @@ TEST(HeroSkins, AreBoughtForOnePriceAndWornAlone) {
   units->TrySetCurrent(frost);
   EXPECT_EQ(units->Current(), first);
 
-  HeroGame::Give("resources.gold", 499);
+  HeroGame::Give("resources.gold", 399);
   EXPECT_FALSE(units->Pay(HeroPayer(), frost));
   EXPECT_FALSE(frost->Bought());
-  HeroGame::Give("resources.gold", 501);
+  HeroGame::Give("resources.gold", 401);
   EXPECT_TRUE(units->Pay(HeroPayer(), frost));
   EXPECT_EQ(HeroGame::Amount("resources.gold"), 1);
   EXPECT_EQ(units->Current(), frost);

@@ -213,16 +213,16 @@ TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
     if (isOfGroup && unit->ReferenceId() != "skins.frost") unit->SetBought(true);
   }
   game.Run(1);
-  game.Give("resources.gold", 500);
+  game.Give("resources.gold", 400);
   game.Open(Page::Inventory);
   auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
   const std::string random = "Lying/Row/List/Random";
-  EXPECT_EQ(game.Hand().Text(random + "/Amount"), "500");
+  EXPECT_EQ(game.Hand().Text(random + "/Amount"), "400");
   game.Hand().Click(random);
   game.Run(0.3);
   EXPECT_EQ(game.Amount("resources.gold"), 0);
   EXPECT_EQ(game.Units()->Current()->ReferenceId(), "skins.frost");
-  EXPECT_THAT(analytics->Take(), testing::Contains("buy_randomSkin id=skins.frost price=500"));
+  EXPECT_THAT(analytics->Take(), testing::Contains("buy_randomSkin id=skins.frost price=400"));
   EXPECT_FALSE(game.Hand().IsActive(random));
 
   // The old one stands at the tower, in one of his poses.
@@ -242,7 +242,7 @@ TEST(HeroSkinsPage, DrawsOneOfSeveral) {
   game.Run(1);
   EXPECT_EQ(game.Amount("resources.gold"), 600);
   game.Run(5);
-  EXPECT_EQ(game.Amount("resources.gold"), 100);
+  EXPECT_EQ(game.Amount("resources.gold"), 200);
   EXPECT_EQ(game.Units()->Current()->Reference()->group, SkinGroupHero::Simple);
 
   // Who leaves a draw finds its buttons free again.
@@ -282,7 +282,8 @@ TEST(HeroWardrobe, SaysHowToGetALockedSkin) {
   game.Run(0.3);
   game.Client().Picture("hero-wardrobe-locked");
   const auto* card = game.Client().scenes.First<ItemLevelSkinInfo>();
-  EXPECT_EQ(card->additionalCaptionText->Text(), "Ember\nDrawn on the heroes' page for 500 gold");
+  EXPECT_EQ(card->additionalCaptionText->Text(),
+            "Ember\nComes from the wheel or the heroes' page for 400 gold");
 }
 
 TEST(HeroWardrobe, TellsThatTheChosenSkinIsWorn) {
