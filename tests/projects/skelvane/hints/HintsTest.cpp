@@ -227,6 +227,7 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   match.Move(1, {0, 0, 4});
   match.Run(0.5);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.prey"));
+  match.Move(1, {0, 0, 4});  // he may have run
   match.Wound(1, 200);
   match.Run(1.5);
   EXPECT_EQ(messages.Count(Message::HintEnd), 1) << "one at a time";

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
@@ -9,6 +11,8 @@
 #include "core/messages/Message.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/content/Resources.h"
+#include "engine/scene/SceneObject.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
@@ -195,6 +199,8 @@ TEST(FiveClients, WhoQuitsAtWorkLeavesHisObjectFree) {
 // In full, fifty matches. Each ends at another moment of a carry, a rescue and the opening of windows.
 TEST(FiveClients, AMatchLeavesNothingBehind) {
   HuntMatch match({.starts = false});
+  // Which characters the bots take comes by chance, and the templates of all of them stay loaded.
+  engine::Resources::LoadAll<engine::SceneObject>("Models/Units");
   engine::Random random(5);
   const auto play = [&] {
     match.EnterLobby();
@@ -222,14 +228,24 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     }
     return census;
   };
+  // A bot's action may still be under way when one of them ends.
+  const auto leastOfThree = [&] {
+    engine::Census least = play();
+    for (int32_t i = 0; i < 2; i++) {
+      const engine::Census next = play();
+      least.routines = std::min(least.routines, next.routines);
+      least.tweens = std::min(least.tweens, next.tweens);
+    }
+    return least;
+  };
   for (int32_t i = 0; i < 2; i++) play();  // some things are only made when they are first needed
-  const engine::Census afterThree = play();
-  engine::Census atLast = afterThree;
-  for (int32_t more = engine::RunLength(3, 48); more > 0; more--) atLast = play();
-  EXPECT_EQ(atLast.routines, afterThree.routines);
-  EXPECT_EQ(atLast.tweens, afterThree.tweens);
-  EXPECT_EQ(atLast.listeners, afterThree.listeners);
-  EXPECT_EQ(atLast.objects, afterThree.objects);
+  const engine::Census atFirst = leastOfThree();
+  for (int32_t more = engine::RunLength(0, 45); more > 0; more--) play();
+  const engine::Census atLast = leastOfThree();
+  EXPECT_EQ(atLast.routines, atFirst.routines);
+  EXPECT_EQ(atLast.tweens, atFirst.tweens);
+  EXPECT_EQ(atLast.listeners, atFirst.listeners);
+  EXPECT_EQ(atLast.objects, atFirst.objects);
 }
 
 }  // namespace
