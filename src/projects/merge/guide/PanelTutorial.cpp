@@ -340,7 +340,7 @@ void PanelTutorial::FollowPair() {
 }
 
 PanelTutorial::Way PanelTutorial::FindWayOut() {
-  constexpr int64_t firstStepWithBin = 15;
+  constexpr int64_t firstStepWithCrates = 9, firstStepWithBin = 15;
   ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
   const Way toWater = {GetUnit(UnitState::Normal, 0), panelTrack_->transform->FindBelow("TutorialArrow")};
@@ -364,7 +364,8 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
     return {};
   }
   DataSlot* tapped = GetItem(UnitState::Hidden, false);
-  if (!tapped && isFull) tapped = FindTwinOnTrack();
+  // Elsewhere the next crate may bring an equal.
+  if (!tapped && (isFull || dataTutorial_->Step() < firstStepWithCrates)) tapped = FindTwinOnTrack();
   if (tapped) return {panelSlots_->PlaceOf(tapped), panelSlots_->PlaceOf(tapped)};
   if (!isFull || dataTutorial_->Step() < firstStepWithBin) return {};
   const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);

@@ -293,6 +293,26 @@ TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   EXPECT_FALSE(IsHandShown(harbour));
 }
 
+// Crates don't come by themselves yet.
+TEST(MergeGuide, CallsTheFirstShipsBackFromTheWaterForTheFirstMerge) {
+  Harbour harbour({.step = 2});
+  harbour.Put(0, 1, UnitState::Busy);
+  harbour.Put(1, 1);
+  harbour.Run(0.5);
+  const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+  EXPECT_TRUE(IsOver(harbour, panel->hand->transform, 0));
+  harbour.Hand().Click(Harbour::Berth(0));
+  harbour.Run(0.5);
+  EXPECT_TRUE(IsOver(harbour, panel->image->transform, 1));
+}
+
+TEST(MergeGuide, SellsNoShipBeforeTheFirstMerge) {
+  Harbour harbour({.step = 0});
+  harbour.Restart();
+  harbour.Run(0.5);
+  EXPECT_FALSE(harbour.Hand().Find("ButtonFastBuy")->Get<engine::Button>()->interactable);
+}
+
 TEST(MergeGuide, OnAFullPierTheHelicopterGetsTheNextFreeBerth) {
   Harbour harbour({.step = 24});
   for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth < 2 ? 1 : berth);
