@@ -81,6 +81,8 @@ void InGameShopDunmarrows::BuyPermanentBonus(const std::string& id) {
     auto* gain = New<ReferencePriceResource>(ReferenceType::PermatentBonuses, id, 0);
     gain->SetIcon(grade->Icon());
     gain->SetTextRight(ExtensionMethods::Translate(grade->Description()));
+    // One that still waits is out of date.
+    queue->RemoveFromQueue(Page::Congratulation);
     queue->AddToQueue(StaticType::UI, Message::RequestPage, false, 0, {Page::Congratulation, gain});
   }
   PlaySound();

@@ -105,6 +105,26 @@ TEST(MergeShop, TwoClicksOnAGradeBuyThatOne) {
   EXPECT_EQ(harbour.Gold(), 90);
 }
 
+TEST(MergeShop, PraisesTheLastUpgradeOnly) {
+  Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
+  ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
+                                              "permanentBonuses.trackEarning")
+      ->SetGrade(2);
+  SetGold(100);
+  Open(harbour, {Page::Shop, 1});
+  for (const char* level : {"3", "4", "5"}) {
+    harbour.Hand().Click(std::string("ItemShopOthers[") + level + "]/Buy");
+    harbour.Run(2.2);
+  }
+  EXPECT_EQ(harbour.Gold(), 70);
+  harbour.Hand().Click("Shop(Clone)/Window/Close");
+  harbour.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Congratulation);
+  harbour.Hand().Click("Congratulation(Clone)/Window/Accept");
+  harbour.Run(2);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
+}
+
 TEST(MergeShop, SellsAShipWhileThereIsAFreeBerth) {
   Harbour harbour;
   for (int32_t place = 0; place < 3; place++) harbour.Put(place, 1);
