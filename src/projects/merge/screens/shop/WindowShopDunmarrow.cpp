@@ -54,7 +54,7 @@ int64_t WindowShopDunmarrow::TutorialStep() {
 
 void WindowShopDunmarrow::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  UTExtensions::SafeSetInteractable(btnTabOthers, TutorialStep() > stepBeforeOthers);
+  SetOthersLocked(TutorialStep() <= stepBeforeOthers);
   SetScrolling(!IsPointedAt(TutorialStep()));
   dataPermanentBonuses_ = GetDatas<DataPermanentBonuses>(ReferenceType::PermatentBonuses);
   ShopWallet::Show();
@@ -89,7 +89,7 @@ void WindowShopDunmarrow::Reaction(Message message, const Params& parameters) {
     bonusesScroller->SetVerticalPosition(1);
   }
   SetScrolling(!IsPointedAt(next));
-  if (next > stepBeforeOthers + 1) UTExtensions::SafeSetInteractable(btnTabOthers, true);
+  if (next > stepBeforeOthers + 1) SetOthersLocked(false);
 }
 
 void WindowShopDunmarrow::SetScrolling(bool enabled) {
@@ -98,6 +98,11 @@ void WindowShopDunmarrow::SetScrolling(bool enabled) {
 }
 
 // Tabs
+
+void WindowShopDunmarrow::SetOthersLocked(bool isLocked) {
+  UTExtensions::SafeSetInteractable(btnTabOthers, !isLocked);
+  ExtensionMethods::SafeSetGOstate(lockOthers, isLocked);
+}
 
 void WindowShopDunmarrow::SetTab(bool others) {
   for (engine::SceneObject* part : {imgTabUnits.Get(), imgTabOthersDisabled.Get(), unitPlacer->object})
@@ -249,6 +254,7 @@ void WindowShopDunmarrow::Describe(engine::Type& type) {
   type.Field("bonusesGroup", &Shop::bonusesGroup);
   type.Field("btnTabUnits", &Shop::btnTabUnits);
   type.Field("btnTabOthers", &Shop::btnTabOthers);
+  type.Field("lockOthers", &Shop::lockOthers);
   type.Field("imgTabUnits", &Shop::imgTabUnits);
   type.Field("imgTabUnitsDisabled", &Shop::imgTabUnitsDisabled);
   type.Field("imgTabOthers", &Shop::imgTabOthers);

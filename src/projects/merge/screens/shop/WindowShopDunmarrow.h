@@ -31,6 +31,7 @@ class WindowShopDunmarrow : public Window {
   Ref<engine::SizeFitter> unitsSizeFitter, bonusesSizeFitter;
   Ref<engine::LayoutGroup> unitsGroup, bonusesGroup;
   Ref<engine::Button> btnTabUnits, btnTabOthers;
+  Ref<engine::SceneObject> lockOthers;  // until the guide opens the upgrades
   Ref<engine::SceneObject> imgTabUnits, imgTabUnitsDisabled, imgTabOthers, imgTabOthersDisabled;
   Ref<engine::Transform> unitElementsPlacer, othersElementsPlacer;
   Ref<engine::Transform> unitPlacer, othersPlacer;  // the two tabs
@@ -62,6 +63,7 @@ class WindowShopDunmarrow : public Window {
 
   int64_t TutorialStep();
   void SetScrolling(bool enabled);
+  void SetOthersLocked(bool isLocked);
   void SetTab(bool others);
   void OnUnitsActivate();
   void OnOthersActivate();
