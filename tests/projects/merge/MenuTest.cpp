@@ -137,9 +137,11 @@ TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
   Tap("Dock/Menu/Quests");
   for (int32_t rewards = 0; harbour.Hand().IsActive(mark); rewards++) {
     ASSERT_LT(rewards, 5);
+    EXPECT_TRUE(harbour.Hand().IsActive("Quests(Clone)/Window/Tabs/Achievements/Mark"));
     Tap("Quests(Clone)/Window/List/Rows/Achievements/ItemQuestView(Clone)/Claim");
     Tap("Congratulation(Clone)/Window/Accept");
   }
+  EXPECT_FALSE(harbour.Hand().IsActive("Quests(Clone)/Window/Tabs/Achievements/Mark"));
 }
 
 // The button beside an amount leaves it room enough.

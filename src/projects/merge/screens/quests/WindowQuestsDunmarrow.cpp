@@ -63,16 +63,19 @@ void WindowQuestsDunmarrow::WhenDestroyed() {
 void WindowQuestsDunmarrow::UpdateBonuses() {
   if (!dataQuests_) return;
   CheckAndCreateAchievements();
-  ExtensionMethods::SafeSetGOstate(
-      dailyMark, std::ranges::any_of(dataQuests_->ItemsOf<DataQuest>(), [](DataQuest* quest) {
-        return quest->State() == QuestState::Completed &&
-               quest->Reference()->Section() == QuestSection::DailyQuests;
-      }));
+  ExtensionMethods::SafeSetGOstate(achievementsMark, HasReward(QuestSection::Achievements));
+  ExtensionMethods::SafeSetGOstate(dailyMark, HasReward(QuestSection::DailyQuests));
   if (daylyItems_.empty()) return;
   bool isLeft = false;
   for (auto [quest, row] : daylyItems_) isLeft = isLeft || quest->State() != QuestState::Collected;
   ExtensionMethods::SafeSetGOstate(objDailyContainer, isLeft);
   ExtensionMethods::SafeSetGOstate(dailyDone, !isLeft);
+}
+
+bool WindowQuestsDunmarrow::HasReward(QuestSection section) {
+  return std::ranges::any_of(dataQuests_->ItemsOf<DataQuest>(), [section](DataQuest* quest) {
+    return quest->State() == QuestState::Completed && quest->Reference()->Section() == section;
+  });
 }
 
 void WindowQuestsDunmarrow::CheckAndCreateAchievements() {
@@ -143,6 +146,7 @@ void WindowQuestsDunmarrow::Describe(engine::Type& type) {
   type.Field("dailyQuestsPlacer", &W::dailyQuestsPlacer);
   type.Field("dailyQuestsElementsPlacer", &W::dailyQuestsElementsPlacer);
   type.Field("dailyDone", &W::dailyDone);
+  type.Field("achievementsMark", &W::achievementsMark);
   type.Field("dailyMark", &W::dailyMark);
 }
 ENGINE_TYPE(WindowQuestsDunmarrow)
