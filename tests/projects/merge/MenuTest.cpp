@@ -144,6 +144,24 @@ TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
   EXPECT_FALSE(harbour.Hand().IsActive("Quests(Clone)/Window/Tabs/Achievements/Mark"));
 }
 
+// Else they would be spent unseen.
+TEST(MergePurse, ShowsTheGemsWhereSomethingCostsThem) {
+  Harbour harbour({.step = 20});
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(77.0);
+  const auto isShown = [&] {
+    return std::ranges::any_of(harbour.Client().scenes.All<ItemResource>(), [](ItemResource* item) {
+      return item->object->IsActive() && item->value->Text() == "77";
+    });
+  };
+  EXPECT_FALSE(isShown());
+  for (Page page : {Page::BoostShop, Page::Roulette, Page::SpeedBoost}) {
+    harbour.Open({page});
+    EXPECT_TRUE(isShown()) << static_cast<int32_t>(page);
+    harbour.Open({Page::Main});
+    EXPECT_FALSE(isShown());
+  }
+}
+
 // The button beside an amount leaves it room enough.
 TEST(MergePurse, KeepsSixDigitsReadable) {
   for (bool lies : {false, true}) {
