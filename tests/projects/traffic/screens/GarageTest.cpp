@@ -415,6 +415,18 @@ TEST_F(GarageTest, AnAdvertCarComesWithItsLastAdvert) {
   EXPECT_EQ(Cars()->Current(), car);
 }
 
+TEST_F(GarageTest, TheCardOfAnUnlockedAdvertCarAsksForOneAdvertToo) {
+  Request({Page::Shop});
+  DataUnitTraffic* car = Cars()->GetByModel("Limo");
+  car->IncrementProgress(1.0);
+  const auto cards = client.scenes.All<UI::TRAFFIC::ItemUnitTraffic>();
+  auto* card = *std::ranges::find(cards, car, [](auto* item) { return item->DataUnit(); });
+  EXPECT_EQ(card->adsCount->Text(), "X1");
+  card->buttonAds->clicked();
+  client.Run(0.5);
+  EXPECT_TRUE(car->Bought);
+}
+
 TEST_F(GarageTest, TheSurpriseOfAPageNeverBringsACarOfAnother) {
   Money()->Set(100000.0);
   Request({Page::Shop});

@@ -37,7 +37,8 @@ void ItemUnitTraffic::UpdateData() {
   ExtensionMethods::SafeSetColor(bg, scheme ? scheme->GetColor(key, defaultColorBG) : defaultColorBG);
   ExtensionMethods::SafeSetGOstate(check, isBought && dataUnit_->IsCurrent());
   ExtensionMethods::SafeSetGOstate(buttonAds, !isBought && reference->page == PageUnlock::Ads);
-  ExtensionMethods::SafeSetText(adsCount, "X" + std::to_string(reference->countAds - dataUnit_->AdsCount));
+  const int64_t advertsLeft = dataUnit_->Unlocked() ? 1 : reference->countAds - dataUnit_->AdsCount;
+  ExtensionMethods::SafeSetText(adsCount, "X" + std::to_string(advertsLeft));
   ExtensionMethods::SafeSetGOstate(adsAvailablePlace, !isBought && dataUnit_->Unlocked());
 }
 
@@ -58,7 +59,12 @@ void ItemUnitTraffic::OnAdsClick() {
 void ItemUnitTraffic::AfterPay(bool result) {
   if (!result) return ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning);
   if (dataUnit_->Bought) return;
-  dataUnit_->IncrementAds();
+  // One is enough for a car that runs have unlocked, here as everywhere.
+  if (dataUnit_->Unlocked()) {
+    dataUnit_->BuyByADS();
+  } else {
+    dataUnit_->IncrementAds();
+  }
   if (dataUnit_->Bought) GetDatas<DataUnitsTraffic>(ReferenceType::Units)->SetCurrent(dataUnit_);
 }
 
