@@ -443,8 +443,20 @@ TEST_F(GarageTest, TheSurpriseOfAPageNeverBringsACarOfAnother) {
   client.scenes.First<engine::ScrollPages>()->SetPage(2);
   client.Run(0.5);
   client.Picture("taxi-garage-legendary");
-  EXPECT_FALSE(client.driver.Get<engine::Button>("Garage(Clone)/Window/Buttons/Random")->interactable)
-      << "they cost parts";
+  const std::string button = "Garage(Clone)/Window/Buttons/Random";
+  EXPECT_FALSE(client.driver.IsActive(button)) << "their parts come from boxes";
+
+  // The game ended before the boxes could turn the parts into the car.
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.parts")->Set(4.0);
+  Request({Page::Base});
+  Request({Page::Shop});
+  client.scenes.First<engine::ScrollPages>()->SetPage(2);
+  client.Run(0.5);
+  client.driver.Click(button);
+  client.Run(6);
+  EXPECT_EQ(std::ranges::count_if(Cars()->ItemsOf<DataUnitTraffic>(),
+                                  [](const auto& car) { return car->IsLegendary() && car->Bought; }),
+            1);
 }
 
 // What follows a win: the page, and whether it comes on top of the others.

@@ -241,12 +241,16 @@ void WindowGarageTraffic::UpdateRandomPurchase() {
       if (rare == availableToBuy_.front()->Rare()) refPrice_ = price;
     }
   }
-  ExtensionMethods::SafeSetGOstate(buttonBuyRandom, refPrice_);
+  const bool isPayable = refPrice_ && refPrice_->Check(Payer(), 1);
+  // The boxes turn the parts of a legendary car into the car themselves. Only who was cut off there has them
+  // all in his hands.
+  const bool isSold = refPrice_ && !availableToBuy_.front()->IsLegendary();
+  ExtensionMethods::SafeSetGOstate(buttonBuyRandom, isSold || isPayable);
   if (refPrice_) {
     ExtensionMethods::SafeSetText(priceText, refPrice_->GetAmountString(Payer()));
     ExtensionMethods::SafeSetSprite(priceIcon, refPrice_->GetSprite({}));
   }
-  UTExtensions::SafeSetInteractable(buttonBuyRandom, !isBuying_ && refPrice_ && refPrice_->Check(Payer(), 1));
+  UTExtensions::SafeSetInteractable(buttonBuyRandom, !isBuying_ && isPayable);
 }
 
 void WindowGarageTraffic::UpdatePreview() {
