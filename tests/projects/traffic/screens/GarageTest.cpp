@@ -498,6 +498,17 @@ TEST_F(GarageTest, AWinIsPaidOnceAndChoosesTheNextPage) {
   }
 }
 
+TEST_F(GarageTest, TheGarageOpensWhereThePlayersCarStands) {
+  DataUnitTraffic* car = Cars()->GetByModel("Vintage");
+  for (const int32_t page : {0, 2}) {
+    Request({Page::Shop});
+    EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), page);
+    Request({Page::Base});
+    car->SetBought(true);
+    Cars()->SetCurrent(car);
+  }
+}
+
 TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {
   auto* adverts = ServiceRecorder::Add<AdsRecorder>();
   Request({Page::ADSOffer, Page::Upgrade, Cars()->Current(), Line(1)});

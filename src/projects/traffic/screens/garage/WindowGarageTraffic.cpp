@@ -64,6 +64,7 @@ void WindowGarageTraffic::AfterShow(const Params& parameters) {
   for (const GridPage& page : gridPages_) page.Name();
   previewedUnit_ = nullptr;  // other windows use the preview too
   OnChangeUnit();
+  TurnToSelected();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
   UTExtensions::SafeAnimate(subViews, UIAnimationEvent::Open);
 }
@@ -131,6 +132,13 @@ const WindowGarageTraffic::GridPage* WindowGarageTraffic::CurrentPage() const {
   const auto page = std::ranges::find_if(gridPages_, [](const GridPage& p) { return p.toggle->Value(); });
   if (page != gridPages_.end()) return &*page;
   return gridPages_.empty() ? nullptr : &gridPages_.front();
+}
+
+void WindowGarageTraffic::TurnToSelected() {
+  const auto page = std::ranges::find_if(
+      gridPages_, [this](const GridPage& p) { return std::ranges::count(p.cars, selectedUnit_) > 0; });
+  if (scrollSnap && page != gridPages_.end())
+    scrollSnap->SetPage(static_cast<int32_t>(page - gridPages_.begin()));
 }
 
 ItemUnitTraffic* WindowGarageTraffic::Card(DataUnitTraffic* car) const {

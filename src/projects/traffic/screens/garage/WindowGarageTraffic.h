@@ -91,6 +91,7 @@ class WindowGarageTraffic : public WindowCollection {
   GridPage& PageOf(PageUnlock kind, int64_t number);
   void AddPage(PageUnlock kind);
   const GridPage* CurrentPage() const;
+  void TurnToSelected();
   ItemUnitTraffic* Card(DataUnitTraffic* car) const;
   Routine SetSizes();
 
