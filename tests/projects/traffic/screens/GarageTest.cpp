@@ -498,6 +498,29 @@ TEST_F(GarageTest, AWinIsPaidOnceAndChoosesTheNextPage) {
   }
 }
 
+TEST_F(GarageTest, AWinNamesWhatIsLeftWhenNoCarComesNearer) {
+  const std::string goal = "Result(Clone)/Window/Goal";
+  Win(0);
+  client.Run(1);
+  EXPECT_FALSE(client.driver.IsActive(goal)) << "the next cars stand there";
+  const auto win = [&](int64_t rarityOwned) {
+    for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
+      if (car->Rare() <= rarityOwned) car->SetBought(true);
+    }
+    Request({Page::Base});
+    Win(14);
+    client.Run(3);
+    client.Picture("taxi-result-goal-" + std::to_string(rarityOwned));
+    return client.driver.Text(goal);
+  };
+  EXPECT_THAT(win(1), testing::HasSubstr("Old-timer"));
+  EXPECT_THAT(win(2), testing::HasSubstr("garage"));
+  for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
+    for (DataSettingTraffic* line : car->SettingsGrades->ItemsOf<DataSettingTraffic>()) line->Grade = 3;
+  }
+  EXPECT_THAT(win(2), testing::HasSubstr("without a crash"));
+}
+
 TEST_F(GarageTest, TheGarageOpensWhereThePlayersCarStands) {
   DataUnitTraffic* car = Cars()->GetByModel("Vintage");
   for (const int32_t page : {0, 2}) {

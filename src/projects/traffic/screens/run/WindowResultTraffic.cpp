@@ -1,5 +1,7 @@
 #include "projects/traffic/screens/run/WindowResultTraffic.h"
 
+#include <algorithm>
+
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
@@ -86,7 +88,10 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   level_ = parameters.Get<LevelTraffic>();
   newCar_ = parameters.Get<DataUnitTraffic>();
   newRareCar_ = parameters.Get<DataUnitTraffic>(1);
-  ExtensionMethods::SafeSetGOstate(newCarsPlacer, newCar_ || newRareCar_);
+  const bool hasCars = newCar_ || newRareCar_;
+  ExtensionMethods::SafeSetGOstate(newCarsPlacer, hasCars);
+  ExtensionMethods::SafeSetGOstate(goal, !hasCars);
+  if (!hasCars) ExtensionMethods::SafeSetText(goal, Goal());
   ShowCar(newCarBlock, newCar_);
   ShowCar(newRareCarBlock, newRareCar_);
 
@@ -126,6 +131,17 @@ void WindowResultTraffic::ShowBonus() {
   const double amount = bonus ? bonus->GetAmount(Payer(), 1) : 0;
   ExtensionMethods::SafeSetGOstate(bonusText, amount > 0);
   if (amount > 0) ExtensionMethods::SafeSetText(bonusText, "+" + bonus->GetAmountString(Payer()));
+}
+
+std::string WindowResultTraffic::Goal() {
+  auto* cars = GetDatas<DataUnitsTraffic>(dataUnits.referenceType);
+  if (!cars) return "";
+  if (DataUnitTraffic* legendary = cars->NextLegendaryUnit())
+    return engine::Text::Format(ExtensionMethods::Translate("taxi_goal_keys"),
+                                ExtensionMethods::Translate(legendary->Reference()->GetString({"name"})));
+  const bool isComplete = std::ranges::all_of(
+      cars->ItemsOf<DataUnitTraffic>(), [](const auto& car) { return car->Bought && !car->CanUpgrade(); });
+  return ExtensionMethods::Translate(isComplete ? "taxi_goal_distance" : "taxi_goal_garage");
 }
 
 Routine WindowResultTraffic::CountReward(int32_t amount) {
@@ -330,6 +346,7 @@ void WindowResultTraffic::Describe(engine::Type& type) {
   type.Field("dataUnits", &WindowResultTraffic::dataUnits);
   type.Field("disablers", &WindowResultTraffic::disablers);
   type.Field("newCarsPlacer", &WindowResultTraffic::newCarsPlacer);
+  type.Field("goal", &WindowResultTraffic::goal);
   type.Field("newCarBlock", &WindowResultTraffic::newCarBlock);
   type.Field("newRareCarBlock", &WindowResultTraffic::newRareCarBlock);
   type.Field("view", &WindowResultTraffic::view);

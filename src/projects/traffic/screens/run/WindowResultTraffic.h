@@ -51,6 +51,7 @@ class WindowResultTraffic : public PassingWindow {
   ReferenceGetter dataUnits{ReferenceType::Units, ""};
   std::vector<Ref<LevelDisabler>> disablers;
   Ref<engine::Rectangle> newCarsPlacer;
+  Ref<engine::TextGraphic> goal;  // stands there once no run brings a car nearer
   Ref<NewCarBlock> newCarBlock = New<NewCarBlock>();
   Ref<NewCarBlock> newRareCarBlock = New<NewCarBlock>();
   Ref<UTView> view;
@@ -83,6 +84,8 @@ class WindowResultTraffic : public PassingWindow {
   void SetButtonsState(bool state, bool forADS);
   void DisablersCheck();
   void ShowBonus();
+  // What is left to drive for then.
+  std::string Goal();
   Routine CountReward(int32_t amount);
   void OnOkClick();
   void OnX2Click();
