@@ -70,6 +70,7 @@ void WindowMainMenuTraffic::OnUpdateLevels() {
 
 void WindowMainMenuTraffic::DisablersCheck() {
   for (LevelDisabler* disabler : disablers) disabler->Disable(dataLevels_->Current());
+  ExtensionMethods::SafeSetGOstate(firstHint, dataLevels_->Current() == 0);
 }
 
 void WindowMainMenuTraffic::UpdateButtonStates(bool state) {
@@ -109,6 +110,7 @@ void WindowMainMenuTraffic::Describe(engine::Type& type) {
   type.Field("reward", &WindowMainMenuTraffic::reward);
   type.Field("stage", &WindowMainMenuTraffic::stage);
   type.Field("disablers", &WindowMainMenuTraffic::disablers);
+  type.Field("firstHint", &WindowMainMenuTraffic::firstHint);
   type.Method("OnDown", &WindowMainMenuTraffic::OnDown);
 }
 ENGINE_TYPE(WindowMainMenuTraffic)

@@ -4,8 +4,9 @@
 #include "ui/windows/Window.h"
 
 namespace engine {
+class SceneObject;
 class TextGraphic;
-}
+}  // namespace engine
 
 namespace Morvik {
 
@@ -22,6 +23,7 @@ class WindowMainMenuTraffic : public Window {
   Ref<engine::TextGraphic> reward;
   Ref<engine::TextGraphic> stage;
   std::vector<Ref<LevelDisabler>> disablers;
+  Ref<engine::SceneObject> firstHint;  // there until the first stage is won
 
   void Init() override;
   void Reaction(Message message, const Params& parameters) override;
