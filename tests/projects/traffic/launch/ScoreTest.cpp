@@ -191,6 +191,30 @@ TEST(ExtraTask, CountsTouchesHeightsAndLengths) {
   }
 }
 
+TEST(ExtraTask, WhoeverFliesThroughTheGateHasDoneIt) {
+  for (const int32_t challenge : {0, 3}) {
+    LaunchGame game(challenge);
+    auto* level = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->CurrentLevel();
+    for (const auto& task : level->Reference()->additionalTasks->items) {
+      if (task->taskType == TasksTypes::jumpToLong) level->AdditionalTask = task;
+    }
+    SelectionPlaceExtraTasks* places = game.Game()->CurrentStage()->PlaceExtraTask();
+    places->DestroyTasks();
+    places->Initialize(level);
+    game.client.Run(2.5);
+    ASSERT_EQ(places->Tasks.size(), 1);
+    game.Start();
+    game.Score()->AddTaskType = TasksTypes::jumpToLong;
+    game.Score()->AdditionalTargetToComplete = static_cast<float>(level->AdditionalTask->targetToComplete);
+    engine::SceneObject* ball = game.client.Make(
+        R"({"layer": "Player", "SphereCollider": {"radius": 0.4}, "Body": {"useGravity": false}})");
+    ball->Get<engine::Body>()->SetPosition(places->Tasks.front()->transform->Position() + Vector3{0, 5, -6});
+    ball->Get<engine::Body>()->SetVelocity({0, 0, 25});
+    game.client.Run(0.6);
+    EXPECT_TRUE(game.Score()->SubResultComplete()) << game.Game()->CurrentStage()->object->name;
+  }
+}
+
 TEST(ExtraTask, LiesAtItsPlacesAndIsBackAfterALostAttempt) {
   LaunchGame game;
   game.client.Run(2.5);
