@@ -410,6 +410,16 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
 }
 
+TEST_F(LaunchGarage, ItsPartsLeadToTheStoreAndBack) {
+  Request(game, {Page::UnitUpgrade, Page::Shop});
+  game.client.driver.Click("Upgrades(Clone)/Money/Plus");
+  game.client.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Store);
+  game.client.driver.Click("Store(Clone)/Window/Close");
+  game.client.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitUpgrade);
+}
+
 TEST_F(LaunchGarage, ComparesWhatAnotherCarPaysWithTheOneThatIsDriven) {
   const std::string driven = "Card/Earning/Driven";
   Request(game, {Page::Shop});
