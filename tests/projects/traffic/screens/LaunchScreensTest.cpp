@@ -29,6 +29,7 @@
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/input/Axis.h"
+#include "world/rules/GamePhase.h"
 
 namespace Morvik {
 namespace {
@@ -130,6 +131,27 @@ TEST(LaunchHud, SaysToHoldTheButtonOnlyOnTheRamp) {
   EXPECT_FALSE(game.client.driver.IsActive(aim + "Hold"));
   game.DriveTo(98);
   EXPECT_TRUE(game.client.driver.IsActive(aim + "Hold"));
+}
+
+TEST(LaunchHud, WhoAimsByHandCanLaunchEvenIfHeTurnsThatOffInAPause) {
+  LaunchGame game;
+  auto* manual = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim");
+  manual->Set(true);
+  game.Start();
+  game.DriveTo(20);
+  const std::string button = "Battle(Clone)/Aim/Launch";
+  game.client.driver.Press(button);
+  game.client.Run(0.2);
+  Request(game, {Page::FastMenu, Page::GameMode});
+  game.client.driver.Release();
+  manual->Set(false);
+  Request(game, {Page::GameMode});
+  game.client.driver.Click(button);
+  game.client.Run(0.2);
+  EXPECT_EQ(game.messages.Last(Message::GamePhase).Get<GamePhase>(), GamePhase::Fly);
+  game.ToHangar();
+  game.Start();
+  EXPECT_FALSE(game.client.driver.IsActive(button));
 }
 
 TEST(LaunchHud, SaysHowToDriveUntilTheCarMoves) {

@@ -45,8 +45,9 @@ void PanelAimAngle::UpdateHints() {
 void PanelAimAngle::UpdateState() {
   const auto* manual = boolManualAim.referenceId.empty() ? nullptr : boolManualAim.GetData<DataBool>();
   const auto* tutorial = dataTutorial.GetData<DataTutorial>();
-  const bool isNeeded =
-      phase_ == GamePhase::Aiming || (phase_ == GamePhase::Moving && manual && manual->Value());
+  // Whoever has begun to aim must be able to launch, even if the setting was changed during a pause.
+  const bool isAllowed = isAiming_ || (manual && manual->Value());
+  const bool isNeeded = phase_ == GamePhase::Aiming || (phase_ == GamePhase::Moving && isAllowed);
   const bool isShown = isNeeded && (!tutorial || tutorial->Step() >= tutorialUnlockStep);
   ExtensionMethods::SafeSetGOstate(rectShootBtn, isShown);
   object->SetActive(isShown);
@@ -65,6 +66,7 @@ void PanelAimAngle::UpdateAimAngle() {
 void PanelAimAngle::OnShoot(bool isDown) {
   if (rectShootBtn) TweenExtensions::TweenScale(rectShootBtn, {});
   isHeld_ = isDown;
+  isAiming_ |= isDown;
   UpdateHints();
   const ButtonMode mode = isDown ? ButtonMode::Down : ButtonMode::Up;
   ExtensionsBase::Event(StaticType::Input, Message::Button, {ButtonKey::Space, mode});
@@ -78,7 +80,7 @@ void PanelAimAngle::UpdateData(ICarStatistics* statistics) {
 }
 
 void PanelAimAngle::UpdateGamePhase(GamePhase phase) {
-  phase_ = phase;
+  if (std::exchange(phase_, phase) != phase) isAiming_ = false;
   UpdateState();
   UpdateHints();
 }

@@ -43,7 +43,8 @@ class PanelAimAngle : public BehaviourBase, public virtual IUICarControl {
   void UpdateAimAngle();
 
   GamePhase phase_;
-  bool isHeld_ = false;  // the button
+  bool isHeld_ = false;    // the button
+  bool isAiming_ = false;  // since it was pressed, in this phase
   Ref<ICarStatistics> statistics_;
 };
 
