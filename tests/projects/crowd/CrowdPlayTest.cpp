@@ -438,6 +438,23 @@ TEST_F(CrowdPlay, OpensMoreOfTheMenuAfterSomeMatches) {
   for (const char* button : buttons) EXPECT_TRUE(match.client.driver.IsActive(button)) << button;
 }
 
+TEST_F(CrowdPlay, TellsOnceWhatThePlayerCanBuyAndOnlyInTheMenuItself) {
+  const auto isTold = [&] { return match.client.driver.IsActive("Informer/Banner"); };
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(100);
+  Ask({Page::GameMode});
+  Ask({Page::Base});
+  match.client.Run(0.5);
+  EXPECT_TRUE(isTold());
+  Ask({Page::Settings});
+  match.client.Run(0.2);
+  EXPECT_FALSE(isTold());
+  Ask({Page::GameMode});
+  Ask({Page::Base});
+  match.client.Run(0.5);
+  EXPECT_FALSE(isTold());
+  EXPECT_TRUE(match.client.driver.IsActive("ToLooks/CanBuy"));
+}
+
 TEST_F(CrowdPlay, StartsWithThePeopleThatAVideoPromises) {
   const auto crowd = [] { return std::ssize(CrowdMatch::Game()->CurrentObjects()); };
   EXPECT_EQ(crowd(), 3);

@@ -164,9 +164,10 @@ WindowMainMenu::Markers WindowMainMenu::CheckEffects() {
 void WindowMainMenu::Mark(engine::Rectangle* marker, bool show, const std::string& icon,
                           const std::string& message) {
   constexpr float seconds = 2;
+  const bool isShown = marker && marker->object->IsActiveSelf();
   ExtensionMethods::SafeSetGOstate(marker, show);
   auto* informer = OptionalServices::GameInformer();
-  if (show && informer && !message.empty()) informer->Create("base", 1, {icon, message, seconds});
+  if (show && !isShown && informer && !message.empty()) informer->Create("base", 1, {icon, message, seconds});
 }
 
 // The player's name

@@ -40,7 +40,7 @@ class WindowMainMenu : public UTWindow {
   Ref<engine::Rectangle> eventButtonPlacer;
   ReferenceGetter battlesLong{ReferenceType::Longs, "longs.battles"};
   ReferenceGetter sessionsLong{ReferenceType::Longs, "longs.sessions"};
-  // Each comes with a notice.
+  // Each comes with a notice, when it appears.
   Ref<engine::Rectangle> availableSkinsMarker;
   Ref<engine::Rectangle> newAvailableSkinsMarker;
   Ref<engine::Rectangle> availableEffectsMarker;
