@@ -1,11 +1,13 @@
 #include "projects/crowd/screens/hud/ItemContextPlayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "economy/prices/ReferencePriceResource.h"
 #include "economy/ranks/IRank.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -35,8 +37,23 @@ void ItemContextPlayer::EachFrame() {
   constexpr float lift = 64;
   if (!player_ || !player_->Root()) return;
   PointAt(player_->Root()->Position(), lift);
+  PlaceArrow();
   const bool isNamed = IsOnScreen() || player_->IsMine();
   if (nick && nick->object->IsActiveSelf() != isNamed) nick->object->SetActive(isNamed);
+}
+
+// At the edge of the plate, which is wider than high: otherwise it would hide an arrow that points to the
+// side.
+void ItemContextPlayer::PlaceArrow() {
+  constexpr float distance = 20;
+  if (!pointsBG || !directionalArrow) return;
+  auto* plate = As<engine::Rectangle>(pointsBG->transform);
+  auto* arrow = As<engine::Rectangle>(directionalArrow->transform);
+  if (!plate || !arrow) return;
+  const float turn = eulerAngles.z * engine::Maths::degreesToRadians;
+  const float edge =
+      std::min(plate->Size().x / std::abs(std::sin(turn)), plate->Size().y / std::abs(std::cos(turn))) / 2;
+  arrow->SetAnchoredPosition({0, -edge - distance});
 }
 
 // With the name above it.

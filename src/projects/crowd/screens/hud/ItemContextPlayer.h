@@ -42,6 +42,7 @@ class ItemContextPlayer : public ScreenPointer {
   engine::Vector2 Room() const override;
 
  private:
+  void PlaceArrow();
   void OnChange();
   void ShowFull();
   void DropCoin();
