@@ -11,7 +11,8 @@ class TextGraphic;
 
 namespace Morvik {
 
-// The clock of a match alone. HidePanels hides it.
+// The clock of a match alone. HidePanels hides it. Until the first second has passed, it shows the text that
+// it was made with, not the end of the last match.
 class PanelTimer : public UIBase, public Subscriber {
  public:
   Ref<engine::TextGraphic> timer;
@@ -23,6 +24,9 @@ class PanelTimer : public UIBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
+
+ private:
+  std::string wholeTime_;  // its text before the first match
 };
 
 }  // namespace Morvik

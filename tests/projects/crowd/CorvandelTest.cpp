@@ -63,6 +63,8 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   FightUntilHisMenFall();
   MessageRecorder messages(StaticType::UI);
   client.driver.Click("Revive(Clone)/Window/Go");
+  RunUntil(client, "the match runs", [&] { return messages.Count(Message::GamePhase) > 0; });
+  EXPECT_EQ(client.driver.Text("Clock/Time"), "02:00");
   RunUntil(client, "the clock runs", [&] { return messages.Count(Message::Timer) > 0; });
   EXPECT_EQ(messages.Last(Message::Timer).Get<int32_t>(), 119);
   RunUntil(client, "all crowds are there", [] { return CrowdMatch::Game()->GetPlayers().size() == 10; });
