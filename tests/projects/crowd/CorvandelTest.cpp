@@ -34,6 +34,14 @@ class CorvandelTest : public testing::Test {
     As<TopDownPController>(CrowdMatch::Mine()->Controller())->Death(nullptr);
     client.Run(0.4);
   }
+  // The menu shows them after the first match.
+  void OpenBarracks() {
+    CrowdMatch::Counter("longs.battles")->Set(1);
+    RunUntil(client, "they are told of", [] { return CurrentPage() == Page::CongratulationFeature; });
+    client.Run(0.5);
+    client.driver.Click("Feature(Clone)/Window/Ok");
+    client.Run(0.5);
+  }
   static Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
 
   engine::ExpectedTraces traces{crowdTraces};
@@ -173,6 +181,8 @@ TEST_F(CorvandelTest, ClosesAQuestionWithTheKeyThatOpensIt) {
 TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   auto* money = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money");
   auto* barracks = ExtensionsBase::GetData<DataObjectGrade>(ReferenceType::Entities, "entities.barracks");
+  EXPECT_FALSE(client.driver.IsActive("Main(Clone)/Barracks"));
+  OpenBarracks();
   money->Set(60);
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.3);
@@ -227,6 +237,7 @@ TEST_F(CorvandelTest, ShortensANameThatNobodyChose) {
 }
 
 TEST_F(CorvandelTest, SpeaksTheNewLanguageAtOnce) {
+  OpenBarracks();
   const auto texts = [&] {
     return std::vector{client.driver.Text("Main(Clone)/Player/Experience/Caption"),
                        client.driver.Text("Barracks/More/Text"), client.driver.Text("Crowd/More/Text")};
