@@ -13,6 +13,7 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "online/backend/IServer.h"
+#include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/ICagesDispatcher.h"
 #include "projects/skelvane/match/GameResult.h"
@@ -308,14 +309,18 @@ TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
   HuntDevice device;
   CompleteTutorial();
   const double before = device->Resource("resources.soft")->Value();
+  const auto task = [&] { return device->Profile()->quests->GetQuest("tasks.pointsSession"); };
+  std::erase(device->Profile()->quests->Quests, task());
+  device->Profile()->quests->ActivateQuest(task(), 2, 0, device->Profile(), true);
   UnpaidMatch::Begin();
   UnpaidMatch::Keep(ResultOf(1500));
   BehaviourBase::Profile()->SetAllowSave(true);
   device->Run(1);
-  for (int32_t kills = 0; kills < 2; kills++) {
+  for (int32_t kills = 0; kills < 3; kills++) {
     device.Kill();
     device->Run(1);
     ASSERT_EQ(HuntMatch::CurrentPage(), Page::Result);
+    EXPECT_EQ(task()->CurrentProgress(), 1500);  // of a single match
   }
   device->Run(4);  // the points are counted up
   device->Picture("hunt-result-resumed");
