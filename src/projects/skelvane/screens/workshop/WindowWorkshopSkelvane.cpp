@@ -19,12 +19,14 @@
 #include "data/values/DataString.h"
 #include "economy/offers/DataAction.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/frame/ReusedItems.h"
 #include "projects/skelvane/screens/frame/TopmostEscape.h"
 #include "projects/skelvane/screens/frame/WindowSkelvane.h"
@@ -89,6 +91,10 @@ DataWorkshopSlots* WindowWorkshopSkelvane::Workshop() {
 void WindowWorkshopSkelvane::UpdateStorageItems() {
   auto* units = GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
   if (!units) return;
+  const bool isHunter = units->Team() == HuntTeams::hunter;
+  ExtensionMethods::SafeSetText(
+      blueprintsCaption,
+      ExtensionMethods::Translate(isHunter ? "workshop_blueprints_hunter" : "workshop_blueprints_survivor"));
   int32_t index = 0;
   for (DataAbilityBase* item : ItemInventory::ItemsOfTeam(units->Team())) {
     item->TimeOutCheck();  // or a blueprint that has opened meanwhile couldn't be dragged
@@ -193,6 +199,7 @@ void WindowWorkshopSkelvane::OnGiftPanelHidden() {
 void WindowWorkshopSkelvane::Describe(engine::Type& type) {
   type.Field("workshopSlotsPlace", &WindowWorkshopSkelvane::workshopSlotsPlace);
   type.Field("blueprintsPlace", &WindowWorkshopSkelvane::blueprintsPlace);
+  type.Field("blueprintsCaption", &WindowWorkshopSkelvane::blueprintsCaption);
   type.Field("dropPlace", &WindowWorkshopSkelvane::dropPlace);
   type.Field("soundOnDrop", &WindowWorkshopSkelvane::soundOnDrop);
   type.Field("toStoreButton", &WindowWorkshopSkelvane::toStoreButton);

@@ -14,6 +14,7 @@
 namespace engine {
 class Button;
 class Rectangle;
+class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
@@ -31,6 +32,7 @@ class SoundGetter;
 class WindowWorkshopSkelvane : public WindowSkelvane, public virtual IDroppableObject {
  public:
   Ref<engine::Rectangle> workshopSlotsPlace, blueprintsPlace;
+  Ref<engine::TextGraphic> blueprintsCaption;  // says whose they are
   Ref<engine::Rectangle> dropPlace;  // stops the production of an item; its drop event calls OnInventoryDrop
   Ref<SoundGetter> soundOnDrop;
   Ref<engine::Button> toStoreButton;  // collects all finished pieces
