@@ -106,7 +106,10 @@ void WindowResultSkelvane::AfterShow(const Params& parameters) {
 
   currentResult_ = parameters.Get<GameResult>();
   UpdateData();
-  UpdateTopItems(parameters.Get<std::vector<Ref<IPlayer>>>());
+  const auto players = parameters.Get<std::vector<Ref<IPlayer>>>();
+  UpdateTopItems(players);
+  // Of a match that an earlier run has left behind, only the points are known.
+  if (players.empty()) ExtensionMethods::SafeSetGOstate(noAchieveMessage, false);
   if (!UTExtensions::SafeAnimate(viewEnergy, UIAnimationEvent::Click)) UpdateEnergy();
   UserSteps::Send(10, "show_results");
 }
