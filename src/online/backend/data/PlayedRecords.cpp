@@ -4,6 +4,7 @@
 
 #include "data/files/JsonHelper.h"
 #include "data/records/DataCollection.h"
+#include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/ReferenceResource.h"
 
 namespace Morvik {
@@ -47,6 +48,11 @@ bool PlayedRecords::AreIn(DataCollection* collection) {
     Data* fresh = reference && !IsBookkeeping(reference) ? collection->Create(reference) : nullptr;
     return fresh && StateOf(fresh) != StateOf(record);
   });
+}
+
+double PlayedRecords::AmountOf(Data* record) {
+  auto* box = As<DataLootBoxUniversal>(record);
+  return box ? box->Amount() + box->Opened() : record->AmountValue();
 }
 
 }  // namespace Morvik

@@ -2,6 +2,7 @@
 
 namespace Morvik {
 
+class Data;
 class DataCollection;
 
 // Tells progress from what merely starting the game and going through its settings leaves in the records.
@@ -10,6 +11,8 @@ class PlayedRecords {
   // Whether one of its records differs from a fresh one. Switches, texts, counters, timers and hidden
   // resources don't count, nor do the tutorials and leaderboards, which each login writes.
   static bool AreIn(DataCollection* collection);
+  // As the backend counts: a box is a box, locked or not.
+  static double AmountOf(Data* record);
 };
 
 }  // namespace Morvik

@@ -21,7 +21,8 @@ Dictionary* HoldingsOf(ProfileBase& profile) {
     const ReferenceType type = collection->ReferenceType();
     if (profile.Origin().defaults.contains(type)) continue;
     for (Data* record : collection->Items()) {
-      (type == ReferenceType::Units ? characters : items)->Set(record->ReferenceId(), record->AmountValue());
+      (type == ReferenceType::Units ? characters : items)
+          ->Set(record->ReferenceId(), PlayedRecords::AmountOf(record));
       const std::string code = record->Reference() ? record->Reference()->ShortCode() : "";
       if (type == ReferenceType::Resources && !code.empty()) currencies->Set(code, record->AmountValue());
     }

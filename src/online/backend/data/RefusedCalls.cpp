@@ -7,24 +7,19 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
-#include "economy/boxes/DataLootBoxUniversal.h"
 #include "engine/device/Mishaps.h"
 #include "engine/objects/Text.h"
 #include "online/backend/PlayFabRequestBase.h"
+#include "online/backend/data/PlayedRecords.h"
 
 namespace Morvik {
 
 namespace {
 
-double AmountOf(Data* record) {
-  auto* box = As<DataLootBoxUniversal>(record);
-  return box ? box->Amount() + box->Opened() : record->AmountValue();
-}
-
 void ForEachRecord(const std::function<void(IReference*, double)>& use) {
   for (DataCollection* collection : PlayFabRequestBase::DeviceProfile()->Collections()) {
     for (Data* record : collection->Items()) {
-      if (IReference* reference = record->Reference()) use(reference, AmountOf(record));
+      if (IReference* reference = record->Reference()) use(reference, PlayedRecords::AmountOf(record));
     }
   }
 }

@@ -96,6 +96,22 @@ TEST(HuntBoxes, TheNextBoxOfItsKindStaysLockedWhenOneIsOpened) {
   EXPECT_EQ(box->Amount(), 1);
 }
 
+TEST(HuntBoxes, StayWithTheirOwnerWhenTheBackendLosesItsStore) {
+  const engine::TemporaryFolder folder;
+  HuntSetup setup;
+  setup.client.dataFolder = folder.Path();
+  {
+    HubClient before(setup);
+    before.GiveBoxes("lootboxes.1", 2);
+    before.Run(1);
+  }
+  setup.client.seed++;
+  setup.store = std::make_shared<engine::BackendStore>();
+  HubClient client(setup);
+  auto* box = ExtensionsBase::GetData<DataLootBoxUniversal>(ReferenceType::LootBoxes, "lootboxes.1");
+  EXPECT_EQ(box->Amount() + box->Opened(), 2);
+}
+
 TEST(HuntBoxes, ABoughtBoxShowsWhatTheBackendHasDrawn) {
   HubClient client;
   NameBoxItems(client);
