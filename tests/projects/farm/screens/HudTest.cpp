@@ -131,13 +131,14 @@ TEST(FarmHud, TellsHowToHarvestAtAnyStep) {
   EXPECT_EQ(text(), first);
 }
 
-// From the first plot to the harvest of the second season, the panel tells each step as soon as it has begun.
-TEST(FarmHud, GuidesThroughTheFirstSeason) {
+// From the first plot to the market of the second season, the panel tells each step as soon as it has begun.
+TEST(FarmHud, GuidesThroughTheFirstSeasons) {
   FarmClient client;
   client.farm->Gold()->Set(0.0);
   client.ads->isAvailable = false;
   const auto earn = [&](double gold) { return [&client, gold] { client.farm->AddGold(gold); }; };
   const auto open = [&](Page page) { return [&client, page] { client.Open({page}); }; };
+  const auto endSeason = [] { ExtensionsBase::Event(StaticType::UI, Message::NextSeason); };
   // How a player reaches the goal of each step; on the way he goes where its text is shown.
   const std::vector<std::pair<Page, std::function<void()>>> steps = {
       {Page::Base, [&] { client.PlantPlots(1); }},
@@ -164,9 +165,12 @@ TEST(FarmHud, GuidesThroughTheFirstSeason) {
          client.Plant(4, "plants.mushroom");
          client.Plant(5, "plants.sheep");
        }},
-      {Page::Base, open(Page::Market)},
+      {Page::Base, open(Page::Harvest)},
       {Page::Harvest, [] { ExtensionsBase::Event(StaticType::UI, Message::AllSlotsHarvested); }},
-      {Page::Harvest, [] { ExtensionsBase::Event(StaticType::UI, Message::AllSlotsHarvested); }}};
+      {Page::Harvest, endSeason},
+      {Page::Base, open(Page::Shop)},
+      {Page::Base, open(Page::Crops)},
+      {Page::Base, open(Page::Market)}};
   for (size_t step = 0; step < steps.size(); step++) {
     const auto& [page, act] = steps[step];
     if (client.CurrentPage() != page || page == Page::Harvest) {

@@ -24,7 +24,7 @@ namespace {
 constexpr float pause = 1.4f;
 
 // Only a harvest shows these two.
-constexpr int64_t stepOfHarvest = 16, lastStep = 17;
+constexpr int64_t stepOfHarvest = 16, stepOfNextHarvest = 17;
 
 }  // namespace
 
@@ -40,7 +40,7 @@ void WindowTutorial::WhenStarted() {
 int64_t WindowTutorial::Step() { return Farm()->Tutorial()->Step(); }
 
 void WindowTutorial::Show(bool show, const Params& parameters) {
-  const bool hasText = drawnStep_ == Step() && (active_ || Step() != lastStep);
+  const bool hasText = drawnStep_ == Step() && (active_ || Step() != stepOfNextHarvest);
   WindowFarm::Show(show && hasText, parameters);
   const auto& screen = engine::Client::Current().Of<engine::Screen>();
   const bool isCovered = UI()->CurrentPage() == Page::Shop && screen.IsLying();
@@ -75,8 +75,8 @@ void WindowTutorial::Launch() {
   const int64_t step = Step();
   if ((step == 5 || step == 10) && page != Page::Base) return;
   if (step == stepOfHarvest) firstMarket_ = page == Page::Harvest;
-  if ((step == stepOfHarvest || step == lastStep) && page != Page::Harvest) return;
-  if (step == lastStep && firstMarket_) return;
+  if ((step == stepOfHarvest || step == stepOfNextHarvest) && page != Page::Harvest) return;
+  if (step == stepOfNextHarvest && firstMarket_) return;
   launched_ = true;
   DelayedAction(firstTask_ ? 0 : pause, {this, &WindowTutorial::ShowStep});
 }
@@ -92,8 +92,9 @@ void WindowTutorial::ShowStep() {
 void WindowTutorial::DrawText() {
   const ReferenceTutorialStep* step = Farm()->Tutorial()->CurrentStep();
   if (!step) return;
-  // The market opens also for who has passed over earlier steps. Then he has to know first how to harvest.
-  if (Step() < stepOfHarvest && UI()->CurrentPage() == Page::Harvest)
+  // The market opens also for who has passed over other steps. Then he has to know first how to harvest.
+  const bool isOfHarvest = Step() == stepOfHarvest || Step() == stepOfNextHarvest;
+  if (!isOfHarvest && UI()->CurrentPage() == Page::Harvest)
     step = Farm()->Tutorial()->Reference()->steps->items.at(stepOfHarvest);
   drawnStep_ = Step();
   std::string message = ExtensionMethods::Translate(step->id);
