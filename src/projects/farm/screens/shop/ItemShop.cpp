@@ -16,6 +16,7 @@
 #include "projects/farm/data/bonuses/DataBonusFarm.h"
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
 #include "projects/farm/data/plants/DataPlant.h"
+#include "projects/farm/screens/FarmTexts.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::FARM {
@@ -178,9 +179,7 @@ void ItemShop::ShowAction(const std::string& key) {
 }
 
 void ItemShop::ShowTimeWarp(const std::string& key) {
-  const std::string time = ExtensionMethods::GetTimeString(
-      data_->TimeWarp()->Reference()->reward->seconds,
-      {.periodsCount = 1, .alwaysTwoDigits = false, .spaceAfterNumber = true});
+  const std::string time = FarmTexts::Duration(data_->TimeWarp()->Reference()->reward->seconds, 1);
   ExtensionMethods::SafeSetText(text, Text::Format(key, time));
   ShowPrice();
 }
