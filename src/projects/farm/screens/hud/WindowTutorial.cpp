@@ -26,11 +26,14 @@ constexpr float pause = 1.4f;
 // Only a harvest shows these two.
 constexpr int64_t stepOfHarvest = 16, stepOfNextHarvest = 17;
 
+constexpr int64_t lastStepInShop = 9;
+
 }  // namespace
 
 void WindowTutorial::WhenStarted() {
   WindowFarm::WhenStarted();
   if (!IsPlaying()) return;
+  if (Step() > lastStepInShop) std::erase(pages, Page::Shop);
   Farm()->Slots()->ItemsOf<DataSlotFarm>().at(0)->OnSeedsAdded.Add(this, &WindowTutorial::OnSeedsAdded);
   Show(false);
   CallRepeatedly("Launch", 2, 0.2f);
@@ -58,7 +61,7 @@ void WindowTutorial::Reaction(Message message, const Params& parameters) {
       if (active_) DrawText();
       break;
     case Message::TutorialStepComplete:
-      if (parameters.Get<int64_t>() >= 9) std::erase(pages, Page::Shop);
+      if (parameters.Get<int64_t>() >= lastStepInShop) std::erase(pages, Page::Shop);
       if (!CheckPage(UI()->CurrentPage())) Show(false);
       if (active_) Rearm();
       break;
