@@ -7,6 +7,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/bonuses/DataTimeBonus.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/tweens/Tweens.h"
 #include "engine/ui/canvas/Image.h"
@@ -61,6 +62,19 @@ TEST(FarmHud, ShowsToastsInThreeLanes) {
   Toast({PopupType::Purchase, std::string("resources.seeds")});
   EXPECT_THAT(Lanes(popups), ElementsAre(-350));
   EXPECT_EQ(popups->Items().back()->text->Text(), "Bought for chestnuts");
+}
+
+// They would hide the gold that the next purchase needs.
+TEST(FarmHud, ShowsToastsBelowTheCountersOfAnUprightScreen) {
+  FarmClient client({.prepare = [](engine::Client& fresh) {
+    fresh.Of<engine::Screen>().width = 540;
+    fresh.Of<engine::Screen>().height = 960;
+  }});
+  Toast({PopupType::Purchase, std::string("resources.gold")});
+  client.driver.Wait(0.6);
+  const Ref<ItemPopup> toast = client.scenes.First<WindowPopups>(true)->Items().back();
+  const auto* gold = client.driver.Get<engine::Rectangle>("Resources(Clone)/Row/Gold");
+  EXPECT_LT(toast->Rect()->WorldCorners()[2].y, gold->WorldCorners()[0].y);
 }
 
 TEST(FarmHud, NamesTheIncomeInTheNewLanguage) {

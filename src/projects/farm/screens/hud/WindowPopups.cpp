@@ -27,10 +27,14 @@ namespace {
 constexpr std::array<engine::Vector2, 3> lanes{{{-350, 100}, {-1020, 100}, {-1690, 100}}};
 constexpr engine::Vector2 onlyUprightLane{-600, 100};
 
-engine::Vector2 LaneOf(int32_t popup) {
-  const auto& screen = engine::Client::Current().Of<engine::Screen>();
-  return screen.IsLying() ? lanes[popup % lanes.size()] : onlyUprightLane;
-}
+// Where toasts stay for a while. On an upright screen that is below the counters, which fill its width: the
+// gold has to be seen while it is spent.
+constexpr float stop = -120, uprightStop = -460;
+constexpr float wayOut = -220;  // from there, when the next toast pushes one out
+
+bool IsLying() { return engine::Client::Current().Of<engine::Screen>().IsLying(); }
+
+engine::Vector2 LaneOf(int32_t popup) { return IsLying() ? lanes[popup % lanes.size()] : onlyUprightLane; }
 
 }  // namespace
 
@@ -65,9 +69,11 @@ void WindowPopups::NewPopup(const Params& parameters) {
   }
   items_.push_back(popup);
 
+  const float y = IsLying() ? stop : uprightStop;
   UTView* view = popup->View();
-  view->GetSet(UIAnimationEvent::Custom1)->SetValueForFirst(UTAnimation::Type::Move, {lane.x, -120, 0, 0});
-  view->GetSet(UIAnimationEvent::Close)->SetValueForFirst(UTAnimation::Type::Move, {lane.x, -340, 0, 0});
+  view->GetSet(UIAnimationEvent::Custom1)->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y, 0, 0});
+  view->GetSet(UIAnimationEvent::Close)
+      ->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y + wayOut, 0, 0});
   view->OnAnimationCompleted.Add(this, &WindowPopups::OnPopupEnd);
   view->PlayAnimation(UIAnimationEvent::Custom1);
   PlaySound(soundPopup);
