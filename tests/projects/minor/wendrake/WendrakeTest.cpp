@@ -223,6 +223,17 @@ TEST_F(Wendrake, TheColumnWalksPlaceByPlaceWhileThePointerIsHeld) {
   EXPECT_EQ(Resource("resources.money")->Value(), 25);
 }
 
+TEST_F(Wendrake, ARunBeginsWithTheHintHowToWalk) {
+  Play();
+  EXPECT_TRUE(client->driver.IsActive("Run/Hint"));
+  Hold(true);
+  client->driver.Frame();
+  EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
+  Hold(false);
+  client->Run(1);
+  EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
+}
+
 TEST_F(Wendrake, NothingCoversThoseWhoLookBack) {
   Play();
   for (const char* path : {"States(Clone)/Score", "States(Clone)/Best", "Run/Progress"}) {

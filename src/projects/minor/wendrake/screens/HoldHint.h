@@ -4,7 +4,8 @@
 
 namespace Morvik::WENDRAKE {
 
-// Tells the player why nobody moves, once he has kept his finger off the screen for a while.
+// Tells the player how to move: when a run begins, and whenever he has kept his finger off the screen for a
+// while.
 class HoldHint : public BehaviourBase {
  public:
   Ref<engine::SceneObject> hint;
@@ -13,7 +14,7 @@ class HoldHint : public BehaviourBase {
   static void Describe(engine::Type& type);
 
  protected:
-  void WhenEnabled() override { idle_ = 0; }
+  void WhenEnabled() override { idle_ = patience; }
   void EachFrame() override;
 
  private:
