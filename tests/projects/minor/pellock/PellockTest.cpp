@@ -249,11 +249,13 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   Tap("Menu(Clone)/Cars");
   Tap("Workshop/Upgrade");
   EXPECT_EQ(client->driver.Text("Workshop/Grade"), "1/10");
+  EXPECT_FALSE(client->driver.IsActive("Workshop/Complete"));
   EXPECT_TRUE(flags->IsActive());
   for (int32_t i = 0; i < 9; i++) Tap("Workshop/Upgrade");
   EXPECT_EQ(client->driver.Text("Workshop/Grade"), "10/10");
   EXPECT_EQ(stars->Value(), 30);
   EXPECT_FALSE(client->driver.IsActive("Workshop/Upgrade"));
+  EXPECT_TRUE(client->driver.IsActive("Workshop/Complete"));
   EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
   client->Kill();
   Launch();

@@ -83,6 +83,7 @@ void WindowMainPellock::UpdateUpgradeBtn() {
     if (image) image->SetState(ObjectState::Priced);
   }
   ExtensionMethods::SafeSetGOstate(pricePlace, built < all);
+  ExtensionMethods::SafeSetGOstate(textComplete, built == all);
   ExtensionMethods::SafeSetGOstate(adsPlace, false);
 }
 
@@ -97,6 +98,7 @@ void WindowMainPellock::Describe(engine::Type& type) {
   type.Field("adsPlace", &WindowMainPellock::adsPlace);
   type.Field("textPrice", &WindowMainPellock::textPrice);
   type.Field("textSavedCount", &WindowMainPellock::textSavedCount);
+  type.Field("textComplete", &WindowMainPellock::textComplete);
   type.Field("imageWorkshop", &WindowMainPellock::imageWorkshop);
   type.Field("upgradeMark", &WindowMainPellock::upgradeMark);
   type.Field("textRoad", &WindowMainPellock::textRoad);

@@ -32,6 +32,7 @@ class WindowMainPellock : public UTWindow {
   Ref<engine::Rectangle> pricePlace, adsPlace;
   Ref<engine::TextGraphic> textPrice;
   Ref<engine::TextGraphic> textSavedCount;  // how many grades there are already
+  Ref<engine::TextGraphic> textComplete;    // takes the place of the button after the last grade
   Ref<engine::Image> imageWorkshop;
   Ref<engine::SceneObject> upgradeMark;  // shown while he can pay for the upgrade
   Ref<engine::TextGraphic> textRoad;
