@@ -349,7 +349,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   auto* farm = ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home");
   const auto buildings = [&] {
     std::string shown;
-    for (const char* name : {"House", "Barn", "Mill", "Silo"})
+    for (const char* name : {"House", "Barn", "Mill", "Silo", "Herd", "Truck"})
       if (client->driver.IsActive("Farm/Yard/" + std::string(name))) shown += name[0];
     return shown;
   };
@@ -370,7 +370,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "200");
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
-  farm->SetLevel(3);
+  farm->SetLevel(5);
   Resource("resources.money")->Set(1000);
   // That was the last building, so there is no price to save for.
   EXPECT_FALSE(client->driver.IsActive("Farm/Upgrade"));
@@ -382,7 +382,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   Resource("resources.points.best")->Set(77);
   Levels()->SetLevel(2);
   Launch();
-  EXPECT_EQ(buildings(), "HBMS");
+  EXPECT_EQ(buildings(), "HBMSHT");
   EXPECT_EQ(client->driver.Text("Best/Value"), "77");
   EXPECT_EQ(client->driver.Text("Money/Amount"), "0");
   EXPECT_EQ(Levels()->Current(), 2);
