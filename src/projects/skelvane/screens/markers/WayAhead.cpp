@@ -18,14 +18,14 @@
 namespace Morvik {
 
 std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
-  constexpr float distanceAhead = 4;  // metres
+  constexpr float distanceAhead = 1;  // metres; a longer one would point across the next corner
   IUnitController* unit = LocalUnit::Current();
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!unit || !camera || !camera->Camera()) return std::nullopt;
 
-  const engine::Vector3 start = unit->Transform()->Position();
-  if (!engine::Navigation::FindPath(start, place, path_)) return std::nullopt;
+  if (!engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return std::nullopt;
   float left = distanceAhead;
+  const engine::Vector3 start = path_.corners.front();
   engine::Vector3 ahead = start;
   for (const engine::Vector3& corner : path_.corners) {
     const float distance = ahead.DistanceTo(corner);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -31,6 +32,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
@@ -394,6 +396,37 @@ TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
     match.Run(0.6);
     EXPECT_FALSE(way->pointer->object->IsActive()) << "he sees it himself";
   }
+}
+
+// Its direction on the screen as one on the ground.
+engine::Vector3 DirectionOf(const ObjectivePointer& way, const engine::Vector3& place) {
+  const engine::Camera* camera = BehaviourBase::MainCamera()->Camera();
+  const auto onScreen = [&](const engine::Vector3& step) {
+    return camera->WorldToScreen(place + step) - camera->WorldToScreen(place);
+  };
+  const engine::Vector3 east = onScreen({0.1f, 0, 0}), north = onScreen({0, 0, 0.1f});
+  const float angle = way.pointer->LocalEulerAngles().z / engine::Maths::radiansToDegrees;
+  const float x = std::cos(angle), y = std::sin(angle), area = east.x * north.y - north.x * east.y;
+  const engine::Vector3 ground{(x * north.y - y * north.x) / area, 0, (y * east.x - x * east.y) / area};
+  return ground / ground.Length();
+}
+
+TEST(HuntHud, WhoeverFollowsThePointerWalksIntoNoHedge) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  int32_t shown = 0;
+  for (float x = 21.5f; x < 40; x += 3) {
+    for (float z = -34.5f; z < -16; z += 3) {
+      match.Move(0, {x, 0, z});
+      match.Run(0.6);
+      const engine::Vector3 place = match.Unit(0)->Transform()->Position();
+      if (!way->pointer->object->IsActive()) continue;
+      shown++;
+      const engine::Vector3 breast = place + engine::Vector3{0, 1, 0}, ahead = DirectionOf(*way, place);
+      EXPECT_FALSE(engine::Physics::CastLine(breast + ahead * 0.5f, breast + ahead * 1.5f)) << x << ' ' << z;
+    }
+  }
+  EXPECT_GT(shown, 20);
 }
 
 TEST(HuntHud, ThePointerLeadsOnToTheGatesAlsoInTheSecondMatchOfARun) {
