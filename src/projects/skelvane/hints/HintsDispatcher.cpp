@@ -78,7 +78,8 @@ bool HintsDispatcher::KillerCheck() {
 void HintsDispatcher::OnInformer(const std::string& text) {
   const auto mentions = [&](std::string_view word) { return engine::Text::Contains(text, word); };
   if (mentions("collect") || mentions("find")) {
-    SendHunterHint(refGetterPickUp);
+    // They find more later, and the one that he is reading may not come again.
+    if (!PanelIsTaken()) SendHunterHint(refGetterPickUp);
   } else if (mentions("fixMain")) {
     SendHunterHint(refGetterElectricity);
   } else if (mentions("fear")) {
@@ -215,9 +216,11 @@ void HintsDispatcher::Hide(ReferenceHint* reference) {
   askedBy.erase(reference);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintEnd, {reference});
   // The end of any hint clears the panel, also of a bubble that stands somewhere else.
-  if (onPanel_ && activeHints.contains(onPanel_))
+  if (PanelIsTaken())
     ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {transform, onPanel_.Get()});
 }
+
+bool HintsDispatcher::PanelIsTaken() const { return onPanel_ && activeHints.contains(onPanel_); }
 
 void HintsDispatcher::Clear() {
   for (auto [hint, showing] : engine::Map(activeHints)) {

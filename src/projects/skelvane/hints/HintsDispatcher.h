@@ -77,6 +77,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   Routine Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target, Link<HintProcessor> processor);
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
   void EndOthersOf(HintProcessor* processor, ReferenceHint* next);
+  bool PanelIsTaken() const;
 
   engine::Map<Ref<ReferenceHint>, Routine> activeHints;
   engine::Map<Ref<ReferenceHint>, Link<HintProcessor>> askedBy;  // those of things

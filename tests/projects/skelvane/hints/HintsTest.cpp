@@ -201,6 +201,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
               testing::AllOf(testing::SizeIs(testing::Ge(1)), testing::Each("hints.prisoner")));
 
   match.OnAll([](int32_t) {
+    Hints()->Clear();  // a find can't replace what he is reading
     for (const std::string text :
          {"quests.find.fear", "quests.fixMain.objectComplete", "alert.fear.text", "other"}) {
       Hints()->Reaction(Message::InformerShow, {text});
@@ -222,12 +223,14 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   match.LoadMap();
   match.Spawn();
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.start"));
+  Hints()->Reaction(Message::InformerShow, {std::string("quests.find.rope")});
+  EXPECT_THAT(TakeBegun(messages), ElementsAre()) << "he is still reading";
 
   match.Move(0, {0, 0, 0});
   match.Move(1, {0, 0, 4});
   match.Run(0.5);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.prey"));
-  match.Move(1, {0, 0, 4});  // he may have run
+  match.Move(1, {0, 0, 4});  // he has begun to run
   match.Wound(1, 200);
   match.Run(1.5);
   EXPECT_EQ(messages.Count(Message::HintEnd), 1) << "one at a time";
