@@ -10,16 +10,14 @@
 
 namespace Morvik {
 
-void CameraWidth::WhenCreated() {
-  camera_ = object->Get<engine::Camera>();
-  if (camera_) fieldOfView_ = camera_->fieldOfView;
-}
+void CameraWidth::WhenCreated() { camera_ = object->Get<engine::Camera>(); }
 
 void CameraWidth::EachFrame() {
   if (!camera_) return;
+  if (camera_->fieldOfView != widened_) fieldOfView_ = camera_->fieldOfView;
   const float half = std::tan(fieldOfView_ * engine::Maths::degreesToRadians / 2);
   const float stretch = std::max(aspect / camera_->Aspect(), 1.0f);
-  camera_->fieldOfView = 2 * std::atan(half * stretch) * engine::Maths::radiansToDegrees;
+  camera_->fieldOfView = widened_ = 2 * std::atan(half * stretch) * engine::Maths::radiansToDegrees;
 }
 
 void CameraWidth::Describe(engine::Type& type) { type.Field("aspect", &CameraWidth::aspect); }

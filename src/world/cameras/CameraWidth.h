@@ -23,7 +23,8 @@ class CameraWidth : public BehaviourBase {
 
  private:
   Link<engine::Camera> camera_;
-  float fieldOfView_ = 0;  // of the camera as it was set up
+  float fieldOfView_ = 0;  // of the camera as it was set up, or as an animation has set it since
+  float widened_ = 0;      // what this has made of it
 };
 
 }  // namespace Morvik

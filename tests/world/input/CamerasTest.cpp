@@ -3,6 +3,7 @@
 #include "combat/aiming/IAimingTarget.h"
 #include "combat/weapons/Recoil.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "tests/world/Listening.h"
@@ -315,6 +316,21 @@ TEST_F(CamerasTest, TheAimAssistHoldsTheFarTargetNearestToTheSight) {
   EXPECT_NEAR(eyes->rotationObject->LocalEulerAngles().y, 2, 0.05f);
   best->Send();
   EXPECT_FALSE(aimer->Active());
+}
+
+// An upright screen sees as far to the sides as the one for which the camera was set up.
+TEST_F(CamerasTest, ACameraKeepsItsWidthAlsoWhileItsAngleIsAnimated) {
+  auto* camera = Begin<engine::Camera>(R"({"Camera": {"fieldOfView": 40}, "CameraWidth": {"aspect": 1}})");
+  auto& screen = client.Of<engine::Screen>();
+  for (const auto& [width, set, seen] :
+       {std::array{500, 40, 72}, {500, 60, 98}, {2000, 60, 60}, {2000, 45, 45}}) {
+    screen.width = width;
+    screen.height = 1000;
+    camera->fieldOfView = static_cast<float>(set);
+    client.driver.Frame();
+    client.driver.Frame();
+    EXPECT_NEAR(camera->fieldOfView, seen, 0.5);
+  }
 }
 
 }  // namespace
