@@ -42,7 +42,7 @@ class PanelAimAngle : public BehaviourBase, public virtual IUICarControl {
   void UpdateHints();
   void UpdateAimAngle();
 
-  GamePhase phase_;
+  GamePhase phase_{};
   bool isHeld_ = false;    // the button
   bool isAiming_ = false;  // since it was pressed, in this phase
   Ref<ICarStatistics> statistics_;
