@@ -173,7 +173,7 @@ TEST(Characters, ChoicesSlotsAndSkinsComeBackFromTheFileAndFromTheBackend) {
     EXPECT_EQ(units->Items().size(), 9u);
     EXPECT_TRUE(irons->SkinActive());
     EXPECT_EQ(irons->BiographyCount, 1);
-    EXPECT_THAT(irons->CurrentProfession(), testing::AnyOf(1, 2));
+    EXPECT_EQ(irons->CurrentProfession(), 1);
     EXPECT_TRUE(irons->GetAbilityBinding("ability.survivor.sprint")->GetAvailable(irons->Level));
     EXPECT_FALSE(irons->GetAbilityBinding("ability.survivor.spiderSense")->GetAvailable(irons->Level));
     ASSERT_EQ(irons->Inventory->Items().size(), 3u);
