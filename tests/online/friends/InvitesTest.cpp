@@ -130,7 +130,7 @@ TEST_F(Invites, WhoIsRejectedIsNoFriendAndAsksNoMore) {
   anna.Skip(61);
   ASSERT_EQ(heard.Count(Message::ShowWarning), 1) << "she learns of it once";
   EXPECT_THAT(heard.Last(Message::ShowWarning).Get<MessageBoxParams>()->Message(),
-              testing::HasSubstr("has declined your invitation"));
+              testing::HasSubstr("can't join you now"));
 }
 
 TEST(FriendsPanels, ARequestOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {
