@@ -18,7 +18,14 @@ void AllyHero::WhenTriggerEntered(engine::Collider* other) {
 void AllyHero::Reaction(Message message, const Params& parameters) {
   if (!object->IsActive()) return;
   if (message == Message::PlayerDie) Feel(AllyEmotionTypeHero::PlayerDeath);
-  if (message == Message::Say && parameters.Get<SayTextTypeHero>() == SayTextTypeHero::Thanks) Speak(thanks);
+  if (message == Message::Say && parameters.Get<SayTextTypeHero>() == SayTextTypeHero::Thanks) Thank();
+}
+
+void AllyHero::Thank() {
+  if (thanks.empty()) return;
+  // The call for help may still hang there.
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
+  Speak(thanks);
 }
 
 void AllyHero::Feel(AllyEmotionTypeHero emotion) {

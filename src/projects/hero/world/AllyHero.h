@@ -26,6 +26,7 @@ class AllyHero : public BehaviourBase, public Subscriber {
   void WhenTriggerEntered(engine::Collider* other) override;
 
  private:
+  void Thank();
   void Speak(const std::string& text);
   void Feel(AllyEmotionTypeHero emotion);
 };

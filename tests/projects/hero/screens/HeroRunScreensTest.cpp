@@ -15,7 +15,9 @@
 #include "projects/hero/screens/run/ItemCoin.h"
 #include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/screens/run/PanelCoins.h"
+#include "projects/hero/world/AllyHero.h"
 #include "projects/hero/world/IGameController.h"
+#include "projects/hero/world/SayTextTypeHero.h"
 #include "screens/hud/BattleResult.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
@@ -305,6 +307,18 @@ TEST(HeroBubbles, FollowTheirFigures) {
   engine::Scenes::Destroy(figure);
   game.Run(0.1);
   EXPECT_EQ(game.Client().scenes.All<ItemEmotion>().size(), 0);
+}
+
+TEST(HeroBubbles, ThanksReplaceTheCallForHelp) {
+  HeroGame game;
+  auto* captive = engine::SceneObject::Create("Captive");
+  captive->Add<AllyHero>()->thanks = "hero_say_thanks";
+  game.Run(0.1);
+  game.Send(Message::ShowEmotion, {"hero_say_save_me", captive->transform, 9.0f});
+  game.Run(0.1);
+  game.Send(Message::Say, {SayTextTypeHero::Thanks});
+  game.Run(0.1);
+  EXPECT_EQ(game.Client().scenes.All<ItemTextEmotion>().size(), 1);
 }
 
 }  // namespace
