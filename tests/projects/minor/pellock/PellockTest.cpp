@@ -257,9 +257,32 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_FALSE(client->driver.IsActive("Workshop/Upgrade"));
   EXPECT_TRUE(client->driver.IsActive("Workshop/Complete"));
   EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
-  client->Kill();
-  Launch();
+  EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Complete!\nNext: Farm");
   EXPECT_TRUE(client->scenes.First<WorkshopController>()->gradeParts.back()->IsActive());
+}
+
+// What is complete makes way for the next as soon as another road is laid; only after the last there is
+// nothing to buy any more.
+TEST_F(Pellock, StarsBuildOnePlaceAfterAnother) {
+  auto* stars = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft");
+  stars->Set(1e6);
+  const auto build = [&] {
+    Tap("Menu(Clone)/Cars");
+    for (int32_t i = 0; i < 10 && client->driver.IsActive("Workshop/Upgrade"); i++) Tap("Workshop/Upgrade");
+  };
+  std::vector<std::string> places;
+  for (int32_t i = 0; i < 3; i++) {
+    build();
+    places.push_back(client->driver.Text("Workshop/Name"));
+    client->Picture("pellock-place-" + std::to_string(i));
+    Launch();
+  }
+  EXPECT_THAT(places, ElementsAre("Workshop", "Farm", "Funfair"));
+  Tap("Menu(Clone)/Cars");
+  EXPECT_EQ(client->driver.Text("Workshop/Complete"), "All built!");
+  const auto* fair = client->scenes.First<WorkshopController>();
+  EXPECT_EQ(fair->workshop.ReferenceId(), "workshops.fair");
+  EXPECT_TRUE(fair->gradeParts.back()->IsActive());
 }
 
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {

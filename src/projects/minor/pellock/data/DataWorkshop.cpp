@@ -60,4 +60,13 @@ void DataWorkshops::SetCurrent(DataWorkshop* workshop) {
   Send();
 }
 
+DataWorkshop* DataWorkshops::Next() {
+  DataWorkshop* last = nullptr;
+  for (DataWorkshop* workshop : ItemsOf<DataWorkshop>()) {
+    if (last && last == Current()) return workshop;
+    last = workshop;
+  }
+  return nullptr;
+}
+
 }  // namespace Morvik::PELLOCK

@@ -16,6 +16,7 @@ class DataWorkshop : public Data {
   bool IsCurrent() const { return isCurrent_; }
   void SetCurrent(bool value);
   bool Complete() const { return complete_; }  // it has reached its last grade; not saved
+  bool IsBuilt() { return grade_ >= Reference()->MaxGrade(); }
 
   // False if the player can't pay.
   bool Buy(IPrice* price, IPayer* payer);
@@ -41,6 +42,8 @@ class DataWorkshops : public DataCollectionOf<DataWorkshop, ReferenceType::Works
   // The chosen one, else the last default; or none.
   DataWorkshop* Current();
   void SetCurrent(DataWorkshop* workshop);
+  // The one that is built after the current; none after the last.
+  DataWorkshop* Next();
 };
 
 }  // namespace Morvik::PELLOCK

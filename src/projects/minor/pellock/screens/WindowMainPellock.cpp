@@ -27,6 +27,8 @@ void WindowMainPellock::WhenStarted() {
   UTExtensions::SafeSetPress(buttonUnitsList, this, &WindowMainPellock::OnListClick);
   UTExtensions::SafeSetPress(buttonUpgrade, this, &WindowMainPellock::OnUpgradeClick);
   UTExtensions::SafeSetPress(buttonCloseList, this, &WindowMainPellock::OnCloseList);
+  // The next one comes with a new road, after the window has opened.
+  Workshops()->OnChangedCollection.Add(this, &WindowMainPellock::UpdateUpgradeBtn);
   UpdateRoad();
   UpdateUpgradeBtn();
 }
@@ -44,7 +46,10 @@ void WindowMainPellock::AfterShow(const Params& parameters) {
 
 void WindowMainPellock::OnStartClick() { BehaviourBase::UI()->Reaction(Message::ToBattle, {}); }
 
-void WindowMainPellock::OnListClick() { ExtensionMethods::SafeSetGOstate(unitsListPlace, true); }
+void WindowMainPellock::OnListClick() {
+  UpdateUpgradeBtn();
+  ExtensionMethods::SafeSetGOstate(unitsListPlace, true);
+}
 
 void WindowMainPellock::OnCloseList() { ExtensionMethods::SafeSetGOstate(unitsListPlace, false); }
 
@@ -54,14 +59,18 @@ void WindowMainPellock::UpdateRoad() {
   if (road) ExtensionMethods::SafeSetText(textRoad, ExtensionMethods::Translate(road->Reference()->Name()));
 }
 
+DataWorkshops* WindowMainPellock::Workshops() {
+  return ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops);
+}
+
 DataWorkshop* WindowMainPellock::Workshop() {
-  auto* workshops = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops);
+  auto* workshops = Workshops();
   return workshops ? workshops->Current() : nullptr;
 }
 
 void WindowMainPellock::OnUpgradeClick() {
   DataWorkshop* workshop = Workshop();
-  if (!workshop || workshop->Grade() == workshop->Reference()->MaxGrade()) return;
+  if (!workshop || workshop->IsBuilt()) return;
   if (!workshop->Buy(workshop->Reference()->Price(), Payer())) return;
   workshop->GradeUp();
   workshop->Send();
@@ -74,6 +83,7 @@ void WindowMainPellock::UpdateUpgradeBtn() {
   auto* reference = workshop->Reference();
   const int64_t built = workshop->Grade() + 1, all = reference->MaxGrade() + 1;
   const bool isAffordable = built < all && reference->Price()->Check(Payer(), 1);
+  ExtensionMethods::SafeSetText(textWorkshop, ExtensionMethods::Translate(reference->Name()));
   ExtensionMethods::SafeSetText(textSavedCount, engine::Text::Format("{0}/{1}", built, all));
   ExtensionMethods::SafeSetText(textPrice, reference->Price()->GetAmountString(Payer()));
   ExtensionMethods::SafeSetSprite(imageWorkshop, reference->GetIcon({std::to_string(built)}));
@@ -84,7 +94,15 @@ void WindowMainPellock::UpdateUpgradeBtn() {
   }
   ExtensionMethods::SafeSetGOstate(pricePlace, built < all);
   ExtensionMethods::SafeSetGOstate(textComplete, built == all);
+  ExtensionMethods::SafeSetText(textComplete, WhatComesNext());
   ExtensionMethods::SafeSetGOstate(adsPlace, false);
+}
+
+std::string WindowMainPellock::WhatComesNext() {
+  DataWorkshop* next = Workshops()->Next();
+  if (!next) return ExtensionMethods::Translate("pellock_complete");
+  return engine::Text::Format(ExtensionMethods::Translate("pellock_complete_next"),
+                              ExtensionMethods::Translate(next->Reference()->Name()));
 }
 
 void WindowMainPellock::Describe(engine::Type& type) {
@@ -97,6 +115,7 @@ void WindowMainPellock::Describe(engine::Type& type) {
   type.Field("pricePlace", &WindowMainPellock::pricePlace);
   type.Field("adsPlace", &WindowMainPellock::adsPlace);
   type.Field("textPrice", &WindowMainPellock::textPrice);
+  type.Field("textWorkshop", &WindowMainPellock::textWorkshop);
   type.Field("textSavedCount", &WindowMainPellock::textSavedCount);
   type.Field("textComplete", &WindowMainPellock::textComplete);
   type.Field("imageWorkshop", &WindowMainPellock::imageWorkshop);

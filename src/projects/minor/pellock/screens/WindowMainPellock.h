@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "ui/windows/UTWindow.h"
@@ -15,7 +16,8 @@ class ImageColorSwitcher;
 
 namespace Morvik::PELLOCK {
 class DataWorkshop;
-}
+class DataWorkshops;
+}  // namespace Morvik::PELLOCK
 
 namespace Morvik::UI::PELLOCK {
 
@@ -31,6 +33,7 @@ class WindowMainPellock : public UTWindow {
   std::vector<Ref<ImageColorSwitcher>> imageColorSwitches;
   Ref<engine::Rectangle> pricePlace, adsPlace;
   Ref<engine::TextGraphic> textPrice;
+  Ref<engine::TextGraphic> textWorkshop;    // its name
   Ref<engine::TextGraphic> textSavedCount;  // how many grades there are already
   Ref<engine::TextGraphic> textComplete;    // takes the place of the button after the last grade
   Ref<engine::Image> imageWorkshop;
@@ -51,7 +54,9 @@ class WindowMainPellock : public UTWindow {
   void AfterShow(const Params& parameters) override;
 
  private:
+  static Morvik::PELLOCK::DataWorkshops* Workshops();
   static Morvik::PELLOCK::DataWorkshop* Workshop();
+  static std::string WhatComesNext();
   void UpdateRoad();
 };
 

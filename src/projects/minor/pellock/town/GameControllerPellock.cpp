@@ -21,6 +21,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/minor/pellock/data/DataScenePellock.h"
+#include "projects/minor/pellock/data/DataWorkshop.h"
 #include "projects/minor/pellock/data/ReferenceUnitPellock.h"
 #include "projects/minor/pellock/town/LevelGenerator.h"
 #include "ui/pages/IUI.h"
@@ -84,6 +85,19 @@ void GameControllerPellock::LayRoad() {
   if (!road) return;
   if (generator_) engine::Scenes::Destroy(generator_->object);
   generator_ = engine::Instantiate(road);
+  ChooseWorkshop();
+}
+
+void GameControllerPellock::ChooseWorkshop() {
+  auto* workshops = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops);
+  DataWorkshop* current = workshops->Current();
+  if (!current) return;
+  // One that is complete is seen at the end of one more road.
+  if (DataWorkshop* next = workshops->Next(); next && current->IsBuilt()) {
+    workshops->SetCurrent(next);
+    current = next;
+  }
+  generator_->finalPart.SetReferenceId(current->ReferenceId());
 }
 
 void GameControllerPellock::GenerateCars() {

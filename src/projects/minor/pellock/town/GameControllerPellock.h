@@ -51,6 +51,7 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
  private:
   Routine CleanUp();
   void LayRoad();
+  void ChooseWorkshop();
   UnitPellock* CreateCar();
   void BeginRun();
   void OnWin();
