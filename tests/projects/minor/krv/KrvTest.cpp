@@ -87,6 +87,13 @@ class Krv : public testing::Test {
     KillAll();
     RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   }
+  void LeaveRun() {
+    Tap("Top/Home");
+    Tap("Answers/First");
+    RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+    client->Run(1);
+    Tap("Window/Hangar");
+  }
   static void SetWonRuns(int64_t runs) {
     ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Set(runs);
   }
@@ -395,7 +402,7 @@ TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
   client->clock.SetUtc(client->clock.Utc() + 10);  // until there is another advert
   Tap("Window/Extra");
   client->Run(0.5);
-  Tap("Top/Home");
+  LeaveRun();
   EXPECT_EQ(CurrentPage(), Page::Base);
   EXPECT_EQ(Money(), std::trunc(shown));
 
@@ -497,7 +504,7 @@ TEST_F(Krv, HintsSlowTheFirstRunDown) {
   WaitForFight();
   client->Run(1);
   const float ammunition = Hero()->CurrentWeapons()->ammo->current;
-  Tap("Top/Home");
+  LeaveRun();
   EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, ammunition) << "A press on a button has fired";
   EXPECT_EQ(CurrentPage(), Page::Base);
   EXPECT_EQ(TimeScale(), 1);
@@ -535,6 +542,40 @@ TEST_F(Krv, WhoeverHasWonGoesHomeWithHisPay) {
   Tap("Window/Hangar");
   EXPECT_EQ(CurrentPage(), Page::Base);
   EXPECT_GE(Money(), 100);
+}
+
+TEST_F(Krv, AsksBeforeARunIsLeftAndPaysForIt) {
+  StartRun();
+  WaitForFight();
+  client->Run(0.5);
+  const float slow = TimeScale();  // there is a hint
+  EnemyKRV* enemy = Hero()->Enemy();
+  Tap("Top/Home");
+  client->Picture("krv-leave");
+  const float distance = enemy->Distance->current;
+  client->Run(5);
+  EXPECT_NEAR(enemy->Distance->current, distance, 0.01f) << "The enemy comes closer during the question";
+  Tap("Answers/Second");
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  EXPECT_EQ(TimeScale(), slow);
+  client->Run(1.5);
+
+  BehaviourBase::Statistics()->IncrementStat("0", "stats.damage", 1000);
+  SetMoney(0);
+  Tap("Top/Home");
+  Tap("Answers/First");
+  EXPECT_EQ(CurrentPage(), Page::Result);
+  EXPECT_EQ(TimeScale(), 1);
+  EXPECT_FALSE(client->driver.IsActive("Window/Extra"));
+  client->Run(10);  // the enemy lets him be
+  EXPECT_EQ(Hero()->hp->current, 3);
+  client->Picture("krv-left");
+  Tap("Window/Hangar");
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_GE(Money(), 150);
+  EXPECT_TRUE(BehaviourBase::Profile()->AllowSave());
+  StartRun();
+  WaitForFight();
 }
 
 TEST_F(Krv, WhoLeavesInTheFrameOfAHitAndAShotCanPlayOn) {
@@ -580,7 +621,7 @@ TEST_F(Krv, NothingPilesUpOverManyRuns) {
       StartRun();
       if (i % 2) {
         WaitForFight();
-        Tap("Top/Home");
+        LeaveRun();
       } else {
         Win();
         client->Run(2.5);

@@ -251,6 +251,12 @@ void UnitControllerKRV::EndGame(KRVResult result, int32_t progress) {
   Start(EndRoutine(), &endGameRoutine_);
 }
 
+void UnitControllerKRV::GiveUp() {
+  if (enemy_) enemy_->SetTarget(nullptr);
+  LeaveRun();
+  gameController_->End(KRVResult::None, Progress());
+}
+
 // Whoever closes the game while the run fades out has earned its pay.
 void UnitControllerKRV::WhenQuitting() {
   if (HasEnded()) gameController_->End(result_, endProgress_);

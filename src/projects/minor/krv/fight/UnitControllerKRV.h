@@ -43,6 +43,8 @@ class UnitControllerKRV : public SimpleHPKRV {
   void StartLevel(GameControllerKRV* controller, SimpleStageGenerator* generator, CameraSystemKRV* camera);
   // Forgets the corridor, and the end of the run if that has begun.
   void LeaveRun();
+  // Ends the run before its time, with the pay for what was done.
+  void GiveUp();
   // The run goes on where it ended.
   void RestoreAmmo();
   void RestoreHP();

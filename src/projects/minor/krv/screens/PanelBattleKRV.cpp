@@ -14,6 +14,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "media/colors/ColorGetter.h"
+#include "media/colors/IColorScheme.h"
 #include "projects/minor/krv/fight/EnemyKRV.h"
 #include "projects/minor/krv/fight/UnitControllerKRV.h"
 #include "projects/minor/krv/fight/WeaponKRV.h"
@@ -21,6 +22,8 @@
 #include "projects/minor/krv/screens/ItemLevelState.h"
 #include "screens/pieces/ItemParameterView.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/MessageBoxParams.h"
+#include "world/flow/WorldPause.h"
 
 namespace Morvik::UI::KRV {
 
@@ -36,9 +39,22 @@ void PanelBattleKRV::WhenStarted() {
 }
 
 void PanelBattleKRV::OnHangarTween() {
-  // Once the run is over, the way to the hangar is by its result, with the pay.
-  if (onScreen && !(player_ && player_->HasEnded()))
-    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
+  // Once the run is over, its result is about to come anyway.
+  if (!onScreen || !player_ || player_->HasEnded() || WorldPause::IsOn()) return;
+  const float timeScale = engine::Client::Current().clock.Scale();  // slow during a hint
+  WorldPause::Begin();
+  auto* question =
+      New<MessageBoxParams>("krv_leave", "", "", std::vector<std::string>{"button_yes", "button_no"});
+  question->showTime = 0;
+  for (MessageButton* answer : question->buttons) answer->labelTextColor = {1, 1, 1, 1};
+  question->buttons[0]->colorBG = ColorScheme()->Negative();
+  question->buttons[1]->colorBG = ColorScheme()->Positive();
+  question->buttons[0]->onClick.Add(this, [this] {
+    WorldPause::End();
+    player_->GiveUp();
+  });
+  question->buttons[1]->onClick.Add(this, [timeScale] { WorldPause::End(timeScale); });
+  ExtensionsBase::Reaction(StaticType::UI, Message::Alert, {question});
 }
 
 void PanelBattleKRV::Reaction(Message message, const Params& parameters) {

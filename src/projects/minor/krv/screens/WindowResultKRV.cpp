@@ -39,7 +39,7 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   result_ = parameters.Get<KRVResult>();
   rewardCount_ = 1;
-  buttonExtraReward->object->SetActive(true);
+  buttonExtraReward->object->SetActive(result_ != KRVResult::None);  // it could do nothing for him
   UpdateData(result_);
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
@@ -48,7 +48,8 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
 
 void WindowResultKRV::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
-  for (engine::Rectangle* place : {completePlace.Get(), lowAmmoPlace.Get(), deathPlace.Get()})
+  for (engine::Rectangle* place :
+       {completePlace.Get(), lowAmmoPlace.Get(), deathPlace.Get(), leftPlace.Get()})
     ExtensionMethods::SafeSetGOstate(place, false);
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
@@ -66,6 +67,7 @@ void WindowResultKRV::UpdateData(KRVResult result) {
   if (isOutOfAmmo) lowAmmoPlace->object->SetActive(true);
   if (isDead) deathPlace->object->SetActive(true);
   if (isWon) completePlace->object->SetActive(true);
+  ExtensionMethods::SafeSetGOstate(leftPlace, result == KRVResult::None);
   x2Place->object->SetActive(isWon);
   extraButtonIcon->SetSprite(isOutOfAmmo ? extraAmmoSprite : isDead ? extraHealthSprite : extraMoneySprite);
   extraButtonText->SetText(ExtensionMethods::Translate(isOutOfAmmo ? extraAmmoKey
@@ -186,6 +188,7 @@ void WindowResultKRV::Describe(engine::Type& type) {
   type.Field("completePlace", &WindowResultKRV::completePlace);
   type.Field("lowAmmoPlace", &WindowResultKRV::lowAmmoPlace);
   type.Field("deathPlace", &WindowResultKRV::deathPlace);
+  type.Field("leftPlace", &WindowResultKRV::leftPlace);
   type.Field("x2Place", &WindowResultKRV::x2Place);
   type.Field("damageAmount", &WindowResultKRV::damageAmount);
   type.Field("savedAmmoCount", &WindowResultKRV::savedAmmoCount);

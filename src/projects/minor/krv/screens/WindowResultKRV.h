@@ -24,7 +24,8 @@ class WindowResultKRV : public Window {
   Ref<engine::Rectangle> completePlace;
   Ref<engine::Rectangle> lowAmmoPlace;
   Ref<engine::Rectangle> deathPlace;
-  Ref<engine::Rectangle> x2Place;  // on the advert of a won run
+  Ref<engine::Rectangle> leftPlace;  // the player has given up
+  Ref<engine::Rectangle> x2Place;    // on the advert of a won run
   // These count up.
   Ref<engine::TextGraphic> damageAmount;
   Ref<engine::TextGraphic> savedAmmoCount;
