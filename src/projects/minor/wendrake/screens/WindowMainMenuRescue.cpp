@@ -4,8 +4,10 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -28,6 +30,7 @@ void WindowMainMenuRescue::Init() {
   for (ReferenceGetter* record : {&points, &money, &farm})
     ExtensionMethods::SafeSubscribe(*record, this, &WindowMainMenuRescue::UpdateData);
   ExtensionMethods::SafeSubscribe(name, this, &WindowMainMenuRescue::UpdateFarmName);
+  ExtensionMethods::SafeSubscribe(herd, this, &WindowMainMenuRescue::UpdateHerd);
 }
 
 void WindowMainMenuRescue::WhenStarted() {
@@ -36,6 +39,7 @@ void WindowMainMenuRescue::WhenStarted() {
   ExtensionMethods::SafeSetGOstate(gameStart, true);
   ExtensionMethods::SafeSetGOstate(gameNext, false);
   UpdateFarmUpgrade();
+  UpdateHerd();
   Show(true);
 }
 
@@ -46,6 +50,7 @@ void WindowMainMenuRescue::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetGOstate(gameNext, hasWon);
   UpdateFarmUpgrade();
   UpdateFarmName();
+  UpdateHerd();
 }
 
 void WindowMainMenuRescue::OnStartGameClick() { BehaviourBase::UI()->Reaction(Message::ToBattle, {}); }
@@ -87,6 +92,12 @@ void WindowMainMenuRescue::UpdateFarmName() {
         farmName, ExtensionMethods::Translate("text_farm") + " " + PlayerNames::Shown(record->Value()));
 }
 
+void WindowMainMenuRescue::UpdateHerd() {
+  if (auto* record = herd.GetData<DataLong>())
+    ExtensionMethods::SafeSetText(
+        herdText, engine::Text::Format(ExtensionMethods::Translate("wendrake_aim"), record->Value()));
+}
+
 void WindowMainMenuRescue::Describe(engine::Type& type) {
   type.Field("gameStart", &WindowMainMenuRescue::gameStart);
   type.Field("gameNext", &WindowMainMenuRescue::gameNext);
@@ -95,10 +106,12 @@ void WindowMainMenuRescue::Describe(engine::Type& type) {
   type.Field("upgradeButtonCG", &WindowMainMenuRescue::upgradeButtonCG);
   type.Field("farmName", &WindowMainMenuRescue::farmName);
   type.Field("farmComplete", &WindowMainMenuRescue::farmComplete);
+  type.Field("herdText", &WindowMainMenuRescue::herdText);
   type.Field("points", &WindowMainMenuRescue::points);
   type.Field("money", &WindowMainMenuRescue::money);
   type.Field("farm", &WindowMainMenuRescue::farm);
   type.Field("name", &WindowMainMenuRescue::name);
+  type.Field("herd", &WindowMainMenuRescue::herd);
 }
 ENGINE_TYPE(WindowMainMenuRescue)
 

@@ -23,7 +23,8 @@ class WindowMainMenuRescue : public Window {
   Ref<engine::Group> upgradeButtonCG;
   Ref<engine::TextGraphic> farmComplete;  // takes the place of the button after the last building
   Ref<engine::TextGraphic> farmName;
-  ReferenceGetter points, money, farm, name;
+  Ref<engine::TextGraphic> herdText;  // how many animals set out
+  ReferenceGetter points, money, farm, name, herd;
 
   void Init() override;
   void OnStartGameClick();
@@ -31,6 +32,7 @@ class WindowMainMenuRescue : public Window {
   void UpdateData() { UpdateFarmUpgrade(); }
   void UpdateFarmUpgrade();
   void UpdateFarmName();
+  void UpdateHerd();
 
   static void Describe(engine::Type& type);
 
