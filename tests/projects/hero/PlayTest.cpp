@@ -146,7 +146,7 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
   game.Hand().Click("Result(Clone)/Continue");
   RunUntil(
       game.Client(), "the hub is open", [] { return OpenPage() == Page::Base; }, 20);
-  game.Give("resources.stars", 100);
+  game.Give("resources.stars", 1000);
   RunUntil(
       game.Client(), "the tower is built", [] { return HeroGame::Tower()->Max(); }, 30);
   atTheHub();

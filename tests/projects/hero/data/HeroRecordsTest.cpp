@@ -67,7 +67,7 @@ TEST(HeroStages, KeepTheRewardUntilItIsTakenOnce) {
   EXPECT_EQ(messages.Last(Message::Reward).Get<int64_t>(), 3);
 }
 
-// The blocks cost 1, 2, 3, 8, 16 and 30 stars.
+// The first blocks cost 1 and 2 stars, and all twelve together 410.
 TEST(HeroTower, BuildsOneBlockAfterAnother) {
   HeroRecords client;
   DataTowerHero* tower = HeroGame::Tower();
@@ -83,13 +83,13 @@ TEST(HeroTower, BuildsOneBlockAfterAnother) {
   EXPECT_EQ(tower->Level(), 1);
   EXPECT_EQ(HeroGame::Amount("resources.stars"), 1);
 
-  HeroGame::Give("resources.stars", 100);
+  HeroGame::Give("resources.stars", 410);
   while (!tower->Max()) ASSERT_TRUE(tower->Upgrade(HeroPayer()));
-  EXPECT_EQ(tower->CurrentGrade(), grade(5));
-  EXPECT_EQ(tower->NextGrade(), grade(5));
-  ExpectedError error("Level > Reference.Grades.Items.Count - 1: 6/5");
+  EXPECT_EQ(tower->CurrentGrade(), grade(11));
+  EXPECT_EQ(tower->NextGrade(), grade(11));
+  ExpectedError error("Level > Reference.Grades.Items.Count - 1: 12/11");
   EXPECT_FALSE(tower->Upgrade(HeroPayer()));
-  EXPECT_EQ(HeroGame::Amount("resources.stars"), 41);
+  EXPECT_EQ(HeroGame::Amount("resources.stars"), 1);
 }
 
 TEST(HeroWeapons, AreTakenAwayPickedUpAndChosen) {

@@ -73,7 +73,7 @@ TEST(HeroHub, BuildsAllThatTheStarsPayForBeforeARunBegins) {
   HeroGame game;
   HeroGame::Stages()->SetCurrentStage(1);
   game.Open(Page::Settings);
-  game.Give("resources.stars", 100);
+  game.Give("resources.stars", 1000);
   game.Open(Page::Base);
   MessageRecorder messages(StaticType::UI);
   game.Hand().Click("Base(Clone)/Content/Next/Button");
@@ -83,10 +83,13 @@ TEST(HeroHub, BuildsAllThatTheStarsPayForBeforeARunBegins) {
 
 TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   HeroGame game;
-  game.Give("resources.stars", 1 + 2 + 3 + 8 + 16 + 30 + 1);
+  double price = 0;
+  for (ReferenceTowerGradeHero* block : game.Tower()->Reference()->grades->items)
+    price += block->Price()->GetAmount(BehaviourBase::Payer(), 1);
+  game.Give("resources.stars", price + 1);
   game.Open(Page::Settings);
   game.Open(Page::Base);
-  game.Run(3);
+  game.Run(6);
   ASSERT_TRUE(game.Tower()->Max());
   EXPECT_EQ(game.Hand().Text(starsBar), "1");
   EXPECT_EQ(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1);
