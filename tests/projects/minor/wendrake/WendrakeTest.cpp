@@ -343,13 +343,14 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(Levels()->Current(), 2);
   EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
   EXPECT_EQ(Column().size(), 10);  // all who came along
+  EXPECT_EQ(client->driver.Text("Menu(Clone)/Aim"), "Bring all 10 animals across the road");
 }
 
 TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   auto* farm = ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home");
   const auto buildings = [&] {
     std::string shown;
-    for (const char* name : {"House", "Barn", "Mill", "Silo", "Herd", "Truck"})
+    for (const char* name : {"House", "Barn", "Mill", "Silo", "Herd", "Truck", "Orchard", "Beds", "Statue"})
       if (client->driver.IsActive("Farm/Yard/" + std::string(name))) shown += name[0];
     return shown;
   };
@@ -370,7 +371,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "200");
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
-  farm->SetLevel(5);
+  farm->SetLevel(8);
   Resource("resources.money")->Set(1000);
   // That was the last building, so there is no price to save for.
   EXPECT_FALSE(client->driver.IsActive("Farm/Upgrade"));
@@ -382,7 +383,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   Resource("resources.points.best")->Set(77);
   Levels()->SetLevel(2);
   Launch();
-  EXPECT_EQ(buildings(), "HBMSHT");
+  EXPECT_EQ(buildings(), "HBMSHTOBS");
   EXPECT_EQ(client->driver.Text("Best/Value"), "77");
   EXPECT_EQ(client->driver.Text("Money/Amount"), "0");
   EXPECT_EQ(Levels()->Current(), 2);
