@@ -9,6 +9,7 @@
 #include "data/values/DataLong.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/objects/Type.h"
+#include "projects/merge/board/FreeBerth.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/ReferenceSettingsLevelHelper.h"
 #include "projects/merge/data/units/ReferenceUnit.h"
@@ -68,7 +69,7 @@ Routine CaseGenerator::QueueTick() {
 }
 
 void CaseGenerator::PlaceFirst() {
-  if (unitsQueue_.empty()) return;
+  if (unitsQueue_.empty() || !FreeBerth::ForArrivals(slots_)) return;
   const bool isGolden = unitsQueue_.front() == goldenBox;
   if (!Generate(units_->ItemsByLevel(), isGolden)) return;
   unitsQueue_.pop_front();

@@ -21,6 +21,7 @@
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
 #include "ui/pages/Page.h"
+#include "world/input/IDragAndDropController.h"
 
 namespace Morvik {
 namespace {
@@ -131,6 +132,28 @@ TEST(MergeBoard, SharesThePierOutAmongItsBerths) {
   };
   EXPECT_THAT(counts(2), ElementsAre(3, 3));
   EXPECT_THAT(counts(20), ElementsAre(4, 4, 4, 3));
+  EXPECT_EQ(Layout(harbour)[0][1], Layout(harbour)[0][2]);
+}
+
+TEST(MergeBoard, LeavesTheLastBerthToWhoeverShopsOrDragsAShip) {
+  Harbour harbour;
+  for (int32_t berth = 0; berth < 3; berth++) harbour.Put(berth, berth + 1);
+  harbour.Open({Page::Shop});
+  BehaviourBase::CaseGenerator()->AddToQueue(1);
+  harbour.Run(2);
+  EXPECT_TRUE(harbour.Slot(3)->IsEmpty());
+  harbour.CloseWindows();
+  EXPECT_FALSE(harbour.Slot(3)->IsEmpty());
+
+  harbour.Slot(3)->SetUnit("", UnitAction::Removed);
+  auto* ship = harbour.Client().scenes.First<ItemUnitDunmarrows>();
+  BehaviourBase::DragAndDrop()->StartDragObject(ship);
+  BehaviourBase::CaseGenerator()->AddToQueue(1);
+  harbour.Run(2);
+  EXPECT_TRUE(harbour.Slot(3)->IsEmpty());
+  BehaviourBase::DragAndDrop()->EndDragObject(ship);
+  harbour.Run(1);
+  EXPECT_FALSE(harbour.Slot(3)->IsEmpty());
 }
 
 Routine Grow(DataSlots* board) {
