@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "economy/bonuses/DataRandomBonuses.h"
 #include "economy/tutorials/DataTutorials.h"
@@ -46,7 +47,10 @@ void ItemRandomBonus::UpdateInfo() {
                                  TweenMode::OneWay, 1, 0.5f);
 }
 
-void ItemRandomBonus::OnArrived() { ExtensionsBase::Reaction(StaticType::UI, Message::RandomBonusSpawn, {}); }
+void ItemRandomBonus::OnArrived() {
+  ExtensionMethods::SafeSetGOstate(call, true);
+  ExtensionsBase::Reaction(StaticType::UI, Message::RandomBonusSpawn, {});
+}
 
 Routine ItemRandomBonus::HideProp() {
   co_await Seconds(3.5f);
@@ -100,6 +104,7 @@ void ItemRandomBonus::Describe(engine::Type& type) {
   type.Field("button", &ItemRandomBonus::button);
   type.Field("helic", &ItemRandomBonus::helic);
   type.Field("helicopter", &ItemRandomBonus::helicopter);
+  type.Field("call", &ItemRandomBonus::call);
   type.Field("soundRandomBonus", &ItemRandomBonus::soundRandomBonus);
   type.Field("soundButtonClick", &ItemRandomBonus::soundButtonClick);
   type.Field("soundLand", &ItemRandomBonus::soundLand);

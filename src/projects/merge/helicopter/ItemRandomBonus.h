@@ -15,6 +15,7 @@ class ItemRandomBonus : public ItemUnitDunmarrows {
   Ref<engine::Button> button;
   Ref<ItemUnitHelicopter> helic;
   Ref<engine::Transform> helicopter;
+  Ref<engine::SceneObject> call;  // for a tap, once it has landed
   int32_t soundRandomBonus = -1;
   int32_t soundButtonClick = 12;
   int32_t soundLand = 12;
