@@ -38,7 +38,10 @@ bool WindowMarket::IsOpen() { return opened_ >= Farm()->Reference()->marketOpens
 void WindowMarket::AfterShow(const Params& parameters) {
   WindowFarm::AfterShow(parameters);
   const double seeds = std::floor(Farm()->CalculateSeeds());
-  if (nextSeason) return value4->SetText(Gain(seeds));
+  if (nextSeason) {
+    text1->SetText(ExtensionMethods::Translate(wasAtHarvest_ ? "season_text" : "season_text_away"));
+    return value4->SetText(Gain(seeds));
+  }
 
   imagesRectLocked->SetLocalScale(engine::Vector3::One());
   title->SetText(ExtensionMethods::Translate("market_title"));
@@ -47,6 +50,11 @@ void WindowMarket::AfterShow(const Params& parameters) {
   opened_ =
       static_cast<int32_t>(std::ranges::count_if(plots, [](DataSlotFarm* plot) { return plot->IsFilled(); }));
   IsOpen() ? ShowOpen(seeds) : ShowLocked();
+}
+
+void WindowMarket::Reaction(Message message, const Params& parameters) {
+  WindowFarm::Reaction(message, parameters);
+  if (message == Message::ToHarvest) wasAtHarvest_ = true;
 }
 
 void WindowMarket::ShowLocked() {

@@ -29,6 +29,7 @@ class WindowMarket : public WindowFarm {
   Ref<engine::Rectangle> imagesRectUnlocked;
   bool nextSeason = false;
 
+  void Reaction(Message message, const Params& parameters) override;
   void CheckToMarket();
 
   static void Describe(engine::Type& type);
@@ -48,7 +49,8 @@ class WindowMarket : public WindowFarm {
   void ToHarvest();
   void NextSeason();
 
-  int32_t opened_ = 0;  // planted plots, when it was shown
+  int32_t opened_ = 0;         // planted plots, when it was shown
+  bool wasAtHarvest_ = false;  // since the game was started
 };
 
 }  // namespace Morvik

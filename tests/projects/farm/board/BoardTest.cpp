@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -11,6 +12,7 @@
 #include "projects/farm/board/ItemSlot.h"
 #include "projects/farm/board/SlotAnimations.h"
 #include "tests/projects/farm/FarmClient.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Morvik {
 
@@ -229,6 +231,7 @@ TEST(FarmBoard, ChangesTheSeason) {
   client.driver.Wait(0.5);
   client.Picture("farm-next-season");
   EXPECT_EQ(client.driver.Text("NextSeason(Clone)/Window/Seeds/Amount"), "+4");
+  EXPECT_EQ(client.driver.Text("NextSeason(Clone)/Window/About"), "Your harvest is sold. It brings you");
 
   client.driver.Click("NextSeason(Clone)/Window/Go");
   client.driver.Click("NextSeason(Clone)/Window/Go");
@@ -264,6 +267,30 @@ TEST(FarmBoard, EndsTheSeasonAfterAnInterruptedHarvest) {
   client.Open({Page::SunResult});
   client.Open({Page::Base});
   EXPECT_EQ(client.CurrentPage(), Page::NextSeason);
+}
+
+// The player learns what became of his harvest, and the guide goes on with the next season.
+TEST(FarmBoard, EndsTheSeasonAfterARestartDuringTheHarvest) {
+  const engine::TemporaryFolder folder;
+  {
+    FarmClient client({.dataFolder = folder.Path()});
+    client.PlantPlots(6);
+    client.farm->GoldSeason()->Set(2.3e6);
+    client.farm->Tutorial()->SetStep(15);
+    client.farm->Tutorial()->IncrementStep();
+    BeginHarvest(client);
+    Empty(client, 0);
+    As<ProfileBase>(BehaviourBase::Profile())->SaveImmediate();
+  }
+  FarmClient client({.dataFolder = folder.Path()});
+  ASSERT_EQ(client.farm->Tutorial()->Step(), 16);
+  RunUntil(client, "the season ends", [&] { return client.CurrentPage() == Page::NextSeason; });
+  client.driver.Wait(0.5);
+  EXPECT_THAT(client.driver.Text("NextSeason(Clone)/Window/About"),
+              testing::StartsWith("While you were away"));
+  client.driver.Click("NextSeason(Clone)/Window/Go");
+  RunUntil(client, "the board is back", [&] { return client.CurrentPage() == Page::Base; });
+  EXPECT_EQ(client.farm->Tutorial()->Step(), 18);
 }
 
 }  // namespace Morvik

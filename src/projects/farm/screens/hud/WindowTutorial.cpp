@@ -65,6 +65,8 @@ void WindowTutorial::Reaction(Message message, const Params& parameters) {
       if (!CheckPage(UI()->CurrentPage())) Show(false);
       if (active_) Rearm();
       break;
+    case Message::NextSeason:
+      return DelayedAction(0, {this, &WindowTutorial::LeaveHarvest});
     default:
       break;
   }
@@ -106,6 +108,11 @@ void WindowTutorial::DrawText() {
                                    ExtensionMethods::ToFormatNumberFarm(static_cast<double>(step->count), 3));
   text->SetText(message);
   textSize->SetText(message);
+}
+
+// A restart ends the harvest too, without the messages that its steps wait for.
+void WindowTutorial::LeaveHarvest() {
+  while (Step() == stepOfHarvest || Step() == stepOfNextHarvest) Farm()->Tutorial()->IncrementStep();
 }
 
 void WindowTutorial::Rearm() { active_ = launched_ = false; }

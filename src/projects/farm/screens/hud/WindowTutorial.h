@@ -36,6 +36,7 @@ class WindowTutorial : public WindowFarm {
   bool IsSetBack();
   void ShowStep();
   void DrawText();
+  void LeaveHarvest();
   void Rearm();
   void OnSeedsAdded();
 
