@@ -48,7 +48,7 @@ Data* DataUnitsSkelvane::Create(engine::Dictionary* dictionary) {
   auto* unit = New<DataUnitSkelvane>(dictionary);
   if (unit->IsUpgradeOver()) {
     unit->RaiseLevel();
-    offlineUpgrades_++;
+    upgradedOffline_.emplace_back(unit);
   }
   return unit;
 }

@@ -131,15 +131,26 @@ TEST_F(HuntUpgradeWindow, AnAdvertThatEndsLateStillShortensTheUpgradeItWasWatche
   EXPECT_FALSE(irons->GradeUpCheck());
 }
 
-TEST_F(HuntUpgradeWindow, AnUpgradeThatHasRunOutEndsWhenItsWindowOpens) {
-  StartTimedUpgrade();
-  client.Tap("Actions/Ok");
-  client.PassTime(1000);
-  EXPECT_EQ(mona->Level, 0);
-  client.Tap("Offer/Buy");
-  EXPECT_EQ(mona->Level, 1);
-  client.Tap("Upgraded(Clone)/Window/Ok");
-  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+TEST_F(HuntUpgradeWindow, AnUpgradeEndsOnEachPageAndIsAnnouncedOnThoseThatItDoesNotInterrupt) {
+  for (const Page page : {Page::UnitInfo, Page::Base, Page::Shop}) {
+    SCOPED_TRACE(static_cast<int32_t>(page));
+    client.Open(Page::UnitInfo);
+    const int64_t level = mona->Level;
+    StartTimedUpgrade();
+    client.Tap("Actions/Ok");
+    client.Open(page);
+    client.PassTime(1000);
+    client.Run(2);
+    EXPECT_EQ(mona->Level, level + 1);
+    if (page == Page::Shop) {
+      EXPECT_EQ(client.CurrentPage(), page);
+      client.Open(Page::Base);
+      client.Run(1);
+    }
+    EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp);
+    client.Tap("Upgraded(Clone)/Window/Ok");
+    EXPECT_EQ(client.CurrentPage(), page == Page::UnitInfo ? page : Page::Base);
+  }
 }
 
 TEST(HuntRankWindow, ShowsAndPaysEachRankOnceAlsoAfterARestart) {
