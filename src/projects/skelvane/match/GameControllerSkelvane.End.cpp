@@ -111,15 +111,6 @@ bool GameControllerSkelvane::NeedsUnit(IPlayer* player) {
   return std::ranges::none_of(controllers_[HuntTeams::hunter], [](IUnitController* unit) { return unit; });
 }
 
-int32_t GameControllerSkelvane::CountSurvivors(std::initializer_list<PlayerState> states) {
-  int32_t count = 0;
-  for (IUnitController* unit : controllers_[HuntTeams::survivors]) {
-    count +=
-        unit && std::ranges::any_of(states, [&](PlayerState state) { return unit->PlayerHasState(state); });
-  }
-  return count;
-}
-
 // Who has escaped may have left since, and his unit with him; and whoever sees the end first leaves before
 // the others count.
 int32_t GameControllerSkelvane::CountRecords(std::initializer_list<PlayerState> states) {
@@ -178,7 +169,7 @@ bool GameControllerSkelvane::HasWon(IQuest* quest) {
 void GameControllerSkelvane::CreditHunter() {
   constexpr float quickMatch = 181;  // seconds
   const int32_t caught =
-      CountSurvivors({PlayerState::Imprisoned, PlayerState::Dead, PlayerState::Disconnected});
+      CountRecords({PlayerState::Imprisoned, PlayerState::Dead, PlayerState::Disconnected});
   if (statDeathComplete) statDeathComplete->Increment(LocalPlayer()->Id(), caught);
   if (TaskDispatcher()->GetQuest("tasks.killSession"))
     TaskDispatcher()->Increment("tasks.killSession", caught);

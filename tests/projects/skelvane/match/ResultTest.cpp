@@ -9,6 +9,9 @@
 #include "data/statistics/IStatistics.h"
 #include "data/values/DataLong.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
+#include "economy/quests/DataQuestWithDifficulties.h"
+#include "economy/quests/ITaskDispatcher.h"
+#include "economy/quests/QuestState.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "economy/tutorials/DataTutorial.h"
@@ -152,6 +155,28 @@ TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
   ASSERT_FALSE(match.Unit(1));
   for (int32_t survivor = 2; survivor <= 4; survivor++) LockUp(match, survivor);
   EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Result(), BattleResult::Defeat);
+}
+
+TEST(HuntResult, ACaughtSurvivorCountsForTheHuntersTasksAlsoWhenHeHasGoneHome) {
+  HuntMatch match({.characters = {"units.garik", "units.mona"}});
+  {
+    const auto on = match.On(0);
+    auto* tasks = ExtensionsBase::GetDatas<DataQuestsSkelvane>(ReferenceType::Quests);
+    DataQuestWithDifficulties* all = tasks->GetQuest("tasks.killSession");
+    std::erase(tasks->Quests, all);
+    tasks->ActivateQuest(all, 3, 0, BehaviourBase::Payer(), true);
+    LockUp(match, 1);
+    match.Run(0.1);
+  }
+  match.Quit(1);
+  match.Run(0.5);
+  const auto on = match.On(0);
+  ASSERT_FALSE(match.Unit(1));
+  for (int32_t survivor = 2; survivor <= 4; survivor++) LockUp(match, survivor);
+  AwaitResult(match);
+  EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.caught", 0), 4);
+  EXPECT_EQ(As<DataQuest>(BehaviourBase::TaskDispatcher()->GetQuest("tasks.killSession"))->State(),
+            QuestState::Completed);
 }
 
 TEST(HuntResult, FourWhoEscapeHaveAPerfectMatchOnEveryClient) {
