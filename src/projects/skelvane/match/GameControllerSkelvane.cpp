@@ -47,7 +47,7 @@ namespace Morvik {
 
 namespace {
 
-constexpr float firstBotWait = 20, longestSquadWait = 30;  // seconds
+constexpr float longestSquadWait = 30;  // seconds
 
 bool AreAllReady(IPlayersGroup* squad) {
   for (auto [id, member] : squad->Players()) {
@@ -411,6 +411,7 @@ void GameControllerSkelvane::Describe(engine::Type& type) {
   type.Field("interstitialChecker", &GameControllerSkelvane::interstitialChecker);
   type.Field("statDeathComplete", &GameControllerSkelvane::statDeathComplete);
   type.Field("statSurvivorEscaped", &GameControllerSkelvane::statSurvivorEscaped);
+  type.Field("firstBotWait", &GameControllerSkelvane::firstBotWait);
   type.Field("waitTimeManiacs", &GameControllerSkelvane::waitTimeManiacs);
   type.Field("waitTimeSurvivors", &GameControllerSkelvane::waitTimeSurvivors);
   type.Field("soundStartGame", &GameControllerSkelvane::soundStartGame);

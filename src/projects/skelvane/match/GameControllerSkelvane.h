@@ -42,7 +42,8 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   Ref<InterstitialCheckerSkelvane> interstitialChecker = New<InterstitialCheckerSkelvane>();
   Ref<StatValueChanger> statDeathComplete;  // counts the survivors whom the hunter has caught
   Ref<StatValueChanger> statSurvivorEscaped;
-  // Seconds between two bots that join the lobby, by the local player's team.
+  float firstBotWait = 20;  // seconds in the lobby until the first bot joins
+  // Seconds from one to the next, by the local player's team.
   Ref<Clamper> waitTimeManiacs = New<Clamper>(20, 20, 25);
   Ref<Clamper> waitTimeSurvivors = New<Clamper>(20, 20, 25);
   Ref<SoundGetter> soundStartGame, soundEscape;
@@ -152,8 +153,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
 
   void OnEndGame(IQuest* quest);
   Routine EndCoroutine(Ref<IQuest> quest);
-  // By their units, and by the room's records.
-  int32_t CountSurvivors(std::initializer_list<PlayerState> states);
+  // The survivors in one of these states, by the room's records.
   int32_t CountRecords(std::initializer_list<PlayerState> states);
   // On the hunter's objective.
   void ShowCaught();

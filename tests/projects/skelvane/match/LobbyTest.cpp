@@ -69,14 +69,14 @@ TEST(HuntLobby, FillsWithBotsAndLeadsToTheUnit) {
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<uint8_t>(0), 4);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<uint8_t>(1), 1);
   match.RunUntil("the timer runs", [&] { return messages.Count(Message::Timer); });
-  EXPECT_NEAR(messages.Last(Message::Timer).Get<float>(), 20, 0.2f);
-  EXPECT_NEAR(TimeUntil(match, [&] { return connector->PlayersCount() == 2; }), 20, 0.2f);
+  EXPECT_NEAR(messages.Last(Message::Timer).Get<float>(), 8, 0.2f);
+  EXPECT_NEAR(TimeUntil(match, [&] { return connector->PlayersCount() == 2; }), 8, 0.2f);
   for (int32_t count = 3; count <= 5; count++) {
     EXPECT_TRUE(connector->CurrentRoom()->isOpen);
     EXPECT_THAT(TimeUntil(match, [&] { return connector->PlayersCount() == count; }),
                 AllOf(Ge(0.9), Le(2.1)));
   }
-  EXPECT_LT(engine::Client::Current().clock.Now() - start, 30) << "nobody waits for bots much longer";
+  EXPECT_LT(engine::Client::Current().clock.Now() - start, 18) << "nobody waits for bots much longer";
   match.Run(0.1);
   EXPECT_EQ(messages.Last(Message::Timer).Get<float>(), 0) << "nobody else comes";
   EXPECT_EQ(messages.Count(Message::Connected), 5);
