@@ -98,8 +98,9 @@ void ItemInventory::UpdateItem(DataAbilityBase* data, bool isLink, bool isBluepr
   iconPath_ = data ? data->Reference()->GetIcon() : "";
   if (!data) return;
 
-  ExtensionMethods::SafeSetText(descriptionHeader,
-                                ExtensionMethods::Translate(data->Reference()->GetString({"name"})));
+  const std::string name = ExtensionMethods::Translate(data->Reference()->GetString({"name"}));
+  ExtensionMethods::SafeSetText(descriptionHeader, name);
+  ExtensionMethods::SafeSetText(blueprintName, name);
   ExtensionMethods::SafeSetText(descriptionText,
                                 ExtensionMethods::Translate(data->Reference()->GetString({"info"})));
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
@@ -197,6 +198,7 @@ void ItemInventory::Describe(engine::Type& type) {
   type.Field("commonColorBG", &ItemInventory::commonColorBG);
   type.Field("amountPlace", &ItemInventory::amountPlace);
   type.Field("blueprintPlace", &ItemInventory::blueprintPlace);
+  type.Field("blueprintName", &ItemInventory::blueprintName);
   type.Field("textAmount", &ItemInventory::textAmount);
   type.Field("textBlueprintsAmount", &ItemInventory::textBlueprintsAmount);
   type.Field("button", &ItemInventory::button);

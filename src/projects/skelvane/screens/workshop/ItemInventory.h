@@ -37,7 +37,7 @@ class ItemInventory : public ListItem, public virtual IDraggableObject, public v
   engine::Color blueprintColorBG = engine::Color::White();
   engine::Color commonColorBG{0, 0, 1, 1};
   Ref<engine::Rectangle> amountPlace, blueprintPlace;
-  Ref<engine::TextGraphic> textAmount, textBlueprintsAmount;
+  Ref<engine::TextGraphic> textAmount, textBlueprintsAmount, blueprintName;
   Ref<engine::Button> button;
   Ref<UTView> view;
   Ref<engine::Rectangle> descriptor;

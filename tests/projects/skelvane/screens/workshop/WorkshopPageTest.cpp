@@ -93,7 +93,7 @@ class HuntWorkshopPage : public testing::Test {
 
 TEST_F(HuntWorkshopPage, AnUnopenedBlueprintShowsItsCardsAndCantBeDragged) {
   EXPECT_EQ(client.driver.Find("Store/Blueprints")->transform->ChildCount(), 8);
-  EXPECT_EQ(client.Text(sedative + "/Cards/Owned"), "4/10");
+  EXPECT_EQ(client.Text(sedative + "/Plan/Cards/Owned"), "4/10");
   EXPECT_FLOAT_EQ(client.driver.Fill(sedative + "/Filler"), 0.4f);
   MessageRecorder drags(StaticType::DragAndDropController);
   client.Drag(sedative, slotView);
@@ -213,7 +213,7 @@ TEST_F(HuntWorkshopPage, TheGiftIsGivenOnceForItsCooldown) {
   EXPECT_EQ(client.Amount("resources.cards.items.sedative"), 7);
   EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
   client.Tap("Bought(Clone)/Window/Ok");
-  EXPECT_EQ(client.Text(sedative + "/Cards/Owned"), "7/10");
+  EXPECT_EQ(client.Text(sedative + "/Plan/Cards/Owned"), "7/10");
 
   client.Tap("Shelf/Gift");
   EXPECT_FALSE(client.driver.Get<engine::Button>("WorkshopGift(Clone)/Window/Take")->IsEnabled());
