@@ -110,6 +110,7 @@ void WindowResultSkelvane::AfterShow(const Params& parameters) {
   UpdateTopItems(players);
   // Of a match that an earlier run has left behind, only the points are known.
   if (players.empty()) ExtensionMethods::SafeSetGOstate(noAchieveMessage, false);
+  ExtensionMethods::SafeSetGOstate(tabs, !players.empty());
   if (!UTExtensions::SafeAnimate(viewEnergy, UIAnimationEvent::Click)) UpdateEnergy();
   UserSteps::Send(10, "show_results");
 }
@@ -246,6 +247,7 @@ ENGINE_TYPE(LootBoxIndex)
 void WindowResultSkelvane::Describe(engine::Type& type) {
   type.Field("options", &WindowResultSkelvane::options);
   type.Field("resultTabs", &WindowResultSkelvane::resultTabs);
+  type.Field("tabs", &WindowResultSkelvane::tabs);
   type.Field("defaultTabID", &WindowResultSkelvane::defaultTabID);
   type.Field("headerCaption", &WindowResultSkelvane::headerCaption);
   type.Field("battleTimeText", &WindowResultSkelvane::battleTimeText);

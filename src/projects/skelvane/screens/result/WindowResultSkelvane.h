@@ -55,6 +55,7 @@ class WindowResultSkelvane : public WindowSkelvane {
   Ref<ResultOptionsContainer> options = New<ResultOptionsContainer>();
   Ref<TabNavigator> resultTabs = New<TabNavigator>();
   std::string defaultTabID = "MyResults";
+  Ref<engine::Rectangle> tabs;  // hidden when nothing is known of the other players
   Ref<engine::TextGraphic> headerCaption, battleTimeText;
   std::vector<Ref<engine::Image>> headerBG, secondaryHeaderBG;  // coloured by the outcome
   Ref<engine::Image> characterIcon;
