@@ -1,5 +1,8 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 
+#include <cmath>
+
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Text.h"
@@ -23,6 +26,13 @@ DataAbilityBase* ReferenceAbility::Record() {
 Settings* ReferenceAbility::Settings() {
   DataAbilityBase* record = Record();
   return GetGrade(record ? record->Grade : 0)->settings;
+}
+
+std::string ReferenceAbility::Description() {
+  const std::string text = ExtensionMethods::Translate(GetString({"description"}));
+  std::vector<engine::TextArgument> arguments;
+  for (SettingName stat : settingsForLoc) arguments.emplace_back(std::abs(Settings()->Get(stat)->current));
+  return engine::Text::TryFormat(text, arguments).value_or(text);
 }
 
 ReferenceAbilityGrades* ReferenceAbility::Grades() {

@@ -67,6 +67,8 @@ class ReferenceAbility : public Reference, public virtual ITeamItem, public virt
   DataAbilityBase* Record();
   // The stats of the grade that the player owns.
   virtual Morvik::Settings* Settings();
+  // What it does, with the stats in the gaps of the text.
+  std::string Description();
   // Never empty.
   ReferenceAbilityGrades* Grades();
   // A level outside the list gives the nearest grade.

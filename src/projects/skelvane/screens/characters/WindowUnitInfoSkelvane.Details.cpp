@@ -241,17 +241,11 @@ void WindowUnitInfoSkelvane::UpdateAbilityDescription(const DescriptionRequest& 
   ExtensionMethods::SafeSetText(abilityNameText, ExtensionMethods::Translate(request.name));
   ExtensionMethods::SafeSetText(notAvailableText, request.availability);
   if (request.text.empty()) return;
-  std::string text = ExtensionMethods::Translate(request.text);
   auto* abilities = GetRefs<ReferenceAbilities>(ReferenceType::Abilities);
-  if (ReferenceAbility* ability = nullptr;
-      abilities && abilities->TryGetReferenceAbility(request.abilityId, ability)) {
-    std::vector<float> values;
-    for (SettingName stat : ability->settingsForLoc)
-      values.push_back(std::abs(ability->Settings()->Get(stat)->current));
-    const std::vector<engine::TextArgument> arguments(values.begin(), values.end());
-    text = engine::Text::TryFormat(text, arguments).value_or(text);
-  }
-  ExtensionMethods::SafeSetText(abilityDescriptorText, text);
+  ReferenceAbility* ability = nullptr;
+  const bool isKnown = abilities && abilities->TryGetReferenceAbility(request.abilityId, ability);
+  ExtensionMethods::SafeSetText(abilityDescriptorText,
+                                isKnown ? ability->Description() : ExtensionMethods::Translate(request.text));
 }
 
 void WindowUnitInfoSkelvane::ShowAbilityDescriptor(bool show) {

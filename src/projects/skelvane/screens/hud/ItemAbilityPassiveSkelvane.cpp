@@ -69,6 +69,7 @@ void ItemAbilityPassiveSkelvane::ShowAbility() {
   ExtensionMethods::SafeSetText(textCounter, "");
   SetDescriptorId(ability_->Id());
   ExtensionMethods::SafeSetText(descriptorText, ExtensionMethods::Translate(ability_->GetString({"name"})));
+  ExtensionMethods::SafeSetText(explanationText, ability_->Description());
   MatchScreens::TintBySide(situateColoredImages, MatchScreens::LocalTeam(), survivorColor, maniacColor);
 }
 

@@ -65,6 +65,8 @@ void ItemBuffInfo::Redraw() {
   const std::string name = ExtensionMethods::Translate(buffInfo_->Caption());
   ExtensionMethods::SafeSetText(captionText, name);
   ExtensionMethods::SafeSetText(descriptorText, name);
+  ExtensionMethods::SafeSetText(explanationText, ExtensionMethods::Translate(engine::Text::Replace(
+                                                     buffInfo_->Caption(), ".name", ".info")));
   SetDescriptorId(buffInfo_->Caption());
   ShowTimeLeft(1);
 }

@@ -34,6 +34,7 @@ Routine ItemWithDescriptor::KeepDescriptorOpen() {
 void ItemWithDescriptor::Describe(engine::Type& type) {
   type.Field("descriptor", &ItemWithDescriptor::descriptor);
   type.Field("descriptorText", &ItemWithDescriptor::descriptorText);
+  type.Field("explanationText", &ItemWithDescriptor::explanationText);
   type.Field("showTime", &ItemWithDescriptor::showTime);
 }
 ENGINE_TYPE(ItemWithDescriptor)

@@ -13,12 +13,12 @@ class TextGraphic;
 
 namespace Morvik {
 
-// Base of the HUD's icons that can show their name in a pop-up. Only one pop-up is open at a time.
+// Base of the HUD's icons that can explain themselves in a pop-up. Only one pop-up is open at a time.
 class ItemWithDescriptor : public ListItem, public Subscriber {
  public:
-  Ref<engine::Rectangle> descriptor;  // the pop-up; optional
-  Ref<engine::TextGraphic> descriptorText;
-  float showTime = 2;  // seconds
+  Ref<engine::Rectangle> descriptor;                         // the pop-up; optional
+  Ref<engine::TextGraphic> descriptorText, explanationText;  // its name, and what it does
+  float showTime = 2;                                        // seconds
 
   void Reaction(Message message, const Params& parameters) override;
 
