@@ -154,7 +154,7 @@ class Plimsk : public testing::Test {
 
 constexpr const char* cornerBoard = R"({
   "template": "Board/Board",
-  "FieldPlimsk": {"keyMaterial": "Board/Paints/Sea"},
+  "FieldPlimsk": {"keyMaterial": "Board/Paints/Sea", "fewestMoves": 2},
   "children": {
     "Start": {"template": "Board/Cell", "CellPlimsk": {"isStart": true}},
     "Cell": [
@@ -220,8 +220,6 @@ TEST_F(PlimskCorner, ASwipeBeginsWhereTheMouseIsPressed) {
 
 TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   EXPECT_EQ(Painted(), 1);
-  Swipe("right");
-  EXPECT_EQ(Painted(), 1);  // the menu lies over the board
   Play();
   client->Run(1);
   Swipe("left");  // against the wall
@@ -229,6 +227,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   Swipe("right");
   EXPECT_EQ(Painted(), 3);
   EXPECT_EQ(Moves(), 1);
+  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 1, possible in 2");
   Swipe("up");
   EXPECT_EQ(Painted(), 4);
   EXPECT_EQ(Moves(), 2);
@@ -244,7 +243,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
               testing::ElementsAre(testing::AllOf(testing::HasSubstr("level_finish level=levels.0"),
                                                   testing::HasSubstr("skin=units.Bison"))));
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Title"), "Level 1");
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!");
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "Perfect!\n<size=46>No way is shorter</size>");
   EXPECT_EQ(client->driver.Text("Moves/Amount"), "2");
   EXPECT_NE(client->driver.Text("Time/Amount"), "00:00");
   client->Picture("plimsk-result");
@@ -253,6 +252,45 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
   EXPECT_EQ(Board()->object->name, "stages.1(Clone)");
   EXPECT_THAT(ads->Take(), testing::IsEmpty());
+}
+
+// The first swipe begins the play, without a press of the button.
+TEST_F(PlimskCorner, ABoardInTheMenuIsPlayedAtOnce) {
+  Swipe("right");
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+  EXPECT_EQ(Painted(), 3);
+  Tap("Home");
+  client->driver.Press(engine::Key::Up);
+  client->Run(0.5);
+  EXPECT_TRUE(Board()->IsOver());
+  client->Run(1);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Result);
+}
+
+TEST_F(PlimskCorner, AKeyThatComesTooEarlyWaitsForThePiece) {
+  Play();
+  client->driver.Press(engine::Key::Right);
+  client->driver.Press(engine::Key::Up);
+  client->Run(0.6);
+  EXPECT_EQ(Moves(), 2);
+  EXPECT_TRUE(Board()->IsOver());
+}
+
+TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
+  Play();
+  Swipe("right");
+  Piece()->Move("left");
+  Tap("Restart");
+  EXPECT_EQ(Painted(), 1);
+  EXPECT_EQ(Moves(), 0);
+  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, possible in 2");
+  Swipe("right");
+  Swipe("left");
+  Swipe("right");
+  Swipe("up");
+  Tap("Restart");  // too late
+  client->Run(1.5);
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!\n<size=46>2 moves would do</size>");
 }
 
 TEST_F(PlimskCorner, TheTimeOfALevelBeginsWithItsPlay) {
@@ -385,22 +423,32 @@ TEST_F(Plimsk, PathsEndAtWallsAndNeverRunInCircles) {
 
 TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
   Launch();
-  const int32_t boards = engine::RunLength(25, 100);
+  const auto count = static_cast<int32_t>(Levels()->Items().size());
+  const int32_t boards = engine::RunLength(count + 1, 2 * count);
+  std::vector<int32_t> skins;  // after which boards one came
   for (int32_t i = 0; i < boards; i++) {
     ASSERT_EQ(Levels()->Current(), i);
-    if (i == 24) {
-      EXPECT_EQ(Board()->object->name, "stages.11(Clone)");
+    if (i == count) {
+      EXPECT_EQ(Board()->object->name, "stages.58(Clone)");
     }
-    if (i % 8 == 0 || boards > 25) client->Picture("plimsk-board-" + std::to_string(i));
+    if (i % 16 == 3) client->Picture("plimsk-board-" + std::to_string(i));
+    const std::vector<std::string> way = Solve(*Board());
+    EXPECT_EQ(way.size(), Board()->fewestMoves) << Board()->object->name;
     Play();
     EXPECT_EQ(client->driver.Text("GameMode(Clone)/Level"), "Level " + std::to_string(i + 1));
     EXPECT_EQ(client->driver.IsActive("GameMode(Clone)/Hint"), i < 3);
-    Paint();
+    for (const std::string& direction : way) Swipe(direction);
     client->Run(1.5);
     EXPECT_EQ(client->driver.Text("Window/Praise"),
-              i == 23 ? "That was the last one!\n<size=46>The hard ones come again</size>" : "All painted!");
+              i == count - 1 ? "You have painted them all!\n<size=46>The hard ones come again</size>"
+                             : "Perfect!\n<size=46>No way is shorter</size>");
     Tap("Next");
+    if (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) {
+      skins.push_back(i + 1);
+      Tap("Wear");
+    }
   }
+  EXPECT_THAT(skins, testing::ElementsAre(5, 12, 24, 40, 64));
 }
 
 TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
@@ -411,6 +459,21 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   EXPECT_EQ(client->driver.Text("Second/Title"), "Piglet");
   EXPECT_TRUE(client->driver.IsActive("First/Check"));
   EXPECT_FALSE(client->driver.IsActive("Second/Check"));
+  EXPECT_EQ(client->driver.Text("Second/Lock/Condition"), "5 levels");
+  Tap("Skins/Second");
+  EXPECT_TRUE(client->driver.IsActive("First/Check"));
+  client->Picture("plimsk-skins-locked");
+  Tap("Skins(Clone)/Window/Close");
+  for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) {
+    if (level->Reference()->Order() < 5) level->End(false, 1);
+  }
+  BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
+  client->Run(0.5);
+  EXPECT_EQ(client->driver.Text("SkinUnlocked(Clone)/Window/Skin/Title"), "Piglet");
+  client->Picture("plimsk-skin-unlocked");
+  Tap("SkinUnlocked(Clone)/Window/Close");
+  Tap("Tiles/Skins");
+  EXPECT_TRUE(client->driver.IsActive("First/Check"));
   Tap("Skins/Second");
   EXPECT_FALSE(client->driver.IsActive("First/Check"));
   EXPECT_TRUE(client->driver.IsActive("Second/Check"));
@@ -435,7 +498,7 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   Tap("Tiles/Levels");
   client->Picture("plimsk-levels");
   auto items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
-  ASSERT_EQ(items.size(), 24);
+  ASSERT_EQ(std::ssize(items), std::ssize(Levels()->Items()));
   items[6]->object->Get<engine::Button>()->clicked();
   client->Run(0.4);
   EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 7");

@@ -121,6 +121,7 @@ FieldPlimsk::Path FieldPlimsk::GetPath(const Vector3& position, const std::strin
 void FieldPlimsk::Describe(engine::Type& type) {
   type.Field("keyMaterial", &FieldPlimsk::keyMaterial);
   type.Field("size", &FieldPlimsk::size);
+  type.Field("fewestMoves", &FieldPlimsk::fewestMoves);
 }
 ENGINE_TYPE(FieldPlimsk)
 

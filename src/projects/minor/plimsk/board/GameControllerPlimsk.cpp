@@ -1,5 +1,8 @@
 #include "projects/minor/plimsk/board/GameControllerPlimsk.h"
 
+#include <algorithm>
+
+#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
@@ -12,6 +15,7 @@
 #include "projects/minor/plimsk/board/CameraSystemPlimsk.h"
 #include "projects/minor/plimsk/board/FieldPlimsk.h"
 #include "projects/minor/plimsk/board/UnitPlimsk.h"
+#include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 #include "services/analytics/AnalyticsBase.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -30,7 +34,10 @@ void GameControllerPlimsk::Reaction(Message message, const Params& parameters) {
     if (auto* mirror = dataCheat.GetData<DataBool>()) mirror->Set(cheat);
   }
   if (message != Message::SetPage) return;
-  if (parameters.Get<Page>() == Page::Base) StartGame();
+  if (parameters.Get<Page>() == Page::Base) {
+    StartGame();
+    GiveSkins();
+  }
   if (parameters.Get<Page>() == Page::GameMode && currentUnit_) {
     currentUnit_->EnableInput(true);
     if (currentLevel_) currentLevel_->Enter();
@@ -49,6 +56,26 @@ void GameControllerPlimsk::StartGame() {
   if (level == currentData_) return;
   currentData_ = level;
   Start(BeginRoutine());
+}
+
+void GameControllerPlimsk::Restart() {
+  if (!currentLevel_ || currentLevel_->IsOver()) return;
+  // At once, so that nothing more is painted on it.
+  engine::Scenes::Destroy(currentLevel_->object);
+  currentData_ = nullptr;
+  StartGame();
+}
+
+void GameControllerPlimsk::GiveSkins() {
+  const int64_t painted = std::ranges::count_if(Levels()->ItemsOf<DataLevel>(),
+                                                [](DataLevel* level) { return level->Completed(); });
+  auto* skins = ExtensionsBase::GetDatas<DataUnitsPlimsk>(ReferenceType::Units);
+  for (DataUnitPlimsk* skin : skins->ItemsOf<DataUnitPlimsk>()) {
+    if (skin->IsOwn() || skin->Reference()->Boards() > painted) continue;
+    skin->SetOwn();
+    EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true,
+                              {Page::SkinUnlocked, Page::Base, skin});
+  }
 }
 
 Routine GameControllerPlimsk::BeginRoutine() {

@@ -23,6 +23,8 @@ class GameControllerPlimsk : public StaticBehaviour {
   void Reaction(Message message, const Params& parameters) override;
   // Builds the current level, unless its board is there and has not ended.
   void StartGame();
+  // Builds the board anew while it is played.
+  void Restart();
   // For the board. Skipped, it isn't painted.
   void EndGame(bool isSkipped);
 
@@ -36,6 +38,8 @@ class GameControllerPlimsk : public StaticBehaviour {
 
  private:
   DataLevels* Levels();
+  // Gives the player the skins that the painted boards have brought him, and tells him of each.
+  void GiveSkins();
   Routine BeginRoutine();
   Routine EndGameRoutine(Ref<DataLevel> level, bool isSkipped);
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/references/ReferenceType.h"
 #include "data/values/DataLong.h"
@@ -56,6 +57,7 @@ DataLong* UnitPlimsk::Moves() {
 void UnitPlimsk::StartGame(FieldPlimsk* board) {
   // Whoever leaves a board may do so while the piece rolls.
   moveRoutine_.Stop();
+  turn_ = {};
   field_ = board;
   engine::Log::Error(engine::Text::Format("{0} start game! Field: {1}",
                                           ExtensionMethods::FormatString(object->name, "color:green"),
@@ -73,8 +75,10 @@ void UnitPlimsk::StartGame(FieldPlimsk* board) {
 }
 
 void UnitPlimsk::EachFrame() {
-  // A finger in the menu scrolls a list.
-  if (!inputEnabled_ || UI()->CurrentPage() != Page::GameMode) return;
+  // On other pages a finger scrolls a list.
+  const Page page = UI()->CurrentPage();
+  if (page != Page::Base && (!inputEnabled_ || page != Page::GameMode)) return;
+  ReadKeys();
   const std::vector<engine::Touch>& touches = engine::Client::Current().Of<engine::Input>().Touches();
   if (!touches.empty()) ReadSwipe(touches.front());
 }
@@ -97,8 +101,21 @@ void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
   CheckInput(swipe_.x, swipe_.y);
 }
 
+// A key that comes while the piece rolls counts when it rests.
+void UnitPlimsk::ReadKeys() {
+  const auto& input = engine::Client::Current().Of<engine::Input>();
+  const engine::Vector2 keys{std::round(input.RawAxis("Horizontal")), std::round(input.RawAxis("Vertical"))};
+  if (keys.x != keys_.x && keys.x != 0) turn_ = {keys.x, 0};
+  if (keys.y != keys_.y && keys.y != 0) turn_ = {0, keys.y};
+  keys_ = keys;
+  if (IsRolling()) return;
+  const engine::Vector2 turn = std::exchange(turn_, {});
+  CheckInput(turn.x, turn.y);
+}
+
 void UnitPlimsk::CheckInput(float x, float y) {
   if (x == 0 && y == 0) return;
+  if (UI()->CurrentPage() == Page::Base) UI()->Reaction(Message::RequestPage, {Page::GameMode});
   if (std::abs(x) > std::abs(y)) {
     Move(x > 0 ? "right" : "left");
   } else {

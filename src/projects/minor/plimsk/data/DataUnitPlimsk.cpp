@@ -4,6 +4,11 @@ namespace Morvik {
 
 void DataUnitPlimsk::SetDefaults() { isCurrent_ = isOwn_ = Reference()->IsDefault(); }
 
+void DataUnitPlimsk::SetOwn() {
+  isOwn_ = true;
+  Send();
+}
+
 void DataUnitPlimsk::Keys(RecordKeys& keys) {
   Data::Keys(keys);
   keys("isCurrent", isCurrent_);

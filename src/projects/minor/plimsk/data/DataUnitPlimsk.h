@@ -15,6 +15,7 @@ class DataUnitPlimsk : public Data {
   // Tells nobody: the collection does that for all.
   void SetCurrent(bool value) { isCurrent_ = value; }
   bool IsOwn() const { return isOwn_; }
+  void SetOwn();
 
  protected:
   void SetDefaults() override;

@@ -16,6 +16,7 @@ void ReferenceUnitPlimsk::Keys(RecordKeys& keys) {
 void ReferenceUnitPlimsk::Describe(engine::Type& type) {
   type.Stored("price", &ReferenceUnitPlimsk::price);
   type.Stored("isDefault", &ReferenceUnitPlimsk::isDefault);
+  type.Stored("boards", &ReferenceUnitPlimsk::boards);
 }
 ENGINE_TYPE(ReferenceUnitPlimsk)
 

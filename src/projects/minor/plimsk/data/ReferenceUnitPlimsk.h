@@ -11,9 +11,11 @@ class ReferenceUnitPlimsk : public Reference {
  public:
   Ref<ReferencePriceResource> price;
   bool isDefault = false;  // a new player owns it and plays with it
+  int64_t boards = 0;      // so many painted boards bring it
 
   ReferencePriceResource* Price() const { return price; }
   bool IsDefault() const { return isDefault; }
+  int64_t Boards() const { return boards; }
 
   static void Describe(engine::Type& type);
 

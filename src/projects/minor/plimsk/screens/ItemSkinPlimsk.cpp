@@ -1,6 +1,7 @@
 #include "projects/minor/plimsk/screens/ItemSkinPlimsk.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -15,11 +16,15 @@ void ItemSkinPlimsk::Initialize(const Params& parameters) {
   unit_ = parameters.Get<DataUnitPlimsk>();
   ExtensionMethods::SafeSetText(title, ExtensionMethods::Translate(unit_->Reference()->Name()));
   ExtensionMethods::SafeSetSprite(icon, unit_->Reference()->Icon());
+  ExtensionMethods::SafeSetGOstate(lock, !unit_->IsOwn());
+  ExtensionMethods::SafeSetText(
+      condition,
+      engine::Text::Format(ExtensionMethods::Translate("plimsk_condition"), unit_->Reference()->Boards()));
   UpdateCheck();
 }
 
 void ItemSkinPlimsk::OnClick() {
-  if (unit_) Units()->SetCurrent(unit_);
+  if (unit_ && unit_->IsOwn()) Units()->SetCurrent(unit_);
 }
 
 void ItemSkinPlimsk::UpdateCheck() { ExtensionMethods::SafeSetGOstate(check, Units()->Current() == unit_); }
@@ -28,6 +33,8 @@ void ItemSkinPlimsk::Describe(engine::Type& type) {
   type.Field("title", &ItemSkinPlimsk::title);
   type.Field("icon", &ItemSkinPlimsk::icon);
   type.Field("check", &ItemSkinPlimsk::check);
+  type.Field("lock", &ItemSkinPlimsk::lock);
+  type.Field("condition", &ItemSkinPlimsk::condition);
   type.Method("OnClick", &ItemSkinPlimsk::OnClick);
 }
 ENGINE_TYPE(ItemSkinPlimsk)

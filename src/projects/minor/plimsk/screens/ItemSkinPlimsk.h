@@ -4,6 +4,7 @@
 
 namespace engine {
 class Image;
+class SceneObject;
 class TextGraphic;
 }  // namespace engine
 
@@ -14,12 +15,14 @@ class DataUnitsPlimsk;
 
 namespace Morvik::UI {
 
-// A skin with its name and picture. A click puts it on; they are all free to choose.
+// A skin with its name and picture. A click puts it on, once the painted boards have brought it.
 class ItemSkinPlimsk : public ListItem {
  public:
   Ref<engine::TextGraphic> title;
   Ref<engine::Image> icon;
-  Ref<engine::Image> check;  // marks the one that the rolling piece wears
+  Ref<engine::Image> check;            // marks the one that the rolling piece wears
+  Ref<engine::SceneObject> lock;       // covers one that is still to come
+  Ref<engine::TextGraphic> condition;  // and says when
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemObject; }

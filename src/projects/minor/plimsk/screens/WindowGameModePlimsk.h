@@ -22,8 +22,12 @@ class WindowGameModePlimsk : public Window {
   Ref<engine::Rectangle> targetPosition;  // and where it slides to
   float timeToSkip = 15;                  // seconds
   Ref<engine::TextGraphic> textLevel;
+  Ref<engine::TextGraphic> textMoves;  // how many there were, and with how many it can be done
+  Ref<engine::Button> buttonRestart;
   Ref<engine::SceneObject> hint;  // how to play, in the first levels
   Ref<ReferencePriceAds> priceSkipAds = New<ReferencePriceAds>();
+
+  void Init() override;
 
   static void Describe(engine::Type& type);
 
@@ -31,6 +35,8 @@ class WindowGameModePlimsk : public Window {
   void AfterShow(const Params& parameters) override;
 
  private:
+  void ShowMoves();
+  void Restart();
   Routine Timer();
   void OnEndTween();
   void OnSkipClick();

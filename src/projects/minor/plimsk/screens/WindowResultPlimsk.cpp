@@ -8,9 +8,11 @@
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/minor/plimsk/board/FieldPlimsk.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::PLIMSK {
@@ -30,14 +32,20 @@ void WindowResultPlimsk::AfterShow(const Params& parameters) {
   // The next level's index is the number of the one that has ended.
   ExtensionMethods::SafeSetText(
       title1, ExtensionMethods::Translate("main_level") + " " + std::to_string(Levels()->Current()));
-  const bool isLast = Levels()->Current() == std::ssize(Levels()->Items());
-  const char* praise = isLast ? "plimsk_last" : "plimsk_solved";
-  ExtensionMethods::SafeSetText(
-      textTop, ExtensionMethods::Translate(parameters.Get<bool>() ? "plimsk_skipped" : praise));
+  ExtensionMethods::SafeSetText(textTop, Praise(parameters.Get<bool>()));
   auto* moves = GetData<DataLong>(ReferenceType::Longs, "longs.moves.session");
   ExtensionMethods::SafeSetText(valueMoves, std::to_string(moves->Value()));
   if (DataLevel* level = Levels()->PreviousLevel())
     ExtensionMethods::SafeSetText(valueTime, ExtensionMethods::ToTime(level->Duration()));
+}
+
+std::string WindowResultPlimsk::Praise(bool isSkipped) {
+  if (isSkipped) return ExtensionMethods::Translate("plimsk_skipped");
+  if (Levels()->Current() == std::ssize(Levels()->Items())) return ExtensionMethods::Translate("plimsk_last");
+  const auto* board = engine::Client::Current().scenes.First<FieldPlimsk>();
+  const int64_t moves = GetData<DataLong>(ReferenceType::Longs, "longs.moves.session")->Value();
+  if (!board || moves <= board->fewestMoves) return ExtensionMethods::Translate("plimsk_perfect");
+  return engine::Text::Format(ExtensionMethods::Translate("plimsk_solved"), board->fewestMoves);
 }
 
 void WindowResultPlimsk::OnNextClick() {

@@ -41,6 +41,8 @@ class WindowResultPlimsk : public Window {
   void AfterShow(const Params& parameters) override;
 
  private:
+  // What the player reads about his way through the board.
+  std::string Praise(bool isSkipped);
   void OnNextClick();
   void ShowADS();
   static DataLevels* Levels();

@@ -2,18 +2,29 @@
 
 #include "engine/objects/Type.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI {
 
 void WindowSkinUnlockedPlimsk::Init() {
   Window::Init();
-  if (IsPlaying()) UTExtensions::SafeSetPress(btnClose, this, &WindowSkinUnlockedPlimsk::ToBack);
+  if (!IsPlaying()) return;
+  UTExtensions::SafeSetPress(btnClose, this, &WindowSkinUnlockedPlimsk::ToBack);
+  UTExtensions::SafeSetPress(btnWear, this, &WindowSkinUnlockedPlimsk::Wear);
 }
 
 void WindowSkinUnlockedPlimsk::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  if (IsPlaying()) backTo_ = parameters.Get<Page>(1);
+  if (!IsPlaying()) return;
+  backTo_ = parameters.Get<Page>(1);
+  skin_ = parameters.Get<DataUnitPlimsk>();
+  if (item && skin_) item->Initialize({skin_});
+}
+
+void WindowSkinUnlockedPlimsk::Wear() {
+  if (skin_) GetDatas<DataUnitsPlimsk>(ReferenceType::Units)->SetCurrent(skin_);
+  ToBack();
 }
 
 void WindowSkinUnlockedPlimsk::ToBack() {
@@ -23,6 +34,7 @@ void WindowSkinUnlockedPlimsk::ToBack() {
 
 void WindowSkinUnlockedPlimsk::Describe(engine::Type& type) {
   type.Field("btnClose", &WindowSkinUnlockedPlimsk::btnClose);
+  type.Field("btnWear", &WindowSkinUnlockedPlimsk::btnWear);
   type.Field("item", &WindowSkinUnlockedPlimsk::item);
 }
 ENGINE_TYPE(WindowSkinUnlockedPlimsk)
