@@ -36,8 +36,10 @@ struct MatchTimes {
 // A client of the project "arena", in its lobby, with a room server of its own that checks the login.
 class ArenaClient : public ArenaSurroundings, public TestClient {
  public:
-  // The setup needs no project.
-  explicit ArenaClient(TestSetup setup = {}, MatchTimes times = {}, bool signsIn = true);
+  // The setup needs no project. In the content "arena-range" the desert's recruits only stand, before a row
+  // of weapons that lie there.
+  explicit ArenaClient(TestSetup setup = {.content = "arena-range"}, MatchTimes times = {},
+                       bool signsIn = true);
 
   // Goes to a map, as the start button would, and runs until the game, or else its countdown, has begun.
   void StartMatch(const std::string& map = "arena");

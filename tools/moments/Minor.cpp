@@ -88,7 +88,7 @@ void ShowPellock(Picture& picture) {
 // Three mazes, each half painted.
 void ShowPlimsk(Picture& picture) {
   const engine::ExpectedError told("", engine::ExpectedError::anyNumber);  // the game tells much as errors
-  for (const auto& [level, swipes] : {std::pair{4, 12}, {6, 5}, {9, 7}}) {
+  for (const auto& [level, swipes] : {std::pair{24, 12}, {10, 9}, {58, 9}}) {
     TestClient client({.project = "plimsk"});
     client.Run(1);
     ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetCurrent(level);

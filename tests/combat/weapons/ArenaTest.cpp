@@ -32,7 +32,8 @@ using engine::Key;
 class Visitor : public ArenaClient {
  public:
   explicit Visitor(MatchTimes times = {})
-      : ArenaClient({.prepare =
+      : ArenaClient({.content = "arena-range",
+                     .prepare =
                          [](engine::Client& client) {
                            client.Of<engine::Screen>().width = 960;
                            client.Of<engine::Screen>().height = 540;

@@ -48,6 +48,11 @@ void ProfileArena::AddExpa(int32_t experience) {
   ExtensionMethods::Set(SaveKey::Experience, engine::Maths::ToInt32(1.0 * Experience() + experience));
 }
 
+int32_t ProfileArena::Level() const {
+  return 1 + static_cast<int32_t>(
+                 std::ranges::count_if(levels, [&](int32_t begin) { return begin <= Experience(); }));
+}
+
 int32_t ProfileArena::Slots() { return ExtensionMethods::Get(SaveKey::Slots, startSlots); }
 
 int32_t ProfileArena::GetWeaponIdInSlot(WeaponSlot slot) {
@@ -87,6 +92,7 @@ std::vector<Ref<IWeaponEntity>> ProfileArena::Loadout() const {
 void ProfileArena::Describe(engine::Type& type) {
   type.Field("startCredits", &ProfileArena::startCredits);
   type.Field("startSlots", &ProfileArena::startSlots);
+  type.Field("levels", &ProfileArena::levels);
 }
 ENGINE_TYPE(ProfileArena)
 

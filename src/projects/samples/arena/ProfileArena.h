@@ -20,6 +20,8 @@ class ProfileArena : public PlainService, public virtual IProfile {
   // These two are a new player's.
   int32_t startCredits = 150;
   int32_t startSlots = 4;
+  // The experience at which each level after the first begins.
+  std::vector<int32_t> levels;
 
   // None in another game.
   static ProfileArena* Current();
@@ -31,6 +33,8 @@ class ProfileArena : public PlainService, public virtual IProfile {
   void SetCredits(int32_t credits) override;
   int32_t Experience() const;
   void AddExpa(int32_t experience) override;
+  // From 1. It brings the weapons of the shop that name it.
+  int32_t Level() const;
   int32_t Slots() override;
   int32_t GetWeaponIdInSlot(WeaponSlot slot) override;
   int32_t GetItemIdInSlot(CustomizeType type) override;

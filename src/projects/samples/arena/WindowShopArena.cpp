@@ -75,6 +75,11 @@ void WindowShopArena::Fill(const std::vector<Ref<IShopEntity>>& entries) {
     const auto place = static_cast<int32_t>(cards_.size());
     auto* item = ExtensionMethods::Create<IItemShop>(entry->ItemType(), itemsParent, {place, entry});
     if (!item) continue;
+    if (const auto* profile = ProfileArena::Current();
+        entry->State() == ItemShopState::Locked && profile && entry->Level() <= profile->Level()) {
+      entry->Unlock();
+      entry->SetIsNew(true);
+    }
     item->SetName(entry->icon);
     cards_.push_back({entry, item});
   }
@@ -88,17 +93,23 @@ void WindowShopArena::Refresh() {
   }
   if (auto* profile = ProfileArena::Current()) {
     ExtensionMethods::SafeSetText(credits, ExtensionMethods::FormatNumber(profile->Credits()));
+    const auto next = std::ranges::upper_bound(profile->levels, profile->Experience());
+    const std::string amount = ExtensionMethods::FormatNumber(profile->Experience());
     ExtensionMethods::SafeSetText(
-        experience, engine::Text::Format(ExtensionMethods::Translate("lobby_experience"),
-                                         ExtensionMethods::FormatNumber(profile->Experience())));
+        experience,
+        engine::Text::Format(
+            ExtensionMethods::Translate("lobby_experience"), profile->Level(),
+            next == profile->levels.end() ? amount : amount + "/" + ExtensionMethods::FormatNumber(*next)));
   }
-  ExtensionMethods::SafeSetText(hint, ExtensionMethods::Translate(Hint()));
+  ExtensionMethods::SafeSetText(
+      hint, engine::Text::Format(ExtensionMethods::Translate(Hint()), chosen_ ? chosen_->Level() : 0));
   ExtensionMethods::SafeSetGOstate(sellButton, IsOwned(chosen_));
 }
 
 std::string WindowShopArena::Hint() const {
   if (isSlotWaiting_) return "shop_hint_slot";
-  return chosen_ ? chosen_->description : "shop_hint";
+  if (!chosen_) return "shop_hint";
+  return chosen_->State() == ItemShopState::Locked ? "shop_hint_locked" : chosen_->description;
 }
 
 // What the player does

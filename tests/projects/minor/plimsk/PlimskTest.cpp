@@ -243,7 +243,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
               testing::ElementsAre(testing::AllOf(testing::HasSubstr("level_finish level=levels.0"),
                                                   testing::HasSubstr("skin=units.Bison"))));
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Title"), "Level 1");
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "Perfect!\n<size=46>No way is shorter</size>");
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "Perfect!\n<size=46>A star: no way is shorter</size>");
   EXPECT_EQ(client->driver.Text("Moves/Amount"), "2");
   EXPECT_NE(client->driver.Text("Time/Amount"), "00:00");
   client->Picture("plimsk-result");
@@ -441,7 +441,7 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
     client->Run(1.5);
     EXPECT_EQ(client->driver.Text("Window/Praise"),
               i == count - 1 ? "You have painted them all!\n<size=46>The hard ones come again</size>"
-                             : "Perfect!\n<size=46>No way is shorter</size>");
+                             : "Perfect!\n<size=46>A star: no way is shorter</size>");
     Tap("Next");
     if (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) {
       skins.push_back(i + 1);
@@ -524,6 +524,16 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   Launch();
   EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 8");
   EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
+  Levels()->SetLevel(13);
+  Tap("Tiles/Levels");
+  client->Picture("plimsk-levels-later");
+  items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
+  EXPECT_TRUE(items[6]->Find("Star")->object->IsActive());
+  EXPECT_FALSE(items[4]->Find("Star")->object->IsActive());
+  // The list opens at the current level.
+  const auto view = As<engine::Rectangle>(client->driver.Find("Window/Levels")->transform)->WorldCorners();
+  const auto current = As<engine::Rectangle>(items[13])->WorldCorners();
+  EXPECT_TRUE(current[0].y >= view[0].y && current[2].y <= view[2].y);
 }
 
 TEST_F(Plimsk, NoResultComesAfterTheWayHome) {

@@ -36,7 +36,7 @@ namespace {
 // Plays a real match and reads nothing but the screen.
 class HudReader : public ArenaClient {
  public:
-  explicit HudReader(MatchTimes times = {}) : ArenaClient({}, times) {
+  explicit HudReader(MatchTimes times = {}) : ArenaClient({.content = "arena-range"}, times) {
     Turn(false);
     StartMatch();
   }
@@ -136,7 +136,7 @@ TEST(BattleHud, ShowsShotsWoundsAndKills) {
   EXPECT_EQ(player.NewestLine(), "Player>Dario");
   EXPECT_TRUE(player.driver.Get<ItemBattleChat>("Feed")->weaponIcon->object->IsActive());
   EXPECT_EQ(player.Scores(), "1:0");
-  EXPECT_THAT(player.RankBar(), testing::StartsWith("Level 0 *."));
+  EXPECT_THAT(player.RankBar(), testing::StartsWith("Rank 0 *."));
   player.Hurt("Hugo", "Player", 42.1f);
   EXPECT_EQ(player.driver.Text("Health/Value"), "57%");
   player.Run(0.5);
@@ -230,7 +230,7 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   EXPECT_EQ(player.driver.Text("Health/Value"), "100%");
 
   for (const char* name : {"Boris", "Dario", "Hugo"}) player.Hurt("Player", name, 1000);
-  EXPECT_THAT(player.RankBar(), testing::StartsWith("Level 1"));
+  EXPECT_THAT(player.RankBar(), testing::StartsWith("Rank 1"));
   player.Run(2);
   EXPECT_EQ(player.driver.Text("Result/Window/Title"), "Victory!");
   EXPECT_EQ(player.driver.Text("Teams/Team0/Head/Score") + ":" + player.driver.Text("Teams/Team1/Head/Score"),
@@ -270,7 +270,7 @@ TEST(BattleHud, TheResultSaysWhatAMatchHasPaidAndForWhat) {
   player.driver.Click("Result/Window/Leave");
   player.RunUntilLoaded();
   EXPECT_EQ(player.driver.Text("Credits/Amount"), "230");
-  EXPECT_EQ(player.driver.Text("Experience/Amount"), "80 XP");
+  EXPECT_EQ(player.driver.Text("Experience/Amount"), "Level 1: 80/100 XP");
   player.Pictures("lobby-paid");
 
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);

@@ -126,6 +126,26 @@ TEST(Lobby, ARifleIsBoughtIntoTheChosenSlotAndSoldOutOfIt) {
   EXPECT_THAT(customer.Slots(), ElementsAre("Nothing", "locked", "locked", "locked"));
 }
 
+TEST(Lobby, ALevelBringsItsWeapon) {
+  const engine::TemporaryFolder folder;
+  {
+    Customer customer(folder.Path());
+    EXPECT_EQ(customer.driver.Text("Experience/Amount"), "Level 1: 0/100 XP");
+    customer.Tap("Cards/Sniper");
+    EXPECT_EQ(customer.driver.Text("Frame/Hint"),
+              "Comes with level 2. Frags and victories bring experience.");
+    customer.Tap("Cards/Sniper/Buy");
+    EXPECT_FALSE(customer.driver.IsActive("WindowQuestion(Clone)"));
+    ProfileArena::Current()->AddExpa(130);
+  }
+  Customer customer(folder.Path());
+  EXPECT_EQ(customer.driver.Text("Experience/Amount"), "Level 2: 130/300 XP");
+  EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New"));
+  EXPECT_TRUE(customer.driver.IsActive("Cards/Bazooka/Lock"));
+  customer.Buy("Sniper");
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Sniper"));
+}
+
 TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
   Customer customer;
   for (const char* weapon : {"Club", "Beacon", "Launcher"}) customer.Buy(weapon);
@@ -267,6 +287,8 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
   int32_t expected = profile->Credits();
   const auto cards = customer.driver.Find("UI")->GetAllBelow<ItemShop>();
   const auto slots = customer.driver.Find("UI")->GetAllBelow<ItemSelector>();
+  for (ItemShop* card : cards)
+    As<ShopEntity>(OptionalServices::Entities()->GetShopEntityByID(card->ID()))->Unlock();
   const auto send = [](Message message) { ExtensionsBase::Reaction(StaticType::UI, message); };
   const auto trade = [&](int steps) {
     for (int step = 0; step < steps; step++) {

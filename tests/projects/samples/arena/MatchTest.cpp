@@ -10,9 +10,11 @@
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/outside/rooms/RoomService.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "online/players/PlayerHero.h"
 #include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/Guard.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "projects/samples/arena/Turret.h"
 #include "screens/pieces/ItemUnit.h"
@@ -34,8 +36,9 @@ using Samples::MatchArena;
 
 class Contestant : public ArenaClient {
  public:
-  explicit Contestant(MatchTimes times = {}, bool release = false)
-      : ArenaClient({.release = release,
+  explicit Contestant(MatchTimes times = {}, bool release = false, std::string content = "arena-range")
+      : ArenaClient({.content = std::move(content),
+                     .release = release,
                      .prepare =
                          [](engine::Client& client) {
                            client.Of<engine::Screen>().width = 1280;
@@ -86,6 +89,36 @@ TEST(Match, TheOutpostsGuardsFellAPlayerWhoComesTooNear) {
   EXPECT_EQ(messages.Last(Message::Result).Get<ResultContext>(), ResultContext::PlayerDead);
   EXPECT_EQ(messages.Last(Message::SetTeamScore).Get<int32_t>(), 1);
   EXPECT_EQ(messages.Last(Message::BattleMessageRequest).Get<std::string>(1), "Player");
+}
+
+// Nothing stands in their ways, and whoever comes to the platform is shot at.
+TEST(Match, TheGuardsOfBothMapsWalkTheirBeats) {
+  for (const char* map : {"arena", "outpost"}) {
+    SCOPED_TRACE(map);
+    Contestant client({}, false, "");
+    client.StartMatch(map);
+    for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) {
+      SCOPED_TRACE(name);
+      auto* guard = client.Fighter(name)->object->Get<Samples::Guard>();
+      const engine::Vector3 start = guard->transform->Position();
+      const engine::Vector3 aside = engine::Vector3{guard->beat.z, 0, -guard->beat.x}.Normalized() * 0.35f;
+      for (const float height : {0.4f, 1.2f}) {
+        for (const float side : {-1.0f, 1.0f}) {
+          const engine::Vector3 from = start + aside * side + engine::Vector3::Up() * height;
+          EXPECT_FALSE(
+              engine::Physics::CastLine(from, from + guard->beat, engine::Layers::Mask({"Default"}), false));
+        }
+      }
+      EXPECT_GT(guard->beat.Length(), 5);
+    }
+    client.Run(8);
+    EXPECT_EQ(client.HitPoints("Player"), 100);  // where he begins nobody reaches him
+    client.Picture(std::string("arena-first-look-") + map);
+    if (map != std::string("arena")) continue;
+    client.GoTo(0, -7);
+    RunUntil(
+        client, "somebody hits him", [&] { return client.HitPoints("Player") < 100; }, 20);
+  }
 }
 
 TEST(Match, RunsThroughItsPhasesAndEndsInTheLobby) {

@@ -5,7 +5,6 @@
 #include <limits>
 
 #include "core/services/ExtensionsBase.h"
-#include "data/levels/DataLevels.h"
 #include "data/references/ReferenceType.h"
 #include "data/values/DataLong.h"
 #include "engine/graphics/Material.h"
@@ -13,6 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/minor/plimsk/board/CellPlimsk.h"
 #include "projects/minor/plimsk/board/GameControllerPlimsk.h"
+#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 
 namespace Morvik {
 
@@ -80,6 +80,8 @@ void FieldPlimsk::OnChangeCell(CellPlimsk* cell) {
 void FieldPlimsk::EndGame() {
   // The last cell may be painted while the advert for a skip runs, and also after that was granted.
   if (std::exchange(isOver_, true)) return;
+  auto* level = As<DataLevelPlimsk>(dataLevels_->CurrentLevel());
+  if (level && keyCells_.empty() && moves_->Value() <= fewestMoves) level->SetPerfect();
   dataLevels_->EndLevel(false, moves_->Value());
   if (GameController) GameController->EndGame(!keyCells_.empty());
 }

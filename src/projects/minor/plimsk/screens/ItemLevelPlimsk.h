@@ -4,6 +4,7 @@
 
 namespace engine {
 class Button;
+class SceneObject;
 class TextGraphic;
 class Toggle;
 }  // namespace engine
@@ -19,7 +20,8 @@ class ItemLevelPlimsk : public ListItem {
  public:
   Ref<engine::Button> button;
   Ref<engine::TextGraphic> text;
-  Ref<engine::Toggle> toggle;  // whether it was completed
+  Ref<engine::Toggle> toggle;     // whether it was completed
+  Ref<engine::SceneObject> star;  // seen once that took the fewest moves
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemLevel; }
