@@ -202,9 +202,11 @@ engine::Dictionary* AIDispatcherSkelvane::DrawItems(int32_t team) {
 void AIDispatcherSkelvane::InitAI(IUnitController* unit) {
   AISkelvane* brain = AISkelvane::Install(unit);
   brain->SetDifficult(DrawDifficulty(unit->Team()));
-  const bool isHunterNew = BattlesPlayed() <= easyBattles && Game()->MyPlayer()->Team() == HuntTeams::hunter;
+  const bool isNew = BattlesPlayed() <= easyBattles;
+  const bool isHunterNew = isNew && Game()->MyPlayer()->Team() == HuntTeams::hunter;
   // Whoever hunts for the first time can follow their noise, and has the time to do so.
   if (unit->Team() == HuntTeams::survivors && isHunterNew) brain->SetBeginner(beginners);
+  if (unit->Team() == HuntTeams::hunter) brain->SetLenient(isNew);
   // Whoever has to escape for the first time can finish a repair before he is found.
   if (unit->Team() == HuntTeams::hunter && BattlesPlayed() <= slowBattles) brain->SearchAfter(hunterDelay);
 }

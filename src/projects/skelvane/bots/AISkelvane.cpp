@@ -52,6 +52,7 @@ bool NeverGoesFor(IInterestPointAI* interest) {
 }
 
 constexpr std::string_view generator = "repair";
+constexpr std::string_view carry = "move_to_cage";
 constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
 
 float Now() { return engine::Client::Current().clock.Now(); }
@@ -239,6 +240,16 @@ bool AISkelvane::HasLookedAround() {
              });
 }
 
+// Whatever is near a cage with a prisoner, or near one that was opened a moment ago. Whoever gets out is slow
+// and falls at the next blow, so a hunter who waits there would make every rescue pointless.
+bool AISkelvane::IsSpared(IInterestPointAI* interest) const {
+  constexpr float radius = 18, respite = 15;  // metres and seconds
+  return interest->TypePoint() != carry && std::ranges::any_of(prisoners_, [&](const auto& each) {
+           return Now() - each.second.seen < respite &&
+                  PlaceOf(interest).DistanceTo(each.second.place) < radius;
+         });
+}
+
 IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   if (!priority_ || !transform) return nullptr;
   const bool hasLookedAround = HasLookedAround();
@@ -248,7 +259,7 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
     if (interest->TypePoint() == lookout &&
         (hasLookedAround || std::count(lookouts_.begin(), lookouts_.end(), interest) > 0))
       continue;
-    if (IsOutOfReach(interest)) continue;
+    if (IsOutOfReach(interest) || IsSpared(interest)) continue;
     const float distance = DistanceTo(interest);
     pointsWeights_.push_back({interest, distance < 8    ? Range::Near
                                         : distance < 16 ? Range::Middle
@@ -300,6 +311,7 @@ bool AISkelvane::Search(bool enemy) {
   if (IsStriking()) return false;
   if (enemy) {
     LearnPrey();
+    RememberPrisoners();
   } else {
     LearnObjectives();
     for (IInterestPointAI* rescue : Rescues()) Learn(rescue);
@@ -448,6 +460,7 @@ Routine AISkelvane::EnemyCoroutine() {
   for (;;) {
     co_await Seconds(interval);
     if (Team() == HuntTeams::hunter) {
+      RememberPrisoners();
       SwitchPrey();
     } else {
       Panic();
@@ -465,7 +478,16 @@ void AISkelvane::SwitchPrey() {
   if (!current || (current->TypePoint() != "attack" && CheckInterestPoint(current))) return;
   const float limit = std::min(sight, DistanceTo(current));
   for (IUnitController* survivor : Enemies()) {
-    if (DistanceTo(survivor) < limit && CheckInterestPoint(survivor)) return ExecuteInterest(survivor);
+    if (DistanceTo(survivor) < limit && !IsSpared(survivor) && CheckInterestPoint(survivor))
+      return ExecuteInterest(survivor);
+  }
+}
+
+void AISkelvane::RememberPrisoners() {
+  if (!isLenient_) return;
+  for (IUnitController* survivor : Enemies()) {
+    if (survivor->PlayerHasState(PlayerState::Imprisoned))
+      prisoners_[survivor] = {survivor->Transform()->Position(), Now()};
   }
 }
 

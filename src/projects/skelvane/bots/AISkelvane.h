@@ -42,6 +42,9 @@ class AISkelvane : public AI {
   // late. He does his best once the hunter has caught enough of the team.
   bool IsBeginner() const { return beginner_.has_value(); }
   void SetBeginner(const std::optional<BeginnerHabits>& habits);
+  // A lenient hunter keeps away from his cages, and for a moment from whoever has just got out of one.
+  bool IsLenient() const { return isLenient_; }
+  void SetLenient(bool lenient) { isLenient_ = lenient; }
   // Looks for something to do in so many seconds. Something urgent that comes near may call it away sooner.
   void SearchAfter(float seconds);
   void EndAction(AIActionBase* action) override;
@@ -72,6 +75,11 @@ class AISkelvane : public AI {
     float weight = 0;
   };
 
+  struct Captivity {
+    engine::Vector3 place;
+    float seen = 0;  // when the prisoner was last in there
+  };
+
   static std::vector<Ref<IUnitController>> UnitsOf(int32_t team);
 
   // Learning points.
@@ -91,6 +99,7 @@ class AISkelvane : public AI {
   float DistanceTo(IInterestPointAI* interest) const;
   float DistanceFactor(Range range);
   bool HasLookedAround();
+  bool IsSpared(IInterestPointAI* interest) const;
   Routine DamageWaitCoroutine();
   bool IsStriking() const;
 
@@ -107,6 +116,7 @@ class AISkelvane : public AI {
   Routine EnemyCoroutine();
   std::vector<Ref<IUnitController>> Enemies() { return UnitsOf(1 - Team()); }
   void SwitchPrey();
+  void RememberPrisoners();
   bool IsFleeing() const;
   void Panic();
   bool Notices(IUnitController* hunter);
@@ -122,9 +132,11 @@ class AISkelvane : public AI {
   Points interestPoints_;
   Points heardOf_;  // the cages of allies that it has weighed
   Link<IInterestPointAI> currentInterestPoint_;
-  std::vector<Candidate> pointsWeights_;           // of the choice under way
-  Points lookouts_;                                // to which a hunter has gone since his last strike
-  std::vector<Link<engine::Transform>> searched_;  // where a beginner has looked for a generator
+  std::vector<Candidate> pointsWeights_;  // of the choice under way
+  Points lookouts_;                       // to which a hunter has gone since his last strike
+  bool isLenient_ = false;
+  engine::Map<Link<IUnitController>, Captivity> prisoners_;  // of a lenient hunter
+  std::vector<Link<engine::Transform>> searched_;            // where a beginner has looked for a generator
 
   engine::Map<int32_t, float> axis_;
   engine::Vector3 target_;

@@ -1,3 +1,4 @@
+#include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "online/players/IPlayer.h"
@@ -329,6 +330,39 @@ TEST(BotBrain, TheHunterTurnsOnTheNearerSurvivorFellsHimAndCagesHim) {
   EXPECT_EQ(match.Brain(hunterBot)->CurrentInterestPoint(), match.Unit(survivorBot));
   match.RunUntil(
       "he is caged", [&] { return match.Unit(survivorBot)->PlayerHasState(PlayerState::Imprisoned); }, 20);
+}
+
+TEST(BotBrain, OnlyALenientHunterLetsAPrisonerBeFreedAndGetAway) {
+  for (const bool lenient : {false, true}) {
+    SCOPED_TRACE(lenient);
+    BotMatch match;
+    match.Move(2, {-28, 0, 28});
+    match.Move(3, {-26, 0, 28});
+    InterestPointAI* farAway = match.PutPoint({28, 0, 28});
+    match.Imprison(0);
+    const Vector3 cage = match.PlaceOf(0);
+    match.Move(survivorBot, cage + Vector3{3, 0, 0});
+    match.Move(hunterBot, cage + Vector3{0, 0, 7});
+    match.Wake(hunterBot);
+    AISkelvane* brain = match.Brain(hunterBot);
+    brain->SetLenient(lenient);
+    const auto goesForThem = [&] {
+      return brain->CurrentInterestPoint() == match.Unit(0) ||
+             brain->CurrentInterestPoint() == match.Unit(survivorBot);
+    };
+    brain->ExecuteInterest(farAway);
+    match.Run(0.1);
+    EXPECT_FALSE(goesForThem());
+    match.Unit(0)->DamageProcessor()->RespawnLocal(false);
+    brain->ExecuteInterest(match.Unit(2));  // whom he would leave for somebody nearer
+    match.Run(2.5);
+    EXPECT_EQ(goesForThem(), !lenient);
+    match.Run(15);
+    brain->ExecuteInterest(match.Unit(2));
+    match.Move(hunterBot, match.PlaceOf(0) + Vector3{0, 0, 7});
+    match.Run(2.1);
+    EXPECT_TRUE(goesForThem());
+  }
 }
 
 TEST(BotBrain, TheHunterLooksAroundAtAnotherPlaceEachTime) {
