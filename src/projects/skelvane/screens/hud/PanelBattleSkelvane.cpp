@@ -64,6 +64,8 @@ namespace Morvik {
 
 namespace {
 
+constexpr const char* nothingNear = "UI/Icons/Actions/icon_action_pick";  // on the button to use things
+
 // Keeps an item in a list from which those that have destroyed themselves are dropped.
 void AddLivingItem(std::vector<Ref<IUIItem>>& items, IUIItem* item) {
   std::erase_if(items, [](IUIItem* known) { return !known; });
@@ -246,7 +248,7 @@ void PanelBattleSkelvane::ClearQuests() {
 
 void PanelBattleSkelvane::ClearAbils() {
   UTExtensions::SafeSetInteractable(buttonUse, false);
-  ExtensionMethods::SafeSetSprite(nearObjectIcon, "UI/Icons/Actions/icon_action_pick");
+  ExtensionMethods::SafeSetSprite(nearObjectIcon, nothingNear);
   OnInteractiveProgress(1);
   UTExtensions::SafeAnimate(viewButtonUse, UIAnimationEvent::Disable);
   ListItem::DestroyAll(abilities_);
@@ -403,7 +405,8 @@ void PanelBattleSkelvane::OnNearObjectChanged(IInteractive* near) {
   UTExtensions::SafeSetInteractable(buttonUse, context != nullptr);
   UTExtensions::SafeAnimate(viewButtonUse, context ? UIAnimationEvent::Enable : UIAnimationEvent::Disable);
   OnInteractiveProgress(1);  // the ring still shows the last object's
-  if (!context) return;
+  // With the last object's icon, the button would promise what it can't do from here.
+  if (!context) return ExtensionMethods::SafeSetSprite(nearObjectIcon, nothingNear);
   near->OnUpdate().Add(this, &PanelBattleSkelvane::OnInteractiveProgress);
   context->OnInteractable().Add(this, &PanelBattleSkelvane::ShowNearIcon);
   lastNear_ = near;

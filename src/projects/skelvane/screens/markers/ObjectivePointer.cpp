@@ -1,5 +1,6 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 
+#include <algorithm>
 #include <string>
 
 #include "combat/interaction/IActor.h"
@@ -17,10 +18,13 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -58,11 +62,23 @@ void ObjectivePointer::Choose(IUnitController* unit) {
   for (const std::string& id : unit->Team() == HuntTeams::survivors ? quests : hunterQuests) {
     IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
     IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
-    if (!thing) continue;
+    if (!thing || IsFetched(thing, unit->Team())) continue;
     if (thing->PointInterest().DistanceTo(unit->Transform()->Position()) > nearby) goal_ = thing;
     if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), quest->Icon());
     return;
   }
+}
+
+// What a team needs once is of no more use while one of them walks about with it. When he falls, somebody has
+// to fetch another.
+bool ObjectivePointer::IsFetched(IInterestPointAI* thing, int32_t team) {
+  auto* interactive = As<engine::Component>(thing);
+  auto* supply = interactive ? interactive->object->Get<InteractiveSimpleProcessorInventoryItem>() : nullptr;
+  const auto* units = supply ? BehaviourBase::GameManager()->GetByTeam(team) : nullptr;
+  return units && std::ranges::any_of(*units, [&](IUnitController* unit) {
+           return unit && unit->Player() && unit->Player()->IsWalking() &&
+                  MapUnits::Holds(unit, supply->inventoryItem.referenceId);
+         });
 }
 
 void ObjectivePointer::EachFrame() {

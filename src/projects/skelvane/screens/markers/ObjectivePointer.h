@@ -40,6 +40,7 @@ class ObjectivePointer : public BehaviourBase {
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
   void Choose(IUnitController* unit);
+  static bool IsFetched(IInterestPointAI* thing, int32_t team);
   void EachFrame() override;
 
   Link<IInterestPointAI> goal_;

@@ -67,6 +67,7 @@
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/MessageRecorder.h"
@@ -478,6 +479,29 @@ TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
     EXPECT_TRUE(way->pointer->object->IsActive());
     match.Client(0).Picture("way-on");
   }
+}
+
+TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
+  PlaceMatch match({.map = PlaceMatch::mountain, .battles = 4});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  // It is hidden beside the thing to which it leads.
+  const auto leadsToStore = [&] {
+    match.Move(0, PlaceMatch::Thing("dynamite")->PointInterest());
+    match.Run(0.6);
+    return !way->pointer->object->IsActive();
+  };
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(1);
+  EXPECT_TRUE(leadsToStore());
+  match.Finish(1, "dynamite");
+  match.Run(1.5);
+  EXPECT_FALSE(leadsToStore());
+  match.Wound(1, 1000);
+  EXPECT_TRUE(leadsToStore()) << "he may not get up again";
+  match.Finish(2, "dynamite");
+  match.Finish(2, "pass.detonator");
+  match.Run(3);
+  EXPECT_FALSE(leadsToStore()) << "the pass is open";
 }
 
 TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
