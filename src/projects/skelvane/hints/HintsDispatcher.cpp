@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <unordered_set>
+#include <utility>
 
+#include "combat/impacts/IBuffInfo.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -58,6 +60,8 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine())
         SendEventHint(refGetterPrisoner);
       return SendHunterHint(refGetterCaged);
+    case Message::BuffActivate:
+      return ExplainBuff(parameters.Get<IBuffInfo>());
     case Message::SendHint:
       return OnSendHint(parameters);
     case Message::HideHint:
@@ -98,6 +102,24 @@ void HintsDispatcher::SendEventHint(ReferenceGetter& getter) {
   ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {transform, hint});
 }
 
+// What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint. To
+// a hunter the same buff may mean something else.
+void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
+  auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
+  if (!buff || !hints || KillerCheck()) return;
+  const std::string caption = buff->Caption();
+  auto* hint = As<ReferenceHint>(hints->Find("hints." + caption.substr(0, caption.rfind('.'))));
+  if (hint) ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {transform, hint});
+}
+
+void HintsDispatcher::WatchOwnUnit() {
+  IUnitController* unit = LocalUnit::Current();
+  const PlayerState state = unit && unit->Player() ? unit->Player()->State() : PlayerState::Normal;
+  const PlayerState before = std::exchange(ownState_, state);
+  if (state != PlayerState::Injured || before == state || KillerCheck()) return;
+  SendEventHint(before == PlayerState::Normal ? refGetterWounded : refGetterRisen);
+}
+
 void HintsDispatcher::OnSendHint(const Params& parameters) {
   auto* processor = parameters.Get<HintProcessor>();
   if (processor) processor->UpdateData();
@@ -128,6 +150,7 @@ void HintsDispatcher::OnEnter(const Params& parameters) {
 
 Routine HintsDispatcher::CheckPeriodically() {
   for (;;) {
+    WatchOwnUnit();
     // By index, since each request comes back to this service and may change the list.
     for (size_t i = 0; i < waitForActivationHints.size(); i++) {
       HintProcessor* processor = waitForActivationHints[i];
@@ -259,6 +282,8 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterCaged", &Self::refGetterCaged);
   type.Field("refGetterPrisoner", &Self::refGetterPrisoner);
   type.Field("refGetterFear", &Self::refGetterFear);
+  type.Field("refGetterWounded", &Self::refGetterWounded);
+  type.Field("refGetterRisen", &Self::refGetterRisen);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataBattles", &Self::dataBattles);
   type.Field("dataHints", &Self::dataHints);

@@ -6,10 +6,12 @@
 #include "data/references/ReferenceGetter.h"
 #include "engine/objects/Map.h"
 #include "projects/skelvane/hints/IHintDispatcher.h"
+#include "units/controllers/PlayerState.h"
 
 namespace Morvik {
 
 class HintProcessor;
+class IBuffInfo;
 class ReferenceHint;
 
 // Shows the hints that map objects ask for, and those that tell the hunter of the survivors' progress. It
@@ -30,6 +32,9 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
   // For the survivor whom a nearby hunter frightens.
   ReferenceGetter refGetterFear{ReferenceType::Hints, "hints.empty"};
+  // For the survivor who has been struck, and when he is on his feet again, but hardly healed.
+  ReferenceGetter refGetterWounded{ReferenceType::Hints, "hints.empty"};
+  ReferenceGetter refGetterRisen{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataBattles{ReferenceType::Longs, "longs.battles"};
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans
@@ -68,6 +73,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void OnInformer(const std::string& text);
   void SendHunterHint(ReferenceGetter& getter);
   void SendEventHint(ReferenceGetter& getter);
+  void ExplainBuff(IBuffInfo* buff);
+  void WatchOwnUnit();
   bool CanFollow(ReferenceHint* hint);
   void OnSendHint(const Params& parameters);
   void OnHideHint(ReferenceHint* hint, HintProcessor* processor);
@@ -83,8 +90,9 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   engine::Map<Ref<ReferenceHint>, Link<HintProcessor>> askedBy;  // those of things
   std::vector<Link<HintProcessor>> waitForActivationHints;       // whose hints are offered again
   std::vector<Link<HintProcessor>> showingHints;
-  std::vector<Link<HintProcessor>> activated;  // shown through OnEnter
-  Link<ReferenceHint> onPanel_;                // the last one that the HUD's panel was given
+  std::vector<Link<HintProcessor>> activated;   // shown through OnEnter
+  Link<ReferenceHint> onPanel_;                 // the last one that the HUD's panel was given
+  PlayerState ownState_ = PlayerState::Normal;  // of the player, when it was last looked at
   Routine checkRoutine;
 };
 

@@ -183,6 +183,8 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   match.Place("kit", R"({"template": "Things/FirstAid"})");
   EXPECT_THAT(visit(1, {0, 0, -1.5f}), ElementsAre());
   match.Wound(1, 10);
+  match.Run(1.1);
+  EXPECT_THAT(TakeBegun(survivor), ElementsAre("hints.wounded"));
   EXPECT_THAT(visit(1, {0, 0, -1.5f}), ElementsAre("hints.firstAid"));
 
   const engine::Vector3 cage =
@@ -213,6 +215,20 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   EXPECT_THAT(TakeBegun(survivor), ElementsAre());
   Hints()->Reaction(Message::LevelLoaded, {MapType::Hangar});
   EXPECT_GE(hunter.Count(Message::HintEnd), 3);
+}
+
+TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
+  MapMatch match;
+  MessageRecorder messages(StaticType::UI);
+  match.Wound(0, 1000);
+  match.Run(1.1);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre());
+  match.HitPoints(0)->RespawnLocal(false);
+  match.Run(1.1);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.risen"));
+  for (const std::string buff : {"buffs.ambre", "buffs.ironWill"})  // the second has nothing to tell
+    match.Unit(0)->buffs.ActivateBuff(buff, true, true);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.ambre"));
 }
 
 TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
