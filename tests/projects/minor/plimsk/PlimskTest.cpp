@@ -465,13 +465,17 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   client->Picture("plimsk-skins-locked");
   Tap("Skins(Clone)/Window/Close");
   for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) {
-    if (level->Reference()->Order() < 5) level->End(false, 1);
+    if (level->Reference()->Order() < 12) level->End(false, 1);
   }
   BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
   client->Run(0.5);
   EXPECT_EQ(client->driver.Text("SkinUnlocked(Clone)/Window/Skin/Title"), "Piglet");
   client->Picture("plimsk-skin-unlocked");
   Tap("SkinUnlocked(Clone)/Window/Close");
+  client->Run(0.5);
+  EXPECT_EQ(client->driver.Text("SkinUnlocked(Clone)/Window/Skin/Title"), "Frog");
+  Tap("SkinUnlocked(Clone)/Window/Close");
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
   Tap("Tiles/Skins");
   EXPECT_TRUE(client->driver.IsActive("First/Check"));
   Tap("Skins/Second");
