@@ -17,6 +17,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/Renderer.h"
+#include "engine/objects/Dictionary.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -576,6 +577,15 @@ TEST_F(Plimsk, NothingPilesUpOverManyBoards) {
   };
   play(2);
   play(engine::RunLength(6, 100));
+}
+
+TEST_F(Plimsk, WhoeverWoreASkinWhenAllWereFreeKeepsIt) {
+  Launch();
+  auto* stored = New<engine::Dictionary>();
+  stored->Set("refId", std::string("units.Piglet"));
+  stored->Set("isCurrent", true);
+  stored->Set("isOwn", false);
+  EXPECT_TRUE(New<DataUnitPlimsk>(stored)->IsOwn());
 }
 
 // What the game's own content has no use for.

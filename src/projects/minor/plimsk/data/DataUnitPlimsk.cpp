@@ -13,6 +13,8 @@ void DataUnitPlimsk::Keys(RecordKeys& keys) {
   Data::Keys(keys);
   keys("isCurrent", isCurrent_);
   keys("isOwn", isOwn_);
+  // Once all were free to choose, and nobody owned what he wore.
+  if (keys.IsReading() && isCurrent_) isOwn_ = true;
 }
 
 DataUnitPlimsk* DataUnitsPlimsk::Current() {
