@@ -58,7 +58,7 @@ bool PanelIdle::MayShow() {
 }
 
 void PanelIdle::Check() {
-  if (MayShow()) active_ = ShowMerge() || ShowTrack() || ShowFastBuy();
+  if (MayShow()) active_ = ShowMerge() || ShowTrack() || ShowFastBuy() || ShowHomecoming();
 }
 
 bool PanelIdle::ShowMerge() {
@@ -95,10 +95,22 @@ bool PanelIdle::ShowFastBuy() {
   auto* unit = GetData<DataUnitMerge>(ReferenceType::Units, settingsLevelHelper_->CurrentFastBuyUnitId());
   if (!unit || !buttonFastBuy_ || !dataSlots_->GetFree()) return false;
   if (!unit->Reference()->GetPrice(Payer())->Check(Payer(), 1)) return false;
-  ShowAt(buttonFastBuy_->Position());
+  Tap(buttonFastBuy_->Position());
+  return true;
+}
+
+// The pier is full, or the purse is empty, but two ships could merge if one came back from the water.
+bool PanelIdle::ShowHomecoming() {
+  const engine::Transform* berth =
+      panelSlots_ ? panelSlots_->PlaceOf(dataSlots_->FindTwinOnTrack()) : nullptr;
+  if (berth) Tap(berth->Position());
+  return berth;
+}
+
+void PanelIdle::Tap(const engine::Vector3& place) {
+  ShowAt(place);
   TweenExtensions::TweenScale(hand->transform, {this, &PanelIdle::OnEndTweenHand}, engine::Vector3::One(),
                               {1.2f, 1.2f, 1.2f}, 0.5f, TweenMode::PingPong, -1);
-  return true;
 }
 
 void PanelIdle::ShowAt(const engine::Vector3& place) {

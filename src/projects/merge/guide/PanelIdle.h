@@ -36,7 +36,9 @@ class PanelIdle : public UIBase, public Subscriber {
   bool ShowMerge();
   bool ShowTrack();
   bool ShowFastBuy();
+  bool ShowHomecoming();
   void ShowAt(const engine::Vector3& place);
+  void Tap(const engine::Vector3& place);
   void Slide(const engine::Vector3& from, const engine::Vector3& to);
   void OnEndTweenHand();
 

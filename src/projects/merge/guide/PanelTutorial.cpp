@@ -365,7 +365,8 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   }
   DataSlot* tapped = GetItem(UnitState::Hidden, false);
   // Elsewhere the next crate may bring an equal.
-  if (!tapped && (isFull || dataTutorial_->Step() < firstStepWithCrates)) tapped = FindTwinOnTrack();
+  if (!tapped && (isFull || dataTutorial_->Step() < firstStepWithCrates))
+    tapped = dataSlots_->FindTwinOnTrack();
   if (tapped) return {panelSlots_->PlaceOf(tapped), panelSlots_->PlaceOf(tapped)};
   if (!isFull || dataTutorial_->Step() < firstStepWithBin) return {};
   const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);
@@ -497,18 +498,6 @@ DataSlot* PanelTutorial::GetItem(UnitState state, bool isHelicopter) {
   for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
     DataUnitMerge* unit = slot->State == state ? slot->DataUnit() : nullptr;
     if (unit && (unit->UnitLevel() < 0) == isHelicopter) return slot;
-  }
-  return nullptr;
-}
-
-// A ship that would find its equal if it came back to the pier.
-DataSlot* PanelTutorial::FindTwinOnTrack() {
-  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
-  for (DataSlot* slot : slots) {
-    if (slot->State != UnitState::Busy || slot->IsEmpty()) continue;
-    for (DataSlot* other : slots) {
-      if (other != slot && other->UnitId == slot->UnitId) return slot;
-    }
   }
   return nullptr;
 }

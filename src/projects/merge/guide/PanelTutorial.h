@@ -87,7 +87,6 @@ class PanelTutorial : public UIBase, public Subscriber {
 
   std::pair<DataSlot*, DataSlot*> FindPair();
   DataSlot* GetItem(UnitState state, bool isHelicopter);
-  DataSlot* FindTwinOnTrack();
   engine::Transform* GetUnit(UnitState state, int32_t index);
   engine::Transform* GetCheapestUnit(bool anyState);
 

@@ -204,6 +204,21 @@ TEST(MergeBoard, NothingComesAfterTheBestKind) {
   EXPECT_TRUE(isPairShown(best - 1));
 }
 
+TEST(MergeBoard, CallsAShipHomeThatFindsItsEqual) {
+  Harbour harbour;
+  harbour.Put(0, 1);
+  harbour.Put(1, 2, UnitState::Busy);
+  harbour.Put(2, 3, UnitState::Busy);
+  harbour.Put(3, 4);
+  harbour.CloseWindows();
+  const engine::Image* hand = harbour.Client().scenes.First<PanelIdle>()->hand;
+  harbour.Run(15);
+  EXPECT_FALSE(hand->object->IsActive());
+  harbour.Put(0, 2);
+  harbour.Run(15);
+  EXPECT_TRUE(hand->object->IsActive());
+}
+
 TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
   Harbour harbour;
   auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");

@@ -33,6 +33,17 @@ int64_t DataSlots::Running() { return std::ranges::count_if(ItemsOf<DataSlot>(),
 
 bool DataSlots::HasFreeWay() { return Running() < Spawns; }
 
+DataSlot* DataSlots::FindTwinOnTrack() {
+  const std::vector<Ref<DataSlot>> slots = ItemsOf<DataSlot>();
+  for (DataSlot* slot : slots) {
+    if (!IsRunning(slot) || !slot->DataUnit() || !slot->DataUnit()->NextUnit()) continue;
+    for (DataSlot* other : slots) {
+      if (other != slot && other->UnitId == slot->UnitId) return slot;
+    }
+  }
+  return nullptr;
+}
+
 // The size of the board
 
 void DataSlots::IncrementSlots(int64_t delta) {

@@ -22,6 +22,8 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   // How many units are on the track, and whether another one may join them.
   int64_t Running();
   bool HasFreeWay();
+  // A unit on the track that would find its equal if it came back to the board, or none.
+  DataSlot* FindTwinOnTrack();
   void IncrementSlots(int64_t delta) override;
   void IncrementSpawns(int64_t delta) override;
   // Takes the units off the track for which there is no place.
