@@ -58,7 +58,7 @@ bool PanelIdle::MayShow() {
 }
 
 void PanelIdle::Check() {
-  if (MayShow()) active_ = ShowMerge() || ShowTrack() || ShowFastBuy() || ShowHomecoming();
+  if (MayShow()) active_ = ShowMerge() || ShowHomecoming() || ShowTrack() || ShowFastBuy();
 }
 
 bool PanelIdle::ShowMerge() {
@@ -79,6 +79,15 @@ bool PanelIdle::ShowMerge() {
   return false;
 }
 
+// On a full pier, two ships could merge if one came back from the water. Both are called before the water is
+// offered to another one.
+bool PanelIdle::ShowHomecoming() {
+  if (dataSlots_->GetFree() || !panelSlots_) return false;
+  const engine::Transform* berth = panelSlots_->PlaceOf(dataSlots_->FindTwinOnTrack());
+  if (berth) Tap(berth->Position());
+  return berth;
+}
+
 bool PanelIdle::ShowTrack() {
   engine::Transform* arrow = panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr;
   if (!dataSlots_->HasFreeWay() || !arrow || !panelSlots_) return false;
@@ -97,14 +106,6 @@ bool PanelIdle::ShowFastBuy() {
   if (!unit->Reference()->GetPrice(Payer())->Check(Payer(), 1)) return false;
   Tap(buttonFastBuy_->Position());
   return true;
-}
-
-// The pier is full, or the purse is empty, but two ships could merge if one came back from the water.
-bool PanelIdle::ShowHomecoming() {
-  const engine::Transform* berth =
-      panelSlots_ ? panelSlots_->PlaceOf(dataSlots_->FindTwinOnTrack()) : nullptr;
-  if (berth) Tap(berth->Position());
-  return berth;
 }
 
 void PanelIdle::Tap(const engine::Vector3& place) {

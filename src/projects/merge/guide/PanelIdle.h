@@ -34,9 +34,9 @@ class PanelIdle : public UIBase, public Subscriber {
  private:
   bool MayShow();
   bool ShowMerge();
+  bool ShowHomecoming();
   bool ShowTrack();
   bool ShowFastBuy();
-  bool ShowHomecoming();
   void ShowAt(const engine::Vector3& place);
   void Tap(const engine::Vector3& place);
   void Slide(const engine::Vector3& from, const engine::Vector3& to);

@@ -214,9 +214,11 @@ TEST(MergeBoard, CallsAShipHomeThatFindsItsEqual) {
   const engine::Image* hand = harbour.Client().scenes.First<PanelIdle>()->hand;
   harbour.Run(15);
   EXPECT_FALSE(hand->object->IsActive());
-  harbour.Put(0, 2);
+  harbour.Slot(0)->SetUnit(Harbour::UnitOfLevel(3), UnitAction::Moved);
   harbour.Run(15);
-  EXPECT_TRUE(hand->object->IsActive());
+  ASSERT_TRUE(hand->object->IsActive());
+  const engine::Vector3 berth = harbour.Hand().Find(Harbour::Berth(2))->transform->Position();
+  EXPECT_LT((hand->transform->Position() - berth).Length(), 0.1f);
 }
 
 TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
