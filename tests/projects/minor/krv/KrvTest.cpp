@@ -34,6 +34,7 @@
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/windows/PanelType.h"
+#include "world/levels/IResourcesLoader.h"
 
 namespace Morvik::KRV {
 namespace {
@@ -211,16 +212,20 @@ TEST_F(Krv, HeldFireKicksTheAimNoHigherThanItFallsBack) {
   WaitForFight();
   EnemyKRV* enemy = Hero()->Enemy();
   const float head = enemy->transform->PointToLocal(enemy->object->GetBelow<PartKRV>()->Head()->Position()).y;
-  for (const double frame : {1.0 / 60, 0.1}) {
-    float nextShot = 0;
-    for (double passed = 0; passed < 4; passed += frame) {
-      if (client->clock.Now() >= nextShot) {
-        enemy->Recoil(3);
-        nextShot = client->clock.Now() + 0.11f;
+  const auto* machineGun = BehaviourBase::ResourcesLoader()->Load<WeaponKRV>("Prefabs/Weapons/MachineGun");
+  const std::pair<float, float> uzis{3, 0.11f}, gun{machineGun->recoil, machineGun->cooldown};
+  for (const auto& [recoil, cooldown] : {uzis, gun}) {
+    for (const double frame : {1.0 / 60, 0.1}) {
+      float nextShot = 0;
+      for (double passed = 0; passed < 4; passed += frame) {
+        if (client->clock.Now() >= nextShot) {
+          enemy->Recoil(recoil);
+          nextShot = client->clock.Now() + cooldown;
+        }
+        enemy->speed->current = 0;
+        client->Frame(frame);
+        ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f);
       }
-      enemy->speed->current = 0;
-      client->Frame(frame);
-      ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f);
     }
   }
 }
