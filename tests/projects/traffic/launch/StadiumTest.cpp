@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/device/Input.h"
 #include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/stages/StadiumController.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
@@ -59,6 +61,19 @@ TEST(Stadium, NamesTheStageWithAHoleInItsLists) {
   engine::ExpectedError error("[StageLogic]->Pool");
   stage->Enable(false);
   EXPECT_FALSE(stage->enableObjects.back()->IsActive());
+}
+
+// What he has to do is to aim at the pad: the rest isn't luck.
+TEST(TrickShot, WhoeverIsThrownOnThePadReachesTheSkittles) {
+  for (const float angle : {10, 20, 30, 40, 50}) {
+    LaunchGame game(4);
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Throw(angle);
+    float score = 0;
+    while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
+    EXPECT_GE(score, 4) << angle;
+  }
 }
 
 TEST(Stadium, ItsSpectatorsCalmDownWhileNobodyTouchesTheGame) {
