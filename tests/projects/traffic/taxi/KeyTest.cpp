@@ -32,6 +32,40 @@ TEST(TaxiKey, AddsNoMoneyToThePay) {
   EXPECT_EQ(game.Level()->RewardBonus()->Amount(), 0);
 }
 
+TEST(TaxiKey, LiesOnItsRoadOnlyOnceEvenAfterARestart) {
+  const engine::TemporaryFolder folder;
+  const auto keys = [] {
+    return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.keys")->Value();
+  };
+  {
+    TaxiGame game(1, 1, folder.Path());
+    game.Start();
+    game.client.scenes.First<RewardMono>()->Get();
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar, {Page::Base, BattleResult::Defeat});
+    game.client.Run(1);
+  }
+  TaxiGame game(1, 1, folder.Path());
+  EXPECT_EQ(keys(), 1);
+  ASSERT_TRUE(game.Win());
+  EXPECT_EQ(keys(), 1);
+}
+
+// The game is closed while he looks at the result of the run.
+TEST(TaxiCar, ThatWasUnlockedIsShownAfterARestart) {
+  const engine::TemporaryFolder folder;
+  {
+    TaxiGame game(2, 1, folder.Path());
+    ASSERT_TRUE(game.Win());
+  }
+  TestClient client({.project = "taxi", .dataFolder = folder.Path()});
+  client.Run(4);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
+  client.Picture("taxi-unlocked-before");
+  client.driver.Click("NewCar(Clone)/Window/Skip");
+  client.Run(1);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+}
+
 TEST(TaxiPresent, IsOpenedAfterTheRunOrWaitsInTheMenu) {
   const engine::TemporaryFolder folder;
   const auto page = [] { return BehaviourBase::UI()->CurrentPage(); };

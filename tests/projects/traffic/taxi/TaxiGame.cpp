@@ -5,6 +5,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/levels/DataLevels.h"
@@ -18,6 +19,7 @@
 #include "projects/traffic/taxi/level/SpawnTraffic.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "units/navigation/Way.h"
 #include "units/navigation/Waypoint.h"
@@ -31,6 +33,10 @@ TaxiGame::TaxiGame(int64_t level, uint64_t seed, const std::string& dataFolder)
   client.Run(2);
   ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
   client.Run(2);
+  if (BehaviourBase::UI()->CurrentPage() == Page::Base) return;
+  // Some levels unlock a car, which is shown first.
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
+  client.Run(1);
 }
 
 GameControllerTraffic* TaxiGame::Game() {

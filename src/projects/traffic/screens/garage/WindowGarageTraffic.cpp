@@ -180,8 +180,8 @@ void WindowGarageTraffic::OnPageTurned(bool isOn) {
 
 void WindowGarageTraffic::UpdatePage() {
   UpdateRandomPurchase();
-  const DataUnitTraffic* next = NextCar();
-  UTExtensions::SafeSetInteractable(buttonNext, next && next != selectedUnit_);
+  DataUnitTraffic* next = NextCar();
+  UTExtensions::SafeSetInteractable(buttonNext, next && next != selectedUnit_ && next->Bought);
 }
 
 void WindowGarageTraffic::UpdateTitle() {

@@ -2,11 +2,15 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/values/DataLong.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "economy/rewards/claims/RewardMono.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
@@ -59,6 +63,7 @@ void GameControllerTraffic::Reaction(Message message, const Params& parameters) 
       }
       return;
     case Message::LoadingScreenFinalized:
+      if (parameters.Get<Page>() == Page::Base) AnnounceUnlockedCars();
       if (parameters.Get<bool>()) {
         UI()->Reaction(Message::RequestPage, {Page::Base});
       } else {
@@ -74,6 +79,7 @@ void GameControllerTraffic::Reaction(Message message, const Params& parameters) 
       auto* reward = parameters.Get<ReferenceRewardUniversal>();
       if (currentLevel_ && (!reward || reward->ResourceType() == ReferenceType::Resources))
         currentLevel_->AddBonus(parameters.Get<double>());
+      if (auto* stage = pickedUp.GetData<DataLong>()) stage->Set(Stage());
       return;
     }
     default:
@@ -98,6 +104,25 @@ void GameControllerTraffic::PayWonRun() {
   dataLevels_->EndLevel(false, 0);
   Profile()->SetAllowSave(false);
 }
+
+// The last run may have unlocked a car that the player hasn't seen, because the game was closed at its
+// result.
+void GameControllerTraffic::AnnounceUnlockedCars() {
+  auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  IEventsQueue* queue = OptionalServices::EventsQueue();
+  if (!levels || !cars || !queue || levels->Current() == 0) return;
+  for (DataUnitTraffic* next : {cars->NextUsualUnit(), cars->NextEpicUnit()}) {
+    if (next) next->IncrementProgress(levels->Current() - 1);
+  }
+  for (DataUnitTraffic* car : cars->ItemsOf<DataUnitTraffic>()) {
+    if (!car->Bought && car->Unlocked() && car->Reference()->level == levels->Current())
+      queue->AddToQueue(StaticType::UI, Message::RequestPage, false, {Page::UnitFreeUpgrade, car});
+  }
+}
+
+// As the menu counts them. The roads come again, but their stages don't.
+int64_t GameControllerTraffic::Stage() const { return dataLevels_ ? dataLevels_->Current() + 1 : 0; }
 
 void GameControllerTraffic::PrepareToStartGame(bool showLoading, const Params& parameters) {
   if (!dataLevels_) dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
@@ -158,6 +183,10 @@ bool GameControllerTraffic::BuildLevel() {
   }
   level->Init();
   currentLevel_ = engine::Instantiate(level);
+  if (const auto* stage = pickedUp.GetData<DataLong>(); stage && stage->Value() == Stage()) {
+    for (RewardMono* reward : currentLevel_->object->GetAllBelow<RewardMono>(true))
+      reward->object->SetActive(false);
+  }
   return true;
 }
 
@@ -260,6 +289,7 @@ void GameControllerTraffic::Describe(engine::Type& type) {
   type.Field("interstitialChecker", &GameControllerTraffic::interstitialChecker);
   type.Field("follower", &GameControllerTraffic::follower);
   type.Field("spawnPoint", &GameControllerTraffic::spawnPoint);
+  type.Field("pickedUp", &GameControllerTraffic::pickedUp);
 }
 ENGINE_TYPE(GameControllerTraffic)
 

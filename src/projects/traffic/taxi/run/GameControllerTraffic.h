@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "data/references/ReferenceGetter.h"
 #include "projects/traffic/cars/GameManagerCars.h"
 #include "projects/traffic/taxi/run/InterstitialCheckerQuintarra.h"
 #include "screens/hud/BattleResult.h"
@@ -32,6 +33,7 @@ class GameControllerTraffic : public GameManagerCars {
   Ref<InterstitialCheckerQuintarra> interstitialChecker = New<InterstitialCheckerQuintarra>();
   Ref<engine::Transform> follower;    // goes with the taxi
   Ref<engine::Transform> spawnPoint;  // where the taxi waits while a level loads
+  ReferenceGetter pickedUp;           // a number: the stage on whose road nothing lies any more
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -51,6 +53,8 @@ class GameControllerTraffic : public GameManagerCars {
  private:
   void ToHangar(const Params& parameters);
   void PayWonRun();
+  void AnnounceUnlockedCars();
+  int64_t Stage() const;
   Routine Prepare(Params parameters);
   bool BuildLevel();
   void DressLevel();
