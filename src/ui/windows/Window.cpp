@@ -76,13 +76,15 @@ void Window::Reaction(Message message, const Params& parameters) {
 }
 
 void Window::OnSetPage(const Params& parameters) {
-  const bool show = CheckPage(parameters.Get<Page>());
-  if (show) {
-    const Page back = parameters.Get<Page>(1);
-    pageOnClose = back != Page::None ? back : defaultPageOnClose;
-  } else if (parameters.Get<WindowRequestType>() == WindowRequestType::OnlyShow) {
-    return;
+  const Page page = parameters.Get<Page>(), back = parameters.Get<Page>(1);
+  const bool show = CheckPage(page);
+  const bool isBack = page == pageOnClose || page == defaultPageOnClose;
+  if (show && back != Page::None) {
+    pageOnClose = back;
+  } else if (keepsWayBack ? isBack : show) {
+    pageOnClose = defaultPageOnClose;
   }
+  if (!show && parameters.Get<WindowRequestType>() == WindowRequestType::OnlyShow) return;
   Show(show, parameters);
 }
 
@@ -199,6 +201,7 @@ void Window::Describe(engine::Type& type) {
   type.Field("anchoredPosition", &Window::anchoredPosition);
   type.Field("alignToScreenSize", &Window::alignToScreenSize);
   type.Field("pageOnClose", &Window::pageOnClose);
+  type.Field("keepsWayBack", &Window::keepsWayBack);
   type.Field("closeWindowButton", &Window::closeWindowButton);
   type.Field("soundShow", &Window::soundShow);
   type.Field("soundHide", &Window::soundHide);

@@ -32,6 +32,8 @@ class Window : public UIBase, public SenderAndSubscriber, public engine::ClickFi
   engine::Vector2 anchoredPosition;  // restored at each opening
   bool alignToScreenSize = false;    // stretched over its parent at each opening
   Page pageOnClose = Page::Base;  // asked for by Close, unless the request named another; None: it only hides
+  // What a request has named counts until the player is back there, also after pages that this window opens.
+  bool keepsWayBack = false;
   Ref<engine::Button> closeWindowButton;
   int32_t soundShow = -1;  // these two count where the getters are empty
   int32_t soundHide = -1;

@@ -69,6 +69,26 @@ TEST_F(WindowsTest, OneEscapeGoesBackOnePage) {
   EXPECT_EQ(ui->CurrentPage(), Page::Shop);
 }
 
+// The garage opens the shop, whose purchase leads back to it.
+TEST_F(WindowsTest, TheWayBackOutlastsWindowsThatLeadBackHere) {
+  Make("Garage", R"("Window": {"pages": ["Equipment"]})");
+  Make("Shop", R"("Window": {"pages": ["Shop"], "keepsWayBack": true})");
+  Make("Bought", R"("Window": {"pages": ["PurchaseBought"]})");
+  Request({Page::Equipment});
+  Request({Page::Shop, Page::Equipment});
+  for (int32_t purchase = 0; purchase < 2; purchase++) {
+    Request({Page::PurchaseBought, Page::Shop});
+    driver.Press(Key::Escape);
+    EXPECT_EQ(ui->CurrentPage(), Page::Shop);
+  }
+  driver.Press(Key::Escape);
+  EXPECT_EQ(ui->CurrentPage(), Page::Equipment);
+
+  Request({Page::Shop});  // by itself, later
+  driver.Press(Key::Escape);
+  EXPECT_EQ(ui->CurrentPage(), Page::Base);
+}
+
 TEST_F(WindowsTest, CloseLateOrOnlyHide) {
   auto* shop = Make<Window>("Shop", R"("Window": {"pages": ["Shop"], "pageOnClose": "None"})");
   Request({Page::Shop});
