@@ -7,7 +7,7 @@ namespace Morvik {
 class SoundEventsContainerMono;
 
 // Moves a person of a match. His model trails him smoothly. The members of the local player's crowd also
-// follow the stick of their leader.
+// follow the stick of their leader, who finds his own way past the corner of a house or a stall.
 class TopDownPController : public PController {
  public:
   int32_t effectBurning = 65;
@@ -37,11 +37,13 @@ class TopDownPController : public PController {
 
  private:
   TopDownPController* Leader();
+  engine::Vector3 PastObstacle(const engine::Vector3& direction);
   void Animate(const engine::Vector3& stick, TopDownPController* leader);
 
   float speedAdditional_ = 1;
   engine::Vector3 interpolatorPosition_;
   engine::Vector3 aim_;
+  float side_ = 0;  // on which he passes an obstacle: 1 or -1, and 0 while his way is free
   bool started_ = false;
 };
 
