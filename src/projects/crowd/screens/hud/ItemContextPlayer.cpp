@@ -16,6 +16,7 @@
 #include "projects/crowd/crowds/PlayerCrowd.h"
 #include "screens/pieces/SpawnCoin.h"
 #include "ui/views/UTExtensions.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -40,6 +41,16 @@ void ItemContextPlayer::EachFrame() {
   PlaceArrow();
   const bool isNamed = IsOnScreen() || player_->IsMine();
   if (nick && nick->object->IsActiveSelf() != isNamed) nick->object->SetActive(isNamed);
+  ShowDanger();
+}
+
+// In a fight people fall one for one. So their number decides, and not the strength that better weapons
+// raise.
+void ItemContextPlayer::ShowDanger() {
+  auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
+  const bool isDanger = own && player_->Controllers().size() > own->Controllers().size();
+  if (dangerPlace && dangerPlace->object->IsActiveSelf() != isDanger)
+    dangerPlace->object->SetActive(isDanger);
 }
 
 // At the edge of the plate, which is wider than high: otherwise it would hide an arrow that points to the
@@ -62,6 +73,8 @@ engine::Vector2 ItemContextPlayer::Room() const {
   const auto* name = nick && nick->object->IsActiveSelf() ? As<engine::Rectangle>(nick->transform) : nullptr;
   return name ? engine::Vector2{std::max(own.x, name->Size().x), own.y + name->Size().y} : own;
 }
+
+bool ItemContextPlayer::IsOwn() const { return player_ && player_->IsMine(); }
 
 void ItemContextPlayer::OnChange() {
   if (!player_) return;
@@ -113,6 +126,7 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("softResId", &ItemContextPlayer::softResId);
   type.Field("maxUnitsPlace", &ItemContextPlayer::maxUnitsPlace);
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
+  type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
   type.Field("view", &ItemContextPlayer::view);
 }
 ENGINE_TYPE(ItemContextPlayer)

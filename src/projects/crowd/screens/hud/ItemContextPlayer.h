@@ -27,6 +27,7 @@ class ItemContextPlayer : public ScreenPointer {
   std::string softResId = "resources.soft";  // the coin that a crowd drops when the player kills it
   Ref<engine::Rectangle> maxUnitsPlace;      // marks a full crowd
   Ref<SoundGetter> maxUnitsSound;            // when the player's is
+  Ref<engine::Rectangle> dangerPlace;        // marks a crowd that would win a fight with the player's
   Ref<UTView> view;
 
   void Initialize(const Params& parameters) override;
@@ -40,11 +41,13 @@ class ItemContextPlayer : public ScreenPointer {
   void WhenDisabled() override;
   void EachFrame() override;
   engine::Vector2 Room() const override;
+  bool IsOwn() const override;
 
  private:
   void PlaceArrow();
   void OnChange();
   void ShowFull();
+  void ShowDanger();
   void DropCoin();
   void OnViewComplete(UTView* completed, UIAnimationEvent event);
 

@@ -1,6 +1,7 @@
 #include "projects/crowd/screens/hud/ScreenPointer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -27,8 +28,21 @@ void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
   if (rotator) rotator->SetLocalEulerAngles(eulerAngles);
   // Along the edge at which it is held it may go farther than away from it.
   const engine::Vector2 effort{isHeldX && !isHeldY ? 3.0f : 1.0f, isHeldY && !isHeldX ? 3.0f : 1.0f};
-  place_ = Beside(Obstacles(screen), size, held, effort);
-  rectTransform->SetAnchoredPosition(place_);
+  Glide(Beside(Obstacles(screen), size, held, effort));
+}
+
+// It moves along with what it marks. Where its place leaps to the other side of another mark, it follows so
+// that the eye can, too.
+void ScreenPointer::Glide(const engine::Vector2& place) {
+  constexpr float leap = 30, pace = 9;
+  const float rest = std::exp(-pace * engine::Client::Current().clock.Delta());
+  if (isPlaced_ && (place - place_).Length() > leap) lag_ += place_ - place;
+  lag_ *= rest;
+  scale_ = isPlaced_ ? Scale() + (scale_ - Scale()) * rest : Scale();
+  place_ = place;
+  isPlaced_ = true;
+  rectTransform->SetAnchoredPosition(place_ + lag_);
+  rectTransform->SetLocalScale(engine::Vector3::One() * scale_);
 }
 
 bool ScreenPointer::Hold(float& place, float size, float nearEdge, float farEdge) {
@@ -54,20 +68,21 @@ engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::
     };
     add(corner(0), corner(2));
   }
-  if (isOnScreen_) return obstacles;  // it belongs to the crowd below it
   bool isEarlier = true;
   for (const ScreenPointer* other : panel->Pointers()) {
     if (other == this) isEarlier = false;
-    // Of two that are held at the edge, the later one makes room.
     if (!other || other == this || !other->object->IsActive()) continue;
-    if (!isEarlier && !other->IsOnScreen()) continue;
+    // One in sight belongs to the crowd below it, and only gives way to the player's. Of two that are held
+    // at the edge, the later one makes room.
+    if (isOnScreen_ ? IsOwn() || !other->IsOwn() : !isEarlier && !other->IsOnScreen()) continue;
     const engine::Vector2 room = other->Room();
     add(other->place_ - engine::Vector2{room.x / 2, 0}, other->place_ + engine::Vector2{room.x / 2, room.y});
   }
   return obstacles;
 }
 
-// The nearest free place that isn't too near to the edge of the screen.
+// The nearest free place that isn't too near to the edge of the screen. Of two it takes the one closer to
+// where it is.
 engine::Vector2 ScreenPointer::Beside(const engine::Scratch<Obstacle>& obstacles, const engine::Vector2& size,
                                       const engine::Vector2& place, const engine::Vector2& effort) const {
   const auto isHidden = [&](const engine::Vector2& point) {
@@ -87,7 +102,8 @@ engine::Vector2 ScreenPointer::Beside(const engine::Scratch<Obstacle>& obstacles
   float shortest = std::numeric_limits<float>::max();
   for (const float x : columns) {
     for (const float y : rows) {
-      const float way = (engine::Vector2{x, y} - place).Scaled(effort).Length();
+      float way = (engine::Vector2{x, y} - place).Scaled(effort).Length();
+      if (isPlaced_) way += (engine::Vector2{x, y} - place_).Length() / 2;
       if (way >= shortest || isHidden({x, y})) continue;
       shortest = way;
       nearest = {x, y};
@@ -102,6 +118,7 @@ void ScreenPointer::Describe(engine::Type& type) {
   type.Field("rotator", &ScreenPointer::rotator);
   type.Field("eulerAngles", &ScreenPointer::eulerAngles);
   type.Field("angle", &ScreenPointer::angle);
+  type.Field("sizeAtEdge", &ScreenPointer::sizeAtEdge);
 }
 ENGINE_TYPE(ScreenPointer)
 

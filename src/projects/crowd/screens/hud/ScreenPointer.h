@@ -8,7 +8,7 @@ namespace Morvik {
 class PanelContextPlayers;
 
 // Base of the marks that stand over something in the world. Where that is out of sight, the mark is held at
-// the edge of the screen and points to it.
+// the edge of the screen, smaller, and points to it.
 class ScreenPointer : public ListItem {
  public:
   engine::Vector2 offsetDown{128, 128};  // nearer to an edge it counts as out of sight
@@ -16,6 +16,7 @@ class ScreenPointer : public ListItem {
   Ref<engine::Rectangle> rotator;        // turned towards it
   engine::Vector3 eulerAngles;           // of the rotator; the third one is its last angle
   engine::Vector2 angle{0, 1};           // its picture points away from there
+  float sizeAtEdge = 1;                  // times its usual size
   Link<PanelContextPlayers> panel;       // tells what it must not cover
 
   bool IsOnScreen() const { return isOnScreen_; }
@@ -26,7 +27,10 @@ class ScreenPointer : public ListItem {
   // The lift is in units of the canvas.
   void PointAt(const engine::Vector3& world, float lift);
   // The room that it takes, from the middle of its lower side.
-  virtual engine::Vector2 Room() const { return rectTransform->Size(); }
+  virtual engine::Vector2 Room() const { return rectTransform->Size() * Scale(); }
+  float Scale() const { return isOnScreen_ || IsOwn() ? 1 : sizeAtEdge; }
+  // The player's. No other mark may cover it.
+  virtual bool IsOwn() const { return false; }
 
  private:
   // Where its own place can't be.
@@ -42,9 +46,13 @@ class ScreenPointer : public ListItem {
   engine::Scratch<Obstacle> Obstacles(const engine::Rectangle* screen) const;
   engine::Vector2 Beside(const engine::Scratch<Obstacle>& obstacles, const engine::Vector2& size,
                          const engine::Vector2& place, const engine::Vector2& effort) const;
+  void Glide(const engine::Vector2& place);
 
   engine::Vector2 place_;
+  engine::Vector2 lag_;  // from its place to where it is seen, while it glides there
+  float scale_ = 1;
   bool isOnScreen_ = true;
+  bool isPlaced_ = false;
 };
 
 }  // namespace Morvik
