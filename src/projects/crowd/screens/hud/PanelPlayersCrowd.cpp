@@ -25,6 +25,8 @@ void PanelPlayersCrowd::Reaction(Message message, const Params& parameters) {
   if (message == Message::Connected) {
     auto* player = parameters.Get<PlayerCrowd>();
     if (!player) return;
+    if (player->IsMine()) players_.clear();  // his is the first of each match
+    isOutdated_ = true;
     players_.push_back(player);
     player->OnChangeCollection.Add(this, &PanelPlayersCrowd::UpdateTop);
     player->OnChange.Add(this, &PanelPlayersCrowd::OnChange);
