@@ -288,6 +288,7 @@ void PlayerCrowd::OnControllerDeath(IUnitController*, IPerformer* performer) {
 
 void PlayerCrowd::SetDead(PlayerCrowd* performer) {
   if (std::exchange(isDead_, true)) return;
+  if (performer) beatenBy_ = performer->Name();
   if (performer && performer->IsMine()) OnDeadByPlayer();
   object->name += " (Dead)";
   SendZoom();

@@ -45,6 +45,8 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   void SetIsMine(bool isMine) override { isMine_ = isMine; }
   bool IsDead() override { return isDead_; }
   void SetIsDead(bool dead) { isDead_ = dead; }
+  // The name of the crowd that has killed it. Empty for one that lives or has fallen into the water.
+  const std::string& BeatenBy() const { return beatenBy_; }
   // It has started, and can be killed from now on.
   bool Inited() const { return inited_; }
   // Its units can be neither taken nor killed.
@@ -187,6 +189,7 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   Ref<IRank> rank_;
   Ref<ReferenceRewardStats> reward_;
   std::string nick_;
+  std::string beatenBy_;
   std::string icon_;
   engine::Color color_;
   PlayerState state_{};

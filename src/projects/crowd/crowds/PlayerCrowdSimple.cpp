@@ -10,6 +10,7 @@ PlayerCrowdSimple::PlayerCrowdSimple(PlayerCrowd* player)
     : reward_(player->Reward()),
       rewardPlace_(player->RewardPlace()),
       name_(player->Name()),
+      beatenBy_(player->BeatenBy()),
       color_(player->Color()),
       position_(player->Position()),
       power_(player->Power()),

@@ -398,8 +398,11 @@ void GameManagerCrowd::TellTime(int64_t left, const Color& color, const Value& s
 
 void GameManagerCrowd::OnPlayerDie() {
   // The page of the offer tells it again when its time has run out.
-  if (offersRevive && isMatch_ && UI() && UI()->CurrentPage() != Page::Respawn)
-    return ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Respawn});
+  if (offersRevive && isMatch_ && UI() && UI()->CurrentPage() != Page::Respawn) {
+    auto* own = As<PlayerCrowd>(GetPlayer(0));
+    return ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                                    {Page::Respawn, own ? own->BeatenBy() : std::string()});
+  }
   End();
 }
 
