@@ -277,6 +277,17 @@ TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsKilled) {
 
 // A defeat
 
+TEST_F(CrowdPlay, TellsALoserWhoHasBeatenHim) {
+  PlayerCrowdSimple* own = Winner();
+  own->SetPosition(3);
+  own->SetIsDead(true);
+  own->SetBeatenBy("Waffle");
+  Ask({Page::Result, std::vector<Ref<IPlayerBase>>{own}});
+  match.client.Run(0.5);
+  EXPECT_THAT(match.client.driver.Text("Result(Clone)/Window/Title"),
+              testing::HasSubstr("Waffle has beaten you"));
+}
+
 std::map<std::string, std::string> WithDefeat() {
   auto files = WithoutPresent();
   files["UI/Parts/Base/Defeat.json"] = R"({

@@ -65,5 +65,28 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
   }
 }
 
+// In a fight people fall one for one.
+TEST(CrowdLabels, WarnOfCrowdsWithMorePeopleWhateverTheWeapons) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
+  match.Start();
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  other->ColliderInfo()->AI()->SetEnabled(false);
+  PlayerCrowd* mine = CrowdMatch::Mine();
+  const auto isWarned = [&] {
+    match.client.Run(0.1);
+    for (auto* label : match.client.scenes.All<ItemContextPlayer>()) {
+      if (label->object->name == other->object->name) return label->dangerPlace->object->IsActive();
+    }
+    return false;
+  };
+  match.Join(other, mine->Count() + 1);
+  mine->GradeUp(3);
+  EXPECT_GT(mine->Power(), other->Power());
+  EXPECT_TRUE(isWarned());
+  match.Join(mine, 2);
+  EXPECT_FALSE(isWarned());
+}
+
 }  // namespace
 }  // namespace Morvik

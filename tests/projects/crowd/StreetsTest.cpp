@@ -155,6 +155,20 @@ TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
   EXPECT_FALSE(gift->object->IsActive());
 }
 
+TEST_F(CrowdStreets, LetTheLeaderPastAStallIntoWhichHeRuns) {
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  const Vector3 before = mine->transform->Position();
+  As<TopDownPController>(mine->Controller())->SetAxis(0, 1);
+  match.client.Run(0.3);
+  const Vector3 start = mine->transform->Position();
+  const Vector3 ahead = (start - before).Scaled({1, 0, 1}).Normalized();
+  auto* stall = engine::Instantiate(engine::Resources::Load<ColliderInfo>("Maps/Props/Kiosk"));
+  stall->transform->SetPosition(start.Scaled({1, 0, 1}) + ahead * 3);
+  stall->transform->SetRotation(engine::Quaternion::LookRotation(ahead));
+  match.client.Run(2);
+  EXPECT_GT((mine->transform->Position() - start).Dot(ahead), 7);
+}
+
 TEST_F(CrowdStreets, HaveHousesThatFadeBeforeTheLeader) {
   match.Start();
   As<TopDownPController>(CrowdMatch::Mine()->Controller())->SetAxis(1, 0);
