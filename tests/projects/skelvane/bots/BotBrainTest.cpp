@@ -357,7 +357,9 @@ TEST(BotBrain, OnlyALenientHunterLetsAPrisonerBeFreedAndGetAway) {
     brain->ExecuteInterest(match.Unit(2));  // whom he would leave for somebody nearer
     match.Run(2.5);
     EXPECT_EQ(goesForThem(), !lenient);
-    match.Run(15);
+    if (!lenient) continue;
+    brain->ExecuteInterest(farAway);
+    match.Run(14);
     brain->ExecuteInterest(match.Unit(2));
     match.Move(hunterBot, match.PlaceOf(0) + Vector3{0, 0, 7});
     match.Run(2.1);

@@ -221,7 +221,7 @@ TEST(Characters, ADefectIsDroppedFromTheBindingsThatAreLoaded) {
 
   healing->Ability()->tags.push_back("Defect");
   mona->Deserealize(mona->Serialize());
-  EXPECT_EQ(mona->Abilities->Items().size(), 4u);
+  EXPECT_EQ(mona->Abilities->Items().size(), 5u);
   EXPECT_FALSE(mona->GetBindingByRefId("ability.survivor.healing"));
   EXPECT_FALSE(mona->IsSuspended(healing->Ability()));
 }

@@ -183,7 +183,7 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
 
   repairTo(0.5f);
   EXPECT_TRUE(parts()[1]->GetAvailable());
-  repairTo(0.995f);
+  repairTo(0.998f);
   EXPECT_TRUE(match.OnEach([&] { return parts()[0]->Completed() && !parts()[1]->GetAvailable(); }));
 }
 
