@@ -163,6 +163,7 @@ void AbilitiesController::ApplyNomadYellow(Settings* settings) {
     SetEffectDuration(ItemId::nomadYellow, settings->Get(SettingName::Duration)->current);
   } else if (IsMine()) {
     AbilityFeedback::Publish(Message::DrugEffect, {true});
+    AbilityFeedback::Warn("buffs.nomadYellow.begins");
     SpecialDispatcher()->SetIllusions(true);
     AddAbilityCoroutine(ItemId::nomadYellow, AbilityCoroutineNomadYellow(settings));
     Start(EffectCoroutineNomad(), &nomadCoroutine_);
