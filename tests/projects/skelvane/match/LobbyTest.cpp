@@ -115,7 +115,7 @@ TEST(HuntLobby, FillsWithBotsAndLeadsToTheUnit) {
 TEST(HuntLobby, TheFirstBotComesSoonerForBeginnersAndForTheImpatient) {
   HuntMatch match({.starts = false});
   for (const auto& [battles, isPatient, seconds] :
-       {std::tuple{2, true, 1}, {2, false, 10}, {12, false, 10}}) {
+       {std::tuple{2, true, 0.4}, {2, false, 4.0}, {12, false, 4.0}}) {
     HuntMatch::Game()->battles.GetData<DataLong>()->Set(battles);
     HuntMatch::Game()->connectionLong.GetData<DataBool>()->Set(isPatient);
     PressBattle();
