@@ -199,6 +199,21 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   EXPECT_EQ(passive->textCounter->Text(), "50%");
 }
 
+TEST(HuntHud, ATapOnAnIconTellsWhatItDoes) {
+  HuntMatch match;
+  auto& driver = match.Client(0).driver;
+  match.Unit(0)->buffs.ActivateBuff("buffs.stockholm", 60, false, true);
+  match.Run(0.1);
+  driver.Click("ItemBuffInfo(Clone)/Plate");
+  match.Run(0.5);
+  EXPECT_TRUE(driver.IsActive("ItemBuffInfo(Clone)/Tip"));
+  EXPECT_THAT(driver.Text("ItemBuffInfo(Clone)/Tip/Text"), testing::HasSubstr("drains more slowly"));
+  driver.Click("ItemAbilityPassive(Clone)/Plate");
+  match.Run(0.5);
+  EXPECT_FALSE(driver.IsActive("ItemBuffInfo(Clone)/Tip"));
+  EXPECT_THAT(driver.Text("ItemAbilityPassive(Clone)/Tip/Text"), testing::HasSubstr("restores 10 health"));
+}
+
 TEST(HuntHud, TheAdviceForTheFallenHasAPlateOfItsSize) {
   HuntMatch match;
   match.Wound(0, 200);
