@@ -22,6 +22,8 @@ class HintProcessor : public BehaviourBase, public virtual IHintProcessor {
   void UpdateData();
   // Chooses, and asks for the hint at the end of the frame.
   void Show(IPlayer* visitor, IActor* visitorActor);
+  // Somebody stands in its trigger.
+  bool IsVisited() const { return player.IsSet(); }
   // Forgets who stands in its trigger.
   void OnExit();
 

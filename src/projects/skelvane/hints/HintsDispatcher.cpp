@@ -18,7 +18,6 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
-#include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/HintProcessor.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
@@ -82,8 +81,7 @@ bool HintsDispatcher::KillerCheck() {
 void HintsDispatcher::OnInformer(const std::string& text) {
   const auto mentions = [&](std::string_view word) { return engine::Text::Contains(text, word); };
   if (mentions("collect") || mentions("find")) {
-    // They find more later, and the one that he is reading may not come again.
-    if (!PanelIsTaken()) SendHunterHint(refGetterPickUp);
+    SendHunterHint(refGetterPickUp);
   } else if (mentions("fixMain")) {
     SendHunterHint(refGetterElectricity);
   } else if (mentions("fear")) {
@@ -125,7 +123,7 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   if (processor) processor->UpdateData();
   ReferenceHint* hint = processor ? processor->Reference() : parameters.Get<ReferenceHint>();
   if (!ReferenceCheck(hint)) return;
-  if (RecordOf(hint)->CooldownFinished()) {
+  if (RecordOf(hint)->CooldownFinished() && HasTurn(hint, processor)) {
     if (processor) showingHints.emplace_back(processor);
     Show(hint, processor ? processor->transform : parameters.Get<engine::Transform>(), processor);
   }
@@ -191,18 +189,26 @@ float HintsDispatcher::GetShowTime(ReferenceHint* hint) const {
   return std::max(minShowTime, ShowTimeByChar * static_cast<float>(characters));
 }
 
-// A thing gives one hint at a time: the next one replaces it.
-void HintsDispatcher::EndOthersOf(HintProcessor* processor, ReferenceHint* next) {
-  for (auto [hint, asker] : engine::Map(askedBy)) {
-    if (asker == processor && hint != next) OnHideHint(hint, nullptr);
+bool HintsDispatcher::HasTurn(ReferenceHint* hint, HintProcessor* processor) const {
+  if (hint->urgent) return true;
+  for (const auto& [shown, routine] : activeHints) {
+    const Link<HintProcessor>* asker = askedBy.find(shown);
+    const bool isLeft = asker && *asker && !(*asker)->IsVisited();
+    const bool isFromHere = processor && asker && *asker == processor;
+    if (!isLeft && !isFromHere) return false;
+  }
+  return true;
+}
+
+void HintsDispatcher::EndOthers(ReferenceHint* next) {
+  for (auto [hint, showing] : engine::Map(activeHints)) {
+    if (hint != next) OnHideHint(hint, nullptr);
   }
 }
 
 void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintProcessor* processor) {
-  if (processor) {
-    EndOthersOf(processor, hint);
-    askedBy.set(hint, processor);
-  }
+  EndOthers(hint);
+  if (processor) askedBy.set(hint, processor);
   activeHints[hint].Stop();  // without a cooldown, the last showing may be due to end in this very frame
   Start(Showing(hint, target, processor), &activeHints[hint]);
 }
@@ -218,7 +224,6 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
 Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target,
                                  Link<HintProcessor> processor) {
   const float seconds = GetShowTime(hint);
-  if (hint->positioningType == HintPositioningType::Panel) onPanel_ = hint;
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
@@ -238,12 +243,7 @@ void HintsDispatcher::Hide(ReferenceHint* reference) {
   activeHints.erase(reference);
   askedBy.erase(reference);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintEnd, {reference});
-  // The end of any hint clears the panel, also of a bubble that stands somewhere else.
-  if (PanelIsTaken())
-    ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {transform, onPanel_.Get()});
 }
-
-bool HintsDispatcher::PanelIsTaken() const { return onPanel_ && activeHints.contains(onPanel_); }
 
 void HintsDispatcher::Clear() {
   for (auto [hint, showing] : engine::Map(activeHints)) {

@@ -83,15 +83,15 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void Show(ReferenceHint* hint, engine::Transform* target, HintProcessor* processor);
   Routine Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target, Link<HintProcessor> processor);
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
-  void EndOthersOf(HintProcessor* processor, ReferenceHint* next);
-  bool PanelIsTaken() const;
+  // One hint is on the screen at a time. What has to wait is offered again, unless an event has asked for it.
+  bool HasTurn(ReferenceHint* hint, HintProcessor* processor) const;
+  void EndOthers(ReferenceHint* next);
 
   engine::Map<Ref<ReferenceHint>, Routine> activeHints;
   engine::Map<Ref<ReferenceHint>, Link<HintProcessor>> askedBy;  // those of things
   std::vector<Link<HintProcessor>> waitForActivationHints;       // whose hints are offered again
   std::vector<Link<HintProcessor>> showingHints;
   std::vector<Link<HintProcessor>> activated;   // shown through OnEnter
-  Link<ReferenceHint> onPanel_;                 // the last one that the HUD's panel was given
   PlayerState ownState_ = PlayerState::Normal;  // of the player, when it was last looked at
   Routine checkRoutine;
 };

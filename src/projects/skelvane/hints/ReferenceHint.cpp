@@ -17,6 +17,7 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("battlesCount", &ReferenceHint::battlesCount);
   type.Stored("showTime", &ReferenceHint::showTime);
   type.Stored("cooldown", &ReferenceHint::cooldown);
+  type.Stored("urgent", &ReferenceHint::urgent);
   type.Stored("positioningType", &ReferenceHint::positioningType);
   type.Stored("textKey", &ReferenceHint::textKey);
 }

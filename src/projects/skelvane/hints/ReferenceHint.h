@@ -15,6 +15,7 @@ class ReferenceHint : public Reference {
   int64_t battlesCount = 1;  // to players with at most so many battles, unless they ask for hints
   float showTime = 1;        // only stored: a hint stays for as long as its text needs
   float cooldown = 1;        // seconds from the end of one showing to the next
+  bool urgent = false;       // it replaces the one on the screen, while others wait for their turn
   HintPositioningType positioningType = HintPositioningType::Panel;
   std::string textKey;
 

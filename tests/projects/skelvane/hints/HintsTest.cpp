@@ -21,7 +21,8 @@ const std::map<std::string, std::string> ownHints = {
     {"Texts/Own.texts", R"({"a.text": {"EN": "Forty characters are read in six seconds"}})"},
     {"Records/Hints.json", R"({"class": "ReferenceHintsSkelvane", "items": [
       {"id": "a", "textKey": "a.text", "showCount": 1, "cooldown": 10, "battlesCount": 2},
-      {"id": "b", "battlesCount": 99, "positioningType": "Anchored"}, {"id": "c", "battlesCount": 99}]})"}};
+      {"id": "b", "battlesCount": 99, "positioningType": "Anchored"}, {"id": "c", "battlesCount": 99, "urgent": true},
+      {"id": "hints.fear", "showCount": 0}]})"}};
 
 ReferenceHint* HintNamed(const std::string& id) {
   return ExtensionsBase::GetRef<ReferenceHint>(ReferenceType::Hints, id);
@@ -66,16 +67,24 @@ TEST(Hints, OneIsShownWhileThePlayerStaysUntilItsCountIsUsedUp) {
   EXPECT_EQ(messages.Count(Message::HintBegin), 2);
 }
 
-TEST(Hints, TheTextOfThePanelOutlastsTheEndOfAnother) {
+TEST(Hints, OneIsOnTheScreenAtATimeAndOnlyAnUrgentOneReplacesIt) {
   MapMatch match({.files = ownHints});
-  engine::Driver& driver = match.Client(0).driver;
-  ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {HintNamed("b")});  // 5 seconds
-  match.Run(3);
-  ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {HintNamed("a")});  // 6 seconds
-  match.Run(3);
-  EXPECT_TRUE(driver.IsActive("Hud(Clone)/Hint/Bubble"));
-  match.Run(3.2);
-  EXPECT_FALSE(driver.IsActive("Hud(Clone)/Hint/Bubble"));
+  const std::string sign =
+      R"({"template": "Things/Parts/HintZone", "HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "b"]}})";
+  match.Place("sign", sign);
+  MessageRecorder messages(StaticType::UI);
+  const auto ask = [](const std::string& id) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {HintNamed(id)});
+  };
+  ask("a");  // 6 seconds
+  match.Move(0, {0, 0, -1});
+  match.Run(4);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("a"));
+  match.Run(4);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("b")) << "the thing has waited for its turn";
+  ask("c");
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("c"));
 }
 
 TEST(Hints, EndWhenThePlayerGoesDown) {
@@ -198,9 +207,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   EXPECT_THAT(visit(1, cage), ElementsAre("hints.cage.rescue"));
   match.OnAll([&](int32_t) { match.HitPoints(1)->onImprisonedCallback(); });
   match.Run(2);
-  // It begins anew when one of the others ends.
-  EXPECT_THAT(TakeBegun(survivor),
-              testing::AllOf(testing::SizeIs(testing::Ge(1)), testing::Each("hints.prisoner")));
+  EXPECT_THAT(TakeBegun(survivor), ElementsAre("hints.prisoner"));
 
   match.OnAll([](int32_t) {
     Hints()->Clear();  // a find can't replace what he is reading
@@ -214,7 +221,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
                                                         "hints.hunter.escape"}));
   EXPECT_THAT(TakeBegun(survivor), ElementsAre());
   Hints()->Reaction(Message::LevelLoaded, {MapType::Hangar});
-  EXPECT_GE(hunter.Count(Message::HintEnd), 3);
+  EXPECT_EQ(hunter.Count(Message::HintEnd), 1);
 }
 
 TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
