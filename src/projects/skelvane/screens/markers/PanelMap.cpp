@@ -170,10 +170,15 @@ void PanelMap::Drag(const engine::Vector2& pixels) {
   MoveMap(Plan()->AnchoredPosition() + pixels / UI()->K());
 }
 
-// An edge of the plan never comes further in than the edge of the screen.
+// The plan is turned like the camera's view. What it reaches furthest on each side never comes further in
+// than the edge of the screen.
 void PanelMap::MoveMap(const engine::Vector2& position) {
   const engine::Vector2 screen = engine::Client::Current().Of<engine::Screen>().Size() / UI()->K();
-  const engine::Vector2 overhang = (Plan()->Size() * Plan()->LocalScale().x - screen) * 0.5f;
+  const engine::Vector2 half = Plan()->Size() * (Plan()->LocalScale().x / 2);
+  const engine::Vector2 rising = Turned(half), falling = Turned({half.x, -half.y});
+  const engine::Vector2 reach{std::max(std::abs(rising.x), std::abs(falling.x)),
+                              std::max(std::abs(rising.y), std::abs(falling.y))};
+  const engine::Vector2 overhang = reach - screen * 0.5f;
   const float limitX = std::max(0.0f, overhang.x), limitY = std::max(0.0f, overhang.y);
   Plan()->SetAnchoredPosition(
       {std::clamp(position.x, -limitX, limitX), std::clamp(position.y, -limitY, limitY)});
@@ -186,7 +191,12 @@ void PanelMap::SetBinded(bool binded) {
 }
 
 void PanelMap::FocusOnPlayer() {
-  if (myMarker_ && binded_) MoveMap(myMarker_->transform->LocalPosition().XY() * -Plan()->LocalScale().x);
+  if (myMarker_ && binded_)
+    MoveMap(Turned(myMarker_->transform->LocalPosition().XY()) * -Plan()->LocalScale().x);
+}
+
+engine::Vector2 PanelMap::Turned(const engine::Vector2& onPlan) const {
+  return (Plan()->LocalRotation() * engine::Vector3{onPlan.x, onPlan.y, 0}).XY();
 }
 
 void PanelMap::Describe(engine::Type& type) {

@@ -61,6 +61,8 @@ class PanelMap : public PanelBase {
   void ReadMouse(const engine::Input& input);
   void ReadTouches(const engine::Input& input);
   void Drag(const engine::Vector2& pixels);
+  // From the plan's own directions to those of the screen.
+  engine::Vector2 Turned(const engine::Vector2& onPlan) const;
   void MoveMap(const engine::Vector2& position);
   void SetBinded(bool binded);
   void FocusOnPlayer();
