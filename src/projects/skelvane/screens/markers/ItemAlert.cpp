@@ -110,7 +110,8 @@ void ItemAlert::OnAlert(bool interact) {
   IUnitController* unit = LocalUnit::Current();
   if (showing_.IsRunning() || !unit || !transform->Parent()->object->IsActive()) return;
   if (IsHeart()) return ShowHeartbeat(unit);
-  if (std::exchange(first_, false)) ExtensionMethods::SafeSetSprite(alertIcon, alert_->Icon());
+  ExtensionMethods::SafeSetSprite(alertIcon,
+                                  alert_->Icon());  // a prisoner's differs from that of the wounded
   if (IsHeardBy(unit)) ShowNoise(unit);
 }
 
@@ -207,8 +208,20 @@ void ItemAlert::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {
 void ItemAlert::EachFrame() {
   IUnitController* unit = isPointing_ ? LocalUnit::Current() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
-  Turn(ExtensionMethods::GetAngle(alert_->UIPoint()->Position(), unit->Transform()) + add);
+  Turn(ExtensionMethods::GetAngle(WayTo(alert_->UIPoint()->Position(), unit), unit->Transform()) + add);
   if (!IsHeart()) ShowDistance(unit);
+}
+
+// The hunter is led around walls and cliffs.
+engine::Vector3 ItemAlert::WayTo(const engine::Vector3& noise, IUnitController* unit) {
+  constexpr float interval = 0.25f;
+  if (!IsHunterUnit(unit)) return noise;
+  const float now = engine::Client::Current().clock.Now();
+  if (now >= nextSearch_) {
+    nextSearch_ = now + interval;
+    corner_ = way_.FirstCorner(noise);
+  }
+  return corner_;
 }
 
 // The nearer, the larger. It also keeps two noises from the same direction apart.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -64,6 +65,7 @@ class ItemAlert : public ListItem {
   void SetShown(bool shown);
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
+  engine::Vector3 WayTo(const engine::Vector3& noise, IUnitController* unit);
   void Turn(float angle);
   void ShowDistance(IUnitController* unit);
   void OnClickAlert();
@@ -71,11 +73,13 @@ class ItemAlert : public ListItem {
 
   Link<IAlertPoint> alert_;
   Routine showing_;
-  bool isPointing_ = false;  // at its alert, in each frame
-  bool first_ = true;
+  bool isPointing_ = false;     // at its alert, in each frame
   bool interact_ = false;       // the player may answer the last alert
   std::optional<float> angle_;  // of the rotator
-  int32_t alertSkip_ = 0;       // heartbeats so far: every other one pulses, unless the hunter is near
+  WayAhead way_;
+  engine::Vector3 corner_;  // on the way to the noise
+  float nextSearch_ = 0;
+  int32_t alertSkip_ = 0;  // heartbeats so far: every other one pulses, unless the hunter is near
 };
 
 }  // namespace Morvik

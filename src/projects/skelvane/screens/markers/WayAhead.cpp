@@ -37,6 +37,16 @@ std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
   return engine::Vector2{way.x, way.y};
 }
 
+engine::Vector3 WayAhead::FirstCorner(const engine::Vector3& place) {
+  constexpr float behindHim = 1.5f;  // metres; from so near, the next corner is to be seen
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return place;
+  for (size_t i = 1; i + 1 < path_.corners.size(); i++) {
+    if (path_.corners[i].DistanceTo(unit->Transform()->Position()) > behindHim) return path_.corners[i];
+  }
+  return place;
+}
+
 IInterestPointAI* WayAhead::NearestOf(IQuest* quest) {
   IInterestPointAI* nearest = nullptr;
   float least = std::numeric_limits<float>::max();

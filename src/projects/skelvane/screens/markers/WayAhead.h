@@ -19,6 +19,8 @@ class WayAhead {
  public:
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
+  // Where the way there first turns; the place itself if nothing stands in between.
+  engine::Vector3 FirstCorner(const engine::Vector3& place);
   // The nearest thing that is still to be done for an objective, by the length of the way there. Whoever
   // follows that way is never sent back to another one.
   IInterestPointAI* NearestOf(IQuest* quest);
