@@ -24,6 +24,7 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/traps/TrapLogicType.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/UIScreenEffect.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
@@ -63,6 +64,7 @@ Routine UnitControllerSkelvane::StunCoroutine(float time) {
   speed.ResetPursuit();
   AddCondition(UnitCondition::Stun);
   if (IsHunter()) SetStunEffect(true, engine::Client::Current().random.Int(1, 4));
+  if (IsHunter()) buffs.ActivateBuff("buffs.stun", time, true, true);
   co_await Seconds(time);
   if (IsHunter()) SetStunEffect(false, 0);
   // Who has fallen meanwhile stays down.
@@ -74,6 +76,7 @@ void UnitControllerSkelvane::SetStunEffect(bool active, int32_t variation) {
   auto* abilities = ExtensionsBase::GetRefs<ReferenceAbilities>(ReferenceType::Abilities);
   ReferenceAbility* stupor = nullptr;
   if (!abilities || !abilities->TryGetReferenceAbility("ability.maniac.stupor", stupor)) return;
+  if (active && isMine) MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_stunned");
   animatorSystem->StunType(variation);
   active ? PlayAbilityEffect(stupor) : StopMyEffect(stupor->logic);
 }

@@ -31,6 +31,7 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/animation/Turning.h"
@@ -153,6 +154,7 @@ void UnitControllerSkelvane::OnDeathComplete() {
   SetState(PlayerState::Dead);
   SpeedClamper()->Reset();
   if (IsPlayedBySurvivor()) PlayUISound("death");
+  if (!isMine && !IsHunter()) MatchNews::GoodFor(HuntTeams::hunter, "match_survivor_dead");
   PlaySound("voice,death");
 }
 

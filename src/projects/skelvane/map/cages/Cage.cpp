@@ -3,19 +3,15 @@
 #include <algorithm>
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
-#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/QuestObject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/outside/rooms/NetworkView.h"
 #include "engine/scene/SceneObject.h"
-#include "media/colors/IColorScheme.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/MapEvents.h"
@@ -24,8 +20,8 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/network/MatchEvents.h"
-#include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
 
@@ -253,18 +249,9 @@ void Cage::FreeUnit(bool byAlly) {
   if (!unit) return engine::Log::Error("FreeUnit: unit is NULL", this);
   if (isTomb_) return;
   if (byEscapeTool) ReportEscape(true);
-  if (!unit->IsMine()) TellOfRelease(byAlly);
+  if (!unit->IsMine())
+    MatchNews::GoodFor(HuntTeams::survivors, byAlly ? "match_prisoner_rescued" : "match_prisoner_broke_out");
   unit->RespawnLocal(false);
-}
-
-void Cage::TellOfRelease(bool byAlly) {
-  IUnitController* player = LocalUnit::Current();
-  IColorScheme* colors = ColorScheme();
-  if (!player || !colors) return;
-  const bool isGoodNews = player->Team() == HuntTeams::survivors;
-  const InformerLine line{byAlly ? "match_prisoner_rescued" : "match_prisoner_broke_out",
-                          isGoodNews ? colors->Positive() : colors->Negative()};
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
 }
 
 // Freed, or by himself, when he began to get up before the news of the carry reached him. His own listeners

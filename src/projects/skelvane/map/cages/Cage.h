@@ -79,7 +79,6 @@ class Cage : public BehaviourBase, public virtual ICage {
   void OnPrisonerGone(IDamageProcessor* prisoner);
   void OnPrisonerRisen(bool automatic);
   void FreeUnit(bool byAlly);
-  void TellOfRelease(bool byAlly);
   void Release();
   void DisableProcessors();
   void DismissRescuers();
