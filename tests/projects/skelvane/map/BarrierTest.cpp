@@ -1,7 +1,10 @@
+#include "combat/interaction/InteractiveActor.h"
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/messages/Message.h"
 #include "engine/maths/Maths.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
+#include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/doors/BaseRamSystem.h"
 #include "projects/skelvane/map/doors/DoorSwitcherOnDoor.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
@@ -183,6 +186,12 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
 
   repairTo(0.5f);
   EXPECT_TRUE(parts()[1]->GetAvailable());
+  match.Move(2, {0, 0, -2.9f});
+  match.Wound(2, 1000);
+  match.Run(0.3);
+  const auto on = match.On(0);
+  EXPECT_EQ(As<InteractiveActor>(match.Unit(0)->Actor())->Near(), match.Unit(2)->MoveToCage()->Interactive())
+      << "rather than the generator, at which he stands";
   repairTo(0.998f);
   EXPECT_TRUE(match.OnEach([&] { return parts()[0]->Completed() && !parts()[1]->GetAvailable(); }));
 }
