@@ -14,6 +14,8 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/stats/ISettingsContainer.h"
+#include "data/stats/SettingName.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
@@ -21,6 +23,7 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
+#include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
@@ -53,6 +56,7 @@ bool NeverGoesFor(IInterestPointAI* interest) {
 
 constexpr std::string_view generator = "repair";
 constexpr std::string_view carry = "move_to_cage";
+constexpr std::string_view rescue = "help_cage";
 constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
 
 float Now() { return engine::Client::Current().clock.Now(); }
@@ -98,6 +102,7 @@ IInterestPointAI* AISkelvane::CurrentInterestPoint() const { return currentInter
 
 void AISkelvane::SetBeginner(const std::optional<BeginnerHabits>& habits) {
   beginner_ = habits;
+  if (habits) patience_ = habits->patience;
   const float noise = habits ? habits->noise : 0;
   for (SimpleFear* fear : object->GetAllBelow<SimpleFear>())
     fear->SetAdditionProbability(New<Clamper>(0.0f, noise, 1.0f));
@@ -183,10 +188,15 @@ AISkelvane::Points AISkelvane::Rescues() {
   for (IUnitController* ally : UnitsOf(Team())) {
     ICage* cage =
         ally->PlayerHasState(PlayerState::Imprisoned) ? cages->GetMyCage(ally->DamageProcessor()) : nullptr;
-    if (auto* interest = cage ? As<IInterestPointAI>(cage->Interactive()) : nullptr)
-      rescues.emplace_back(interest);
+    auto* interest = cage ? As<IInterestPointAI>(cage->Interactive()) : nullptr;
+    if (interest && !LetsWait(cage)) rescues.emplace_back(interest);
   }
   return rescues;
+}
+
+bool AISkelvane::LetsWait(ICage* cage) const {
+  auto* prisoner = cage ? As<SimpleHPSystem>(cage->Unit()) : nullptr;
+  return prisoner && prisoner->SettingsContainer()->GetSetting(SettingName::Life)->Percent() > patience_;
 }
 
 // Choosing
@@ -210,7 +220,9 @@ ReferenceAIPrioritySetting* AISkelvane::SettingOf(IInterestPointAI* interest) co
 // A weight of 0 leaves a thing to others, also when nothing else is left to do: in the guided match, to the
 // player.
 bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) const {
-  return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0;
+  return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0 ||
+         (interest->TypePoint() == rescue &&
+          LetsWait(interest->TransformInterest()->object->GetAbove<ICage>()));
 }
 
 bool AISkelvane::IsOutOfReach(IInterestPointAI* interest) const {

@@ -15,7 +15,8 @@ struct BeginnerHabits {
   float shortestPause = 2;  // seconds, between two things that they do
   float longestPause = 6;
   float distraction = 0.08f;  // the chance in each second that they stop working
-  int32_t losses = 2;         // so many caged or dead survivors teach the others to play as usual
+  float patience = 0.75f;  // the share of a prisoner's life at which he and his friends begin to do something
+  int32_t losses = 2;      // so many caged or dead survivors teach the others to play as usual
 
   static void Describe(engine::Type& type);
 };

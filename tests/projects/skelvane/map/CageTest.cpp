@@ -3,6 +3,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/statistics/IStatistics.h"
+#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/cages/Cage.h"
@@ -116,6 +117,14 @@ TEST(Cages, TheHunterIsPaidForTheKnockDownAndTheCarry) {
   match.RunUntil("the bot is caged", [&] { return match.CageOf(2); });
   match.Run(0.1);
   EXPECT_EQ(count("cage"), 1);
+}
+
+TEST(Cages, ABeginnersBotWaitsForHelpUntilHisLifeRunsLow) {
+  CageMatch match;
+  const auto on = match.On(0);  // which runs the bots
+  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 0.65f});
+  match.Lock(2);
+  EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 40, 0.5) << "20 more than others";
 }
 
 TEST(Cages, APrisonerWorksHimselfFree) {

@@ -8,9 +8,12 @@
 #include "engine/maths/Maths.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"
+#include "projects/skelvane/bots/AISkelvane.h"
+#include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/Cage.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -65,8 +68,15 @@ void InteractiveProcessorMGCageEscapeTool::Simulate(const Params&) {
 Routine InteractiveProcessorMGCageEscapeTool::Struggle() {
   while (progress < 1) {
     co_await Seconds(static_cast<float>(cage->CageLevel() + 5));
-    Success({});
+    if (!IsResigned()) Success({});
   }
+}
+
+bool InteractiveProcessorMGCageEscapeTool::IsResigned() {
+  auto* prisoner = As<SimpleHPSystem>(cage->Unit());
+  auto* unit = prisoner ? prisoner->object->GetAbove<IUnitController>() : nullptr;
+  auto* brain = unit ? As<AISkelvane>(unit->AI()) : nullptr;
+  return brain && brain->LetsWait(cage);
 }
 
 void InteractiveProcessorMGCageEscapeTool::Success(const Params& parameters) {

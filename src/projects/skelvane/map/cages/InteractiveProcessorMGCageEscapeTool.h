@@ -37,6 +37,8 @@ class InteractiveProcessorMGCageEscapeTool : public InteractiveSimpleProcessorMa
 
  private:
   Routine Struggle();
+  // He waits for his friends first.
+  bool IsResigned();
   void SetTimeLeft(float seconds);
   void Report(const std::string& action);
 

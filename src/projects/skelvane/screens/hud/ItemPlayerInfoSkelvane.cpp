@@ -8,12 +8,14 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
 #include "online/players/PlayerNames.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/StateOptions.h"
+#include "projects/skelvane/screens/markers/CageGauge.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -82,6 +84,7 @@ std::string ItemPlayerInfoSkelvane::FilterName(const std::string& name) {
 void ItemPlayerInfoSkelvane::UpdateState(PlayerState state) {
   if (!player_) return;
   ExtensionMethods::SafeSetGOstate(ImprisonedImage, state == PlayerState::Imprisoned);
+  if (cage) cage->Watch(state == PlayerState::Imprisoned ? player_.Get() : nullptr);
   ExtensionMethods::SafeSetGOstate(disconnectedImage, state == PlayerState::Disconnected);
   const std::string portrait = player_->Icon();
   ExtensionMethods::SafeSetSprite(
@@ -125,7 +128,14 @@ void ItemPlayerInfoSkelvane::AnimateState(PlayerState state) {
   if (state == PlayerState::Escaped) viewPanel->PlayAnimation(UIAnimationEvent::Custom1);
 }
 
+void ItemPlayerInfoSkelvane::ShowLife(float share) {
+  if (!lifeBar) return;
+  lifeBar->Outer()->object->SetActive(share > 0 && share < 1);
+  MatchScreens::SetShare(lifeBar, share);
+}
+
 void ItemPlayerInfoSkelvane::UpdateHealth(float value) {
+  ShowLife(value);
   if (!lifeFillBG || !lifeFillBG->object->IsActive()) return;
   lifeFillBG->SetFillAmount(1 - value);
   if (playerIcon) playerIcon->SetFillAmount(value);
@@ -137,6 +147,8 @@ void ItemPlayerInfoSkelvane::Describe(engine::Type& type) {
   type.Field("situateColoredImages", &Self::situateColoredImages);
   type.Field("playerIcon", &Self::playerIcon);
   type.Field("lifeFillBG", &Self::lifeFillBG);
+  type.Field("lifeBar", &Self::lifeBar);
+  type.Field("cage", &Self::cage);
   type.Field("ImprisonedImage", &Self::ImprisonedImage);
   type.Field("disconnectedImage", &Self::disconnectedImage);
   type.Field("ownSelectionBG", &Self::ownSelectionBG);

@@ -13,12 +13,14 @@
 
 namespace engine {
 class Image;
+class Rectangle;
 class SceneObject;
 class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
 
+class CageGauge;
 class ColorGetter;
 class PlayerSkelvane;
 class SoundGetter;
@@ -32,6 +34,9 @@ class ItemPlayerInfoSkelvane : public ListItem {
   std::vector<Ref<engine::Image>> situateColoredImages;  // they take the colour of his side
   Ref<engine::Image> playerIcon;
   Ref<engine::Image> lifeFillBG;  // the portrait in any state but Normal
+  Ref<engine::Rectangle>
+      lifeBar;          // what cages have left of his life, in its frame; hidden while he has all of it
+  Ref<CageGauge> cage;  // optional
   Ref<engine::Image> ImprisonedImage, disconnectedImage;
   Ref<engine::Image> ownSelectionBG;  // marks the local player
   Ref<engine::TextGraphic> textName;
@@ -63,6 +68,7 @@ class ItemPlayerInfoSkelvane : public ListItem {
   void ShowName();
   std::string FilterName(const std::string& name);
   engine::Color StateColorOf(PlayerState state);
+  void ShowLife(float share);
   void ShowLayers(PlayerState state);
   void AnimateState(PlayerState state);
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);

@@ -22,6 +22,7 @@
 #include "online/players/PlayerNames.h"
 #include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/markers/CageGauge.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
@@ -97,6 +98,8 @@ void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
   const bool isDown = state == PlayerState::Knocked && unit_->IsMine();
   ExtensionMethods::SafeSetGOstate(getUp, isDown);
   if (isDown) transform->SetSiblingIndex(INT32_MAX);  // or the hunter's name would cover the advice
+  auto* unit = As<IUnitController>(unit_.Get());
+  if (cage) cage->Watch(unit && state == PlayerState::Imprisoned ? unit->Player() : nullptr);
   FollowAtOnce();
 }
 
@@ -200,6 +203,7 @@ void ItemContextPlayerSkelvane::Describe(engine::Type& type) {
   type.Field("getUpBar", &Self::getUpBar);
   type.Field("getUpGradient", &Self::getUpGradient);
   type.Field("activateButton", &Self::activateButton);
+  type.Field("cage", &Self::cage);
   type.Field("hiddenMark", &Self::hiddenMark);
 }
 ENGINE_TYPE(ItemContextPlayerSkelvane)

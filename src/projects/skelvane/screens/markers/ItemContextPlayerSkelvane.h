@@ -18,6 +18,7 @@ class TextGraphic;
 
 namespace Morvik {
 
+class CageGauge;
 class ColorGetter;
 class Foliage;
 class IPlayerContext;
@@ -35,6 +36,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   Ref<engine::Rectangle> getUp;                // the frame of the bar
   Ref<engine::Image> getUpBar, getUpGradient;  // the bar, and the soft edge beyond its end
   Ref<engine::Button> activateButton;          // without an action
+  Ref<CageGauge> cage;                         // optional
   Ref<engine::SceneObject> hiddenMark;         // shown while a wall or a tree hides the player's own unit
 
   void Initialize(const Params& parameters) override;

@@ -182,6 +182,8 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   row->UpdateHealth(0.25f);
   EXPECT_TRUE(row->ImprisonedImage->object->IsActive());
   EXPECT_EQ(row->lifeFillBG->FillAmount(), 0.75f);
+  row->UpdateState(PlayerState::Injured);
+  EXPECT_TRUE(row->lifeBar->object->IsActive()) << "what he has lost is lost";
 
   for (const auto& [name, shown] : {std::pair{"Player_1798333934.692", "Player_692"},
                                     {"Player_1798333935.1(AI)", "Player_351(AI)"},
