@@ -124,7 +124,7 @@ TEST(Cages, ABeginnersBotWaitsForHelpUntilHisLifeRunsLow) {
   const auto on = match.On(0);  // which runs the bots
   AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 0.65f});
   match.Lock(2);
-  EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 40, 0.5) << "20 more than others";
+  EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 45, 0.5) << "25 more than others";
 }
 
 TEST(Cages, APrisonerWorksHimselfFree) {

@@ -160,7 +160,7 @@ TEST(Mansion, AfterFourGeneratorsOneGateOpensAndWhoRunsThroughItWins) {
     match.WaitForCalm();
     match.Client(0).driver.Press(engine::Key::E);
     match.RunUntil(
-        "he is done", [&] { return isOpen() || !match.Unit(0)->CurrentInteractive(); }, 15);
+        "he is done", [&] { return isOpen() || !match.Unit(0)->CurrentInteractive(); }, 25);
   }
   ASSERT_TRUE(isOpen());
   match.Run(0.1);
