@@ -228,7 +228,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   Swipe("right");
   EXPECT_EQ(Painted(), 3);
   EXPECT_EQ(Moves(), 1);
-  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 1, possible in 2");
+  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 1, a star for 2");
   Swipe("up");
   EXPECT_EQ(Painted(), 4);
   EXPECT_EQ(Moves(), 2);
@@ -244,7 +244,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
               testing::ElementsAre(testing::AllOf(testing::HasSubstr("level_finish level=levels.0"),
                                                   testing::HasSubstr("skin=units.Bison"))));
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Title"), "Level 1");
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "Perfect!\n<size=46>A star: no way is shorter</size>");
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "Perfect!\n<size=46>No way is shorter</size>");
   EXPECT_EQ(client->driver.Text("Moves/Amount"), "2");
   EXPECT_NE(client->driver.Text("Time/Amount"), "00:00");
   client->Picture("plimsk-result");
@@ -284,14 +284,24 @@ TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
   Tap("Restart");
   EXPECT_EQ(Painted(), 1);
   EXPECT_EQ(Moves(), 0);
-  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, possible in 2");
+  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, a star for 2");
   Swipe("right");
   Swipe("left");
   Swipe("right");
   Swipe("up");
   Tap("Restart");  // too late
   client->Run(1.5);
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!\n<size=46>2 moves would do</size>");
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!\n<size=46>A star for 2 moves</size>");
+  EXPECT_FALSE(client->driver.IsActive("Window/Star"));
+
+  Tap("Again");
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  EXPECT_EQ(Levels()->Current(), 0);
+  Swipe("right");
+  Swipe("up");
+  client->Run(1.5);
+  EXPECT_TRUE(client->driver.IsActive("Window/Star"));
+  EXPECT_FALSE(client->driver.IsActive("Window/Buttons/Again"));
 }
 
 TEST_F(PlimskCorner, TheTimeOfALevelBeginsWithItsPlay) {
@@ -442,7 +452,7 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
     client->Run(1.5);
     EXPECT_EQ(client->driver.Text("Window/Praise"),
               i == count - 1 ? "You have painted them all!\n<size=46>The hard ones come again</size>"
-                             : "Perfect!\n<size=46>A star: no way is shorter</size>");
+                             : "Perfect!\n<size=46>No way is shorter</size>");
     Tap("Next");
     if (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) {
       skins.push_back(i + 1);

@@ -77,11 +77,13 @@ void FieldPlimsk::OnChangeCell(CellPlimsk* cell) {
   if (keyCells_.empty()) EndGame();
 }
 
+bool FieldPlimsk::IsPerfect() const { return keyCells_.empty() && moves_->Value() <= fewestMoves; }
+
 void FieldPlimsk::EndGame() {
   // The last cell may be painted while the advert for a skip runs, and also after that was granted.
   if (std::exchange(isOver_, true)) return;
   auto* level = As<DataLevelPlimsk>(dataLevels_->CurrentLevel());
-  if (level && keyCells_.empty() && moves_->Value() <= fewestMoves) level->SetPerfect();
+  if (level && IsPerfect()) level->SetPerfect();
   dataLevels_->EndLevel(false, moves_->Value());
   if (GameController) GameController->EndGame(!keyCells_.empty());
 }

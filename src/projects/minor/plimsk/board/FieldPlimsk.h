@@ -42,6 +42,8 @@ class FieldPlimsk : public engine::Component {
   // Completes the level, once.
   void EndGame();
   bool IsOver() const { return isOver_; }
+  // Whether all is painted, and with the fewest moves.
+  bool IsPerfect() const;
 
   // The cell on which the piece begins, or none.
   CellPlimsk* GetStart() const;

@@ -20,6 +20,7 @@ namespace Morvik::UI::PLIMSK {
 void WindowResultPlimsk::Init() {
   Window::Init();
   UTExtensions::SafeSetPress(buttonNext, this, &WindowResultPlimsk::OnNextClick);
+  UTExtensions::SafeSetPress(buttonAgain, this, &WindowResultPlimsk::OnAgainClick);
 }
 
 DataLevels* WindowResultPlimsk::Levels() { return GetDatas<DataLevels>(ReferenceType::Scenes); }
@@ -32,20 +33,28 @@ void WindowResultPlimsk::AfterShow(const Params& parameters) {
   // The next level's index is the number of the one that has ended.
   ExtensionMethods::SafeSetText(
       title1, ExtensionMethods::Translate("main_level") + " " + std::to_string(Levels()->Current()));
-  ExtensionMethods::SafeSetText(textTop, Praise(parameters.Get<bool>()));
+  const auto* board = engine::Client::Current().scenes.First<FieldPlimsk>();
+  const bool isPerfect = !board || board->IsPerfect();
+  ExtensionMethods::SafeSetText(textTop, Praise(parameters.Get<bool>(), isPerfect));
+  ExtensionMethods::SafeSetGOstate(star, isPerfect);
+  ExtensionMethods::SafeSetGOstate(buttonAgain, !isPerfect);
   auto* moves = GetData<DataLong>(ReferenceType::Longs, "longs.moves.session");
   ExtensionMethods::SafeSetText(valueMoves, std::to_string(moves->Value()));
   if (DataLevel* level = Levels()->PreviousLevel())
     ExtensionMethods::SafeSetText(valueTime, ExtensionMethods::ToTime(level->Duration()));
 }
 
-std::string WindowResultPlimsk::Praise(bool isSkipped) {
+std::string WindowResultPlimsk::Praise(bool isSkipped, bool isPerfect) {
   if (isSkipped) return ExtensionMethods::Translate("plimsk_skipped");
   if (Levels()->Current() == std::ssize(Levels()->Items())) return ExtensionMethods::Translate("plimsk_last");
-  const auto* board = engine::Client::Current().scenes.First<FieldPlimsk>();
-  const int64_t moves = GetData<DataLong>(ReferenceType::Longs, "longs.moves.session")->Value();
-  if (!board || moves <= board->fewestMoves) return ExtensionMethods::Translate("plimsk_perfect");
-  return engine::Text::Format(ExtensionMethods::Translate("plimsk_solved"), board->fewestMoves);
+  if (isPerfect) return ExtensionMethods::Translate("plimsk_perfect");
+  return engine::Text::Format(ExtensionMethods::Translate("plimsk_solved"),
+                              engine::Client::Current().scenes.First<FieldPlimsk>()->fewestMoves);
+}
+
+void WindowResultPlimsk::OnAgainClick() {
+  Levels()->SetLevel(Levels()->Current() - 1);
+  BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
 }
 
 void WindowResultPlimsk::OnNextClick() {
@@ -65,9 +74,11 @@ void WindowResultPlimsk::ShowADS() {
 void WindowResultPlimsk::Describe(engine::Type& type) {
   type.Field("title1", &WindowResultPlimsk::title1);
   type.Field("textTop", &WindowResultPlimsk::textTop);
+  type.Field("star", &WindowResultPlimsk::star);
   type.Field("valueTime", &WindowResultPlimsk::valueTime);
   type.Field("valueMoves", &WindowResultPlimsk::valueMoves);
   type.Field("buttonNext", &WindowResultPlimsk::buttonNext);
+  type.Field("buttonAgain", &WindowResultPlimsk::buttonAgain);
   type.Field("buttonDouble", &WindowResultPlimsk::buttonDouble);
   type.Field("priceNext", &WindowResultPlimsk::priceNext);
   type.Field("dataResourceResultCloseCountId", &WindowResultPlimsk::dataResourceResultCloseCountId);

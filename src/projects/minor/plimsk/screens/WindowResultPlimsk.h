@@ -7,8 +7,9 @@
 #include "ui/windows/Window.h"
 
 namespace engine {
+class SceneObject;
 class TextGraphic;
-}
+}  // namespace engine
 
 namespace Morvik {
 class DataLevels;
@@ -24,9 +25,11 @@ class WindowResultPlimsk : public Window {
  public:
   Ref<engine::TextGraphic> title1;
   Ref<engine::TextGraphic> textTop;  // praise, unless the level was skipped
+  Ref<engine::SceneObject> star;     // for the fewest moves
   Ref<engine::TextGraphic> valueTime;
   Ref<engine::TextGraphic> valueMoves;
   Ref<engine::Button> buttonNext;
+  Ref<engine::Button> buttonAgain;  // back to the same board, as long as its star is to be had
   Ref<engine::Button> buttonDouble;
   Ref<ReferencePriceAds> priceNext = New<ReferencePriceAds>();
   std::string dataResourceResultCloseCountId = "resources.resultCloseCount";
@@ -42,7 +45,8 @@ class WindowResultPlimsk : public Window {
 
  private:
   // What the player reads about his way through the board.
-  std::string Praise(bool isSkipped);
+  std::string Praise(bool isSkipped, bool isPerfect);
+  void OnAgainClick();
   void OnNextClick();
   void ShowADS();
   static DataLevels* Levels();
