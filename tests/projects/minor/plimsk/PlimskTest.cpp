@@ -294,9 +294,14 @@ TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
   EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!\n<size=46>A star for 2 moves</size>");
   EXPECT_FALSE(client->driver.IsActive("Window/Star"));
 
-  Tap("Again");
+  auto* again = client->driver.Get<engine::Button>("Window/Buttons/Again");
+  Tap("Next");
+  again->clicked();  // too late to be seen, and twice
+  again->clicked();
+  client->Run(1);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
   EXPECT_EQ(Levels()->Current(), 0);
+  EXPECT_EQ(Board()->object->name, "stages.0(Clone)");
   Swipe("right");
   Swipe("up");
   client->Run(1.5);

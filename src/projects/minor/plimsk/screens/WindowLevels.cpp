@@ -1,16 +1,27 @@
 #include "projects/minor/plimsk/screens/WindowLevels.h"
 
-#include "data/levels/DataLevels.h"
+#include <algorithm>
+
+#include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/ScrollView.h"
+#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 
 namespace Morvik::UI::PLIMSK {
 
 void WindowLevels::AfterShow(const Params& parameters) {
   WindowCollection::AfterShow(parameters);
   UpdateAll();
+  ShowStars();
   Start(RevealCurrent());
+}
+
+void WindowLevels::ShowStars() {
+  const auto levels = GetDatas<DataLevels>(ReferenceType::Scenes)->ItemsOf<DataLevelPlimsk>();
+  const auto count = std::ranges::count_if(levels, &DataLevelPlimsk::IsPerfect);
+  ExtensionMethods::SafeSetText(stars, std::to_string(count) + "/" + std::to_string(levels.size()));
 }
 
 // Once the list is laid out.
@@ -22,8 +33,10 @@ Routine WindowLevels::RevealCurrent() {
   if (place < items.size()) scroll->Reveal(As<engine::Rectangle>(items[place]));
 }
 
-void WindowLevels::Describe(engine::Type& type) { type.Field("scroll", &WindowLevels::scroll); }
-
+void WindowLevels::Describe(engine::Type& type) {
+  type.Field("scroll", &WindowLevels::scroll);
+  type.Field("stars", &WindowLevels::stars);
+}
 ENGINE_TYPE(WindowLevels)
 
 }  // namespace Morvik::UI::PLIMSK

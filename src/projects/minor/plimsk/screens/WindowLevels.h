@@ -4,7 +4,8 @@
 
 namespace engine {
 class ScrollView;
-}
+class TextGraphic;
+}  // namespace engine
 
 namespace Morvik::UI::PLIMSK {
 
@@ -12,6 +13,7 @@ namespace Morvik::UI::PLIMSK {
 class WindowLevels : public WindowCollection {
  public:
   Ref<engine::ScrollView> scroll;
+  Ref<engine::TextGraphic> stars;  // how many there are, and how many can be had
 
   static void Describe(engine::Type& type);
 
@@ -19,6 +21,7 @@ class WindowLevels : public WindowCollection {
   void AfterShow(const Params& parameters) override;
 
  private:
+  void ShowStars();
   Routine RevealCurrent();
 };
 

@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/minor/plimsk/board/FieldPlimsk.h"
+#include "projects/minor/plimsk/board/GameControllerPlimsk.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::PLIMSK {
@@ -30,9 +31,9 @@ void WindowResultPlimsk::AfterShow(const Params& parameters) {
   dataResourceResultCloseCount_ =
       GetData<DataResource>(ReferenceType::Resources, dataResourceResultCloseCountId);
   dataLongAdsOnEndBattle_ = GetData<DataLong>(ReferenceType::Longs, dataLongAdsOnEndBattleId);
-  // The next level's index is the number of the one that has ended.
-  ExtensionMethods::SafeSetText(
-      title1, ExtensionMethods::Translate("main_level") + " " + std::to_string(Levels()->Current()));
+  level_ = Levels()->Current() - 1;
+  ExtensionMethods::SafeSetText(title1,
+                                ExtensionMethods::Translate("main_level") + " " + std::to_string(level_ + 1));
   const auto* board = engine::Client::Current().scenes.First<FieldPlimsk>();
   const bool isPerfect = !board || board->IsPerfect();
   ExtensionMethods::SafeSetText(textTop, Praise(parameters.Get<bool>(), isPerfect));
@@ -53,7 +54,9 @@ std::string WindowResultPlimsk::Praise(bool isSkipped, bool isPerfect) {
 }
 
 void WindowResultPlimsk::OnAgainClick() {
-  Levels()->SetLevel(Levels()->Current() - 1);
+  Levels()->SetLevel(level_);
+  // The button for the next one may have been first.
+  if (auto* game = engine::Client::Current().scenes.First<GameControllerPlimsk>()) game->StartGame();
   BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
 }
 

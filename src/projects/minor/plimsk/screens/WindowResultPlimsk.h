@@ -51,6 +51,7 @@ class WindowResultPlimsk : public Window {
   void ShowADS();
   static DataLevels* Levels();
 
+  int64_t level_ = 0;  // the one that has ended
   Link<DataResource> dataResourceResultCloseCount_;
   Link<DataLong> dataLongAdsOnEndBattle_;
 };
