@@ -309,7 +309,8 @@ void PanelTutorial::HidePointers() {
 }
 
 // A step may wait for the player: to merge, he needs two equal ships, a crate and the helicopter need a free
-// berth, a lap needs a ship on the water, and a purchase needs gold.
+// berth, a lap needs a ship on the water, and a purchase needs gold. And whatever the step is about, nothing
+// earns while the water is empty.
 Routine PanelTutorial::ShowWaysOut() {
   constexpr float pause = 0.25f;
   while (true) {
@@ -354,6 +355,9 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
     auto* ship = panelTrack_->object->GetBelow<ItemUnitSpawnDunmarrows>();
     return ship ? Way(ship->transform, ship->transform) : toWater;
   }
+  if (DataSlot* idle =
+          !step->character && dataTutorial_->Step() >= firstStepWithCrates ? FindIdleShip() : nullptr)
+    return {panelSlots_->PlaceOf(idle), toWater.second};
   const bool isFull = IsBoardFull();
   const auto [first, second] = FindPair();
   const bool isHelicopter = step->message == Message::RandomBonusSpawn;
@@ -409,6 +413,7 @@ void PanelTutorial::Reaction(Message message, const Params& parameters) {
   // Whoever merges at once is ahead of the step that asks for it.
   while (message == Message::MergeUnit && openedCrates_ > 0) CountCrate();
   FollowOthers(message, parameters);
+  if (message == Message::MergeUnit) PassPage();
   ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
   if (step && step->message == message) Count(step, message, parameters);
   if (message == Message::SetPage || message == Message::OthersClick) Start(ShowAgain());
@@ -430,6 +435,20 @@ void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
     const bool hasChoice = message == Message::OpenBox || CheapestUnitAvailable();
     if (hasChoice && IsBoardFull() && CheckForTrashTutorial()) ChangeTutorial(trashTutorial);
   }
+}
+
+// Whoever goes on merging doesn't care for the page that the hand points at. Only the shop can't be left out,
+// since its upgrades open in the course of the guide.
+void PanelTutorial::PassPage() {
+  constexpr int32_t patience = 3;
+  ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
+  const ReferenceTutorialStep* leading =
+      step && !step->merge && !step->character ? StepInSight(step) : nullptr;
+  const bool isIgnored = leading && leading->message == Message::SetPage && leading->page != Page::Shop;
+  mergesInstead_ = isIgnored ? mergesInstead_ + 1 : 0;
+  if (mergesInstead_ < patience) return;
+  for (; step && !step->merge && !step->character; step = dataTutorial_->CurrentStep())
+    dataTutorial_->IncrementStep();
 }
 
 void PanelTutorial::Count(ReferenceTutorialStep* step, Message message, const Params& parameters) {
@@ -491,6 +510,22 @@ std::pair<DataSlot*, DataSlot*> PanelTutorial::FindPair() {
     }
   }
   return {};
+}
+
+// The best ship at the pier when none is on the water; none if it could be merged first.
+DataSlot* PanelTutorial::FindIdleShip() {
+  if (dataSlots_->Running() > 0) return nullptr;
+  DataSlot* best = nullptr;
+  bool hasEqual = false;
+  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
+    DataUnitMerge* unit = slot->State == UnitState::Normal ? slot->DataUnit() : nullptr;
+    if (!unit || unit->UnitLevel() < 0) continue;
+    const int64_t lead = best ? unit->UnitLevel() - best->DataUnit()->UnitLevel() : 1;
+    if (lead < 0) continue;
+    hasEqual = lead == 0;
+    best = slot;
+  }
+  return hasEqual ? nullptr : best;
 }
 
 // The first one in this state that is a ship, or the helicopter.

@@ -79,6 +79,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   void OnEndTweenHand();
 
   void FollowOthers(Message message, const Params& parameters);
+  void PassPage();
   void Count(ReferenceTutorialStep* step, Message message, const Params& parameters);
   void CountCrate();
   bool CheckForTrashTutorial();
@@ -86,6 +87,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   bool IsBoardFull();
 
   std::pair<DataSlot*, DataSlot*> FindPair();
+  DataSlot* FindIdleShip();
   DataSlot* GetItem(UnitState state, bool isHelicopter);
   engine::Transform* GetUnit(UnitState state, int32_t index);
   engine::Transform* GetCheapestUnit(bool anyState);
@@ -96,6 +98,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   Link<DataTutorials> dataTutorials_;
   Link<Morvik::DataTutorial> dataTutorial_;
   bool isWaitingForMain_ = false;
+  int32_t mergesInstead_ = 0;             // while the hand points at a page
   int32_t openedCrates_ = 0;              // that count when their ships can be seen
   Page page_ = Page::None;                // the last that was set
   Link<ReferenceTutorialStep> shown_;     // none while it waits for something to merge

@@ -199,6 +199,7 @@ TEST(MergeGuide, GoesOnAfterTheLoginForTheLeaderboard) {
 
 TEST(MergeGuide, AsksForAMergeOnlyWhenTwoEqualShipsStandOnTheBoard) {
   Harbour harbour({.step = 9});
+  harbour.Put(3, 3, UnitState::Busy);
   harbour.Put(0, 1);
   harbour.Run(0.2);
   EXPECT_FALSE(IsHandShown(harbour));
@@ -259,6 +260,7 @@ TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
   harbour.Put(0, 1);
   harbour.Put(1, 1);
   harbour.Put(2, 2);
+  harbour.Put(3, 3, UnitState::Busy);
   harbour.Run(0.4);
   EXPECT_TRUE(isPointingTo(1));
   harbour.Drag(1, 2);
@@ -293,6 +295,45 @@ TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   EXPECT_FALSE(IsHandShown(harbour));
 }
 
+TEST(MergeGuide, SendsTheBestShipOutFirstWhenNoneEarns) {
+  Harbour harbour({.step = 19});
+  const auto isPointingAt = [&](int32_t berth) {
+    return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, berth);
+  };
+  ASSERT_EQ(Main()->CurrentStep()->page, Page::SpeedBoost);
+  harbour.Put(0, 1);
+  harbour.Put(1, 4);
+  harbour.Run(0.4);
+  EXPECT_TRUE(isPointingAt(1));
+  harbour.Put(2, 4);
+  harbour.Run(0.4);
+  EXPECT_FALSE(isPointingAt(1)) << "the two can be merged first";
+  harbour.Slot(2)->SetState(UnitState::Busy);
+  harbour.Run(0.4);
+  EXPECT_FALSE(isPointingAt(1));
+}
+
+TEST(MergeGuide, GoesOnWithWhoeverMergesInsteadOfOpeningThePage) {
+  Harbour harbour({.step = 19});
+  const auto merge = [&] {
+    harbour.Put(0, 1);
+    harbour.Put(1, 1);
+    harbour.Drag(0, 1);
+    harbour.Run(0.6);
+    harbour.CloseWindows();
+  };
+  harbour.Put(3, 3, UnitState::Busy);
+  for (int32_t merges = 0; merges < 3; merges++) {
+    EXPECT_EQ(Main()->Step(), 19);
+    merge();
+  }
+  EXPECT_TRUE(Main()->CurrentStep()->merge);
+  Main()->SetStep(32);
+  ASSERT_EQ(Main()->CurrentStep()->page, Page::Shop);
+  for (int32_t merges = 0; merges < 5; merges++) merge();
+  EXPECT_EQ(Main()->Step(), 32) << "its upgrades would stay closed";
+}
+
 // Crates don't come by themselves yet.
 TEST(MergeGuide, CallsTheFirstShipsBackFromTheWaterForTheFirstMerge) {
   Harbour harbour({.step = 2});
@@ -315,7 +356,8 @@ TEST(MergeGuide, SellsNoShipBeforeTheFirstMerge) {
 
 TEST(MergeGuide, OnAFullPierTheHelicopterGetsTheNextFreeBerth) {
   Harbour harbour({.step = 24});
-  for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth < 2 ? 1 : berth);
+  for (int32_t berth = 0; berth < 3; berth++) harbour.Put(berth, berth < 2 ? 1 : berth);
+  harbour.Put(3, 3, UnitState::Busy);
   harbour.Run(20);  // a crate waits too
   EXPECT_TRUE(IsHandShown(harbour));
   harbour.Drag(0, 1);
