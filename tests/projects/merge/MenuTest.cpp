@@ -72,7 +72,7 @@ TEST_F(MergeMenu, TheWheelOpensWithItsShipAndIsAnnouncedOnce) {
   EXPECT_EQ(CloseNotices(), "");
   EXPECT_FALSE(harbour.Hand().IsActive(tile));
   Merge(3);
-  EXPECT_EQ(CloseNotices(), "Wheel ");
+  EXPECT_EQ(CloseNotices(), "Wheel: spin it for presents ");
   Tap(tile);
   EXPECT_EQ(CurrentPage(), Page::Roulette);
   harbour.Restart();
@@ -89,7 +89,7 @@ TEST_F(MergeMenuToCome, TheWheelIsAnnouncedOnlyWhenItsMenuIsThere) {
   harbour.Put(0, 4);
   EXPECT_EQ(CloseNotices(), "");
   Merge(1);
-  EXPECT_EQ(CloseNotices(), "Wheel ");
+  EXPECT_EQ(CloseNotices(), "Wheel: spin it for presents ");
   EXPECT_TRUE(harbour.Hand().IsActive("Dock/Menu/Wheel"));
 }
 
