@@ -3,10 +3,12 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/data/board/DataSlots.h"
+#include "projects/merge/data/units/DataUnitMerge.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTExtensions.h"
 
@@ -28,11 +30,21 @@ void WindowOfflineEarningDunmarrow::AfterShow(const Params& parameters) {
 void WindowOfflineEarningDunmarrow::UpdateInfo() {
   const double earned = dataSlots_->GetOfflineEarningValue();
   ExtensionMethods::SafeSetText(txtMoneyAmount, "+" + ExtensionMethods::ToFormatNumber(earned, 6, false));
+  ShowLimit();
   ReferenceSlots* prices = dataSlots_->Reference();
   UpdateButton(buttonADS_, UIItemType::ItemPriceViewEarningPink, cntADSButton,
                prices->offLineEarningAdsPrice);
   UpdateButton(buttonGetGem_, UIItemType::ItemPriceViewEarningGreen, cntGemButton,
                prices->offLineEarningGemsPrice);
+}
+
+void WindowOfflineEarningDunmarrow::ShowLimit() {
+  constexpr float hour = 3600;
+  auto* units = GetDatas<DataUnitsMerge>(ReferenceType::Units);
+  DataUnitMerge* unit = units ? units->CurrentUnit() : nullptr;
+  if (!unit) return;
+  ExtensionMethods::SafeSetText(limitText, engine::Text::Format(ExtensionMethods::Translate("offline_text"),
+                                                                unit->CurrentTimeReduction() / hour));
 }
 
 void WindowOfflineEarningDunmarrow::UpdateButton(Ref<IUIItem>& view, UIItemType kind,
@@ -75,6 +87,7 @@ void WindowOfflineEarningDunmarrow::OnExitButtonClick() {
 void WindowOfflineEarningDunmarrow::Describe(engine::Type& type) {
   using Offer = WindowOfflineEarningDunmarrow;
   type.Field("txtMoneyAmount", &Offer::txtMoneyAmount);
+  type.Field("limitText", &Offer::limitText);
   type.Field("btnADS", &Offer::btnADS);
   type.Field("btnGem", &Offer::btnGem);
   type.Field("cntADSButton", &Offer::cntADSButton);

@@ -19,6 +19,7 @@ enum class UIItemType : int32_t;
 class WindowOfflineEarningDunmarrow : public Window {
  public:
   Ref<engine::TextGraphic> txtMoneyAmount;
+  Ref<engine::TextGraphic> limitText;  // how many hours count
   Ref<engine::Button> btnADS, btnGem;
   Ref<engine::Transform> cntADSButton, cntGemButton;  // of their prices
   int32_t soundOnExitClick = 12;
@@ -32,6 +33,7 @@ class WindowOfflineEarningDunmarrow : public Window {
 
  private:
   void UpdateInfo();
+  void ShowLimit();
   static void UpdateButton(Ref<IUIItem>& view, UIItemType kind, engine::Transform* parent, IPrice* price);
   void OnAdsButtonClick();
   void OnGemButtonClick();
