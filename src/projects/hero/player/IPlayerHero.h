@@ -23,6 +23,8 @@ class IPlayerHero : public virtual IStatic {
   virtual engine::Sprite* HeroDeathSprite() = 0;
   virtual DeathType LastDeath() = 0;
   virtual bool IsDead() = 0;
+  // Whether he would go on from a flag, not from the start of the stage.
+  virtual bool HasPassedFlag() = 0;
   // Whether the camera follows him.
   virtual bool CameraCanMove() = 0;
   virtual void SetCameraCanMove(bool value) = 0;

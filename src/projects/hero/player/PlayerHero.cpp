@@ -286,6 +286,11 @@ void PlayerHero::SetCheckPoint(StageCheckPoint* checkPoint) {
   lastRespawnPosition_ = checkPoint->Position();
 }
 
+bool PlayerHero::HasPassedFlag() {
+  StageCheckPoint* start = stageController_ ? stageController_->StartCheckPoint() : nullptr;
+  return start && lastRespawnPosition_.x > start->Position().x;
+}
+
 void PlayerHero::SetCheckPointPosition() {
   transform->SetPosition({lastRespawnPosition_.x, lastRespawnPosition_.y, 0});
   UpdateProgress();

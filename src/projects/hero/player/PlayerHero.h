@@ -123,6 +123,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool IsDead() override { return isDead_; }
   engine::Sprite* HeroDeathSprite() override { return skin.HeroDeathSprite(); }
   DeathType LastDeath() override { return skin.LastDeath(); }
+  bool HasPassedFlag() override;
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
   void OnHitEnemyInFront(bool isBomber) override;
   void OnHitChestInFront() override;

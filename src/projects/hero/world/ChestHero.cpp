@@ -8,7 +8,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/objects/Type.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Collider2D.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/hero/player/GameSettingsHero.h"
@@ -24,7 +24,9 @@ void ChestHero::WhenCollisionBegan(const engine::Collision& collision) {
   if (!player || player->IsDead() || collision.collider->object->tag != Tags::PLAYER_TAG) return;
   const bool isInFront = collision.normal.y == 0;
   if (isInFront) player->OnHitChestInFront();
-  if (!std::exchange(isOpen_, true)) Open();
+  if (std::exchange(isOpen_, true)) return;
+  Open();
+  object->Get<engine::Collider2D>()->SetEnabled(false);  // an empty chest bars nobody's way
 }
 
 void ChestHero::Open() {

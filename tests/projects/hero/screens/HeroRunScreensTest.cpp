@@ -62,7 +62,7 @@ TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
   const std::pair<DeathType, const char*> cases[] = {
-      {DeathType::Fly, "Falling? Click again in the air. After 12 dashes you must land."},
+      {DeathType::Fly, "Falling? Click again in the air, up to 12 times."},
       {DeathType::HitMill, "Dash low, under the sails."}};
   for (const auto& [cause, advice] : cases) {
     HeroGame::Stages()->SetCurrentStage(1);

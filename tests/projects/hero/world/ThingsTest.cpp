@@ -67,6 +67,18 @@ TEST_F(HeroThingsTest, ChestsGiveWeaponsOrGoldOnce) {
   EXPECT_LE(found, 20);
 }
 
+TEST_F(HeroThingsTest, AnOpenChestBarsNobodysWay) {
+  Make("Props/ChestGold", 33);
+  Put(30.5f, 0.9f);
+  hero->PerformMovement();
+  game.Run(0.5);
+  EXPECT_LT(hero->transform->Position().x, 33);  // thrown back while it opens
+  Put(30.5f, 0.9f);
+  hero->PerformMovement();
+  game.Run(0.5);
+  EXPECT_GT(hero->transform->Position().x, 33);
+}
+
 TEST_F(HeroThingsTest, ABombHurtsAllWhoAreNear) {
   Ref<engine::SceneObject> bomb = Make("Enemies/Bomb", 30, 0.5f);
   Ref<EnemyHero> enemy = Make("Enemies/Helmet", 32, 0.75f)->Get<EnemyHero>();

@@ -13,10 +13,13 @@ namespace Morvik {
 void ItemEmotion::Initialize(const Params& parameters) {
   root_ = parameters.Get<engine::Transform>();
   ExtensionMethods::SafeSetSprite(bubleImage, parameters.Get<bool>() ? rightBubleSprite : leftBubleSprite);
+  Follow();  // the first picture already shows it beside its speaker
 }
 
-void ItemEmotion::EachFrame() {
-  if (!root_) return WhenLeftAlone();
+void ItemEmotion::EachFrame() { root_ ? Follow() : WhenLeftAlone(); }
+
+void ItemEmotion::Follow() {
+  if (!root_) return;
   auto* camera = OptionalServices::MainCamera();
   const engine::Rectangle* panel = rectTransform->Outer();
   if (!camera || !camera->Camera() || !panel) return;

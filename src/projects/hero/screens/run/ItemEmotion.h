@@ -33,6 +33,8 @@ class ItemEmotion : public ListItem {
   virtual void WhenLeftAlone() {}
 
  private:
+  void Follow();
+
   Link<engine::Transform> root_;
 };
 

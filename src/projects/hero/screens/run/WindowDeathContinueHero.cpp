@@ -42,8 +42,12 @@ void WindowDeathContinueHero::UpdateData() {
   }
   if (IGameController* game = HeroScreens::GameController())
     ExtensionMethods::SafeSetValue(progressSlider, game->StageProgress());
-  if (IPlayerHero* player = HeroScreens::Player())
-    ExtensionMethods::SafeSetSprite(sliderHandle, player->HeroDeathSprite());
+  IPlayerHero* player = HeroScreens::Player();
+  if (!player) return;
+  ExtensionMethods::SafeSetSprite(sliderHandle, player->HeroDeathSprite());
+  ExtensionMethods::SafeSetText(
+      showADSLabel,
+      ExtensionMethods::Translate(player->HasPassedFlag() ? "continue_flag" : "continue_watch"));
 }
 
 Routine WindowDeathContinueHero::Wait() {
@@ -116,6 +120,7 @@ void WindowDeathContinueHero::IncrementDeathCounter() {
 void WindowDeathContinueHero::Describe(engine::Type& type) {
   using Window = WindowDeathContinueHero;
   type.Field("showADSButton", &Window::showADSButton);
+  type.Field("showADSLabel", &Window::showADSLabel);
   type.Field("timeText", &Window::timeText);
   type.Field("priceADS", &Window::priceADS);
   type.Field("progressSlider", &Window::progressSlider);

@@ -17,6 +17,7 @@ namespace Morvik {
 class WindowDeathContinueHero : public Window {
  public:
   Ref<engine::Button> showADSButton;
+  Ref<engine::TextGraphic> showADSLabel;  // tells from where the hero goes on
   Ref<engine::TextGraphic> timeText;
   Ref<ReferencePriceAds> priceADS;  // none: there is no countdown
   Ref<engine::Slider> progressSlider;
