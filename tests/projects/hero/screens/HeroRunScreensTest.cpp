@@ -297,7 +297,12 @@ TEST_F(HeroCoins, ArePaidWhenTheyAreHiddenOnTheirWay) {
 TEST(HeroBubbles, FollowTheirFigures) {
   HeroGame game;
   auto* figure = engine::SceneObject::Create("Figure");
+  figure->transform->SetPosition({-3, 0, 0});
   game.Send(Message::ShowEmotion, {"say_default", figure->transform});
+  const auto* bubble = game.Client().scenes.First<ItemTextEmotion>();
+  const float place = bubble->rectTransform->AnchoredPosition().x;  // before the first picture
+  game.Run(0.02);
+  EXPECT_NEAR(bubble->rectTransform->AnchoredPosition().x, place, 5);
   game.Send(Message::ShowEmotion,
             {engine::Resources::Load<engine::Sprite>("UI/Icons/Heart"), figure->transform, 9.0f});
   game.Run(0.1);
