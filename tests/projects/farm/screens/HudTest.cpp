@@ -16,6 +16,7 @@
 #include "projects/farm/board/WindowBackground.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
+#include "projects/farm/data/plants/DataPlants.h"
 #include "projects/farm/data/plots/GardenMode.h"
 #include "projects/farm/data/silos/DataSilos.h"
 #include "projects/farm/screens/hud/ItemPopup.h"
@@ -183,8 +184,12 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
       {Page::Harvest, [] { ExtensionsBase::Event(StaticType::UI, Message::AllSlotsHarvested); }},
       {Page::Harvest, endSeason},
       {Page::Base, open(Page::Shop)},
-      {Page::Base, open(Page::Crops)},
-      {Page::Base, open(Page::Market)}};
+      {Page::Base,
+       [&] {
+         auto* plant = client.farm->Plants()->ItemsOf<DataPlant>().at(0).Get();
+         ExtensionsBase::Event(StaticType::UI, Message::PartFound, {plant, false});
+       }},
+      {Page::Base, open(Page::Harvest)}};
   for (size_t step = 0; step < steps.size(); step++) {
     const auto& [page, act] = steps[step];
     if (client.CurrentPage() != page || page == Page::Harvest) {

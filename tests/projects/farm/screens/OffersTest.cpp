@@ -81,8 +81,8 @@ TEST(FarmShop, DescribesEveryPlantInTwoLines) {
     ExtensionMethods::Localization()->SetSystemLanguage(language);
     for (DataPlant* plant : client.farm->Plants()->ItemsOf<DataPlant>()) {
       const std::string name = ExtensionMethods::Translate(plant->Reference()->name);
-      for (const char* key : {"stuff_automation_text", "stuff_slotProfits_text", "stuff_slotDiscount_text",
-                              "stuff_slotDelivery_text"}) {
+      for (const char* key : {"stuff_automation_text", "stuff_slotProfits_text", "stuff_slotCompost_text",
+                              "stuff_slotDiscount_text", "stuff_slotDelivery_text"}) {
         text->SetText(engine::Text::Format(ExtensionMethods::Translate(key), name, 20));
         EXPECT_LE(text->Layout().Lines().size(), 2) << text->Text();
       }
