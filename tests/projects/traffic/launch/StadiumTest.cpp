@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/device/Input.h"
@@ -10,6 +11,8 @@
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/stages/StadiumController.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
+#include "projects/traffic/launch/vehicle/AimPath.h"
+#include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestClient.h"
@@ -73,6 +76,36 @@ TEST(TrickShot, WhoeverIsThrownOnThePadReachesTheSkittles) {
     float score = 0;
     while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
     EXPECT_GE(score, 4) << angle;
+  }
+}
+
+// He is told to aim at it.
+TEST(Stadium, APinkLineLiesWhereTheTargetIs) {
+  LaunchGame jump(0);
+  jump.Start();
+  const auto* line = jump.client.scenes.Find("stages.longjump.first")->Get<StageLogic>();
+  EXPECT_NEAR(line->goal->Position().z - line->DistanceEnd()->Position().z, line->Target(), 0.01);
+  LaunchGame wall(2);
+  wall.Start();
+  const auto* height = wall.client.scenes.Find("stages.highjump.first")->Get<StageLogic>();
+  const engine::Transform* ten = height->goal->Parent()->Parent()->Find("Number");
+  EXPECT_NEAR(height->goal->Position().y - ten->Position().y, height->Target() - 10, 0.01);
+}
+
+TEST(Stadium, WhoeverAimsAtTheLineBeforeTheSkittlesHitsThem) {
+  for (const float ramp : {101, 106}) {
+    LaunchGame game(1);
+    const float line =
+        game.client.scenes.Find("stages.skittles.first")->transform->Find("Scenery/Goal")->Position().z;
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(ramp));
+    game.Button(ButtonMode::Down);
+    const engine::Transform* mark = game.Car()->aimPath->mark;
+    for (int32_t i = 0; i < 200 && std::abs(mark->Position().z - line) > 1.5f; i++) game.client.Frame(0.02);
+    game.Button(ButtonMode::Up);
+    float score = 0;
+    while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
+    EXPECT_GE(score, 3) << ramp;
   }
 }
 

@@ -28,6 +28,11 @@ void StageLogic::ForEach(const std::vector<Ref<T>>& list, const char* name, Swit
   }
 }
 
+void StageLogic::SetTarget(float value) {
+  target = value;
+  if (goal) goal->SetLocalPosition(goalWay * target);
+}
+
 void StageLogic::Enable(bool on) {
   isCurrent_ = on;
   if (camData) camData->Enable(on);
@@ -43,6 +48,8 @@ void StageLogic::Describe(engine::Type& type) {
   type.Field("caption", &StageLogic::caption);
   type.Field("advices", &StageLogic::advices);
   type.Field("target", &StageLogic::target);
+  type.Field("goal", &StageLogic::goal);
+  type.Field("goalWay", &StageLogic::goalWay);
   type.Field("distanceEnd", &StageLogic::distanceEnd);
   type.Field("enableObjects", &StageLogic::enableObjects);
   type.Field("disableObjects", &StageLogic::disableObjects);

@@ -39,7 +39,9 @@ class StageLogic : public BehaviourBase {
   std::string caption = "label_result";
   std::vector<std::string> advices;  // text keys: what could help after a lost flight, in turn
   float target = 300;
-  Ref<engine::Transform> distanceEnd;                    // lengths count from here, along its forward axis
+  Ref<engine::Transform> goal;          // shows the player where the target is, as seen from its parent
+  engine::Vector3 goalWay = {0, 0, 1};  // by which it moves for each metre of the target
+  Ref<engine::Transform> distanceEnd;   // lengths count from here, along its forward axis
   std::vector<Ref<engine::SceneObject>> enableObjects;   // shown while it is played
   std::vector<Ref<engine::SceneObject>> disableObjects;  // and hidden
   std::vector<Ref<engine::DetailGroup>> enableComponents;
@@ -53,7 +55,7 @@ class StageLogic : public BehaviourBase {
   const std::string& Caption() const { return caption; }
   const std::vector<std::string>& Advices() const { return advices; }
   float Target() const { return target; }
-  void SetTarget(float value) { target = value; }
+  void SetTarget(float value);
   bool IsCurrent() const { return isCurrent_; }
   void Enable(bool on);
 
