@@ -212,6 +212,17 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   EXPECT_EQ(ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->Current(), 1);
 }
 
+// 99 % of the target are enough.
+TEST(LaunchResult, WhoeverHasPassedHasReachedTheTarget) {
+  LaunchGame game(3);
+  game.Start();
+  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 109.0f);
+  game.Game()->OnResultPage();
+  game.client.Run(1);
+  EXPECT_TRUE(game.client.driver.IsActive("Result(Clone)/Window/Buttons/Accept"));
+  EXPECT_EQ(game.client.driver.Text("Result(Clone)/Window/Score/Points/Amount"), "110 m");
+}
+
 TEST(LaunchResult, SaysWhatWentWrong) {
   LaunchGame game;
   const auto advice = [&](float distance) {

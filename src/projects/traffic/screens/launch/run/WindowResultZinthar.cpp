@@ -1,5 +1,7 @@
 #include "projects/traffic/screens/launch/run/WindowResultZinthar.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/values/Clamper.h"
@@ -80,6 +82,8 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
   // Each challenge begins with its first advice.
   if (result_ && result_->Result() == BattleResult::Victory) {
     failedFlights_ = 0;
+    // A little less was enough, but must not look like a mistake.
+    if (statistics_) score_ = std::max(score_, statistics_->Result()->max);
   } else if (phase_ == GamePhase::Fly) {
     failedFlights_++;
   }
