@@ -88,8 +88,8 @@ TEST(Stadium, APinkLineLiesWhereTheTargetIs) {
   LaunchGame wall(2);
   wall.Start();
   const auto* height = wall.client.scenes.Find("stages.highjump.first")->Get<StageLogic>();
-  const engine::Transform* ten = height->goal->Parent()->Parent()->Find("Number");
-  EXPECT_NEAR(height->goal->Position().y - ten->Position().y, height->Target() - 10, 0.01);
+  constexpr float topOfTheRamp = 5;
+  EXPECT_NEAR(height->goal->Position().y, topOfTheRamp + height->Target(), 0.01);
 }
 
 TEST(Stadium, WhoeverAimsAtTheLineBeforeTheSkittlesHitsThem) {
