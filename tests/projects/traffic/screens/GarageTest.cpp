@@ -157,6 +157,19 @@ TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
   EXPECT_EQ(CurrentPage(), Page::RateUs);
 }
 
+TEST_F(GarageTest, ANewCarIsComparedToTheOneThatIsDriven) {
+  Line(0)->Grade = 1;
+  Cars()->Current()->OnChangeSettings();
+  Request({Page::UnitFreeUpgrade, Cars()->NextEpicUnit()});
+  client.Picture("taxi-new-car-compared");
+  const auto change = [&](const std::string& stat) {
+    return client.driver.Text("NewCar(Clone)/Window/Stats/" + stat + "/Change");
+  };
+  EXPECT_EQ(change("1"), "−3");
+  EXPECT_EQ(change("2"), "+1");
+  EXPECT_EQ(change("3"), "+3");
+}
+
 TEST_F(GarageTest, ANewCarAndItsColourAreDriven) {
   DataUnitTraffic* car = Cars()->NextUsualUnit();
   Request({Page::UnitFreeUpgrade, car});

@@ -1,14 +1,17 @@
 #include "projects/traffic/screens/garage/WindowBuyTraffic.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "media/colors/IColorScheme.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/garage/ItemUnitUpgradeTraffic.h"
 #include "ui/views/UTExtensions.h"
@@ -41,7 +44,26 @@ void WindowBuyTraffic::UpdateData() {
   for (size_t i = 0; i < std::min(lines.size(), itemsCharacter.size()); i++)
     itemsCharacter[i]->Initialize({lines[i], carData});
   decorController->ProcessOption(carData->Rare());
+  UpdateChanges();
   UpdateButtons();
+}
+
+void WindowBuyTraffic::UpdateChanges() {
+  auto* cars = GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  auto* driven = cars ? As<DataUnitTraffic>(cars->Driven()) : nullptr;
+  auto* scheme = OptionalServices::ByKey<IColorScheme>(StaticType::ColorSchemeSystem);
+  if (!driven || !scheme) return;
+  const auto& stats = carData->Settings()->list;
+  const auto& known = driven->Settings()->list;
+  for (size_t i = 0; i < std::min({stats.size(), known.size(), changes.size()}); i++) {
+    const float change = stats[i]->value->current - known[i]->value->current;
+    const std::string amount = engine::Text::Fixed(std::abs(change), 0);
+    ExtensionMethods::SafeSetText(changes[i], change == 0 ? "=" : (change > 0 ? "+" : "−") + amount);
+    ExtensionMethods::SafeSetColor(changes[i], scheme->GetColor(change < 0   ? "stat_worse"
+                                                                : change > 0 ? "stat_better"
+                                                                             : "stat_same",
+                                                                engine::Color::White()));
+  }
 }
 
 void WindowBuyTraffic::UpdateButtons() {
@@ -83,6 +105,7 @@ void WindowBuyTraffic::Describe(engine::Type& type) {
   type.Field("captionKey", &WindowBuyTraffic::captionKey);
   type.Field("textCarName", &WindowBuyTraffic::textCarName);
   type.Field("itemsCharacter", &WindowBuyTraffic::itemsCharacter);
+  type.Field("changes", &WindowBuyTraffic::changes);
   type.Field("buttonBuy", &WindowBuyTraffic::buttonBuy);
   type.Field("buttonSkip", &WindowBuyTraffic::buttonSkip);
   type.Field("buttonSelect", &WindowBuyTraffic::buttonSelect);

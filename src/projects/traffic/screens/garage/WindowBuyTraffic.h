@@ -16,6 +16,7 @@ class WindowBuyTraffic : public WindowCarTraffic {
   std::string captionKey = "caption_new_car";  // with a place for the rarity
   Ref<engine::TextGraphic> textCarName;
   std::vector<Ref<ItemUnitUpgradeTraffic>> itemsCharacter;  // one for each stat
+  std::vector<Ref<engine::TextGraphic>> changes;  // what it gains or loses against the car he drives
   Ref<engine::Button> buttonBuy;
   Ref<engine::Button> buttonSkip;
   Ref<engine::Button> buttonSelect;
@@ -31,6 +32,7 @@ class WindowBuyTraffic : public WindowCarTraffic {
 
  private:
   void UpdateData();
+  void UpdateChanges();
   void UpdateButtons();
   void Buy(bool select);
   void OnBuyClick() { Buy(false); }
