@@ -51,18 +51,23 @@ TEST(TaxiKey, LiesOnItsRoadOnlyOnceEvenAfterARestart) {
 }
 
 // The game is closed while he looks at the result of the run.
-TEST(TaxiCar, ThatWasUnlockedIsShownAfterARestart) {
+TEST(TaxiCar, ThatWasUnlockedIsShownOnceAfterARestart) {
   const engine::TemporaryFolder folder;
   {
     TaxiGame game(2, 1, folder.Path());
     ASSERT_TRUE(game.Win());
   }
+  {
+    TestClient client({.project = "taxi", .dataFolder = folder.Path()});
+    client.Run(4);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
+    client.Picture("taxi-unlocked-before");
+    client.driver.Click("NewCar(Clone)/Window/Skip");
+    client.Run(1);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  }
   TestClient client({.project = "taxi", .dataFolder = folder.Path()});
   client.Run(4);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
-  client.Picture("taxi-unlocked-before");
-  client.driver.Click("NewCar(Clone)/Window/Skip");
-  client.Run(1);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
 }
 

@@ -60,6 +60,8 @@ void GameControllerTraffic::Reaction(Message message, const Params& parameters) 
         UI()->Reaction(Message::RequestADS, {RequestADSType::Banner, std::string("banner"), true});
         // In the menu, as the question would take the place of a new car or of the boxes.
         if (std::exchange(asksForRating_, false)) rateUsHelper->Init(Payer(), nullptr);
+      } else if (parameters.Get<Page>() == Page::UnitFreeUpgrade) {
+        if (auto* stage = announced.GetData<DataLong>()) stage->Set(Stage());
       }
       return;
     case Message::LoadingScreenFinalized:
@@ -115,6 +117,8 @@ void GameControllerTraffic::AnnounceUnlockedCars() {
   for (DataUnitTraffic* next : {cars->NextUsualUnit(), cars->NextEpicUnit()}) {
     if (next) next->IncrementProgress(levels->Current() - 1);
   }
+  if (const auto* stage = announced.GetData<DataLong>(); stage && stage->Value() == levels->Current() + 1)
+    return;
   for (DataUnitTraffic* car : cars->ItemsOf<DataUnitTraffic>()) {
     if (!car->Bought && car->Unlocked() && car->Reference()->level == levels->Current())
       queue->AddToQueue(StaticType::UI, Message::RequestPage, false, {Page::UnitFreeUpgrade, car});
@@ -290,6 +294,7 @@ void GameControllerTraffic::Describe(engine::Type& type) {
   type.Field("follower", &GameControllerTraffic::follower);
   type.Field("spawnPoint", &GameControllerTraffic::spawnPoint);
   type.Field("pickedUp", &GameControllerTraffic::pickedUp);
+  type.Field("announced", &GameControllerTraffic::announced);
 }
 ENGINE_TYPE(GameControllerTraffic)
 

@@ -34,6 +34,7 @@ class GameControllerTraffic : public GameManagerCars {
   Ref<engine::Transform> follower;    // goes with the taxi
   Ref<engine::Transform> spawnPoint;  // where the taxi waits while a level loads
   ReferenceGetter pickedUp;           // a number: the stage on whose road nothing lies any more
+  ReferenceGetter announced;          // a number: the stage at which the player last saw a new car
 
   void Reaction(Message message, const Params& parameters) override;
 
