@@ -25,6 +25,7 @@
 #include "projects/minor/pellock/town/MoveBehaviour.h"
 #include "projects/minor/pellock/town/SectionController.h"
 #include "projects/minor/pellock/town/WorkshopController.h"
+#include "projects/minor/wendrake/road/CameraSystemResque.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
@@ -84,7 +85,7 @@ class Pellock : public testing::Test {
         200);
     Hold(false);
     ASSERT_EQ(CurrentPage(), Page::Result);
-    client->Run(0.5);
+    client->Run(1.2);  // the place at the end of the road is seen first
   }
 
   GameControllerPellock* Game() { return client->scenes.First<GameControllerPellock>(); }
@@ -173,7 +174,9 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     MessageRecorder messages(StaticType::UI);
     Win();
     EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
-    EXPECT_EQ(client->driver.Text("Strip/Message"), "All six cars are safe!");
+    EXPECT_EQ(client->driver.Text("Strip/Message"), "Your stars build this!");
+    EXPECT_NEAR(client->scenes.First<WENDRAKE::CameraSystemResque>()->transform->Position().z,
+                client->scenes.First<WorkshopController>()->transform->Position().z, 10);
     EXPECT_EQ(Levels()->Current(), level);
     EXPECT_EQ(Garage()->GetAvailables().size(), level);
     EXPECT_EQ(client->driver.Text("Result(Clone)/Window/PrizeText"),
@@ -182,6 +185,7 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     if (level == 2) client->Kill();
     Tap("Result(Clone)/Window/Next");
     WaitForCars();
+    EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));  // each of them pays for a part
   }
   Tap("Menu(Clone)/Cars");
   EXPECT_TRUE(client->driver.IsActive("ItemUnitInfo(Clone)/Mine"));
@@ -239,7 +243,7 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   Tap("Workshop/Upgrade");  // he can't pay
   EXPECT_EQ(client->driver.Text("Workshop/Grade"), "0/10");
   Tap("List/Window/Close");
-  stars->Set(10 * 450 + 30);
+  stars->Set(10 * 100 + 30);
   Play();
   Tap("Run/Home");
   WaitForCars();
@@ -474,7 +478,7 @@ TEST_F(Pellock, WorkshopsAndCarsAreBoughtAndRaised) {
   EXPECT_EQ(workshops->Current(), garage);  // the default one
   EXPECT_EQ(garage->Grade(), -1);
   EXPECT_FALSE(garage->Buy(garage->Reference()->Price(), payer));
-  coins->Set(470);
+  coins->Set(120);
   EXPECT_TRUE(garage->Buy(garage->Reference()->Price(), payer));
   EXPECT_EQ(coins->Value(), 20);
   const int64_t last = garage->Reference()->MaxGrade();

@@ -173,6 +173,8 @@ void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
 
 void GameControllerPellock::OnWin() {
   StopAll();
+  // The place that the stars build lies ahead of the first car.
+  if (auto* camera = OptionalServices::MainCamera()) camera->SetTarget(currentUnits.back()->transform);
   auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
   DataLevel* level = levels->CurrentLevel();
   if (level && level->Reference()->Reward()) level->Reference()->Reward()->Pay(Payer(), {}, 1);
