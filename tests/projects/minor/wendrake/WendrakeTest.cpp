@@ -97,7 +97,7 @@ class Wendrake : public testing::Test {
         300);
     Hold(false);
     ASSERT_EQ(CurrentPage(), Page::Result);
-    client->Run(0.5);
+    client->Run(1.2);  // the farm is seen first
   }
   void Lose() {
     RunUntil(
@@ -296,7 +296,9 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<DataLevel>()->ReferenceId(), "levels.0");
   EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
-  EXPECT_EQ(client->driver.Text("Strip/Message"), "All 3 kinds of animals are safe!");
+  EXPECT_EQ(client->driver.Text("Strip/Message"), "Your coins build this farm!");
+  EXPECT_NEAR(client->scenes.First<CameraSystemResque>()->transform->Position().z,
+              Game()->currentLevel->GetBlock(7, 0)->Position().z, 5);
   client->Picture("wendrake-won");
   EXPECT_EQ(Levels()->Current(), 1);
   EXPECT_TRUE(client->driver.IsActive("Strip(Clone)/Strip"));

@@ -223,6 +223,7 @@ void GameControllerResque::ForgetRun() {
 void GameControllerResque::OnWin() {
   currentLevel->started = false;
   StopAll();
+  cameraSystem_->SetTarget(currentLevel->GetBlock(currentLevel->blocksCount, 0));  // the farm
   KeepBest();
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
