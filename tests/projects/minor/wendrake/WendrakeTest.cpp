@@ -437,7 +437,7 @@ TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {
   EXPECT_EQ(CurrentPage(), Page::Settings);
   client->Picture("wendrake-settings");
   Tap("Ways/Name");
-  EXPECT_EQ(client->driver.Text("Name(Clone)/Window/Preview"), "Home of Clover");
+  EXPECT_EQ(client->driver.Text("Name(Clone)/Window/Preview"), "Welcome to Clover");
   auto* save = client->driver.Get<engine::Button>("Name(Clone)/Window/Save");
   auto* field = client->driver.Get<engine::TextInput>("Name(Clone)/Window/Field");
   EXPECT_FALSE(save->interactable);
@@ -455,7 +455,7 @@ TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {
   EXPECT_EQ(ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.farmName")->Value(),
             "Daisy");
   EXPECT_EQ(CurrentPage(), Page::Settings);
-  EXPECT_EQ(client->driver.Text("Farm/Sign/Name"), "Home of Daisy");
+  EXPECT_EQ(client->driver.Text("Farm/Sign/Name"), "Welcome to Daisy");
   Tap("Ways/Language");
   EXPECT_EQ(CurrentPage(), Page::Language);
   Tap("Language(Clone)/Window/Close");
