@@ -243,7 +243,7 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   Tap("Workshop/Upgrade");  // he can't pay
   EXPECT_EQ(client->driver.Text("Workshop/Grade"), "0/10");
   Tap("List/Window/Close");
-  stars->Set(10 * 100 + 30);
+  stars->Set(10 * 60 + 30);
   Play();
   Tap("Run/Home");
   WaitForCars();
@@ -478,7 +478,7 @@ TEST_F(Pellock, WorkshopsAndCarsAreBoughtAndRaised) {
   EXPECT_EQ(workshops->Current(), garage);  // the default one
   EXPECT_EQ(garage->Grade(), -1);
   EXPECT_FALSE(garage->Buy(garage->Reference()->Price(), payer));
-  coins->Set(120);
+  coins->Set(80);
   EXPECT_TRUE(garage->Buy(garage->Reference()->Price(), payer));
   EXPECT_EQ(coins->Value(), 20);
   const int64_t last = garage->Reference()->MaxGrade();
