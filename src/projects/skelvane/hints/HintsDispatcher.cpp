@@ -123,7 +123,7 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   if (processor) processor->UpdateData();
   ReferenceHint* hint = processor ? processor->Reference() : parameters.Get<ReferenceHint>();
   if (!ReferenceCheck(hint)) return;
-  if (RecordOf(hint)->CooldownFinished() && HasTurn(hint, processor)) {
+  if (RecordOf(hint)->CooldownFinished() && CanFollow(hint) && HasTurn(hint, processor)) {
     if (processor) showingHints.emplace_back(processor);
     Show(hint, processor ? processor->transform : parameters.Get<engine::Transform>(), processor);
   }

@@ -182,6 +182,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   const auto on = match.On(0);
   MessageRecorder hunter(StaticType::UI);
   const auto visit = [&](int32_t player, const engine::Vector3& place) {
+    match.OnAll([](int32_t) { Hints()->Clear(); });  // he has read the last one
     match.Move(player, place);
     match.Run(0.3);
     match.Move(player, {player * 20.f - 10, 0, 0});
