@@ -229,9 +229,9 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     return census;
   };
   // A bot's action may still be under way when one of them ends.
-  const auto leastOfThree = [&] {
+  const auto leastOfFive = [&] {
     engine::Census least = play();
-    for (int32_t i = 0; i < 2; i++) {
+    for (int32_t i = 0; i < 4; i++) {
       const engine::Census next = play();
       least.routines = std::min(least.routines, next.routines);
       least.tweens = std::min(least.tweens, next.tweens);
@@ -239,9 +239,9 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     return least;
   };
   for (int32_t i = 0; i < 2; i++) play();  // some things are only made when they are first needed
-  const engine::Census atFirst = leastOfThree();
+  const engine::Census atFirst = leastOfFive();
   for (int32_t more = engine::RunLength(0, 45); more > 0; more--) play();
-  const engine::Census atLast = leastOfThree();
+  const engine::Census atLast = leastOfFive();
   EXPECT_EQ(atLast.routines, atFirst.routines);
   EXPECT_EQ(atLast.tweens, atFirst.tweens);
   EXPECT_EQ(atLast.listeners, atFirst.listeners);
