@@ -183,12 +183,8 @@ void AISkelvane::LookForWork() {
 // The team sees on its screens who is caged, and where.
 AISkelvane::Points AISkelvane::Rescues() {
   Points rescues;
-  ICagesDispatcher* cages = CagesContainer::Find();
-  if (!cages) return rescues;
-  for (IUnitController* ally : UnitsOf(Team())) {
-    ICage* cage =
-        ally->PlayerHasState(PlayerState::Imprisoned) ? cages->GetMyCage(ally->DamageProcessor()) : nullptr;
-    auto* interest = cage ? As<IInterestPointAI>(cage->Interactive()) : nullptr;
+  for (ICage* cage : CagesContainer::OfPrisoners(Team())) {
+    auto* interest = As<IInterestPointAI>(cage->Interactive());
     if (interest && !LetsWait(cage)) rescues.emplace_back(interest);
   }
   return rescues;

@@ -101,12 +101,12 @@ void HintsDispatcher::SendEventHint(ReferenceGetter& getter) {
 }
 
 // What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint. To
-// a hunter the same buff may mean something else.
+// a hunter the same buff may mean something else, which "hints.hunter.buffs.panic" would say.
 void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
   auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
-  if (!buff || !hints || KillerCheck()) return;
-  const std::string caption = buff->Caption();
-  auto* hint = As<ReferenceHint>(hints->Find("hints." + caption.substr(0, caption.rfind('.'))));
+  if (!buff || !hints) return;
+  const std::string caption = buff->Caption(), side = KillerCheck() ? "hints.hunter." : "hints.";
+  auto* hint = As<ReferenceHint>(hints->Find(side + caption.substr(0, caption.rfind('.'))));
   if (hint) ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {transform, hint});
 }
 

@@ -134,6 +134,10 @@ void PanelTutorialSkelvane::EachFrame() {
 // It comes and goes with the page of its target, or it would lie over the one that takes its place.
 float PanelTutorialSkelvane::Opacity() const {
   if (MiniGameWindow::IsAnyOpen()) return 0;
+  // Whoever is at work knows where to go, and has to see when to tap.
+  IUnitController* unit = LocalUnit::Current();
+  if (currentTutorialStep_->ShowDirection() && unit && unit->Actor() && unit->Actor()->CurrentInteractive())
+    return 0;
   const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
   if (target && !target->object->IsActive()) return 0;
   // A thing on the map has no page, and its marker is faded while the player is far from it.

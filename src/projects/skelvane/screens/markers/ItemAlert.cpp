@@ -209,7 +209,17 @@ void ItemAlert::EachFrame() {
   IUnitController* unit = isPointing_ ? LocalUnit::Current() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
   Turn(ExtensionMethods::GetAngle(WayTo(alert_->UIPoint()->Position(), unit), unit->Transform()) + add);
-  if (!IsHeart()) ShowDistance(unit);
+  if (IsHeart()) return;
+  ShowDistance(unit);
+  const bool isBeside = IsBeside(unit);
+  for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, !isBeside);
+}
+
+// From so near, the arrow would point past whoever makes the noise.
+bool ItemAlert::IsBeside(IUnitController* unit) {
+  constexpr float beside = 5, aroundCorner = 1;  // metres
+  return IsHunterUnit(unit) && DistanceTo(unit) < beside &&
+         corner_.DistanceTo(alert_->UIPoint()->Position()) < aroundCorner;
 }
 
 // The hunter is led around walls and cliffs.

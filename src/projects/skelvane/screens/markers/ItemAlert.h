@@ -68,6 +68,7 @@ class ItemAlert : public ListItem {
   engine::Vector3 WayTo(const engine::Vector3& noise, IUnitController* unit);
   void Turn(float angle);
   void ShowDistance(IUnitController* unit);
+  bool IsBeside(IUnitController* unit);
   void OnClickAlert();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 

@@ -4,6 +4,8 @@
 #include <string>
 
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/IContextObject.h"
+#include "combat/interaction/IInteractive.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -19,11 +21,15 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/cages/CagesContainer.h"
+#include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
+#include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -58,15 +64,43 @@ bool ObjectivePointer::GuideLeads() {
 }
 
 void ObjectivePointer::Choose(IUnitController* unit) {
+  if (unit->Team() == HuntTeams::survivors) {
+    IInterestPointAI* help = FirstAidFor(unit);
+    if (!help) help = PrisonerFor(unit);
+    if (help) return LeadTo(help, As<IContextObject>(help)->Icon());
+  }
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   for (const std::string& id : unit->Team() == HuntTeams::survivors ? quests : hunterQuests) {
     IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
     IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
-    if (!thing || IsFetched(thing, unit->Team())) continue;
-    if (thing->PointInterest().DistanceTo(unit->Transform()->Position()) > nearby) goal_ = thing;
-    if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), quest->Icon());
-    return;
+    if (thing && !IsFetched(thing, unit->Team())) return LeadTo(thing, quest->Icon());
   }
+}
+
+void ObjectivePointer::LeadTo(IInterestPointAI* thing, const std::string& sign) {
+  if (thing->PointInterest().DistanceTo(LocalUnit::Current()->Transform()->Position()) > nearby)
+    goal_ = thing;
+  if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), sign);
+}
+
+IInterestPointAI* ObjectivePointer::FirstAidFor(IUnitController* unit) {
+  if (!unit->PlayerHasState(PlayerState::Injured)) return nullptr;
+  std::vector<IInterestPointAI*> cabinets;
+  for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
+    auto* thing = cabinet->object->Get<IInterestPointAI>();
+    if (thing && !thing->GetCompleted() && thing->GetAvailable(unit->Actor())) cabinets.push_back(thing);
+  }
+  return way_.NearestOf(cabinets);
+}
+
+// One at whose cage nobody is at work yet.
+IInterestPointAI* ObjectivePointer::PrisonerFor(IUnitController* unit) {
+  std::vector<IInterestPointAI*> cages;
+  for (ICage* cage : CagesContainer::OfPrisoners(unit->Team())) {
+    auto* thing = As<IInterestPointAI>(cage->Interactive());
+    if (thing && !thing->IsBeingUsed(nullptr)) cages.push_back(thing);
+  }
+  return way_.NearestOf(cages);
 }
 
 // What a team needs once is of no more use while one of them walks about with it. When he falls, somebody has

@@ -19,7 +19,8 @@ class IInterestPointAI;
 class IUnitController;
 
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
-// be done, as long as no guide does. A new hunter sees where they are about to get out.
+// be done, as long as no guide does. First aid comes before that for a wounded one, and an ally in a cage for
+// all. A new hunter sees where they are about to get out.
 class ObjectivePointer : public BehaviourBase {
  public:
   Ref<engine::Rectangle> pointer;                     // turns about the player's unit
@@ -40,6 +41,9 @@ class ObjectivePointer : public BehaviourBase {
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
   void Choose(IUnitController* unit);
+  void LeadTo(IInterestPointAI* thing, const std::string& sign);
+  IInterestPointAI* FirstAidFor(IUnitController* unit);
+  IInterestPointAI* PrisonerFor(IUnitController* unit);
   static bool IsFetched(IInterestPointAI* thing, int32_t team);
   void EachFrame() override;
 

@@ -48,11 +48,18 @@ engine::Vector3 WayAhead::FirstCorner(const engine::Vector3& place) {
 }
 
 IInterestPointAI* WayAhead::NearestOf(IQuest* quest) {
-  IInterestPointAI* nearest = nullptr;
-  float least = std::numeric_limits<float>::max();
+  std::vector<IInterestPointAI*> things;
   for (IQuestObject* object : quest->Objects()) {
     IInterestPointAI* thing = object && object->Available() ? object->InterestPoint() : nullptr;
-    if (!thing || thing->GetCompleted()) continue;
+    if (thing && !thing->GetCompleted()) things.push_back(thing);
+  }
+  return NearestOf(things);
+}
+
+IInterestPointAI* WayAhead::NearestOf(const std::vector<IInterestPointAI*>& things) {
+  IInterestPointAI* nearest = nullptr;
+  float least = std::numeric_limits<float>::max();
+  for (IInterestPointAI* thing : things) {
     const float length = LengthTo(thing->PointInterest());
     if (length >= least) continue;
     least = length;

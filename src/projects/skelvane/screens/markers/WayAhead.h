@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "engine/maths/Vector2.h"
 #include "engine/navigation/NavigationPath.h"
@@ -24,6 +25,8 @@ class WayAhead {
   // The nearest thing that is still to be done for an objective, by the length of the way there. Whoever
   // follows that way is never sent back to another one.
   IInterestPointAI* NearestOf(IQuest* quest);
+  // The same of any things. None when no way leads to one of them.
+  IInterestPointAI* NearestOf(const std::vector<IInterestPointAI*>& things);
   // A way on the screen as degrees, counted from the right.
   static float AngleOf(const engine::Vector2& way);
 

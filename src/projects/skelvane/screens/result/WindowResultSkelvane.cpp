@@ -81,6 +81,8 @@ void WindowResultSkelvane::WhenStarted() {
 
 void WindowResultSkelvane::EachFrame() {
   WindowSkelvane::EachFrame();
+  for (engine::Button* turn : {preResult, nextResult})
+    ExtensionMethods::SafeSetGOstate(turn, StripPaging::IsNeeded(scroll));
   if (!EscapeKey::IsReleased() || resultTabs->LastTab() == defaultTabID) return;
   DebugTools::Log(DebugSubject::DEV1, "Result Go To default tab");
   resultTabs->OnSelect(defaultTabID);

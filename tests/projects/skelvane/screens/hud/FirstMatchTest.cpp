@@ -86,6 +86,8 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   use("quests.fixMain", "tutorials.main.use.interactive.0.item");
   match.Run(1.5);
   client.Picture("first-match-repair");
+  EXPECT_EQ(client.driver.Get<engine::Group>("Tutorial(Clone)")->alpha, 0)
+      << "The guide covers the sign for a tap";
   match.RunUntil("the generator runs", [&] { return isAt("wait.final"); });
   // A repair may inspire her, and that mini-game takes E for itself.
   match.RunUntil(

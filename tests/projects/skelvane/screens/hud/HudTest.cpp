@@ -52,6 +52,7 @@
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/Foliage.h"
+#include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
@@ -496,6 +497,27 @@ TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
     EXPECT_TRUE(way->pointer->object->IsActive());
     match.Client(0).Picture("way-on");
   }
+}
+
+TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto sign = [&] {
+    match.Run(0.6);
+    return way->icon->object->Get<engine::Image>()->Sprite()->name;
+  };
+  match.Move(0, {0, 0, -40});
+  const std::string repair = sign();
+  match.Imprison(1);
+  EXPECT_EQ(sign(), "Rescue");
+  match.Client(0).Picture("way-to-prisoner");
+  match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
+  EXPECT_EQ(sign(), repair);
+
+  match.Wound(0, 10);
+  match.Unit(0)->Player()->SetState(PlayerState::Injured);
+  EXPECT_EQ(sign(), "Heal");
+  match.Client(0).Picture("way-to-first-aid");
 }
 
 TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
