@@ -195,6 +195,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   match.Wound(1, 10);
   match.Run(1.1);
   EXPECT_THAT(TakeBegun(survivor), ElementsAre("hints.wounded"));
+  match.OnAll([](int32_t) { Hints()->Clear(); });  // the others would wait until he has read it
   EXPECT_THAT(visit(1, {0, 0, -1.5f}), ElementsAre("hints.firstAid"));
 
   const engine::Vector3 cage =
