@@ -487,6 +487,7 @@ TEST_F(CrowdPlay, ClosesTheNewsOfALookWithEscape) {
   auto* looks = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
   Ask({Page::Congratulation, looks->GetItem<DataUnitCrowd>("units.cook")});
   match.client.Run(0.5);
+  EXPECT_FALSE(match.client.driver.IsActive("Battle(Clone)"));
   match.client.driver.Press(engine::Key::Escape);
   match.client.Run(0.5);
   EXPECT_EQ(CurrentPage(), Page::Base);
@@ -512,6 +513,7 @@ TEST_F(CrowdPlay, PaysWhatTheNewLevelSays) {
   const auto* icon = match.client.driver.Find("RankUp(Clone)/Window/Amount/Icon")->Get<engine::Rectangle>();
   EXPECT_GE(amount->rectangle->Size().x, icon->Size().x + amount->PreferredWidth());
   EXPECT_EQ(Amount("resources.money"), money + 30);
+  EXPECT_EQ(match.client.driver.Text("Header(Clone)/Experience/Amount"), "100/250");
 }
 
 TEST_F(CrowdPlay, KeepsTheCrowdAtItsLeaderWhenFramesAreFew) {
@@ -580,6 +582,8 @@ TEST_F(CrowdPlay, RanksEveryCrowdOnceWhenFewAreLeft) {
   match.Join(mine, 1);
   match.client.Run(0.1);
   EXPECT_EQ(rows(), 2);
+  BehaviourBase::UI()->Reaction(Message::ToHangar, {});
+  EXPECT_EQ(rows(), 0);  // the next match begins without them
 }
 
 TEST_F(CrowdPlay, KeepsALongNameThatThePlayerOnlyLooksAt) {

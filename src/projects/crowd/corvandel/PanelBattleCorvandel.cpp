@@ -7,12 +7,15 @@
 #include "core/services/OptionalServices.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Type.h"
+#include "projects/crowd/data/objects/DataObjectCrowd.h"
 #include "ui/windows/EscapeKey.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik::UI::CORVANDEL {
 
 void PanelBattleCorvandel::Reaction(Message message, const Params& parameters) {
+  // The page of the notices also announces new looks, in the menu.
+  if (message == Message::SetPage && parameters.Get<DataObjectCrowd>()) return Show(false);
   if (message != Message::Back) return UTWindow::Reaction(message, parameters);
   if (IsBattle()) OnExit();
 }

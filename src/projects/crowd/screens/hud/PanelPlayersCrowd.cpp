@@ -32,6 +32,7 @@ void PanelPlayersCrowd::Reaction(Message message, const Params& parameters) {
     player->OnChange.Add(this, &PanelPlayersCrowd::OnChange);
   }
   if (message == Message::ToHangar || message == Message::EndGame) players_.clear();
+  if (message == Message::ToHangar) UpdateTop();  // the next match must not begin with this ranking
 }
 
 // A crowd that loses people may fall behind another one while nobody joins any.

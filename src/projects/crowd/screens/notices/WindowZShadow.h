@@ -6,6 +6,9 @@ namespace Morvik::CROWD {
 
 // Shades all that lies beside it.
 class WindowZShadow : public Window {
+ public:
+  void Reaction(Message message, const Params& parameters) override;
+
  protected:
   void WhenStarted() override;
 };
