@@ -11,6 +11,7 @@
 namespace engine {
 namespace {
 
+using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -114,7 +115,10 @@ TEST_F(BundleTest, SurvivesContentThatIsNestedAThousandDeep) {
   Bundle* bundle = OpenBytes(Archive::Write(files));
   EXPECT_FALSE(bundle->Load<SceneObject>("Lists"));
   bundle->Load<SceneObject>("T0");
-  EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr("packed1/Lists.json:1:"), HasSubstr("too deep")));
+  // How many templates report it depends on how much of the stack each of them takes.
+  EXPECT_THAT(log.Texts(), Each(HasSubstr("too deep")));
+  EXPECT_EQ(log.Count("packed1/Lists.json:1:"), 1);
+  EXPECT_GT(log.Count("packed1/T"), 0);
   log.Clear();
   bundle->Load<SceneObject>("D0");
   EXPECT_GT(log.Count("too deep"), 0);
