@@ -297,7 +297,23 @@ TEST(Crowds, ShowTheirNameOverTheLeaderAndKeepTheViewOnHimWhileAMemberIsCaught) 
   EXPECT_LT(crowd->Root()->Parent()->Position().DistanceTo(leader), 12);
 }
 
-TEST(Crowds, RunOnAsBeforeWhenTheKeyIsLetGo) {
+TEST(Crowds, CrownTheStrongestAlsoWhenItHasNotChanged) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
+  match.Start();
+  PlayerCrowd* other = match.Lead(1, CrowdMatch::Mine()->transform->Position() + Vector3{40, 0, 0});
+  const auto isCrowned = [](PlayerCrowd* crowd) {
+    engine::Transform* root = crowd->ColliderInfo()->Customizer()->CrownRoot();
+    return root->ChildCount() > 0 && root->Child(0)->object->IsActive();
+  };
+  match.Join(other, CrowdMatch::Mine()->Count() + 2);
+  EXPECT_TRUE(isCrowned(other));
+  EXPECT_FALSE(isCrowned(CrowdMatch::Mine()));
+  other->RemoveAll();
+  match.client.Run(0.1);
+  EXPECT_TRUE(isCrowned(CrowdMatch::Mine()));
+}
+
+TEST(Crowds, StopWhenTheKeyIsLetGo) {
   CrowdMatch match;
   match.Start();
   auto& input = match.client.Of<engine::Input>();
@@ -305,7 +321,9 @@ TEST(Crowds, RunOnAsBeforeWhenTheKeyIsLetGo) {
   match.client.Run(0.5);
   input.Release(engine::Key::S);
   match.client.Run(0.5);
-  EXPECT_EQ(CrowdMatch::Mine()->Controller()->GetAxis(), Vector3(0, 0, -1)) << "its length is their pace";
+  const Vector3 place = CrowdMatch::Mine()->transform->Position();
+  match.client.Run(0.5);
+  EXPECT_LT(CrowdMatch::Mine()->transform->Position().DistanceTo(place), 0.1f);
 }
 
 }  // namespace

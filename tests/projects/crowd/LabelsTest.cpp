@@ -88,5 +88,26 @@ TEST(CrowdLabels, WarnOfCrowdsWithMorePeopleWhateverTheWeapons) {
   EXPECT_FALSE(isWarned());
 }
 
+TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
+  match.Start();
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  other->ColliderInfo()->AI()->SetEnabled(false);
+  const auto isAlarmed = [&](float distance) {
+    const Vector3 here = CrowdMatch::Mine()->transform->Position();
+    As<TopDownPController>(other->Controller())->PutAt(here + Vector3{distance, 0, 0});
+    match.client.Run(0.1);
+    for (auto* label : match.client.scenes.All<ItemContextPlayer>()) {
+      if (label->object->name == other->object->name) return label->alarmPlace->object->IsActive();
+    }
+    return false;
+  };
+  EXPECT_FALSE(isAlarmed(30)) << "it is no stronger";
+  match.Join(other, CrowdMatch::Mine()->Count() + 1);
+  EXPECT_TRUE(isAlarmed(30));
+  EXPECT_FALSE(isAlarmed(100));
+}
+
 }  // namespace
 }  // namespace Morvik

@@ -6,6 +6,7 @@
 #include "economy/resources/DataResource.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
+#include "engine/device/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
@@ -158,7 +159,7 @@ TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
 TEST_F(CrowdStreets, LetTheLeaderPastAStallIntoWhichHeRuns) {
   PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
   const Vector3 before = mine->transform->Position();
-  As<TopDownPController>(mine->Controller())->SetAxis(0, 1);
+  match.client.Of<engine::Input>().Press(engine::Key::W);
   match.client.Run(0.3);
   const Vector3 start = mine->transform->Position();
   const Vector3 ahead = (start - before).Scaled({1, 0, 1}).Normalized();

@@ -62,8 +62,7 @@ int64_t ValueOfLong(const std::string& id) {
 int32_t PlayerCrowd::Team() { return Controller() ? controller_->Team() : -1; }
 
 int32_t PlayerCrowd::Power() {
-  return static_cast<int32_t>((static_cast<float>(grade_) * 0.5f + 1) *
-                              static_cast<float>(approvedControllers_.size()));
+  return static_cast<int32_t>(WeaponFactor() * static_cast<float>(approvedControllers_.size()));
 }
 
 IUnitController* PlayerCrowd::Controller() {
@@ -401,6 +400,7 @@ void PlayerCrowd::EachFrame() {
                      Vector3::Up() * labelHeight);
   CustomizerCrowd* customizer = colliderInfo_->Customizer();
   if (customizer && customizer->CrownRoot()) customizer->CrownRoot()->SetPosition(root_->Position());
+  UpdateCrown();  // the first place may change hands by what happens to others
 }
 
 void PlayerCrowd::WhenDestroyed() {

@@ -41,6 +41,8 @@ void ItemContextPlayer::EachFrame() {
   PlaceArrow();
   const bool isNamed = IsOnScreen() || player_->IsMine();
   if (nick && nick->object->IsActiveSelf() != isNamed) nick->object->SetActive(isNamed);
+  const bool isArmed = isNamed && player_->WeaponFactor() > 1;
+  if (weaponPlace && weaponPlace->object->IsActiveSelf() != isArmed) weaponPlace->object->SetActive(isArmed);
   ShowDanger();
 }
 
@@ -51,7 +53,25 @@ void ItemContextPlayer::ShowDanger() {
   const bool isDanger = own && player_->Controllers().size() > own->Controllers().size();
   if (dangerPlace && dangerPlace->object->IsActiveSelf() != isDanger)
     dangerPlace->object->SetActive(isDanger);
+  // From about where there is still time to turn and run. It must go some way off before it can alarm again.
+  constexpr float near = 50, away = 65;
+  const bool isSeen = isDanger && own->Root() && !own->IsDead();
+  const float distance = isSeen ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : away;
+  ShowAlarm(distance < (isNearDanger_ ? away : near));
 }
+
+void ItemContextPlayer::ShowAlarm(bool isNear) {
+  if (isNear && !isNearDanger_) ExtensionMethods::SafePlay(alarmSound);
+  isNearDanger_ = isNear;
+  if (!alarmPlace) return;
+  if (alarmPlace->object->IsActiveSelf() != isNear) alarmPlace->object->SetActive(isNear);
+  if (!isNear) return;
+  constexpr float beat = 9, swell = 0.12f;
+  const float size = 1 + swell * std::sin(engine::Client::Current().clock.Now() * beat);
+  alarmPlace->SetLocalScale(engine::Vector3::One() * size);
+}
+
+float ItemContextPlayer::SizeAtEdge() const { return isNearDanger_ ? sizeOfAlarm : sizeAtEdge; }
 
 // At the edge of the plate, which is wider than high: otherwise it would hide an arrow that points to the
 // side.
@@ -79,6 +99,7 @@ bool ItemContextPlayer::IsOwn() const { return player_ && player_->IsMine(); }
 void ItemContextPlayer::OnChange() {
   if (!player_) return;
   ExtensionMethods::SafeSetText(count, engine::ToText(player_->Power()));
+  ExtensionMethods::SafeSetText(weaponFactor, "×" + engine::ToText(player_->WeaponFactor()));
   ShowFull();
 }
 
@@ -127,6 +148,11 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("maxUnitsPlace", &ItemContextPlayer::maxUnitsPlace);
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
+  type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
+  type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);
+  type.Field("alarmSound", &ItemContextPlayer::alarmSound);
+  type.Field("weaponFactor", &ItemContextPlayer::weaponFactor);
+  type.Field("weaponPlace", &ItemContextPlayer::weaponPlace);
   type.Field("view", &ItemContextPlayer::view);
 }
 ENGINE_TYPE(ItemContextPlayer)

@@ -28,6 +28,11 @@ class ItemContextPlayer : public ScreenPointer {
   Ref<engine::Rectangle> maxUnitsPlace;      // marks a full crowd
   Ref<SoundGetter> maxUnitsSound;            // when the player's is
   Ref<engine::Rectangle> dangerPlace;        // marks a crowd that would win a fight with the player's
+  Ref<engine::Rectangle> alarmPlace;         // glows while such a crowd is near
+  float sizeOfAlarm = 1;                     // instead of that at the edge
+  Ref<SoundGetter> alarmSound;               // when it comes near
+  Ref<engine::TextGraphic> weaponFactor;     // by how much weapons raise the strength
+  Ref<engine::Rectangle> weaponPlace;        // only when they do, and where there is a name
   Ref<UTView> view;
 
   void Initialize(const Params& parameters) override;
@@ -42,17 +47,20 @@ class ItemContextPlayer : public ScreenPointer {
   void EachFrame() override;
   engine::Vector2 Room() const override;
   bool IsOwn() const override;
+  float SizeAtEdge() const override;
 
  private:
   void PlaceArrow();
   void OnChange();
   void ShowFull();
   void ShowDanger();
+  void ShowAlarm(bool isNear);
   void DropCoin();
   void OnViewComplete(UTView* completed, UIAnimationEvent event);
 
   Ref<PlayerCrowd> player_;
   bool wasFull_ = false;
+  bool isNearDanger_ = false;
 };
 
 }  // namespace Morvik

@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
 #include "projects/crowd/map/BonusCrowd.h"
 #include "world/flow/IGameManager.h"
@@ -16,7 +17,7 @@ void ItemNearBonus::Initialize(const Params& parameters) {
 
 // Not in each frame, since it looks at all bonuses on the map.
 Routine ItemNearBonus::GetNear() {
-  constexpr float interval = 2;
+  constexpr float interval = 0.5f;
   while (player_ && player_->Root() && GameManager()) {
     Follow(GameManager()->GetNearBonus(player_->Root()->Position()));
     co_await Seconds(interval);
@@ -32,16 +33,20 @@ void ItemNearBonus::Follow(engine::SceneObject* bonus) {
   if (!found) return;
   root_ = found->Root();
   ExtensionMethods::SafeSetSprite(image, found->Sprite());
+  ExtensionMethods::SafeSetText(description, ExtensionMethods::Translate(found->descriptionKey));
 }
 
 void ItemNearBonus::EachFrame() {
   if (!player_) return;
   if (!root_) return ExtensionMethods::SafeSetGOstate(enabler, false);
   PointAt(root_->Position(), 0);
+  if (description && description->object->IsActiveSelf() != IsOnScreen())
+    description->object->SetActive(IsOnScreen());
 }
 
 void ItemNearBonus::Describe(engine::Type& type) {
   type.Field("image", &ItemNearBonus::image);
+  type.Field("description", &ItemNearBonus::description);
   type.Field("enabler", &ItemNearBonus::enabler);
 }
 ENGINE_TYPE(ItemNearBonus)

@@ -4,16 +4,19 @@
 
 namespace engine {
 class Image;
-}
+class TextGraphic;
+}  // namespace engine
 
 namespace Morvik {
 
 class PlayerCrowd;
 
-// Points to the bonus that is nearest to the player's crowd. It gets the crowd.
+// Points to the bonus that is nearest to the player's crowd, and says what it brings once that is in sight.
+// It gets the crowd.
 class ItemNearBonus : public ScreenPointer {
  public:
   Ref<engine::Image> image;
+  Ref<engine::TextGraphic> description;
   Ref<engine::SceneObject> enabler;  // while there is one
 
   void Initialize(const Params& parameters) override;

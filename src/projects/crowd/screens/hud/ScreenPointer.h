@@ -28,7 +28,8 @@ class ScreenPointer : public ListItem {
   void PointAt(const engine::Vector3& world, float lift);
   // The room that it takes, from the middle of its lower side.
   virtual engine::Vector2 Room() const { return rectTransform->Size() * Scale(); }
-  float Scale() const { return isOnScreen_ || IsOwn() ? 1 : sizeAtEdge; }
+  float Scale() const { return isOnScreen_ || IsOwn() ? 1 : SizeAtEdge(); }
+  virtual float SizeAtEdge() const { return sizeAtEdge; }
   // The player's. No other mark may cover it.
   virtual bool IsOwn() const { return false; }
 

@@ -4,9 +4,11 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
 #include "economy/resources/DataResource.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -26,14 +28,19 @@ void StarsDrawer::Redraw() {
   IRankSystem* ranks = OptionalServices::RankSystem();
   IRank* rank = ranks ? ranks->GetRank(stars->Value()) : nullptr;
   IRank* next = rank ? ranks->GetRank(static_cast<int32_t>(rank->Level())) : nullptr;
-  if (next && next->Cost() > stars->Value())
-    shown += "/" + engine::ToText(static_cast<int64_t>(next->Cost()));
+  const bool isMore = next && next->Cost() > stars->Value();
+  if (isMore) shown += "/" + engine::ToText(static_cast<int64_t>(next->Cost()));
   ExtensionMethods::SafeSetText(text, shown);
+  ReferenceRewardsUniversal* rewards = isMore ? next->Rewards() : nullptr;
+  const bool pays = rewards && !rewards->items.empty();
+  ExtensionMethods::SafeSetGOstate(reward, pays);
+  if (pays) ExtensionMethods::SafeSetText(reward, "+" + rewards->items.front()->GetAmountString(Payer()));
 }
 
 void StarsDrawer::Describe(engine::Type& type) {
   type.Field("getter", &StarsDrawer::getter);
   type.Field("text", &StarsDrawer::text);
+  type.Field("reward", &StarsDrawer::reward);
 }
 ENGINE_TYPE(StarsDrawer)
 

@@ -9,11 +9,12 @@ class TextGraphic;
 
 namespace Morvik {
 
-// Shows the player's stars, and how many the next level takes.
+// Shows the player's stars, how many the next level takes, and what that pays.
 class StarsDrawer : public UIBase {
  public:
   ReferenceGetter getter;
   Ref<engine::TextGraphic> text;
+  Ref<engine::TextGraphic> reward;
 
   static void Describe(engine::Type& type);
 

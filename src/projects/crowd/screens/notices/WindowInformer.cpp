@@ -3,10 +3,12 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/INamedObject.h"
 #include "core/messages/Message.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/players/IPlayerBase.h"
+#include "projects/crowd/bots/AIDispatcherSingle.h"
 
 namespace Morvik::CROWD {
 
@@ -32,6 +34,7 @@ void WindowInformer::AfterShow(const Params& parameters) {
     ShowKill(victim, parameters.Get<IPlayerBase>(1));
   } else {
     Write(informerTopText, {parameters.Get<std::string>(0)});
+    Write(informerGainText, {});
     Write(informerBottomText, {parameters.Get<std::string>(1), parameters.Get<engine::Color>()});
     ExtensionMethods::SafeSetGOstate(informerIcon, parameters.Get<bool>());
   }
@@ -57,6 +60,8 @@ void WindowInformer::ShowKill(IPlayerBase* victim, IPlayerBase* killer) {
   Write(informerTopText, top);
   Write(informerBottomText, bottom);
   ExtensionMethods::SafeSetGOstate(informerIcon, hasIcon);
+  auto* bots = killer ? As<AIDispatcherSingle>(AIDispacther()) : nullptr;
+  Write(informerGainText, {bots ? "+" + engine::ToText(bots->killBonus) : ""});
 }
 
 void WindowInformer::Write(engine::TextGraphic* label, const Line& line) {
@@ -69,6 +74,7 @@ void WindowInformer::Describe(engine::Type& type) {
   type.Field("informerIcon", &WindowInformer::informerIcon);
   type.Field("informerTopText", &WindowInformer::informerTopText);
   type.Field("informerBottomText", &WindowInformer::informerBottomText);
+  type.Field("informerGainText", &WindowInformer::informerGainText);
   type.Field("showTimeByDefault", &WindowInformer::showTimeByDefault);
 }
 ENGINE_TYPE(WindowInformer)

@@ -21,7 +21,8 @@ class WindowInformer : public Window {
   Ref<engine::Image> informerIcon;
   Ref<engine::TextGraphic> informerTopText;
   Ref<engine::TextGraphic> informerBottomText;
-  int32_t showTimeByDefault = 2;  // seconds
+  Ref<engine::TextGraphic> informerGainText;  // the people that the victory brings
+  int32_t showTimeByDefault = 2;              // seconds
 
   void Reaction(Message message, const Params& parameters) override;
 
