@@ -313,6 +313,29 @@ TEST(Crowds, CrownTheStrongestAlsoWhenItHasNotChanged) {
   EXPECT_TRUE(isCrowned(CrowdMatch::Mine()));
 }
 
+TEST(Crowds, GetAwayFromAStrongerOneWhenTheyTurnBeforeItTouchesThem) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
+  match.Start();
+  match.client.Run(3.2);  // the shield is over
+  PlayerCrowd* mine = CrowdMatch::Mine();
+  As<TopDownPController>(mine->Controller())->PutAt({60, 0, -29.5f});
+  PlayerCrowd* hunter = match.Lead(1, {78, 0, -29.5f});
+  for (const auto& [crowd, people] : {std::pair{mine, 20}, std::pair{hunter, 50}}) {
+    for (int i = 0; i < people; i++)
+      crowd->Recruiter()->SetMine(CrowdMatch::Person(crowd->transform->Position() + Vector3{3, 0, 0}), false);
+  }
+  match.client.Run(2);
+  const int32_t people = mine->Count();
+  match.client.Of<engine::Input>().Press(engine::Key::W);  // to the west
+  for (int i = 0; i < 25; i++) {
+    const Vector3 way = mine->transform->Position() - hunter->transform->Position();
+    As<TopDownPController>(hunter->Controller())->SetAxis(way.x, way.z);
+    match.client.Run(0.2);
+  }
+  EXPECT_EQ(mine->Count(), people);
+  EXPECT_LT(mine->transform->Position().DistanceTo(hunter->transform->Position()), 25) << "it kept up";
+}
+
 TEST(Crowds, StopWhenTheKeyIsLetGo) {
   CrowdMatch match;
   match.Start();

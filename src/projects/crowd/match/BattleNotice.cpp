@@ -1,6 +1,8 @@
 #include "projects/crowd/match/BattleNotice.h"
 
 #include "core/services/OptionalServices.h"
+#include "engine/objects/Text.h"
+#include "projects/crowd/bots/AIDispatcherSingle.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -10,6 +12,11 @@ bool BattleNotice::MayShow() {
   IUI* ui = OptionalServices::UI();
   const Page page = ui ? ui->CurrentPage() : Page::None;
   return page != Page::Respawn && page != Page::Result && page != Page::ApplyExit;
+}
+
+std::string BattleNotice::Gain() {
+  auto* bots = As<AIDispatcherSingle>(OptionalServices::AIDispacther());
+  return bots ? "+" + engine::ToText(bots->killBonus) : "";
 }
 
 }  // namespace Morvik

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace Morvik {
 
 // What a match tells on pages that close by themselves: kills, pick-ups, the time left.
@@ -7,6 +9,8 @@ class BattleNotice {
  public:
   // It must not take the place of a window that waits for an answer.
   static bool MayShow();
+  // The people whom a victory brings, as in "+25".
+  static std::string Gain();
 };
 
 }  // namespace Morvik

@@ -76,6 +76,7 @@ GameManagerCrowd::GameManagerCrowd() = default;
 Routine GameManagerCrowd::CreateUnits() {
   co_await FrameEnd();
   UpdateUnit();
+  ShowTown(true);
   OpenMenu();
 }
 

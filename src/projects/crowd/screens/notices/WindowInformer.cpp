@@ -3,12 +3,11 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/INamedObject.h"
 #include "core/messages/Message.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/players/IPlayerBase.h"
-#include "projects/crowd/bots/AIDispatcherSingle.h"
+#include "projects/crowd/match/BattleNotice.h"
 
 namespace Morvik::CROWD {
 
@@ -60,8 +59,7 @@ void WindowInformer::ShowKill(IPlayerBase* victim, IPlayerBase* killer) {
   Write(informerTopText, top);
   Write(informerBottomText, bottom);
   ExtensionMethods::SafeSetGOstate(informerIcon, hasIcon);
-  auto* bots = killer ? As<AIDispatcherSingle>(AIDispacther()) : nullptr;
-  Write(informerGainText, {bots ? "+" + engine::ToText(bots->killBonus) : ""});
+  Write(informerGainText, {killer ? BattleNotice::Gain() : ""});
 }
 
 void WindowInformer::Write(engine::TextGraphic* label, const Line& line) {
