@@ -345,7 +345,13 @@ TEST(Crowds, StopWhenTheKeyIsLetGo) {
   input.Release(engine::Key::S);
   match.client.Run(0.5);
   const Vector3 place = CrowdMatch::Mine()->transform->Position();
-  match.client.Run(0.5);
+  match.client.Run(2);
+  const engine::Transform* view = CrowdMatch::Mine()->Root()->Parent();
+  const Vector3 seen = view->Position();
+  for (int i = 0; i < 10; i++) {
+    match.client.Run(0.3);
+    EXPECT_LT(view->Position().DistanceTo(seen), 2) << "the view turns with those who stand";
+  }
   EXPECT_LT(CrowdMatch::Mine()->transform->Position().DistanceTo(place), 0.1f);
 }
 

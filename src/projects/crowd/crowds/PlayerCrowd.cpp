@@ -390,8 +390,11 @@ TopDownPController* PlayerCrowd::Guide() {
 void PlayerCrowd::EachFrame() {
   if (!cameraPoint_) return;
   if (!approvedControllers_.empty()) {
-    TopDownPController* guide = Guide();
-    const Vector3 ahead = guide->Interpolator()->Position() + guide->Model()->transform->Forward() * 7;
+    // While the leader stands, the members go to their places and turn about. The view must not follow that.
+    const bool isMoving = Controller()->GetAxis() != Vector3::Zero();
+    TopDownPController* guide = isMoving ? Guide() : As<TopDownPController>(Controller());
+    if (isMoving) ahead_ = guide->Model()->transform->Forward() * 7;
+    const Vector3 ahead = guide->Interpolator()->Position() + ahead_;
     const float share = engine::Client::Current().clock.Delta() * 3;
     cameraPoint_->SetPosition(engine::Maths::Lerp(cameraPoint_->Position(), ahead, share));
   }

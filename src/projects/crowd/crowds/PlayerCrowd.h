@@ -188,6 +188,7 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   Link<engine::SceneObject> rootBonusEffect_;
   Ref<engine::Transform> root_;
   Ref<engine::Transform> cameraPoint_;
+  engine::Vector3 ahead_;  // from its guide to where the camera looks
   Ref<IRank> rank_;
   Ref<ReferenceRewardStats> reward_;
   std::string nick_;
