@@ -53,13 +53,14 @@ Routine WindowUnitGrowthBase::ShowDescription(DescriptionRequest request) {
   ExtensionMethods::SafeSetGOstate(descriptor, false);
 }
 
-void WindowUnitGrowthBase::ShowCharacter(ReferenceUnitGradeSkelvane* before) {
+void WindowUnitGrowthBase::ShowCharacter(ReferenceUnitGradeSkelvane* before,
+                                         ReferenceUnitGradeSkelvane* after) {
   ExtensionMethods::SafeSetSprite(photo, unit_->Reference()->GetIcon({"full"}));
   if (!before || !charactersPlace) return charactersList_.HideFrom(0);
   const float energy = 1 + unit_->RestCoefficient();  // as on his own page
   int32_t index = 0;
   for (Setting* stat : before->settings->list) {
-    const float now = unit_->Settings()->Get(stat->settingName)->Percent();
+    const float now = after->Settings()->Get(stat->settingName)->Percent();
     charactersList_.Show(index, charactersPlace,
                          ItemParameterViewSkelvane::ParametersFor(
                              stat->settingName, stat->value->Percent() * energy, now * energy, index));

@@ -37,8 +37,8 @@ class WindowUnitGrowthBase : public Window {
 
  protected:
   void AfterShow(const Params& parameters) override;
-  // Shows his portrait, and the stats of this grade beside those of his current one.
-  void ShowCharacter(ReferenceUnitGradeSkelvane* before);
+  // Shows his portrait, and the stats of the first grade beside those of the second.
+  void ShowCharacter(ReferenceUnitGradeSkelvane* before, ReferenceUnitGradeSkelvane* after);
   // Tells analytics why this character's upgrade has ended.
   static void ReportFinish(DataUnitSkelvane* unit, const std::string& reason);
   std::string NameKey();

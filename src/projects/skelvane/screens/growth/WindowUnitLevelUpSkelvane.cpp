@@ -36,7 +36,7 @@ void WindowUnitLevelUpSkelvane::Close(float timeout, const Params& parameters) {
 
 void WindowUnitLevelUpSkelvane::UpdateData() {
   if (!unit_) return;
-  ShowCharacter(unit_->CurrentGrade());
+  ShowCharacter(unit_->CurrentGrade(), unit_->CurrentGrade());
   ExtensionMethods::SafeSetText(
       levelText,
       ExtensionMethods::Translate(NameKey()) + ", " +

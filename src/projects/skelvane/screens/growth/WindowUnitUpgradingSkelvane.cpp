@@ -55,7 +55,8 @@ void WindowUnitUpgradingSkelvane::AfterShow(const Params& parameters) {
   WindowUnitGrowthBase::AfterShow(parameters);
   if (auto* unit = parameters.Get<DataUnitSkelvane>()) unit_ = unit;
   if (!unit_) return;
-  ExtensionMethods::SafeSetText(textLevel, engine::ToText(unit_->Level));
+  // The level counts up to the one that he has reached. A running upgrade does so only at its end.
+  ExtensionMethods::SafeSetText(textLevel, engine::ToText(unit_->Level + (IsUpgrading() ? 1 : 0)));
   UpdateData();
   UTExtensions::SafeAnimate(PartViews(), UIAnimationEvent::Open);
   updateLevelUpTextRoutine_.Stop();
@@ -73,23 +74,27 @@ bool WindowUnitUpgradingSkelvane::IsUpgrading() const {
   return unit_ && unit_->LevelUpProcess && unit_->NextGrade();
 }
 
+ReferenceUnitGradeSkelvane* WindowUnitUpgradingSkelvane::ShownGrade() {
+  return IsUpgrading() ? unit_->NextGrade() : unit_->CurrentGrade();
+}
+
 void WindowUnitUpgradingSkelvane::UpdateData() {
-  ReferenceUnitGradeSkelvane* grade = unit_->CurrentGrade();
+  ReferenceUnitGradeSkelvane* grade = ShownGrade();
   if (!grade) return;
   ExtensionMethods::SafeSetText(
       charactersHeader, engine::Text::Format(ExtensionMethods::Translate(grade->level > 0 ? upgradedHeaderKey
                                                                                           : openedHeaderKey),
                                              ExtensionMethods::Translate(NameKey())));
-  ShowCharacter(unit_->GetGrade(grade->level - 1));
-  UpdateAbility();
+  ShowCharacter(unit_->GetGrade(grade->level - 1), grade);
+  UpdateAbility(grade->level);
   UpdateTimer();
   for (ComponentColorizer* colorizer : colorizedImages) colorizer->SetColorByTeam(unit_->Reference()->team);
 }
 
-void WindowUnitUpgradingSkelvane::UpdateAbility() {
+void WindowUnitUpgradingSkelvane::UpdateAbility(int64_t level) {
   ReferenceAbility* ability = nullptr;
   for (DataAbilityBindingBase* binding : unit_->Abilities->Bindings()) {
-    if (!ability && binding->Reference()->level == unit_->Level) ability = binding->Ability();
+    if (!ability && binding->Reference()->level == level) ability = binding->Ability();
   }
   ExtensionMethods::SafeSetGOstate(abilityPlace, ability != nullptr);
   if (!ability) return;

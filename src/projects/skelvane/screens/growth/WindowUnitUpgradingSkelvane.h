@@ -56,7 +56,9 @@ class WindowUnitUpgradingSkelvane : public WindowUnitGrowthBase {
   }
   bool IsUpgrading() const;
   void UpdateData();
-  void UpdateAbility();
+  // The one that a running upgrade leads to, else the one that he has reached.
+  ReferenceUnitGradeSkelvane* ShownGrade();
+  void UpdateAbility(int64_t level);
   void UpdateTimer();
   Routine UpdateLevelUpText();
   bool FinishIfDue();

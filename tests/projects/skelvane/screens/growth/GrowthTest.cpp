@@ -72,6 +72,19 @@ TEST_F(HuntUpgradeWindow, NothingThatCostsMoneyComesToThePlaceOfOk) {
   EXPECT_EQ(client.driver.Position("Actions/Ok"), ok);
 }
 
+TEST_F(HuntUpgradeWindow, ARunningUpgradeShowsWhatItWillBring) {
+  client.Tap("Offer/Buy");  // at once, to level 2
+  client.Tap("Actions/Ok");
+  StartTimedUpgrade();
+  const std::string value = client.Child("Upgrade(Clone)/Window/Body/Stats", 0) + "/Value";
+  const std::string promised = client.Text(value);
+  EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Body/Level/Number"), "2") << "It counts up only at the end";
+  client.Tap("Actions/Finish");
+  client.Run(0.5);
+  EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Body/Level/Number"), "3");
+  EXPECT_EQ(client.Text(value), promised);
+}
+
 TEST_F(HuntUpgradeWindow, FinishingIsPaidOnceOnBothSides) {
   StartTimedUpgrade();
   EXPECT_EQ(client.Text("Actions/Finish/Price/Amount"), "256");
