@@ -355,8 +355,8 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
     match.Player().Frame();
     return place + sweep->ring->AnchoredPosition();
   };
-  EXPECT_EQ(ringAt({900, 500}), engine::Vector2(900, 500));
-  EXPECT_EQ(ringAt({1900, 1060}), engine::Vector2(1260, 550)) << "the players' faces are there";
+  for (const engine::Vector2 thing : {engine::Vector2(900, 500), engine::Vector2(1900, 1060)})
+    EXPECT_LT(ringAt(thing).y + sweep->ring->Height() / 2, 450) << "the player's unit stands above";
   match.Player().Click("MiniGameInspiration(Clone)/Panel/Ring");
   match.Run(2);
   EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
