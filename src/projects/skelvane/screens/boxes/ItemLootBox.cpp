@@ -11,6 +11,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -34,6 +35,8 @@ constexpr float alphaOfMissingBox = 0.7f, alphaWithoutRecord = 0.3f;
 
 void ItemLootBox::WhenCreated() {
   ItemSkelvane::WhenCreated();
+  if (auto* boxes = GetDatas<DataLootBoxesUniversal>(ReferenceType::LootBoxes))
+    boxes->OnChangedCollection.Add(this, &ItemLootBox::ShowWhetherItWaits);
   UTExtensions::SafeSetPress(buttonBox, this, &ItemLootBox::OnOpenClick);
   UTExtensions::SafeSetPress(buttonStatus, this, &ItemLootBox::OnStatusClick);
   UTExtensions::SafeSetComplete(buttonStateAnimator, this, &ItemLootBox::OnViewEnds);
@@ -87,6 +90,7 @@ void ItemLootBox::UpdateData() {
   ExtensionMethods::SafeSetGOstate(buttonPlace, isHeld || LootBoxStates::IsBuyOnly(box));
   ExtensionMethods::SafeSetGOstate(timerPlace, box->InProcess());
   ShowFace();
+  ShowWhetherItWaits();
   if (!UTExtensions::SafeAnimate(buttonStateAnimator, UIAnimationEvent::Open)) UpdateButtonState();
   AnnounceUnlocked();
 }
@@ -118,6 +122,12 @@ void ItemLootBox::ShowFace() {
     case LootBoxState::Missing:
       return;
   }
+}
+
+void ItemLootBox::ShowWhetherItWaits() {
+  if (!waiting || !dataLootBox_) return;
+  const bool isLocked = LootBoxStates::Of(dataLootBox_) == LootBoxState::Locked;
+  waiting->alpha = isLocked && LootBoxStates::Unlocking() ? 0.5f : 1;
 }
 
 // The time-out changes the record, which redraws the item.
@@ -225,6 +235,7 @@ void ItemLootBox::Describe(engine::Type& type) {
   type.Field("buttonBG", &ItemLootBox::buttonBG);
   type.Field("buttonText", &ItemLootBox::buttonText);
   type.Field("textTimeLeft", &ItemLootBox::textTimeLeft);
+  type.Field("waiting", &ItemLootBox::waiting);
   type.Field("openKey", &ItemLootBox::openKey);
   type.Field("unlockKey", &ItemLootBox::unlockKey);
   type.Field("buyKey", &ItemLootBox::buyKey);

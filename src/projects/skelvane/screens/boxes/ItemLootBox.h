@@ -7,6 +7,7 @@
 
 namespace engine {
 class Button;
+class Group;
 class Image;
 class Rectangle;
 class TextGraphic;
@@ -35,6 +36,7 @@ class ItemLootBox : public ItemSkelvane {
   Ref<engine::TextGraphic> buttonText;    // a word, or the countdown
   Ref<engine::TextGraphic> textTimeLeft;  // the caption beside the countdown
   std::string openKey, unlockKey, buyKey;
+  Ref<engine::Group> waiting;  // pale while another box unlocks
   Ref<ColorGetter> buttonNewColor, buttonProcessingColor, buttonOpenColor, buttonBuyColor;
   Ref<UTView> buttonStateAnimator;
   std::string buyLootboxResId;  // chooses the shop's tab
@@ -63,6 +65,7 @@ class ItemLootBox : public ItemSkelvane {
  private:
   void Follow(DataLootBoxUniversal* box);
   void ShowFace();
+  void ShowWhetherItWaits();
   void AnnounceUnlocked();
   void UpdateButtonState();
   void ChangeButtonState(UIAnimationEvent event);

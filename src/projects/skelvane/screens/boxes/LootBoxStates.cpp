@@ -23,15 +23,19 @@ bool LootBoxStates::IsHeld(DataLootBoxUniversal* box) { return box->Amount() > 0
 
 bool LootBoxStates::IsBuyOnly(DataLootBoxUniversal* box) { return box->SpeedUpTime() == 0; }
 
-bool LootBoxStates::ShowUnlockingBox() {
+DataLootBoxUniversal* LootBoxStates::Unlocking() {
   auto* boxes = ExtensionsBase::GetDatas<DataLootBoxesUniversal>(ReferenceType::LootBoxes);
-  if (!boxes || !boxes->Reference()->uniqBoxUnlock) return false;
+  if (!boxes || !boxes->Reference()->uniqBoxUnlock) return nullptr;
   for (DataLootBoxUniversal* box : boxes->ItemsOf<DataLootBoxUniversal>()) {
-    if (!box->InProcess()) continue;
-    ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, {PanelType::LootboxInfo, box});
-    return true;
+    if (box->InProcess()) return box;
   }
-  return false;
+  return nullptr;
+}
+
+bool LootBoxStates::ShowUnlockingBox() {
+  DataLootBoxUniversal* box = Unlocking();
+  if (box) ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, {PanelType::LootboxInfo, box});
+  return box;
 }
 
 std::string LootBoxStates::Clock(double seconds) {

@@ -6,6 +6,7 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/store/Inventories.h"
+#include "engine/ui/canvas/Group.h"
 #include "projects/skelvane/screens/boxes/ItemLootBoxReward.h"
 #include "projects/skelvane/screens/boxes/LootBoxReward.h"
 #include "projects/skelvane/screens/boxes/LootBoxesReward.h"
@@ -32,7 +33,10 @@ TEST(HuntBoxes, OneUnlocksAtATimeIsSpedUpOnceAndThenGivesWayToItsPage) {
   EXPECT_FALSE(client.driver.IsActive("Box1"));
   DataLootBoxUniversal* slow = client.GiveBoxes("lootboxes.1", 3);
   DataLootBoxUniversal* other = client.GiveBoxes("lootboxes.0", 1);
+  const auto* waits = client.driver.Get<engine::Group>("Box0/Status");
+  EXPECT_EQ(waits->alpha, 1);
   client.Tap("Box1/Status");
+  EXPECT_LT(waits->alpha, 1);
   client.Tap("Box0/Status");
   EXPECT_FALSE(other->InProcess());
   EXPECT_EQ(client.driver.Text("BoxPanel(Clone)/Window/Title"), "Strongbox");
