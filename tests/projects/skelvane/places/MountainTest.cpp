@@ -15,7 +15,9 @@
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
@@ -27,10 +29,12 @@ using testing::HasSubstr;
 
 class MountainMatch : public PlaceMatch {
  public:
-  explicit MountainMatch(std::vector<std::string> characters = {"units.mona"}, double delay = 0)
+  explicit MountainMatch(std::vector<std::string> characters = {"units.mona"}, double delay = 0,
+                         int64_t battles = 12)
       : PlaceMatch({.characters = std::move(characters),
                     .map = mountain,
                     .delay = delay,
+                    .battles = battles,
                     .files = WithoutScenery()}) {}
 
   static EscapeFunicularManager* Funicular() { return The<EscapeFunicularManager>(); }
@@ -315,6 +319,22 @@ TEST(Mountain, TheGliderTakesOneAndOnlyHisCameraFollowsIt) {
   EXPECT_THAT(messages.Texts(), Contains(HasSubstr("DeltaplanEscape")).Times(1)) << "it is not stopped again";
   EXPECT_TRUE(match.HasEscaped(0));
   EXPECT_FALSE(PlaceMatch::Thing("glider.takeOff")->GetAvailable());
+}
+
+TEST(Mountain, APointerLeadsABeginnerToTheGliderAsSoonAsItCanBeRigged) {
+  MountainMatch match({"units.mona"}, 0, 2);
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, As<IInterestPointAI>(match.Thing("glider.rig"))->PointInterest());
+  match.Run(0.6);
+  EXPECT_TRUE(way->pointer->object->IsActive()) << "to a generator";
+  match.Client(0).Picture("mountain-objectives");
+  match.Skip({"glider.find"});
+  match.Run(0.6);
+  EXPECT_FALSE(way->pointer->object->IsActive()) << "he stands beside it";
+  match.Move(0, {0, 0, 20});
+  match.Run(0.6);
+  EXPECT_TRUE(way->pointer->object->IsActive());
+  EXPECT_THAT(way->icon->object->Get<engine::Image>()->Sprite()->name, HasSubstr("Glider"));
 }
 
 TEST(Mountain, ABotBesideARampWalksRoundToItsFoot) {

@@ -13,6 +13,7 @@
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Image.h"
@@ -25,6 +26,7 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "ui/displays/InformerLine.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
@@ -62,7 +64,9 @@ void ItemQuestView::ShowCaption() {
 }
 
 void ItemQuestView::Reaction(Message message, const Params&) {
-  if (message == Message::TranslateAll && quest_) ShowCaption();
+  if (message != Message::TranslateAll || !quest_) return;
+  ShowCaption();
+  UpdateFields();
 }
 
 void ItemQuestView::Subscribe() {
@@ -108,10 +112,17 @@ bool ItemQuestView::IsDone() {
   return !staysOpen || !me || me->State() == PlayerState::Escaped;
 }
 
+// What a bare number means is said by the text "ID.value", if there is one.
+std::string ItemQuestView::CustomText() {
+  const std::string key = quest_->ID() + ".value", format = ExtensionMethods::Translate(key);
+  const std::string custom = quest_->CustomString();
+  return custom.empty() || format == key ? custom : engine::Text::Format(format, custom);
+}
+
 void ItemQuestView::UpdateFields() {
   const bool isComplete = IsDone();
   const bool wasComplete = std::exchange(isComplete_, isComplete);
-  const std::string custom = quest_->CustomString();
+  const std::string custom = CustomText();
   for (engine::SceneObject* part : readyDisablers) ExtensionMethods::SafeSetGOstate(part, !isComplete);
   ExtensionMethods::SafeSetGOstate(pointsParent, !isComplete && custom.empty());
   ExtensionMethods::SafeSetGOstate(value, !custom.empty());
@@ -142,11 +153,20 @@ void ItemQuestView::ShowComplete() {
     ShowReadyMark();
   }
   const bool isGoodNews = MatchScreens::LocalTeam() == HuntTeams::survivors;
+  TellOfCompletion();
   ExtensionMethods::SafeSetColor(readyColorIndicator,
                                  ColorScheme()->GetColor(isGoodNews ? "Positive" : "Negative", {1, 0, 0, 1}));
   ExtensionsBase::Reaction(StaticType::UI, Message::QuestCompletedFinal);
   if (quest_->ID() == "quests.gates.open")
     ExtensionsBase::Reaction(StaticType::UI, Message::QuestCompletedLast);
+}
+
+// Whoever was still at work for it learns why that has ended.
+void ItemQuestView::TellOfCompletion() {
+  const std::string key = quest_->TextReady();
+  if (ExtensionMethods::Translate(key) == key) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
+                           InformerLine{key, ColorScheme()->Positive(), 4}.Payload());
 }
 
 void ItemQuestView::ShowReadyMark() {

@@ -66,9 +66,11 @@ class ItemQuestView : public ListItem, public Subscriber {
   void Unsubscribe();
   void OnChange(Quest* quest);
   bool IsDone();
+  std::string CustomText();
   void UpdateFields();
   void ShowOpen();
   void ShowComplete();
+  void TellOfCompletion();
   void ShowReadyMark();
   Routine RunExtraTime(float extraTime);
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);

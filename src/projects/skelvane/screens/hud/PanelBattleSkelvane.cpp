@@ -243,6 +243,7 @@ void PanelBattleSkelvane::ClearQuests() {
     if (row) row->DestroySelf();
   }
   quests_.clear();
+  ExtensionMethods::SafeSetGOstate(waysHeading, false);
   ExtensionMethods::SafeSetGOstate(rivalsHeading, false);
 }
 
@@ -293,7 +294,8 @@ void PanelBattleSkelvane::UpdateQuest(IQuest* quest) {
   auto* row =
       ExtensionMethods::Create<ItemQuestView>(UIItemType::ItemQuestView, questsViewPlacer, {quest, index});
   quests_.set(quest->ID(), row);
-  if (MatchScreens::LocalTeam() != HuntTeams::hunter) return;
+  if (MatchScreens::LocalTeam() != HuntTeams::hunter)
+    return ExtensionMethods::SafeSetGOstate(waysHeading, true);
   // His own goal stands on top, and below it what he has to prevent.
   if (quest->Team() == HuntTeams::hunter) {
     row->transform->SetSiblingIndex(0);
@@ -490,6 +492,7 @@ void PanelBattleSkelvane::Describe(engine::Type& type) {
   type.Field("viewExit", &PanelBattleSkelvane::viewExit);
   type.Field("viewFaces", &PanelBattleSkelvane::viewFaces);
   type.Field("viewQuests", &PanelBattleSkelvane::viewQuests);
+  type.Field("waysHeading", &PanelBattleSkelvane::waysHeading);
   type.Field("rivalsHeading", &PanelBattleSkelvane::rivalsHeading);
   type.Field("viewBuffs", &PanelBattleSkelvane::viewBuffs);
   type.Field("viewEffect", &PanelBattleSkelvane::viewEffect);

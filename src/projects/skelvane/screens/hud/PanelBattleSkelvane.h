@@ -59,7 +59,8 @@ class PanelBattleSkelvane : public Window {
   std::vector<ButtonKey> abilitiesButtons, itemsButtons;
   std::vector<std::string> abilitiesKeyNames, itemsKeyNames;
 
-  Ref<engine::SceneObject> rivalsHeading;  // above what the hunter has to prevent
+  Ref<engine::SceneObject> waysHeading;    // above the survivors' objectives
+  Ref<engine::SceneObject> rivalsHeading;  // the hunter's, above what he has to prevent
   Ref<UTView> view, viewExit, viewFaces, viewQuests, viewBuffs;
   Ref<UTView> viewEffect, viewPenalty, viewBottom, viewSeparator, viewButtonUse;
   Ref<engine::Image> fillHPAmount;

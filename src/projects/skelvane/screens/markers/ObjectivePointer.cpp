@@ -68,6 +68,7 @@ void ObjectivePointer::Choose(IUnitController* unit) {
     IInterestPointAI* help = FirstAidFor(unit);
     if (!help) help = PrisonerFor(unit);
     if (help) return LeadTo(help, As<IContextObject>(help)->Icon());
+    if (LeadToWayOut()) return;
   }
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   for (const std::string& id : unit->Team() == HuntTeams::survivors ? quests : hunterQuests) {
@@ -75,6 +76,23 @@ void ObjectivePointer::Choose(IUnitController* unit) {
     IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
     if (thing && !IsFetched(thing, unit->Team())) return LeadTo(thing, quest->Icon());
   }
+}
+
+bool ObjectivePointer::LeadToWayOut() {
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  std::vector<IInterestPointAI*> things;
+  std::vector<IQuest*> owners;
+  for (const std::string& id : waysOut) {
+    IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
+    IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
+    if (!thing) continue;
+    things.push_back(thing);
+    owners.push_back(quest);
+  }
+  IInterestPointAI* nearest = way_.NearestOf(things);
+  if (!nearest) return false;
+  LeadTo(nearest, owners[std::ranges::find(things, nearest) - things.begin()]->Icon());
+  return true;
 }
 
 void ObjectivePointer::LeadTo(IInterestPointAI* thing, const std::string& sign) {
@@ -127,6 +145,7 @@ void ObjectivePointer::Describe(engine::Type& type) {
   using Self = ObjectivePointer;
   type.Field("pointer", &Self::pointer);
   type.Field("icon", &Self::icon);
+  type.Field("waysOut", &Self::waysOut);
   type.Field("quests", &Self::quests);
   type.Field("hunterQuests", &Self::hunterQuests);
   type.Field("battlesCount", &Self::battlesCount);
