@@ -58,7 +58,8 @@ void AlertHeart::Measure() {
   delay->current = delay->GetPercent(distance->Percent());
 }
 
-// When he is near enough to matter. Whether the hint is still wanted, and whose turn it is, is decided where it arrives.
+// When he is near enough to matter. Whether the hint is still wanted, and whose turn it is, is decided where
+// it arrives.
 void AlertHeart::Explain() {
   auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
   auto* hint = hints ? As<ReferenceHint>(hints->Find("hints.heart")) : nullptr;
