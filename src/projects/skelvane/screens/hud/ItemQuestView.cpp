@@ -153,20 +153,19 @@ void ItemQuestView::ShowComplete() {
     ShowReadyMark();
   }
   const bool isGoodNews = MatchScreens::LocalTeam() == HuntTeams::survivors;
-  TellOfCompletion();
-  ExtensionMethods::SafeSetColor(readyColorIndicator,
-                                 ColorScheme()->GetColor(isGoodNews ? "Positive" : "Negative", {1, 0, 0, 1}));
+  const engine::Color color = ColorScheme()->GetColor(isGoodNews ? "Positive" : "Negative", {1, 0, 0, 1});
+  ExtensionMethods::SafeSetColor(readyColorIndicator, color);
+  TellOfCompletion(color);
   ExtensionsBase::Reaction(StaticType::UI, Message::QuestCompletedFinal);
   if (quest_->ID() == "quests.gates.open")
     ExtensionsBase::Reaction(StaticType::UI, Message::QuestCompletedLast);
 }
 
 // Whoever was still at work for it learns why that has ended.
-void ItemQuestView::TellOfCompletion() {
+void ItemQuestView::TellOfCompletion(const engine::Color& color) {
   const std::string key = quest_->TextReady();
   if (ExtensionMethods::Translate(key) == key) return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
-                           InformerLine{key, ColorScheme()->Positive(), 4}.Payload());
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{key, color, 4}.Payload());
 }
 
 void ItemQuestView::ShowReadyMark() {

@@ -70,7 +70,7 @@ class ItemQuestView : public ListItem, public Subscriber {
   void UpdateFields();
   void ShowOpen();
   void ShowComplete();
-  void TellOfCompletion();
+  void TellOfCompletion(const engine::Color& color);
   void ShowReadyMark();
   Routine RunExtraTime(float extraTime);
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);

@@ -391,6 +391,21 @@ TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
   EXPECT_THAT(firstRows(0), testing::ElementsAre(text("quests.massacre"), text("match_rivals")));
 }
 
+TEST(HuntHud, WhoeverIsStillRepairingReadsOnceThatItIsEnough) {
+  HuntMatch match;
+  MessageRecorder messages(StaticType::UI);
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(0.5);
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  match.Run(0.5);
+  const auto lines = messages.Texts();
+  EXPECT_EQ(std::ranges::count_if(lines,
+                                  [](const std::string& line) {
+                                    return line.find("quests.fixMain.ready") != std::string::npos;
+                                  }),
+            1);
+}
+
 TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
   for (const int64_t battles : {1, 12}) {
     HuntMatch match({.battles = battles});
