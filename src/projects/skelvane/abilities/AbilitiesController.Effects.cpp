@@ -15,6 +15,8 @@
 #include "projects/skelvane/abilities/AbilityFeedback.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
@@ -225,6 +227,8 @@ void AbilitiesController::BeginStun(const std::string& id, float seconds) {
   AddCondition(UnitCondition::Stun);
   SetEffectDuration(id, seconds);
   ActivateBuff("buffs.stun", true, true);
+  // By what, and what he can do about it.
+  if (IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_stunned." + id);
 }
 
 void AbilitiesController::EndStun() {

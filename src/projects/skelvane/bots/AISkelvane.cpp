@@ -24,6 +24,7 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
+#include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
@@ -102,7 +103,13 @@ IInterestPointAI* AISkelvane::CurrentInterestPoint() const { return currentInter
 
 void AISkelvane::SetBeginner(const std::optional<BeginnerHabits>& habits) {
   beginner_ = habits;
-  if (habits) patience_ = habits->patience;
+  if (habits) {
+    patience_ = habits->patience;
+    if (auto* hitPoints = object->GetBelow<SimpleHPSystem>())
+      hitPoints->SettingsContainer()
+          ->GetSetting(SettingName::Patience)
+          ->Set(0, habits->suffering, habits->suffering);
+  }
   const float noise = habits ? habits->noise : 0;
   for (SimpleFear* fear : object->GetAllBelow<SimpleFear>())
     fear->SetAdditionProbability(New<Clamper>(0.0f, noise, 1.0f));
@@ -191,8 +198,12 @@ AISkelvane::Points AISkelvane::Rescues() {
 }
 
 bool AISkelvane::LetsWait(ICage* cage) const {
-  auto* prisoner = cage ? As<SimpleHPSystem>(cage->Unit()) : nullptr;
-  return prisoner && prisoner->SettingsContainer()->GetSetting(SettingName::Life)->Percent() > patience_;
+  const auto* prison = As<Cage>(cage);
+  if (!prison || !prison->HasLivingPrisoner() || prison->SecondsTaken() >= patience_) return false;
+  // Once only one is left, they can't afford to wait.
+  return std::ranges::count_if(UnitsOf(HuntTeams::survivors), [](IUnitController* each) {
+           return each->Player() && each->Player()->IsWalking();
+         }) > 1;
 }
 
 // Choosing

@@ -46,7 +46,7 @@ class AISkelvane : public AI {
   // A lenient hunter keeps away from his cages, and for a moment from whoever has just got out of one.
   bool IsLenient() const { return isLenient_; }
   void SetLenient(bool lenient) { isLenient_ = lenient; }
-  // A beginner does nothing for a prisoner, not even for himself, before it gets serious.
+  // A beginner does nothing for a prisoner at first, not even for himself.
   bool LetsWait(ICage* cage) const;
   // Looks for something to do in so many seconds. Something urgent that comes near may call it away sooner.
   void SearchAfter(float seconds);
@@ -149,7 +149,7 @@ class AISkelvane : public AI {
   float timePanic_ = 0;  // when it last fled; 0 after any other choice
   float panicDistance_ = 15;
   std::optional<BeginnerHabits> beginner_;
-  float patience_ = 1;  // with prisoners; unlike his other habits, a beginner keeps it
+  float patience_ = 0;  // with prisoners; unlike his other habits, a beginner keeps it
   Routine damageWait_;
 };
 

@@ -11,6 +11,7 @@ void BeginnerHabits::Describe(engine::Type& type) {
   type.Field("longestPause", &BeginnerHabits::longestPause);
   type.Field("distraction", &BeginnerHabits::distraction);
   type.Field("patience", &BeginnerHabits::patience);
+  type.Field("suffering", &BeginnerHabits::suffering);
   type.Field("losses", &BeginnerHabits::losses);
 }
 

@@ -65,6 +65,8 @@ Routine UnitControllerSkelvane::StunCoroutine(float time) {
   AddCondition(UnitCondition::Stun);
   if (IsHunter()) SetStunEffect(true, engine::Client::Current().random.Int(1, 4));
   if (IsHunter()) buffs.ActivateBuff("buffs.stun", time, true, true);
+  constexpr float moment = 1;  // as after his own ram
+  if (IsHunter() && isMine && time > moment) MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_stunned");
   co_await Seconds(time);
   if (IsHunter()) SetStunEffect(false, 0);
   // Who has fallen meanwhile stays down.
@@ -76,7 +78,6 @@ void UnitControllerSkelvane::SetStunEffect(bool active, int32_t variation) {
   auto* abilities = ExtensionsBase::GetRefs<ReferenceAbilities>(ReferenceType::Abilities);
   ReferenceAbility* stupor = nullptr;
   if (!abilities || !abilities->TryGetReferenceAbility("ability.maniac.stupor", stupor)) return;
-  if (active && isMine) MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_stunned");
   animatorSystem->StunType(variation);
   active ? PlayAbilityEffect(stupor) : StopMyEffect(stupor->logic);
 }

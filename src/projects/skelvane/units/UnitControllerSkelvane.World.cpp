@@ -37,6 +37,7 @@
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/Page.h"
@@ -228,7 +229,8 @@ void UnitControllerSkelvane::OnAlertInteract(engine::Transform* source) {
   if (!ability) return;
   if (!isMine) return BonusApplier()->IncrementCounter(ability->logic, 1);
   statAlertSuccesses_++;
-  StartAutopilot(source ? source->Position() : engine::Vector3::Zero());
+  // The way that the arrow has shown, which leads around walls.
+  StartAutopilot(source ? WayAhead().FirstCorner(source->Position()) : engine::Vector3::Zero());
   abilitiesController->UseAbilityHost(ability, AbilityMode::None);
 }
 

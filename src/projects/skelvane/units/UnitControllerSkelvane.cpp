@@ -312,7 +312,9 @@ void UnitControllerSkelvane::StartAbilityRoutines() {
 Routine UnitControllerSkelvane::InitCoroutine() {
   if (IGameManager* game = OptionalServices::GameManager()) game->AddController(this);
   while (!Current()) co_await NextFrame();
-  if (mapMarker) mapMarker->SetActive(Team() == current_->Team());
+  const bool showsReach = isMine && IsHunter();
+  if (mapMarker) mapMarker->SetActive(Team() == current_->Team() && !showsReach);
+  if (reachMarker) reachMarker->SetActive(showsReach);
   if (current_->Team() == HuntTeams::hunter && !IsHunter()) ShowSmell();
   if (IsHostedBot()) {
     StartAbilityRoutines();
@@ -574,6 +576,7 @@ void UnitControllerSkelvane::Describe(engine::Type& type) {
   type.Field("maniacCollider", &Self::maniacCollider);
   type.Field("postEffects", &Self::postEffects);
   type.Field("mapMarker", &Self::mapMarker);
+  type.Field("reachMarker", &Self::reachMarker);
   type.Field("effectBlood", &Self::effectBlood);
   type.Field("effectBloodAdjust", &Self::effectBloodAdjust);
   type.Field("effectSmell", &Self::effectSmell);

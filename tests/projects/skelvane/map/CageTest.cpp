@@ -119,12 +119,12 @@ TEST(Cages, TheHunterIsPaidForTheKnockDownAndTheCarry) {
   EXPECT_EQ(count("cage"), 1);
 }
 
-TEST(Cages, ABeginnersBotWaitsForHelpUntilHisLifeRunsLow) {
+TEST(Cages, ABeginnersBotWaitsForHelpAtFirst) {
   CageMatch match;
   const auto on = match.On(0);  // which runs the bots
-  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 0.65f});
+  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 22});
   match.Lock(2);
-  EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 45, 0.5) << "25 more than others";
+  EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 40, 0.5) << "20 more than others";
 }
 
 TEST(Cages, APrisonerWorksHimselfFree) {

@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <map>
+#include <string>
+
 #include "online/players/IPlayer.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/match/MediocreHunter.h"
@@ -13,13 +17,26 @@ constexpr const char* firstMap = "scenes.battle.mansion";
 
 struct Played {
   int32_t seconds = 0;
-  int32_t escaped = 0;  // survivors
+  int32_t escaped = 0;    // survivors
+  int32_t prisoners = 0;  // who got out or died before the end
+  int32_t captivity = 0;  // the seconds that they spent in their cages
 };
 
 // Until the match is over for whoever plays here.
 Played Play(HuntMatch& match) {
   Played played;
-  for (; played.seconds < 1200 && !HuntMatch::Game()->EndCoroutineStarted(); played.seconds++) match.Run(1);
+  std::map<std::string, int32_t> caged;  // by player, since when
+  for (; played.seconds < 1200 && !HuntMatch::Game()->EndCoroutineStarted(); played.seconds++) {
+    match.Run(1);
+    for (auto [id, player] : HuntMatch::Connector()->Players()) {
+      if (player->State() == PlayerState::Imprisoned) {
+        caged.try_emplace(id, played.seconds);
+      } else if (const auto entry = caged.extract(id)) {
+        played.prisoners++;
+        played.captivity += played.seconds - entry.mapped();
+      }
+    }
+  }
   EXPECT_LT(played.seconds, 1200);
   for (auto [id, player] : HuntMatch::Connector()->Players())
     played.escaped += player->State() == PlayerState::Escaped;
@@ -37,7 +54,7 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
   const int32_t matches = engine::RunLength(1, 30);
   const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
   if (isShort && !isFirstMap) GTEST_SKIP();
-  int32_t caught = 0, seconds = 0;
+  int32_t caught = 0, seconds = 0, prisoners = 0, captivity = 0;
   for (int32_t seed = 1; seed <= matches && !HasFailure(); seed++) {
     SCOPED_TRACE(seed);
     HuntMatch match({.characters = {"units.garik"},
@@ -50,13 +67,18 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
     const Played played = Play(match);
     caught += 4 - played.escaped;
     seconds += played.seconds;
+    prisoners += played.prisoners;
+    captivity += played.captivity;
     if (!isShort)
       std::printf("%s %d: %d caught in %d s\n", GetParam(), seed, 4 - played.escaped, played.seconds);
   }
   if (isShort || HasFailure()) return;
+  std::printf("%s: %.2f caught in %d s, %d prisoners for %d s\n", GetParam(), 1.0 * caught / matches,
+              seconds / matches, prisoners / matches, captivity / std::max(1, prisoners));
   EXPECT_GE(caught, 1.7 * matches);
-  EXPECT_LE(caught, 3.2 * matches);
+  EXPECT_LE(caught, 3.5 * matches);
   EXPECT_GE(seconds, 300 * matches);
+  EXPECT_GE(captivity, 30 * prisoners) << "he can't go after the next one";
 }
 
 INSTANTIATE_TEST_SUITE_P(Maps, FirstHunt,

@@ -9,6 +9,7 @@
 #include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -35,7 +36,9 @@ void MediocreHunter::Update() {
   if (UnitControllerSkelvane* injured = Nearest(PlayerState::Injured, sight)) prey = injured;
   if (prey) return WalkTo(prey->Transform()->Position());
   if (noise_ && noise_->DistanceTo(transform->Position()) < 2) noise_.reset();
-  WalkTo(noise_ ? *noise_ : transform->Position());
+  if (noise_) return WalkTo(*noise_);
+  const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
+  WalkTo(pointer && pointer->Goal() ? *pointer->Goal() : transform->Position());
 }
 
 // As far as the arrows on his screen go.

@@ -1,8 +1,13 @@
+#include <set>
+
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/values/Clamper.h"
 #include "data/statistics/IStatistics.h"
+#include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
@@ -314,6 +319,23 @@ TEST(UnitFate, AStunnedHunterSeesStarsThatAreMadeOnlyOnce) {
     match.Run(1.1);
     EXPECT_FALSE(head->Child(0)->object->IsActive() || hunter->IsBusy());
   }
+}
+
+TEST(UnitFate, AStunnedHunterReadsWhatHasHitHim) {
+  UnitMatch match({.characters = {"units.garik"}});
+  const auto on = match.On(0);
+  std::set<std::string> lines;
+  for (const std::string& id : {ItemId::club, LogicId::monkery}) {
+    MessageRecorder messages(StaticType::UI);
+    Settings* settings = New<Settings>();
+    settings->Set(SettingName::Stun, New<Clamper>(2.0f));
+    match.Unit(0)->SetAbilityEffectLocal(id, {settings, std::string("use")});
+    const std::string key = messages.Last(Message::InformerShow).Get<std::string>();
+    EXPECT_NE(ExtensionMethods::Translate(key), key);
+    lines.insert(key);
+    match.Unit(0)->RemoveAbilityEffectLocal(id, {});
+  }
+  EXPECT_EQ(lines.size(), 2);
 }
 
 TEST(UnitFate, ThePlayersMiniGamesAreReportedWhenHisUnitGoes) {

@@ -16,6 +16,7 @@
 #include "core/services/StaticType.h"
 #include "data/stats/SettingName.h"
 #include "engine/maths/Color.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
@@ -103,6 +104,10 @@ void ItemAlert::WhenDestroyed() {
 
 bool ItemAlert::IsHeart() { return alert_ && alert_->Type() == AlertType::AlertSense; }
 
+IAlertPoint* ItemAlert::ShownNoise() {
+  return isPointing_ && !IsHeart() && alert_ && alert_->UIPoint() ? alert_.Get() : nullptr;
+}
+
 // Showing
 
 void ItemAlert::OnAlert(bool interact) {
@@ -160,6 +165,7 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   ExtensionMethods::SafeSetColor(alertIcon, color);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
   SetShown(true);
+  angle_.reset();
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
   AdjustPace();
   view->PlayAnimation(UIAnimationEvent::Custom1);
@@ -208,7 +214,8 @@ void ItemAlert::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {
 void ItemAlert::EachFrame() {
   IUnitController* unit = isPointing_ ? LocalUnit::Current() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
-  Turn(ExtensionMethods::GetAngle(WayTo(alert_->UIPoint()->Position(), unit), unit->Transform()) + add);
+  const engine::Vector3 way = WayTo(alert_->UIPoint()->Position(), unit);
+  TurnTowards(ExtensionMethods::GetAngle(way, unit->Transform()) + add);
   if (IsHeart()) return;
   ShowDistance(unit);
   const bool isBeside = IsBeside(unit);
@@ -240,6 +247,15 @@ void ItemAlert::ShowDistance(IUnitController* unit) {
   const float part = std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
   const float size = largest + (smallest - largest) * part;
   rotator->SetLocalScale({size, size, 1});
+}
+
+// A corner that he passes doesn't throw the arrow across the screen, away from a finger that is about to tap
+// it.
+void ItemAlert::TurnTowards(float angle) {
+  constexpr float fastest = 240;  // degrees a second
+  if (!angle_) return Turn(angle);
+  const float step = fastest * engine::Client::Current().clock.Delta();
+  Turn(*angle_ + std::clamp(engine::Maths::DeltaAngle(*angle_, angle), -step, step));
 }
 
 void ItemAlert::Turn(float angle) {

@@ -47,6 +47,8 @@ class ItemAlert : public ListItem {
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemAlert; }
   bool IsHeart();
+  // The noise to which it points now, or none.
+  IAlertPoint* ShownNoise();
 
   static void Describe(engine::Type& type);
 
@@ -66,6 +68,7 @@ class ItemAlert : public ListItem {
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
   engine::Vector3 WayTo(const engine::Vector3& noise, IUnitController* unit);
+  void TurnTowards(float angle);
   void Turn(float angle);
   void ShowDistance(IUnitController* unit);
   bool IsBeside(IUnitController* unit);

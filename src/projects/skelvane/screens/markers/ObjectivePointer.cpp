@@ -1,14 +1,17 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 
 #include <algorithm>
+#include <limits>
 #include <string>
 
+#include "combat/alerts/IAlertPoint.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -26,6 +29,7 @@
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
@@ -43,10 +47,10 @@ void ObjectivePointer::WhenEnabled() {
 // The nearest one changes rarely, and to find it takes a look at all of them.
 Routine ObjectivePointer::Watch() {
   for (;;) {
-    goal_ = nullptr;
+    goal_.reset();
     IUnitController* unit = LocalUnit::Current();
     if (unit && IsNeeded(unit)) Choose(unit);
-    co_await Seconds(0.5f);
+    co_await Seconds(0.25f);
   }
 }
 
@@ -76,6 +80,7 @@ void ObjectivePointer::Choose(IUnitController* unit) {
     IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
     if (thing && !IsFetched(thing, unit->Team())) return LeadTo(thing, quest->Icon());
   }
+  if (unit->Team() == HuntTeams::hunter) LeadHunter(unit);
 }
 
 bool ObjectivePointer::LeadToWayOut() {
@@ -96,8 +101,11 @@ bool ObjectivePointer::LeadToWayOut() {
 }
 
 void ObjectivePointer::LeadTo(IInterestPointAI* thing, const std::string& sign) {
-  if (thing->PointInterest().DistanceTo(LocalUnit::Current()->Transform()->Position()) > nearby)
-    goal_ = thing;
+  LeadToPlace(thing->PointInterest(), sign);
+}
+
+void ObjectivePointer::LeadToPlace(const engine::Vector3& place, const std::string& sign) {
+  if (place.DistanceTo(LocalUnit::Current()->Transform()->Position()) > nearby) goal_ = place;
   if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), sign);
 }
 
@@ -133,8 +141,75 @@ bool ObjectivePointer::IsFetched(IInterestPointAI* thing, int32_t team) {
          });
 }
 
+// Without this he wouldn't know where to go before the first noise, nor once its arrow has gone.
+void ObjectivePointer::LeadHunter(IUnitController* hunter) {
+  if (Listen() || SeesPrey()) return;
+  std::vector<IInterestPointAI*> rescues;
+  for (ICage* cage : CagesContainer::OfPrisoners(HuntTeams::survivors)) {
+    auto* thing = As<IInterestPointAI>(cage->Interactive());
+    if (thing && thing->IsBeingUsed(nullptr)) rescues.push_back(thing);
+  }
+  if (IInterestPointAI* rescue = way_.NearestOf(rescues))
+    return LeadTo(rescue, As<IContextObject>(rescue)->Icon());
+  if (noise_) return LeadToPlace(*noise_, noiseSign_);
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  IQuest* repairs = dispatcher && !quests.empty() ? dispatcher->GetQuestByID(quests.front()) : nullptr;
+  if (IInterestPointAI* work = repairs ? WorkNearPrey(hunter, repairs) : nullptr)
+    LeadTo(work, repairs->Icon());
+}
+
+// True while arrows of their own point to noises. He remembers the nearest, or he would run to and fro.
+bool ObjectivePointer::Listen() {
+  constexpr float fresh = 20;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  if (noise_ && (now > noiseTime_ + fresh || noise_->DistanceTo(here) < nearby)) noise_.reset();
+  bool isAnyShown = false;
+  for (ItemAlert* alert : engine::Client::Current().scenes.All<ItemAlert>()) {
+    IAlertPoint* source = alert->ShownNoise();
+    if (!source) continue;
+    isAnyShown = true;
+    const engine::Vector3 place = source->UIPoint()->Position();
+    if (noise_ && noise_->DistanceTo(here) < place.DistanceTo(here)) continue;
+    noise_ = place;
+    noiseSign_ = source->Icon();
+    noiseTime_ = now;
+  }
+  return isAnyShown;
+}
+
+bool ObjectivePointer::SeesPrey() {
+  const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
+  return survivors && std::ranges::any_of(*survivors, [&](IUnitController* each) {
+           return each && each->GetAvailable() && way_.LengthTo(each->Transform()->Position()) < nearby;
+         });
+}
+
+IInterestPointAI* ObjectivePointer::WorkNearPrey(IUnitController* hunter, IQuest* repairs) {
+  const auto isOpen = [&](IInterestPointAI* thing) {
+    return thing && !thing->GetCompleted() &&
+           thing->PointInterest().DistanceTo(hunter->Transform()->Position()) > nearby;
+  };
+  if (isOpen(work_)) return work_;
+  work_ = nullptr;
+  const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
+  float least = std::numeric_limits<float>::max();
+  for (IQuestObject* object : repairs->Objects()) {
+    IInterestPointAI* thing = object && object->Available() ? object->InterestPoint() : nullptr;
+    if (!survivors || !isOpen(thing)) continue;
+    for (IUnitController* each : *survivors) {
+      if (!each || !each->GetAvailable()) continue;
+      const float distance = thing->PointInterest().DistanceTo(each->Transform()->Position());
+      if (distance >= least) continue;
+      least = distance;
+      work_ = thing;
+    }
+  }
+  return work_;
+}
+
 void ObjectivePointer::EachFrame() {
-  const auto way = goal_ && !MiniGameWindow::IsAnyOpen() ? way_.To(goal_->PointInterest()) : std::nullopt;
+  const auto way = goal_ && !MiniGameWindow::IsAnyOpen() ? way_.To(*goal_) : std::nullopt;
   ExtensionMethods::SafeSetGOstate(pointer, way.has_value());
   if (!way) return;
   pointer->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(*way)));

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
 #include "data/references/ReferenceType.h"
+#include "engine/maths/Vector3.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 
 namespace engine {
@@ -16,12 +18,13 @@ class Rectangle;
 namespace Morvik {
 
 class IInterestPointAI;
+class IQuest;
 class IUnitController;
 
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
 // be done, as long as no guide does. A way out that is open or nearly so comes before the others. First aid
 // comes before that for a wounded one, and an ally in a cage for all. A new hunter sees where they are about
-// to get out.
+// to get out or to free somebody, then where he last heard one, and otherwise a generator near one of them.
 class ObjectivePointer : public BehaviourBase {
  public:
   Ref<engine::Rectangle> pointer;                     // turns about the player's unit
@@ -32,6 +35,9 @@ class ObjectivePointer : public BehaviourBase {
   int64_t battlesCount = 5;                           // until he has played more than these
   float nearby = 7;                                   // metres at which he sees the thing itself
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
+
+  // Where the arrow leads, unless that is beside the player.
+  const std::optional<engine::Vector3>& Goal() const { return goal_; }
 
   static void Describe(engine::Type& type);
 
@@ -48,9 +54,18 @@ class ObjectivePointer : public BehaviourBase {
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   static bool IsFetched(IInterestPointAI* thing, int32_t team);
+  void LeadHunter(IUnitController* hunter);
+  bool SeesPrey();
+  bool Listen();
+  IInterestPointAI* WorkNearPrey(IUnitController* hunter, IQuest* repairs);
+  void LeadToPlace(const engine::Vector3& place, const std::string& sign);
   void EachFrame() override;
 
-  Link<IInterestPointAI> goal_;
+  std::optional<engine::Vector3> goal_;
+  std::optional<engine::Vector3> noise_;  // until the hunter has been there
+  std::string noiseSign_;
+  float noiseTime_ = 0;
+  Link<IInterestPointAI> work_;  // he goes there before he is shown another
   WayAhead way_;
   Routine watch_;
 };

@@ -45,6 +45,8 @@ void PanelMap::Reaction(Message message, const Params& parameters) {
 }
 
 void PanelMap::AfterShow(const Params&) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::HideDescriptor,
+                           {std::string("map")});  // it would cover it
   if (myMarker_ && myMarker_->MapObject()) curLevel_ = myMarker_->MapObject()->MapLevel();
   mouseDownPos_.reset();
   UpdateMap();

@@ -27,12 +27,12 @@ class WayAhead {
   IInterestPointAI* NearestOf(IQuest* quest);
   // The same of any things. None when no way leads to one of them.
   IInterestPointAI* NearestOf(const std::vector<IInterestPointAI*>& things);
+  // Of the way there, in metres. Endless without one.
+  float LengthTo(const engine::Vector3& place);
   // A way on the screen as degrees, counted from the right.
   static float AngleOf(const engine::Vector2& way);
 
  private:
-  float LengthTo(const engine::Vector3& place);
-
   engine::NavigationPath path_;  // reused, since ways are looked for in each frame
 };
 

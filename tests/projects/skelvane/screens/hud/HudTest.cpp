@@ -489,15 +489,21 @@ TEST(HuntHud, ThePointerLeadsOnToTheGatesAlsoInTheSecondMatchOfARun) {
   EXPECT_FALSE(way->pointer->object->IsActive());
 }
 
-TEST(HuntHud, ThePointerShowsANewHunterTheGatesOnceTheyHavePower) {
+TEST(HuntHud, ThePointerLeadsANewHunterToTheirWorkThenToTheGatesAndNotPastASurvivor) {
   HuntMatch match({.characters = {"units.garik"}, .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto leads = [&] {
+    match.Run(1.5);
+    return way->pointer->object->IsActive();
+  };
   match.Move(0, {0, 0, 0});
-  match.Run(0.6);
-  EXPECT_FALSE(way->pointer->object->IsActive()) << "he has to hear where they work";
+  for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {20, 0, 2.0f * survivor});
+  EXPECT_TRUE(leads()) << "nobody has made a noise yet";
+  match.Move(1, {3, 0, 0});
+  EXPECT_FALSE(leads()) << "he sees her";
+  match.Move(1, {20, 0, 0});
   BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
-  match.Run(1.5);
-  EXPECT_TRUE(way->pointer->object->IsActive());
+  EXPECT_TRUE(leads());
 }
 
 TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
