@@ -312,9 +312,8 @@ void UnitControllerSkelvane::StartAbilityRoutines() {
 Routine UnitControllerSkelvane::InitCoroutine() {
   if (IGameManager* game = OptionalServices::GameManager()) game->AddController(this);
   while (!Current()) co_await NextFrame();
-  const bool showsReach = isMine && IsHunter();
-  if (mapMarker) mapMarker->SetActive(Team() == current_->Team() && !showsReach);
-  if (reachMarker) reachMarker->SetActive(showsReach);
+  if (mapMarker) mapMarker->SetActive(Team() == current_->Team());
+  if (reachMarker) reachMarker->SetActive(isMine && IsHunter());
   if (current_->Team() == HuntTeams::hunter && !IsHunter()) ShowSmell();
   if (IsHostedBot()) {
     StartAbilityRoutines();

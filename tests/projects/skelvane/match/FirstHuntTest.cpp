@@ -76,7 +76,7 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
   std::printf("%s: %.2f caught in %d s, %d prisoners for %d s\n", GetParam(), 1.0 * caught / matches,
               seconds / matches, prisoners / matches, captivity / std::max(1, prisoners));
   EXPECT_GE(caught, 1.7 * matches);
-  EXPECT_LE(caught, 3.5 * matches);
+  EXPECT_LE(caught, 3.2 * matches);
   EXPECT_GE(seconds, 300 * matches);
   EXPECT_GE(captivity, 30 * prisoners) << "he can't go after the next one";
 }
