@@ -17,6 +17,7 @@
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/run/ScoreText.h"
+#include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "projects/traffic/screens/launch/garage/ItemUnitZinthar.h"
@@ -120,6 +121,23 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   EXPECT_THAT(game.client.driver.Text("Battle(Clone)/Score/Caption"), testing::StartsWith("×2 = "));
   EXPECT_NEAR(std::stof(game.client.driver.Text("Battle(Clone)/Score/Caption").substr(6)),
               2 * std::stof(shown), 1);
+  EXPECT_EQ(label->textMessage->Text(), shown + " m ×2");
+}
+
+TEST(LaunchHud, CountsTheStars) {
+  LaunchGame game;
+  game.Start();
+  game.Score()->AddTaskType = TasksTypes::pick;
+  game.Score()->AdditionalTargetToComplete = 3;
+  const auto task = [&] { return game.client.driver.Text("Battle(Clone)/Tasks/Extra/Text"); };
+  EXPECT_THAT(task(), testing::Not(HasSubstr("/3")));
+  for (const char* count : {"1/3", "2/3", "3/3", "3/3"}) {
+    game.Game()->GetAdditionalBonus(nullptr, {});
+    EXPECT_THAT(task(), testing::EndsWith(count));
+  }
+  game.ToHangar();
+  game.Start();
+  EXPECT_THAT(task(), testing::Not(HasSubstr("/3")));
 }
 
 TEST(LaunchHud, SaysToHoldTheButtonOnlyOnTheRamp) {
@@ -237,14 +255,24 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   };
   EXPECT_THAT(advice(20), HasSubstr("left the track"));
   EXPECT_THAT(advice(98), HasSubstr("hold the launch button"));
-  game.Start();
-  game.DriveTo(98);
-  game.Throw(85);
-  ASSERT_TRUE(game.RunToResult());
-  game.client.Run(1);
-  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("nitro"));
-  game.client.driver.Click("Result(Clone)/Window/Close");
-  game.client.Run(1.5);
+  const auto adviceAfterFlight = [&](float from, float nitro, float degrees) {
+    game.Start();
+    game.DriveTo(from);
+    game.Car()->SetNitro(nitro);
+    game.Throw(degrees);
+    EXPECT_TRUE(game.RunToResult());
+    game.client.Run(1);
+    const std::string text = game.client.driver.Text("Result(Clone)/Window/Advice");
+    game.client.driver.Click("Result(Clone)/Window/Close");
+    game.client.Run(1.5);
+    return text;
+  };
+  EXPECT_THAT(adviceAfterFlight(98, 0, 85), HasSubstr("nitro"));
+  EXPECT_THAT(adviceAfterFlight(98, 3, 88), testing::Not(HasSubstr("nitro")));
+  auto* manual = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim");
+  manual->Set(true);
+  EXPECT_THAT(adviceAfterFlight(40, 0, 80), HasSubstr("blue field"));
+  manual->Set(false);
   game.Start();
   game.DriveTo(98);
   game.Car()->rigidbody->SetVelocity({0, 0, 3});

@@ -2,8 +2,10 @@
 #include <cmath>
 
 #include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/statistics/IStatistics.h"
+#include "engine/objects/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
@@ -87,6 +89,7 @@ void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::B
   } else if (type == Morvik::BonusType::AddPoints) {
     statisticData_->IncrementCurrentResult(value);
   }
+  SetTextInContext();
   if (calculateResult) Bank();
 }
 
@@ -128,7 +131,10 @@ void GameControllerVelkarro::SetContext(const Vector3& point) {
 
 void GameControllerVelkarro::SetTextInContext() {
   if (!msg_) return;
-  msg_->SetMessage(ScoreText(statisticData_->ResultCurrent(), statisticData_->Metric()));
+  std::string score = ScoreText(statisticData_->ResultCurrent(), statisticData_->Metric());
+  const float multiplier = statisticData_->FinalBonusMultiplier();
+  if (multiplier > 1) score += engine::Text::Format(" ×{0}", multiplier);
+  msg_->SetMessage(gotExtraBonus_ ? ExtensionMethods::Translate("launch_all_down") + " " + score : score);
 }
 
 void GameControllerVelkarro::ClearContext() {

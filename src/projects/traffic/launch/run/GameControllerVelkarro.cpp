@@ -207,6 +207,7 @@ void GameControllerVelkarro::FillStatisticData() {
   statisticData_->SetMetric(currentStage_->Metric());
   statisticData_->SetCaption(currentStage_->Caption());
   statisticData_->SetAdvices(currentStage_->Advices());
+  statisticData_->SetMissAdvice(currentStage_->MissAdvice());
   statisticData_->Result()->max = currentStage_->Target();
   const ReferenceAdditionalTaskVelkarro* task = currentData_->AdditionalTask;
   if (!task) return;
@@ -235,9 +236,9 @@ void GameControllerVelkarro::AnotherTry() {
   statisticData_->SetFinalBonusMultiplier(1);
   statisticData_->SetBanked(false);
   statisticData_->AdditionalTaskIsComplete = false;
+  statisticData_->AddResultCurrent = 0;
   statisticData_->SetSubResultComplete(false);
   statisticData_->SetResultComplete(false);
-  statisticData_->AddResultCurrent = 0;
   addBonusesControllers_.clear();
 }
 

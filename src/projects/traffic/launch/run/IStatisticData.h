@@ -22,6 +22,8 @@ class IStatisticData : public virtual engine::Interface {
   virtual void SetCaption(const std::string& key) = 0;
   // What could help after a lost flight.
   virtual const std::vector<std::string>& Advices() = 0;
+  // And after one that doesn't count; may be empty.
+  virtual const std::string& MissAdvice() = 0;
   // The score of this attempt.
   virtual float ResultCurrent() = 0;
   virtual void SetResultCurrent(float value) = 0;
@@ -35,6 +37,8 @@ class IStatisticData : public virtual engine::Interface {
   virtual bool SubResultComplete() = 0;
   virtual void SetSubResultComplete(bool value) = 0;
   virtual engine::Event<float>& OnChangeSubResultComplete() = 0;
+  // "2/3" while things are picked for the extra task, else empty.
+  virtual std::string SubResultCount() = 0;
   virtual Clamper* Bonus() = 0;
   // Those made, and those allowed.
   virtual Clamper* Attempts() = 0;

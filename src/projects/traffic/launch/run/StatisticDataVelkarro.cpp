@@ -1,6 +1,9 @@
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 
+#include <algorithm>
 #include <utility>
+
+#include "engine/objects/Text.h"
 
 namespace Morvik {
 
@@ -22,6 +25,12 @@ void StatisticDataVelkarro::SetResultComplete(bool value) {
 void StatisticDataVelkarro::SetSubResultComplete(bool value) {
   subResultComplete_ = value;
   onChangeSubResultComplete_(0);
+}
+
+std::string StatisticDataVelkarro::SubResultCount() {
+  if (AddTaskType != TasksTypes::pick || AddResultCurrent <= 0) return "";
+  const float count = std::min(AddResultCurrent, AdditionalTargetToComplete);
+  return engine::Text::Format("{0}/{1}", count, AdditionalTargetToComplete);
 }
 
 void StatisticDataVelkarro::SetFinalBonusMultiplier(float value) {

@@ -26,6 +26,8 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   void SetCaption(const std::string& key) override { caption_ = key; }
   const std::vector<std::string>& Advices() override { return advices_; }
   void SetAdvices(const std::vector<std::string>& keys) { advices_ = keys; }
+  const std::string& MissAdvice() override { return missAdvice_; }
+  void SetMissAdvice(const std::string& key) { missAdvice_ = key; }
   float ResultCurrent() override { return resultCurrent_; }
   void SetResultCurrent(float value) override;
   Clamper* Result() override { return result_; }
@@ -36,6 +38,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   bool SubResultComplete() override { return subResultComplete_; }
   void SetSubResultComplete(bool value) override;
   engine::Event<float>& OnChangeSubResultComplete() override { return onChangeSubResultComplete_; }
+  std::string SubResultCount() override;
   Clamper* Bonus() override { return bonus_; }
   Clamper* Attempts() override { return attempts_; }
   float FinalBonusMultiplier() override { return finalBonusMultiplier_; }
@@ -60,6 +63,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   std::string metric_;
   std::string caption_;
   std::vector<std::string> advices_;
+  std::string missAdvice_;
   float resultCurrent_ = 0;
   Ref<Clamper> result_ = New<Clamper>(0.0f, 1.0f, 1.0f);
   bool resultComplete_ = false;

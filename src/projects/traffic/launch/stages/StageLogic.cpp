@@ -47,6 +47,7 @@ void StageLogic::Describe(engine::Type& type) {
   type.Field("metric", &StageLogic::metric);
   type.Field("caption", &StageLogic::caption);
   type.Field("advices", &StageLogic::advices);
+  type.Field("missAdvice", &StageLogic::missAdvice);
   type.Field("target", &StageLogic::target);
   type.Field("goal", &StageLogic::goal);
   type.Field("goalWay", &StageLogic::goalWay);

@@ -38,6 +38,7 @@ class StageLogic : public BehaviourBase {
   std::string metric = "m";  // text keys
   std::string caption = "label_result";
   std::vector<std::string> advices;  // text keys: what could help after a lost flight, in turn
+  std::string missAdvice;            // after one that doesn't count, instead of them
   float target = 300;
   Ref<engine::Transform> goal;          // shows the player where the target is, as seen from its parent
   engine::Vector3 goalWay = {0, 0, 1};  // by which it moves for each metre of the target
@@ -54,6 +55,7 @@ class StageLogic : public BehaviourBase {
   const std::string& Metric() const { return metric; }
   const std::string& Caption() const { return caption; }
   const std::vector<std::string>& Advices() const { return advices; }
+  const std::string& MissAdvice() const { return missAdvice; }
   float Target() const { return target; }
   void SetTarget(float value);
   bool IsCurrent() const { return isCurrent_; }

@@ -83,6 +83,8 @@ void WindowMainZinthar::UpdateData() {
     ExtensionMethods::SafeSetText(textTaskCaption,
                                   ExtensionMethods::Translate(challenge->Reference()->GetString({"name"})));
     ExtensionMethods::SafeSetText(textTaskDescription, challenge->GetTaskDescription());
+    if (textTaskTip)
+      textTaskTip->SetText(ExtensionMethods::Translate(challenge->Reference()->GetString({"tip"})));
     const std::string task = challenge->GetSubTaskDescription();
     ExtensionMethods::SafeSetText(textSubTaskDescription,
                                   task.empty() ? ""
@@ -148,6 +150,7 @@ void WindowMainZinthar::Describe(engine::Type& type) {
   type.Field("stringTaskKey", &WindowMainZinthar::stringTaskKey);
   type.Field("textTaskCaption", &WindowMainZinthar::textTaskCaption);
   type.Field("textTaskDescription", &WindowMainZinthar::textTaskDescription);
+  type.Field("textTaskTip", &WindowMainZinthar::textTaskTip);
   type.Field("textSubTaskDescription", &WindowMainZinthar::textSubTaskDescription);
   type.Field("stringAdditionalTaskKey", &WindowMainZinthar::stringAdditionalTaskKey);
   type.Field("textTaskTarget", &WindowMainZinthar::textTaskTarget);

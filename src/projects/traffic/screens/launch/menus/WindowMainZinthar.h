@@ -30,6 +30,7 @@ class WindowMainZinthar : public UTWindow {
   std::string stringTaskKey = "label_task";
   Ref<engine::TextGraphic> textTaskCaption;
   Ref<engine::TextGraphic> textTaskDescription;
+  Ref<engine::TextGraphic> textTaskTip;
   Ref<engine::TextGraphic> textSubTaskDescription;
   std::string stringAdditionalTaskKey = "label_additional_task";
   Ref<engine::TextGraphic> textTaskTarget;

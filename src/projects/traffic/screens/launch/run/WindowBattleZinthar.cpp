@@ -87,7 +87,7 @@ void WindowBattleZinthar::Follow(IStatisticData* statistics) {
   if (!statistics_) return;
   statistics_->Result()->OnChangeCurrent.Add(this, &WindowBattleZinthar::UpdateScore);
   statistics_->OnChangeResultComplete().Add(this, &WindowBattleZinthar::UpdateScore);
-  statistics_->OnChangeSubResultComplete().Add(this, &WindowBattleZinthar::UpdateScore);
+  statistics_->OnChangeSubResultComplete().Add(this, &WindowBattleZinthar::UpdateSubTask);
   statistics_->Attempts()->OnChangeCurrent.Add(this, &WindowBattleZinthar::UpdateAttempts);
 }
 
@@ -117,6 +117,7 @@ void WindowBattleZinthar::UpdateScore(float) {
   const auto score = static_cast<int32_t>(engine::Maths::Round(statistics_->ResultCurrent()));
   ExtensionMethods::SafeSetText(textScore, std::to_string(score));
   ExtensionMethods::SafeSetColor(textScore, statistics_->IsBanked() ? colorBanked : colorInFlight);
+  ExtensionMethods::SafeSetGOstate(rectFlyHint, !statistics_->IsBanked());
   const float multiplier = statistics_->FinalBonusMultiplier();
   ExtensionMethods::SafeSetText(
       textScoreCaption,
@@ -125,18 +126,25 @@ void WindowBattleZinthar::UpdateScore(float) {
                                  ScoreText(statistics_->ResultCurrent() * multiplier, statistics_->Metric()))
           : ExtensionMethods::Translate(statistics_->Caption()));
   ExtensionMethods::SafeSetGOstate(rectTaskCompleteIcon, statistics_->ResultComplete());
-  ExtensionMethods::SafeSetGOstate(rectSubTaskCompleteIcon, statistics_->SubResultComplete());
 }
 
 void WindowBattleZinthar::UpdateTarget() {
   if (!dataLevels_) dataLevels_ = GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
   DataChallengeVelkarro* challenge = dataLevels_ ? dataLevels_->CurrentLevel() : nullptr;
   ExtensionMethods::SafeSetText(textTaskDescription, challenge ? challenge->GetTaskDescription() : "");
+  UpdateSubTask(0);
+}
+
+void WindowBattleZinthar::UpdateSubTask(float) {
+  DataChallengeVelkarro* challenge = dataLevels_ ? dataLevels_->CurrentLevel() : nullptr;
   const std::string task = challenge ? challenge->GetSubTaskDescription() : "";
+  const std::string count = statistics_ ? statistics_->SubResultCount() : "";
   ExtensionMethods::SafeSetText(textSubTaskDescription,
                                 task.empty() ? ""
                                              : ExtensionMethods::Translate(stringAdditionalTaskKey) + " " +
-                                                   ExtensionMethods::Translate(task));
+                                                   ExtensionMethods::Translate(task) +
+                                                   (count.empty() ? "" : ": " + count));
+  ExtensionMethods::SafeSetGOstate(rectSubTaskCompleteIcon, statistics_ && statistics_->SubResultComplete());
 }
 
 bool WindowBattleZinthar::CheckStick() {
@@ -165,6 +173,7 @@ void WindowBattleZinthar::UpdateVariant() {
 
 void WindowBattleZinthar::Describe(engine::Type& type) {
   type.Field("rectFlyStick", &WindowBattleZinthar::rectFlyStick);
+  type.Field("rectFlyHint", &WindowBattleZinthar::rectFlyHint);
   type.Field("stickModes", &WindowBattleZinthar::stickModes);
   type.Field("textTryCounter", &WindowBattleZinthar::textTryCounter);
   type.Field("textScore", &WindowBattleZinthar::textScore);

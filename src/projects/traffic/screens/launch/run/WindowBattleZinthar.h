@@ -29,7 +29,8 @@ class WindowBattleZinthar : public UTWindow {
   };
 
   Ref<engine::Rectangle> rectFlyStick;
-  std::vector<int64_t> stickModes;  // ways to drive in which the stick is there all the time
+  Ref<engine::Rectangle> rectFlyHint;  // until the driver has come down
+  std::vector<int64_t> stickModes;     // ways to drive in which the stick is there all the time
   Ref<engine::TextGraphic> textTryCounter;
   Ref<engine::TextGraphic> textScore;
   Ref<engine::TextGraphic> textScoreCaption;
@@ -66,6 +67,7 @@ class WindowBattleZinthar : public UTWindow {
   void UpdateAttempts(float value);
   void UpdateScore(float);
   void UpdateTarget();
+  void UpdateSubTask(float);
   void UpdateState(GamePhase phase);
   void UpdateVariant();
   bool CheckStick();

@@ -129,13 +129,16 @@ void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* backgrou
   ExtensionMethods::SafeSetColor(background ? background : icon, isReached ? colorSuccess : colorFail);
 }
 
-const std::string& WindowResultZinthar::AdviceKey() const {
-  // The gauge still shows the speed of the launch.
-  if (phase_ == GamePhase::Fly && carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed)
-    return stringTooSlowKey;
-  if (phase_ == GamePhase::Fly && statistics_ && !statistics_->Advices().empty())
-    return statistics_->Advices()[(failedFlights_ - 1) % statistics_->Advices().size()];
-  return phase_ == GamePhase::Aiming ? stringNotThrownKey : stringNotOnRampKey;
+std::string WindowResultZinthar::AdviceKey() const {
+  if (phase_ == GamePhase::Aiming) return stringNotThrownKey;
+  if (phase_ != GamePhase::Fly || !statistics_) return stringNotOnRampKey;
+  // The gauges still show the launch.
+  if (carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed) return stringTooSlowKey;
+  if (engine::Maths::Round(score_) <= 0 && !statistics_->MissAdvice().empty())
+    return statistics_->MissAdvice();
+  std::vector<std::string> advices = statistics_->Advices();
+  if (carStatistics_ && carStatistics_->Nitro()->current >= allNitro) std::erase(advices, stringNitroKey);
+  return advices.empty() ? "" : advices[(failedFlights_ - 1) % advices.size()];
 }
 
 void WindowResultZinthar::UpdateVerdict(bool hasWon) {
@@ -249,6 +252,8 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("stringNotOnRampKey", &WindowResultZinthar::stringNotOnRampKey);
   type.Field("stringNotThrownKey", &WindowResultZinthar::stringNotThrownKey);
   type.Field("stringTooSlowKey", &WindowResultZinthar::stringTooSlowKey);
+  type.Field("stringNitroKey", &WindowResultZinthar::stringNitroKey);
+  type.Field("allNitro", &WindowResultZinthar::allNitro);
   type.Field("leastLaunchSpeed", &WindowResultZinthar::leastLaunchSpeed);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);

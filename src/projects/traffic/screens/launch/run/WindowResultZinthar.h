@@ -37,6 +37,8 @@ class WindowResultZinthar : public UTWindow {
   Ref<engine::TextGraphic> textAdvice;                 // after a defeat
   std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
   std::string stringTooSlowKey;
+  std::string stringNitroKey;   // left out for who had it all
+  float allNitro = 3;           // bottles on the track
   float leastLaunchSpeed = 50;  // km/h; no other advice helps below it
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
@@ -85,7 +87,7 @@ class WindowResultZinthar : public UTWindow {
   void UpdateScore();
   void UpdateRewards();
   void UpdateVerdict(bool hasWon);
-  const std::string& AdviceKey() const;
+  std::string AdviceKey() const;
   void UpdateExtraRewardButton();
   void ShowState(engine::Image* icon, engine::Image* background, bool isReached);
   void OnApplyTarget();
