@@ -15,6 +15,7 @@
 #include "projects/traffic/BonusType.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
+#include "projects/traffic/launch/props/SkittleCollisionController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
@@ -122,6 +123,19 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   EXPECT_NEAR(std::stof(game.client.driver.Text("Battle(Clone)/Score/Caption").substr(6)),
               2 * std::stof(shown), 1);
   EXPECT_EQ(label->textMessage->Text(), shown + " m ×2");
+}
+
+TEST(LaunchHud, NamesAStrike) {
+  LaunchGame game(1);
+  game.Start();
+  game.client.Run(1);
+  game.Game()->SetContext({0, 2, 130});
+  for (auto* skittle : game.Game()->CurrentStage()->object->GetAllBelow<SkittleCollisionController>())
+    skittle->rig->SetVelocity({5, 3, 9});
+  game.client.Run(2);
+  game.client.Picture("launch-strike");
+  EXPECT_EQ(game.client.scenes.First<UI::ZINTHAR::ItemContextMessage>()->textMessage->Text(),
+            "Strike! 30 pts");
 }
 
 TEST(LaunchHud, CountsTheStars) {
