@@ -299,6 +299,8 @@ TEST(FarmHud, HurriesInTheSun) {
   client.Open({Page::Base});
   client.driver.Click("Slot_2/Touch");
   EXPECT_EQ(messages.Last(Message::NewPopup).Get<PopupType>(), PopupType::Sunny);
+  client.driver.Wait(2);
+  EXPECT_FALSE(client.scenes.First<WindowPopups>(true)->Items().empty());  // there is time to read it
 
   client.Pass(client.farm->BonusSun()->Left()->current + 1);
   RunUntil(client, "the sun has set", [&] { return client.CurrentPage() == Page::SunResult; });

@@ -118,6 +118,24 @@ TEST(FarmShop, SellsAnUpgradeOnceForItsPrice) {
   EXPECT_FALSE(CardOf(client, "Bigger harvest")->button->interactable);
 }
 
+// The next offer is then under the finger, and may cost far more.
+TEST(FarmShop, SellsOneUpgradeForADoubleTap) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Plant(0, "plants.carrot");
+  client.farm->Seeds()->Set(94.0);
+  client.Open({Page::Shop});
+  FARM::ItemShop* card = CardOf(client, "Old orchard");
+  ASSERT_TRUE(card);
+  card->button->clicked();
+  client.driver.Wait(0.25);
+  card->button->clicked();
+  client.driver.Wait(0.5);
+  EXPECT_EQ(client.farm->Seeds()->Value(), 84);
+  Press(client, card->button);
+  EXPECT_LT(client.farm->Seeds()->Value(), 84);
+}
+
 TEST(FarmShop, AsksBeforeItTakesGems) {
   FarmClient client;
   client.SkipTutorial();

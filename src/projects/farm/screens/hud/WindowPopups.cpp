@@ -18,6 +18,7 @@
 #include "projects/farm/data/season/DataFarm.h"
 #include "projects/farm/screens/FarmTexts.h"
 #include "projects/farm/screens/hud/ItemPopup.h"
+#include "projects/farm/screens/sky/Weather.h"
 #include "ui/lists/UIItemType.h"
 
 namespace Morvik {
@@ -71,7 +72,12 @@ void WindowPopups::NewPopup(const Params& parameters) {
 
   const float y = IsLying() ? stop : uprightStop;
   UTView* view = popup->View();
-  view->GetSet(UIAnimationEvent::Custom1)->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y, 0, 0});
+  UTAnimation* visit = view->GetSet(UIAnimationEvent::Custom1);
+  visit->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y, 0, 0});
+  // Nobody reads faster in the sun.
+  if (Farm()->IsBonusSunActive()) {
+    for (UTAnimation::Item* item : visit->items) item->delay *= Weather::hurry;
+  }
   view->GetSet(UIAnimationEvent::Close)
       ->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y + wayOut, 0, 0});
   view->OnAnimationCompleted.Add(this, &WindowPopups::OnPopupEnd);

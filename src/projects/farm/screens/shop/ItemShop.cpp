@@ -25,6 +25,9 @@ namespace {
 
 using engine::Text;
 
+// After a purchase, the next offer takes the place of the card under the finger.
+constexpr float restAfterPurchase = 0.35f;
+
 struct OfferColors {
   const char* resourceId;
   engine::Color background;
@@ -216,12 +219,13 @@ void ItemShop::ShowColors(const std::string& resourceId) {
 // Buying
 
 void ItemShop::OnClick() {
-  if (!data_) return;
+  if (!data_ || isResting_) return;
   const Ref<IShopItemData> offer = data_;  // the purchase may give this card another one
   if (page_ == Page::Crops) {
     BuyBox();
-  } else {
-    offer->Buy(Payer(), false);
+  } else if (offer->Buy(Payer(), false)) {
+    isResting_ = true;
+    DelayedAction(restAfterPurchase, {this, [this] { isResting_ = false; }});
   }
   PlaySound(soundClick);
 }

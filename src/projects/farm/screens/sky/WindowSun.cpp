@@ -14,13 +14,12 @@
 #include "projects/farm/board/Flight.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
 #include "projects/farm/data/season/DataFarm.h"
+#include "projects/farm/screens/sky/Weather.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 
 namespace {
-
-constexpr float hurry = 3;
 
 float Around(int32_t most) { return static_cast<float>(ExtensionMethods::GetRnd(most + 1, true)); }
 
@@ -63,7 +62,7 @@ void WindowSun::Rise() {
   bonusActiveSun_ = true;
   PlaySound(soundActivated);
   Start(FlipIcon());
-  TweenEngine()->GlobalTimeScale(hurry);
+  TweenEngine()->GlobalTimeScale(Weather::hurry);
 }
 
 void WindowSun::Set() {
@@ -90,7 +89,7 @@ void WindowSun::FlyCoin(engine::Image* coin) {
   engine::Rectangle* copy = Flight::Copy(coin->rectangle, As<engine::Rectangle>(btnSun->transform));
   coin->object->SetActive(false);
   const int32_t flight = Flight::To(copy, {Around(149), Around(149)}, 0.8f, Ease::InQuad);
-  TweenEngine()->SetTimeScale(flight, 1 / hurry);  // as fast as ever
+  TweenEngine()->SetTimeScale(flight, 1 / Weather::hurry);  // as fast as ever
   TweenEngine()->OnComplete(flight, {copy, [copy] { engine::Scenes::Destroy(copy->object); }});
 }
 
