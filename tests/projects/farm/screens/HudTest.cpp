@@ -299,8 +299,12 @@ TEST(FarmHud, HurriesInTheSun) {
   client.Open({Page::Base});
   client.driver.Click("Slot_2/Touch");
   EXPECT_EQ(messages.Last(Message::NewPopup).Get<PopupType>(), PopupType::Sunny);
+  // There is time to read it, and the new level.
+  const auto* popups = client.scenes.First<WindowPopups>(true);
+  client.Resource("resources.experience")->Set(700);
   client.driver.Wait(2);
-  EXPECT_FALSE(client.scenes.First<WindowPopups>(true)->Items().empty());  // there is time to read it
+  EXPECT_FALSE(popups->Items().empty());
+  EXPECT_LT(popups->viewLevelUp->Rect()->AnchoredPosition().y, 0);
 
   client.Pass(client.farm->BonusSun()->Left()->current + 1);
   RunUntil(client, "the sun has set", [&] { return client.CurrentPage() == Page::SunResult; });

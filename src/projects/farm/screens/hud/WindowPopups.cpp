@@ -74,15 +74,18 @@ void WindowPopups::NewPopup(const Params& parameters) {
   UTView* view = popup->View();
   UTAnimation* visit = view->GetSet(UIAnimationEvent::Custom1);
   visit->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y, 0, 0});
-  // Nobody reads faster in the sun.
-  if (Farm()->IsBonusSunActive()) {
-    for (UTAnimation::Item* item : visit->items) item->delay *= Weather::hurry;
-  }
+  FitStay(visit, 1);
   view->GetSet(UIAnimationEvent::Close)
       ->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y + wayOut, 0, 0});
   view->OnAnimationCompleted.Add(this, &WindowPopups::OnPopupEnd);
   view->PlayAnimation(UIAnimationEvent::Custom1);
   PlaySound(soundPopup);
+}
+
+float WindowPopups::FitStay(UTAnimation* visit, float factor) {
+  const float fitting = Farm()->IsBonusSunActive() ? Weather::hurry : 1;
+  for (UTAnimation::Item* item : visit->items) item->delay *= fitting / factor;
+  return fitting;
 }
 
 void WindowPopups::OnPopupEnd(UTView* view, UIAnimationEvent event) {
@@ -106,6 +109,7 @@ void WindowPopups::ShowLevelUp() {
     if (left > 0 && rewards && !rewards->items.empty()) paid += rewards->items.front()->Amount();
   }
   valueLevelUp->SetText(paid > 0 ? "+" + engine::ToText(paid) : "");
+  levelUpStay_ = FitStay(viewLevelUp->GetSet(UIAnimationEvent::Open), levelUpStay_);
   PlaySound(soundLevelUp);
   viewLevelUp->PlayAnimation(UIAnimationEvent::Open);
 }

@@ -37,10 +37,14 @@ class WindowPopups : public Window {
 
  private:
   DataFarm* Farm();
+  // The sun hurries all tweens, but nobody reads faster. The delays already have the given factor; returns
+  // the one that they have now.
+  float FitStay(UTAnimation* visit, float factor);
   void OnPopupEnd(UTView* view, UIAnimationEvent event);
   void ShowLevelUp();
 
   int64_t rewardedLevel_ = 0;          // the ranks below it are paid; 0 before the first page
+  float levelUpStay_ = 1;              // the factor of its delays
   int32_t popupsHelper_ = 0;           // toasts since the screen was last empty
   std::vector<Ref<ItemPopup>> items_;  // the oldest first
   Link<DataFarm> farm_;
