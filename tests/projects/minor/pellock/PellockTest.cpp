@@ -175,8 +175,12 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     Win();
     EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
     EXPECT_EQ(client->driver.Text("Strip/Message"), "Your stars build this!");
-    EXPECT_NEAR(client->scenes.First<WENDRAKE::CameraSystemResque>()->transform->Position().z,
-                client->scenes.First<WorkshopController>()->transform->Position().z, 10);
+    const float home = client->scenes.First<WorkshopController>()->transform->Position().z;
+    EXPECT_NEAR(client->scenes.First<WENDRAKE::CameraSystemResque>()->transform->Position().z, home, 10);
+    client->Run(2);
+    EXPECT_GT(Cars().back()->transform->Position().z, home);  // in front of the door
+    for (int32_t line = 0; line < 5; line++)
+      EXPECT_GT(Cars()[line + 1]->transform->Position().z - Cars()[line]->transform->Position().z, 4);
     EXPECT_EQ(Levels()->Current(), level);
     EXPECT_EQ(Garage()->GetAvailables().size(), level);
     EXPECT_EQ(client->driver.Text("Result(Clone)/Window/PrizeText"),
@@ -198,7 +202,7 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
 }
 
 // Each road has trains of its own, but everywhere a car that sets out at a green light, or a moment later, is
-// over the rails before the next train.
+// over the rails before the next train. No light is green while a train is there.
 TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
   constexpr double step = 0.05, reaction = 0.4;
   const auto levels = Levels()->ItemsOf<DataLevel>();
@@ -221,12 +225,14 @@ TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
     client->Frame(step);
     for (auto& [name, crossing] : crossings) {
       const engine::Transform* place = crossing.object->transform;
-      if (place->Find("Right/Red")->LocalScale().x < 1) crossing.greenAt = now;
+      const bool isGreen = place->Find("Right/Red")->LocalScale().x < 1;
+      if (isGreen) crossing.greenAt = now;
       bool isTaken = false;
       for (const engine::Transform* child : place->Children()) {
         auto* train = child->object->Get<engine::BoxCollider>();
         isTaken |= train && std::abs(child->Position().x) < train->Size().x / 2 + 0.75f;
       }
+      EXPECT_FALSE(isTaken && isGreen) << name << " at " << now;
       if (isTaken && !std::exchange(crossing.isTaken, isTaken)) {
         crossing.trains++;
         EXPECT_GT(now - crossing.greenAt, 0.715 + reaction) << name;
@@ -456,7 +462,7 @@ TEST_F(PellockRoad, PiecesFillTheRoomOfEachSection) {
   EXPECT_EQ(road->GetPoint(0, -1), nullptr);
   EXPECT_EQ(road->GetPoint(0, 99), nullptr);
   EXPECT_EQ(road->PointsCount(7), 0);
-  EXPECT_EQ(road->GetCameraPoint(0), nullptr);
+  EXPECT_EQ(road->GetCameraPoint(1), nullptr);  // the workshop has the only one
 }
 
 TEST_F(PellockRoad, PiecesThatDontFitEndTheSection) {

@@ -173,8 +173,7 @@ void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
 
 void GameControllerPellock::OnWin() {
   StopAll();
-  // The place that the stars build lies ahead of the first car.
-  if (auto* camera = OptionalServices::MainCamera()) camera->SetTarget(currentUnits.back()->transform);
+  DriveHome();
   auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
   DataLevel* level = levels->CurrentLevel();
   if (level && level->Reference()->Reward()) level->Reference()->Reward()->Pay(Payer(), {}, 1);
@@ -185,6 +184,15 @@ void GameControllerPellock::OnWin() {
   constexpr int32_t seconds = 5;
   UI()->Reaction(Message::ShowWarning,
                  {engine::Text::Format(ExtensionMethods::Translate("caption_resque"), cars.size()), seconds});
+}
+
+// Up to the place that the stars build, which has the last camera point.
+void GameControllerPellock::DriveHome() {
+  if (auto* camera = OptionalServices::MainCamera())
+    camera->SetTarget(generator_->GetCameraPoint(generator_->CameraPointsCount() - 1));
+  const auto lines = static_cast<int32_t>(std::ssize(currentUnits));
+  const int32_t rest = generator_->PointsCount(lastBlock) - lines;
+  for (int32_t line = 0; line < lines; line++) currentUnits[line]->DriveTo(lastBlock, line + rest);
 }
 
 void GameControllerPellock::StopAll() {

@@ -55,6 +55,7 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   UnitPellock* CreateCar();
   void BeginRun();
   void OnWin();
+  void DriveHome();
   void MarkNextSlot();
 
   Ref<LevelGenerator> generator_;

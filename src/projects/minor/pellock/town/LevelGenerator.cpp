@@ -42,7 +42,9 @@ LevelGenerator::Pieces LevelGenerator::SectionGenerate(int32_t& count, int32_t s
 
   Pieces section;
   for (engine::SceneObject* piece : chosen) section.push_back(CreateItem(piece, true));
-  section.push_back(CreateItem(ExtensionMethods::RandomElement(roads), false));
+  const bool isLast = sectionIndex == sectionCount - 1;
+  section.push_back(isLast && wayHome ? CreateItem(wayHome, true)
+                                      : CreateItem(ExtensionMethods::RandomElement(roads), false));
   return section;
 }
 
@@ -112,6 +114,7 @@ void LevelGenerator::Describe(engine::Type& type) {
   type.Field("innerItems", &LevelGenerator::innerItems);
   type.Field("endItems", &LevelGenerator::endItems);
   type.Field("roads", &LevelGenerator::roads);
+  type.Field("wayHome", &LevelGenerator::wayHome);
   type.Field("finalPart", &LevelGenerator::finalPart);
 }
 ENGINE_TYPE(LevelGenerator)

@@ -8,7 +8,8 @@
 namespace Morvik::PELLOCK {
 
 // Lays a road from pieces, one behind the other along z. A section is a start piece, inner pieces until all
-// cars have room, an end piece, and a piece of road without slots. Behind the last one stands a workshop.
+// cars have room, an end piece, and a piece of road without slots. Behind the last one stands a workshop, to
+// which a way of its own may lead in place of such a road.
 //
 // The children "end_point" of a piece are its slots, and the last of them is where the next piece begins.
 // Children "cam" are points for a camera.
@@ -23,6 +24,7 @@ class LevelGenerator : public BehaviourBase {
   int32_t sectionCount = 5;
   // Of these, all but the roads have a SectionController.
   Pieces startItems, innerItems, endItems, roads;
+  Ref<engine::SceneObject> wayHome;  // its slots belong to the last section, like those of the workshop
   ReferenceGetter finalPart{ReferenceType::Workshop, ""};
 
   // In place of the road that is there.
@@ -38,6 +40,7 @@ class LevelGenerator : public BehaviourBase {
   // 0 and none for what isn't there.
   int32_t PointsCount(int32_t sectionIndex) const;
   engine::Transform* GetPoint(int32_t sectionIndex, int32_t pointIndex) const;
+  int32_t CameraPointsCount() const { return static_cast<int32_t>(camPoints_.size()); }
   engine::Transform* GetCameraPoint(int32_t index) const;
 
   static void Describe(engine::Type& type);

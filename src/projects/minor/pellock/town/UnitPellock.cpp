@@ -17,6 +17,13 @@ void UnitPellock::Init(bool isMe, const std::string& name, int32_t index, LevelP
   Index = CurrentIndex = index;
 }
 
+void UnitPellock::DriveTo(int32_t block, int32_t line) {
+  WENDRAKE::TargetPointResque* slot = PlaceAt(block, line);
+  if (!slot) return;
+  SetTarget(slot);
+  SetCanMove(true);
+}
+
 bool UnitPellock::ReachedTargetPrev() {
   const RoadUnit* first = this;
   while (first->PrevUnit) first = first->PrevUnit;

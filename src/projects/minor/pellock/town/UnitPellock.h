@@ -22,6 +22,9 @@ class UnitPellock : public WENDRAKE::RoadUnit {
   // Where it begins in each section.
   int32_t OriginalLine() const { return Index; }
 
+  // Whatever the player says.
+  void DriveTo(int32_t block, int32_t line);
+
   // Of its chain: the last car, and the first one.
   bool BlockComplete(int32_t block) { return Tail()->CurrentStage == block; }
   bool ReachedTarget() { return Tail()->OnTarget; }
