@@ -81,7 +81,7 @@ void ShowPellock(Picture& picture) {
   drive([&] { return client.clock.Now() > start + 20 && std::abs(train()) < 3; });
   picture.Take(client);
   drive([] { return BehaviourBase::UI()->CurrentPage() == Page::Result; });
-  client.Run(1.2);
+  client.Run(2.2);  // the first car is at the door
   picture.Take(client);
 }
 
