@@ -11,6 +11,7 @@ namespace Morvik {
 void WindowFit::WhenCreated() {
   BehaviourBase::WhenCreated();
   if (list) highestList_ = list->Preferred().y;
+  EachFrame();  // it may be drawn before its first frame comes
 }
 
 void WindowFit::EachFrame() {

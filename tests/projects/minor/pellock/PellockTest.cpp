@@ -10,6 +10,7 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Instantiate.h"
@@ -269,6 +270,21 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
   EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Complete!\nNext: Farm");
   EXPECT_TRUE(client->scenes.First<WorkshopController>()->gradeParts.back()->IsActive());
+}
+
+TEST(PellockOnAWideScreen, TheGarageFitsFromItsFirstPicture) {
+  TestClient client({.project = "pellock", .prepare = [](engine::Client& fresh) {
+                       fresh.Of<engine::Screen>().width = 1280;
+                       fresh.Of<engine::Screen>().height = 720;
+                     }});
+  client.Run(3);
+  client.driver.Press("Menu(Clone)/Cars");
+  client.driver.Release();
+  RunUntil(
+      client, "the garage opens", [&] { return client.driver.IsActive("Menu(Clone)/List"); }, 2);
+  const engine::Vector2 first = client.driver.Position("List/Window/Title");
+  client.Run(0.5);
+  EXPECT_LT(first.DistanceTo(client.driver.Position("List/Window/Title")), 2);
 }
 
 // What is complete makes way for the next as soon as another road is laid; only after the last there is
