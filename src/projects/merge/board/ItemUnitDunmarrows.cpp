@@ -189,6 +189,10 @@ void ItemUnitDunmarrows::OnSetDraggable(IDraggableObject* draggableObject) {
 // Dropping another one on it
 
 void ItemUnitDunmarrows::OnDrop() {
+  // It must come home first.
+  if (IsIn(UnitState::Busy) && returnButton)
+    TweenExtensions::TweenScale(returnButton->transform, {}, engine::Vector3::One(), {1.7f, 1.7f, 1}, 0.2f,
+                                TweenMode::PingPong, 3);
   if (!IsIn(UnitState::Normal)) return;
   if (auto* service = DragAndDrop()) service->DropObject(this);
 }
@@ -292,6 +296,7 @@ void ItemUnitDunmarrows::StopTweens() {
   for (engine::Image* image : {icon0.Get(), icon1.Get(), caseImage.Get()}) {
     if (image) TweenExtensions::StopAllTweens(image->transform);
   }
+  if (returnButton) TweenExtensions::StopAllTweens(returnButton->transform);
 }
 
 void ItemUnitDunmarrows::WhenDestroyed() {

@@ -58,6 +58,8 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   Morvik::DataSlot* DataSlot() const { return dataSlot_; }
   // The kind that it shows.
   const std::string& UnitId() const { return unitId_; }
+  // Its crate can be opened.
+  bool HasLanded() const { return landed_; }
   // The track has accepted it.
   void PutIntoWay();
 
