@@ -146,7 +146,7 @@ TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
 
 // Else they would be spent unseen.
 TEST(MergePurse, ShowsTheGemsWhereSomethingCostsThem) {
-  Harbour harbour({.step = 20});
+  Harbour harbour({.step = 22});
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(77.0);
   const auto isShown = [&] {
     return std::ranges::any_of(harbour.Client().scenes.All<ItemResource>(), [](ItemResource* item) {

@@ -20,6 +20,7 @@
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/merge/board/ButtonRemoveUnitDunmarrows.h"
+#include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
@@ -51,12 +52,7 @@ const char* TutorialOf(Page page) {
   }
 }
 
-// These windows open by themselves. Whoever wants to speak waits until the player has closed them.
-bool IsPraise(Page page) {
-  return page == Page::BonusInfo || page == Page::Congratulation || page == Page::CongratulatePrice ||
-         page == Page::CongratulationBoost || page == Page::CongratulationRoulette || page == Page::LevelUp ||
-         page == Page::NewResearch;
-}
+bool IsHarbour(Page page) { return page == Page::Main || page == Page::Base; }
 
 // It points at the crate that it has sent.
 bool BringsCrate(const ReferenceTutorialStep* step) { return step->getCase && step->findBox; }
@@ -131,6 +127,8 @@ Routine PanelTutorial::WaitForFrame() {
     // Whoever has filled the water already is ahead of the step that asks for a ship there.
     if (step && step->message == Message::PutUnitToWay && !dataSlots_->HasFreeWay())
       co_return dataTutorial_->IncrementAmount();
+    if (step && step->message == Message::ReturnUnit && dataSlots_->Running() == 0)
+      co_return dataTutorial_->IncrementAmount();
     if (!step || (!step->merge && !BringsCrate(step))) break;
     const bool isReady =
         step->merge ? FindPair().second != nullptr : !IsBoardFull() || GetItem(UnitState::Hidden, false);
@@ -171,7 +169,7 @@ void PanelTutorial::UpdateTutorial() {
 void PanelTutorial::Show(ReferenceTutorialStep* step) {
   shown_ = step;
   HidePointers();
-  ExtensionMethods::SafeSetGOstate(characterPanel, step->character && !IsPraise(page_));
+  ExtensionMethods::SafeSetGOstate(characterPanel, step->character && MaySpeak(step));
   if (step->HiddenStep() || step->scale == 0) return;
   if (step->character) return Speak(step);
   if (ReferenceTutorialStep* leading = StepInSight(step)) Point(leading);
@@ -191,6 +189,7 @@ ReferenceTutorialStep* PanelTutorial::StepInSight(ReferenceTutorialStep* step) {
     const bool leads = candidate->message == Message::SetPage || candidate->message == Message::OthersClick;
     if (candidate != step && candidate->character) continue;
     if (candidate != step && !leads) return nullptr;
+    if (BringsCrate(candidate) && !HasLanded(GetItem(UnitState::Hidden, false))) return nullptr;
     if (IsInSight(FindTarget(candidate))) return candidate;
   }
   return nullptr;
@@ -202,7 +201,7 @@ bool PanelTutorial::IsInSight(engine::Transform* target) const {
   const auto* window = target->object->GetAbove<Window>();
   if (!window) return true;
   const bool isHarbour = window->CheckPage(Page::Main);
-  return page_ == Page::Main || page_ == Page::Base ? isHarbour : !isHarbour && window->CheckPage(page_);
+  return IsHarbour(page_) ? isHarbour : !isHarbour && window->CheckPage(page_);
 }
 
 engine::Transform* PanelTutorial::FindTarget(ReferenceTutorialStep* step) {
@@ -290,6 +289,13 @@ void PanelTutorial::Slide(float scale, engine::Transform* from, engine::Transfor
                                  transform->PointToLocal(to->Position()), 1.1f, TweenMode::OneWay, -1, 0.4f);
 }
 
+// Nobody talks across a window, except about the page to which the step before has led.
+bool PanelTutorial::MaySpeak(ReferenceTutorialStep* step) const {
+  if (IsHarbour(page_)) return true;
+  const auto* before = dataTutorial_->Reference()->steps->ItemsByLevel().find(step->order - 1);
+  return before && (*before)->message == Message::SetPage && (*before)->page == page_;
+}
+
 void PanelTutorial::Speak(ReferenceTutorialStep* step) {
   constexpr int32_t stepOfTheOther = 25;
   ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->Id()));
@@ -368,6 +374,7 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
     return {};
   }
   DataSlot* tapped = GetItem(UnitState::Hidden, false);
+  if (tapped && !HasLanded(tapped)) return {};
   // Elsewhere the next crate may bring an equal.
   if (!tapped && (isFull || dataTutorial_->Step() < firstStepWithCrates))
     tapped = dataSlots_->FindTwinOnTrack();
@@ -416,7 +423,8 @@ void PanelTutorial::Reaction(Message message, const Params& parameters) {
   if (message == Message::MergeUnit) PassPage();
   ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
   if (step && step->message == message) Count(step, message, parameters);
-  if (message == Message::SetPage || message == Message::OthersClick) Start(ShowAgain());
+  if (message == Message::SetPage || message == Message::OthersClick || message == Message::LandingBox)
+    Start(ShowAgain());
 }
 
 void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
@@ -437,14 +445,15 @@ void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
   }
 }
 
-// Whoever goes on merging doesn't care for the page that the hand points at. Only the shop can't be left out,
-// since its upgrades open in the course of the guide.
+// Whoever goes on merging doesn't care for the page or the ship at sea that the hand points at. Only the shop
+// can't be left out, since its upgrades open in the course of the guide.
 void PanelTutorial::PassPage() {
   constexpr int32_t patience = 3;
   ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
   const ReferenceTutorialStep* leading =
       step && !step->merge && !step->character ? StepInSight(step) : nullptr;
-  const bool isIgnored = leading && leading->message == Message::SetPage && leading->page != Page::Shop;
+  const bool isPage = leading && leading->message == Message::SetPage && leading->page != Page::Shop;
+  const bool isIgnored = isPage || (leading && leading->message == Message::ReturnUnit);
   mergesInstead_ = isIgnored ? mergesInstead_ + 1 : 0;
   if (mergesInstead_ < patience) return;
   for (; step && !step->merge && !step->character; step = dataTutorial_->CurrentStep())
@@ -535,6 +544,12 @@ DataSlot* PanelTutorial::GetItem(UnitState state, bool isHelicopter) {
     if (unit && (unit->UnitLevel() < 0) == isHelicopter) return slot;
   }
   return nullptr;
+}
+
+bool PanelTutorial::HasLanded(DataSlot* slot) const {
+  const engine::Transform* berth = panelSlots_ ? panelSlots_->PlaceOf(slot) : nullptr;
+  const auto* crate = berth ? berth->object->GetBelow<ItemUnitDunmarrows>() : nullptr;
+  return crate && crate->HasLanded();
 }
 
 engine::Transform* PanelTutorial::GetUnit(UnitState state, int32_t index) {

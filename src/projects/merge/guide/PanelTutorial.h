@@ -66,6 +66,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   void Pulse(float scale, engine::Transform* target);
   void Slide(float scale, engine::Transform* from, engine::Transform* to);
   void Frame(engine::Transform* target);
+  bool MaySpeak(ReferenceTutorialStep* step) const;
   void Speak(ReferenceTutorialStep* step);
   void HidePointers();
   // From one place to another, or twice the same to tap it.
@@ -89,6 +90,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   std::pair<DataSlot*, DataSlot*> FindPair();
   DataSlot* FindIdleShip();
   DataSlot* GetItem(UnitState state, bool isHelicopter);
+  bool HasLanded(DataSlot* slot) const;
   engine::Transform* GetUnit(UnitState state, int32_t index);
   engine::Transform* GetCheapestUnit(bool anyState);
 

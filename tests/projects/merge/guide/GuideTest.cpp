@@ -59,6 +59,13 @@ std::pair<int32_t, int32_t> FindPair(Harbour& harbour, bool takesOffers) {
   return {-1, -1};
 }
 
+void CallHome(Harbour& harbour) {
+  for (size_t i = 0; i < harbour.Slots()->Items().size(); i++) {
+    const auto berth = static_cast<int32_t>(i);
+    if (harbour.Slot(berth)->State == UnitState::Busy) return harbour.Hand().Click(Harbour::Berth(berth));
+  }
+}
+
 // Does what the guide asks for, and no more than that.
 void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
   engine::Driver& hand = harbour.Hand();
@@ -72,6 +79,8 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
       if (harbour.Slot(i)->IsEmpty() || harbour.Slot(i)->State != UnitState::Normal) continue;
       return hand.Drag(Harbour::Berth(i), "Track");
     }
+  } else if (step->message == Message::ReturnUnit) {
+    CallHome(harbour);
   } else if (step->merge || step->findBox) {
     const auto [from, to] = FindPair(harbour, step->findBox);
     if (BehaviourBase::UI()->CurrentPage() != Page::Main) return;
@@ -81,11 +90,7 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
                hand.Get<engine::Button>("ButtonFastBuy")->interactable) {
       hand.Click("ButtonFastBuy");
     } else if (step->merge) {
-      // Perhaps the twin is on the water.
-      for (size_t i = 0; i < harbour.Slots()->Items().size(); i++) {
-        const auto berth = static_cast<int32_t>(i);
-        if (harbour.Slot(berth)->State == UnitState::Busy) return hand.Click(Harbour::Berth(berth));
-      }
+      CallHome(harbour);  // perhaps the twin is on the water
     }
   } else if (step->ShowHand() && !step->HiddenStep() && !step->findUnit) {
     // The hand may point at a place on a button.
@@ -282,6 +287,8 @@ TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   harbour.Put(1, 3, UnitState::Busy);
   harbour.Put(2, 1, UnitState::Hidden);
   harbour.Run(0.4);
+  EXPECT_FALSE(isPointingAt(2)) << "at a crate that still falls";
+  harbour.Run(1);
   EXPECT_TRUE(isPointingAt(2)) << "at a crate";
   harbour.Put(2, 2);
   harbour.Put(3, 3);
@@ -411,6 +418,30 @@ TEST(MergeGuide, SpeaksWhenThePlayerHasClosedTheWindowThatPraisesHim) {
   EXPECT_FALSE(isSpeaking());
   harbour.Open({Page::Main});
   EXPECT_TRUE(isSpeaking());
+}
+
+TEST(MergeGuide, NobodyTalksAcrossAWindow) {
+  Harbour harbour({.step = 37});
+  const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
+  ASSERT_TRUE(isSpeaking());
+  for (Page page : {Page::Shop, Page::UnitFreeUpgrade, Page::Quests, Page::Roulette}) {
+    harbour.Open({page});
+    EXPECT_FALSE(isSpeaking()) << static_cast<int32_t>(page);
+  }
+  harbour.Open({Page::Main});
+  EXPECT_TRUE(isSpeaking());
+}
+
+TEST(MergeGuide, PointsAtTheShipThatCanBeCalledHome) {
+  Harbour harbour({.step = 12});
+  ASSERT_EQ(Main()->Step(), 13) << "none is at sea";
+  harbour.Put(1, 2, UnitState::Busy);
+  Main()->SetStep(12);
+  harbour.Run(0.3);
+  EXPECT_TRUE(IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, 1));
+  harbour.Hand().Click(Harbour::Berth(1));
+  harbour.Run(0.1);
+  EXPECT_EQ(Main()->Step(), 13);
 }
 
 TEST(MergeGuide, ACountWaitsForAShipOfThatLevel) {
