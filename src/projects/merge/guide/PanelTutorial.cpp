@@ -521,20 +521,20 @@ std::pair<DataSlot*, DataSlot*> PanelTutorial::FindPair() {
   return {};
 }
 
-// The best ship at the pier when none is on the water; none if it could be merged first.
+// The best ship at the pier when it would earn more than any on the water; none if it could be merged first.
 DataSlot* PanelTutorial::FindIdleShip() {
-  if (dataSlots_->Running() > 0) return nullptr;
+  if (!dataSlots_->HasFreeWay()) return nullptr;
   DataSlot* best = nullptr;
   bool hasEqual = false;
   for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
-    DataUnitMerge* unit = slot->State == UnitState::Normal ? slot->DataUnit() : nullptr;
+    DataUnitMerge* unit = slot->State == UnitState::Hidden ? nullptr : slot->DataUnit();
     if (!unit || unit->UnitLevel() < 0) continue;
     const int64_t lead = best ? unit->UnitLevel() - best->DataUnit()->UnitLevel() : 1;
     if (lead < 0) continue;
     hasEqual = lead == 0;
     best = slot;
   }
-  return hasEqual ? nullptr : best;
+  return hasEqual || !best || best->State == UnitState::Busy ? nullptr : best;
 }
 
 // The first one in this state that is a ship, or the helicopter.

@@ -294,6 +294,7 @@ TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   harbour.Put(3, 3);
   harbour.Run(0.4);
   EXPECT_TRUE(isPointingAt(1)) << "at a ship on the water whose equal lies at the pier";
+  harbour.Put(1, 5, UnitState::Busy);
   harbour.Put(3, 4);
   harbour.Run(0.4);
   EXPECT_TRUE(IsHandShown(harbour)) << "for the bin";
@@ -302,7 +303,7 @@ TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   EXPECT_FALSE(IsHandShown(harbour));
 }
 
-TEST(MergeGuide, SendsTheBestShipOutFirstWhenNoneEarns) {
+TEST(MergeGuide, SendsTheBestShipOutFirst) {
   Harbour harbour({.step = 19});
   const auto isPointingAt = [&](int32_t berth) {
     return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, berth);
@@ -318,6 +319,12 @@ TEST(MergeGuide, SendsTheBestShipOutFirstWhenNoneEarns) {
   harbour.Slot(2)->SetState(UnitState::Busy);
   harbour.Run(0.4);
   EXPECT_FALSE(isPointingAt(1));
+  harbour.Put(1, 5);
+  harbour.Run(0.4);
+  EXPECT_TRUE(isPointingAt(1)) << "it earns more than the one on the water";
+  harbour.Put(0, 1, UnitState::Busy);
+  harbour.Run(0.4);
+  EXPECT_FALSE(isPointingAt(1)) << "the water is full";
 }
 
 TEST(MergeGuide, GoesOnWithWhoeverMergesInsteadOfOpeningThePage) {
