@@ -289,9 +289,10 @@ void PanelTutorial::Slide(float scale, engine::Transform* from, engine::Transfor
                                  transform->PointToLocal(to->Position()), 1.1f, TweenMode::OneWay, -1, 0.4f);
 }
 
-// Nobody talks across a window, except about the page to which the step before has led.
-bool PanelTutorial::MaySpeak(ReferenceTutorialStep* step) const {
-  if (IsHarbour(page_)) return true;
+// Nobody talks across a window, except about the page to which the step before has led, or about ships at sea
+// while there are none.
+bool PanelTutorial::MaySpeak(ReferenceTutorialStep* step) {
+  if (IsHarbour(page_)) return !step->findUnit || GetUnit(UnitState::Busy, 0);
   const auto* before = dataTutorial_->Reference()->steps->ItemsByLevel().find(step->order - 1);
   return before && (*before)->message == Message::SetPage && (*before)->page == page_;
 }
@@ -350,7 +351,9 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   constexpr int64_t firstStepWithCrates = 9, firstStepWithBin = 15;
   ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
-  const Way toWater = {GetUnit(UnitState::Normal, 0), panelTrack_->transform->FindBelow("TutorialArrow")};
+  DataSlot* best = FindIdleShip();
+  const Way toWater = {best ? panelSlots_->PlaceOf(best) : GetUnit(UnitState::Normal, 0),
+                       panelTrack_->transform->FindBelow("TutorialArrow")};
   // It may have come home before its first lap was over.
   if (step->findUnit) return GetUnit(UnitState::Busy, 0) ? Way() : toWater;
   if (step->message == Message::ItemShopBuy) {
@@ -361,9 +364,7 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
     auto* ship = panelTrack_->object->GetBelow<ItemUnitSpawnDunmarrows>();
     return ship ? Way(ship->transform, ship->transform) : toWater;
   }
-  if (DataSlot* idle =
-          !step->character && dataTutorial_->Step() >= firstStepWithCrates ? FindIdleShip() : nullptr)
-    return {panelSlots_->PlaceOf(idle), toWater.second};
+  if (best && !step->character && dataTutorial_->Step() >= firstStepWithCrates) return toWater;
   const bool isFull = IsBoardFull();
   const auto [first, second] = FindPair();
   const bool isHelicopter = step->message == Message::RandomBonusSpawn;

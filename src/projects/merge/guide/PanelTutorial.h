@@ -66,7 +66,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   void Pulse(float scale, engine::Transform* target);
   void Slide(float scale, engine::Transform* from, engine::Transform* to);
   void Frame(engine::Transform* target);
-  bool MaySpeak(ReferenceTutorialStep* step) const;
+  bool MaySpeak(ReferenceTutorialStep* step);
   void Speak(ReferenceTutorialStep* step);
   void HidePointers();
   // From one place to another, or twice the same to tap it.

@@ -74,7 +74,7 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
     hand.Click("Guide(Clone)/Speech/Plate/Next");
   } else if (BehaviourBase::UI()->CurrentPage() != Page::Main && !isInWindow) {
     harbour.CloseWindows();
-  } else if (step->putIntoWay) {
+  } else if (step->putIntoWay || (step->character && step->findUnit)) {
     for (int32_t i = 0; i < 4; i++) {
       if (harbour.Slot(i)->IsEmpty() || harbour.Slot(i)->State != UnitState::Normal) continue;
       return hand.Drag(Harbour::Berth(i), "Track");
@@ -437,6 +437,19 @@ TEST(MergeGuide, NobodyTalksAcrossAWindow) {
   }
   harbour.Open({Page::Main});
   EXPECT_TRUE(isSpeaking());
+}
+
+TEST(MergeGuide, TalksAboutShipsAtSeaOnlyWhenThereIsOne) {
+  Harbour harbour({.step = 11});
+  const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
+  harbour.Put(0, 2);
+  harbour.Run(0.5);
+  EXPECT_FALSE(isSpeaking());
+  EXPECT_TRUE(IsHandShown(harbour));
+  harbour.Hand().Drag(Harbour::Berth(0), "Track");
+  harbour.Run(0.5);
+  EXPECT_TRUE(isSpeaking());
+  EXPECT_FALSE(IsHandShown(harbour));
 }
 
 TEST(MergeGuide, PointsAtTheShipThatCanBeCalledHome) {
