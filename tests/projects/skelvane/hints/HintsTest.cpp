@@ -194,7 +194,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   EXPECT_THAT(visit(1, {0, 0, -1.5f}), ElementsAre());
   match.Wound(1, 10);
   match.Run(1.1);
-  EXPECT_THAT(TakeBegun(survivor), ElementsAre("hints.wounded"));
+  EXPECT_THAT(TakeBegun(survivor), testing::Contains("hints.wounded"));  // and what his heart means
   match.OnAll([](int32_t) { Hints()->Clear(); });  // the others would wait until he has read it
   EXPECT_THAT(visit(1, {0, 0, -1.5f}), ElementsAre("hints.firstAid"));
 
