@@ -10,7 +10,6 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CharacterController.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "media/effects/IEffects.h"
 #include "media/sound/ISounds.h"
@@ -112,7 +111,10 @@ void TopDownPController::Upd(float deltaTime) {
     Vector3 direction = Vector3{stick.x, 0, stick.z}.Normalized();
     IMainCamera* camera = leader || IsMine() ? OptionalServices::MainCamera() : nullptr;
     if (camera) direction = engine::Quaternion::Euler(0, camera->Transform()->EulerAngles().y, 0) * direction;
-    if (IsMine()) direction = PastObstacle(direction);
+    if (IsMine()) {
+      const int32_t walls = engine::Layers::Mask({"House", "Obstacle", "Quay"});
+      direction = sidestep_.Past(position + Vector3::Up(), direction, walls);
+    }
     direction *= Speed() * speedAdditional_;
     movement = {direction.x, -1, direction.z};
   }
@@ -128,34 +130,6 @@ void TopDownPController::Upd(float deltaTime) {
   Gravity(deltaTime);
   started_ = started_ || isMoving;
   Animate(stick, leader);
-}
-
-// Whoever runs straight against something would stay there. Where its end is near, he goes along it instead.
-Vector3 TopDownPController::PastObstacle(const Vector3& direction) {
-  constexpr float width = 0.3f, reach = 0.6f, farthest = 4, beyond = 2;
-  constexpr float straight = 0.75f;  // at a flatter angle he slides along anyway
-  const int32_t walls = engine::Layers::Mask({"House", "Obstacle", "Quay"});
-  const Vector3 chest = transform->Position() + Vector3::Up();
-  const auto isFree = [&](const Vector3& from, const Vector3& way, float length) {
-    return engine::Physics::CastSphere({from, way}, width, length, walls, false).empty();
-  };
-  const auto hits = engine::Physics::CastSphere({chest, direction}, width, reach, walls, false);
-  const Vector3 wall = hits.empty() ? Vector3() : hits.front().normal.Scaled({1, 0, 1}).Normalized();
-  if (hits.empty() || -wall.Dot(direction) < straight) {
-    side_ = 0;
-    return direction;
-  }
-  const Vector3 along{wall.z, 0, -wall.x};
-  const float nearer = side_ != 0 ? side_ : along.Dot(direction) < 0 ? -1.0f : 1.0f;
-  for (float way = 1; way <= farthest; way++) {
-    for (const float side : {nearer, -nearer}) {
-      const Vector3 aside = along * side;
-      if (!isFree(chest, aside, way) || !isFree(chest + aside * way, direction, beyond)) continue;
-      side_ = side;
-      return aside;
-    }
-  }
-  return direction;
 }
 
 void TopDownPController::Animate(const Vector3& stick, TopDownPController* leader) {

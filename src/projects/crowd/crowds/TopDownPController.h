@@ -1,6 +1,7 @@
 #pragma once
 
 #include "units/controllers/PController.h"
+#include "units/navigation/Sidestep.h"
 
 namespace Morvik {
 
@@ -37,13 +38,12 @@ class TopDownPController : public PController {
 
  private:
   TopDownPController* Leader();
-  engine::Vector3 PastObstacle(const engine::Vector3& direction);
   void Animate(const engine::Vector3& stick, TopDownPController* leader);
 
   float speedAdditional_ = 1;
   engine::Vector3 interpolatorPosition_;
   engine::Vector3 aim_;
-  float side_ = 0;  // on which he passes an obstacle: 1 or -1, and 0 while his way is free
+  Sidestep sidestep_{4, 1};
   bool started_ = false;
 };
 

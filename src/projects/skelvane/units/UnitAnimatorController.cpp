@@ -219,8 +219,11 @@ void UnitAnimatorController::EachFrame() {
 }
 
 Vector3 UnitAnimatorController::WantedDirection() {
-  if (std::ranges::find(Conditions(), UnitCondition::Autopilot) == Conditions().end())
-    return {controlAxis[0], 0, controlAxis[1]};
+  if (std::ranges::find(Conditions(), UnitCondition::Autopilot) == Conditions().end()) {
+    const Vector3 wanted{controlAxis[0], 0, controlAxis[1]};
+    if (!isMine || wanted == Vector3::Zero()) return wanted;
+    return sidestep_.Past(transform->Position() + Vector3::Up(), wanted.Normalized(), gravityMask_);
+  }
   const Vector3 way = Turning::Flat(autoMovePosition_ - transform->Position());
   if (way.Length() < 0.5f) autoMovePosition_ = Vector3::Zero();
   return autoMovePosition_ == Vector3::Zero() ? Turning::Flat(transform->Forward()) : way;

@@ -7,6 +7,7 @@
 #include "units/controllers/IPlayerContext.h"
 #include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitControllerBase.h"
+#include "units/navigation/Sidestep.h"
 #include "world/maps/IMapObject.h"
 
 namespace engine {
@@ -160,6 +161,7 @@ class UnitAnimatorController : public UnitControllerBase,
   int32_t gravityMask_ = 0;
   Ref<Clamper> speedClamper_;
   engine::Vector3 autoMovePosition_;
+  Sidestep sidestep_{1, 0.25f};
   engine::Vector3 resultDirection_;  // the velocity that it wants in this frame
   engine::Vector3 rootVelocity_;
   engine::Map<int32_t, float> worldAxes_;  // the joystick, turned into the world

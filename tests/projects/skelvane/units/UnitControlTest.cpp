@@ -6,6 +6,7 @@
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
@@ -121,6 +122,27 @@ TEST(UnitControl, TheTurnOfItsClipsBendsItsWayUnderRootMotion) {
   match.Run(1);
   EXPECT_LT(way.Dot(turn * way), 0.9f);
   EXPECT_GT(unit->transform->Forward().Dot(turn * way), 0.95f);
+}
+
+TEST(UnitControl, ItFindsItsWayPastADoorPostButNotAlongAWholeWall) {
+  UnitMatch match;
+  // A gap of 1.5 metres.
+  for (const float side : {-1.0f, 1.0f}) {
+    auto* wall = engine::SceneObject::Create("Wall")->Add<engine::BoxCollider>();
+    wall->transform->SetPosition({side * 3.75f, 1.2f, -12});
+    wall->SetSize({6, 2.4f, 0.4f});
+  }
+  ExtensionsBase::RemoveSubscriber(StaticType::Input, match.Unit(0));  // which would stop it
+  const struct {
+    float start;
+    bool passes;
+  } cases[] = {{0, true}, {0.9f, true}, {-1.2f, true}, {3.5f, false}};
+  for (const auto& [start, passes] : cases) {
+    match.Move(0, {start, 0, -14});
+    match.Unit(0)->SetAxis(0, 1);
+    match.Run(2);
+    EXPECT_EQ(match.PlaceOf(0).z > -11.5f, passes) << start;
+  }
 }
 
 TEST(UnitControl, MovingEndsAUse) {

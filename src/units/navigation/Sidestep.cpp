@@ -1,0 +1,36 @@
+#include "units/navigation/Sidestep.h"
+
+#include "engine/physics/Physics.h"
+
+namespace Morvik {
+
+using engine::Vector3;
+
+Vector3 Sidestep::Past(const Vector3& chest, const Vector3& direction, int32_t walls) {
+  constexpr float width = 0.3f, reach = 0.6f;
+  constexpr float straight = 0.75f;  // at a flatter angle he slides along anyway
+  constexpr float slope = 0.5f;      // whatever looks up as much can be climbed
+  const auto isFree = [&](const Vector3& from, const Vector3& way, float length) {
+    return engine::Physics::CastSphere({from, way}, width, length, walls, false).empty();
+  };
+  const auto hits = engine::Physics::CastSphere({chest, direction}, width, reach, walls, false);
+  const Vector3 normal = hits.empty() ? Vector3::Up() : hits.front().normal;
+  const Vector3 wall = normal.Scaled({1, 0, 1}).Normalized();
+  if (normal.y > slope || -wall.Dot(direction) < straight) {
+    side_ = 0;
+    return direction;
+  }
+  const Vector3 along{wall.z, 0, -wall.x};
+  const float nearer = side_ != 0 ? side_ : along.Dot(direction) < 0 ? -1.0f : 1.0f;
+  for (float way = step_; way <= farthest_; way += step_) {
+    for (const float side : {nearer, -nearer}) {
+      const Vector3 aside = along * side;
+      if (!isFree(chest, aside, way) || !isFree(chest + aside * way, direction, 2 * step_)) continue;
+      side_ = side;
+      return aside;
+    }
+  }
+  return direction;
+}
+
+}  // namespace Morvik

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/maths/Vector3.h"
+
+namespace Morvik {
+
+// Whoever runs straight against a wall would stay there. Where its end is near, this leads him along it
+// instead. Each walker has one of his own.
+class Sidestep {
+ public:
+  // The end may be `farthest` metres aside. It is looked for in steps, and two of them must be free behind
+  // it.
+  Sidestep(float farthest, float step) : farthest_(farthest), step_(step) {}
+
+  // The way to take from the height of the chest, to get on in that direction past what is on these layers.
+  engine::Vector3 Past(const engine::Vector3& chest, const engine::Vector3& direction, int32_t walls);
+
+ private:
+  float farthest_, step_;
+  float side_ = 0;  // on which he passes: 1 or -1, and 0 while his way is free
+};
+
+}  // namespace Morvik
