@@ -493,7 +493,7 @@ TEST(HuntHud, ThePointerLeadsANewHunterToTheirWorkThenToTheGatesAndNotPastASurvi
   HuntMatch match({.characters = {"units.garik"}, .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   const auto leads = [&] {
-    match.Run(1.5);
+    match.Run(0.6);
     return way->pointer->object->IsActive();
   };
   match.Move(0, {0, 0, 0});
