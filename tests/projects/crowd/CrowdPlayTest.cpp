@@ -21,6 +21,7 @@
 #include "online/leaderboards/DataTop.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
+#include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/screens/events/ItemEventCrowd.h"
 #include "services/ads/RequestADSType.h"
 #include "tests/projects/crowd/CrowdMatch.h"
@@ -142,6 +143,52 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
   EXPECT_EQ(messages.Count(Message::LevelLoaded), 1);
   EXPECT_EQ(CrowdMatch::Counter("longs.sessions")->Value(), sessions + 1);
   EXPECT_EQ(CrowdMatch::Counter("longs.battles")->Value(), 1);
+}
+
+// A hint says what the player sees just then, and the news of a fight doesn't cost him that.
+TEST(CrowdHints, WaitForWhatTheyAreAbout) {
+  for (const int64_t battles : {0, 1}) {
+    CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
+    CrowdMatch::Counter("longs.battles")->Set(battles);
+    match.Start();
+    RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+    auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+    other->ColliderInfo()->AI()->SetEnabled(false);
+    match.Join(other, CrowdMatch::Mine()->Count() + 1);
+    const auto* barracks = match.client.scenes.First<TeamAISpawner>();
+    const Vector3 away = barracks->transform->Position() + Vector3{100, 0, 0};
+    const auto put = [](PlayerCrowd* crowd, const Vector3& place) {
+      As<TopDownPController>(crowd->Controller())->PutAt(place);
+    };
+    put(CrowdMatch::Mine(), away);
+    put(other, away + Vector3{0, 0, 100});
+    match.client.Run(10);
+
+    MessageRecorder messages(StaticType::UI);
+    const auto told = [&] {
+      match.client.Run(1);
+      std::vector<std::string> texts;
+      for (const auto& [message, parameters] : messages.Entries()) {
+        if (message == Message::RequestPage && parameters.Get<Page>() == Page::TimeInformer)
+          texts.push_back(parameters.Get<std::string>());
+      }
+      messages.Clear();
+      return texts;
+    };
+    EXPECT_THAT(told(), ElementsAre());
+    const std::string hint = battles == 0 ? "battle_hint_rivals" : "battle_hint_barracks";
+    if (battles == 0) {
+      put(other, away + Vector3{0, 0, 30});
+    } else {
+      put(CrowdMatch::Mine(), barracks->transform->Position() + Vector3{12, 0, 0});
+    }
+    EXPECT_THAT(told(), ElementsAre(hint));
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::BattleInfo, std::string(), other, other});
+    match.client.Run(2);
+    EXPECT_THAT(told(), ElementsAre(hint));
+    match.client.Run(5);
+    EXPECT_THAT(told(), ElementsAre());
+  }
 }
 
 TEST_F(CrowdPlay, StartsOnceTheMapIsThereHoweverEarlyThePlayerPresses) {

@@ -293,8 +293,7 @@ Routine GameManagerCrowd::StartBattle() {
   ExtensionMethods::SafePlay(soundStart);
   ReportStart();
   auto* battles = battlesGetter.GetData<DataLong>();
-  if (battles && battles->Value() == 0) Start(ExplainFirstMatch(), &hintsRoutine_);
-  if (battles && battles->Value() == 1) TellHint("battle_hint_barracks");
+  if (battles) Explain(battles->Value());
 }
 
 // The followers of the crowd on show are the first whom the leader recruits.
@@ -321,11 +320,44 @@ void GameManagerCrowd::ReportStart() {
   analytics->SendBuffer();
 }
 
-// What there is to do, and once he has done it, whom to fear.
-Routine GameManagerCrowd::ExplainFirstMatch() {
-  TellHint("battle_hint");
-  co_await Seconds(14);
-  TellHint("battle_hint_rivals");
+// What there is to do comes first. The rest waits until he can see what it is about.
+void GameManagerCrowd::Explain(int64_t battlesBefore) {
+  if (battlesBefore == 0) {
+    TellHint("battle_hint");
+    Start(TellAtSight("battle_hint_rivals", &GameManagerCrowd::IsThreatened), &hintsRoutine_);
+  } else if (battlesBefore == 1) {
+    Start(TellAtSight("battle_hint_barracks", &GameManagerCrowd::IsAtBarracks), &hintsRoutine_);
+  }
+}
+
+// Again, if the news of a fight takes its place before he has read it.
+Routine GameManagerCrowd::TellAtSight(std::string key, bool (GameManagerCrowd::*isInSight)()) {
+  constexpr float timeToRead = 3;
+  co_await Seconds(2 * timeToRead);
+  do {
+    while (!BattleNotice::MayShow() || !(this->*isInSight)()) co_await Seconds(0.5f);
+    TellHint(key);
+    co_await Seconds(timeToRead);
+  } while (UI()->CurrentPage() != Page::TimeInformer);
+}
+
+bool GameManagerCrowd::IsThreatened() {
+  constexpr float near = 50;  // where the mark of such a crowd begins to glow
+  auto* mine = As<PlayerCrowd>(GetPlayer(0));
+  return mine && mine->Root() && std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
+           return other && other != mine && other->Root() &&
+                  other->Controllers().size() > mine->Controllers().size() &&
+                  other->Root()->Position().DistanceTo(mine->Root()->Position()) < near;
+         });
+}
+
+bool GameManagerCrowd::IsAtBarracks() {
+  constexpr float near = 20;
+  auto* mine = As<PlayerCrowd>(GetPlayer(0));
+  return mine && mine->Root() &&
+         std::ranges::any_of(Client::Current().scenes.All<TeamAISpawner>(), [&](TeamAISpawner* barracks) {
+           return barracks->transform->Position().DistanceTo(mine->Root()->Position()) < near;
+         });
 }
 
 void GameManagerCrowd::TellHint(const std::string& key) {

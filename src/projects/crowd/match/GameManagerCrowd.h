@@ -138,7 +138,10 @@ class GameManagerCrowd : public GameManager {
   Routine StartBattle();
   void Gather();
   void ReportStart();
-  Routine ExplainFirstMatch();
+  void Explain(int64_t battlesBefore);
+  Routine TellAtSight(std::string key, bool (GameManagerCrowd::*isInSight)());
+  bool IsThreatened();
+  bool IsAtBarracks();
   void TellHint(const std::string& key);
   void StartRoutines();
   void StopRoutines();
