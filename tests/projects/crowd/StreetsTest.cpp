@@ -16,6 +16,7 @@
 #include "projects/crowd/crowds/Attacker.h"
 #include "projects/crowd/map/BonusesController.h"
 #include "projects/crowd/map/CrowdBonuses.h"
+#include "projects/crowd/map/DataUnitGift.h"
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/map/UnitGift.h"
 #include "tests/projects/crowd/CrowdMatch.h"
@@ -154,6 +155,19 @@ TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
   match.client.Run(0.3);
   EXPECT_EQ(counter->Value(), 1);
   EXPECT_FALSE(gift->object->IsActive());
+}
+
+// "2/3" promises a look for the third.
+TEST_F(CrowdStreets, WinALookWithAsManyStatuesAsTheirCounterSays) {
+  for (DataUnitGift* gift : CrowdMatch::Game()->dataUnitGifts) {
+    DataLong* counter = gift->DataLong();
+    counter->Set(counter->Reference()->maxValue - 1);
+    match.client.Run(0.1);
+    EXPECT_FALSE(gift->DataUnit()->Available(nullptr)) << counter->GetText();
+    counter->Increment(1);
+    match.client.Run(0.1);
+    EXPECT_TRUE(gift->DataUnit()->Available(nullptr)) << counter->GetText();
+  }
 }
 
 TEST_F(CrowdStreets, LetTheLeaderPastAStallIntoWhichHeRuns) {
