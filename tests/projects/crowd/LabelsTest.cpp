@@ -1,7 +1,12 @@
+#include <algorithm>
+
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "projects/crowd/map/BonusesController.h"
 #include "projects/crowd/screens/hud/ItemContextPlayer.h"
+#include "projects/crowd/screens/hud/ItemNearBonus.h"
+#include "projects/crowd/screens/hud/PanelContextPlayers.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 
 namespace Morvik {
@@ -107,6 +112,37 @@ TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {
   match.Join(other, CrowdMatch::Mine()->Count() + 1);
   EXPECT_TRUE(isAlarmed(30));
   EXPECT_FALSE(isAlarmed(100));
+}
+
+TEST(CrowdLabels, TellOfABonusWhereNothingHidesTheText) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
+  auto* bonuses = match.client.scenes.First<BonusesController>();
+  bonuses->bonusesTimer = 0.1f;
+  match.Start();
+  const auto nearest = [&] { return bonuses->GetNearBonus(CrowdMatch::Mine()->transform->Position()); };
+  RunUntil(match.client, "there are bonuses", [&] { return nearest(); });
+  bonuses->bonusesTimer = 1000;
+  const auto* label = match.client.scenes.First<ItemNearBonus>();
+  const auto* text = As<engine::Rectangle>(label->description->transform);
+  int told = 0, silent = 0;
+  for (const Vector3& way : {Vector3{-12, 0, 0}, Vector3{12, 0, 0}, Vector3{0, 0, -12}, Vector3{0, 0, 12},
+                             Vector3{-16, 0, 4}, Vector3{4, 0, -16}, Vector3{8, 0, 16}, Vector3{16, 0, 8}}) {
+    As<TopDownPController>(CrowdMatch::Mine()->Controller())->PutAt(nearest()->transform->Position() + way);
+    match.client.Run(1);
+    if (!label->IsOnScreen()) continue;
+    const bool isTold = label->description->object->IsActive();
+    (isTold ? told : silent)++;
+    const auto box = text->WorldCorners();
+    const float free = (1 - label->description->PreferredWidth() / text->Width()) * (box[2].x - box[0].x) / 2;
+    const bool isHidden = std::ranges::any_of(label->panel->avoided, [&](const engine::Rectangle* part) {
+      const auto other = part->WorldCorners();
+      return part->object->IsActive() && box[0].x + free < other[2].x && other[0].x < box[2].x - free &&
+             box[0].y < other[2].y && other[0].y < box[2].y;
+    });
+    EXPECT_FALSE(isTold && isHidden) << way.x << ", " << way.z;
+  }
+  EXPECT_GT(told, 0);
+  EXPECT_GT(silent, 0);
 }
 
 }  // namespace

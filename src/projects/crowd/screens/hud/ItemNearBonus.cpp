@@ -1,11 +1,15 @@
 #include "projects/crowd/screens/hud/ItemNearBonus.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
 #include "projects/crowd/map/BonusCrowd.h"
+#include "projects/crowd/screens/hud/PanelContextPlayers.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -40,8 +44,25 @@ void ItemNearBonus::EachFrame() {
   if (!player_) return;
   if (!root_) return ExtensionMethods::SafeSetGOstate(enabler, false);
   PointAt(root_->Position(), 0);
-  if (description && description->object->IsActiveSelf() != IsOnScreen())
-    description->object->SetActive(IsOnScreen());
+  const bool isTold = IsOnScreen() && HasRoomToTell();
+  if (description && description->object->IsActiveSelf() != isTold) description->object->SetActive(isTold);
+}
+
+// Not where the edge of the screen or a panel would cut the text off.
+bool ItemNearBonus::HasRoomToTell() const {
+  const auto* screen = As<engine::Rectangle>(transform->Parent());
+  const auto* place = description ? As<engine::Rectangle>(description->transform) : nullptr;
+  if (!screen || !place || !panel) return true;
+  const auto edges = screen->WorldCorners(), box = place->WorldCorners();
+  const float share = std::min(1.0f, description->PreferredWidth() / place->Width());
+  const float middle = (box[0].x + box[2].x) / 2, half = (box[2].x - box[0].x) / 2 * share;
+  if (middle - half < edges[0].x || middle + half > edges[2].x) return false;
+  return std::ranges::none_of(panel->avoided, [&](const engine::Rectangle* part) {
+    if (!part || !part->object->IsActive()) return false;
+    const auto other = part->WorldCorners();
+    return middle - half < other[2].x && middle + half > other[0].x && box[0].y < other[2].y &&
+           box[2].y > other[0].y;
+  });
 }
 
 void ItemNearBonus::Describe(engine::Type& type) {

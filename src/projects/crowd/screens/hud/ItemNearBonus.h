@@ -30,6 +30,7 @@ class ItemNearBonus : public ScreenPointer {
  private:
   Routine GetNear();
   void Follow(engine::SceneObject* bonus);
+  bool HasRoomToTell() const;
 
   Ref<PlayerCrowd> player_;
   Ref<engine::SceneObject> currentBonus_;
