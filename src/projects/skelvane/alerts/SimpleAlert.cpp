@@ -62,9 +62,7 @@ Routine SimpleAlert::Live() {
 
 void SimpleAlert::Announce(IUnitController* current) {
   const AlertSource source = Source();
-  if (source == AlertSource::Fear || source == AlertSource::Pain || source == AlertSource::Explosion) {
-    onInteract_.Add(current, &IUnitController::OnAlertInteract);
-  }
+  if (IsCry(source)) onInteract_.Add(current, &IUnitController::OnAlertInteract);
   ExtensionsBase::Reaction(StaticType::UI, Message::AlertCreatedForBot, {this, Type()});
   if (team_ != current->Team() || (HasAbility(current, "ability.survivor.miniGame.alert") && !isMine_ &&
                                    source != AlertSource::Position)) {

@@ -105,6 +105,39 @@ TEST(UnitFate, TheHunterFellsASurvivorAndCarriesHimToACageWithAMuzzle) {
   });
 }
 
+TEST(UnitFate, TheHunterIsToldWhenSomebodyGetsUpInHisHands) {
+  UnitMatch match({.characters = {"units.garik", "units.mona"}});
+  match.Move(0, {0, 0, -15});
+  match.Move(1, {0, 0, -13.8f});
+  match.RunUntil(
+      "he is down", [&] { return match.Unit(1)->PlayerHasState(PlayerState::Knocked); }, 13);
+  match.RunUntil(
+      "the swing is over", [&] { return !match.Unit(0)->IsBusy(); }, 3);
+  std::vector<std::unique_ptr<MessageRecorder>> lines;
+  match.OnAll([&](int32_t) { lines.push_back(std::make_unique<MessageRecorder>(StaticType::UI)); });
+  const auto told = [&](int32_t player) {
+    const auto on = match.On(player);
+    const auto& entries = lines[player]->Entries();
+    return std::count_if(entries.begin(), entries.end(), [](const MessageRecorder::Entry& entry) {
+      return entry.message == Message::InformerShow &&
+             entry.parameters.Get<std::string>() == "match_survivor_got_up";
+    });
+  };
+  const auto getUp = [&] {
+    match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->RespawnLocal(true); });
+  };
+  {
+    const auto on = match.On(0);
+    ASSERT_TRUE(match.Unit(0)->StartUse(match.Unit(1)->MoveToCage()->Interactive(), 1));
+  }
+  match.Run(0.3);
+  getUp();
+  EXPECT_EQ(told(0), 1);
+  EXPECT_EQ(told(1), 0);
+  getUp();
+  EXPECT_EQ(told(0), 1) << "nobody holds him any more";
+}
+
 TEST(UnitFate, AnAllyWhoPassesByDoesNotLetTheFallenGetUpBesideTheHunter) {
   UnitMatch match({.characters = {"units.garik", "units.mona", "units.irons"}});
   match.Move(0, {0, 0, -15});

@@ -8,6 +8,8 @@
 #include "engine/scene/SceneObject.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -57,7 +59,9 @@ void MoveToCage::OnKnockDown() {
 void MoveToCage::OnRespawn(bool) {
   interactiveProcessor->SetAvailable(false);
   interactiveBehaviour->SetVisible(false);
-  if (currentActor_) currentActor_->StopUseCurrentObject();
+  if (!currentActor_) return;
+  if (currentActor_->IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_got_up");
+  currentActor_->StopUseCurrentObject();
 }
 
 void MoveToCage::Describe(engine::Type& type) {

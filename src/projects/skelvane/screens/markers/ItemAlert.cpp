@@ -160,7 +160,7 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
                                .Payload());
 
   engine::Color color = engine::Color::White();
-  if (answer && alert_->Source() != AlertSource::Position)
+  if (answer && IsCry(alert_->Source()))
     color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
   ExtensionMethods::SafeSetColor(alertIcon, color);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
@@ -267,7 +267,7 @@ void ItemAlert::Turn(float angle) {
 
 void ItemAlert::OnClickAlert() {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || IsHeart() || alert_->Source() == AlertSource::Position || !AlertAbility(unit)) return;
+  if (!unit || !IsCry(alert_->Source()) || !AlertAbility(unit)) return;
   alpha->alpha = 0;
   alpha->blocksPointer = false;
   alert_->OnInteract()(alert_->UIPoint());

@@ -59,6 +59,7 @@
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/HintPanel.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
@@ -68,6 +69,7 @@
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/projects/skelvane/map/MapMatch.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/Allocations.h"
@@ -608,6 +610,35 @@ TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
   match.Run(0.2);
   EXPECT_FALSE(hears(41));
   EXPECT_TRUE(hears(39.8f));
+}
+
+TEST(HuntHud, OnlyTheMarkerOfACryIsRedAndTakesTheHunterThere) {
+  MapMatch match({.characters = {"units.garik"}});
+  match.Give(0, "ability.maniac.miniGame.alertMan",
+             {{SettingName::LifeTime, 4}, {SettingName::Spending, 2}, {SettingName::Accelerate, 1.5f}});
+  match.Place("repair", R"({"SimpleAlert": {"id": "repair", "probability": [0, -1, 1]}})");
+  match.Move(0, {-15, 0, 0});
+  match.Run(0.5);
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+  match.Run(5);
+  const auto tap = [&](SimpleAlert* noise) {
+    noise->OnAlert()(true);
+    for (ItemAlert* marker : match.Client(0).scenes.All<ItemAlert>()) {
+      if (!marker->ShownNoise()) continue;
+      const bool isWhite = marker->alertIcon->color == engine::Color::White();
+      marker->button->clicked();
+      EXPECT_EQ(marker->alpha->alpha, isWhite ? 1 : 0);
+      return isWhite;
+    }
+    ADD_FAILURE() << "nothing is shown";
+    return false;
+  };
+  const auto charges = [&] { return match.Unit(0)->HasCondition({UnitCondition::Autopilot}); };
+  EXPECT_TRUE(tap(match.Get<SimpleAlert>("repair")));
+  EXPECT_FALSE(charges());
+  match.Run(5);
+  EXPECT_FALSE(tap(match.Unit(1)->object->GetBelow<SimplePain>(true)));
+  EXPECT_TRUE(charges());
 }
 
 TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
