@@ -7,9 +7,12 @@
 #include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
+#include "engine/content/Resources.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
+#include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
@@ -108,7 +111,7 @@ class Wendrake : public testing::Test {
         },
         300);
     Hold(false);
-    client->Run(1.1);
+    client->Run(1.9);
   }
 
   GameControllerResque* Game() { return client->scenes.First<GameControllerResque>(); }
@@ -345,7 +348,45 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(Levels()->Current(), 2);
   EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
   EXPECT_EQ(Column().size(), 10);  // all who came along
-  EXPECT_EQ(client->driver.Text("Menu(Clone)/Aim"), "Bring all 10 animals across the road");
+  EXPECT_EQ(client->driver.Text("Menu(Clone)/Aim"), "Bring all 10 animals home");
+}
+
+TEST_F(Wendrake, TheHerdWalksHomeOverAQuietRoad) {
+  client->Run(6);  // the traffic gets here
+  Play();
+  UnitResque* tail = Column().back();
+  const LevelResque* level = Game()->currentLevel;
+  const float road = level->instantiated[6].find("road")->front()->transform->Position().z;
+  for (size_t i = 0; i < Column().size(); i++)
+    Column()[i]->rigidbody->MoveTo({0, 0, road - 2 - static_cast<float>(i) * 1.8f});
+  client->driver.Frame();
+  tail->CurrentStage = 6;
+  tail->CurrentIndex = 0;
+  const double money = Resource("resources.money")->Value();
+  tail->Stop(true);
+  client->Run(6);
+  EXPECT_EQ(CurrentPage(), Page::Result);
+  for (UnitResque* unit : Column()) {
+    EXPECT_GT(unit->transform->Position().z, road + 8);
+    EXPECT_FALSE(unit->CanMove());
+  }
+  EXPECT_EQ(Resource("resources.money")->Value(), money);
+  client->Picture("wendrake-home");
+}
+
+TEST_F(Wendrake, TheLossShowsWhoWasHit) {
+  Play();
+  const auto* picture = client->driver.Get<engine::Image>("Fail(Clone)/Window/Picture");
+  for (const char* animal : {"Hen", "Sheep"}) {
+    Column()[1]->model->name = std::string(animal) + "(Clone)";
+    Column()[1]->Stop(false);
+    client->Run(1.9);
+    EXPECT_EQ(picture->Sprite(),
+              engine::Resources::Load<engine::Sprite>("UI/Animals/" + std::string(animal)));
+    Tap("Fail(Clone)/Window/Restart");
+    WaitForColumn();
+    Play();
+  }
 }
 
 TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
@@ -637,7 +678,7 @@ TEST_F(Wendrake, ATailThatArrivesAfterACrashChangesNothing) {
   EXPECT_EQ(CurrentPage(), Page::Fail);
   EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 0);  // the crash is seen first
   EXPECT_EQ(Levels()->Current(), 0);
-  client->Run(0.6);
+  client->Run(1.4);
   EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 1);
   Tap("Fail(Clone)/Window/Restart");
   WaitForColumn();
@@ -698,12 +739,14 @@ TEST_F(Wendrake, NothingPilesUpOverManyLevels) {
       Column().back()->CurrentStage = 6;
       Column().back()->CurrentIndex = 0;
       Column().back()->Stop(i % 2 == 0);
-      client->Run(1.1);
+      client->Run(1.9);
       Tap(i % 2 ? "Fail(Clone)/Window/Restart" : "Result(Clone)/Window/Next");
       WaitForColumn();
     }
     // The same road with the same traffic.
     for (const int64_t level : {1, 0}) {
+      // A vehicle that set out while the road is laid would draw a random number.
+      for (SpawnResque* lane : client->scenes.All<SpawnResque>()) lane->ResetSpawn();
       Levels()->SetLevel(level);
       client->random.Seed(5);
       Game()->PrepareToStartGame();

@@ -114,6 +114,7 @@ bool GameControllerResque::BuildLevel() {
     laidFor_ = counts;
     currentLevel = engine::Instantiate(prefab);
     currentLevel->Generate(counts, difficulty->blocks);
+    currentLevel->ClearLastRoad();
     currentLevel->Init();
     engine::Transform* terrain = transform->Find("Terrain");
     if (!presets.empty())
@@ -199,6 +200,7 @@ void GameControllerResque::OnEndMove(RoadUnit* unit, bool result) {
 void GameControllerResque::OnCrash(RoadUnit* unit) {
   // Those who are on the road too may run into the first one, even when the menu is back.
   if (!std::exchange(currentLevel->started, false)) return;
+  if (unit->model) hitAnimal = unit->model->name.substr(0, unit->model->name.find('('));
   const float distance = unit->DistancePercent();
   UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
   StopAll();
@@ -223,7 +225,7 @@ void GameControllerResque::ForgetRun() {
 void GameControllerResque::OnWin() {
   currentLevel->started = false;
   StopAll();
-  cameraSystem_->SetTarget(currentLevel->GetBlock(currentLevel->blocksCount, 0));  // the farm
+  LeadHome();
   KeepBest();
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
@@ -237,6 +239,24 @@ void GameControllerResque::OnWin() {
   UI()->Reaction(
       Message::ShowWarning,
       {engine::Text::Format(ExtensionMethods::Translate("caption_resque"), animals.size()), seconds});
+}
+
+// All spread out in front of the farm, and so does the one who waits before the last road.
+void GameControllerResque::LeadHome() {
+  engine::Transform* gate = currentLevel->GetBlock(currentLevel->blocksCount, 0);
+  cameraSystem_->SetTarget(gate);
+  std::vector<Ref<UnitResque>> herd = currentUnits;
+  for (RoadUnit* waiting : currentLevel->units) herd.insert(herd.begin(), As<UnitResque>(waiting));
+  constexpr int32_t row = 7;
+  constexpr float room = 1.8f, depth = 3, lawn = 5;  // the first row behind the gate, the road before it
+  for (int32_t i = 0; i < std::ssize(herd); i++) {
+    const int32_t column = i % row, line = i / row;
+    // From the middle outwards, and each line in the gaps of the one before.
+    const float side =
+        static_cast<float>((column + 1) / 2 * (column % 2 ? 1 : -1)) + (line % 2 ? 0.5f : 0.0f);
+    const engine::Vector3 place{side * room, 0, depth - static_cast<float>(line) * room};
+    if (herd[i]) herd[i]->GoHome({gate->Position() - engine::Vector3{0, 0, lawn}, gate->Position() + place});
+  }
 }
 
 // Whoever waits at the end of the stage becomes the head.

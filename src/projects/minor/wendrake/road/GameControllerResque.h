@@ -41,6 +41,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   Ref<LevelResque> currentLevel;
   std::vector<Ref<UnitResque>> currentUnits;  // the column, from its head
   int32_t counts = firstColumn;               // animals with which the next run begins
+  std::string hitAnimal;                      // by which the last run ended: "Pig"
 
   Morvik::StaticType StaticType() override { return StaticType::GameManager; }
   void Reaction(Message message, const Params& parameters) override;
@@ -70,6 +71,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnEndMove(RoadUnit* unit, bool result);
   void OnCrash(RoadUnit* unit);
   void OnWin();
+  void LeadHome();
   void KeepBest();
   void ForgetRun();
   void TakeAnimal();

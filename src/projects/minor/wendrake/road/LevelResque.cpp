@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
+#include "projects/minor/wendrake/road/RoadCoin.h"
 
 namespace Morvik::WENDRAKE {
 
@@ -15,6 +16,14 @@ void LevelResque::StartSpawn() {
   for (SpawnResque* spawn : spawns) {
     if (spawn->team == SpawnResque::traffic) spawn->Spawn();
   }
+}
+
+void LevelResque::ClearLastRoad() {
+  const Objects* roads = BlocksOf(blocksCount - 1, "road");
+  if (!roads) return;
+  for (SpawnResque* lane : roads->back()->GetAllBelow<SpawnResque>())
+    engine::Scenes::DestroyNow(lane->object);
+  for (RoadCoin* coin : roads->back()->GetAllBelow<RoadCoin>()) engine::Scenes::DestroyNow(coin->object);
 }
 
 engine::Transform* LevelResque::GetLastBlock(int32_t stage) {

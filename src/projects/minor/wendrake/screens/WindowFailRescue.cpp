@@ -1,10 +1,13 @@
 #include "projects/minor/wendrake/screens/WindowFailRescue.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "data/records/Data.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/minor/wendrake/road/GameControllerResque.h"
 #include "projects/minor/wendrake/screens/Pulse.h"
 #include "ui/views/UTExtensions.h"
 
@@ -26,6 +29,9 @@ void WindowFailRescue::Init() {
 void WindowFailRescue::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   UpdateData();
+  const auto* game = OptionalServices::GameManager<WENDRAKE::GameControllerResque>();
+  if (game && !game->hitAnimal.empty())
+    ExtensionMethods::SafeSetSprite(picture, "UI/Animals/" + game->hitAnimal);
   ExtensionMethods::SafeSetGOstate(reviveButtonPlacer, parameters.Get<bool>());
   countDown_.Stop();
   Start(CountDown(), &countDown_);
@@ -62,6 +68,7 @@ void WindowFailRescue::OnRestartClick() {
 void WindowFailRescue::Describe(engine::Type& type) {
   type.Field("curPoints", &WindowFailRescue::curPoints);
   type.Field("bestPoints", &WindowFailRescue::bestPoints);
+  type.Field("picture", &WindowFailRescue::picture);
   type.Field("bestWordKey", &WindowFailRescue::bestWordKey);
   type.Field("reviveTimeText", &WindowFailRescue::reviveTimeText);
   type.Field("reviveButtonPlacer", &WindowFailRescue::reviveButtonPlacer);

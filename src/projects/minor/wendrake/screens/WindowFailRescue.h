@@ -6,8 +6,9 @@
 #include "ui/windows/Window.h"
 
 namespace engine {
+class Image;
 class TextGraphic;
-}
+}  // namespace engine
 
 namespace Morvik::UI::RESQUE {
 
@@ -15,6 +16,7 @@ namespace Morvik::UI::RESQUE {
 class WindowFailRescue : public Window {
  public:
   Ref<engine::TextGraphic> curPoints, bestPoints;
+  Ref<engine::Image> picture;  // of the animal that was hit
   std::string bestWordKey = "caption_best";
   Ref<engine::TextGraphic> reviveTimeText;
   Ref<engine::Rectangle> reviveButtonPlacer;
