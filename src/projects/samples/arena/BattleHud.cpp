@@ -10,6 +10,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/statistics/Awards.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -40,6 +41,7 @@ void BattleHud::Reaction(Message message, const Params& parameters) {
       // A menu has ended the countdown, or the phase began before the HUD was there.
       if (parameters.Get<GamePhase>() == GamePhase::WaitingForStart && !countdown->OnScreen())
         CountDown(static_cast<float>(parameters.Get<int32_t>()));
+      if (parameters.Get<GamePhase>() == GamePhase::Result) ShowTimeToLeave(parameters.Get<int32_t>());
       return;
     case Message::Start:
       return countdown->Show(false);
@@ -81,6 +83,11 @@ void BattleHud::OnPhase(GamePhase phase, float seconds) {
   // The rules tell the time only after its first second.
   clock->Reaction(Message::Timer, {engine::Maths::ToInt32(seconds), phase});
   if (phase == GamePhase::WaitingForStart) CountDown(seconds);
+  if (phase == GamePhase::Result) ShowTimeToLeave(engine::Maths::ToInt32(seconds));
+}
+
+void BattleHud::ShowTimeToLeave(int32_t seconds) {
+  leaveCaption->SetText(engine::Text::Format(ExtensionMethods::Translate("arena_leave"), seconds));
 }
 
 void BattleHud::CountDown(float seconds) {
@@ -96,6 +103,7 @@ void BattleHud::OnResult(ResultContext context) {
   if (context == ResultContext::TabPressed && result->ShowsResult()) return;
   const bool isOver = context == ResultContext::CalculatedResult;
   leaveButton->SetActive(isOver);
+  ExtensionMethods::SafeSetGOstate(result->battleTimer, !isOver);  // the button has the time then
   const BattleResult outcome = isOver ? MatchArena::Current()->Outcome() : BattleResult::PlayerDead;
   const std::string key =
       context == ResultContext::TabPressed ? "result_scores" : "i" + engine::ToText(outcome);
@@ -127,6 +135,7 @@ void BattleHud::Describe(engine::Type& type) {
   type.Field("headline", &BattleHud::headline);
   type.Field("earnings", &BattleHud::earnings);
   type.Field("leaveButton", &BattleHud::leaveButton);
+  type.Field("leaveCaption", &BattleHud::leaveCaption);
   type.Field("slots", &BattleHud::slots);
 }
 ENGINE_TYPE(BattleHud)

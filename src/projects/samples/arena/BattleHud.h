@@ -37,6 +37,7 @@ class BattleHud : public BehaviourBase, public Subscriber {
   Ref<engine::TextGraphic> headline;
   std::vector<Ref<engine::TextGraphic>> earnings;  // the credits for each row of the result's statistics
   Ref<engine::SceneObject> leaveButton;            // seen at the end of the match
+  Ref<engine::TextGraphic> leaveCaption;           // with the seconds until it is pressed by itself
   Ref<engine::SceneObject> slots;  // seen with the scores; the result's buttons need their place
 
   void Reaction(Message message, const Params& parameters) override;
@@ -51,6 +52,7 @@ class BattleHud : public BehaviourBase, public Subscriber {
   void ShowWeapon(IWeaponBehaviour* weapon);
   void OnPhase(GamePhase phase, float seconds);
   void CountDown(float seconds);
+  void ShowTimeToLeave(int32_t seconds);
   void OnResult(ResultContext context);
   void ShowStatistics(BattleResult outcome, const std::vector<Ref<StatisticItem>>& rows);
 };

@@ -108,6 +108,7 @@ bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, Coll
                              {"iHit", engine::Maths::ToInt32(damage)});
     Count(StatisticParameter::Damage, damage);
   }
+  if (performer && target->IsMine()) performer->woundTime = engine::Client::Current().clock.Now();
   hpSystem->Damage(performerId, static_cast<int32_t>(colliderType), damage);
   hpSystem->Event(Message::Hit, {hpSystem->HitPoints()});
   return true;

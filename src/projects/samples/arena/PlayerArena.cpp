@@ -167,7 +167,9 @@ void PlayerArena::OnRounds(const StatChange& rounds) {
   if (rounds.stat != SettingName::Cage || IsOver()) return;
   const bool isDry = rounds.current < 1 && rounds.limit < 1;
   if (isDry == std::exchange(isDry_, isDry)) return;
-  const Params hint{ExtensionMethods::Translate("arena_dry")};
+  // The wheel loads what it draws.
+  const bool hasOthers = object->Get<WeaponSwitcher>()->weapons.size() > 1;
+  const Params hint{ExtensionMethods::Translate(hasOthers ? "arena_switch" : "arena_dry")};
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation, isDry ? hint : Params{});
 }
 

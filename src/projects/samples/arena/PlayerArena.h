@@ -47,7 +47,7 @@ class PlayerArena : public BehaviourBase, public Subscriber {
   bool isDown_ = false;
   bool isInMenu_ = false;
   bool isSteered_ = true;
-  bool isDry_ = false;  // and the HUD says where there are rounds
+  bool isDry_ = false;  // and the HUD says what to do
 };
 
 }  // namespace Morvik::Samples

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "combat/weapons/IStackController.h"
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/inventory/WeaponSwitcher.h"
@@ -148,6 +150,27 @@ TEST(BattleHud, ShowsShotsWoundsAndKills) {
   player.Pictures("hud-scope");
 }
 
+TEST(BattleHud, MarksPointToWhoHitsThePlayer) {
+  HudReader player;
+  Samples::Fighter* hugo = player.Fighter("Hugo");
+  const auto mark = [&] { return player.driver.Find("Attacks/Mark")->transform->LocalEulerAngles().z; };
+  EXPECT_EQ(player.driver.Alpha("Attacks/Mark"), 0);
+  player.LookAt(hugo->Chest());
+  player.Hurt("Hugo", "Player", 10);
+  EXPECT_GT(player.driver.Alpha("Attacks/Mark"), 0.5);
+  EXPECT_NEAR(std::remainder(mark(), 360.0f), 0, 3);
+  EXPECT_EQ(player.driver.Alpha("Attacks/Mark1"), 0);
+
+  // He goes to the player's right, so the mark turns clockwise.
+  const engine::Transform* eye = BehaviourBase::MainCamera()->Transform();
+  hugo->transform->SetPosition(eye->Position() + eye->Right() * 5);
+  player.Hurt("Dario", "Player", 10);
+  EXPECT_GT(player.driver.Alpha("Attacks/Mark1"), 0.5);
+  player.Pictures("hud-attacked");
+  player.Run(3);
+  EXPECT_EQ(player.driver.Alpha("Attacks/Mark"), 0);
+}
+
 // Two pieces that the arena itself does without.
 TEST(BattleHud, ABonusSaysWhatItDoes) {
   HudReader player;
@@ -156,20 +179,27 @@ TEST(BattleHud, ABonusSaysWhatItDoes) {
   EXPECT_EQ(player.driver.Text("Announcement"), "You run faster");
 }
 
-TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyRifleWhereThereAreMore) {
+TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
   HudReader player;
+  auto* hands = player.Fighter("Player")->object->Get<WeaponSwitcher>();
+  const auto empty = [&] {
+    Settings* weapon = hands->CurrentWeapon()->SettingsContainer()->GetSettings();
+    weapon->Get(SettingName::Cage)->current = 1;
+    weapon->Get(SettingName::Ammunition)->current = 0;
+    player.Hold(engine::Key::Primary, 0.04);
+    return weapon;
+  };
+  empty();
+  EXPECT_EQ(player.driver.Text("Information/Line"), "No ammunition left: fetch an orange box");
+
   player.Fighter("Player")->transform->SetPosition({-1, 0, -17});
   player.Run(0.4);
   EXPECT_FALSE(player.driver.IsActive("Magazine/Cage"));
   player.TakeTheRifle();
   EXPECT_EQ(player.driver.Text("Magazine/Cage"), "20");
 
-  auto* hands = player.Fighter("Player")->object->Get<WeaponSwitcher>();
-  Settings* rifle = hands->CurrentWeapon()->SettingsContainer()->GetSettings();
-  rifle->Get(SettingName::Cage)->current = 1;
-  rifle->Get(SettingName::Ammunition)->current = 0;
-  player.Hold(engine::Key::Primary, 0.04);
-  EXPECT_EQ(player.driver.Text("Information/Line"), "No ammunition left: fetch an orange box");
+  Settings* rifle = empty();
+  EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: turn the wheel for another weapon");
   rifle->Get(SettingName::Ammunition)->current = 60;
   player.Run(1.5);
   EXPECT_FALSE(player.driver.IsActive("Information/Line"));
