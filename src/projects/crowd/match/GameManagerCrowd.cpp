@@ -335,7 +335,7 @@ Routine GameManagerCrowd::TellAtSight(std::string key, bool (GameManagerCrowd::*
   constexpr float timeToRead = 3;
   co_await Seconds(2 * timeToRead);
   do {
-    while (!BattleNotice::MayShow() || !(this->*isInSight)()) co_await Seconds(0.5f);
+    while (!isMatch_ || !BattleNotice::MayShow() || !(this->*isInSight)()) co_await Seconds(0.5f);
     TellHint(key);
     co_await Seconds(timeToRead);
   } while (UI()->CurrentPage() != Page::TimeInformer);
