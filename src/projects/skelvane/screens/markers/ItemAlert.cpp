@@ -159,12 +159,13 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
                                         answer ? StatOf(answer, SettingName::LifeTime) : 2.5f}
                                .Payload());
 
+  const bool canAnswer = answer && IsCry(alert_->Source());
   engine::Color color = engine::Color::White();
-  if (answer && IsCry(alert_->Source()))
-    color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
+  if (canAnswer) color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
   ExtensionMethods::SafeSetColor(alertIcon, color);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
   SetShown(true);
+  alpha->blocksPointer = canAnswer;  // others may lie over a cry from the same direction
   angle_.reset();
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
   AdjustPace();

@@ -626,6 +626,7 @@ TEST(HuntHud, OnlyTheMarkerOfACryIsRedAndTakesTheHunterThere) {
     for (ItemAlert* marker : match.Client(0).scenes.All<ItemAlert>()) {
       if (!marker->ShownNoise()) continue;
       const bool isWhite = marker->alertIcon->color == engine::Color::White();
+      EXPECT_EQ(marker->alpha->blocksPointer, !isWhite);
       marker->button->clicked();
       EXPECT_EQ(marker->alpha->alpha, isWhite ? 1 : 0);
       return isWhite;
