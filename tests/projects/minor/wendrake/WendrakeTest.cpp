@@ -379,8 +379,10 @@ TEST_F(Wendrake, TheLossShowsWhoWasHit) {
   const auto* picture = client->driver.Get<engine::Image>("Fail(Clone)/Window/Picture");
   for (const char* animal : {"Hen", "Sheep"}) {
     Column()[1]->model->name = std::string(animal) + "(Clone)";
+    EXPECT_TRUE(client->driver.IsActive("States(Clone)/Score"));
     Column()[1]->Stop(false);
     client->Run(1.9);
+    EXPECT_FALSE(client->driver.IsActive("States(Clone)/Score"));  // it has begun anew
     EXPECT_EQ(picture->Sprite(),
               engine::Resources::Load<engine::Sprite>("UI/Animals/" + std::string(animal)));
     Tap("Fail(Clone)/Window/Restart");
@@ -696,7 +698,14 @@ TEST_F(Wendrake, WhoLeavesARunBeginsItAnewAndKeepsItsBestScore) {
   Column().back()->CurrentIndex = 0;
   Column().back()->Stop(true);
   EXPECT_EQ(Column().size(), 6);
+  // A touch by mistake costs nothing.
   Tap("Run/Home");
+  Tap("Leave(Clone)/Window/Close");
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  EXPECT_EQ(Column().size(), 6);
+  Tap("Run/Home");
+  client->Picture("wendrake-leave");
+  Tap("Leave(Clone)/Window/Leave");
   WaitForColumn();
   EXPECT_EQ(Column().size(), 5);
   EXPECT_EQ(Resource("resources.points")->Value(), 30);

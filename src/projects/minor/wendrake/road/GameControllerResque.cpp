@@ -110,6 +110,9 @@ bool GameControllerResque::BuildLevel() {
       return false;
     }
     if (currentLevel) engine::Scenes::Destroy(currentLevel->object);
+    for (UnitResque* unit : currentUnits) {
+      if (unit) unit->object->SetActive(false);  // the next landscape comes a frame before the next column
+    }
     currentDataLevel_ = level;
     laidFor_ = counts;
     currentLevel = engine::Instantiate(prefab);
