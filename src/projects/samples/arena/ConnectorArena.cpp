@@ -36,7 +36,9 @@ std::vector<std::string> ConnectorArena::Maps() {
     all.push_back(map->Path());
     if (map->IsAvailable()) available.push_back(map->Path());
   }
-  return available.empty() ? all : available;
+  std::vector<std::string>& maps = available.empty() ? all : available;
+  if (maps.size() > 1) std::erase(maps, mapId);
+  return maps;
 }
 
 Routine ConnectorArena::Stay() {

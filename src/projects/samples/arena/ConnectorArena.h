@@ -24,8 +24,9 @@ class ConnectorArena : public ConnectorPUN2 {
   void OnJoinedRoom() override;
 
  private:
-  // The paths of the battle maps that are switched on, or of all when none is.
-  static std::vector<std::string> Maps();
+  // The paths of the battle maps that are switched on, or of all when none is. The last one played is left
+  // out if there are others.
+  std::vector<std::string> Maps();
   // Runs from ToBattle until the player leaves.
   Routine Stay();
   Routine Leave();

@@ -5,6 +5,8 @@
 #include "combat/shells/ShellBehavior.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
+#include "data/levels/IMapEntity.h"
+#include "data/levels/MapType.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
@@ -26,6 +28,7 @@
 #include "world/cameras/FirstPersonCamera.h"
 #include "world/flow/GameMode.h"
 #include "world/flow/ResultContext.h"
+#include "world/levels/Scenes.h"
 
 namespace Morvik {
 
@@ -92,6 +95,20 @@ TEST(Match, TheOutpostsGuardsFellAPlayerWhoComesTooNear) {
 }
 
 // Nothing stands in their ways, and whoever comes to the platform is shot at.
+TEST(Match, TheNextOneIsOnAnotherMap) {
+  ArenaClient client;
+  client.StartMatch("outpost");
+  for (const char* next : {"Arena", "Outpost", "Arena", "Outpost"}) {
+    client.driver.Press(engine::Key::Escape);
+    client.LeaveMatch();
+    for (IMapEntity* map : As<Morvik::Scenes>(BehaviourBase::ScenesManager())->GetMapsByType(MapType::Battle))
+      map->SetIsAvailable(true);
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {GameMode::Solo, true});
+    client.RunUntilLoaded();
+    EXPECT_EQ(client.scenes.Name(), next);
+  }
+}
+
 TEST(Match, TheGuardsOfBothMapsWalkTheirBeats) {
   for (const char* map : {"arena", "outpost"}) {
     SCOPED_TRACE(map);
