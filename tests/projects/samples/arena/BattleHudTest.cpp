@@ -199,7 +199,7 @@ TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
   EXPECT_EQ(player.driver.Text("Magazine/Cage"), "20");
 
   Settings* rifle = empty();
-  EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: turn the wheel for another weapon");
+  EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: change weapon with the wheel");
   rifle->Get(SettingName::Ammunition)->current = 60;
   player.Run(1.5);
   EXPECT_FALSE(player.driver.IsActive("Information/Line"));
