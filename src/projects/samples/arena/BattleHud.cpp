@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/health/HitPointsSystem.h"
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/IWeaponData.h"
 #include "combat/weapons/firing/WeaponBehavior.h"
@@ -10,7 +11,6 @@
 #include "core/services/OptionalServices.h"
 #include "data/statistics/Awards.h"
 #include "engine/maths/Maths.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -24,6 +24,14 @@
 #include "world/rules/GameRules.h"
 
 namespace Morvik::Samples {
+
+namespace {
+
+std::string WithSeconds(const std::string& key, int32_t seconds) {
+  return ExtensionMethods::Translate(key) + " (" + std::to_string(seconds) + ")";
+}
+
+}  // namespace
 
 void BattleHud::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
@@ -87,7 +95,14 @@ void BattleHud::OnPhase(GamePhase phase, float seconds) {
 }
 
 void BattleHud::ShowTimeToLeave(int32_t seconds) {
-  leaveCaption->SetText(engine::Text::Format(ExtensionMethods::Translate("arena_leave"), seconds));
+  leaveCaption->SetText(WithSeconds("arena_leave", seconds));
+}
+
+Routine BattleHud::CountDownToRespawn() {
+  for (auto left = engine::Maths::ToInt32(HitPointsSystem::respawnSeconds); left > 0; left--) {
+    respawnCaption->SetText(WithSeconds("result_respawn", left));
+    co_await Seconds(1);
+  }
 }
 
 void BattleHud::CountDown(float seconds) {
@@ -101,6 +116,10 @@ void BattleHud::CountDown(float seconds) {
 void BattleHud::OnResult(ResultContext context) {
   slots->SetActive(context == ResultContext::TabPressed && !result->ShowsResult());
   if (context == ResultContext::TabPressed && result->ShowsResult()) return;
+  if (context == ResultContext::PlayerDead) {
+    respawn_.Stop();
+    Start(CountDownToRespawn(), &respawn_);
+  }
   const bool isOver = context == ResultContext::CalculatedResult;
   leaveButton->SetActive(isOver);
   ExtensionMethods::SafeSetGOstate(result->battleTimer, !isOver);  // the button has the time then
@@ -136,6 +155,7 @@ void BattleHud::Describe(engine::Type& type) {
   type.Field("earnings", &BattleHud::earnings);
   type.Field("leaveButton", &BattleHud::leaveButton);
   type.Field("leaveCaption", &BattleHud::leaveCaption);
+  type.Field("respawnCaption", &BattleHud::respawnCaption);
   type.Field("slots", &BattleHud::slots);
 }
 ENGINE_TYPE(BattleHud)

@@ -37,7 +37,8 @@ class BattleHud : public BehaviourBase, public Subscriber {
   Ref<engine::TextGraphic> headline;
   std::vector<Ref<engine::TextGraphic>> earnings;  // the credits for each row of the result's statistics
   Ref<engine::SceneObject> leaveButton;            // seen at the end of the match
-  Ref<engine::TextGraphic> leaveCaption;           // with the seconds until it is pressed by itself
+  // With the seconds until they are pressed by themselves.
+  Ref<engine::TextGraphic> leaveCaption, respawnCaption;
   Ref<engine::SceneObject> slots;  // seen with the scores; the result's buttons need their place
 
   void Reaction(Message message, const Params& parameters) override;
@@ -53,8 +54,11 @@ class BattleHud : public BehaviourBase, public Subscriber {
   void OnPhase(GamePhase phase, float seconds);
   void CountDown(float seconds);
   void ShowTimeToLeave(int32_t seconds);
+  Routine CountDownToRespawn();
   void OnResult(ResultContext context);
   void ShowStatistics(BattleResult outcome, const std::vector<Ref<StatisticItem>>& rows);
+
+  Routine respawn_;
 };
 
 }  // namespace Morvik::Samples

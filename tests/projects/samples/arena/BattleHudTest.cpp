@@ -249,6 +249,7 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   player.input.Release(engine::Key::Tab);
   player.Run(0.3);
   EXPECT_EQ(player.driver.Text("Result/Window/Title"), "You are down");
+  EXPECT_EQ(player.driver.Text("Result/Window/Respawn/Caption"), "Back to the fight (7)");
   EXPECT_EQ(player.driver.Text("Result/Window/Clock"), player.driver.Text("Scores/Clock"));
   EXPECT_FALSE(player.driver.IsActive("Result/Window/Leave"));
   EXPECT_TRUE(player.HasCursor());
@@ -263,6 +264,7 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   EXPECT_THAT(player.RankBar(), testing::StartsWith("Rank 1"));
   player.Run(2);
   EXPECT_EQ(player.driver.Text("Result/Window/Title"), "Victory!");
+  EXPECT_THAT(player.driver.Text("Result/Window/Leave/Caption"), testing::StartsWith("To the lobby (1"));
   EXPECT_EQ(player.driver.Text("Teams/Team0/Head/Score") + ":" + player.driver.Text("Teams/Team1/Head/Score"),
             "3:1");
   player.Pictures("hud-result");
