@@ -9,6 +9,7 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardStats.h"
+#include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/SceneObject.h"
@@ -205,26 +206,43 @@ TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
   EXPECT_EQ(Hero()->Enemy(), enemy);
 }
 
-// Also on a device that draws few frames, the aim of the fastest weapon stays about the enemy.
+// A shotgun hurts and kills with one shot.
+TEST_F(Krv, WhoeverIsHurtAndKilledAtOnceFalls) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  EnemyKRV* enemy = Hero()->Enemy();
+  enemy->SetHP(20);
+  enemy->Attack();
+  enemy->Damage(10);
+  enemy->Damage(10);
+  client->Run(0.3);
+  EXPECT_EQ(enemy->animator->State(), "Fall");
+}
+
+// Also on a device that draws few frames, the aim of the fastest weapons stays about the enemy. The twin Uzis
+// don't fire in the same frame.
 TEST_F(Krv, HeldFireKicksTheAimNoHigherThanItFallsBack) {
   SetWonRuns(1);
   StartRun();
   WaitForFight();
   EnemyKRV* enemy = Hero()->Enemy();
   const float head = enemy->transform->PointToLocal(enemy->object->GetBelow<PartKRV>()->Head()->Position()).y;
-  const auto* machineGun = BehaviourBase::ResourcesLoader()->Load<WeaponKRV>("Prefabs/Weapons/MachineGun");
-  const std::pair<float, float> uzis{3, 0.11f}, gun{machineGun->recoil, machineGun->cooldown};
-  for (const auto& [recoil, cooldown] : {uzis, gun}) {
+  for (const char* name : {"Uzi", "MachineGun"}) {
+    const auto* weapon =
+        BehaviourBase::ResourcesLoader()->Load<WeaponKRV>("Prefabs/Weapons/" + std::string(name));
     for (const double frame : {1.0 / 60, 0.1}) {
-      float nextShot = 0;
+      std::vector<float> nextShots{client->clock.Now()};
+      if (weapon->TwoHands()) nextShots.push_back(client->clock.Now() + 0.03f);
       for (double passed = 0; passed < 4; passed += frame) {
-        if (client->clock.Now() >= nextShot) {
-          enemy->Recoil(recoil);
-          nextShot = client->clock.Now() + cooldown;
+        for (float& nextShot : nextShots) {
+          if (client->clock.Now() < nextShot) continue;
+          enemy->Recoil(weapon->recoil);
+          nextShot = client->clock.Now() + weapon->cooldown;
         }
         enemy->speed->current = 0;
         client->Frame(frame);
-        ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f);
+        ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f) << name;
       }
     }
   }

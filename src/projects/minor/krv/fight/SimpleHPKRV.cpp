@@ -32,6 +32,9 @@ Routine SimpleHPKRV::Hit() {
 void SimpleHPKRV::Death() {
   PlaySound("death");
   if (!animator) return;
+  // Whatever else began in this frame would raise the dead.
+  animator->ResetTrigger("Hit");
+  animator->ResetTrigger("Attack");
   animator->SetTrigger("Death");
   animator->SetInt("stateID", 0);
 }
