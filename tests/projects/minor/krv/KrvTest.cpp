@@ -369,12 +369,18 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_FALSE(client->driver.IsActive("Main(Clone)/Shop/Alert"));
   client->Picture("krv-shop-bought");
 
+  // One advert upgrades one weapon.
+  EXPECT_TRUE(pistol->Find("Advert")->object->IsActive());
+  card("Advert/Watch")->Get<engine::Button>()->clicked();
+  client->Run(0.4);
+  EXPECT_FALSE(pistol->Find("Advert")->object->IsActive());
+
   // All of it is there after a restart.
   client->driver.Press(engine::Key::Escape);
   client->Run(11);
   Launch();
   EXPECT_EQ(Weapons()->Current()->ReferenceId(), "weapons.shotgun");
-  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
+  EXPECT_EQ(Weapons()->Current()->Grade(), 2);
 }
 
 TEST_F(Krv, WhoClosesTheGameOnTheResultKeepsItsPay) {

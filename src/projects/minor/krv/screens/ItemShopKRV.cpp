@@ -32,6 +32,9 @@ void ItemShopKRV::Initialize(const Params& parameters) {
   if (money_) money_->OnChangedItem.Remove(this, &ItemShopKRV::UpdateState);
   money_ = weapon_ ? weapon_->Reference()->price->resource.GetData<DataResource>() : nullptr;
   if (money_) money_->OnChangedItem.Add(this, &ItemShopKRV::UpdateState);
+  // So may the only advert for now have been used.
+  Weapons()->OnChangedCollection.Remove(this, &ItemShopKRV::UpdateState);
+  Weapons()->OnChangedCollection.Add(this, &ItemShopKRV::UpdateState);
   UpdateData();
 }
 
