@@ -5,6 +5,7 @@
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
@@ -33,6 +34,7 @@ void PanelMainKRV::WhenStarted() {
   ExtensionMethods::SafeSubscribe(expa, this, &PanelMainKRV::UpdateRank);
   UpdateRank();
   UpdateUsername();
+  UpdateStage();
   UpdateCurWeapon();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
   ExtensionMethods::SafeSubscribe(soft, this, &PanelMainKRV::CheckWeaponAvailable);
@@ -48,6 +50,7 @@ void PanelMainKRV::Reaction(Message message, const Params& parameters) {
 
 void PanelMainKRV::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
+  UpdateStage();
   UpdateCurWeapon();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
 }
@@ -74,6 +77,11 @@ void PanelMainKRV::UpdateRank() {
 
 void PanelMainKRV::UpdateUsername() {
   if (auto* name = stringsUsername.GetData<DataString>()) PlayerNames::Show(userName, name->Value());
+}
+
+void PanelMainKRV::UpdateStage() {
+  if (auto* stage = longStage.GetData<DataLong>())
+    ExtensionMethods::SafeSetText(stageValue, std::to_string(stage->Value() + 1));
 }
 
 DataWeapons* PanelMainKRV::Weapons() {
@@ -133,6 +141,7 @@ void PanelMainKRV::Describe(engine::Type& type) {
   type.Field("userExpSlider", &PanelMainKRV::userExpSlider);
   type.Field("curWeaponIcon", &PanelMainKRV::curWeaponIcon);
   type.Field("buttonToBattle", &PanelMainKRV::buttonToBattle);
+  type.Field("stageValue", &PanelMainKRV::stageValue);
   type.Field("buttonQuit", &PanelMainKRV::buttonQuit);
   type.Field("buttonShop", &PanelMainKRV::buttonShop);
   type.Field("buttonChange", &PanelMainKRV::buttonChange);
@@ -143,6 +152,7 @@ void PanelMainKRV::Describe(engine::Type& type) {
   type.Field("buttonUpgradeWeapon", &PanelMainKRV::buttonUpgradeWeapon);
   type.Field("lvlKey", &PanelMainKRV::lvlKey);
   type.Field("stringsUsername", &PanelMainKRV::stringsUsername);
+  type.Field("longStage", &PanelMainKRV::longStage);
   type.Field("expa", &PanelMainKRV::expa);
   type.Field("soft", &PanelMainKRV::soft);
   type.Field("alert", &PanelMainKRV::alert);

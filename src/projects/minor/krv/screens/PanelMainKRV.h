@@ -26,6 +26,7 @@ class PanelMainKRV : public Window {
   Ref<engine::Slider> userExpSlider;
   Ref<engine::Image> curWeaponIcon;
   Ref<engine::Button> buttonToBattle;
+  Ref<engine::TextGraphic> stageValue;  // the run that it begins
   Ref<engine::Button> buttonQuit;
   Ref<engine::Button> buttonShop;
   Ref<engine::Button> buttonChange;
@@ -36,6 +37,7 @@ class PanelMainKRV : public Window {
   Ref<engine::Button> buttonUpgradeWeapon;
   std::string lvlKey = "label_lvl";
   ReferenceGetter stringsUsername;
+  ReferenceGetter longStage;  // the runs that were won
   ReferenceGetter expa{ReferenceType::Resources, "resources.experience"};
   ReferenceGetter soft{ReferenceType::Resources, "resources.soft"};
   Ref<engine::SceneObject> alert;  // while the weapon's next grade can be paid
@@ -61,6 +63,7 @@ class PanelMainKRV : public Window {
  private:
   void UpdateRank();
   void UpdateUsername();
+  void UpdateStage();
   void UpdateCurWeapon();
   void CheckWeaponAvailable();
   DataWeapons* Weapons();
