@@ -220,31 +220,31 @@ TEST_F(Krv, WhoeverIsHurtAndKilledAtOnceFalls) {
   EXPECT_EQ(enemy->animator->State(), "Fall");
 }
 
-// Also on a device that draws few frames, the aim of the fastest weapons stays about the enemy. The twin Uzis
-// don't fire in the same frame.
+// Also on a device that draws few frames, the aim of the fastest weapons stays about the enemy.
 TEST_F(Krv, HeldFireKicksTheAimNoHigherThanItFallsBack) {
   SetWonRuns(1);
-  StartRun();
-  WaitForFight();
-  EnemyKRV* enemy = Hero()->Enemy();
-  const float head = enemy->transform->PointToLocal(enemy->object->GetBelow<PartKRV>()->Head()->Position()).y;
-  for (const char* name : {"Uzi", "MachineGun"}) {
-    const auto* weapon =
-        BehaviourBase::ResourcesLoader()->Load<WeaponKRV>("Prefabs/Weapons/" + std::string(name));
-    for (const double frame : {1.0 / 60, 0.1}) {
-      std::vector<float> nextShots{client->clock.Now()};
-      if (weapon->TwoHands()) nextShots.push_back(client->clock.Now() + 0.03f);
+  for (const char* weapon : {"weapons.uzi", "weapons.machinegun"}) {
+    Weapons()->GetItem<DataWeapon>(weapon)->Buy(BehaviourBase::Payer(), true);
+    StartRun();
+    WaitForFight();
+    EnemyKRV* enemy = Hero()->Enemy();
+    const float head =
+        enemy->transform->PointToLocal(enemy->object->GetBelow<PartKRV>()->Head()->Position()).y;
+    client->Of<engine::Input>().Press(engine::Key::Primary);
+    int32_t shots = 0;
+    for (const double frame : {1.0 / 60, 0.025, 1.0 / 30, 0.045, 0.06, 0.1}) {
       for (double passed = 0; passed < 4; passed += frame) {
-        for (float& nextShot : nextShots) {
-          if (client->clock.Now() < nextShot) continue;
-          enemy->Recoil(weapon->recoil);
-          nextShot = client->clock.Now() + weapon->cooldown;
-        }
-        enemy->speed->current = 0;
+        for (Clamper* endless : {enemy->hp.Get(), Hero()->hp.Get(), Hero()->CurrentWeapons()->ammo.Get()})
+          endless->current = endless->max = 10000;
         client->Frame(frame);
-        ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f) << name;
+        shots += Hero()->CurrentWeapons()->ammo->current < 10000;
+        ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f) << weapon << " " << frame;
       }
     }
+    EXPECT_GT(shots, 100);
+    client->Of<engine::Input>().Release(engine::Key::Primary);
+    client->Run(0.1);
+    LeaveRun();
   }
 }
 
