@@ -120,6 +120,18 @@ TEST_F(CrowdStreets, HaveABonusForEachWish) {
   EXPECT_EQ(messages.Count(Message::RequestPage), 0);
 }
 
+TEST_F(CrowdStreets, GiveABonusToTheLeaderWhoseCrowdStandsOnIt) {
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  match.Join(mine, 20);
+  auto* bonus = Lay("Prefabs/Bonuses/Speed");
+  bonus->transform->SetPosition({12, 0, -30});
+  match.client.Run(0.5);
+  EXPECT_EQ(mine->Controller()->Speed(), 8);
+  mine->transform->SetPosition({7.5, 0, -30});
+  match.client.Run(0.3);
+  EXPECT_EQ(mine->Controller()->Speed(), 13);
+}
+
 TEST_F(CrowdStreets, AreStrewnWithBonusesUntilThereAreEnough) {
   auto* bonuses = match.client.scenes.First<BonusesController>();
   bonuses->bonusesMax = 3;
