@@ -6,6 +6,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -44,7 +45,12 @@ void ButtonUpgradeObjectCorvan::UpdateState() {
   if (!next) return;
   const bool canPay = next->price->Check(Payer(), 1);
   UTExtensions::SafeSetInteractable(buttonUpgrade, canPay || adsOnDisable);
-  if (price) price->UpdateItem(next->price);
+  if (price) {
+    price->UpdateItem(next->price);
+    const float alpha = canPay ? 1 : 0.4f;  // pale until he has saved enough
+    ExtensionMethods::SafeSetAlpha(price->icon, alpha);
+    ExtensionMethods::SafeSetAlpha(price->amount, alpha);
+  }
   if (!adsOnDisable) return;
   ExtensionMethods::SafeSetGOstate(pricePlace, canPay);
   ExtensionMethods::SafeSetGOstate(adsPlace, !canPay);
