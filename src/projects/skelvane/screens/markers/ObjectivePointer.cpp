@@ -69,10 +69,12 @@ bool ObjectivePointer::GuideLeads() {
 
 void ObjectivePointer::Choose(IUnitController* unit) {
   if (unit->Team() == HuntTeams::survivors) {
+    // Nothing heals a wounded one as well as getting out, and nobody may be left to free him.
+    if (unit->PlayerHasState(PlayerState::Injured) && LeadToWayOut(true)) return;
     IInterestPointAI* help = FirstAidFor(unit);
     if (!help) help = PrisonerFor(unit);
     if (help) return LeadTo(help, As<IContextObject>(help)->Icon());
-    if (LeadToWayOut()) return;
+    if (LeadToWayOut(false)) return;
   }
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   for (const std::string& id : unit->Team() == HuntTeams::survivors ? quests : hunterQuests) {
@@ -83,29 +85,31 @@ void ObjectivePointer::Choose(IUnitController* unit) {
   if (unit->Team() == HuntTeams::hunter) LeadHunter(unit);
 }
 
-bool ObjectivePointer::LeadToWayOut() {
+bool ObjectivePointer::LeadToWayOut(bool onlyOpen) {
+  constexpr float onThreshold = 2;  // metres; whoever stops beside an open gate hasn't escaped yet
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   std::vector<IInterestPointAI*> things;
   std::vector<IQuest*> owners;
   for (const std::string& id : waysOut) {
     IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
-    IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
+    IInterestPointAI* thing = quest && (quest->IsLast() || !onlyOpen) ? way_.NearestOf(quest) : nullptr;
     if (!thing) continue;
     things.push_back(thing);
     owners.push_back(quest);
   }
   IInterestPointAI* nearest = way_.NearestOf(things);
   if (!nearest) return false;
-  LeadTo(nearest, owners[std::ranges::find(things, nearest) - things.begin()]->Icon());
+  IQuest* owner = owners[std::ranges::find(things, nearest) - things.begin()];
+  LeadToPlace(nearest->PointInterest(), owner->Icon(), owner->IsLast() ? onThreshold : beside);
   return true;
 }
 
 void ObjectivePointer::LeadTo(IInterestPointAI* thing, const std::string& sign) {
-  LeadToPlace(thing->PointInterest(), sign);
+  LeadToPlace(thing->PointInterest(), sign, beside);
 }
 
-void ObjectivePointer::LeadToPlace(const engine::Vector3& place, const std::string& sign) {
-  if (place.DistanceTo(LocalUnit::Current()->Transform()->Position()) > nearby) goal_ = place;
+void ObjectivePointer::LeadToPlace(const engine::Vector3& place, const std::string& sign, float until) {
+  if (place.DistanceTo(LocalUnit::Current()->Transform()->Position()) > until) goal_ = place;
   if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), sign);
 }
 
@@ -151,7 +155,7 @@ void ObjectivePointer::LeadHunter(IUnitController* hunter) {
   }
   if (IInterestPointAI* rescue = way_.NearestOf(rescues))
     return LeadTo(rescue, As<IContextObject>(rescue)->Icon());
-  if (noise_) return LeadToPlace(*noise_, noiseSign_);
+  if (noise_) return LeadToPlace(*noise_, noiseSign_, nearby);
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   IQuest* repairs = dispatcher && !quests.empty() ? dispatcher->GetQuestByID(quests.front()) : nullptr;
   if (IInterestPointAI* work = repairs ? WorkNearPrey(hunter, repairs) : nullptr)
@@ -225,6 +229,7 @@ void ObjectivePointer::Describe(engine::Type& type) {
   type.Field("hunterQuests", &Self::hunterQuests);
   type.Field("battlesCount", &Self::battlesCount);
   type.Field("nearby", &Self::nearby);
+  type.Field("beside", &Self::beside);
   type.Field("battles", &Self::battles);
 }
 ENGINE_TYPE(ObjectivePointer)

@@ -22,9 +22,10 @@ class IQuest;
 class IUnitController;
 
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
-// be done, as long as no guide does. A way out that is open or nearly so comes before the others. First aid
-// comes before that for a wounded one, and an ally in a cage for all. A new hunter sees where they are about
-// to get out or to free somebody, then where he last heard one, and otherwise a generator near one of them.
+// be done, as long as no guide does. A way out that is open or nearly so comes before the others. An ally in
+// a cage comes before that, and first aid for a wounded one, unless he can get out. A new hunter sees where
+// they are about to get out or to free somebody, then where he last heard one, and otherwise a generator near
+// one of them.
 class ObjectivePointer : public BehaviourBase {
  public:
   Ref<engine::Rectangle> pointer;                     // turns about the player's unit
@@ -33,7 +34,8 @@ class ObjectivePointer : public BehaviourBase {
   std::vector<std::string> quests{"quests.fixMain"};  // else the first of them with something to do
   std::vector<std::string> hunterQuests;              // the same for the hunter
   int64_t battlesCount = 5;                           // until he has played more than these
-  float nearby = 7;                                   // metres at which he sees the thing itself
+  float nearby = 7;                                   // metres at which a hunter sees his prey
+  float beside = 5;  // and anybody a thing; further off, the HUD may cover it
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 
   // Where the arrow leads, unless that is beside the player.
@@ -49,7 +51,7 @@ class ObjectivePointer : public BehaviourBase {
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
   void Choose(IUnitController* unit);
-  bool LeadToWayOut();
+  bool LeadToWayOut(bool onlyOpen);  // else one that takes one more step will do
   void LeadTo(IInterestPointAI* thing, const std::string& sign);
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
@@ -58,7 +60,7 @@ class ObjectivePointer : public BehaviourBase {
   bool SeesPrey();
   bool Listen();
   IInterestPointAI* WorkNearPrey(IUnitController* hunter, IQuest* repairs);
-  void LeadToPlace(const engine::Vector3& place, const std::string& sign);
+  void LeadToPlace(const engine::Vector3& place, const std::string& sign, float until);
   void EachFrame() override;
 
   std::optional<engine::Vector3> goal_;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/IInteractive.h"
 #include "combat/interaction/IInteractiveProcessor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuest.h"
@@ -541,6 +542,34 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   match.Unit(0)->Player()->SetState(PlayerState::Injured);
   EXPECT_EQ(sign(), "Heal");
   match.Client(0).Picture("way-to-first-aid");
+}
+
+TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
+  PlaceMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto leadsFrom = [&](const engine::Vector3& place) {
+    match.Move(0, place);
+    match.Run(0.6);
+    return way->pointer->object->IsActive();
+  };
+  IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
+  quests->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(1);
+  for (IQuestObject* each : std::vector(quests->GetQuestByID("quests.gates.open")->Objects()))
+    if (each) match.Finish(0, As<IInteractive>(each->InterestPoint())->Id());
+  match.Run(1);
+  match.Wound(0, 10);
+  match.Unit(0)->Player()->SetState(PlayerState::Injured);
+  EXPECT_TRUE(leadsFrom({0, 0, 0}));
+  EXPECT_EQ(way->icon->object->Get<engine::Image>()->Sprite()->name, "Escape");
+  IInterestPointAI* exit = nullptr;
+  for (IQuestObject* each : quests->GetQuestByID("quests.exit")->Objects())
+    if (each && each->Available()) exit = each->InterestPoint();
+  ASSERT_TRUE(exit);
+  const engine::Vector3 place = exit->PointInterest();
+  EXPECT_TRUE(leadsFrom(place * (1 - 4 / place.Length()))) << "he stands in the gateway";
+  for (float x = -4; x <= 4; x += 0.5f)
+    EXPECT_TRUE(leadsFrom({x, 0, std::copysign(47.2f, place.z)})) << x << " beside its posts and controls";
 }
 
 TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
