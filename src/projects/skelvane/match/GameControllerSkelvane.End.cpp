@@ -202,9 +202,13 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
   result->SetAdsAvailable(true);
   result->SetTime(SessionLength());
   result->Achievements() = Statistics()->GetStats(playerId);
-  // Work counts in shares, and an ally often does the last bit of it.
-  for (IPrice* achievement : result->Achievements())
-    achievement->SetAmount(std::round(achievement->Amount()));
+  // Work counts in shares. Whoever has done a good part of his first one, perhaps with two others, finds it
+  // here.
+  constexpr double goodPart = 0.25;
+  for (IPrice* achievement : result->Achievements()) {
+    const double amount = achievement->Amount();
+    achievement->SetAmount(amount >= goodPart ? std::max(1.0, std::round(amount)) : 0);
+  }
   std::erase_if(result->Achievements(), [](IPrice* achievement) { return achievement->Amount() < 1; });
   result->SetScores(Statistics()->GetReward(playerId, &scores));
   return result;

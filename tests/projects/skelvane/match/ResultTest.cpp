@@ -201,18 +201,20 @@ TEST(HuntResult, ListsNothingThatTheHunterHasNotDone) {
   EXPECT_THAT(Listed(result->Achievements()), Not(Contains("0 resources.experience")));
 }
 
-TEST(HuntResult, AGeneratorCountsForWhoDidNearlyAllOfIt) {
+TEST(HuntResult, WorkCountsForWhoDidAGoodPartOfIt) {
   HuntMatch match;
-  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.repair", 0.96);
-  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.heal", 0.3);
+  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.repair", 1.96);
+  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.rescue", 0.33);
+  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.heal", 0.1);
   for (const int32_t survivor : {1, 2, 3, 0}) match.Unit(survivor)->EscapedHost();
   GameResult* result = AwaitResult(match).Get<GameResult>();
   std::vector<std::string> shown;
   for (IPrice* achievement : result->Achievements())
     shown.push_back(achievement->GetAmountString(BehaviourBase::Payer()) + " " +
                     ExtensionMethods::Translate(achievement->TextLeft()));
-  // Not a third of a cure.
-  EXPECT_THAT(shown, testing::UnorderedElementsAre("1 Repairs", "1 Escape", "3 Allies", "1 Perfect"));
+  // Not a tenth of a cure.
+  EXPECT_THAT(shown,
+              testing::UnorderedElementsAre("2 Repairs", "1 Rescues", "1 Escape", "3 Allies", "1 Perfect"));
 }
 
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
