@@ -16,6 +16,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintProcessor.h"
@@ -115,7 +116,10 @@ void HintsDispatcher::WatchOwnUnit() {
   const PlayerState state = unit && unit->Player() ? unit->Player()->State() : PlayerState::Normal;
   const PlayerState before = std::exchange(ownState_, state);
   if (state != PlayerState::Injured || before == state || KillerCheck()) return;
-  SendEventHint(before == PlayerState::Normal ? refGetterWounded : refGetterRisen);
+  ReferenceAbility* healing = nullptr;
+  SendEventHint(unit->AbilityIsAvailable(AbilityId::healing, healing) ? refGetterHealing
+                : before == PlayerState::Normal                       ? refGetterWounded
+                                                                      : refGetterRisen);
 }
 
 void HintsDispatcher::OnSendHint(const Params& parameters) {
@@ -284,6 +288,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterFear", &Self::refGetterFear);
   type.Field("refGetterWounded", &Self::refGetterWounded);
   type.Field("refGetterRisen", &Self::refGetterRisen);
+  type.Field("refGetterHealing", &Self::refGetterHealing);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataBattles", &Self::dataBattles);
   type.Field("dataHints", &Self::dataHints);

@@ -35,6 +35,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   // For the survivor who has been struck, and when he is on his feet again, but hardly healed.
   ReferenceGetter refGetterWounded{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterRisen{ReferenceType::Hints, "hints.empty"};
+  // In place of both while he can heal himself.
+  ReferenceGetter refGetterHealing{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataBattles{ReferenceType::Longs, "longs.battles"};
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans

@@ -240,6 +240,15 @@ TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.ambre"));
 }
 
+TEST(Hints, AWoundedSurvivorIsToldOfHisOwnFirstAid) {
+  MapMatch match;
+  MessageRecorder messages(StaticType::UI);
+  match.Give(0, "ability.survivor.healing");
+  match.Wound(0, 10);
+  match.Run(1.1);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.healing"));
+}
+
 TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   MapMatch match({.characters = {"units.garik"}, .battles = 0, .starts = false});
   MessageRecorder messages(StaticType::UI);
