@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
 #include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/Pointers.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/run/WindowFailTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
@@ -155,11 +156,25 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
   Request({Page::Fail, 0.9f});
-  client.Run(0.7);
+  client.Run(0.5);
+  const engine::Transform* offer = client.driver.Find(window + "Offer/Revive/Go")->transform;
+  EXPECT_NE(engine::Pointers::Hit(offer->Position().XY()), offer->object) << "he may still tap for the gas";
+  client.Run(0.5);
+  EXPECT_EQ(engine::Pointers::Hit(offer->Position().XY()), offer->object);
   MessageRecorder messages(StaticType::UI);
   Click(window + "Offer/Revive/Go");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_TRUE(messages.Last(Message::SetPage).Get<bool>()) << "it is the same run";
+}
+
+TEST_F(TaxiHub, AfterACrashNothingPointsAtTheGuestWhoIsAboard) {
+  EXPECT_TRUE(client.driver.IsActive("Main(Clone)/Guest"));
+  client.driver.Press(engine::Key::Space);
+  client.Run(1);
+  Request({Page::Fail, 0.3f});
+  Request({Page::Base});
+  EXPECT_TRUE(client.driver.IsActive("Main(Clone)/Hint"));
+  EXPECT_FALSE(client.driver.IsActive("Main(Clone)/Guest"));
 }
 
 TEST_F(TaxiHub, ACrashHidesTheCloseShavesBeforeIt) {

@@ -56,7 +56,10 @@ void WindowMainMenuTraffic::ToSettings() {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Settings});
 }
 
-void WindowMainMenuTraffic::OnDown() { ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle); }
+void WindowMainMenuTraffic::OnDown() {
+  hasDriven_ = true;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
+}
 
 void WindowMainMenuTraffic::OnUpdateLevels() {
   DataLevel* level = dataLevels_ ? dataLevels_->CurrentLevel() : nullptr;
@@ -70,7 +73,7 @@ void WindowMainMenuTraffic::OnUpdateLevels() {
 
 void WindowMainMenuTraffic::DisablersCheck() {
   for (LevelDisabler* disabler : disablers) disabler->Disable(dataLevels_->Current());
-  ExtensionMethods::SafeSetGOstate(firstHint, dataLevels_->Current() == 0);
+  ExtensionMethods::SafeSetGOstate(firstHint, dataLevels_->Current() == 0 && !hasDriven_);
 }
 
 void WindowMainMenuTraffic::UpdateButtonStates(bool state) {
@@ -85,6 +88,7 @@ void WindowMainMenuTraffic::UpdateButtonStates(bool state) {
 
 void WindowMainMenuTraffic::ProcessOpen(const Params& parameters) {
   UpdateButtonStates(true);
+  if (dataLevels_) DisablersCheck();
   Window::ProcessOpen(parameters);
   onClose_ = false;
 }
