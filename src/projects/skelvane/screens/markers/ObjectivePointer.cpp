@@ -185,7 +185,9 @@ bool ObjectivePointer::Listen() {
 bool ObjectivePointer::SeesPrey() {
   const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
   return survivors && std::ranges::any_of(*survivors, [&](IUnitController* each) {
-           return each && each->GetAvailable() && way_.LengthTo(each->Transform()->Position()) < nearby;
+           // A fallen one waits to be caged.
+           return each && (each->GetAvailable() || each->PlayerHasState(PlayerState::Knocked)) &&
+                  way_.LengthTo(each->Transform()->Position()) < nearby;
          });
 }
 

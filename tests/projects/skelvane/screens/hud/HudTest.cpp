@@ -504,6 +504,9 @@ TEST(HuntHud, ThePointerLeadsANewHunterToTheirWorkThenToTheGatesAndNotPastASurvi
   EXPECT_TRUE(leads()) << "nobody has made a noise yet";
   match.Move(1, {3, 0, 0});
   EXPECT_FALSE(leads()) << "he sees her";
+  match.Wound(1, 100);
+  match.Move(1, {3, 0, 0});
+  EXPECT_FALSE(leads()) << "she waits to be caged";
   match.Move(1, {20, 0, 0});
   BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
   EXPECT_TRUE(leads());
