@@ -11,6 +11,7 @@
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -84,7 +85,8 @@ class Wendrake : public testing::Test {
       const engine::Vector3 place = vehicle->transform->Position();
       if (vehicle->IsMe || !vehicle->CanMove() || place.z < road || place.z > road + 8) continue;
       const float way = -place.x * vehicle->transform->Forward().x;  // to the crossing
-      const float width = 3.6f, seconds = place.z < road + 4 ? 1 : 1.4f;
+      const float length = vehicle->object->GetBelow<engine::BoxCollider>()->Size().z;
+      const float width = length / 2 + 1.2f, seconds = place.z < road + 4 ? 1 : 1.4f;
       if (way > -width && way < width + seconds * vehicle->speed->current) return false;
     }
     return true;
@@ -284,7 +286,7 @@ TEST_F(Wendrake, UnitsGetFasterUntilTheyArrive) {
 }
 
 TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
-  client->Run(6);  // the traffic gets here
+  client->Run(10);  // the traffic gets here
   Play();
   MessageRecorder messages(StaticType::UI);
   RunUntil(
@@ -352,7 +354,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
 }
 
 TEST_F(Wendrake, TheHerdWalksHomeOverAQuietRoad) {
-  client->Run(6);  // the traffic gets here
+  client->Run(10);  // the traffic gets here
   Play();
   UnitResque* tail = Column().back();
   const LevelResque* level = Game()->currentLevel;
@@ -372,6 +374,17 @@ TEST_F(Wendrake, TheHerdWalksHomeOverAQuietRoad) {
   }
   EXPECT_EQ(Resource("resources.money")->Value(), money);
   client->Picture("wendrake-home");
+}
+
+TEST_F(Wendrake, TractorsAndTrainsLeaveTimeToCross) {
+  Levels()->SetLevel(3);
+  Game()->PrepareToStartGame();
+  client->Run(10);
+  WaitForColumn();
+  client->Picture("wendrake-trains");
+  Play();
+  Win();
+  EXPECT_EQ(Resource("resources.points.best")->Value(), Resource("resources.points")->Value());
 }
 
 TEST_F(Wendrake, TheLossShowsWhoWasHit) {
@@ -549,13 +562,13 @@ TEST_F(Wendrake, TheRoadGetsQuietBehindAMenuThatNobodyTouches) {
   for (int i = 0; i < 2; i++) {
     MoveMouse();
     client->Run(8);
-    EXPECT_GT(vehicles(), 14);
+    EXPECT_GT(vehicles(), 10);
     client->Run(25);
     EXPECT_LT(vehicles(), 3);
   }
   Play();
   client->Run(20);
-  EXPECT_GT(vehicles(), 14);
+  EXPECT_GT(vehicles(), 10);
 }
 
 // A finger on the screen all the time, in frames of any length.

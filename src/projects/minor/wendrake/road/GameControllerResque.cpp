@@ -209,19 +209,12 @@ void GameControllerResque::OnCrash(RoadUnit* unit) {
   StopAll();
   counts = firstColumn;
   Herd()->Set(counts);
-  KeepBest();
   points.GetData<DataResource>()->Set(0);
   Score()->Set(0);
 }
 
-void GameControllerResque::KeepBest() {
-  auto* best = bestPoints.GetData<DataResource>();
-  best->Set(std::max(best->Value(), points.GetData<DataResource>()->Value()));
-}
-
 // Of a run that was left in the middle only a new best score stays.
 void GameControllerResque::ForgetRun() {
-  KeepBest();
   points.GetData<DataResource>()->Set(static_cast<double>(Score()->Value()));
 }
 
@@ -229,7 +222,6 @@ void GameControllerResque::OnWin() {
   currentLevel->started = false;
   StopAll();
   LeadHome();
-  KeepBest();
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
   counts = std::min(counts, largestHerd);
@@ -284,7 +276,10 @@ void GameControllerResque::StopAll() {
 
 void GameControllerResque::IncrementPoints() {
   // After a crash the others still reach the far side, but the next run begins at 0.
-  if (currentLevel->started) points.GetData<DataResource>()->Increment(1);
+  if (!currentLevel->started) return;
+  auto *score = points.GetData<DataResource>(), *best = bestPoints.GetData<DataResource>();
+  score->Increment(1);
+  best->Set(std::max(best->Value(), score->Value()));
 }
 
 void GameControllerResque::IncrementMoney() { money.GetData<DataResource>()->Increment(1); }

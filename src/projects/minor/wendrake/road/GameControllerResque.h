@@ -72,7 +72,6 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnCrash(RoadUnit* unit);
   void OnWin();
   void LeadHome();
-  void KeepBest();
   void ForgetRun();
   void TakeAnimal();
   void BeginRun();
