@@ -408,6 +408,52 @@ TEST_F(Krv, WhoClosesTheGameJustBeforeTheResultKeepsItsPay) {
   EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Value(), 2);
 }
 
+TEST_F(Krv, WhoIsCutOffInARunSeesItsResultAtTheNextStart) {
+  Pay()->additiveParameters = {{"stats.damage", 1}};
+  Pay()->multiplyParameters.clear();
+  SetMoney(0);
+  SetWonRuns(1);
+  StartRun();
+  const auto kill = [&] {
+    WaitForFight();
+    EnemyKRV* enemy = Hero()->Enemy();
+    enemy->hp->current = 1;
+    RunUntil(*client, "the shot has killed", [&] {
+      if (Hero()->Enemy() == enemy) Pull();
+      return Hero()->Enemy() != enemy;
+    });
+  };
+  kill();
+  const double first = Stat("stats.damage");
+  EXPECT_GT(first, 0);
+
+  // What a result has paid isn't paid again when the run goes on.
+  WaitForFight();
+  Hero()->Damage(3);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(1);
+  EXPECT_EQ(Money(), std::round(first));
+  Tap("Window/Extra");
+  kill();
+  const double second = Stat("stats.damage") - first;
+  EXPECT_GT(second, 0);
+  client->Kill();
+
+  // Nor is it by a second start.
+  for (const bool isFirst : {true, false}) {
+    client.reset();
+    client.emplace(TestSetup{.project = "krv", .dataFolder = folder.Path()});
+    Pay()->additiveParameters = {{"stats.damage", 1}};
+    Pay()->multiplyParameters.clear();
+    RunUntil(*client, "the hangar is there", [&] { return CurrentPage() == Page::Base; });
+    client->Run(2);
+    EXPECT_EQ(CurrentPage(), isFirst ? Page::Result : Page::Base);
+    EXPECT_EQ(Money(), std::round(first) + std::round(second));
+    if (isFirst) client->Picture("krv-cut-off");
+    client->Kill();
+  }
+}
+
 TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
   Pay()->additiveParameters = {{"stats.time", 1}};  // the seconds that are left
   Pay()->multiplyParameters.clear();

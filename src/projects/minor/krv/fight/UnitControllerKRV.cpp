@@ -215,6 +215,7 @@ void UnitControllerKRV::CheckShoot(bool use) {
 bool UnitControllerKRV::ProcessShootResult(KRVResult result) {
   if (result == KRVResult::Kill) {
     currentStage_->SetCompleted(true);
+    gameController_->KeepPay();
     NextStage(true);
   }
   if (result == KRVResult::OutOfAmmo) EndGame(KRVResult::OutOfAmmo, Progress());

@@ -4,6 +4,7 @@
 
 #include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
@@ -18,6 +19,7 @@
 #include "projects/minor/krv/fight/WeaponKRV.h"
 #include "projects/minor/krv/run/CameraSystemKRV.h"
 #include "projects/minor/krv/run/SimpleStageGenerator.h"
+#include "projects/minor/krv/run/UnpaidRun.h"
 #include "services/analytics/AnalyticsBase.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -25,6 +27,8 @@
 namespace Morvik::KRV {
 
 void GameControllerKRV::Reaction(Message message, const Params& parameters) {
+  if (message == Message::ProfileLoaded && UnpaidRun::Restore())
+    EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, false, {Page::Result, KRVResult::None});
   if (message == Message::ToHangar || message == Message::ProfileLoaded) PrepareToMenu();
   if (message != Message::ToBattle) return;
   const auto result = parameters.Get<KRVResult>();
@@ -125,9 +129,24 @@ void GameControllerKRV::AddWeapon(engine::Dictionary* data) {
   data->Set("weapon_grade", weapon->Grade());
 }
 
+float GameControllerKRV::CountStats() {
+  constexpr float budget = 60;  // seconds
+  const float time = engine::Client::Current().clock.Now() - startGameTime_;
+  const auto set = [](const char* stat, double value) { Statistics()->SetStat("0", stat, value); };
+  set("stats.timer", time);
+  set("stats.time", std::clamp(budget - time, 0.0f, budget));
+  set("stats.ammo", hero->CurrentWeapons()->ammo->current);
+  return time;
+}
+
+void GameControllerKRV::KeepPay() {
+  CountStats();
+  UnpaidRun::Keep();
+}
+
 void GameControllerKRV::End(KRVResult result, int32_t progress) {
   endGameTime_ = engine::Client::Current().clock.Now();
-  const float time = endGameTime_ - startGameTime_;
+  const float time = CountStats();
   auto* data = New<engine::Dictionary>();
   data->Set("level", WonRuns());
   data->Set("result", engine::Text::ToLower(engine::ToText(result)));
@@ -138,13 +157,8 @@ void GameControllerKRV::End(KRVResult result, int32_t progress) {
   if (Analytics()) Analytics()->SendBuffer();
 
   if (result == KRVResult::MissionComplete) battles.GetData<DataLong>()->Increment(1);
-  constexpr float budget = 60;  // seconds
-  const auto set = [](const char* stat, double value) { Statistics()->SetStat("0", stat, value); };
-  set("stats.timer", time);
-  set("stats.time", std::clamp(budget - time, 0.0f, budget));
-  set("stats.battle", static_cast<double>(WonRuns()));
-  set("stats.ammo", hero->CurrentWeapons()->ammo->current);
-  set("stats.win", result == KRVResult::MissionComplete ? 1 : 0);
+  Statistics()->SetStat("0", "stats.battle", static_cast<double>(WonRuns()));
+  Statistics()->SetStat("0", "stats.win", result == KRVResult::MissionComplete ? 1 : 0);
   UI()->Reaction(Message::RequestPage, {Page::Result, result});
   Profile()->SetAllowSave(true);
 }

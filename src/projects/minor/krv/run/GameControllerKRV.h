@@ -44,6 +44,8 @@ class GameControllerKRV : public GameManager {
   void ResetGame();
   // Asks for the page of the run.
   void ToGameMode();
+  // After a kill, for the case that the game is cut off before the end of the run.
+  void KeepPay();
   // With the share of the run that was reached, in percent. When the game is closing, it is paid at once.
   void End(KRVResult result, int32_t progress);
 
@@ -54,6 +56,8 @@ class GameControllerKRV : public GameManager {
   void PlaceHero();
   void ChooseLook();
   int64_t WonRuns();
+  // All but those that the end of a run decides. Returns its seconds.
+  float CountStats();
   void AddWeapon(engine::Dictionary* data);
 
   Ref<SimpleStageGenerator> randomLevel_;

@@ -8,6 +8,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/minor/krv/run/UnpaidRun.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::KRV {
@@ -77,6 +78,7 @@ void WindowResultKRV::UpdateData(KRVResult result) {
 
   Earn(rewardSoft_, rewardSoftRef);
   Earn(rewardExpa_, rewardExpaRef);
+  Morvik::KRV::UnpaidRun::Forget();
   hasGoneOn_ = false;
   if (!viewDamage) RewardDamageCounter(0);
   if (!viewAmmo) RewardAmmoCounter(0.1f);
