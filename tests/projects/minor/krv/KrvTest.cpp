@@ -454,6 +454,38 @@ TEST_F(Krv, WhoIsCutOffInARunSeesItsResultAtTheNextStart) {
   }
 }
 
+TEST_F(Krv, TheResultTellsOfANewLevel) {
+  PayForAWin(100);
+  SetWonRuns(1);
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(99);
+  StartRun();
+  Win();
+  client->Run(2);
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Level 2: new weapon!"));
+  client->Picture("krv-new-level");
+  Tap("Window/Hangar");
+  StartRun();
+  LeaveRun();
+  EXPECT_EQ(Text("Experience/Caption"), "Experience");
+}
+
+// The advert takes the place of the upgrade that the player can't pay any more.
+TEST_F(Krv, ASecondClickOnAnUpgradeStartsNoAdvert) {
+  SetMoney(60);
+  Tap("Main(Clone)/Shop");
+  client->Run(1);
+  const std::string pistol = "Weapons/Rows/ItemShop(Clone)/";
+  client->driver.Click(pistol + "Offer/Buy");
+  client->Run(0.5);
+  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
+  EXPECT_TRUE(client->driver.IsActive(pistol + "Advert"));
+  Tap(pistol + "Advert/Watch");
+  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
+  client->Run(0.5);
+  Tap(pistol + "Advert/Watch");
+  EXPECT_EQ(Weapons()->Current()->Grade(), 2);
+}
+
 TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
   Pay()->additiveParameters = {{"stats.time", 1}};  // the seconds that are left
   Pay()->multiplyParameters.clear();
@@ -543,7 +575,10 @@ TEST_F(Krv, PayThatIsDoubledWhileItCountsShowsWhatIsPaid) {
   SetWonRuns(1);
   StartRun();
   Win();
-  RunUntil(*client, "the pay counts", [&] { return Text("Window/Money/Amount").size() == 2; });
+  RunUntil(*client, "the pay has counted to 80", [&] {
+    const std::string pay = Text("Window/Money/Amount");
+    return pay.size() == 2 && pay >= "80";
+  });
   Tap("Window/Extra");
   client->Run(3);
   EXPECT_EQ(Text("Window/Money/Amount"), "200");

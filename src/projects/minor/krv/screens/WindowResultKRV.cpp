@@ -1,9 +1,16 @@
 #include "projects/minor/krv/screens/WindowResultKRV.h"
 
+#include <algorithm>
+
+#include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/statistics/IStatistics.h"
+#include "economy/ranks/IRank.h"
+#include "economy/ranks/IRankSystem.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -16,6 +23,12 @@ namespace Morvik::UI::KRV {
 using Morvik::KRV::KRVResult;
 
 namespace {
+
+int64_t Level() {
+  auto* ranks = OptionalServices::RankSystem();
+  IRank* rank = ranks ? ranks->Current() : nullptr;
+  return rank ? rank->Level() : 0;
+}
 
 double StatOfRun(const char* stat) { return BehaviourBase::Statistics()->GetStat("0", stat, 0); }
 
@@ -76,15 +89,31 @@ void WindowResultKRV::UpdateData(KRVResult result) {
                                                                    : extraRewardKey));
   ExtensionMethods::SafeSetText(playButtonLabel, ExtensionMethods::Translate(isWon ? nextGameKey : againKey));
 
+  ExtensionMethods::SafeSetText(expaCaption, ExtensionMethods::Translate("krv_experience"));
+  levelBefore_ = Level();
   Earn(rewardSoft_, rewardSoftRef);
   Earn(rewardExpa_, rewardExpaRef);
   Morvik::KRV::UnpaidRun::Forget();
+  ShowNewLevel();
   hasGoneOn_ = false;
   if (!viewDamage) RewardDamageCounter(0);
   if (!viewAmmo) RewardAmmoCounter(0.1f);
   if (!viewTime) TimeCounter(0.1f);
   if (!viewExperience) RewardExpCounter(0, false);
   if (!viewMoney) RewardMoneyCounter(1, false);
+}
+
+void WindowResultKRV::ShowNewLevel() {
+  const int64_t level = Level();
+  if (level <= levelBefore_) return;
+  const auto& weapons = GetDatas<DataWeapons>(ReferenceType::Weapons)->ItemsOf<DataWeapon>();
+  const bool opensWeapon = std::ranges::any_of(weapons, [&](DataWeapon* weapon) {
+    const int64_t needed = weapon->Reference()->requirement->Level();
+    return !weapon->Bought() && needed > levelBefore_ && needed <= level;
+  });
+  const std::string text = ExtensionMethods::Translate(opensWeapon ? "krv_level_weapon" : "krv_level");
+  ExtensionMethods::SafeSetText(expaCaption, engine::Text::Format(text, level + 1));
+  PlaySound(soundLevel);
 }
 
 // A run that went on takes nothing back, though it has taken longer.
@@ -175,6 +204,7 @@ void WindowResultKRV::OnADSPay(bool resultPay) {
   rewardCount_ = 2;
   rewardSoft_->Pay(Payer(), {}, 1);
   rewardExpa_->Pay(Payer(), {}, 1);
+  ShowNewLevel();
   RewardMoneyCounter(0, true);
   RewardExpCounter(0, true);
   buttonExtraReward->object->SetActive(false);
@@ -197,6 +227,7 @@ void WindowResultKRV::Describe(engine::Type& type) {
   type.Field("moneyAmount", &WindowResultKRV::moneyAmount);
   type.Field("timer", &WindowResultKRV::timer);
   type.Field("expa", &WindowResultKRV::expa);
+  type.Field("expaCaption", &WindowResultKRV::expaCaption);
   type.Field("playButtonLabel", &WindowResultKRV::playButtonLabel);
   type.Field("nextGameKey", &WindowResultKRV::nextGameKey);
   type.Field("againKey", &WindowResultKRV::againKey);
@@ -215,6 +246,7 @@ void WindowResultKRV::Describe(engine::Type& type) {
   type.Field("rewardSoftRef", &WindowResultKRV::rewardSoftRef);
   type.Field("rewardExpaRef", &WindowResultKRV::rewardExpaRef);
   type.Field("digitsCount", &WindowResultKRV::digitsCount);
+  type.Field("soundLevel", &WindowResultKRV::soundLevel);
   type.Field("view", &WindowResultKRV::view);
   type.Field("viewDamage", &WindowResultKRV::viewDamage);
   type.Field("viewAmmo", &WindowResultKRV::viewAmmo);

@@ -32,6 +32,7 @@ class WindowResultKRV : public Window {
   Ref<engine::TextGraphic> moneyAmount;
   Ref<engine::TextGraphic> timer;
   Ref<engine::TextGraphic> expa;
+  Ref<engine::TextGraphic> expaCaption;  // tells of a new level
   Ref<engine::TextGraphic> playButtonLabel;
   std::string nextGameKey = "label_next_play";
   std::string againKey = "label_again";
@@ -50,6 +51,7 @@ class WindowResultKRV : public Window {
   ReferenceGetter rewardSoftRef{ReferenceType::Rewards, "rewards.result.soft"};
   ReferenceGetter rewardExpaRef{ReferenceType::Rewards, "rewards.result.expa"};
   int32_t digitsCount = 5;  // before a number is shortened
+  int32_t soundLevel = -1;
   Ref<UTView> view;
   // A number begins to count when its view has opened.
   Ref<UTView> viewDamage;
@@ -72,6 +74,8 @@ class WindowResultKRV : public Window {
   enum class Format : uint8_t { Number, Time };
 
   void UpdateData(Morvik::KRV::KRVResult result);
+  // In the place of the caption, when the pay has led there.
+  void ShowNewLevel();
   // Pays what has come to the reward since the player last saw it.
   void Earn(Ref<IPrice>& reward, ReferenceGetter& reference);
   void RewardDamageCounter(float delay);
@@ -91,6 +95,7 @@ class WindowResultKRV : public Window {
   void OnPlayClick() {}  // how a run begins is up to the hangar
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
+  int64_t levelBefore_ = 0;  // the pay
   Morvik::KRV::KRVResult result_ = Morvik::KRV::KRVResult::None;
   Ref<IPrice> rewardSoft_;
   Ref<IPrice> rewardExpa_;
