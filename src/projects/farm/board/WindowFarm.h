@@ -9,6 +9,9 @@ class DataFarm;
 // Base of the farm's windows.
 class WindowFarm : public WindowOfPage {
  public:
+  // The guide leads through whole seasons, and Escape closes the windows all the while.
+  WindowFarm() { dataTutorial = {}; }
+
   // The player's farm, once the profile has loaded.
   DataFarm* Farm();
 

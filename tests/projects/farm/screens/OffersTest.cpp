@@ -13,9 +13,11 @@
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
 #include "projects/farm/data/quests/DataQuestsFarm.h"
+#include "projects/farm/screens/hud/ItemPopup.h"
 #include "projects/farm/screens/hud/WindowTopRight.h"
 #include "projects/farm/screens/quests/ItemQuest.h"
 #include "projects/farm/screens/shop/ItemShop.h"
@@ -127,12 +129,16 @@ TEST(FarmShop, SellsOneUpgradeForADoubleTap) {
   client.Open({Page::Shop});
   FARM::ItemShop* card = CardOf(client, "Old orchard");
   ASSERT_TRUE(card);
-  card->button->clicked();
-  client.driver.Wait(0.25);
-  card->button->clicked();
-  client.driver.Wait(0.5);
+  const std::string buy = card->transform->Parent()->object->name + "/" + card->object->name + "/Buy";
+  client.driver.Click(buy);
+  for (const double wait : {0.25, 0.25, 0.3}) {
+    client.driver.Wait(wait);
+    client.driver.Click(buy);
+  }
   EXPECT_EQ(client.farm->Seeds()->Value(), 84);
-  Press(client, card->button);
+  client.driver.Wait(0.5);
+  client.driver.Click(buy);
+  client.driver.Wait(0.5);
   EXPECT_LT(client.farm->Seeds()->Value(), 84);
 }
 
@@ -186,6 +192,33 @@ TEST(FarmCrops, CountBoxesOnceTheyCanBeOpened) {
   EXPECT_FALSE(menu->cropsNotification->object->IsActiveSelf());
   client.Plant(8, "plants.peacock");
   EXPECT_TRUE(menu->cropsNotification->object->IsActiveSelf());
+}
+
+TEST(FarmCrops, AreAnnouncedWithWhatABoxTakes) {
+  FarmClient client;
+  client.SkipTutorial();
+  const auto announce = [&] {
+    ExtensionsBase::Reaction(StaticType::UI, Message::NewPopup, {PopupType::Box});
+    return client.scenes.First<ItemPopup>()->text->Text();
+  };
+  EXPECT_THAT(announce(), testing::HasSubstr("all nine plots"));
+  client.driver.Wait(0.5);
+  client.Picture("farm-box");
+  client.driver.Wait(4);
+  client.PlantPlots(9);
+  client.driver.Wait(4);
+  EXPECT_THAT(announce(), testing::HasSubstr("press the leaf"));
+}
+
+TEST(FarmWindows, CloseWithEscapeDuringTheGuide) {
+  FarmClient client;
+  for (const Page page : {Page::Market, Page::Crops, Page::Settings, Page::Silo}) {
+    client.Open({page});
+    client.driver.Wait(0.5);
+    client.driver.Press(engine::Key::Escape);
+    client.driver.Wait(0.5);
+    EXPECT_EQ(client.CurrentPage(), Page::Base) << engine::ToText(page);
+  }
 }
 
 TEST(FarmCrops, OfferNoGoldenBoxWithoutAMissingPart) {

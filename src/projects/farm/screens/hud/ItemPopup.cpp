@@ -1,6 +1,7 @@
 #include "projects/farm/screens/hud/ItemPopup.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -8,6 +9,7 @@
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/plants/DataPlant.h"
 #include "projects/farm/data/plots/DataSlotFarm.h"
+#include "projects/farm/data/season/DataFarm.h"
 #include "world/levels/IResourcesLoader.h"
 
 namespace Morvik {
@@ -15,6 +17,8 @@ namespace Morvik {
 namespace {
 
 const std::string elements = "UI/Icons/Elements/";
+
+bool CanOpenBoxes() { return ExtensionsBase::GetDatas<DataFarm>(ReferenceType::Farm)->AllSlotsOpened(); }
 
 }  // namespace
 
@@ -38,11 +42,11 @@ void ItemPopup::Initialize(const Params& parameters) {
       const std::string name = resource.substr(resource.find('.') + 1);
       return Show(elements + "image_hand_thumbs_small", ExtensionMethods::Translate(key + "_" + name));
     }
-    case PopupType::Box:
+    case PopupType::Box: {
+      const char* boxKey = amount > 1 ? "popup_boxes" : CanOpenBoxes() ? "popup_box" : "popup_box_later";
       return Show("UI/Icons/Shop/image_box_1",
-                  amount > 1 ? engine::Text::Format(ExtensionMethods::Translate("popup_boxes"),
-                                                    engine::ToText(amount))
-                             : ExtensionMethods::Translate(key));
+                  engine::Text::Format(ExtensionMethods::Translate(boxKey), engine::ToText(amount)));
+    }
     case PopupType::Gold:
     case PopupType::Gems:
     case PopupType::Seeds:

@@ -25,9 +25,6 @@ namespace {
 
 using engine::Text;
 
-// After a purchase, the next offer takes the place of the card under the finger.
-constexpr float restAfterPurchase = 0.35f;
-
 struct OfferColors {
   const char* resourceId;
   engine::Color background;
@@ -219,13 +216,12 @@ void ItemShop::ShowColors(const std::string& resourceId) {
 // Buying
 
 void ItemShop::OnClick() {
-  if (!data_ || isResting_) return;
+  if (!data_) return;
   const Ref<IShopItemData> offer = data_;  // the purchase may give this card another one
   if (page_ == Page::Crops) {
     BuyBox();
-  } else if (offer->Buy(Payer(), false)) {
-    isResting_ = true;
-    DelayedAction(restAfterPurchase, {this, [this] { isResting_ = false; }});
+  } else {
+    offer->Buy(Payer(), false);
   }
   PlaySound(soundClick);
 }

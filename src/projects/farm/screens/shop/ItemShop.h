@@ -75,7 +75,6 @@ class ItemShop : public ListItem, public virtual IUIItemRect {
   Page page_ = Page::Shop;
   Link<DataResource> watched_;
   engine::Vector2 pricePlace_;  // beside the icon of the currency
-  bool isResting_ = false;      // after a purchase, when a second tap was meant for the offer before
   Link<DataLootBoxesFarm> lootBoxes_;
 };
 
