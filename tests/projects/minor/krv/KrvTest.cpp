@@ -406,6 +406,17 @@ TEST_F(Krv, WhoClosesTheGameJustBeforeTheResultKeepsItsPay) {
   Launch();
   EXPECT_EQ(Money(), 100);
   EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Value(), 2);
+
+  // Also when it is killed there.
+  const double pay = Pay()->additiveParameters.back().value;
+  StartRun();
+  KillAll();
+  client->Kill();
+  Launch();
+  client->Run(1);
+  EXPECT_TRUE(client->driver.IsActive("Headline/Won"));
+  EXPECT_GT(Money(), 100 + pay);
+  EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Value(), 3);
 }
 
 TEST_F(Krv, WhoIsCutOffInARunSeesItsResultAtTheNextStart) {

@@ -215,8 +215,8 @@ void UnitControllerKRV::CheckShoot(bool use) {
 bool UnitControllerKRV::ProcessShootResult(KRVResult result) {
   if (result == KRVResult::Kill) {
     currentStage_->SetCompleted(true);
-    gameController_->KeepPay();
     NextStage(true);
+    gameController_->KeepPay(result_);
   }
   if (result == KRVResult::OutOfAmmo) EndGame(KRVResult::OutOfAmmo, Progress());
   return result != KRVResult::NotAvailable;

@@ -27,8 +27,7 @@
 namespace Morvik::KRV {
 
 void GameControllerKRV::Reaction(Message message, const Params& parameters) {
-  if (message == Message::ProfileLoaded && UnpaidRun::Restore())
-    EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, false, {Page::Result, KRVResult::None});
+  if (message == Message::ProfileLoaded && UnpaidRun::Restore()) EndCutOffRun();
   if (message == Message::ToHangar || message == Message::ProfileLoaded) PrepareToMenu();
   if (message != Message::ToBattle) return;
   const auto result = parameters.Get<KRVResult>();
@@ -129,24 +128,33 @@ void GameControllerKRV::AddWeapon(engine::Dictionary* data) {
   data->Set("weapon_grade", weapon->Grade());
 }
 
-float GameControllerKRV::CountStats() {
+float GameControllerKRV::CountStats(KRVResult result) {
   constexpr float budget = 60;  // seconds
   const float time = engine::Client::Current().clock.Now() - startGameTime_;
   const auto set = [](const char* stat, double value) { Statistics()->SetStat("0", stat, value); };
   set("stats.timer", time);
   set("stats.time", std::clamp(budget - time, 0.0f, budget));
   set("stats.ammo", hero->CurrentWeapons()->ammo->current);
+  set("stats.win", result == KRVResult::MissionComplete ? 1 : 0);
   return time;
 }
 
-void GameControllerKRV::KeepPay() {
-  CountStats();
+void GameControllerKRV::KeepPay(KRVResult result) {
+  CountStats(result);
   UnpaidRun::Keep();
+}
+
+void GameControllerKRV::EndCutOffRun() {
+  const bool hasWon = Statistics()->GetStat("0", "stats.win", 0) > 0;
+  if (hasWon) battles.GetData<DataLong>()->Increment(1);
+  // The page has to wait until the hangar is there.
+  EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, false,
+                            {Page::Result, hasWon ? KRVResult::MissionComplete : KRVResult::None});
 }
 
 void GameControllerKRV::End(KRVResult result, int32_t progress) {
   endGameTime_ = engine::Client::Current().clock.Now();
-  const float time = CountStats();
+  const float time = CountStats(result);
   auto* data = New<engine::Dictionary>();
   data->Set("level", WonRuns());
   data->Set("result", engine::Text::ToLower(engine::ToText(result)));
@@ -158,7 +166,6 @@ void GameControllerKRV::End(KRVResult result, int32_t progress) {
 
   if (result == KRVResult::MissionComplete) battles.GetData<DataLong>()->Increment(1);
   Statistics()->SetStat("0", "stats.battle", static_cast<double>(WonRuns()));
-  Statistics()->SetStat("0", "stats.win", result == KRVResult::MissionComplete ? 1 : 0);
   UI()->Reaction(Message::RequestPage, {Page::Result, result});
   Profile()->SetAllowSave(true);
 }

@@ -44,8 +44,9 @@ class GameControllerKRV : public GameManager {
   void ResetGame();
   // Asks for the page of the run.
   void ToGameMode();
-  // After a kill, for the case that the game is cut off before the end of the run.
-  void KeepPay();
+  // After a kill, for the case that the game is cut off before the result. That is None while the run goes
+  // on.
+  void KeepPay(KRVResult result);
   // With the share of the run that was reached, in percent. When the game is closing, it is paid at once.
   void End(KRVResult result, int32_t progress);
 
@@ -56,8 +57,9 @@ class GameControllerKRV : public GameManager {
   void PlaceHero();
   void ChooseLook();
   int64_t WonRuns();
-  // All but those that the end of a run decides. Returns its seconds.
-  float CountStats();
+  // Those of the run. Returns its seconds.
+  float CountStats(KRVResult result);
+  void EndCutOffRun();
   void AddWeapon(engine::Dictionary* data);
 
   Ref<SimpleStageGenerator> randomLevel_;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* damage = "stats.damage";
 constexpr const char* paidDamage = "stats.paid";
-constexpr const char* keptStats[] = {damage, "stats.timer", "stats.time", "stats.ammo"};
+constexpr const char* keptStats[] = {damage, "stats.timer", "stats.time", "stats.ammo", "stats.win"};
 
 double Stat(const char* stat) { return BehaviourBase::Statistics()->GetStat("0", stat, 0); }
 
