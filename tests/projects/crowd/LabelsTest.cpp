@@ -19,6 +19,13 @@ bool Overlap(const engine::Rectangle* a, const engine::Rectangle* b) {
   return one[0].x < other[2].x && other[0].x < one[2].x && one[0].y < other[2].y && other[0].y < one[2].y;
 }
 
+ItemContextPlayer* FindLabel(CrowdMatch& match, const PlayerCrowd* crowd) {
+  const auto labels = match.client.scenes.All<ItemContextPlayer>();
+  const auto label =
+      std::ranges::find(labels, crowd->object->name, [](auto* one) { return one->object->name; });
+  return label == labels.end() ? nullptr : *label;
+}
+
 // Each label, and the name over the player's and over one that stands with its crowd.
 void ExpectNoneHidden(CrowdMatch& match, const std::string& where) {
   std::vector<engine::Rectangle*> taken;
@@ -55,12 +62,7 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
     ExpectNoneHidden(match, where);
 
     // The last one comes into view, where the others are held.
-    const auto isLastSeen = [&] {
-      for (auto* label : match.client.scenes.All<ItemContextPlayer>()) {
-        if (label->object->name == crowd(9)->object->name) return label->IsOnScreen();
-      }
-      return false;
-    };
+    const auto isLastSeen = [&] { return FindLabel(match, crowd(9))->IsOnScreen(); };
     for (float distance = 30; distance > 8 && !isLastSeen(); distance -= 2) {
       put(9, direction * distance);
       match.client.Run(0.05);
@@ -70,27 +72,34 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
   }
 }
 
-// In a fight people fall one for one.
-TEST(CrowdLabels, WarnOfCrowdsWithMorePeopleWhateverTheWeapons) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
+// In a fight people fall one for one, and the winner gets some.
+TEST(CrowdLabels, TellWhatAFightWouldBringWhateverTheWeapons) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false, "killBonus": 3)");
   match.Start();
   RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
   auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
   other->ColliderInfo()->AI()->SetEnabled(false);
   PlayerCrowd* mine = CrowdMatch::Mine();
-  const auto isWarned = [&] {
+  const auto marks = [&] {
     match.client.Run(0.1);
-    for (auto* label : match.client.scenes.All<ItemContextPlayer>()) {
-      if (label->object->name == other->object->name) return label->dangerPlace->object->IsActive();
-    }
-    return false;
+    const auto* label = FindLabel(match, other);
+    std::string shown;
+    if (label->dangerPlace->object->IsActive()) shown += "danger";
+    if (label->gainPlace->object->IsActive()) shown += "gain";
+    if (label->costPlace->object->IsActive()) shown += "cost";
+    return shown;
   };
-  match.Join(other, mine->Count() + 1);
+  match.Join(other, 2 - other->People());
+  match.Join(mine, 3 - mine->People());
+  EXPECT_EQ(marks(), "gain");
+  match.Join(other, 2);
   mine->GradeUp(3);
   EXPECT_GT(mine->Power(), other->Power());
-  EXPECT_TRUE(isWarned());
-  match.Join(mine, 2);
-  EXPECT_FALSE(isWarned());
+  EXPECT_EQ(marks(), "danger");
+  match.Join(mine, 1);
+  EXPECT_EQ(marks(), "cost") << "neither may be left";
+  match.Join(mine, 1);
+  EXPECT_EQ(marks(), "cost");
 }
 
 TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {
@@ -103,10 +112,7 @@ TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {
     const Vector3 here = CrowdMatch::Mine()->transform->Position();
     As<TopDownPController>(other->Controller())->PutAt(here + Vector3{distance, 0, 0});
     match.client.Run(0.1);
-    for (auto* label : match.client.scenes.All<ItemContextPlayer>()) {
-      if (label->object->name == other->object->name) return label->alarmPlace->object->IsActive();
-    }
-    return false;
+    return FindLabel(match, other)->alarmPlace->object->IsActive();
   };
   EXPECT_FALSE(isAlarmed(30)) << "it is no stronger";
   match.Join(other, CrowdMatch::Mine()->Count() + 1);

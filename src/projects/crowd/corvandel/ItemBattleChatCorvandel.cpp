@@ -13,7 +13,7 @@ namespace Morvik::UI::CORVANDEL {
 void ItemBattleChatCorvandel::Initialize(const Params& parameters) {
   Write(textLeft, NameOf(parameters.Get<IPlayerBase>(0)));
   Write(textRight, NameOf(parameters.Get<IPlayerBase>(1)));
-  Write(textGain, parameters.Get<IPlayerBase>(1) ? BattleNotice::Gain() : "");
+  Write(textGain, parameters.Get<IPlayerBase>(1) ? BattleNotice::GainText() : "");
   Write(textMiddleTop, ExtensionMethods::Translate(parameters.Get<std::string>(0)));
   Write(textMiddleBottom, ExtensionMethods::Translate(parameters.Get<std::string>(1)));
   if (const std::string path = parameters.Get<std::string>(2); !path.empty())

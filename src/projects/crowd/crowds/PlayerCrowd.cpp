@@ -61,9 +61,7 @@ int64_t ValueOfLong(const std::string& id) {
 
 int32_t PlayerCrowd::Team() { return Controller() ? controller_->Team() : -1; }
 
-int32_t PlayerCrowd::Power() {
-  return static_cast<int32_t>(WeaponFactor() * static_cast<float>(approvedControllers_.size()));
-}
+int32_t PlayerCrowd::Power() { return static_cast<int32_t>(WeaponFactor() * static_cast<float>(People())); }
 
 IUnitController* PlayerCrowd::Controller() {
   if (!controller_) controller_ = object->Get<IUnitController>();

@@ -60,6 +60,8 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   // Its strength. All members count as members, but only approved ones as strength.
   int32_t Count() const { return static_cast<int32_t>(controllers_.size()); }
   int32_t Power() override;
+  // Who decides a fight: its approved members, whatever their weapons.
+  int32_t People() const { return static_cast<int32_t>(approvedControllers_.size()); }
   // What its weapons make of each member.
   float WeaponFactor() const { return static_cast<float>(grade_) * 0.5f + 1; }
   int64_t MaxRecruitCount() const { return maxRecruitCount_; }

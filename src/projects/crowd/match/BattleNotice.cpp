@@ -14,9 +14,11 @@ bool BattleNotice::MayShow() {
   return page != Page::Respawn && page != Page::Result && page != Page::ApplyExit;
 }
 
-std::string BattleNotice::Gain() {
+int32_t BattleNotice::Gain() {
   auto* bots = As<AIDispatcherSingle>(OptionalServices::AIDispacther());
-  return bots ? "+" + engine::ToText(bots->killBonus) : "";
+  return bots ? bots->killBonus : 0;
 }
+
+std::string BattleNotice::GainText() { return "+" + engine::ToText(Gain()); }
 
 }  // namespace Morvik

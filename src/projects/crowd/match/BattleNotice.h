@@ -9,8 +9,10 @@ class BattleNotice {
  public:
   // It must not take the place of a window that waits for an answer.
   static bool MayShow();
-  // The people whom a victory brings, as in "+25".
-  static std::string Gain();
+  // The people whom a victory brings.
+  static int32_t Gain();
+  // As in "+25".
+  static std::string GainText();
 };
 
 }  // namespace Morvik

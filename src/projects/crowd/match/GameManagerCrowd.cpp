@@ -345,8 +345,7 @@ bool GameManagerCrowd::IsThreatened() {
   constexpr float near = 50;  // where the mark of such a crowd begins to glow
   auto* mine = As<PlayerCrowd>(GetPlayer(0));
   return mine && mine->Root() && std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
-           return other && other != mine && other->Root() &&
-                  other->Controllers().size() > mine->Controllers().size() &&
+           return other && other != mine && other->Root() && other->People() > mine->People() &&
                   other->Root()->Position().DistanceTo(mine->Root()->Position()) < near;
          });
 }

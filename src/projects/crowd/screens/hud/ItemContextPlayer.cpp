@@ -14,6 +14,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
+#include "projects/crowd/match/BattleNotice.h"
 #include "screens/pieces/SpawnCoin.h"
 #include "ui/views/UTExtensions.h"
 #include "world/flow/IGameManager.h"
@@ -40,19 +41,21 @@ void ItemContextPlayer::EachFrame() {
   PointAt(player_->Root()->Position(), lift);
   PlaceArrow();
   const bool isNamed = IsOnScreen() || player_->IsMine();
-  if (nick && nick->object->IsActiveSelf() != isNamed) nick->object->SetActive(isNamed);
-  const bool isArmed = isNamed && player_->WeaponFactor() > 1;
-  if (weaponPlace && weaponPlace->object->IsActiveSelf() != isArmed) weaponPlace->object->SetActive(isArmed);
-  ShowDanger();
+  ExtensionMethods::SafeSetGOstate(nick, isNamed);
+  ExtensionMethods::SafeSetGOstate(weaponPlace, isNamed && player_->WeaponFactor() > 1);
+  ShowStakes();
 }
 
 // In a fight people fall one for one. So their number decides, and not the strength that better weapons
-// raise.
-void ItemContextPlayer::ShowDanger() {
+// raise. And a victory pays only over fewer people than it brings.
+void ItemContextPlayer::ShowStakes() {
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
-  const bool isDanger = own && player_->Controllers().size() > own->Controllers().size();
-  if (dangerPlace && dangerPlace->object->IsActiveSelf() != isDanger)
-    dangerPlace->object->SetActive(isDanger);
+  const int32_t people = player_->People();
+  const bool isDanger = own && people > own->People();
+  const bool isPaying = own && people < own->People() && people < BattleNotice::Gain();
+  ExtensionMethods::SafeSetGOstate(dangerPlace, isDanger);
+  ExtensionMethods::SafeSetGOstate(gainPlace, isPaying);
+  ExtensionMethods::SafeSetGOstate(costPlace, own && !isDanger && !isPaying);
   // From about where there is still time to turn and run. It must go some way off before it can alarm again.
   constexpr float near = 50, away = 65;
   const bool isSeen = isDanger && own->Root() && !own->IsDead();
@@ -63,9 +66,8 @@ void ItemContextPlayer::ShowDanger() {
 void ItemContextPlayer::ShowAlarm(bool isNear) {
   if (isNear && !isNearDanger_) ExtensionMethods::SafePlay(alarmSound);
   isNearDanger_ = isNear;
-  if (!alarmPlace) return;
-  if (alarmPlace->object->IsActiveSelf() != isNear) alarmPlace->object->SetActive(isNear);
-  if (!isNear) return;
+  ExtensionMethods::SafeSetGOstate(alarmPlace, isNear);
+  if (!isNear || !alarmPlace) return;
   constexpr float beat = 9, swell = 0.12f;
   const float size = 1 + swell * std::sin(engine::Client::Current().clock.Now() * beat);
   alarmPlace->SetLocalScale(engine::Vector3::One() * size);
@@ -148,6 +150,8 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("maxUnitsPlace", &ItemContextPlayer::maxUnitsPlace);
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
+  type.Field("gainPlace", &ItemContextPlayer::gainPlace);
+  type.Field("costPlace", &ItemContextPlayer::costPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);
   type.Field("alarmSound", &ItemContextPlayer::alarmSound);

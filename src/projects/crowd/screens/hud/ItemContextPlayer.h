@@ -28,6 +28,8 @@ class ItemContextPlayer : public ScreenPointer {
   Ref<engine::Rectangle> maxUnitsPlace;      // marks a full crowd
   Ref<SoundGetter> maxUnitsSound;            // when the player's is
   Ref<engine::Rectangle> dangerPlace;        // marks a crowd that would win a fight with the player's
+  Ref<engine::Rectangle> gainPlace;          // marks one that brings more people than a fight with it costs
+  Ref<engine::Rectangle> costPlace;          // marks any other
   Ref<engine::Rectangle> alarmPlace;         // glows while such a crowd is near
   float sizeOfAlarm = 1;                     // instead of that at the edge
   Ref<SoundGetter> alarmSound;               // when it comes near
@@ -53,7 +55,7 @@ class ItemContextPlayer : public ScreenPointer {
   void PlaceArrow();
   void OnChange();
   void ShowFull();
-  void ShowDanger();
+  void ShowStakes();
   void ShowAlarm(bool isNear);
   void DropCoin();
   void OnViewComplete(UTView* completed, UIAnimationEvent event);

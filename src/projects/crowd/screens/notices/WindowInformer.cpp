@@ -59,7 +59,7 @@ void WindowInformer::ShowKill(IPlayerBase* victim, IPlayerBase* killer) {
   Write(informerTopText, top);
   Write(informerBottomText, bottom);
   ExtensionMethods::SafeSetGOstate(informerIcon, hasIcon);
-  Write(informerGainText, {killer ? BattleNotice::Gain() : ""});
+  Write(informerGainText, {killer ? BattleNotice::GainText() : ""});
 }
 
 void WindowInformer::Write(engine::TextGraphic* label, const Line& line) {
