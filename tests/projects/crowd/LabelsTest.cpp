@@ -130,22 +130,30 @@ TEST(CrowdLabels, TellOfABonusWhereNothingHidesTheText) {
   bonuses->bonusesTimer = 1000;
   const auto* label = match.client.scenes.First<ItemNearBonus>();
   const auto* text = As<engine::Rectangle>(label->description->transform);
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  other->ColliderInfo()->AI()->SetEnabled(false);
+  const auto* rival = FindLabel(match, other);
   int told = 0, silent = 0;
-  for (const Vector3& way : {Vector3{-12, 0, 0}, Vector3{12, 0, 0}, Vector3{0, 0, -12}, Vector3{0, 0, 12},
-                             Vector3{-16, 0, 4}, Vector3{4, 0, -16}, Vector3{8, 0, 16}, Vector3{16, 0, 8}}) {
+  for (int32_t i = 0; i < 72; i++) {
+    const float turn = static_cast<float>(i % 12) * 30, distance = 10 + 3 * static_cast<float>(i / 12);
+    const Vector3 way = engine::Quaternion::Euler(0, turn, 0) * Vector3{0, 0, distance};
     As<TopDownPController>(CrowdMatch::Mine()->Controller())->PutAt(nearest()->transform->Position() + way);
-    match.client.Run(1);
+    // Out of sight behind the bonus, so that its label is held there.
+    As<TopDownPController>(other->Controller())->PutAt(nearest()->transform->Position() - way * 3);
+    match.client.Run(1.5);
     if (!label->IsOnScreen()) continue;
     const bool isTold = label->description->object->IsActive();
     (isTold ? told : silent)++;
     const auto box = text->WorldCorners();
     const float free = (1 - label->description->PreferredWidth() / text->Width()) * (box[2].x - box[0].x) / 2;
-    const bool isHidden = std::ranges::any_of(label->panel->avoided, [&](const engine::Rectangle* part) {
+    const auto hides = [&](const engine::Rectangle* part) {
       const auto other = part->WorldCorners();
       return part->object->IsActive() && box[0].x + free < other[2].x && other[0].x < box[2].x - free &&
              box[0].y < other[2].y && other[0].y < box[2].y;
-    });
-    EXPECT_FALSE(isTold && isHidden) << way.x << ", " << way.z;
+    };
+    EXPECT_FALSE(isTold && std::ranges::any_of(label->panel->avoided, hides)) << way.x << ", " << way.z;
+    EXPECT_FALSE(isTold && !rival->IsOnScreen() && hides(rival->rectTransform)) << way.x << ", " << way.z;
   }
   EXPECT_GT(told, 0);
   EXPECT_GT(silent, 0);

@@ -45,7 +45,16 @@ void ItemNearBonus::EachFrame() {
   if (!root_) return ExtensionMethods::SafeSetGOstate(enabler, false);
   PointAt(root_->Position(), 0);
   const bool isTold = IsOnScreen() && HasRoomToTell();
-  if (description && description->object->IsActiveSelf() != isTold) description->object->SetActive(isTold);
+  ExtensionMethods::SafeSetGOstate(description, isTold);
+}
+
+// With the text above it, which it doesn't count for itself: it would move aside for the sake of the text,
+// and back when that has no room there.
+engine::Vector2 ItemNearBonus::Reserved() const {
+  const engine::Vector2 own = Room();
+  if (!description || !description->object->IsActive()) return own;
+  const auto* place = As<engine::Rectangle>(description->transform);
+  return {std::max(own.x, std::min(description->PreferredWidth(), place->Width())), own.y + place->Height()};
 }
 
 // Not where the edge of the screen or a panel would cut the text off.

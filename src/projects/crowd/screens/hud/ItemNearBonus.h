@@ -26,6 +26,7 @@ class ItemNearBonus : public ScreenPointer {
 
  protected:
   void EachFrame() override;
+  engine::Vector2 Reserved() const override;
 
  private:
   Routine GetNear();

@@ -43,6 +43,7 @@ IUIItem* PanelContextPlayers::Create(UIItemType type, PlayerCrowd* player) {
 
 void PanelContextPlayers::Describe(engine::Type& type) {
   type.Field("avoided", &PanelContextPlayers::avoided);
+  type.Field("avoidedMarks", &PanelContextPlayers::avoidedMarks);
   type.Field("root", &PanelContextPlayers::root);
   type.Field("withBonuses", &PanelContextPlayers::withBonuses);
 }

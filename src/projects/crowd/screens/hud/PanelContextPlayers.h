@@ -17,6 +17,7 @@ class PanelContextPlayers : public UIBase, public Subscriber {
   Ref<engine::Transform> root;
   bool withBonuses = true;
   std::vector<Ref<engine::Rectangle>> avoided;  // panels beside which the labels stay
+  Ref<engine::Transform> avoidedMarks;          // likewise, but each of its children
 
   // In the order in which they take their places: the player's first.
   const std::vector<Ref<ScreenPointer>>& Pointers() const { return pointers_; }

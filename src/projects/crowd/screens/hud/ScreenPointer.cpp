@@ -60,13 +60,17 @@ engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::
     obstacles.push_back(
         {low - engine::Vector2{own.x / 2 + gap, own.y + gap}, high + engine::Vector2{own.x / 2 + gap, gap}});
   };
-  for (const engine::Rectangle* part : panel->avoided) {
-    if (!part || !part->object->IsActive() || part->Height() <= 0) continue;
+  const auto avoid = [&](const engine::Rectangle* part) {
+    if (!part || !part->object->IsActive() || part->Height() <= 0) return;
     const std::array<engine::Vector3, 4> corners = part->WorldCorners();
     const auto corner = [&](size_t n) {
       return screen->PointToLocal(corners[n]).XY() + screen->Pivot().Scaled(screen->Size());
     };
     add(corner(0), corner(2));
+  };
+  for (const engine::Rectangle* part : panel->avoided) avoid(part);
+  if (panel->avoidedMarks) {
+    for (engine::Transform* mark : panel->avoidedMarks->Children()) avoid(As<engine::Rectangle>(mark));
   }
   bool isEarlier = true;
   for (const ScreenPointer* other : panel->Pointers()) {
@@ -75,7 +79,7 @@ engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::
     // One in sight belongs to the crowd below it, and only gives way to the player's. Of two that are held
     // at the edge, the later one makes room.
     if (isOnScreen_ ? IsOwn() || !other->IsOwn() : !isEarlier && !other->IsOnScreen()) continue;
-    const engine::Vector2 room = other->Room();
+    const engine::Vector2 room = other->Reserved();
     add(other->place_ - engine::Vector2{room.x / 2, 0}, other->place_ + engine::Vector2{room.x / 2, room.y});
   }
   return obstacles;

@@ -28,6 +28,8 @@ class ScreenPointer : public ListItem {
   void PointAt(const engine::Vector3& world, float lift);
   // The room that it takes, from the middle of its lower side.
   virtual engine::Vector2 Room() const { return rectTransform->Size() * Scale(); }
+  // The room that the others leave it.
+  virtual engine::Vector2 Reserved() const { return Room(); }
   float Scale() const { return isOnScreen_ || IsOwn() ? 1 : SizeAtEdge(); }
   virtual float SizeAtEdge() const { return sizeAtEdge; }
   // The player's. No other mark may cover it.
