@@ -79,10 +79,7 @@ Recruiter* PlayerCrowd::Recruiter() {
 }
 
 DataUnitsCrowd* PlayerCrowd::Units() {
-  if (!units_) {
-    units_ = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
-    if (units_) units_->OnChangedCollection.Add(this, &PlayerCrowd::UpdateCrown);
-  }
+  if (!units_) units_ = ExtensionsBase::GetDatas<DataUnitsCrowd>(ReferenceType::Units);
   return units_;
 }
 
@@ -122,7 +119,6 @@ void PlayerCrowd::WhenStarted() {
              {3.0f, engine::Resources::Load<engine::Sprite>("UI/Icons/Bonuses/bonuses.shield.icon"), -1});
   DressLeader();
   inited_ = true;
-  Units();
   if (AnimationCloner* cloner = colliderInfo_->Cloner()) cloner->SetMain();
   if (auto* body = object->Get<engine::Body>()) body->SetMass(250);
   if (const int64_t weapon = ValueOfLong("longs.weapon"); weapon > 0)
@@ -229,12 +225,6 @@ void PlayerCrowd::SendZoom() {
   zoomConstraints_->current = static_cast<float>(Count());
   zoomConstraints_->Clamp();
   if (isMine_ && Count() % 10 == 0) UI()->Reaction(Message::Zoom, {zoomConstraints_->Percent()});
-  UpdateCrown();
-}
-
-void PlayerCrowd::UpdateCrown() {
-  CustomizerCrowd* customizer = colliderInfo_ ? colliderInfo_->Customizer() : nullptr;
-  if (customizer) customizer->EnableCrown(Position() == 1, isMine_);
 }
 
 void PlayerCrowd::OnDeath(IUnitController* controller, IPerformer*) {
@@ -400,8 +390,10 @@ void PlayerCrowd::EachFrame() {
   root_->SetPosition(As<TopDownPController>(Controller())->Interpolator()->Position() +
                      Vector3::Up() * labelHeight);
   CustomizerCrowd* customizer = colliderInfo_->Customizer();
-  if (customizer && customizer->CrownRoot()) customizer->CrownRoot()->SetPosition(root_->Position());
-  UpdateCrown();  // the first place may change hands by what happens to others
+  if (!customizer) return;
+  if (customizer->CrownRoot()) customizer->CrownRoot()->SetPosition(root_->Position());
+  // Here, since the first place may change hands by what happens to others.
+  customizer->EnableCrown(Position() == 1, isMine_);
 }
 
 void PlayerCrowd::WhenDestroyed() {
@@ -409,7 +401,6 @@ void PlayerCrowd::WhenDestroyed() {
   if (IGameManager* game = OptionalServices::GameManager()) game->RemovePlayer(object);
   bonusApplier_->Stop();
   bonusApplier_->Destroy();
-  if (units_) units_->OnChangedCollection.Remove(this, &PlayerCrowd::UpdateCrown);
   for (BOTS::AIBrask* member : controllers_) {
     if (TopDownPController* controller = member->PController()) {
       controller->OnDeath().Remove(this, &PlayerCrowd::OnDeath);

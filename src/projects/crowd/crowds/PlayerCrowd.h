@@ -169,7 +169,6 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   void Outline(engine::Renderer* renderer) const;
   Routine WaitForApprove(Ref<BOTS::AIBrask> ai);
   void SendZoom();
-  void UpdateCrown();
   void RepairRing(float emptied);
   void SetNeutral(BOTS::AIBrask* ai);
   void OnDeath(IUnitController* controller, IPerformer* performer);
