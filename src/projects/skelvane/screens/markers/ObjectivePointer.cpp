@@ -12,6 +12,7 @@
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
+#include "combat/quests/ISpecialDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -19,9 +20,11 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "media/colors/ColorGetter.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
@@ -49,7 +52,11 @@ Routine ObjectivePointer::Watch() {
   for (;;) {
     goal_.reset();
     IUnitController* unit = LocalUnit::Current();
-    if (unit && IsNeeded(unit)) Choose(unit);
+    const bool isNeeded = unit && IsNeeded(unit);
+    isFleeing_ = isNeeded && Flee(unit);
+    if (isNeeded && !isFleeing_ && !(unit->Actor() && unit->Actor()->CurrentInteractive())) Choose(unit);
+    for (engine::Image* part : painted)
+      ExtensionMethods::SafeSetColor(part, (isFleeing_ ? dangerColor : wayColor)->Color());
     co_await Seconds(0.25f);
   }
 }
@@ -57,7 +64,7 @@ Routine ObjectivePointer::Watch() {
 bool ObjectivePointer::IsNeeded(IUnitController* unit) {
   DataLong* played = battles.GetData<DataLong>();
   return (!played || played->Value() <= battlesCount) && !GuideLeads() && unit->Player() &&
-         unit->Player()->IsWalking() && !(unit->Actor() && unit->Actor()->CurrentInteractive());
+         unit->Player()->IsWalking();
 }
 
 // He only says where to go in his last step of a match.
@@ -67,30 +74,79 @@ bool ObjectivePointer::GuideLeads() {
   return step && !step->HasTag("ShowObjective");
 }
 
-void ObjectivePointer::Choose(IUnitController* unit) {
-  if (unit->Team() == HuntTeams::survivors) {
-    // Nothing heals a wounded one as well as getting out, and nobody may be left to free him.
-    if (unit->PlayerHasState(PlayerState::Injured) && LeadToWayOut(true)) return;
-    IInterestPointAI* help = FirstAidFor(unit);
-    if (!help) help = PrisonerFor(unit);
-    if (help) return LeadTo(help, As<IContextObject>(help)->Icon());
-    if (LeadToWayOut(false)) return;
+// Also while he is at work, or he would go on until he is struck. Whoever can get out runs there.
+bool ObjectivePointer::Flee(IUnitController* unit) {
+  constexpr float relief = 1.5f;  // times as far away he is safe
+  float distance = 0;
+  IUnitController* hunter =
+      unit->Team() == HuntTeams::survivors
+          ? SpecialDispatcher()->GetClosestUnit(unit->Transform()->Position(), distance, HuntTeams::hunter)
+          : nullptr;
+  // By the way that he has to run: behind a wall he is no danger yet.
+  if (!hunter || way_.LengthTo(hunter->Transform()->Position()) > danger * (refuge_ ? relief : 1)) {
+    refuge_.reset();
+    return false;
   }
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  for (const std::string& id : unit->Team() == HuntTeams::survivors ? quests : hunterQuests) {
-    IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
-    IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
-    if (thing && !IsFetched(thing, unit->Team())) return LeadTo(thing, quest->Icon());
-  }
-  if (unit->Team() == HuntTeams::hunter) LeadHunter(unit);
+  const engine::Vector3 threat = hunter->Transform()->Position();
+  if (!refuge_ || refuge_->DistanceTo(unit->Transform()->Position()) < beside ||
+      LeadsTowards(*refuge_, threat))
+    refuge_ = RefugeFrom(threat);
+  if (!LeadToNearestOf(waysOut, true) && refuge_) LeadToPlace(*refuge_, dangerSign, 0);
+  return refuge_.has_value();
 }
 
-bool ObjectivePointer::LeadToWayOut(bool onlyOpen) {
+bool ObjectivePointer::LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat) {
+  constexpr float tooNarrow = 75;  // degrees between the two ways
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  return engine::Maths::Angle(way_.FirstCorner(place) - here, threat - here) < tooNarrow;
+}
+
+// The place farthest from him to which one doesn't have to run past him. A cornered one takes the farthest.
+std::optional<engine::Vector3> ObjectivePointer::RefugeFrom(const engine::Vector3& threat) {
+  constexpr float preferred = 1000;
+  std::optional<engine::Vector3> refuge;
+  float most = 0;
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  if (!dispatcher) return refuge;
+  for (engine::Transform* place : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
+    if (!place) continue;
+    const engine::Vector3 position = place->Position();
+    const float safety = position.DistanceTo(threat) + (LeadsTowards(position, threat) ? 0 : preferred);
+    if (safety <= most) continue;
+    most = safety;
+    refuge = position;
+  }
+  return refuge;
+}
+
+void ObjectivePointer::Choose(IUnitController* unit) {
+  if (unit->Team() != HuntTeams::survivors) return LeadHunter(unit);
+  // Nothing heals a wounded one as well as getting out, and nobody may be left to free him.
+  if (unit->PlayerHasState(PlayerState::Injured) && LeadToNearestOf(waysOut, true)) return;
+  IInterestPointAI* help = FirstAidFor(unit);
+  if (!help) help = PrisonerFor(unit);
+  if (help) return LeadTo(help, As<IContextObject>(help)->Icon());
+  if (!LeadToNearestOf(waysOut) && !LeadToFirstOf(quests, unit->Team())) LeadToNearestOf(work);
+}
+
+bool ObjectivePointer::LeadToFirstOf(const std::vector<std::string>& ids, int32_t team) {
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  for (const std::string& id : ids) {
+    IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
+    IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
+    if (!thing || IsFetched(thing, team)) continue;
+    LeadTo(thing, quest->Icon());
+    return true;
+  }
+  return false;
+}
+
+bool ObjectivePointer::LeadToNearestOf(const std::vector<std::string>& ids, bool onlyOpen) {
   constexpr float onThreshold = 2;  // metres; whoever stops beside an open gate hasn't escaped yet
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   std::vector<IInterestPointAI*> things;
   std::vector<IQuest*> owners;
-  for (const std::string& id : waysOut) {
+  for (const std::string& id : ids) {
     IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
     IInterestPointAI* thing = quest && (quest->IsLast() || !onlyOpen) ? way_.NearestOf(quest) : nullptr;
     if (!thing) continue;
@@ -147,7 +203,7 @@ bool ObjectivePointer::IsFetched(IInterestPointAI* thing, int32_t team) {
 
 // Without this he wouldn't know where to go before the first noise, nor once its arrow has gone.
 void ObjectivePointer::LeadHunter(IUnitController* hunter) {
-  if (Listen() || SeesPrey()) return;
+  if (LeadToFirstOf(hunterQuests, hunter->Team()) || Listen() || SeesPrey()) return;
   std::vector<IInterestPointAI*> rescues;
   for (ICage* cage : CagesContainer::OfPrisoners(HuntTeams::survivors)) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());
@@ -157,7 +213,7 @@ void ObjectivePointer::LeadHunter(IUnitController* hunter) {
     return LeadTo(rescue, As<IContextObject>(rescue)->Icon());
   if (noise_) return LeadToPlace(*noise_, noiseSign_, nearby);
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  IQuest* repairs = dispatcher && !quests.empty() ? dispatcher->GetQuestByID(quests.front()) : nullptr;
+  IQuest* repairs = dispatcher && !work.empty() ? dispatcher->GetQuestByID(work.front()) : nullptr;
   if (IInterestPointAI* work = repairs ? WorkNearPrey(hunter, repairs) : nullptr)
     LeadTo(work, repairs->Icon());
 }
@@ -215,7 +271,7 @@ IInterestPointAI* ObjectivePointer::WorkNearPrey(IUnitController* hunter, IQuest
 }
 
 void ObjectivePointer::EachFrame() {
-  const auto way = goal_ && !MiniGameWindow::IsAnyOpen() ? way_.To(*goal_) : std::nullopt;
+  const auto way = goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen()) ? way_.To(*goal_) : std::nullopt;
   ExtensionMethods::SafeSetGOstate(pointer, way.has_value());
   if (!way) return;
   pointer->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(*way)));
@@ -226,10 +282,16 @@ void ObjectivePointer::Describe(engine::Type& type) {
   using Self = ObjectivePointer;
   type.Field("pointer", &Self::pointer);
   type.Field("icon", &Self::icon);
+  type.Field("painted", &Self::painted);
+  type.Field("wayColor", &Self::wayColor);
+  type.Field("dangerColor", &Self::dangerColor);
+  type.Field("dangerSign", &Self::dangerSign);
   type.Field("waysOut", &Self::waysOut);
   type.Field("quests", &Self::quests);
+  type.Field("work", &Self::work);
   type.Field("hunterQuests", &Self::hunterQuests);
   type.Field("battlesCount", &Self::battlesCount);
+  type.Field("danger", &Self::danger);
   type.Field("nearby", &Self::nearby);
   type.Field("beside", &Self::beside);
   type.Field("battles", &Self::battles);

@@ -12,30 +12,37 @@
 #include "projects/skelvane/screens/markers/WayAhead.h"
 
 namespace engine {
+class Image;
 class Rectangle;
 }  // namespace engine
 
 namespace Morvik {
 
+class ColorGetter;
 class IInterestPointAI;
 class IQuest;
 class IUnitController;
 
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
 // be done, as long as no guide does. A way out that is open or nearly so comes before the others. An ally in
-// a cage comes before that, and first aid for a wounded one, unless he can get out. A new hunter sees where
-// they are about to get out or to free somebody, then where he last heard one, and otherwise a generator near
-// one of them.
+// a cage comes before that, and first aid for a wounded one, unless he can get out. While the hunter is near,
+// it turns red and leads away from him. A new hunter sees where they are about to get out or to free
+// somebody, then where he last heard one, and otherwise a generator near one of them.
 class ObjectivePointer : public BehaviourBase {
  public:
-  Ref<engine::Rectangle> pointer;                     // turns about the player's unit
-  Ref<engine::Rectangle> icon;                        // below it; stays upright, and shows what to do there
-  std::vector<std::string> waysOut;                   // the nearest thing of all of these comes first
-  std::vector<std::string> quests{"quests.fixMain"};  // else the first of them with something to do
-  std::vector<std::string> hunterQuests;              // the same for the hunter
-  int64_t battlesCount = 5;                           // until he has played more than these
-  float nearby = 7;                                   // metres at which a hunter sees his prey
-  float beside = 5;  // and anybody a thing; further off, the HUD may cover it
+  Ref<engine::Rectangle> pointer;           // turns about the player's unit
+  Ref<engine::Rectangle> icon;              // below it; stays upright, and shows what to do there
+  std::vector<Ref<engine::Image>> painted;  // with these colours
+  Ref<ColorGetter> wayColor, dangerColor;
+  std::string dangerSign;                           // in place of what there is to do
+  std::vector<std::string> waysOut;                 // the nearest thing of all of these comes first
+  std::vector<std::string> quests;                  // else the first of them with something to do
+  std::vector<std::string> work{"quests.fixMain"};  // else the nearest thing of these
+  std::vector<std::string> hunterQuests;            // the first of them with something to do, for the hunter
+  int64_t battlesCount = 5;                         // until he has played more than these
+  float danger = 12;                                // metres that the hunter has to run to a survivor
+  float nearby = 7;                                 // metres at which a hunter sees his prey
+  float beside = 5;                                 // and anybody a thing; further off, the HUD may cover it
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 
   // Where the arrow leads, unless that is beside the player.
@@ -50,8 +57,13 @@ class ObjectivePointer : public BehaviourBase {
   Routine Watch();
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
+  bool Flee(IUnitController* unit);
+  bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
+  std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
   void Choose(IUnitController* unit);
-  bool LeadToWayOut(bool onlyOpen);  // else one that takes one more step will do
+  // These answer whether there is any.
+  bool LeadToFirstOf(const std::vector<std::string>& ids, int32_t team);
+  bool LeadToNearestOf(const std::vector<std::string>& ids, bool onlyOpen = false);
   void LeadTo(IInterestPointAI* thing, const std::string& sign);
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
@@ -64,7 +76,9 @@ class ObjectivePointer : public BehaviourBase {
   void EachFrame() override;
 
   std::optional<engine::Vector3> goal_;
-  std::optional<engine::Vector3> noise_;  // until the hunter has been there
+  bool isFleeing_ = false;
+  std::optional<engine::Vector3> refuge_;  // while he flees
+  std::optional<engine::Vector3> noise_;   // until the hunter has been there
   std::string noiseSign_;
   float noiseTime_ = 0;
   Link<IInterestPointAI> work_;  // he goes there before he is shown another

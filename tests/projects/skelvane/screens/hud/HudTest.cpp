@@ -448,6 +448,44 @@ engine::Vector3 DirectionOf(const ObjectivePointer& way, const engine::Vector3& 
   return ground / ground.Length();
 }
 
+std::string SignOf(const ObjectivePointer& way) {
+  return way.icon->object->Get<engine::Image>()->Sprite()->name;
+}
+
+TEST(HuntHud, ThePointerLeadsASurvivorAwayFromTheHunterUntilHeIsFar) {
+  HuntMatch match({.battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  constexpr int32_t hunter = 4;
+  for (const engine::Vector3& threat : {engine::Vector3{8, 0, 0}, {0, 0, -8}, {-6, 0, 6}}) {
+    SCOPED_TRACE(engine::ToText(threat));
+    match.Move(0, {0, 0, 0});
+    match.Move(hunter, threat);
+    match.Run(0.6);
+    ASSERT_TRUE(way->pointer->object->IsActive());
+    EXPECT_EQ(SignOf(*way), "Run");
+    EXPECT_GT(engine::Maths::Angle(DirectionOf(*way, {0, 0, 0}), threat), 70);
+  }
+  match.Client(0).Picture("way-from-hunter");
+  match.Move(hunter, {0, 0, 24});
+  match.Run(0.6);
+  EXPECT_EQ(SignOf(*way), "Repair");
+}
+
+TEST(HuntHud, ThePointerLeadsToWhatTheOtherWaysOutNeedIfThatIsNearer) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  for (const auto& [quest, sign] :
+       std::map<std::string, std::string>{{"quests.collect.sheets", "Rope"},
+                                          {"quests.collect.boatParts", "Boat"},
+                                          {"quests.find.handset", "Helicopter"}}) {
+    for (IQuestObject* each : BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->Objects()) {
+      match.Move(0, each->InterestPoint()->PointInterest());
+      match.Run(0.6);
+      EXPECT_EQ(SignOf(*way), sign);
+    }
+  }
+}
+
 TEST(HuntHud, WhoeverFollowsThePointerWalksIntoNoHedge) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
@@ -484,6 +522,7 @@ TEST(HuntHud, ThePointerLeadsOnToTheGatesAlsoInTheSecondMatchOfARun) {
       std::ranges::find_if(gates->Objects(), [](IQuestObject* each) { return each != nullptr; });
   ASSERT_NE(gate, gates->Objects().end());
   const engine::Vector3 place = (*gate)->InterestPoint()->PointInterest();
+  match.Move(4, place * -0.8f);  // the hunter
   match.Move(0, place * 0.2f);
   match.Run(0.6);
   EXPECT_TRUE(way->pointer->object->IsActive());
@@ -531,7 +570,7 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   const auto sign = [&] {
     match.Run(0.6);
-    return way->icon->object->Get<engine::Image>()->Sprite()->name;
+    return SignOf(*way);
   };
   match.Move(0, {0, 0, -40});
   const std::string repair = sign();
@@ -564,7 +603,7 @@ TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
   match.Wound(0, 10);
   match.Unit(0)->Player()->SetState(PlayerState::Injured);
   EXPECT_TRUE(leadsFrom({0, 0, 0}));
-  EXPECT_EQ(way->icon->object->Get<engine::Image>()->Sprite()->name, "Escape");
+  EXPECT_EQ(SignOf(*way), "Escape");
   IInterestPointAI* exit = nullptr;
   for (IQuestObject* each : quests->GetQuestByID("quests.exit")->Objects())
     if (each && each->Available()) exit = each->InterestPoint();
