@@ -7,7 +7,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
-#include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
@@ -40,7 +40,7 @@ Routine AlertHeart::FollowDistance() {
   while (!SurvivorsInMatch()) co_await NextFrame();
   for (bool beating = false; SurvivorsInMatch(); beating = true) {
     Measure();
-    if (distance->Percent() < 0.5f) Explain();
+    if (!distance->Peaked()) ExtensionsSkelvane::SendHint("hints.heart", transform);
     co_await Seconds(1);
     if (!beating) Start(Beat());
   }
@@ -56,14 +56,6 @@ void AlertHeart::Measure() {
   distance->Clamp();
   frequency->current = frequency->GetPercent(distance->Percent());
   delay->current = delay->GetPercent(distance->Percent());
-}
-
-// When he is near enough to matter. Whether the hint is still wanted, and whose turn it is, is decided where
-// it arrives.
-void AlertHeart::Explain() {
-  auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
-  auto* hint = hints ? As<ReferenceHint>(hints->Find("hints.heart")) : nullptr;
-  if (hint) ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {transform, hint});
 }
 
 Routine AlertHeart::Beat() {

@@ -57,7 +57,6 @@ class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virt
  private:
   Routine FollowDistance();
   void Measure();
-  void Explain();
   Routine Beat();
   void OnAbilityBegin(const std::string& ability);
   void ResetErrorAfter(float seconds);

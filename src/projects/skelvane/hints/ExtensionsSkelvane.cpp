@@ -1,9 +1,12 @@
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
 #include "data/references/Reference.h"
 #include "data/references/ReferenceGetter.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
@@ -18,6 +21,12 @@ bool ExtensionsSkelvane::GetRefNotNull(ReferenceGetter* getter, Reference*& resu
   if (!getter || getter->referenceId == "hint.empty" || getter->referenceId == "hints.empty") return false;
   result = getter->GetRef<Reference>();
   return true;
+}
+
+void ExtensionsSkelvane::SendHint(const std::string& id, engine::Transform* target) {
+  auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
+  auto* hint = hints ? As<ReferenceHint>(hints->Find(id)) : nullptr;
+  if (hint) ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {target, hint});
 }
 
 }  // namespace Morvik

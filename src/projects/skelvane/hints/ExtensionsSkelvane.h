@@ -1,8 +1,14 @@
 #pragma once
 
+#include <string>
+
 #include "engine/maths/Rect.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
+
+namespace engine {
+class Transform;
+}  // namespace engine
 
 namespace Morvik {
 
@@ -16,6 +22,9 @@ class ExtensionsSkelvane {
   static engine::Vector2 ToUIOnScreen(const engine::Vector3& point, const engine::Rect& rect, float offset);
   // False when the getter names no hint. Otherwise `result` is its record, which is none for an unknown id.
   static bool GetRefNotNull(ReferenceGetter* getter, Reference*& result);
+  // Asks for a hint if there is one with that id. Whether it is still wanted, and whose turn it is, is
+  // decided where the message arrives.
+  static void SendHint(const std::string& id, engine::Transform* target);
 };
 
 }  // namespace Morvik
