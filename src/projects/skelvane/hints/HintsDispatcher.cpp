@@ -85,6 +85,8 @@ void HintsDispatcher::OnInformer(const std::string& text) {
     SendHunterHint(refGetterPickUp);
   } else if (mentions("fixMain")) {
     SendHunterHint(refGetterElectricity);
+  } else if (mentions("match_prisoner")) {
+    SendHunterHint(refGetterFreed);
   } else if (mentions("fear")) {
     if (mentions(".my") && !KillerCheck()) SendEventHint(refGetterFear);
     SendHunterHint(refGetterScream);
@@ -104,20 +106,20 @@ void HintsDispatcher::SendEventHint(ReferenceGetter& getter) {
 // What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint. To
 // a hunter the same buff may mean something else, which "hints.hunter.buffs.panic" would say.
 void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
-  auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
-  if (!buff || !hints) return;
+  if (!buff) return;
   const std::string caption = buff->Caption(), side = KillerCheck() ? "hints.hunter." : "hints.";
-  auto* hint = As<ReferenceHint>(hints->Find(side + caption.substr(0, caption.rfind('.'))));
-  if (hint) ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {transform, hint});
+  ExtensionsSkelvane::SendHint(side + caption.substr(0, caption.rfind('.')), transform);
 }
 
 void HintsDispatcher::WatchOwnUnit() {
   IUnitController* unit = LocalUnit::Current();
   const PlayerState state = unit && unit->Player() ? unit->Player()->State() : PlayerState::Normal;
   const PlayerState before = std::exchange(ownState_, state);
-  if (state != PlayerState::Injured || before == state || KillerCheck()) return;
-  ReferenceAbility* healing = nullptr;
-  SendEventHint(unit->AbilityIsAvailable(AbilityId::healing, healing) ? refGetterHealing
+  if (!unit || KillerCheck()) return;
+  ReferenceAbility* ability = nullptr;
+  if (unit->AbilityIsAvailable(AbilityId::concentration, ability)) SendEventHint(refGetterConcentration);
+  if (state != PlayerState::Injured || before == state) return;
+  SendEventHint(unit->AbilityIsAvailable(AbilityId::healing, ability) ? refGetterHealing
                 : before == PlayerState::Normal                       ? refGetterWounded
                                                                       : refGetterRisen);
 }
@@ -284,11 +286,13 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterEscape", &Self::refGetterEscape);
   type.Field("refGetterStart", &Self::refGetterStart);
   type.Field("refGetterCaged", &Self::refGetterCaged);
+  type.Field("refGetterFreed", &Self::refGetterFreed);
   type.Field("refGetterPrisoner", &Self::refGetterPrisoner);
   type.Field("refGetterFear", &Self::refGetterFear);
   type.Field("refGetterWounded", &Self::refGetterWounded);
   type.Field("refGetterRisen", &Self::refGetterRisen);
   type.Field("refGetterHealing", &Self::refGetterHealing);
+  type.Field("refGetterConcentration", &Self::refGetterConcentration);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataBattles", &Self::dataBattles);
   type.Field("dataHints", &Self::dataHints);

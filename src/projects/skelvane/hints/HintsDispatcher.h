@@ -25,9 +25,11 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterElectricity{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterScream{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterEscape{ReferenceType::Hints, "hints.empty"};
-  // And what he needs to know himself: when his match begins, and when he has caged somebody.
+  // And what he needs to know himself: when his match begins, when he has caged somebody, and when that one
+  // has got out.
   ReferenceGetter refGetterStart{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterCaged{ReferenceType::Hints, "hints.empty"};
+  ReferenceGetter refGetterFreed{ReferenceType::Hints, "hints.empty"};
   // For the survivor in the cage.
   ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
   // For the survivor whom a nearby hunter frightens.
@@ -37,6 +39,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterRisen{ReferenceType::Hints, "hints.empty"};
   // In place of both while he can heal himself.
   ReferenceGetter refGetterHealing{ReferenceType::Hints, "hints.empty"};
+  // For the survivor who is at work and could concentrate on it.
+  ReferenceGetter refGetterConcentration{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataBattles{ReferenceType::Longs, "longs.battles"};
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans

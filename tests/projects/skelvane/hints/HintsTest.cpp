@@ -249,6 +249,19 @@ TEST(Hints, AWoundedSurvivorIsToldOfHisOwnFirstAid) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.healing"));
 }
 
+TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrate) {
+  MapMatch match;
+  MessageRecorder messages(StaticType::UI);
+  match.Give(0, "ability.survivor.concentration");
+  match.Place(
+      "job",
+      R"({"InteractiveSimpleBehaviour": {"id": "job", "hasten": true}, "InteractiveSimpleProcessorTimer": {}})");
+  match.Use(0, "job");
+  Hints()->Clear();  // he has read what his heart means
+  match.Run(1.1);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.concentration"));
+}
+
 TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   MapMatch match({.characters = {"units.garik"}, .battles = 0, .starts = false});
   MessageRecorder messages(StaticType::UI);
@@ -273,6 +286,8 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   match.HitPoints(1)->onImprisonedCallback();
   match.Run(0.1);
   EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.hunter.caged"));
+  CagesContainer::Find()->GetByID("cage.1")->ForceFreeUnit();
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.freed"));
 }
 
 TEST(Hints, OneThatIsEnteredDirectlyIsShownOnceAndDuplicatesCanBeRemoved) {
