@@ -34,7 +34,7 @@ namespace Morvik {
 
 float WindowResultSkelvane::CountTowards(float shown, float target) {
   const float aim = engine::Maths::Lerp(shown, target, 2 * engine::Client::Current().clock.Delta());
-  return shown + std::clamp(engine::Maths::Round(aim) - shown, 1.0f, 100.0f);
+  return std::min(target, shown + std::clamp(engine::Maths::Round(aim) - shown, 1.0f, 100.0f));
 }
 
 void WindowResultSkelvane::ShowCount(engine::TextGraphic* text, double count) {
@@ -99,7 +99,7 @@ Routine WindowResultSkelvane::CountPoints(float points, float money, float exper
       ShowCount(resultPoints, shownPoints = CountTowards(shownPoints, points));
       ShowCount(resultExpa, shownExperience = CountTowards(shownExperience, experience));
       ShowCount(resultMoney, shownMoney = CountTowards(shownMoney, money));
-      PassMilestone(std::min(shownPoints, points));
+      PassMilestone(shownPoints);
       co_await NextFrame();
     }
     ShowCount(resultPoints, points);
