@@ -13,6 +13,7 @@ class SimplePain : public SimpleAlert {
   AlertSource Source() override { return AlertSource::Pain; }
   std::string Icon() override;
   std::string Text() override;
+  bool IsPrisoner();
   bool Check() override;
   void Alert(float delay, float shownFor) override;
 
@@ -21,7 +22,6 @@ class SimplePain : public SimpleAlert {
  private:
   // Why the unit keeps quiet; none when it doesn't.
   const char* Blocker();
-  bool IsPrisoner();
 };
 
 }  // namespace Morvik

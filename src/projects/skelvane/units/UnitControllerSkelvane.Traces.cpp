@@ -19,6 +19,7 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
@@ -43,12 +44,14 @@ std::string MapName() {
 // Sprint
 
 void UnitControllerSkelvane::StartSprint() {
+  charge_.reset();
   sprintStartPoint_ = transform->Position();
   doSprintTask_ = true;
 }
 
 void UnitControllerSkelvane::CheckSprintDistance() {
   constexpr float longest = 100, forTask = 50;  // metres
+  SteerCharge();
   sprintDist_ = sprintStartPoint_.DistanceTo(transform->Position());
   if (sprintDist_ >= longest) {
     RemoveCondition(UnitCondition::Autopilot);
@@ -62,7 +65,18 @@ void UnitControllerSkelvane::CheckSprintDistance() {
 void UnitControllerSkelvane::StartAutopilot(const engine::Vector3& target) {
   sprintStartPoint_ = transform->Position();
   doSprintTask_ = false;
+  charge_.reset();
   SetAutoTarget(target);
+}
+
+// Along the way that the arrow has shown, around each corner, and no further than to where the cry came from.
+void UnitControllerSkelvane::SteerCharge() {
+  constexpr float arrived = 1, passed = 0.3f;  // metres
+  if (!charge_) return;
+  if (charge_->DistanceTo(transform->Position()) > arrived)
+    return SetAutoTarget(WayAhead().FirstCorner(*charge_, passed));
+  charge_.reset();
+  abilitiesController->StopBonus(LogicId::alertMan, {});
 }
 
 void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collision) {

@@ -37,7 +37,6 @@
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/Page.h"
@@ -229,8 +228,9 @@ void UnitControllerSkelvane::OnAlertInteract(engine::Transform* source) {
   if (!ability) return;
   if (!isMine) return BonusApplier()->IncrementCounter(ability->logic, 1);
   statAlertSuccesses_++;
-  // The way that the arrow has shown, which leads around walls.
-  StartAutopilot(source ? WayAhead().FirstCorner(source->Position()) : engine::Vector3::Zero());
+  StartAutopilot(engine::Vector3::Zero());
+  if (source) charge_ = source->Position();
+  SteerCharge();
   abilitiesController->UseAbilityHost(ability, AbilityMode::None);
 }
 

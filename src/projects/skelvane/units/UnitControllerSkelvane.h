@@ -317,6 +317,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   // Sprint, jump, floors and traces.
   void CheckSprintDistance();
   void StartAutopilot(const engine::Vector3& target);
+  void SteerCharge();
   Routine JumpCoroutine();
   void EndFlight();
   void EndJump();
@@ -328,6 +329,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   engine::Vector3 sprintStartPoint_;
   float sprintDist_ = 0;
   bool doSprintTask_ = true;
+  std::optional<engine::Vector3> charge_;  // where the cry came from that the own hunter has answered
   bool forceStopBlood_ = false;
   std::vector<Link<engine::Transform>> collisions_;  // what it touches now
   Link<ObjectFloorReceiver> floorReceiver_;

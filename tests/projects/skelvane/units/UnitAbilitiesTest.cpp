@@ -112,6 +112,26 @@ TEST(UnitAbilities, ARescuerWeakensTheCageOnceOnEveryClient) {
   for (Cage* cage : cages) EXPECT_EQ(cage->Counter(), 1);
 }
 
+TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
+  HuntMatch match({.characters = {"units.garik"}, .map = "scenes.battle.mansion"});
+  constexpr int32_t hunter = 0, survivor = 1;
+  const std::pair<engine::Vector3, engine::Vector3> ways[] = {
+      {{0, 0, -30}, {0, 0, -36}},    // on open ground
+      {{22, 0, -28}, {27, 0, -28}},  // and behind the hedges of the maze
+      {{30, 0, -32}, {35, 0, -32}},
+      {{30, 0, -24}, {30, 0, -19}},
+  };
+  for (const auto& [from, cry] : ways) {
+    match.Move(hunter, from);
+    match.Move(survivor, cry);
+    match.Run(0.2);
+    match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
+    match.Move(survivor, {40, 0, 40});
+    match.Run(4);
+    EXPECT_LT(match.Unit(hunter)->Transform()->Position().DistanceTo(cry), 2) << engine::ToText(cry);
+  }
+}
+
 TEST(UnitAbilities, BotsAnswerAlertsASecondLater) {
   UnitMatch match;
   constexpr int32_t survivor = 1, hunter = 4;

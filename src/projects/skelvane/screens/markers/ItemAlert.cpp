@@ -27,6 +27,7 @@
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "ui/displays/InformerLine.h"
@@ -108,6 +109,16 @@ IAlertPoint* ItemAlert::ShownNoise() {
   return isPointing_ && !IsHeart() && alert_ && alert_->UIPoint() ? alert_.Get() : nullptr;
 }
 
+bool ItemAlert::IsOfPrisoner() {
+  auto* pain = As<SimplePain>(alert_.Get());
+  return pain && pain->IsPrisoner();
+}
+
+// At his own cage, a hunter would only waste the charge.
+bool ItemAlert::CanAnswer(IUnitController* unit) {
+  return IsCry(alert_->Source()) && !(IsHunterUnit(unit) && IsOfPrisoner());
+}
+
 // Showing
 
 void ItemAlert::OnAlert(bool interact) {
@@ -159,7 +170,7 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
                                         answer ? StatOf(answer, SettingName::LifeTime) : 2.5f}
                                .Payload());
 
-  const bool canAnswer = answer && IsCry(alert_->Source());
+  const bool canAnswer = answer && CanAnswer(unit);
   engine::Color color = engine::Color::White();
   if (canAnswer) color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
   ExtensionMethods::SafeSetColor(alertIcon, color);
@@ -215,8 +226,7 @@ void ItemAlert::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {
 void ItemAlert::EachFrame() {
   IUnitController* unit = isPointing_ ? LocalUnit::Current() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
-  const engine::Vector3 way = WayTo(alert_->UIPoint()->Position(), unit);
-  TurnTowards(ExtensionMethods::GetAngle(way, unit->Transform()) + add);
+  TurnTowards(AngleTo(alert_->UIPoint()->Position(), unit));
   if (IsHeart()) return;
   ShowDistance(unit);
   const bool isBeside = IsBeside(unit);
@@ -230,16 +240,17 @@ bool ItemAlert::IsBeside(IUnitController* unit) {
          corner_.DistanceTo(alert_->UIPoint()->Position()) < aroundCorner;
 }
 
-// The hunter is led around walls and cliffs.
-engine::Vector3 ItemAlert::WayTo(const engine::Vector3& noise, IUnitController* unit) {
-  constexpr float interval = 0.25f;
-  if (!IsHunterUnit(unit)) return noise;
+// The hunter is led around walls and cliffs, in the same direction as by the arrow of a beginner.
+float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
+  constexpr float interval = 0.25f, upwards = 90;
+  if (!IsHunterUnit(unit)) return ExtensionMethods::GetAngle(noise, unit->Transform()) + add;
   const float now = engine::Client::Current().clock.Now();
   if (now >= nextSearch_) {
     nextSearch_ = now + interval;
     corner_ = way_.FirstCorner(noise);
   }
-  return corner_;
+  const auto way = WayAhead::Towards(corner_);
+  return way ? WayAhead::AngleOf(*way) - upwards : angle_.value_or(0);
 }
 
 // The nearer, the larger. It also keeps two noises from the same direction apart.
@@ -268,7 +279,7 @@ void ItemAlert::Turn(float angle) {
 
 void ItemAlert::OnClickAlert() {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !IsCry(alert_->Source()) || !AlertAbility(unit)) return;
+  if (!unit || !CanAnswer(unit) || !AlertAbility(unit)) return;
   alpha->alpha = 0;
   alpha->blocksPointer = false;
   alert_->OnInteract()(alert_->UIPoint());

@@ -49,6 +49,7 @@ class ItemAlert : public ListItem {
   bool IsHeart();
   // The noise to which it points now, or none.
   IAlertPoint* ShownNoise();
+  bool IsOfPrisoner();
 
   static void Describe(engine::Type& type);
 
@@ -61,13 +62,14 @@ class ItemAlert : public ListItem {
   void OnAlertStop();
   void ShowHeartbeat(IUnitController* unit);
   bool IsHeardBy(IUnitController* unit);
+  bool CanAnswer(IUnitController* unit);
   void ShowNoise(IUnitController* unit);
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);
   void SetShown(bool shown);
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
-  engine::Vector3 WayTo(const engine::Vector3& noise, IUnitController* unit);
+  float AngleTo(const engine::Vector3& noise, IUnitController* unit);
   void TurnTowards(float angle);
   void Turn(float angle);
   void ShowDistance(IUnitController* unit);

@@ -203,6 +203,7 @@ bool ObjectivePointer::IsFetched(IInterestPointAI* thing, int32_t team) {
 
 // Without this he wouldn't know where to go before the first noise, nor once its arrow has gone.
 void ObjectivePointer::LeadHunter(IUnitController* hunter) {
+  if (LeadToVictim()) return;
   if (LeadToFirstOf(hunterQuests, hunter->Team()) || Listen() || SeesPrey()) return;
   std::vector<IInterestPointAI*> rescues;
   for (ICage* cage : CagesContainer::OfPrisoners(HuntTeams::survivors)) {
@@ -218,6 +219,21 @@ void ObjectivePointer::LeadHunter(IUnitController* hunter) {
     LeadTo(work, repairs->Icon());
 }
 
+// Whoever lies on the ground gets up again if nobody comes for him.
+bool ObjectivePointer::LeadToVictim() {
+  constexpr float worthIt = 14;  // metres; from further away he would come too late
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
+  std::optional<engine::Vector3> nearest;
+  for (IUnitController* each : survivors ? *survivors : std::vector<Ref<IUnitController>>()) {
+    if (!each || !each->PlayerHasState(PlayerState::Knocked)) continue;
+    const engine::Vector3 place = each->Transform()->Position();
+    if (place.DistanceTo(here) < (nearest ? nearest->DistanceTo(here) : worthIt)) nearest = place;
+  }
+  if (nearest) LeadToPlace(*nearest, victimSign, beside);
+  return nearest.has_value();
+}
+
 // True while arrows of their own point to noises. He remembers the nearest, or he would run to and fro.
 bool ObjectivePointer::Listen() {
   constexpr float fresh = 20;  // seconds
@@ -229,6 +245,7 @@ bool ObjectivePointer::Listen() {
     IAlertPoint* source = alert->ShownNoise();
     if (!source) continue;
     isAnyShown = true;
+    if (alert->IsOfPrisoner()) continue;
     const engine::Vector3 place = source->UIPoint()->Position();
     if (noise_ && noise_->DistanceTo(here) < place.DistanceTo(here)) continue;
     noise_ = place;
@@ -241,9 +258,7 @@ bool ObjectivePointer::Listen() {
 bool ObjectivePointer::SeesPrey() {
   const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
   return survivors && std::ranges::any_of(*survivors, [&](IUnitController* each) {
-           // A fallen one waits to be caged.
-           return each && (each->GetAvailable() || each->PlayerHasState(PlayerState::Knocked)) &&
-                  way_.LengthTo(each->Transform()->Position()) < nearby;
+           return each && each->GetAvailable() && way_.LengthTo(each->Transform()->Position()) < nearby;
          });
 }
 
@@ -286,6 +301,7 @@ void ObjectivePointer::Describe(engine::Type& type) {
   type.Field("wayColor", &Self::wayColor);
   type.Field("dangerColor", &Self::dangerColor);
   type.Field("dangerSign", &Self::dangerSign);
+  type.Field("victimSign", &Self::victimSign);
   type.Field("waysOut", &Self::waysOut);
   type.Field("quests", &Self::quests);
   type.Field("work", &Self::work);

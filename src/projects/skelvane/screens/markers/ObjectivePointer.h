@@ -26,8 +26,8 @@ class IUnitController;
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
 // be done, as long as no guide does. A way out that is open or nearly so comes before the others. An ally in
 // a cage comes before that, and first aid for a wounded one, unless he can get out. While the hunter is near,
-// it turns red and leads away from him. A new hunter sees where they are about to get out or to free
-// somebody, then where he last heard one, and otherwise a generator near one of them.
+// it turns red and leads away from him. A new hunter sees whom he has to cage, where they are about to get
+// out or to free somebody, then where he last heard one, and otherwise a generator near one of them.
 class ObjectivePointer : public BehaviourBase {
  public:
   Ref<engine::Rectangle> pointer;           // turns about the player's unit
@@ -35,6 +35,7 @@ class ObjectivePointer : public BehaviourBase {
   std::vector<Ref<engine::Image>> painted;  // with these colours
   Ref<ColorGetter> wayColor, dangerColor;
   std::string dangerSign;                           // in place of what there is to do
+  std::string victimSign;                           // at whoever the hunter has knocked down
   std::vector<std::string> waysOut;                 // the nearest thing of all of these comes first
   std::vector<std::string> quests;                  // else the first of them with something to do
   std::vector<std::string> work{"quests.fixMain"};  // else the nearest thing of these
@@ -69,6 +70,7 @@ class ObjectivePointer : public BehaviourBase {
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   static bool IsFetched(IInterestPointAI* thing, int32_t team);
   void LeadHunter(IUnitController* hunter);
+  bool LeadToVictim();
   bool SeesPrey();
   bool Listen();
   IInterestPointAI* WorkNearPrey(IUnitController* hunter, IQuest* repairs);

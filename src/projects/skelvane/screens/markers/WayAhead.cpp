@@ -20,29 +20,40 @@ namespace Morvik {
 std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
   constexpr float distanceAhead = 1;  // metres; a longer one would point across the next corner
   IUnitController* unit = LocalUnit::Current();
-  IMainCamera* camera = OptionalServices::MainCamera();
-  if (!unit || !camera || !camera->Camera()) return std::nullopt;
+  if (!unit) return std::nullopt;
 
   if (!engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return std::nullopt;
   float left = distanceAhead;
-  const engine::Vector3 start = path_.corners.front();
-  engine::Vector3 ahead = start;
+  engine::Vector3 ahead = path_.corners.front();
   for (const engine::Vector3& corner : path_.corners) {
     const float distance = ahead.DistanceTo(corner);
     ahead = distance > left ? ahead + (corner - ahead) * (left / distance) : corner;
     left -= distance;
     if (left <= 0) break;
   }
-  const engine::Vector3 way = camera->Camera()->WorldToScreen(ahead) - camera->Camera()->WorldToScreen(start);
+  return OnScreen(path_.corners.front(), ahead);
+}
+
+std::optional<engine::Vector2> WayAhead::Towards(const engine::Vector3& place) {
+  IUnitController* unit = LocalUnit::Current();
+  return unit ? OnScreen(unit->Transform()->Position(), place) : std::nullopt;
+}
+
+// None without a camera.
+std::optional<engine::Vector2> WayAhead::OnScreen(const engine::Vector3& from, const engine::Vector3& to) {
+  IMainCamera* camera = OptionalServices::MainCamera();
+  if (!camera || !camera->Camera()) return std::nullopt;
+  // A place far away may lie behind the camera.
+  const engine::Vector3 step = from + (to - from).Normalized();
+  const engine::Vector3 way = camera->Camera()->WorldToScreen(step) - camera->Camera()->WorldToScreen(from);
   return engine::Vector2{way.x, way.y};
 }
 
-engine::Vector3 WayAhead::FirstCorner(const engine::Vector3& place) {
-  constexpr float behindHim = 1.5f;  // metres; from so near, the next corner is to be seen
+engine::Vector3 WayAhead::FirstCorner(const engine::Vector3& place, float passed) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return place;
   for (size_t i = 1; i + 1 < path_.corners.size(); i++) {
-    if (path_.corners[i].DistanceTo(unit->Transform()->Position()) > behindHim) return path_.corners[i];
+    if (path_.corners[i].DistanceTo(unit->Transform()->Position()) > passed) return path_.corners[i];
   }
   return place;
 }

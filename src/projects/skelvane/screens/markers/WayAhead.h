@@ -20,8 +20,11 @@ class WayAhead {
  public:
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
-  // Where the way there first turns; the place itself if nothing stands in between.
-  engine::Vector3 FirstCorner(const engine::Vector3& place);
+  // Where the way there first turns; the place itself if nothing stands in between. A corner counts as passed
+  // once it is that near, in metres: from a little distance, the next one is to be seen.
+  engine::Vector3 FirstCorner(const engine::Vector3& place, float passed = 1.5f);
+  // How a place lies from the player's unit on the screen.
+  static std::optional<engine::Vector2> Towards(const engine::Vector3& place);
   // The nearest thing that is still to be done for an objective, by the length of the way there. Whoever
   // follows that way is never sent back to another one.
   IInterestPointAI* NearestOf(IQuest* quest);
@@ -33,6 +36,8 @@ class WayAhead {
   static float AngleOf(const engine::Vector2& way);
 
  private:
+  static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
+
   engine::NavigationPath path_;  // reused, since ways are looked for in each frame
 };
 

@@ -546,6 +546,9 @@ TEST(HuntHud, ThePointerLeadsANewHunterToTheirWorkThenToTheGatesAndNotPastASurvi
   match.Wound(1, 100);
   match.Move(1, {3, 0, 0});
   EXPECT_FALSE(leads()) << "she waits to be caged";
+  match.Move(1, {10, 0, 0});
+  EXPECT_TRUE(leads());
+  EXPECT_EQ(SignOf(*way), "Carry") << "he has turned his back on her";
   match.Move(1, {20, 0, 0});
   BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
   EXPECT_TRUE(leads());
