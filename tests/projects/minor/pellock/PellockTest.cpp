@@ -6,7 +6,7 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
-#include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
@@ -162,6 +162,22 @@ TEST_F(Pellock, CarsDriveFromSlotToSlotWhileThePointerIsHeld) {
   client->Run(2);
   for (int32_t line = 0; line < 5; line++)
     EXPECT_GT(Cars()[line + 1]->transform->Position().z - Cars()[line]->transform->Position().z, 4);
+}
+
+TEST_F(Pellock, AKillOnTheRoadLeavesTheStarsThatWereCollected) {
+  client->scenes.First<ProfileBase>()->autoSaveInterval = 1000;
+  client->Run(10);  // the one that it waits for already
+  CancelTrains();
+  Play();
+  Hold(true);
+  RunUntil(
+      *client, "the cars collect stars", [&] { return Coins() >= 10; }, 20);
+  Hold(false);
+  client->Run(0.5);
+  const double stars = Coins();
+  client->Kill();
+  Launch();
+  EXPECT_EQ(Coins(), stars);
 }
 
 TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {

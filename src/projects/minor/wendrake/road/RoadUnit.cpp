@@ -4,6 +4,8 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
+#include "data/profile/ProfileBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Layers.h"
 #include "engine/device/Input.h"
@@ -163,6 +165,7 @@ void RoadUnit::WhenTriggerEntered(engine::Collider* other) {
     GameController->IncrementPoints();
   } else if (tag == moneyTag && GameController) {
     GameController->IncrementMoney();
+    if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
   }
 }
 
