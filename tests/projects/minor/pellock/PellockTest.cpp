@@ -304,13 +304,18 @@ TEST(PellockOnAWideScreen, TheGarageFitsFromItsFirstPicture) {
 }
 
 // What is complete makes way for the next as soon as another road is laid; only after the last there is
-// nothing to buy any more.
+// nothing to buy any more. No part costs much more than the one before.
 TEST_F(Pellock, StarsBuildOnePlaceAfterAnother) {
   auto* stars = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft");
   stars->Set(1e6);
+  std::vector<double> prices;
   const auto build = [&] {
     Tap("Menu(Clone)/Cars");
-    for (int32_t i = 0; i < 10 && client->driver.IsActive("Workshop/Upgrade"); i++) Tap("Workshop/Upgrade");
+    for (int32_t i = 0; i < 10 && client->driver.IsActive("Workshop/Upgrade"); i++) {
+      const double before = Coins();
+      Tap("Workshop/Upgrade");
+      prices.push_back(before - Coins());
+    }
   };
   std::vector<std::string> places;
   for (int32_t i = 0; i < 3; i++) {
@@ -320,6 +325,11 @@ TEST_F(Pellock, StarsBuildOnePlaceAfterAnother) {
     Launch();
   }
   EXPECT_THAT(places, ElementsAre("Workshop", "Farm", "Funfair"));
+  ASSERT_EQ(prices.size(), 10 + 6 + 8);
+  for (size_t i = 1; i < prices.size(); i++) {
+    EXPECT_GE(prices[i], prices[i - 1]) << i;
+    EXPECT_LE(prices[i], prices[i - 1] * 1.7) << i;
+  }
   Tap("Menu(Clone)/Cars");
   EXPECT_EQ(client->driver.Text("Workshop/Complete"), "All built!");
   const auto* fair = client->scenes.First<WorkshopController>();

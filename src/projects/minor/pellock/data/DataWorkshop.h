@@ -26,6 +26,8 @@ class DataWorkshop : public Data {
   // The grade; below 0 it isn't the player's.
   double AmountValue() override { return static_cast<double>(grade_); }
   void SetAmountValue(double value) override;
+  // How many parts are built. The price of the next one may depend on it.
+  int64_t PriceDependenceValue() override { return grade_ + 1; }
 
  protected:
   void Keys(RecordKeys& keys) override;
