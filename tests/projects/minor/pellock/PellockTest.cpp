@@ -69,6 +69,11 @@ class Pellock : public testing::Test {
     Tap("Menu(Clone)/Start");
     ASSERT_EQ(CurrentPage(), Page::GameMode);
   }
+  void Leave() {
+    Tap("Run/Home");
+    Tap("Leave(Clone)/Window/Leave");
+    WaitForCars();
+  }
   void CancelTrains() {
     for (engine::SceneObject* train : client->scenes.FindTagged("Collider")) engine::Scenes::Destroy(train);
     client->driver.Frame();
@@ -269,7 +274,9 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   stars->Set(10 * 60 + 30);
   Play();
   Tap("Run/Home");
-  WaitForCars();
+  Tap("Leave(Clone)/Window/Close");  // a touch by mistake costs nothing
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
+  Leave();
   EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
   const auto* flags = client->scenes.First<WorkshopController>()->gradeParts.front().Get();
   EXPECT_FALSE(flags->IsActive());
@@ -562,8 +569,7 @@ TEST_F(Pellock, NothingPilesUpOverManyLevels) {
       last->Stop(i % 2 == 0);
       client->Run(1.1);
       Tap(i % 2 ? "Fail(Clone)/Window/Again" : "Result(Clone)/Window/Next");
-      if (i % 2) Tap("Run/Home");
-      WaitForCars();
+      i % 2 ? Leave() : WaitForCars();
     }
     client->random.Seed(5);  // the same road
     Levels()->SetCurrent(0);
