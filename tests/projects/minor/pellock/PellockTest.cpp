@@ -196,7 +196,7 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     MessageRecorder messages(StaticType::UI);
     Win();
     EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
-    EXPECT_EQ(client->driver.Text("Strip/Message"), "Your stars build this!");
+    EXPECT_EQ(client->driver.Text("Strip/Message"), "You build this in the garage, with stars");
     const float home = client->scenes.First<WorkshopController>()->transform->Position().z;
     EXPECT_NEAR(client->scenes.First<WENDRAKE::CameraSystemResque>()->transform->Position().z, home, 10);
     client->Run(2);
@@ -291,7 +291,7 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_FALSE(client->driver.IsActive("Workshop/Upgrade"));
   EXPECT_TRUE(client->driver.IsActive("Workshop/Complete"));
   EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
-  EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Complete!\nNext: Farm");
+  EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Complete!\nAfter this road:\nFarm");
   EXPECT_TRUE(client->scenes.First<WorkshopController>()->gradeParts.back()->IsActive());
 }
 
