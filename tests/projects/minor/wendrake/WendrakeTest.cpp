@@ -4,6 +4,7 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/DataLevels.h"
+#include "data/profile/ProfileBase.h"
 #include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "economy/resources/DataResource.h"
@@ -730,6 +731,24 @@ TEST_F(Wendrake, WhoLeavesARunBeginsItAnewAndKeepsItsBestScore) {
   Launch();
   EXPECT_EQ(Resource("resources.points")->Value(), 30);
   EXPECT_EQ(Resource("resources.points.best")->Value(), 32);
+}
+
+TEST_F(Wendrake, AKillOnTheRoadLeavesCoinsAndTheBestScore) {
+  client->scenes.First<ProfileBase>()->autoSaveInterval = 1000;
+  client->Run(10);  // the one that it waits for already
+  EmptyRoads();
+  Play();
+  Hold(true);
+  const auto* best = Resource("resources.points.best");
+  RunUntil(
+      *client, "all are over the first road", [&] { return best->Value() >= 5; }, 20);
+  Hold(false);
+  client->Run(0.5);
+  const double coins = Resource("resources.money")->Value(), points = best->Value();
+  client->Kill();
+  Launch();
+  EXPECT_EQ(Resource("resources.money")->Value(), coins);
+  EXPECT_EQ(Resource("resources.points.best")->Value(), points);
 }
 
 TEST_F(Wendrake, TheCameraGlidesAfterTheHeadAndZooms) {

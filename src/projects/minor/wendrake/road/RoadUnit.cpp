@@ -161,10 +161,8 @@ void RoadUnit::WhenTriggerEntered(engine::Collider* other) {
     Crash();
   } else if (tag == endTag) {
     Stop(true);
-  } else if (tag == exitTag && GameController) {
-    GameController->IncrementPoints();
-  } else if (tag == moneyTag && GameController) {
-    GameController->IncrementMoney();
+  } else if (GameController && (tag == exitTag || tag == moneyTag)) {
+    tag == exitTag ? GameController->IncrementPoints() : GameController->IncrementMoney();
     if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
   }
 }
