@@ -64,7 +64,7 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   EXPECT_NEAR(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1 / 3.0, 0.001);
   const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
   ASSERT_EQ(bubbles.size(), 1) << "only the last block tells of its weapon";
-  EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), testing::HasSubstr("Shield"));
+  EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), testing::HasSubstr("Bow"));
   game.Restart();
   EXPECT_EQ(game.Tower()->Level(), 2);
 }
