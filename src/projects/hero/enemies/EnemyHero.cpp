@@ -29,6 +29,7 @@ using engine::Vector2;
 void EnemyHero::WhenStarted() {
   body_ = object->Get<engine::Body2D>();
   rest_ = pause;
+  place_ = transform->LocalPosition().x;
 }
 
 void EnemyHero::EachStep() {
@@ -48,7 +49,10 @@ void EnemyHero::EachStep() {
 void EnemyHero::Act(const Vector2& wayToHero) {
   if (way == EnemyWayHero::Jumps) {
     rest_ = pause;
-    body_->SetVelocity({std::copysign(jump.x, wayToHero.x), jump.y});
+    // At the edge of its island it would throw him back into the gap that he has just crossed.
+    const float away = transform->LocalPosition().x - place_;
+    const bool isFarEnough = std::abs(away) > range && away * wayToHero.x > 0;
+    body_->SetVelocity({isFarEnough ? 0 : std::copysign(jump.x, wayToHero.x), jump.y});
   } else if (way == EnemyWayHero::Swings && wayToHero.Length() < reach * 1.5f) {
     rest_ = pause;
     Start(Swing());
@@ -156,6 +160,7 @@ void EnemyHero::Describe(engine::Type& type) {
   type.Field("reach", &EnemyHero::reach);
   type.Field("pause", &EnemyHero::pause);
   type.Field("jump", &EnemyHero::jump);
+  type.Field("range", &EnemyHero::range);
   type.Field("coins", &EnemyHero::coins);
   type.Field("coinProbability", &EnemyHero::coinProbability);
   type.Field("picture", &EnemyHero::picture);

@@ -31,6 +31,7 @@ class EnemyHero : public BehaviourBase, public virtual IEnemyHero {
   float reach = 2.6f;              // of its axe
   float pause = 1.6f;              // seconds between two jumps or blows
   engine::Vector2 jump = {3, 12};  // metres a second, towards the hero and up
+  float range = 1.5f;              // metres from its place beyond which no jump takes it further away
   Ref<Clamper> coins = New<Clamper>(1, 2, 3);
   float coinProbability = 1;
   Ref<engine::SpriteRenderer> picture;
@@ -65,7 +66,8 @@ class EnemyHero : public BehaviourBase, public virtual IEnemyHero {
   Ref<engine::Body2D> body_;
   bool hasNoticed_ = false;
   bool isAttacking_ = false;
-  float rest_ = 0;  // seconds until its next jump or blow
+  float rest_ = 0;   // seconds until its next jump or blow
+  float place_ = 0;  // where it began, within its stage
   Routine flinch_;
 };
 

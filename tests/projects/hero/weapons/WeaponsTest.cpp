@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/services/OptionalServices.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
@@ -141,6 +144,24 @@ TEST_F(HeroWeaponsTest, EnemiesHaveThreeWaysToBeInTheWay) {
   EXPECT_TRUE(axe->IsAttacking());
   game.Run(1.2);
   EXPECT_TRUE(hero->IsDead());
+}
+
+TEST_F(HeroWeaponsTest, JumpersLeaveRoomToLandBeforeThem) {
+  EnemyHero* jumper = Enemy(50, "BigJaw");
+  const auto lure = [&](float x) {
+    float farthest = 0;
+    for (int32_t i = 0; i < 80; i++) {
+      hero->transform->SetPosition({x, 6, 0});
+      game.Run(0.1);
+      farthest = std::max(farthest, std::abs(jumper->transform->Position().x - 50));
+    }
+    return farthest;
+  };
+  for (const float x : {43.f, 57.f}) {
+    const float farthest = lure(x);
+    EXPECT_GT(farthest, 1) << x;
+    EXPECT_LT(farthest, 3) << x;
+  }
 }
 
 TEST_F(HeroWeaponsTest, ADeadEnemyCountsAndPays) {
