@@ -147,10 +147,10 @@ TEST(HeroSkins, AreBoughtForOnePriceAndWornAlone) {
   units->TrySetCurrent(frost);
   EXPECT_EQ(units->Current(), first);
 
-  HeroGame::Give("resources.gold", 399);
+  HeroGame::Give("resources.gold", 599);
   EXPECT_FALSE(units->Pay(HeroPayer(), frost));
   EXPECT_FALSE(frost->Bought());
-  HeroGame::Give("resources.gold", 401);
+  HeroGame::Give("resources.gold", 601);
   EXPECT_TRUE(units->Pay(HeroPayer(), frost));
   EXPECT_EQ(HeroGame::Amount("resources.gold"), 1);
   EXPECT_EQ(units->Current(), frost);

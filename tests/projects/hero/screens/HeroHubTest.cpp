@@ -216,16 +216,16 @@ TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
     if (isOfGroup && unit->ReferenceId() != "skins.frost") unit->SetBought(true);
   }
   game.Run(1);
-  game.Give("resources.gold", 400);
+  game.Give("resources.gold", 600);
   game.Open(Page::Inventory);
   auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
   const std::string random = "Lying/Row/List/Random";
-  EXPECT_EQ(game.Hand().Text(random + "/Amount"), "400");
+  EXPECT_EQ(game.Hand().Text(random + "/Amount"), "600");
   game.Hand().Click(random);
   game.Run(0.3);
   EXPECT_EQ(game.Amount("resources.gold"), 0);
   EXPECT_EQ(game.Units()->Current()->ReferenceId(), "skins.frost");
-  EXPECT_THAT(analytics->Take(), testing::Contains("buy_randomSkin id=skins.frost price=400"));
+  EXPECT_THAT(analytics->Take(), testing::Contains("buy_randomSkin id=skins.frost price=600"));
   EXPECT_FALSE(game.Hand().IsActive(random));
 
   // The old one stands at the tower, in one of his poses.
@@ -239,11 +239,11 @@ TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
 
 TEST(HeroSkinsPage, DrawsOneOfSeveral) {
   HeroGame game;
-  game.Give("resources.gold", 600);
+  game.Give("resources.gold", 800);
   game.Open(Page::Inventory);
   game.Hand().Click("Lying/Row/List/Random");
   game.Run(1);
-  EXPECT_EQ(game.Amount("resources.gold"), 600);
+  EXPECT_EQ(game.Amount("resources.gold"), 800);
   game.Run(5);
   EXPECT_EQ(game.Amount("resources.gold"), 200);
   EXPECT_EQ(game.Units()->Current()->Reference()->group, SkinGroupHero::Simple);
@@ -286,7 +286,7 @@ TEST(HeroWardrobe, SaysHowToGetALockedSkin) {
   game.Client().Picture("hero-wardrobe-locked");
   const auto* card = game.Client().scenes.First<ItemLevelSkinInfo>();
   EXPECT_EQ(card->additionalCaptionText->Text(),
-            "Ember\nComes from the wheel or the heroes' page for 400 gold");
+            "Ember\nComes from the wheel or the heroes' page for 600 gold");
 }
 
 TEST(HeroWardrobe, TellsThatTheChosenSkinIsWorn) {

@@ -26,7 +26,7 @@ size_t Unowned() { return HeroGame::Units()->DrawUnowned(99).size(); }
 TEST(HeroWheel, GivesAwayTheLastSkinsAndThenOffersNone) {
   HeroGame game;
   LeaveUnowned(2);
-  game.Give("resources.gold", 1000);
+  game.Give("resources.gold", 1400);
   for (size_t left : {1, 0}) {
     game.Open(Page::Roulette);
     game.Hand().Click(spinButton);
@@ -48,7 +48,7 @@ TEST(HeroWheel, GivesAwayTheLastSkinsAndThenOffersNone) {
 TEST(HeroWheel, LetsNobodyLeaveWhileItTurnsAndForgetsASpinThatIsCutShort) {
   HeroGame game;
   const size_t unowned = Unowned();
-  game.Give("resources.gold", 450);
+  game.Give("resources.gold", 650);
   game.Open(Page::Roulette);
   game.Hand().Click(spinButton);
   game.Run(2);
@@ -58,7 +58,7 @@ TEST(HeroWheel, LetsNobodyLeaveWhileItTurnsAndForgetsASpinThatIsCutShort) {
   EXPECT_TRUE(wheel->IsSpinning());
   game.Open(Page::Base);
   game.Run(15);
-  EXPECT_EQ(game.Amount("resources.gold"), 450);
+  EXPECT_EQ(game.Amount("resources.gold"), 650);
   EXPECT_EQ(Unowned(), unowned);
 
   game.Open(Page::Roulette);
@@ -72,8 +72,8 @@ TEST(HeroWheel, TellsHowMuchGoldIsMissing) {
   game.Give("resources.gold", 150);
   game.Open(Page::Roulette);
   EXPECT_FALSE(game.Hand().IsActive(spinButton));
-  EXPECT_EQ(game.Hand().Text("Wheel(Clone)/Window/Foot/Missing/Amount"), "250");
-  game.Give("resources.gold", 400);
+  EXPECT_EQ(game.Hand().Text("Wheel(Clone)/Window/Foot/Missing/Amount"), "450");
+  game.Give("resources.gold", 600);
   EXPECT_TRUE(game.Hand().IsActive(spinButton));
 }
 

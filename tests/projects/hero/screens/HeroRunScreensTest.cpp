@@ -204,7 +204,7 @@ TEST(HeroHud, MarksTheWayWithTheSkinThatIsWorn) {
   HeroGame game;
   game.Send(Message::RequestPage, {Page::GameMode});
   game.Run(1);
-  game.Give("resources.gold", 500);
+  game.Give("resources.gold", 600);
   EXPECT_TRUE(game.Units()->Pay(BehaviourBase::Payer(), game.Units()->GetById(3)));
   const auto* mark = game.Hand().Get<engine::Image>("Battle(Clone)/Content/Way/Progress/Handle");
   EXPECT_EQ(mark->Sprite(), engine::Resources::Load<engine::Sprite>("UI/Skins/Frost_"));
