@@ -34,7 +34,7 @@
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/map/UnitGift.h"
 #include "projects/crowd/match/BattleNotice.h"
-#include "projects/crowd/match/OwedReward.h"
+#include "economy/rewards/OwedReward.h"
 #include "services/ads/RequestADSType.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"

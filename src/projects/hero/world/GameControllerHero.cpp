@@ -8,6 +8,7 @@
 #include "data/requirements/RequirementTimeResource.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
+#include "economy/rewards/OwedReward.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -41,6 +42,9 @@ void GameControllerHero::WhenStarted() {
 void GameControllerHero::Reaction(Message message, const Params& parameters) {
   GameManager::Reaction(message, parameters);
   switch (message) {
+    case Message::ProfileLoaded:
+      OwedReward::PayAll(Payer());  // what flew when the game was cut off
+      break;
     case Message::ToBattle:
       if (!afterRespawn_) BeginRun();
       Request({Page::GameMode});

@@ -270,6 +270,22 @@ TEST_F(HeroCoins, AreSavedWhenTheGameEndsOnTheirWay) {
   EXPECT_EQ(game.Amount("resources.gold"), 20);
 }
 
+TEST_F(HeroCoins, ArePaidAtTheNextStartWhenTheGameIsKilledOnTheirWay) {
+  auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");
+  auto* panel = game.Client().scenes.First<PanelCoins>();
+  for (const float wait : {0.1f, 3.0f, 3.0f}) {
+    ExtensionMethods::Create(UIItemType::ItemCoin, panel->transform,
+                             {gold, Counter(), wait, engine::Vector3(0.5f, 0.5f, 0)});
+  }
+  game.Run(2.5);
+  EXPECT_EQ(gold->Value(), 1);
+  for (int32_t start = 0; start < 2; start++) {
+    game.Client().Kill();
+    game.Restart();
+    EXPECT_EQ(game.Amount("resources.gold"), 3);
+  }
+}
+
 TEST_F(HeroCoins, ArePaidWhenTheyAreHiddenOnTheirWay) {
   auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");
   auto* panel = game.Client().scenes.First<PanelCoins>();

@@ -18,7 +18,7 @@
 #include "media/tweens/TweenExtensions.h"
 #include "online/players/IPlayerBase.h"
 #include "projects/crowd/crowds/PlayerCrowdSimple.h"
-#include "projects/crowd/match/OwedReward.h"
+#include "economy/rewards/OwedReward.h"
 #include "projects/crowd/screens/result/ItemTopRating.h"
 #include "screens/pieces/SpawnCoin.h"
 #include "services/ads/RequestADSType.h"

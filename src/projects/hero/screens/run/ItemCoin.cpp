@@ -7,6 +7,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/prices/IPrice.h"
 #include "economy/resources/DataResource.h"
+#include "economy/rewards/OwedReward.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body2D.h"
@@ -31,6 +32,7 @@ void ItemCoin::Initialize(const Params& parameters) {
   target_ = parameters.Get<engine::Rectangle>();
   whenCollected_ = parameters.Get<engine::Event<>>();
   isPaid_ = false;
+  if (coinResource_) OwedReward::Add(coinResource_->ReferenceId(), 1);
   if (const float time = parameters.Get<float>(); time > 0) collectTime = time;
   const engine::Vector2 spread = parameters.Get<engine::Vector2>();
   auto* own = As<engine::Rectangle>(transform);
@@ -88,6 +90,7 @@ void ItemCoin::Pay() {
   if (std::exchange(isPaid_, true)) return;
   if (coinResource_) {
     coinResource_->Increment(1);
+    OwedReward::Add(coinResource_->ReferenceId(), -1);
   } else if (price_) {
     price_->Pay(Payer(), {}, 1);
   }

@@ -1,4 +1,4 @@
-#include "projects/crowd/match/OwedReward.h"
+#include "economy/rewards/OwedReward.h"
 
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -27,6 +27,10 @@ void OwedReward::Do(IPayer* payer, const engine::Event<bool>& callback, int64_t 
 void OwedReward::Keep(const std::string& resourceId, double reward) {
   if (DataResource* owed = OwedRecord(resourceId)) owed->Set(reward);
   if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+}
+
+void OwedReward::Add(const std::string& resourceId, double reward) {
+  if (DataResource* owed = OwedRecord(resourceId)) Keep(resourceId, owed->Value() + reward);
 }
 
 void OwedReward::PayAll(IPayer* payer) {
