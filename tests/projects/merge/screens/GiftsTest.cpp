@@ -102,16 +102,29 @@ TEST(MergeNight, IsOfferedAtTheNextStartAndPaidByClosing) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
 }
 
-TEST(MergeBoost, IsAPresentOnlyWhileTheGuideSellsIt) {
-  for (const int64_t step : {10, 30}) {
+TEST(MergeBoost, IsAPresentOnceWhenTheGuideAsksForIt) {
+  struct Case {
+    int64_t step;
+    const char* lesson;
+    const char* button;
+    std::vector<double> gems;  // after each press
+  };
+  const Case cases[] = {
+      {20, "tutorials.main", "Gems", {100, 97, 94}},
+      {20, "tutorials.main", "Advert", {103, 103, 103}},
+      {20, "tutorials.final", "Gems", {97, 94}},
+      {30, "tutorials.main", "Gems", {97, 94}},
+  };
+  for (const auto& [step, lesson, button, gems] : cases) {
     Harbour harbour({.step = step});
-    // Another lesson begins at its own first step.
-    harbour.Client().scenes.First<PanelTutorial>()->ChangeTutorial("tutorials.final");
-    Gems()->Set(100);
+    harbour.Client().scenes.First<PanelTutorial>()->ChangeTutorial(lesson);
     Open(harbour, Page::SpeedBoost);
-    harbour.Hand().Click("SpeedBoost(Clone)/Window/Gems");
-    harbour.Run(0.3);
-    EXPECT_EQ(Gems()->Value() == 100, step == 10);
+    Gems()->Set(100);
+    for (const double left : gems) {
+      harbour.Hand().Click(std::string("SpeedBoost(Clone)/Window/") + button);
+      harbour.Run(0.3);
+      EXPECT_EQ(Gems()->Value(), left) << step << " " << lesson << " " << button;
+    }
   }
 }
 

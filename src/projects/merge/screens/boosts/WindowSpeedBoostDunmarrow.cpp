@@ -10,7 +10,7 @@
 #include "economy/bonuses/DataTimeBonus.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
-#include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/DataTutorials.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -88,21 +88,26 @@ void WindowSpeedBoostDunmarrow::OnAdsButtonClick() {
 }
 
 void WindowSpeedBoostDunmarrow::AfterAdvert(bool result) {
-  AfterBuy(result);
-  if (result) ExtensionsBase::Reaction(StaticType::UI, Message::SpeedUpButton, {});  // the guide waits for it
+  if (!result) return;
+  AfterBuy(IsPresent());
+  ExtensionsBase::Reaction(StaticType::UI, Message::SpeedUpButton, {});  // the guide waits for it
 }
 
 void WindowSpeedBoostDunmarrow::OnPriceButtonClick() {
+  const bool isPresent = IsPresent();  // the message takes the guide to its next step
   ExtensionsBase::Reaction(StaticType::UI, Message::SpeedUpButton, {});
-  if (dataTimeBonus_ && dataTimeBonus_->Buy(Payer(), false, {})) AfterBuy(true);
+  if (dataTimeBonus_ && dataTimeBonus_->Buy(Payer(), false, {})) AfterBuy(isPresent);
 }
 
-void WindowSpeedBoostDunmarrow::AfterBuy(bool result) {
-  constexpr int64_t lastFreeStep = 21;
-  if (!result) return;
-  ReferencePrice* price = dataTimeBonus_->Reference()->price;
-  const Morvik::DataTutorial* tutorial = DataTutorial();
-  if (tutorial && tutorial->Step() <= lastFreeStep && price) {
+bool WindowSpeedBoostDunmarrow::IsPresent() {
+  auto* tutorials = GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  Morvik::DataTutorial* lesson = tutorials ? tutorials->CurrentTutorial() : nullptr;
+  const ReferenceTutorialStep* step = lesson ? lesson->CurrentStep() : nullptr;
+  return step && step->message == Message::SpeedUpButton;
+}
+
+void WindowSpeedBoostDunmarrow::AfterBuy(bool isPresent) {
+  if (ReferencePrice* price = dataTimeBonus_->Reference()->price; isPresent && price) {
     if (auto* resource = GetData<DataResource>(ReferenceType::Resources, price->ResourceId()))
       resource->Increment(price->Amount());
   }

@@ -44,7 +44,9 @@ class WindowSpeedBoostDunmarrow : public Window {
   void OnAdsButtonClick();
   void AfterAdvert(bool result);
   void OnPriceButtonClick();
-  void AfterBuy(bool result);
+  // The guide makes a present of the one boost that it asks for.
+  bool IsPresent();
+  void AfterBuy(bool isPresent);
 
   Link<DataTimeBonus> dataTimeBonus_;
   std::vector<Ref<IUIItem>> prices_;
