@@ -17,6 +17,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/merge/board/ButtonRemoveUnitDunmarrows.h"
@@ -58,6 +59,15 @@ bool IsHarbour(Page page) { return page == Page::Main || page == Page::Base; }
 bool BringsCrate(const ReferenceTutorialStep* step) { return step->getCase && step->findBox; }
 
 bool Has(const std::string& id, std::string_view part) { return id.find(part) != std::string::npos; }
+
+// Whether it has left the part of its list that can be seen.
+bool IsScrolledAway(const engine::Transform* target) {
+  const auto* list = target->object->GetAbove<engine::ScrollView>();
+  if (!list) return false;
+  const std::array<engine::Vector3, 4> corners = list->rectangle->WorldCorners();
+  const float height = target->Position().y;
+  return height < corners[0].y || height > corners[2].y;
+}
 
 // What a step does beyond pointing hangs on its name.
 const engine::ContentRule<ReferenceTutorialStep> nameRule([](ReferenceTutorialStep& step,
@@ -253,9 +263,13 @@ void PanelTutorial::Pulse(float scale, engine::Transform* target) {
 
 // Windows move while they open, and lists are scrolled.
 Routine PanelTutorial::StayOn(Ref<engine::Transform> target) {
+  const bool hasHand = hand->object->IsActiveSelf();
   while (target) {
     Frame(target);
     hand->transform->SetPosition(target->Position());
+    const bool isVisible = !IsScrolledAway(target);
+    hand->object->SetActive(hasHand && isVisible);
+    image->SetEnabled(isVisible);
     co_await NextFrame();
   }
 }
@@ -312,6 +326,7 @@ void PanelTutorial::HidePointers() {
     if (!pointer) continue;
     TweenExtensions::StopAllTweens(pointer->transform);
     pointer->transform->SetLocalScale({});
+    pointer->SetEnabled(true);
   }
 }
 
@@ -401,7 +416,7 @@ Routine PanelTutorial::ScaleRoutine(float startScale) {
 }
 
 void PanelTutorial::OnEndTweenHand() {
-  if (IEffects* effects = Effects())
+  if (IEffects* effects = Effects(); effects && hand->object->IsActive())
     effects->Play(effectTutorialAttention, hand->transform->Position(), engine::Quaternion::Identity());
 }
 

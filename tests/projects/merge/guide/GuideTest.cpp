@@ -10,6 +10,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/merge/guide/PanelTutorial.h"
 #include "projects/merge/track/ItemUnitSpawnDunmarrows.h"
@@ -225,6 +226,25 @@ TEST(MergeGuide, FramesTheWholeButtonThatItPointsAt) {
   EXPECT_GT(frame->Width(), button->Width());
   EXPECT_GT(frame->Height(), button->Height());
   EXPECT_LT(frame->Height(), frame->Width() / 2);
+}
+
+TEST(MergeGuide, PointsAtNothingThatHasBeenScrolledAway) {
+  Harbour harbour({.step = 35});
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(1'000);
+  harbour.CloseWindows();
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Shop});
+  harbour.Run(0.5);
+  harbour.Hand().Click("Shop(Clone)/Window/Tabs/Others");
+  harbour.Run(0.5);
+  const engine::Image* frame = harbour.Client().scenes.First<PanelTutorial>()->image;
+  auto* list = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Others");
+  ASSERT_TRUE(IsHandShown(harbour));
+  for (const bool isAtTop : {true, false, true}) {
+    list->SetVerticalPosition(isAtTop ? 1 : 0);
+    harbour.Run(0.1);
+    EXPECT_EQ(IsHandShown(harbour), isAtTop);
+    EXPECT_EQ(frame->IsEnabled(), isAtTop);
+  }
 }
 
 TEST(MergeGuide, PointsAtAShipThatEarnsUntilThePurchaseCanBePaid) {
