@@ -138,6 +138,21 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   EXPECT_FALSE(client.driver.IsActive("Panel(Clone)/Keys/Slots"));
 }
 
+TEST_F(TaxiBoxesTest, TheKeysAreExplainedUntilThePlayerHasBoth) {
+  const auto isExplained = [&] { return client.driver.IsActive("Panel(Clone)/Keys/Caption"); };
+  Keys()->Set(int64_t{1});
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::GameMode});
+  client.Run(0.5);
+  EXPECT_TRUE(isExplained());
+  Keys()->Set(int64_t{2});
+  EXPECT_FALSE(isExplained());
+  for (const Page page : {Page::Base, Page::GameMode}) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
+    client.Run(0.5);
+  }
+  EXPECT_FALSE(isExplained());
+}
+
 class SurpriseTest : public TaxiBoxesTest {
  protected:
   DataLootBoxUniversal* Box() {

@@ -30,10 +30,16 @@ void PanelResourcesTraffic::Reaction(Message message, const Params& parameters) 
   const Page page = message == Message::SetPage ? parameters.Get<Page>() : Page::None;
   if (page == Page::None) return;
   pageChecker->ProcessPage(page);
+  HideHintWhenComplete();
   auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
   if (!cars || cars->NextLegendaryUnit()) return;
   ExtensionMethods::SafeSetGOstate(keysPlace, false);
   ExtensionMethods::SafeSetGOstate(keysHint, false);
+}
+
+void PanelResourcesTraffic::HideHintWhenComplete() {
+  const auto* keys = longsKeys.GetData<DataLong>();
+  if (keys && keys->Value() >= maxKeyShowCount) ExtensionMethods::SafeSetGOstate(keysHint, false);
 }
 
 void PanelResourcesTraffic::UpdateLootboxState() {
@@ -48,6 +54,7 @@ void PanelResourcesTraffic::UpdateLootboxState() {
           UIItemType::ItemResource, keysPlace, {onKeySprite, offKeySprite, isHeld}));
     }
   }
+  HideHintWhenComplete();
 }
 
 void PanelResourcesTraffic::Describe(engine::Type& type) {

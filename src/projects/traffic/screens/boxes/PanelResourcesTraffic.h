@@ -16,7 +16,7 @@ class PanelResourcesTraffic : public BehaviourBase, public Subscriber {
   Ref<PageShowController> pageChecker = New<PageShowController>();
   ReferenceGetter longsKeys;
   Ref<engine::Rectangle> keysPlace;
-  Ref<engine::SceneObject> keysHint;
+  Ref<engine::SceneObject> keysHint;  // says what they are for, until every slot is filled
   std::string onKeySprite;
   std::string offKeySprite;
   int32_t maxKeyShowCount = 3;
@@ -33,6 +33,7 @@ class PanelResourcesTraffic : public BehaviourBase, public Subscriber {
 
  private:
   void UpdateLootboxState();
+  void HideHintWhenComplete();
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
   std::vector<Ref<ItemResourceTraffic>> itemsResources_;
