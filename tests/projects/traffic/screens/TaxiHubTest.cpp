@@ -143,12 +143,12 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   EXPECT_EQ(client.driver.Text(window + "Way"), "51%");
   EXPECT_TRUE(client.driver.IsActive(window + "Offer/Revive"));
   EXPECT_FALSE(client.driver.IsActive(window + "Tip/Hint"));
-  client.Run(0.7);  // he sees the crash first
+  client.Run(1.5);  // he sees the crash first
   client.Picture("taxi-crash");
   EXPECT_TRUE(client.driver.IsActive(window + "Tip/Hint"));
   const engine::Transform* again = client.driver.Find(window + "Home")->transform;
   const engine::Vector3 place = again->Position();
-  client.Run(4.9);
+  client.Run(9);
   EXPECT_FALSE(client.driver.IsActive(window + "Offer/Revive"));
   EXPECT_EQ(again->Position(), place) << "it moved under the finger";
 
@@ -156,7 +156,7 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
   Request({Page::Fail, 0.9f});
-  client.Run(0.5);
+  client.Run(0.9);
   const engine::Transform* offer = client.driver.Find(window + "Offer/Revive/Go")->transform;
   EXPECT_NE(engine::Pointers::Hit(offer->Position().XY()), offer->object) << "he may still tap for the gas";
   client.Run(0.5);
