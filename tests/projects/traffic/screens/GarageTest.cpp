@@ -158,16 +158,16 @@ TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
 }
 
 TEST_F(GarageTest, ANewCarIsComparedToTheOneThatIsDriven) {
-  Line(0)->Grade = 1;
+  Line(0)->Grade = 2;
   Cars()->Current()->OnChangeSettings();
   Request({Page::UnitFreeUpgrade, Cars()->NextEpicUnit()});
   client.Picture("taxi-new-car-compared");
   const auto change = [&](const std::string& stat) {
     return client.driver.Text("NewCar(Clone)/Window/Stats/" + stat + "/Change");
   };
-  EXPECT_EQ(change("1"), "−3");
-  EXPECT_EQ(change("2"), "+1");
-  EXPECT_EQ(change("3"), "+3");
+  EXPECT_EQ(change("1"), "−4");
+  EXPECT_EQ(change("2"), "+2");
+  EXPECT_EQ(change("3"), "+10");
 }
 
 TEST_F(GarageTest, ANewCarAndItsColourAreDriven) {
@@ -246,6 +246,19 @@ TEST_F(GarageTest, WhoDoesNotWaitForTheBarsGetsTheCarAsWell) {
   client.Run(4);
   EXPECT_EQ(CurrentPage(), Page::UnitFreeUpgrade);
   EXPECT_TRUE(car->Unlocked());
+}
+
+TEST_F(GarageTest, EachPurchaseCostsMoreThanTheOneBefore) {
+  double last = 0;
+  for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
+    if (car->Bought || car->IsLegendary() || car->Reference()->page != PageUnlock::Buy) continue;
+    const auto prices = Cars()->PriceByRare();
+    const double price = std::ranges::find(prices, car->Rare(), [](const auto& entry) { return entry.first; })
+                             ->second->Amount();
+    EXPECT_GT(price, last) << car->ReferenceId();
+    last = price;
+    car->SetBought(true);
+  }
 }
 
 TEST_F(GarageTest, TheOnlyCarWithinReachIsBoughtDrivenAndKept) {
