@@ -70,6 +70,7 @@ void VehiclePursuit::StartGame() {
 
 void VehiclePursuit::ResetWay() {
   StandStill();
+  for (WheelVisual* wheel : wheelsDrive_) wheel->SetForce(0);  // that of the last throttle would push it on
   if (isMe_) {
     Camera->SetTargetPosition();
     currentDistance_ = 0;

@@ -70,6 +70,17 @@ TEST(Attempt, ShowsANewStageOnlyOnceFromTheAir) {
   EXPECT_LT(secondsToStart(), 0.5);
 }
 
+TEST(Attempt, TheCarWaitsInItsPlaceInTheMenu) {
+  LaunchGame game;
+  const Vector3 place = game.Car()->transform->Position();
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(60));  // its wheels still turn when the player leaves
+  game.ToHangar();
+  game.client.Run(60);
+  EXPECT_LT(game.Car()->transform->Position().DistanceTo(place), 0.1f);
+  EXPECT_GT(game.Car()->transform->Forward().z, 0.999f);
+}
+
 // A physics step between the release and the launch must not take the speed of the car away.
 TEST(Attempt, ThrowsTheDriverWithTheSpeedOfTheCar) {
   for (double frame : {0.005, 0.02, 0.05}) {
