@@ -242,8 +242,8 @@ class Spender {
           Buy(ReferenceType::PermatentBonuses, Upgrade()->ReferenceId());
         return;
       case 2:
-        if (Gems() >= 30 && harbour_.Slots()->EarningPerSecond() > 0)
-          Buy(ReferenceType::TimeWarps, "timeWarps.30m");
+        if (Gems() >= 10 && harbour_.Slots()->EarningPerSecond() > 0)
+          Buy(ReferenceType::TimeWarps, "timeWarps.5m");
         return;
       case 3:
         return Spin(Gems() >= 3 ? "Gems" : "Advert");

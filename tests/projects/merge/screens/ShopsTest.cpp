@@ -268,7 +268,7 @@ TEST(MergeShop, ATimeWarpPaysAtOnce) {
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
   harbour.Run(0.6);
-  EXPECT_EQ(gems->Value(), 65);
+  EXPECT_EQ(gems->Value(), 60);
   EXPECT_NEAR(harbour.Gold() - before, harbour.Slots()->EarningPerSecond() * 300, 1);
   harbour.Hand().Click("Congratulation(Clone)/Window/Accept");
   harbour.Run(0.6);
@@ -289,7 +289,7 @@ TEST(MergeShop, SellsNoTimeWarpWhenNoShipWouldEarn) {
   Open(harbour, {Page::BoostShop});
   harbour.Hand().Click(buy);
   harbour.Run(0.6);
-  EXPECT_EQ(gems->Value(), 30);
+  EXPECT_EQ(gems->Value(), 25);
 }
 
 // Items that no window of the game shows.
