@@ -7,8 +7,8 @@
 namespace Morvik {
 
 // A part of a reward that is paid bit by bit. What the player hasn't received yet is kept in a record of its
-// own, that of the resource with ".owed" behind its id. So he gets it at the next start if the game is cut off
-// before.
+// own, that of the resource with ".owed" behind its id. So he gets it at the next start if the game is cut
+// off before.
 class OwedReward : public ReferencePriceResource {
  public:
   OwedReward(std::string resourceId, double reward)

@@ -253,8 +253,9 @@ TEST_F(GarageTest, EachPurchaseCostsMoreThanTheOneBefore) {
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
     if (car->Bought || car->IsLegendary() || car->Reference()->page != PageUnlock::Buy) continue;
     const auto prices = Cars()->PriceByRare();
-    const double price = std::ranges::find(prices, car->Rare(), [](const auto& entry) { return entry.first; })
-                             ->second->Amount();
+    const double price = std::ranges::find(prices, car->Rare(), [](const auto& entry) {
+                           return entry.first;
+                         })->second->Amount();
     EXPECT_GT(price, last) << car->ReferenceId();
     last = price;
     car->SetBought(true);
