@@ -97,7 +97,7 @@ TEST(HeroPlay, EveryStageCanBeWon) {
   HeroGame game;
   Runner runner(game);
   const auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  for (int64_t stage = 0; stage < 6; stage++) {
+  for (int64_t stage = 0; stage < 9; stage++) {
     SCOPED_TRACE(stage);
     HeroGame::Stages()->SetCurrentStage(stage);
     game.Send(Message::Reload);

@@ -58,7 +58,7 @@ TEST_F(HeroStagesTest, LaterOnesBringTheHeroBackFurtherOn) {
 }
 
 TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
-  for (int64_t stage = 0; stage < 6; stage++) {
+  for (int64_t stage = 0; stage < 9; stage++) {
     SCOPED_TRACE(stage);
     HeroGame::Stages()->SetCurrentStage(stage);
     game.Send(Message::Reload);
