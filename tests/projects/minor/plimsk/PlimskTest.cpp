@@ -114,13 +114,12 @@ class Plimsk : public testing::Test {
     ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
   }
   // A short one, with a finger that isn't quite steady.
-  void Swipe(const std::string& direction) {
+  void Swipe(const std::string& direction, Vector2 place = {540, 960}) {
     const Vector2 way = direction == "up"     ? Vector2{1, 8}
                         : direction == "down" ? Vector2{-1, -8}
                         : direction == "left" ? Vector2{-8, 1}
                                               : Vector2{8, -1};
     auto& input = client->Of<engine::Input>();
-    Vector2 place{540, 960};
     input.BeginTouch(0, place);
     client->driver.Frame();
     for (int step = 0; step < 3; step++) {
@@ -130,6 +129,10 @@ class Plimsk : public testing::Test {
     input.EndTouch(0, place);
     client->driver.Frame();
     RunUntil(*client, "the piece rests", [&] { return !Piece()->IsRolling(); });
+  }
+  Vector2 Middle(std::string_view path) {
+    const auto corners = As<engine::Rectangle>(client->driver.Find(path)->transform)->WorldCorners();
+    return {(corners[0].x + corners[2].x) / 2, (corners[0].y + corners[2].y) / 2};
   }
   void Paint() {
     for (const std::string& direction : Solve(*Board())) Swipe(direction);
@@ -266,6 +269,20 @@ TEST_F(PlimskCorner, ABoardInTheMenuIsPlayedAtOnce) {
   EXPECT_TRUE(Board()->IsOver());
   client->Run(1);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Result);
+}
+
+TEST_F(PlimskCorner, ASwipeOverAButtonPressesNothing) {
+  Swipe("right", Middle("Tiles/Levels"));
+  client->Run(0.5);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+  EXPECT_EQ(Painted(), 3);
+  client->Run(16);
+  Swipe("left", Middle("GameMode(Clone)/Skip"));
+  client->Run(0.5);
+  EXPECT_EQ(Moves(), 2);
+  EXPECT_THAT(ads->Take(), testing::IsEmpty());
+  Tap("Skip");
+  EXPECT_THAT(ads->Take(), testing::ElementsAre("skip"));
 }
 
 TEST_F(PlimskCorner, AKeyThatComesTooEarlyWaitsForThePiece) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/prices/ReferencePriceAds.h"
+#include "engine/ui/canvas/Pointer.h"
 #include "ui/windows/Window.h"
 
 namespace engine {
@@ -15,7 +16,7 @@ class UnitPlimsk;
 namespace Morvik::UI::PLIMSK {
 
 // Lies over the board during play. After a while it offers to skip the level for an advert.
-class WindowGameModePlimsk : public Window {
+class WindowGameModePlimsk : public Window, public engine::HandlesBeginDrag {
  public:
   Ref<engine::Button> buttonSkip;
   Ref<engine::Rectangle> startPosition;   // where the button waits
@@ -28,6 +29,8 @@ class WindowGameModePlimsk : public Window {
   Ref<ReferencePriceAds> priceSkipAds = New<ReferencePriceAds>();
 
   void Init() override;
+  // As the window takes the drag, a swipe that begins on a button rolls the piece and presses nothing.
+  void WhenDragBegins(const engine::Pointer&) override {}
 
   static void Describe(engine::Type& type);
 
