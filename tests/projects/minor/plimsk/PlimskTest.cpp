@@ -484,6 +484,24 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
   EXPECT_THAT(skins, testing::ElementsAre(5, 12, 24, 40, 64));
 }
 
+TEST_F(Plimsk, TheLastBoardEndsNothingWhileOthersAreUnpainted) {
+  Launch({{"Prefabs/Stages/stages.63.json", cornerBoard}});
+  const auto paintLast = [&] {
+    Levels()->SetLevel(63);
+    client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
+    client->Run(0.2);
+    Play();
+    Swipe("right");
+    Swipe("up");
+    client->Run(1.5);
+    return client->driver.Text("Window/Praise");
+  };
+  EXPECT_THAT(paintLast(), testing::HasSubstr("Perfect!"));
+  Tap("Next");
+  for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) level->End(false, 1);
+  EXPECT_THAT(paintLast(), testing::HasSubstr("You have painted them all!"));
+}
+
 TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   Launch();
   client->Picture("plimsk-menu");

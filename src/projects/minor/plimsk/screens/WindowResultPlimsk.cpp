@@ -1,5 +1,6 @@
 #include "projects/minor/plimsk/screens/WindowResultPlimsk.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -47,7 +48,11 @@ void WindowResultPlimsk::AfterShow(const Params& parameters) {
 
 std::string WindowResultPlimsk::Praise(bool isSkipped, bool isPerfect) {
   if (isSkipped) return ExtensionMethods::Translate("plimsk_skipped");
-  if (Levels()->Current() == std::ssize(Levels()->Items())) return ExtensionMethods::Translate("plimsk_last");
+  // Any level can be chosen, so the last one may come before others.
+  if (Levels()->Current() == std::ssize(Levels()->Items()) &&
+      std::ranges::all_of(Levels()->ItemsOf<DataLevel>(), &DataLevel::Completed)) {
+    return ExtensionMethods::Translate("plimsk_last");
+  }
   if (isPerfect) return ExtensionMethods::Translate("plimsk_perfect");
   return engine::Text::Format(ExtensionMethods::Translate("plimsk_solved"),
                               engine::Client::Current().scenes.First<FieldPlimsk>()->fewestMoves);
