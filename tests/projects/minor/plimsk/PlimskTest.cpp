@@ -585,10 +585,17 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
   EXPECT_TRUE(items[6]->Find("Star")->object->IsActive());
   EXPECT_FALSE(items[4]->Find("Star")->object->IsActive());
-  // The list opens at the current level.
-  const auto view = As<engine::Rectangle>(client->driver.Find("Window/Levels")->transform)->WorldCorners();
-  const auto current = As<engine::Rectangle>(items[13])->WorldCorners();
-  EXPECT_TRUE(current[0].y >= view[0].y && current[2].y <= view[2].y);
+  const auto isInView = [&](size_t level) {
+    const auto view = As<engine::Rectangle>(client->driver.Find("Window/Levels")->transform)->WorldCorners();
+    const auto item = As<engine::Rectangle>(items[level])->WorldCorners();
+    return item[0].y >= view[0].y && item[2].y <= view[2].y;
+  };
+  EXPECT_TRUE(isInView(13));  // the current one
+  Tap("Levels(Clone)/Window/Close");
+  Levels()->SetLevel(0);
+  Tap("Tiles/Levels");
+  items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
+  EXPECT_TRUE(isInView(12));  // the first that isn't painted
 }
 
 TEST_F(Plimsk, NoResultComesAfterTheWayHome) {

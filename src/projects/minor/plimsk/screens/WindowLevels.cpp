@@ -15,7 +15,7 @@ void WindowLevels::AfterShow(const Params& parameters) {
   WindowCollection::AfterShow(parameters);
   UpdateAll();
   ShowStars();
-  Start(RevealCurrent());
+  Start(RevealLevelToPlay());
 }
 
 void WindowLevels::ShowStars() {
@@ -25,9 +25,15 @@ void WindowLevels::ShowStars() {
 }
 
 // Once the list is laid out.
-Routine WindowLevels::RevealCurrent() {
+Routine WindowLevels::RevealLevelToPlay() {
   co_await FrameEnd();
-  DataLevel* level = GetDatas<DataLevels>(ReferenceType::Scenes)->CurrentLevel();
+  auto* levels = GetDatas<DataLevels>(ReferenceType::Scenes);
+  DataLevel* level = levels->CurrentLevel();
+  if (level && level->Completed()) {
+    const auto all = levels->ItemsOf<DataLevel>();
+    const auto unpainted = std::ranges::find_if_not(all, &DataLevel::Completed);
+    if (unpainted != all.end()) level = *unpainted;
+  }
   const auto items = itemsParent->Children();
   const auto place = static_cast<size_t>(level ? level->Reference()->Order() : 0);
   if (place < items.size()) scroll->Reveal(As<engine::Rectangle>(items[place]));

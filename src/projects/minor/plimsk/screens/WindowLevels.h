@@ -9,7 +9,8 @@ class TextGraphic;
 
 namespace Morvik::UI::PLIMSK {
 
-// All levels, to play any of them. It opens at the current one.
+// All levels, to play any of them. It opens at the current one or, if that is painted, at the first that
+// isn't.
 class WindowLevels : public WindowCollection {
  public:
   Ref<engine::ScrollView> scroll;
@@ -22,7 +23,7 @@ class WindowLevels : public WindowCollection {
 
  private:
   void ShowStars();
-  Routine RevealCurrent();
+  Routine RevealLevelToPlay();
 };
 
 }  // namespace Morvik::UI::PLIMSK
