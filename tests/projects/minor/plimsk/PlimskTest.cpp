@@ -478,6 +478,9 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
     Tap("Next");
     if (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) {
       skins.push_back(i + 1);
+      Tap("Wear");  // the second half of a double click
+      EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::SkinUnlocked);
+      client->Run(0.5);
       Tap("Wear");
     }
   }
