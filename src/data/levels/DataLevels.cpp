@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
+#include "data/profile/ProfileBase.h"
 #include "engine/objects/Log.h"
 
 namespace Morvik {
@@ -39,6 +41,7 @@ void DataLevels::EndLevel(bool skip, int64_t moves) {
   if (!level) return;
   level->End(skip, moves);
   SetLevel(current_ + 1);
+  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
 }
 
 void DataLevels::Load(engine::Dictionary* dictionary) {

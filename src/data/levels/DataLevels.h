@@ -23,7 +23,7 @@ class DataLevels : public DataCollectionOf<DataLevel, ReferenceType::Scenes> {
   // Its number for players, from 1.
   std::string CurrentLevelName() const { return std::to_string(current_ + 1); }
   void StartLevel();
-  // Completes the current one and goes on to the next.
+  // Completes the current one and goes on to the next. That is saved at once.
   void EndLevel(bool skip, int64_t moves);
 
   using DataCollection::Load;

@@ -326,6 +326,23 @@ TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
   EXPECT_FALSE(client->driver.IsActive("Window/Buttons/Again"));
 }
 
+TEST_F(PlimskCorner, AKillTakesNeitherAPaintedBoardNorAChosenSkinBack) {
+  const auto killAndStart = [&] {
+    client->Run(0.1);
+    client->Kill();
+    Launch();
+  };
+  Play();
+  Paint();
+  killAndStart();
+  EXPECT_EQ(Levels()->Current(), 1);
+
+  const auto skins = [] { return ExtensionsBase::GetDatas<DataUnitsPlimsk>(ReferenceType::Units); };
+  skins()->SetCurrent(skins()->ItemsOf<DataUnitPlimsk>()[1]);
+  killAndStart();
+  EXPECT_EQ(skins()->Current()->ReferenceId(), "units.Piglet");
+}
+
 TEST_F(PlimskCorner, TheTimeOfALevelBeginsWithItsPlay) {
   client->Run(30);  // in the menu
   Play();

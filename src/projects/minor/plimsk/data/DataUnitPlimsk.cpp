@@ -1,5 +1,8 @@
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 
+#include "core/services/OptionalServices.h"
+#include "data/profile/ProfileBase.h"
+
 namespace Morvik {
 
 void DataUnitPlimsk::SetDefaults() { isCurrent_ = isOwn_ = Reference()->IsDefault(); }
@@ -27,6 +30,7 @@ DataUnitPlimsk* DataUnitsPlimsk::Current() {
 void DataUnitsPlimsk::SetCurrent(DataUnitPlimsk* skin) {
   for (DataUnitPlimsk* other : ItemsOf<DataUnitPlimsk>()) other->SetCurrent(other == skin);
   Send();
+  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
 }
 
 }  // namespace Morvik
