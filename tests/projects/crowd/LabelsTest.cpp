@@ -73,8 +73,8 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
 }
 
 // In a fight people fall one for one, and the winner gets some.
-TEST(CrowdLabels, TellWhatAFightWouldBringWhateverTheWeapons) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false, "killBonus": 3)");
+TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false, "killBonus": 4)");
   match.Start();
   RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
   auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
@@ -85,21 +85,22 @@ TEST(CrowdLabels, TellWhatAFightWouldBringWhateverTheWeapons) {
     const auto* label = FindLabel(match, other);
     std::string shown;
     if (label->dangerPlace->object->IsActive()) shown += "danger";
-    if (label->gainPlace->object->IsActive()) shown += "gain";
-    if (label->costPlace->object->IsActive()) shown += "cost";
+    if (label->preyPlace->object->IsActive()) shown += "prey";
     return shown;
   };
-  match.Join(other, 2 - other->People());
-  match.Join(mine, 3 - mine->People());
-  EXPECT_EQ(marks(), "gain");
+  match.Join(other, 3 - other->People());
+  match.Join(mine, 4 - mine->People());
+  EXPECT_EQ(marks(), "prey");
   match.Join(other, 2);
   mine->GradeUp(3);
   EXPECT_GT(mine->Power(), other->Power());
   EXPECT_EQ(marks(), "danger");
+  EXPECT_EQ(FindLabel(match, mine)->people->Text(), "4") << "whatever has a mark compares with this number";
+  EXPECT_EQ(FindLabel(match, mine)->count->Text(), "10");
   match.Join(mine, 1);
-  EXPECT_EQ(marks(), "cost") << "neither may be left";
-  match.Join(mine, 1);
-  EXPECT_EQ(marks(), "cost");
+  EXPECT_EQ(marks(), "") << "neither may be left";
+  match.Join(mine, 5);
+  EXPECT_EQ(marks(), "") << "it costs more people than it brings";
 }
 
 TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {

@@ -47,15 +47,16 @@ void ItemContextPlayer::EachFrame() {
 }
 
 // In a fight people fall one for one. So their number decides, and not the strength that better weapons
-// raise. And a victory pays only over fewer people than it brings.
+// raise. Prey is a crowd that brings more people than it costs, and leaves enough of the player's to run down
+// its last ones.
 void ItemContextPlayer::ShowStakes() {
+  constexpr float mostOfOwn = 0.75f;
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
   const int32_t people = player_->People();
   const bool isDanger = own && people > own->People();
-  const bool isPaying = own && people < own->People() && people < BattleNotice::Gain();
+  const bool isWeak = own && static_cast<float>(people) <= mostOfOwn * static_cast<float>(own->People());
   ExtensionMethods::SafeSetGOstate(dangerPlace, isDanger);
-  ExtensionMethods::SafeSetGOstate(gainPlace, isPaying);
-  ExtensionMethods::SafeSetGOstate(costPlace, own && !isDanger && !isPaying);
+  ExtensionMethods::SafeSetGOstate(preyPlace, isWeak && people < BattleNotice::Gain());
   // From about where there is still time to turn and run. It must go some way off before it can alarm again.
   constexpr float near = 50, away = 65;
   const bool isSeen = isDanger && own->Root() && !own->IsDead();
@@ -100,8 +101,8 @@ bool ItemContextPlayer::IsOwn() const { return player_ && player_->IsMine(); }
 
 void ItemContextPlayer::OnChange() {
   if (!player_) return;
+  ExtensionMethods::SafeSetText(people, engine::ToText(player_->People()));
   ExtensionMethods::SafeSetText(count, engine::ToText(player_->Power()));
-  ExtensionMethods::SafeSetText(weaponFactor, "×" + engine::ToText(player_->WeaponFactor()));
   ShowFull();
 }
 
@@ -142,6 +143,7 @@ void ItemContextPlayer::OnViewComplete(UTView* completed, UIAnimationEvent event
 
 void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("nick", &ItemContextPlayer::nick);
+  type.Field("people", &ItemContextPlayer::people);
   type.Field("count", &ItemContextPlayer::count);
   type.Field("pointsBG", &ItemContextPlayer::pointsBG);
   type.Field("directionalArrow", &ItemContextPlayer::directionalArrow);
@@ -150,12 +152,10 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("maxUnitsPlace", &ItemContextPlayer::maxUnitsPlace);
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
-  type.Field("gainPlace", &ItemContextPlayer::gainPlace);
-  type.Field("costPlace", &ItemContextPlayer::costPlace);
+  type.Field("preyPlace", &ItemContextPlayer::preyPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);
   type.Field("alarmSound", &ItemContextPlayer::alarmSound);
-  type.Field("weaponFactor", &ItemContextPlayer::weaponFactor);
   type.Field("weaponPlace", &ItemContextPlayer::weaponPlace);
   type.Field("view", &ItemContextPlayer::view);
 }

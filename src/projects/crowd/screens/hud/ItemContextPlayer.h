@@ -18,8 +18,9 @@ class SoundGetter;
 // The label over a crowd: its name, its strength and its rank. It gets the crowd.
 class ItemContextPlayer : public ScreenPointer {
  public:
-  Ref<engine::TextGraphic> nick;  // only while the crowd is in sight; the player's own one always
-  Ref<engine::TextGraphic> count;
+  Ref<engine::TextGraphic> nick;    // only while the crowd is in sight; the player's own one always
+  Ref<engine::TextGraphic> people;  // how many decide a fight
+  Ref<engine::TextGraphic> count;   // its strength, which decides the ranking
   // In the colour of the crowd.
   Ref<engine::Image> pointsBG;
   Ref<engine::Image> directionalArrow;
@@ -28,13 +29,11 @@ class ItemContextPlayer : public ScreenPointer {
   Ref<engine::Rectangle> maxUnitsPlace;      // marks a full crowd
   Ref<SoundGetter> maxUnitsSound;            // when the player's is
   Ref<engine::Rectangle> dangerPlace;        // marks a crowd that would win a fight with the player's
-  Ref<engine::Rectangle> gainPlace;          // marks one that brings more people than a fight with it costs
-  Ref<engine::Rectangle> costPlace;          // marks any other
+  Ref<engine::Rectangle> preyPlace;          // marks one that is worth a fight
   Ref<engine::Rectangle> alarmPlace;         // glows while such a crowd is near
   float sizeOfAlarm = 1;                     // instead of that at the edge
   Ref<SoundGetter> alarmSound;               // when it comes near
-  Ref<engine::TextGraphic> weaponFactor;     // by how much weapons raise the strength
-  Ref<engine::Rectangle> weaponPlace;        // only when they do, and where there is a name
+  Ref<engine::Rectangle> weaponPlace;        // holds the strength while weapons raise it and there is a name
   Ref<UTView> view;
 
   void Initialize(const Params& parameters) override;
