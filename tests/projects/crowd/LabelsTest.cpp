@@ -88,18 +88,18 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
     if (label->preyPlace->object->IsActive()) shown += "prey";
     return shown;
   };
-  match.Join(other, 3 - other->People());
+  match.Join(other, 2 - other->People());
   match.Join(mine, 4 - mine->People());
   EXPECT_EQ(marks(), "prey");
-  match.Join(other, 2);
+  match.Join(other, 3);
   mine->GradeUp(3);
   EXPECT_GT(mine->Power(), other->Power());
   EXPECT_EQ(marks(), "danger");
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "4") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "10");
-  match.Join(mine, 1);
-  EXPECT_EQ(marks(), "") << "neither may be left";
   match.Join(mine, 5);
+  EXPECT_EQ(marks(), "") << "too few would be left";
+  match.Join(mine, 3);
   EXPECT_EQ(marks(), "") << "it costs more people than it brings";
 }
 

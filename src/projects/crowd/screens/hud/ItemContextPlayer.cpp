@@ -47,14 +47,13 @@ void ItemContextPlayer::EachFrame() {
 }
 
 // In a fight people fall one for one. So their number decides, and not the strength that better weapons
-// raise. Prey is a crowd that brings more people than it costs, and leaves enough of the player's to run down
-// its last ones.
+// raise. Prey is a crowd that brings more people than it costs, and is so small that the player's stays the
+// stronger one until it has run down the last of them.
 void ItemContextPlayer::ShowStakes() {
-  constexpr float mostOfOwn = 0.75f;
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
   const int32_t people = player_->People();
   const bool isDanger = own && people > own->People();
-  const bool isWeak = own && static_cast<float>(people) <= mostOfOwn * static_cast<float>(own->People());
+  const bool isWeak = own && 2 * people <= own->People();
   ExtensionMethods::SafeSetGOstate(dangerPlace, isDanger);
   ExtensionMethods::SafeSetGOstate(preyPlace, isWeak && people < BattleNotice::Gain());
   // From about where there is still time to turn and run. It must go some way off before it can alarm again.
