@@ -177,11 +177,15 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
     };
     EXPECT_THAT(told(), ElementsAre());
     const std::string hint = battles == 0 ? "battle_hint_rivals" : "battle_hint_barracks";
+    BehaviourBase::UI()->Reaction(Message::RequestPage,
+                                  {Page::Congratulation, std::string("Found"), Color::White(), 2});
     if (battles == 0) {
       put(other, away + Vector3{0, 0, 30});
     } else {
       put(CrowdMatch::Mine(), barracks->transform->Position() + Vector3{12, 0, 0});
     }
+    EXPECT_THAT(told(), ElementsAre()) << "something else is being told";
+    match.client.Run(2);
     EXPECT_THAT(told(), ElementsAre(hint));
     BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::BattleInfo, std::string(), other, other});
     match.client.Run(2);

@@ -330,12 +330,16 @@ void GameManagerCrowd::Explain(int64_t battlesBefore) {
   }
 }
 
-// Again, if the news of a fight takes its place before he has read it.
+// After the name of what he has just picked up; and again, if the news of a fight takes its place before he
+// has read it.
 Routine GameManagerCrowd::TellAtSight(std::string key, bool (GameManagerCrowd::*isInSight)()) {
   constexpr float timeToRead = 3;
   co_await Seconds(2 * timeToRead);
+  const auto isFree = [] {
+    return BattleNotice::MayShow() && BehaviourBase::UI()->CurrentPage() != Page::Congratulation;
+  };
   do {
-    while (!isMatch_ || !BattleNotice::MayShow() || !(this->*isInSight)()) co_await Seconds(0.5f);
+    while (!isMatch_ || !isFree() || !(this->*isInSight)()) co_await Seconds(0.5f);
     TellHint(key);
     co_await Seconds(timeToRead);
   } while (UI()->CurrentPage() != Page::TimeInformer);
