@@ -276,7 +276,13 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   Tap("Run/Home");
   Tap("Leave(Clone)/Window/Close");  // a touch by mistake costs nothing
   EXPECT_EQ(CurrentPage(), Page::GameMode);
-  Leave();
+  for (const Page page : {Page::ApplyExit, Page::GameMode, Page::ApplyExit}) {
+    client->driver.Press(engine::Key::Escape);
+    client->Run(0.4);
+    EXPECT_EQ(CurrentPage(), page);
+  }
+  Tap("Leave(Clone)/Window/Leave");
+  WaitForCars();
   EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
   const auto* flags = client->scenes.First<WorkshopController>()->gradeParts.front().Get();
   EXPECT_FALSE(flags->IsActive());
