@@ -219,11 +219,16 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
   Start(Showing(hint, target, processor), &activeHints[hint]);
 }
 
-// Whoever lies on the ground can follow no hint, and a prisoner only the one for him.
+// Whoever lies on the ground can follow no hint, and a prisoner only the one for him. Nobody concentrates
+// once his work is over.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
   if (hint->Id() == refGetterPrisoner.ReferenceId()) return unit->PlayerHasState(PlayerState::Imprisoned);
+  ReferenceAbility* ability = nullptr;
+  if (hint->Id() == refGetterConcentration.ReferenceId() &&
+      !unit->AbilityIsAvailable(AbilityId::concentration, ability))
+    return false;
   return unit->Player()->IsWalking();
 }
 

@@ -1,3 +1,4 @@
+#include "combat/interaction/IActor.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/levels/MapType.h"
@@ -249,7 +250,7 @@ TEST(Hints, AWoundedSurvivorIsToldOfHisOwnFirstAid) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.healing"));
 }
 
-TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrate) {
+TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrateAsLongAsHeWorks) {
   MapMatch match;
   MessageRecorder messages(StaticType::UI);
   match.Give(0, "ability.survivor.concentration");
@@ -260,6 +261,9 @@ TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrate) {
   Hints()->Clear();  // he has read what his heart means
   match.Run(1.1);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.concentration"));
+  match.Unit(0)->Actor()->StopUseCurrentObject();
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
 }
 
 TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
