@@ -141,6 +141,7 @@ void ItemAlert::ShowHeartbeat(IUnitController* unit) {
   constexpr float tooNear = 5;  // metres
   if (++alertSkip_ % 2 == 1 && DistanceToHunter(unit) > tooNear) {
     ExtensionMethods::SafeSetGOstate(senseGO, true);
+    BringToFront();  // the button of a thing at which he works would cover the heart
     view->PlayAnimation(UIAnimationEvent::Open);
   }
   const bool knowsDistance = HasSpiderSense(unit);
@@ -178,7 +179,7 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   SetShown(true);
   alpha->blocksPointer = canAnswer;  // others may lie over a cry from the same direction
   angle_.reset();
-  transform->SetSiblingIndex(transform->Parent()->ChildCount());
+  BringToFront();
   AdjustPace();
   view->PlayAnimation(UIAnimationEvent::Custom1);
   Start(HideAfter(ShowTimeFor(unit)), &showing_);
@@ -206,6 +207,8 @@ void ItemAlert::SetShown(bool shown) {
   if (!shown) view->KillAnimations();
   object->SetActive(shown);
 }
+
+void ItemAlert::BringToFront() { transform->SetSiblingIndex(transform->Parent()->ChildCount()); }
 
 // With keen ears, a near noise flashes faster than a far one.
 void ItemAlert::AdjustPace() {

@@ -67,6 +67,7 @@ class ItemAlert : public ListItem {
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);
   void SetShown(bool shown);
+  void BringToFront();
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
   float AngleTo(const engine::Vector3& noise, IUnitController* unit);
