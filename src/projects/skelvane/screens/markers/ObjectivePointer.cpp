@@ -57,6 +57,7 @@ Routine ObjectivePointer::Watch() {
     if (isNeeded && !isFleeing_ && !(unit->Actor() && unit->Actor()->CurrentInteractive())) Choose(unit);
     for (engine::Image* part : painted)
       ExtensionMethods::SafeSetColor(part, (isFleeing_ ? dangerColor : wayColor)->Color());
+    EachFrame();  // or a new colour would show the old way for a frame, which may lead to the hunter
     co_await Seconds(0.25f);
   }
 }
@@ -156,12 +157,13 @@ bool ObjectivePointer::LeadToNearestOf(const std::vector<std::string>& ids, bool
   IInterestPointAI* nearest = way_.NearestOf(things);
   if (!nearest) return false;
   IQuest* owner = owners[std::ranges::find(things, nearest) - things.begin()];
-  LeadToPlace(nearest->PointInterest(), owner->Icon(), owner->IsLast() ? onThreshold : beside);
+  LeadToPlace(nearest->PointInterest(), owner->Icon(), owner->IsLast() ? onThreshold : recognised);
   return true;
 }
 
 void ObjectivePointer::LeadTo(IInterestPointAI* thing, const std::string& sign) {
-  LeadToPlace(thing->PointInterest(), sign, beside);
+  LeadToPlace(thing->PointInterest(), sign,
+              LocalUnit::Current()->Team() == HuntTeams::survivors ? recognised : beside);
 }
 
 void ObjectivePointer::LeadToPlace(const engine::Vector3& place, const std::string& sign, float until) {
@@ -310,6 +312,7 @@ void ObjectivePointer::Describe(engine::Type& type) {
   type.Field("danger", &Self::danger);
   type.Field("nearby", &Self::nearby);
   type.Field("beside", &Self::beside);
+  type.Field("recognised", &Self::recognised);
   type.Field("battles", &Self::battles);
 }
 ENGINE_TYPE(ObjectivePointer)

@@ -43,7 +43,8 @@ class ObjectivePointer : public BehaviourBase {
   int64_t battlesCount = 5;                         // until he has played more than these
   float danger = 12;                                // metres that the hunter has to run to a survivor
   float nearby = 7;                                 // metres at which a hunter sees his prey
-  float beside = 5;                                 // and anybody a thing; further off, the HUD may cover it
+  float beside = 5;                                 // and a thing; further off, the HUD may cover it
+  float recognised = 3;                             // and a survivor which of the things around him is meant
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 
   // Where the arrow leads, unless that is beside the player.

@@ -429,6 +429,9 @@ TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
     const engine::Vector3 place = nearest->PointInterest();
     const float angle = std::atan2(place.z, place.x) * engine::Maths::radiansToDegrees + 45;
     EXPECT_LT(std::abs(engine::Maths::DeltaAngle(way->pointer->LocalEulerAngles().z, angle)), 20);
+    match.Move(0, place + engine::Vector3{0, 0, 4});
+    match.Run(0.6);
+    EXPECT_TRUE(way->pointer->object->IsActive()) << "several things are as near";
     match.Move(0, place);
     match.Run(0.6);
     EXPECT_FALSE(way->pointer->object->IsActive()) << "he sees it himself";
@@ -655,6 +658,38 @@ TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
   EXPECT_EQ(lines->ChildCount(), 1);
   match.RunUntil(
       "the lines are gone", [&] { return lines->ChildCount() == 0; }, 10);
+}
+
+TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
+  HuntMatch match;
+  constexpr int32_t hunter = 4;
+  for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
+    if (thing->TypePoint() == "repair") match.Move(0, thing->TransformInterest()->Position());
+  }
+  match.Move(hunter, match.Unit(0)->Transform()->Position() + engine::Vector3{0, 0, 10});
+  match.Run(0.3);
+  match.Client(0).driver.Press(engine::Key::E);
+  const ItemAlert* heart = nullptr;
+  for (ItemAlert* each : match.Client(0).scenes.All<ItemAlert>()) {
+    if (each->IsHeart()) heart = each;
+  }
+  ASSERT_TRUE(heart);
+  match.RunUntil("the heart beats", [&] { return heart->senseGO->IsActive(); });
+  EXPECT_EQ(heart->transform->SiblingIndex(), heart->transform->Parent()->ChildCount() - 1);
+}
+
+TEST(HuntHud, NewsStandBetweenTheStrengthAndTheFaces) {
+  HuntMatch match;
+  PanelBattleSkelvane* hud = Hud(match);
+  BehaviourBase::UI()->Reaction(Message::InformerShow,
+                                InformerLine{"alert.repair.text", engine::Color::White()}.Payload());
+  match.Run(1);
+  ASSERT_GT(hud->messagePlace->ChildCount(), 0);
+  const auto corners = [](engine::Transform* part) { return As<engine::Rectangle>(part)->WorldCorners(); };
+  const auto line = corners(hud->messagePlace->Child(0));
+  EXPECT_GT(line[0].x, corners(hud->penaltyParent->transform)[2].x);
+  for (engine::Transform* face : hud->characterSurvivalsViewsPlace->Children())
+    EXPECT_LT(line[2].x, corners(face)[0].x);
 }
 
 TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
