@@ -13,6 +13,8 @@
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollView.h"
+#include "engine/ui/widgets/Toggle.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
@@ -58,6 +60,27 @@ TEST(FarmShop, LaysOutItsTabsFromRightToLeft) {
             .x);
   }
   EXPECT_THAT(places, ElementsAre(0, -187, -421, -608));
+}
+
+TEST(FarmShop, ShowsEachTabFromItsFirstOfferOn) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Plant(0, "plants.carrot");
+  auto* list = client.driver.Get<engine::ScrollView>("Shop(Clone)/Window/Body/List");
+  auto scrollToEnd = [&] {
+    list->SetHorizontalPosition(1);
+    client.driver.Wait(0.1);
+    EXPECT_GT(list->HorizontalPosition(), 0.9f);
+  };
+  client.Open({Page::Shop, Page::Base, 1});
+  scrollToEnd();
+  client.driver.Get<engine::Toggle>("Shop(Clone)/Window/Body/Tabs/Others/Seeds")->SetValue(true);
+  client.driver.Wait(0.1);
+  EXPECT_NEAR(list->HorizontalPosition(), 0, 0.001);
+  scrollToEnd();
+  client.Open({Page::Base});
+  client.Open({Page::Shop, Page::Base, 1});
+  EXPECT_NEAR(list->HorizontalPosition(), 0, 0.001);
 }
 
 TEST(FarmShop, SaysWhenNoHelperCanBeHired) {

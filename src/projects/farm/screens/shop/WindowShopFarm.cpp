@@ -10,6 +10,7 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "media/effects/EffectTarget.h"
 #include "media/sound/ISoundSettings.h"
@@ -61,9 +62,7 @@ void WindowShopFarm::AfterShow(const Params& parameters) {
   const int32_t last = static_cast<int32_t>(toggles.size()) - 1;
   const int32_t tab = std::clamp(last - parameters.Get<int32_t>(), 0, last);
   toggles[tab]->SetValue(true);
-  currentTab_ = tab;
-  LayOutTabs();
-  UpdateUI();
+  ShowTab(tab);
 }
 
 ISoundSettings* WindowShopFarm::SSS() { return object->Get<ISoundSettings>(); }
@@ -74,9 +73,15 @@ void WindowShopFarm::OnTabChanged(bool on, int32_t index) {
   auto* view = toggles[index]->object->Get<UTView>();
   UTExtensions::SafeAnimate(view, on ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
   if (!on || index == currentTab_) return;
-  currentTab_ = index;
   if (ISoundSettings* sounds = SSS()) sounds->Play(EffectTarget::Hit);
+  ShowTab(index);
+}
+
+// From its first offer on, however far the last one was scrolled.
+void WindowShopFarm::ShowTab(int32_t index) {
+  currentTab_ = index;
   LayOutTabs();
+  if (list) list->SetHorizontalPosition(0);
   UpdateUI();
 }
 
@@ -215,6 +220,7 @@ void WindowShopFarm::Describe(engine::Type& type) {
   type.Field("itemsParent", &WindowShopFarm::itemsParent);
   type.Field("toggles", &WindowShopFarm::toggles);
   type.Field("resources", &WindowShopFarm::resources);
+  type.Field("list", &WindowShopFarm::list);
   type.Field("nothing", &WindowShopFarm::nothing);
   type.Field("soundCat", &WindowShopFarm::soundCat);
 }

@@ -8,6 +8,7 @@
 #include "ui/views/UTView.h"
 
 namespace engine {
+class ScrollView;
 class Toggle;
 }
 
@@ -31,6 +32,7 @@ class WindowShopFarm : public WindowFarm {
   std::vector<Ref<engine::Toggle>> toggles;
   // The currency that a tab sells for, the beginning of the ids of its bonuses, or "home".
   std::vector<std::string> resources;
+  Ref<engine::ScrollView> list;      // holds the offers of the current tab
   Ref<engine::SceneObject> nothing;  // in place of the offers, when a tab has none
   int32_t soundCat = -1;
 
@@ -50,6 +52,7 @@ class WindowShopFarm : public WindowFarm {
 
   ISoundSettings* SSS();
   void OnTabChanged(bool on, int32_t index);
+  void ShowTab(int32_t index);
   void LayOutTabs();
   Offers BuildBonusesList(const std::string& kind);
   Offers BuildGemsList();
