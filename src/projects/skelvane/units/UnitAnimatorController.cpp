@@ -25,6 +25,7 @@
 #include "projects/skelvane/health/SimpleDamage.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/units/UseKeyLock.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/animation/Turning.h"
@@ -222,7 +223,10 @@ Vector3 UnitAnimatorController::WantedDirection() {
   if (std::ranges::find(Conditions(), UnitCondition::Autopilot) == Conditions().end()) {
     const Vector3 wanted{controlAxis[0], 0, controlAxis[1]};
     if (!isMine || wanted == Vector3::Zero()) return wanted;
-    return sidestep_.Past(transform->Position() + Vector3::Up(), wanted.Normalized(), gravityMask_);
+    // A survivor stops at cages and generators, to use them. They would only hold up a hunter.
+    const bool stops = Team() != HuntTeams::hunter;
+    const int32_t walls = stops ? gravityMask_ : gravityMask_ | engine::Layers::Mask({"Neutral"});
+    return sidestep_.Past(transform->Position() + Vector3::Up(), wanted.Normalized(), walls);
   }
   const Vector3 way = Turning::Flat(autoMovePosition_ - transform->Position());
   if (way.Length() < 0.5f) autoMovePosition_ = Vector3::Zero();

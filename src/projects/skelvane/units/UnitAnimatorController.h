@@ -161,7 +161,7 @@ class UnitAnimatorController : public UnitControllerBase,
   int32_t gravityMask_ = 0;
   Ref<Clamper> speedClamper_;
   engine::Vector3 autoMovePosition_;
-  Sidestep sidestep_{1, 0.25f};
+  Sidestep sidestep_{2, 0.25f};
   engine::Vector3 resultDirection_;  // the velocity that it wants in this frame
   engine::Vector3 rootVelocity_;
   engine::Map<int32_t, float> worldAxes_;  // the joystick, turned into the world

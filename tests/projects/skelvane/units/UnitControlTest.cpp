@@ -145,6 +145,20 @@ TEST(UnitControl, ItFindsItsWayPastADoorPostButNotAlongAWholeWall) {
   }
 }
 
+TEST(UnitControl, AHunterFindsHisWayPastAClosedCage) {
+  UnitMatch match({.characters = {"units.garik"}});
+  match.Imprison(1);
+  const Vector3 cage = match.CageOf(1)->Transform()->Position();
+  ExtensionsBase::RemoveSubscriber(StaticType::Input, match.Unit(0));  // which would stop it
+  for (int32_t angle = 0; angle < 360; angle += 90) {
+    const Vector3 way = engine::Quaternion::Euler(0, static_cast<float>(angle), 0) * Vector3::Forward();
+    match.Move(0, cage - way * 3);
+    match.Unit(0)->SetAxis(way.x, way.z);
+    match.Run(3);
+    EXPECT_GT((match.PlaceOf(0) - cage).Dot(way), 1.5f) << angle;
+  }
+}
+
 TEST(UnitControl, MovingEndsAUse) {
   UnitMatch match;
   InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + Vector3::Forward());
