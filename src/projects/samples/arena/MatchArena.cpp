@@ -10,6 +10,8 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
+#include "data/profile/IProfile.h"
+#include "data/statistics/Awards.h"
 #include "data/statistics/IBattleRankSystem.h"
 #include "data/statistics/StatisticChange.h"
 #include "data/statistics/StatisticParameter.h"
@@ -124,6 +126,18 @@ void MatchArena::OnFelled(Fighter* fallen, Fighter* killer, bool headShot) {
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
                            {headShot ? "iHeadShot" : "iKill", headShot ? headShotPoints : fragPoints});
   Count(StatisticParameter::Frags, 1);
+  Pay(1);
+}
+
+// At once, so that who leaves early or loses his connection keeps what he has earned.
+void MatchArena::Pay(int32_t frags) {
+  auto* awards = OptionalServices::ByKey<Awards>(StaticType::Awards);
+  auto* profile = OptionalServices::ShooterProfile();
+  const AwardParameter* award = awards ? awards->Find(StatisticParameter::Frags) : nullptr;
+  if (!award || !profile || frags == 0) return;
+  paidFrags_ += frags;
+  profile->AddExpa(award->experience * frags);
+  profile->SetCredits(profile->Credits() + award->credits * frags);
 }
 
 void MatchArena::Count(StatisticParameter parameter, float amount) {
@@ -143,6 +157,7 @@ void MatchArena::OnPhase(GamePhase phase) {
   Event(Message::GamePhase, {static_cast<int32_t>(phase)});
 
   if (phase == GamePhase::Result) {
+    Pay(-paidFrags_);  // the result pays for the whole match
     Event(Message::Result, {true, Outcome(), ResultContext::CalculatedResult});
     return NameTheWinner();
   }

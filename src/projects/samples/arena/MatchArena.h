@@ -64,11 +64,14 @@ class MatchArena : public PlainService, public virtual IMaster {
   void OnPhase(GamePhase phase);
   void OnFelled(Fighter* fallen, Fighter* killer, bool headShot);
   void NameTheWinner();
+  // For frags of the player; a negative number takes their pay back.
+  void Pay(int32_t frags);
 
   std::vector<Link<Fighter>> fighters_;
   int32_t lastId_ = 0;
   GamePhase phase_ = GamePhase::WaitingForPlayers;
-  float hitTime_ = 0;  // when the player's last shot hit somebody
+  int32_t paidFrags_ = 0;  // before the result
+  float hitTime_ = 0;      // when the player's last shot hit somebody
 };
 
 }  // namespace Morvik::Samples

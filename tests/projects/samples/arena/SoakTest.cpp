@@ -77,14 +77,14 @@ class Ledger : public MessageRecorder {
     }
     if (message == Message::BattleAchieveRequest) {
       const std::string deed = parameters.Get<std::string>();
-      frags_ += deed == "iKill" || deed == "iHeadShot";
+      if (deed == "iKill" || deed == "iHeadShot") credits += 10;
     }
     if (message == Message::GamePhase) {
       // A match may end while he is on his way out.
       const bool isOver = parameters.Get<GamePhase>() == GamePhase::Result;
-      if (isOver && BehaviourBase::UI()->CurrentPage() != Page::Loading)
-        credits += 10 * frags_ + (MatchArena::Current()->Outcome() == BattleResult::Victory ? 50 : 0);
-      frags_ = 0;
+      if (isOver && BehaviourBase::UI()->CurrentPage() != Page::Loading &&
+          MatchArena::Current()->Outcome() == BattleResult::Victory)
+        credits += 50;
     }
   }
 
@@ -98,8 +98,6 @@ class Ledger : public MessageRecorder {
       sales++;
     }
   }
-
-  int32_t frags_ = 0;  // in this battle
 };
 
 // Rank n is left with n points of experience, and pays n gold.
