@@ -22,7 +22,9 @@ class Fighter : public engine::Component, public SenderAndSubscriber, public vir
   int32_t team = 0;
   int32_t frags = 0;
   int32_t deaths = 0;
-  float woundTime = -1000;  // when he last wounded this client's player
+  Link<Fighter> attacker;    // who wounded him last
+  float attackTime = -1000;  // and when
+  float woundTime = -1000;   // when he last wounded this client's player
 
   bool IsLocal() override { return true; }
   bool IsMine() override;

@@ -12,6 +12,11 @@ namespace Morvik::Samples {
 
 Fighter* Guard::Owner() { return fighter_->IsAlive() ? fighter_.Get() : nullptr; }
 
+float Guard::ReachTo(const Fighter& other) {
+  const float since = engine::Client::Current().clock.Now() - fighter_->attackTime;
+  return fighter_->attacker.Get() == &other && since < memory ? 100 : reach;
+}
+
 void Guard::WhenStarted() {
   Gunner::WhenStarted();
   fighter_ = object->Get<Fighter>();
@@ -42,6 +47,7 @@ void Guard::Walk(float seconds) {
 void Guard::Describe(engine::Type& type) {
   type.Field("beat", &Guard::beat);
   type.Field("speed", &Guard::speed);
+  type.Field("memory", &Guard::memory);
 }
 ENGINE_TYPE(Guard)
 

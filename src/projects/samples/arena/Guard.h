@@ -9,16 +9,19 @@ class AnimatorSystemBase;
 
 namespace Morvik::Samples {
 
-// A figure that fights back. While he sees nobody he walks his beat: a straight line, there and back.
+// A figure that fights back. While he sees nobody he walks his beat: a straight line, there and back. Who
+// wounds him from afar is fired at too, for a while.
 class Guard : public Gunner {
  public:
   engine::Vector3 beat;  // from where he stands to its other end
   float speed = 1.6f;    // metres a second
+  float memory = 5;      // seconds after a wound
 
   static void Describe(engine::Type& type);
 
  protected:
   Fighter* Owner() override;
+  float ReachTo(const Fighter& other) override;
   void WhenStarted() override;
   void EachFrame() override;
 

@@ -1,6 +1,8 @@
 #include "projects/samples/arena/Gunner.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/maths/Maths.h"
@@ -44,11 +46,11 @@ Fighter* Gunner::Look() {
   // From its middle: the muzzle may reach through a wall.
   const Vector3 eye{transform->Position().x, muzzle->Position().y, transform->Position().z};
   Fighter* nearest = nullptr;
-  float least = reach;
+  float least = std::numeric_limits<float>::max();
   for (Fighter* other : match->Fighters()) {
     if (!other || other->Team() == owner->Team() || !other->IsAlive()) continue;
     const float distance = eye.DistanceTo(other->Chest());
-    if (distance > least) continue;
+    if (distance > std::min(least, ReachTo(*other))) continue;
     if (engine::Physics::CastLine(eye, other->Chest(), engine::Layers::Mask({"Default"}), false)) continue;
     least = distance;
     nearest = other;

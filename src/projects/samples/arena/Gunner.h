@@ -27,6 +27,8 @@ class Gunner : public BehaviourBase {
  protected:
   // For whom it fights; none while it can't.
   virtual Fighter* Owner() = 0;
+  // How far off it notices an opponent, in metres.
+  virtual float ReachTo(const Fighter&) { return reach; }
   Fighter* Target() const;
   // For a moment with each shot.
   bool IsFiring() const;

@@ -110,7 +110,12 @@ bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, Coll
                              {"iHit", engine::Maths::ToInt32(damage)});
     Count(StatisticParameter::Damage, damage);
   }
-  if (performer && target->IsMine()) performer->woundTime = engine::Client::Current().clock.Now();
+  if (performer) {
+    const float now = engine::Client::Current().clock.Now();
+    if (target->IsMine()) performer->woundTime = now;
+    target->attacker = performer;
+    target->attackTime = now;
+  }
   hpSystem->Damage(performerId, static_cast<int32_t>(colliderType), damage);
   hpSystem->Event(Message::Hit, {hpSystem->HitPoints()});
   return true;

@@ -18,6 +18,7 @@
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/Guard.h"
 #include "projects/samples/arena/MatchArena.h"
+#include "projects/samples/arena/ProfileArena.h"
 #include "projects/samples/arena/Turret.h"
 #include "screens/pieces/ItemUnit.h"
 #include "screens/plates/ITeamManager.h"
@@ -36,6 +37,7 @@ namespace {
 
 using engine::Key;
 using Samples::MatchArena;
+using Samples::ProfileArena;
 
 class Contestant : public ArenaClient {
  public:
@@ -92,6 +94,27 @@ TEST(Match, TheOutpostsGuardsFellAPlayerWhoComesTooNear) {
   EXPECT_EQ(messages.Last(Message::Result).Get<ResultContext>(), ResultContext::PlayerDead);
   EXPECT_EQ(messages.Last(Message::SetTeamScore).Get<int32_t>(), 1);
   EXPECT_EQ(messages.Last(Message::BattleMessageRequest).Get<std::string>(1), "Player");
+}
+
+TEST(Match, AGuardFiresAtWhoeverWoundsHimFromAfar) {
+  Contestant client;
+  client.StartMatch("outpost");
+  client.Run(3);
+  EXPECT_EQ(client.HitPoints("Player"), 100);
+  for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) client.Hurt("Player", name, 10);
+  RunUntil(
+      client, "the player is hit", [&] { return client.HitPoints("Player") < 100; }, 8);
+}
+
+TEST(Match, WhoLeavesEarlyKeepsThePayForHisFrags) {
+  Contestant client;
+  client.StartMatch();
+  client.Hurt("Player", "Boris", 1000);
+  client.Hurt("Player", "Dario", 1000);
+  client.driver.Press(engine::Key::Escape);
+  client.LeaveMatch();
+  EXPECT_EQ(ProfileArena::Current()->Credits(), 170);
+  EXPECT_EQ(ProfileArena::Current()->Experience(), 20);
 }
 
 // Nothing stands in their ways, and whoever comes to the platform is shot at.
