@@ -2,6 +2,8 @@
 
 #include "combat/highlights/IInteractiveBehaviour.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -16,6 +18,7 @@ void SupplyChest::Use(int32_t playerId) {
   Fighter* player = match ? match->Player() : nullptr;
   if (!player || !interactive || !interactive->Interactable()) return;
   player->object->Get<Gear>()->Refill();
+  ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_supplies"});
   Start(StandEmpty());
   InteractiveReactor::Use(playerId);
 }
