@@ -43,6 +43,8 @@ void BattleHud::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::WeaponChase:
       return ShowWeapon(parameters.Get<IWeaponBehaviour>());
+    case Message::TranslateAll:
+      return weaponName->SetText(ExtensionMethods::Translate(weaponKey_));
     case Message::GamePhase:
       return OnPhase(parameters.Get<GamePhase>(), parameters.Get<float>());
     case Message::Timer:
@@ -81,7 +83,8 @@ bool BattleHud::ShowsButtons() {
 void BattleHud::ShowWeapon(IWeaponBehaviour* weapon) {
   IWeaponData* data = weapon ? weapon->WeaponData() : nullptr;
   if (!data) return;
-  weaponName->SetText(ExtensionMethods::Translate(data->Name()));
+  weaponKey_ = data->Name();
+  weaponName->SetText(ExtensionMethods::Translate(weaponKey_));
   ExtensionMethods::SafeSetSprite(weaponIcon, data->Icon());
   auto* behavior = As<WeaponBehavior>(weapon);
   for (engine::SceneObject* part : rounds) part->SetActive(!behavior || behavior->type != WeaponType::Melee);

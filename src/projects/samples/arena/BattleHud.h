@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "core/messages/Subscriber.h"
@@ -59,6 +60,7 @@ class BattleHud : public BehaviourBase, public Subscriber {
   void ShowStatistics(BattleResult outcome, const std::vector<Ref<StatisticItem>>& rows);
 
   Routine respawn_;
+  std::string weaponKey_;
 };
 
 }  // namespace Morvik::Samples

@@ -179,6 +179,14 @@ TEST(BattleHud, ABonusSaysWhatItDoes) {
   EXPECT_EQ(player.driver.Text("Announcement"), "You run faster");
 }
 
+TEST(BattleHud, FollowsAChangeOfLanguage) {
+  HudReader player;
+  player.TakeTheRifle();
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  player.Run(0.1);
+  EXPECT_EQ(player.driver.Text("Magazine/Weapon"), "Винтовка");
+}
+
 TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
   HudReader player;
   auto* hands = player.Fighter("Player")->object->Get<WeaponSwitcher>();
