@@ -137,9 +137,10 @@ TEST(Lobby, ALevelBringsItsWeapon) {
     customer.Tap("Cards/Sniper/Buy");
     EXPECT_FALSE(customer.driver.IsActive("WindowQuestion(Clone)"));
     ProfileArena::Current()->AddExpa(130);
+    ProfileArena::Current()->SetCredits(250);
   }
   Customer customer(folder.Path());
-  EXPECT_EQ(customer.driver.Text("Experience/Amount"), "Level 2: 130/300 XP");
+  EXPECT_EQ(customer.driver.Text("Experience/Amount"), "Level 2: 130/500 XP");
   EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New"));
   EXPECT_TRUE(customer.driver.IsActive("Cards/Bazooka/Lock"));
   customer.Buy("Sniper");
