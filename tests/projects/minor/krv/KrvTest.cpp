@@ -162,6 +162,12 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
     if (entry.message == Message::DamageView) shown.push_back(entry.parameters.Get<float>());
   }
   EXPECT_THAT(shown, ElementsAre(15, 10, 10));
+  // Their numbers stand above each other.
+  engine::Transform* numbers = client->driver.Find("Numbers")->transform;
+  ASSERT_EQ(numbers->ChildCount(), 3);
+  for (int32_t i = 1; i < 3; i++) {
+    EXPECT_GT(numbers->Child(i)->LocalPosition().y - numbers->Child(i - 1)->LocalPosition().y, 80);
+  }
   EXPECT_EQ(enemy->hp->current, 2);
   EXPECT_EQ(Stat("stats.damage"), 35);
   EXPECT_EQ(Stat("stats.headshot"), 1);

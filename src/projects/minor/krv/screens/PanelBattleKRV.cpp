@@ -238,12 +238,20 @@ void PanelBattleKRV::PopUpItem(UIItemType type) {
 }
 
 void PanelBattleKRV::PopUpDamage(const Params& parameters) {
+  // The pellets of one shot strike at once, and their numbers would cover each other.
+  constexpr float lineHeight = 90;
+  const int64_t frame = engine::Client::Current().clock.Frame();
+  if (std::exchange(damageFrame_, frame) == frame) {
+    damageOffset_.y += lineHeight;
+  } else {
+    damageOffset_ = parameters.Get<engine::Vector2>();
+  }
   const bool isCritical = parameters.Get<bool>();
   ColorGetter* color = isCritical ? criticalDamage : commonDamage;
   PopUp(UIItemType::ItemDamageContext,
         {std::string(), std::string(), engine::Color::White().WithAlpha(0),
          ExtensionMethods::ToFormatNumber(parameters.Get<float>(), damageDigitsCont), color->Color(),
-         parameters.Get<engine::Transform>(), false, isCritical, parameters.Get<engine::Vector2>()});
+         parameters.Get<engine::Transform>(), false, isCritical, damageOffset_});
 }
 
 void PanelBattleKRV::Describe(engine::Type& type) {

@@ -92,6 +92,8 @@ class PanelBattleKRV : public Window {
 
   bool healthInited_ = false;  // their views have opened
   bool enemyInited_ = false;
+  int64_t damageFrame_ = -1;      // when the last damage number popped up
+  engine::Vector2 damageOffset_;  // its distance to the enemy's aim point
   std::vector<Ref<ItemLevelState>> levelStates_;
   std::vector<Ref<GeneratedBlock>> blocks_;
   Ref<Morvik::KRV::EnemyKRV> enemy_;
