@@ -367,10 +367,13 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_EQ(Money(), 0);
   EXPECT_TRUE(card("Grade")->IsActive());
   EXPECT_EQ(text("Grade/Number"), "2");
-  EXPECT_EQ(text("Offer/Price/Amount"), "200");
+  EXPECT_EQ(text("Price/Amount"), "200");
   EXPECT_FALSE(card("Offer/Buy")->Get<engine::Button>()->interactable);
   auto* pistol = client->driver.Find("Weapons/Rows")->transform->Child(0);
   EXPECT_FALSE(pistol->Find("Offer/Buy")->object->Get<engine::Button>()->interactable);
+  auto* machineGun = client->driver.Find("Weapons/Rows")->transform->Child(4);
+  EXPECT_TRUE(machineGun->Find("Locked")->object->IsActive());
+  EXPECT_TRUE(machineGun->Find("Price")->object->IsActive()) << "Nobody knows what to save for";
   EXPECT_EQ(Weapons()->Current()->ReferenceId(), "weapons.shotgun");
   EXPECT_FALSE(client->driver.IsActive("Main(Clone)/Shop/Alert"));
   client->Picture("krv-shop-bought");
