@@ -379,7 +379,10 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
     auto* ship = panelTrack_->object->GetBelow<ItemUnitSpawnDunmarrows>();
     return ship ? Way(ship->transform, ship->transform) : toWater;
   }
-  if (best && !step->character && dataTutorial_->Step() >= firstStepWithCrates) return toWater;
+  const bool isOfferHere =
+      step->findBox && step->page == Page::RandomBonus && GetItem(UnitState::Hidden, true);
+  if (best && !step->character && !isOfferHere && dataTutorial_->Step() >= firstStepWithCrates)
+    return toWater;
   const bool isFull = IsBoardFull();
   const auto [first, second] = FindPair();
   const bool isHelicopter = step->message == Message::RandomBonusSpawn;

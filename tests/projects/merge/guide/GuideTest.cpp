@@ -415,9 +415,10 @@ TEST(MergeGuide, OnAFullPierItsCrateGetsTheNextFreeBerth) {
   EXPECT_TRUE(IsOver(harbour, panel->hand->transform, 0));
 }
 
-TEST(MergeGuide, PointsAtTheHelicopterAndNotAtACrateBesideIt) {
+TEST(MergeGuide, PointsAtTheHelicopterAndNotAtACrateOrAnIdleShipBesideIt) {
   Harbour harbour({.step = 24});
   harbour.Slot(0)->SetUnit(Harbour::UnitOfLevel(1), UnitAction::Generated);
+  harbour.Put(2, 2);
   const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
   RunUntil(harbour.Client(), "it has landed", isSpeaking);
   harbour.Run(0.5);
