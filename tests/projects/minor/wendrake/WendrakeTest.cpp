@@ -140,8 +140,8 @@ TEST_F(Wendrake, EachStageHasAPlaceMoreAndSomebodyWhoWaits) {
   EXPECT_THAT(Places(), ElementsAre(5, 6, 7, 8, 9, 10, 11, 0));
   for (int32_t stage = 0; stage < 7; stage++) EXPECT_EQ(level->instantiated[stage].find("road")->size(), 1);
   EXPECT_EQ(level->instantiated[7].find("farm")->size(), 1);
-  ASSERT_EQ(level->units.size(), 6);
-  for (int32_t stage = 1; stage <= 6; stage++) {
+  ASSERT_EQ(level->units.size(), 5);  // nobody on the last stage, where nobody could join
+  for (int32_t stage = 1; stage <= 5; stage++) {
     RoadUnit* waiting = level->units[stage - 1];
     EXPECT_EQ(waiting->CurrentStage, stage);
     EXPECT_EQ(waiting->transform->Position(), level->GetLastBlock(stage)->Position());

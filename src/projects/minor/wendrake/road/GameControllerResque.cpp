@@ -131,6 +131,12 @@ bool GameControllerResque::BuildLevel() {
 
 void GameControllerResque::BuildColumn() {
   currentLevel->SetAnimals(unitPath, animals);
+  // Nobody joins on the last stage: whoever waited there would come home, but be missing in the next herd.
+  std::erase_if(currentLevel->units, [](RoadUnit* waiting) {
+    if (waiting->CurrentStage < lastStage) return false;
+    engine::Scenes::Destroy(waiting->object);
+    return true;
+  });
   // They look back at those who come. So whoever joins has to turn first, and doesn't run onto the next road
   // because the player still holds his finger down for the last one.
   for (RoadUnit* waiting : currentLevel->units) waiting->transform->SetEulerAngles({0, 180, 0});
@@ -236,21 +242,20 @@ void GameControllerResque::OnWin() {
       {engine::Text::Format(ExtensionMethods::Translate("caption_resque"), animals.size()), seconds});
 }
 
-// All spread out in front of the farm, and so does the one who waits before the last road.
+// All spread out in front of the farm.
 void GameControllerResque::LeadHome() {
   engine::Transform* gate = currentLevel->GetBlock(currentLevel->blocksCount, 0);
   cameraSystem_->SetTarget(gate);
-  std::vector<Ref<UnitResque>> herd = currentUnits;
-  for (RoadUnit* waiting : currentLevel->units) herd.insert(herd.begin(), As<UnitResque>(waiting));
   constexpr int32_t row = 7;
   constexpr float room = 1.8f, depth = 3, lawn = 5;  // the first row behind the gate, the road before it
-  for (int32_t i = 0; i < std::ssize(herd); i++) {
+  for (int32_t i = 0; i < std::ssize(currentUnits); i++) {
     const int32_t column = i % row, line = i / row;
     // From the middle outwards, and each line in the gaps of the one before.
     const float side =
         static_cast<float>((column + 1) / 2 * (column % 2 ? 1 : -1)) + (line % 2 ? 0.5f : 0.0f);
     const engine::Vector3 place{side * room, 0, depth - static_cast<float>(line) * room};
-    if (herd[i]) herd[i]->GoHome({gate->Position() - engine::Vector3{0, 0, lawn}, gate->Position() + place});
+    if (currentUnits[i])
+      currentUnits[i]->GoHome({gate->Position() - engine::Vector3{0, 0, lawn}, gate->Position() + place});
   }
 }
 
