@@ -377,14 +377,18 @@ TEST_F(Wendrake, TheHerdWalksHomeOverAQuietRoad) {
   client->Picture("wendrake-home");
 }
 
-TEST_F(Wendrake, TractorsAndTrainsLeaveTimeToCross) {
-  Levels()->SetLevel(3);
-  Game()->PrepareToStartGame();
-  client->Run(10);
-  WaitForColumn();
-  client->Picture("wendrake-trains");
-  Play();
-  Win();
+TEST_F(Wendrake, LaterTrafficLeavesTimeToCross) {
+  for (const int64_t level : {3, 4}) {
+    Levels()->SetLevel(level);
+    Game()->PrepareToStartGame();
+    client->Run(10);
+    WaitForColumn();
+    client->Picture("wendrake-traffic-" + std::to_string(level));
+    Play();
+    Win();
+    Tap("Result(Clone)/Window/Next");
+    WaitForColumn();
+  }
   EXPECT_EQ(Resource("resources.points.best")->Value(), Resource("resources.points")->Value());
 }
 
