@@ -717,6 +717,11 @@ TEST_F(Wendrake, WhoLeavesARunBeginsItAnewAndKeepsItsBestScore) {
   Column().back()->Stop(true);
   EXPECT_EQ(Column().size(), 6);
   // A touch by mistake costs nothing.
+  for (const Page page : {Page::ApplyExit, Page::GameMode}) {
+    client->driver.Press(engine::Key::Escape);
+    client->Run(0.4);
+    EXPECT_EQ(CurrentPage(), page);
+  }
   Tap("Run/Home");
   Tap("Leave(Clone)/Window/Close");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
