@@ -10,7 +10,7 @@
 namespace engine {
 class ScrollView;
 class Toggle;
-}
+}  // namespace engine
 
 namespace Morvik {
 
