@@ -481,7 +481,7 @@ TEST_F(Krv, TheResultTellsOfANewLevel) {
   StartRun();
   Win();
   client->Run(2);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Level 2: new weapon!"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Level 2: new in the shop"));
   client->Picture("krv-new-level");
   Tap("Window/Hangar");
   StartRun();
