@@ -152,7 +152,7 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
   driver.Get<SupplyChest>("Supplies")->refillTime = 1;
   driver.Press(Key::E);
   EXPECT_EQ(counts(), "3 1");
-  EXPECT_EQ(driver.Text("Announcement"), "Grenades and turret refilled");
+  EXPECT_EQ(driver.Text("Announcement"), "Gear refilled");
   EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use")) << "it is empty";
   driver.Wait(1.1);
   EXPECT_TRUE(driver.IsActive("Indicators(Clone)/Use")) << "it is full again";
