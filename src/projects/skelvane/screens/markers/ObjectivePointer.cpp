@@ -156,6 +156,7 @@ bool ObjectivePointer::LeadToNearestOf(const std::vector<std::string>& ids, bool
   }
   IInterestPointAI* nearest = way_.NearestOf(things);
   if (!nearest) return false;
+  way_.favourite = nearest;
   IQuest* owner = owners[std::ranges::find(things, nearest) - things.begin()];
   LeadToPlace(nearest->PointInterest(), owner->Icon(), owner->IsLast() ? onThreshold : recognised);
   return true;

@@ -71,7 +71,8 @@ IInterestPointAI* WayAhead::NearestOf(const std::vector<IInterestPointAI*>& thin
   IInterestPointAI* nearest = nullptr;
   float least = std::numeric_limits<float>::max();
   for (IInterestPointAI* thing : things) {
-    const float length = LengthTo(thing->PointInterest());
+    constexpr float preferred = 0.75f;
+    const float length = LengthTo(thing->PointInterest()) * (thing == favourite ? preferred : 1);
     if (length >= least) continue;
     least = length;
     nearest = thing;

@@ -5,6 +5,7 @@
 
 #include "engine/maths/Vector2.h"
 #include "engine/navigation/NavigationPath.h"
+#include "engine/objects/Ref.h"
 
 namespace engine {
 struct Vector3;
@@ -25,6 +26,9 @@ class WayAhead {
   engine::Vector3 FirstCorner(const engine::Vector3& place, float passed = 1.5f);
   // How a place lies from the player's unit on the screen.
   static std::optional<engine::Vector2> Towards(const engine::Vector3& place);
+  // Of things that are about equally near it stays the nearest, so that a step aside turns no arrow round.
+  Link<IInterestPointAI> favourite;
+
   // The nearest thing that is still to be done for an objective, by the length of the way there. Whoever
   // follows that way is never sent back to another one.
   IInterestPointAI* NearestOf(IQuest* quest);

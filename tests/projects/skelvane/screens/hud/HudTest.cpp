@@ -66,6 +66,7 @@
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/PanelMap.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
@@ -487,6 +488,24 @@ TEST(HuntHud, ThePointerLeadsToWhatTheOtherWaysOutNeedIfThatIsNearer) {
       EXPECT_EQ(SignOf(*way), sign);
     }
   }
+}
+
+TEST(HuntHud, AStepAsideDoesntTurnThePointerRound) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  std::vector<IInterestPointAI*> generators;
+  for (IQuestObject* each : BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects())
+    generators.push_back(each->InterestPoint());
+  generators.resize(2);
+  const engine::Vector3 first = generators[0]->PointInterest(), way = generators[1]->PointInterest() - first;
+  WayAhead undecided, decided;
+  decided.favourite = generators[0];
+  int32_t kept = 0;
+  for (float share = 0; share <= 1; share += 0.02f) {
+    match.Move(0, first + way * share);
+    kept += undecided.NearestOf(generators) != decided.NearestOf(generators);
+  }
+  EXPECT_GT(kept, 0);
+  EXPECT_EQ(decided.NearestOf(generators), generators[1]);  // beside which he stands now
 }
 
 TEST(HuntHud, WhoeverFollowsThePointerWalksIntoNoHedge) {
