@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "data/profile/ProfileBase.h"
 #include "engine/objects/Log.h"
 
@@ -41,7 +40,7 @@ void DataLevels::EndLevel(bool skip, int64_t moves) {
   if (!level) return;
   level->End(skip, moves);
   SetLevel(current_ + 1);
-  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 void DataLevels::Load(engine::Dictionary* dictionary) {

@@ -201,6 +201,10 @@ void ProfileBase::SaveSoon() {
   if (!saving_.IsRunning()) Start(SaveAtFrameEnd(), &saving_);
 }
 
+void ProfileBase::SaveCurrentSoon() {
+  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+}
+
 Routine ProfileBase::SaveAtFrameEnd() {
   const double due = quickSaves_ < mostQuickSaves ? 0 : lastSave_ + secondsBetweenMany;
   co_await engine::FrameEnd();

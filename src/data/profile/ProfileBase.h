@@ -70,6 +70,8 @@ class ProfileBase : public StaticBehaviour, public virtual IProfileCommon {
   // At the end of this frame, when what changes together has changed; in a match, after it. Prices and
   // rewards call it, and so does whoever shows the player other earnings: a kill must not take them back.
   void SaveSoon();
+  // The same for the profile of the running game, if it has one.
+  static void SaveCurrentSoon();
   // The last save has failed, so the records are newer than their files. The next autosave tries again.
   bool HasSaveFailed() const { return hasSaveFailed_; }
   // A change of it is kept with the next save, and so are the calls to the backend that wait.

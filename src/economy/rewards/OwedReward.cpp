@@ -1,7 +1,6 @@
 #include "economy/rewards/OwedReward.h"
 
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "data/profile/ProfileBase.h"
 #include "economy/resources/DataResource.h"
 #include "economy/resources/DataResources.h"
@@ -26,7 +25,7 @@ void OwedReward::Do(IPayer* payer, const engine::Event<bool>& callback, int64_t 
 
 void OwedReward::Keep(const std::string& resourceId, double reward) {
   if (DataResource* owed = OwedRecord(resourceId)) owed->Set(reward);
-  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 void OwedReward::Add(const std::string& resourceId, double reward) {

@@ -2,7 +2,6 @@
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "data/profile/ProfileBase.h"
 #include "economy/resources/DataResource.h"
 #include "projects/farm/data/season/DataFarm.h"
@@ -55,7 +54,7 @@ void DataSlotsFarm::GetIdleIncome(int64_t factor) {
     gold->Increment(incomeIdle_ * static_cast<double>(factor));
   incomeIdle_ = 0;
   Send();
-  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 bool DataSlotsFarm::CollectIdleIncome(IPayer* payer, IdleIncomeCollectType type) {

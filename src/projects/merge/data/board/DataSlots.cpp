@@ -4,7 +4,6 @@
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "economy/resources/DataResource.h"
 #include "engine/maths/Maths.h"
 #include "projects/merge/data/profile/ProfileDunmarrows.h"
@@ -57,7 +56,7 @@ void DataSlots::IncrementSlots(int64_t delta) {
     Remove();
   }
   Send();
-  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 void DataSlots::IncrementSpawns(int64_t delta) {
@@ -124,7 +123,7 @@ void DataSlots::OfflineEarning(int64_t koeff) {
   if (OfflineEarned == 0 || !gold) return;
   gold->Increment(std::exchange(OfflineEarned, 0) * static_cast<double>(koeff));
   Send();
-  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 // As a collection

@@ -1,6 +1,5 @@
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 
-#include "core/services/OptionalServices.h"
 #include "data/profile/ProfileBase.h"
 
 namespace Morvik {
@@ -30,7 +29,7 @@ DataUnitPlimsk* DataUnitsPlimsk::Current() {
 void DataUnitsPlimsk::SetCurrent(DataUnitPlimsk* skin) {
   for (DataUnitPlimsk* other : ItemsOf<DataUnitPlimsk>()) other->SetCurrent(other == skin);
   Send();
-  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 }  // namespace Morvik
