@@ -1,16 +1,29 @@
 #include "core/messages/EventsQueue.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "world/input/IDragAndDropController.h"
 
 namespace Morvik {
 
 using engine::Log;
 using engine::Text;
+
+namespace {
+
+bool IsDragging() {
+  auto* service = As<IDragAndDropController>(OptionalServices::ByKey(StaticType::DragAndDropController));
+  return service && service->IsOnDrag();
+}
+
+}  // namespace
 
 void EventsQueue::AddToQueue(Morvik::StaticType emitter, Message message, bool immediate,
                              const Params& parameters) {
@@ -22,7 +35,7 @@ void EventsQueue::AddToQueue(Morvik::StaticType emitter, Message message, bool i
   queue_.push_back(New<EventData>(emitter, message, priority, parameters));
   Log::Warning(Text::Format("Add event to queue: {0}, {1}, {2}, {3}", emitter, message, immediate,
                             ExtensionMethods::ToStringDebug(parameters)));
-  if (immediate) SendFromQueue();
+  if (immediate && (priority > 0 || !rest_.IsRunning())) SendFromQueue();
 }
 
 void EventsQueue::RemoveFromQueue(Page page) {
@@ -44,7 +57,30 @@ void EventsQueue::SendFromQueue() {
   Start(Deliver(next), &delivery_);
 }
 
-void EventsQueue::SendFromQueue(Page) { SendFromQueue(); }
+void EventsQueue::SendFromQueue(Page left) {
+  const Page shown = std::exchange(shown_, Page::None);
+  if (pause <= 0 || shown == Page::None || left != shown) return SendFromQueue();
+  rest_.Stop();
+  Start(Rest(), &rest_);
+}
+
+// After the pause it waits until the player has just moved something, or has moved nothing for as long again.
+Routine EventsQueue::Rest() {
+  constexpr float breath = 0.6f;
+  co_await Seconds(pause);
+  float patience = pause;
+  for (float calm = 0; calm < patience; calm += engine::Client::Current().clock.Delta()) {
+    if (IsDragging()) {
+      patience = breath;
+      calm = 0;
+    }
+    co_await NextFrame();
+  }
+  // The way back from any other page releases it as well.
+  IUI* ui = OptionalServices::UI();
+  const Page page = ui ? ui->CurrentPage() : Page::None;
+  if (page == Page::Base || page == Page::Main) SendFromQueue();
+}
 
 Routine EventsQueue::Deliver(Ref<EventData> event) {
   co_await FrameEnd();
@@ -53,11 +89,13 @@ Routine EventsQueue::Deliver(Ref<EventData> event) {
 }
 
 void EventsQueue::Send(EventData* event) {
+  shown_ = event->Parameters.Get<Page>();
   // After an error too it leaves the queue, or it would hold up the others for ever.
   Log::Guard(this, [&] { event->Send(); });
   std::erase(queue_, Ref<EventData>(event));
 }
 
+void EventsQueue::Describe(engine::Type& type) { type.Field("pause", &EventsQueue::pause); }
 ENGINE_TYPE(EventsQueue)
 
 }  // namespace Morvik

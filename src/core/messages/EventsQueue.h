@@ -10,6 +10,10 @@ namespace Morvik {
 
 class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
  public:
+  // Seconds of play between two pages of the queue. The next one then comes by itself, and only urgent ones
+  // or a visit to another page release it earlier.
+  float pause = 0;
+
   Morvik::StaticType StaticType() override { return StaticType::EventsQueue; }
 
   void AddToQueue(Morvik::StaticType emitter, Message message, bool immediate,
@@ -22,13 +26,17 @@ class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
   void SendFromQueue(Page page) override;
   // For the queues of projects.
   void CloseWindow(Page) override {}
+  static void Describe(engine::Type& type);
 
  private:
+  Routine Rest();
   Routine Deliver(Ref<EventData> event);
   void Send(EventData* event);
 
   std::vector<Ref<EventData>> queue_;
   Routine delivery_;
+  Routine rest_;
+  Page shown_{};  // the last page that has left the queue
 };
 
 }  // namespace Morvik

@@ -90,6 +90,35 @@ TEST_F(EventsQueueTest, GoesOnAfterItWasSwitchedOff) {
   EXPECT_THAT(Release(), ElementsAre("RequestPage Daily", "SetPage Daily"));
 }
 
+TEST_F(EventsQueueTest, LeavesTimeToPlayBetweenTwoPages) {
+  queue->pause = 10;
+  const auto open = [&](Page page) {
+    ui->Reaction(Message::RequestPage, {page});
+    for (int i = 0; i < 3; i++) client.Frame(0.02);
+    return ui->CurrentPage();
+  };
+  const auto wait = [&](int seconds) {
+    for (int i = 0; i < seconds * 10; i++) client.Frame(0.1);
+    return ui->CurrentPage();
+  };
+  open(Page::Main);
+  Queue(Page::Daily, 0, true);
+  Queue(Page::Levels, 0, true);
+  EXPECT_EQ(wait(1), Page::Daily);
+  EXPECT_EQ(open(Page::Main), Page::Main);
+  Queue(Page::Event, 0, true);
+  EXPECT_EQ(wait(19), Page::Main);
+  EXPECT_EQ(wait(2), Page::Levels);
+
+  EXPECT_EQ(open(Page::Main), Page::Main);
+  Queue(Page::Fail, 5, true);
+  EXPECT_EQ(wait(1), Page::Fail) << "an urgent one doesn't wait";
+  EXPECT_EQ(open(Page::Main), Page::Main);
+  open(Page::Shop);
+  EXPECT_EQ(wait(30), Page::Shop);
+  EXPECT_EQ(open(Page::Main), Page::Event) << "whoever has left the game for another page isn't interrupted";
+}
+
 // Fails at every message.
 class Broken : public BehaviourBase, public virtual ISubscriber {
  public:

@@ -29,7 +29,7 @@ Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
 // A player on the main page, who presses the buttons that he sees.
 class MergeMenu : public testing::Test {
  protected:
-  explicit MergeMenu(const HarbourSetup& setup = {}) : harbour(setup) {}
+  explicit MergeMenu(const HarbourSetup& setup = {}) : harbour(setup) { harbour.HurryWindows(); }
 
   void Tap(const std::string& path) {
     harbour.Hand().Click(path);
@@ -78,6 +78,22 @@ TEST_F(MergeMenu, TheWheelOpensWithItsShipAndIsAnnouncedOnce) {
   harbour.Restart();
   EXPECT_EQ(CloseNotices(), "");
   EXPECT_TRUE(harbour.Hand().IsActive(tile));
+}
+
+TEST(MergeMoments, OneMergeBringsOneWindowAndThenTimeToPlay) {
+  Harbour harbour;
+  harbour.Put(0, 5);
+  harbour.Put(1, 5);
+  harbour.Drag(0, 1);
+  harbour.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::NewResearch);
+  harbour.CloseWindow();
+  for (int32_t second = 0; second < 11; second++) {
+    harbour.Run(1);
+    ASSERT_EQ(CurrentPage(), Page::Main) << "after " << second << " s";
+  }
+  RunUntil(
+      harbour.Client(), "the new level is told", [] { return CurrentPage() == Page::LevelUp; }, 60);
 }
 
 class MergeMenuToCome : public MergeMenu {

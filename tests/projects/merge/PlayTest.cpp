@@ -48,6 +48,7 @@ class Captain {
     for (int32_t place = 0; place < Count(); place++) {
       if (Level(place) <= 0 || Slot(place)->State != UnitState::Hidden) continue;
       harbour_.Run(1.1);  // it may still fall
+      if (CloseWindow()) return true;
       harbour_.Hand().Click(Harbour::Berth(place));
       return true;
     }
@@ -242,7 +243,7 @@ class Spender {
           Buy(ReferenceType::PermatentBonuses, Upgrade()->ReferenceId());
         return;
       case 2:
-        if (Gems() >= 10 && harbour_.Slots()->EarningPerSecond() > 0)
+        if (Gems() >= 30 && harbour_.Slots()->EarningPerSecond() > 0)
           Buy(ReferenceType::TimeWarps, "timeWarps.5m");
         return;
       case 3:

@@ -260,9 +260,10 @@ void ItemUnitDunmarrows::CompleteMerge() {
 void ItemUnitDunmarrows::OnMerge(ReferenceUnit* nextUnit) {
   DebugTools::Warning(this, DebugSubject::PROG, "NextUnit != null: {0}", nextUnit->Id());
   dataSlot_->SetUnit(nextUnit->Id(), UnitAction::Merged);
-  if (auto* payer = OptionalServices::Profile()) nextUnit->rewardOnCreate->Pay(payer, {}, 1);
+  // The new ship comes before the new level that it may bring.
   DataUnitMerge* unit = dataSlot_->DataUnit();
   if (unit && unit->OwnNumber() == 1) Announce(nextUnit);
+  if (auto* payer = OptionalServices::Profile()) nextUnit->rewardOnCreate->Pay(payer, {}, 1);
   HarbourEffect::Play(effectMerge, transform);
   PlaySound(soundMerge);
   Tell(Message::MergeUnit, {transform, nextUnit->level});

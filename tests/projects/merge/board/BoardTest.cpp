@@ -267,6 +267,7 @@ TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {
 
 TEST(MergeBoard, OnlyTheFirstLargerShipAsksForARating) {
   Harbour harbour;
+  harbour.HurryWindows();
   MessageRecorder messages(StaticType::UI);
   const auto asks = [&](int64_t level) {
     messages.Clear();
