@@ -101,6 +101,7 @@ TEST(MergeGains, ALevelIsPaidOnceEvenIfTheGameEndsWithItsWindowOpen) {
   Resource("resources.experience")->Set(4);
   harbour.Run(1);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::LevelUp);
+  EXPECT_EQ(harbour.Hand().Text("LevelUp(Clone)/Window/Got"), "In the chest: 60 gold");
   EXPECT_EQ(harbour.Slots()->Items().size(), 4u);
   harbour.Restart();
   harbour.Run(4);  // the gold flies

@@ -68,7 +68,9 @@ void WindowSpeedBoostDunmarrow::UpdateInfo() {
   const bool isFull = dataTimeBonus_->IsFull();
   for (engine::Button* button : {adsButton.Get(), priceButton.Get()})
     UTExtensions::SafeSetInteractable(button, !isFull);
-  ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(isFull ? "speed_full" : "speed_text"));
+  ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(isFull        ? "speed_full"
+                                                                     : IsPresent() ? "speed_present"
+                                                                                   : "speed_text"));
 }
 
 void WindowSpeedBoostDunmarrow::TweenADSButton() {

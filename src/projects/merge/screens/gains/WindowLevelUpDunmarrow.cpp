@@ -56,12 +56,13 @@ void WindowLevelUpDunmarrow::UpdateInfo(IRank* newRank) {
 void WindowLevelUpDunmarrow::UpdateRewards() {
   if (!rank_->Rewards()) return;
   ListItem::DestroyAll(rewardItems_);
-  bool hasGold = false, hasGems = false;
+  double gold = 0, gems = 0;
   for (ReferenceRewardUniversal* reward : rank_->Rewards()->items) {
     const ReferenceType type = reward->ResourceType();
     if (type == ReferenceType::Resources) {
-      hasGems = hasGems || engine::Text::Contains(reward->ResourceId(), "gems");
-      hasGold = hasGold || engine::Text::Contains(reward->ResourceId(), "gold");
+      const double amount = reward->GetAmount(Payer(), 1);
+      if (engine::Text::Contains(reward->ResourceId(), "gems")) gems += amount;
+      if (engine::Text::Contains(reward->ResourceId(), "gold")) gold += amount;
     } else if (type == ReferenceType::Slots || type == ReferenceType::Spawns) {
       const auto place = static_cast<float>(rewardItems_.size());
       auto* item = ExtensionMethods::Create<ItemLevelUpAwardDunmarrows>(UIItemType::ItemLevelUpAward,
@@ -71,9 +72,13 @@ void WindowLevelUpDunmarrow::UpdateRewards() {
     }
   }
   ExtensionMethods::SafeSetSprite(chestCurImage,
-                                  std::string("UI/Icons/Rewards/") + (hasGold && hasGems ? "box_gg"
-                                                                      : hasGems          ? "box_gems"
-                                                                                         : "box_gold"));
+                                  std::string("UI/Icons/Rewards/") + (gold > 0 && gems > 0 ? "box_gg"
+                                                                      : gems > 0           ? "box_gems"
+                                                                                           : "box_gold"));
+  const char* content = gold <= 0 ? "level_got" : gems > 0 ? "level_got_gems" : "level_got_gold";
+  ExtensionMethods::SafeSetText(gotText, engine::Text::Format(ExtensionMethods::Translate(content),
+                                                              ExtensionMethods::ToFormatNumber(gold),
+                                                              ExtensionMethods::ToFormatNumber(gems)));
   Grow(gotText ? gotText->transform : nullptr, 0.4f);
   Grow(buttonExit ? buttonExit->transform : nullptr, 1);
 }
