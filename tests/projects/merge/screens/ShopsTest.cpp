@@ -262,7 +262,7 @@ TEST(MergeShop, ATimeWarpPaysAtOnce) {
   Harbour harbour;
   harbour.Put(0, 3);
   auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
-  gems->Set(70);
+  gems->Set(90);
   Open(harbour, {Page::BoostShop});
   const double before = harbour.Gold();
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
@@ -289,7 +289,7 @@ TEST(MergeShop, SellsNoTimeWarpWhenNoShipWouldEarn) {
   Open(harbour, {Page::BoostShop});
   harbour.Hand().Click(buy);
   harbour.Run(0.6);
-  EXPECT_EQ(gems->Value(), 25);
+  EXPECT_EQ(gems->Value(), 5);
 }
 
 // Items that no window of the game shows.
