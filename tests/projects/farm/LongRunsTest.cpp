@@ -48,6 +48,7 @@ void NextSeason(FarmClient& client) {
 TEST(FarmLongRun, LeavesNothingBehindFromSeasonToSeason) {
   FarmClient client;
   client.SkipTutorial();
+  client.farm->AddSeeds(1000);  // so that the shop has something to sell in each season
   Stock stock;
   for (int32_t season = 0; season < engine::RunLength(3, 100); season++) {
     client.PlantPlots(6);

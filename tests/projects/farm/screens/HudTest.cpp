@@ -217,6 +217,32 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
 }
 
 // Away for two hours, with a silo that keeps half an hour.
+TEST(FarmHud, MarksTheShopOnlyWhileItHasSomethingToSell) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(1);
+  client.Open({Page::Shop});
+  client.Open({Page::Base});
+  auto* badge = client.scenes.First<WindowTopRight>()->btnShopNotification.Get();
+  const auto isMarked = [&] {
+    client.driver.Wait(2);
+    return badge->object->IsActive() && badge->transform->LocalScale().x > 0.5f;
+  };
+  const double gold = 5000;  // more than a helper costs
+  EXPECT_FALSE(isMarked());
+  client.farm->Gold()->Set(gold);
+  EXPECT_TRUE(isMarked());
+  client.farm->Gold()->Set(0.0);
+  EXPECT_FALSE(isMarked()) << "the gold has gone elsewhere";
+  client.farm->Gold()->Set(gold);
+  EXPECT_TRUE(isMarked());
+  client.Open({Page::Shop, 4});
+  client.farm->Gold()->Set(1e6);
+  client.driver.Wait(1);
+  client.Open({Page::Base});
+  EXPECT_FALSE(isMarked()) << "the player has just seen it all";
+}
+
 TEST(FarmHud, CollectsWhatTheSiloHasKept) {
   FarmClient client;
   client.SkipTutorial();

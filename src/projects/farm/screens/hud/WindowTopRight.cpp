@@ -10,10 +10,13 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/FarmPages.h"
+#include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
 #include "projects/farm/data/plots/GardenMode.h"
 #include "projects/farm/data/quests/DataQuestsFarm.h"
 #include "projects/farm/data/season/DataFarm.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -50,6 +53,7 @@ void WindowTopRight::WhenStarted() {
   openAndHide(btnDaily, Page::DailyBonus, ntfDailyActive_, btnDailyNotification);
   openAndHide(btnQuests, Page::Quests, ntfQuestsActive_, btnQuestsNotification);
   NotifyOfCompletedQuests();
+  CallRepeatedly("CheckShop", 1, 1);
 }
 
 void WindowTopRight::Reaction(Message message, const Params& parameters) {
@@ -57,8 +61,12 @@ void WindowTopRight::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::DailyNotification:
       return Notify(ntfDailyActive_, btnDailyNotification, badgeDelay);
+    case Message::SetPage:
+      return CheckShop();
     case Message::ShopNotification:
-      return Notify(ntfShopActive_, btnShopNotification, badgeDelay);
+      // What a purchase adds is seen at once.
+      if (!IsInShop()) Notify(ntfShopActive_, btnShopNotification, badgeDelay);
+      return;
     case Message::ChainRewardReady:
       return Notify(ntfChainActive_, btnChainNotification, badgeDelay);
     case Message::QuestStateChanged:
@@ -137,7 +145,21 @@ void WindowTopRight::UpdateBoxes() {
 
 void WindowTopRight::Notify(bool& isUp, UTView* badge, float delay) {
   if (std::exchange(isUp, true)) return;
-  delay > 0 ? PopLater(badge, delay) : Pop(badge);
+  if (delay <= 0) return Pop(badge);
+  DelayedAction(delay, {this, [this, badge, up = &isUp] {
+                          if (*up) Pop(badge);
+                        }});
+}
+
+bool WindowTopRight::IsInShop() {
+  const Page page = UI()->CurrentPage();
+  return page == Page::Shop || page == Page::PurchaseConfirm;
+}
+
+// The gold may also have gone into seeds, and the resource bar leads to the shop as well.
+void WindowTopRight::CheckShop() {
+  if (ntfShopActive_ && (IsInShop() || !Farm()->Bonuses()->HasAffordable()))
+    Hide(ntfShopActive_, btnShopNotification);
 }
 
 void WindowTopRight::Pop(UTView* badge) {
@@ -183,6 +205,7 @@ void WindowTopRight::Describe(engine::Type& type) {
   type.Field("btnQuestsNotification", &WindowTopRight::btnQuestsNotification);
   type.Field("cropsNotification", &WindowTopRight::cropsNotification);
   type.Field("soundNotification", &WindowTopRight::soundNotification);
+  type.Method("CheckShop", &WindowTopRight::CheckShop);
 }
 ENGINE_TYPE(WindowTopRight)
 
