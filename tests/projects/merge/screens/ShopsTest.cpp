@@ -11,6 +11,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/shop/ItemShopBoostDunmarrows.h"
 #include "projects/merge/screens/shop/ItemShopOthersDunmarrows.h"
 #include "projects/merge/screens/shop/ItemShopUnitDunmarrows.h"
 #include "tests/projects/merge/Harbour.h"
@@ -264,6 +265,8 @@ TEST(MergeShop, ATimeWarpPaysAtOnce) {
   auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems");
   gems->Set(90);
   Open(harbour, {Page::BoostShop});
+  const auto* dearest = harbour.Client().scenes.All<ItemShopBoostDunmarrows>().back()->buyButton.Get();
+  EXPECT_FALSE(dearest->interactable) << "for 90 gems";
   const double before = harbour.Gold();
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");
   harbour.Hand().Click("BoostShop(Clone)/Window/Warps/ItemShopBoost(Clone)/Buy");

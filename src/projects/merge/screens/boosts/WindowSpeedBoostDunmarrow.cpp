@@ -66,8 +66,9 @@ void WindowSpeedBoostDunmarrow::UpdateInfo() {
                                 ExtensionMethods::ToTime(static_cast<double>(std::max(left->current, 0.0f))));
   ExtensionMethods::SafeSetValue(timeProgress, left->Percent());
   const bool isFull = dataTimeBonus_->IsFull();
-  for (engine::Button* button : {adsButton.Get(), priceButton.Get()})
-    UTExtensions::SafeSetInteractable(button, !isFull);
+  ReferencePrice* price = dataTimeBonus_->Reference()->price;
+  UTExtensions::SafeSetInteractable(adsButton, !isFull);
+  UTExtensions::SafeSetInteractable(priceButton, !isFull && price && price->Check(Payer(), 1));
   ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(isFull        ? "speed_full"
                                                                      : IsPresent() ? "speed_present"
                                                                                    : "speed_text"));

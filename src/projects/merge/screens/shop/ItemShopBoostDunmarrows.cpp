@@ -45,7 +45,8 @@ void ItemShopBoostDunmarrows::UpdateItem() {
     DebugTools::Error(this, DebugSubject::DEV1, "Can not get gold price for {0}! Reward Price is Null",
                       warp_->Id());
   }
-  UTExtensions::SafeSetInteractable(buyButton, warp_->Earns(Payer()));
+  UTExtensions::SafeSetInteractable(
+      buyButton, warp_->Earns(Payer()) && (!warp->price || warp->price->Check(Payer(), 1)));
 }
 
 void ItemShopBoostDunmarrows::UpdatePriceView(IPrice* price, Ref<ItemPriceView>& view,
