@@ -21,15 +21,21 @@ void WindowBattleRankSystem::Init() {
 
 void WindowBattleRankSystem::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
+  if (message == Message::TranslateAll) ShowLevel();
   if (message == Message::FragUp) SetFrag(parameters.Get<int32_t>() - 1);
   // The ranks of the account send RankUp too, without numbers.
   if (message == Message::RankUp && parameters.Count<int32_t>() > 0)
     SetFrags(parameters.Get<int32_t>(), parameters.Get<int32_t>(1));
 }
 
+void WindowBattleRankSystem::ShowLevel() {
+  ExtensionMethods::SafeSetText(
+      level, engine::Text::Format("{0} {1}", ExtensionMethods::Translate("iLevel"), shownLevel_));
+}
+
 void WindowBattleRankSystem::SetFrags(int32_t lev, int32_t frags) {
-  ExtensionMethods::SafeSetText(level,
-                                engine::Text::Format("{0} {1}", ExtensionMethods::Translate("iLevel"), lev));
+  shownLevel_ = lev;
+  ShowLevel();
   ListItem::DestroyAll(items_);
   for (int32_t i = 0; grid && i < frags; i++)
     items_.push_back(ExtensionMethods::Create<IItemFrag>(UIItemType::ItemFrag, grid->transform));

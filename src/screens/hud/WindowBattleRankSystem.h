@@ -32,7 +32,10 @@ class WindowBattleRankSystem : public Window {
   static void Describe(engine::Type& type);
 
  private:
+  void ShowLevel();
+
   std::vector<Ref<IItemFrag>> items_;
+  int32_t shownLevel_ = 0;
 };
 
 }  // namespace Morvik
