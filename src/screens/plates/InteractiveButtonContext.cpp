@@ -1,6 +1,11 @@
 #include "screens/plates/InteractiveButtonContext.h"
 
+#include "engine/graphics/Camera.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Morvik {
 
@@ -14,6 +19,29 @@ void InteractiveButtonContext::Reaction(Message message, const Params& parameter
   if (message != Message::SetCurrentInteract) return;
   SetTarget(parameters.Get<engine::Transform>());
   JumpToTarget();
+  KeepInSight();
+}
+
+void InteractiveButtonContext::EachFrame() {
+  WorldItem::EachFrame();
+  KeepInSight();
+}
+
+void InteractiveButtonContext::KeepInSight() {
+  if (!target || !mainCamera || !canvasScaler) return;
+  const engine::Vector2 canvas = As<engine::Rectangle>(canvasScaler->transform)->Size();
+  const engine::Transform* eye = mainCamera->transform;
+  const bool isAhead = eye->Forward().Dot(target->Position() - eye->Position()) > 0;
+  const engine::Vector2 place = rectTransform->AnchoredPosition();
+  using engine::Maths;
+  rectTransform->SetAnchoredPosition(
+      {isAhead ? Maths::Clamp(place.x, least.x * canvas.x, most.x * canvas.x) : canvas.x / 2,
+       isAhead ? Maths::Clamp(place.y, least.y * canvas.y, most.y * canvas.y) : least.y * canvas.y});
+}
+
+void InteractiveButtonContext::Describe(engine::Type& type) {
+  type.Field("least", &InteractiveButtonContext::least);
+  type.Field("most", &InteractiveButtonContext::most);
 }
 
 ENGINE_TYPE(InteractiveButtonContext)

@@ -4,21 +4,32 @@
 #include <string>
 
 #include "core/messages/Subscriber.h"
+#include "engine/maths/Vector2.h"
 #include "screens/plates/WorldItem.h"
 #include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 
-// The use button over the object that the InteractiveContainer highlights.
+// The use button over the object that the InteractiveContainer highlights. It stays in the middle of the
+// screen when that is at the player's feet or behind him.
 class InteractiveButtonContext : public WorldItem, public Subscriber {
  public:
+  // Where the button may be, as shares of the canvas from its lower left corner.
+  engine::Vector2 least = {0.25f, 0.3f}, most = {0.75f, 0.65f};
+
   UIItemType ItemType() override { return UIItemType::ItemButtonContext; }
 
   std::string Description() override { return "[InteractiveContainer] " + object->name; }
   void Reaction(Message message, const Params& parameters) override;
 
+  static void Describe(engine::Type& type);
+
  protected:
   void WhenCreated() override;
+  void EachFrame() override;
+
+ private:
+  void KeepInSight();
 };
 
 }  // namespace Morvik
