@@ -11,9 +11,11 @@
 #include "core/services/OptionalServices.h"
 #include "data/statistics/Awards.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "screens/hud/BattleInfo.h"
 #include "screens/hud/ItemResult.h"
@@ -130,6 +132,10 @@ void BattleHud::OnResult(ResultContext context) {
   const std::string key =
       context == ResultContext::TabPressed ? "result_scores" : "i" + engine::ToText(outcome);
   headline->SetText(ExtensionMethods::Translate(key));
+  Fighter* player = MatchArena::Current()->Player();
+  if (context != ResultContext::PlayerDead || !player || player->cause.empty()) return;
+  headline->SetText(engine::Text::Format(ExtensionMethods::Translate("arena_felled_by"),
+                                         ExtensionMethods::Translate(player->cause)));
 }
 
 void BattleHud::ShowStatistics(BattleResult outcome, const Awards::Rows& rows) {

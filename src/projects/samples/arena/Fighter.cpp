@@ -15,6 +15,7 @@
 #include "engine/scene/SceneObject.h"
 #include "online/connector/NetEvent.h"
 #include "online/sync/INetPlayer.h"
+#include "projects/samples/arena/Gear.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "world/rules/INetEventsDispatcher.h"
@@ -28,8 +29,12 @@ class RefereedHits : public HPSystemProcessor {
  public:
   void Process(int32_t performerId, engine::Collider* collider, Settings* parameters, int32_t) override {
     const WeighedHit hit = Weigh(std::trunc(parameters->Get(SettingName::Damage)->RandomValue()), collider);
-    if (MatchArena* match = MatchArena::Current())
-      match->Damage(performerId, hpSystem_->ViewID(), hit.damage, hit.colliderType);
+    MatchArena* match = MatchArena::Current();
+    if (!match) return;
+    // Figures aim for themselves: this is the player's weapon, or a barrel.
+    if (auto* target = hpSystem_->object->Get<Fighter>(); target->IsAlive() && match->Player())
+      target->weapon = match->Player()->object->Get<Gear>()->PictureOf(*parameters);
+    match->Damage(performerId, hpSystem_->ViewID(), hit.damage, hit.colliderType);
   }
 };
 

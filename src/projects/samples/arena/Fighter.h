@@ -25,6 +25,8 @@ class Fighter : public engine::Component, public SenderAndSubscriber, public vir
   Link<Fighter> attacker;    // who wounded him last
   float attackTime = -1000;  // and when
   float woundTime = -1000;   // when he last wounded this client's player
+  std::string cause;         // the key of a text: who or what wounded him last
+  std::string weapon;        // and the picture of its weapon
 
   bool IsLocal() override { return true; }
   bool IsMine() override;

@@ -17,6 +17,7 @@
 #include "projects/samples/arena/MatchArena.h"
 #include "projects/samples/arena/PlayerArena.h"
 #include "projects/samples/arena/Turret.h"
+#include "projects/samples/arena/WeaponCard.h"
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
 
@@ -27,6 +28,7 @@ using engine::Vector3;
 
 void Gear::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::Input, this);
+  ExtensionsBase::AddSubscriber(StaticType::BattleRankSystem, this);
   object->Get<HitPointsSystem>()->AddSubscriber(this);
   Start(RefillSoon());
 }
@@ -38,6 +40,10 @@ Routine Gear::RefillSoon() {
 
 void Gear::Reaction(Message message, const Params& parameters) {
   if (message == Message::Respawn) Refill();
+  if (message == Message::RankUp) {
+    Refill();
+    ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_rank"});
+  }
   if (message != Message::Button || parameters.Get<ButtonMode>() != ButtonMode::Down) return;
   MatchArena* match = MatchArena::Current();
   if (!match || match->Phase() != GamePhase::Game || !object->Get<PlayerArena>()->IsSteered()) return;
@@ -51,6 +57,13 @@ void Gear::Refill() {
   // They know only uses: one more, and nothing placed, leaves them at the full count.
   ExtensionsBase::Reaction(StaticType::UI, Message::GrenadesUse, {grenades + 1});
   ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse, {turrets + 1});
+}
+
+std::string Gear::PictureOf(const Settings& stats) {
+  for (WeaponCard* card : object->GetAllBelow<WeaponCard>(true)) {
+    if (card->Settings() == &stats) return card->Icon();
+  }
+  return grenade == &stats ? grenadeIcon : "";
 }
 
 void Gear::Throw() {

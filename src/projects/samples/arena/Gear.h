@@ -10,8 +10,9 @@ namespace Morvik::Samples {
 
 class Turret;
 
-// The player's hand grenades and turrets, on keys of their own and full again with each life. It tells the UI
-// GrenadesUse and TurretUse [count before, seconds, icon, what he has placed].
+// The player's hand grenades and turrets, on keys of their own. They are full again with each life and each
+// rank of the match. It tells the UI GrenadesUse and TurretUse [count before, seconds, icon, what he has
+// placed].
 class Gear : public BehaviourBase, public Subscriber {
  public:
   int32_t grenades = 3;
@@ -24,6 +25,8 @@ class Gear : public BehaviourBase, public Subscriber {
   Ref<engine::Transform> eye;
 
   void Refill();
+  // Of the player's weapon that has these stats; empty if none has.
+  std::string PictureOf(const Settings& stats);
   void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);

@@ -1,10 +1,11 @@
 #include "projects/samples/arena/Guard.h"
 
 #include "combat/weapons/ModelWeapon.h"
-#include "engine/maths/Maths.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/MatchArena.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/models/IKController.h"
 
@@ -21,32 +22,37 @@ void Guard::WhenStarted() {
   Gunner::WhenStarted();
   fighter_ = object->Get<Fighter>();
   animator_ = object->Get<AnimatorSystemBase>();
-  origin_ = transform->Position();
-  goal_ = origin_ + beat;
+  agent_ = object->Get<engine::NavigationAgent>();
+  home_ = goal_ = transform->Position();
   if (auto* rifle = object->GetBelow<ModelWeapon>())
     object->Get<IKController>()->SetIKElements(rifle->IKElements());
 }
 
 void Guard::EachFrame() {
-  if (!fighter_->IsAlive()) return;
+  if (!fighter_->IsAlive()) return agent_->Stop();
   Gunner::EachFrame();
-  const bool walks = !Target() && goal_ != origin_;
-  if (walks) Walk(engine::Client::Current().clock.Delta());
-  animator_->Move(engine::Vector3::Forward(), walks ? 1 : 0);
+  Target() ? agent_->Stop() : Walk();
+  animator_->Move(engine::Vector3::Forward(), agent_->IsWalking() ? 1 : 0);
   animator_->Attack(IsFiring() ? 1 : 0, 0);
 }
 
-void Guard::Walk(float seconds) {
-  using engine::Maths;
-  if (Maths::Approximately(transform->Position(), goal_)) std::swap(goal_, origin_);
-  const auto heading = engine::Quaternion::LookRotation(goal_ - transform->Position());
-  transform->SetRotation(Maths::Slerp(transform->Rotation(), heading, 5 * seconds));
-  transform->SetPosition(Maths::MoveToward(transform->Position(), goal_, speed * seconds));
+void Guard::Walk() {
+  MatchArena* match = MatchArena::Current();
+  const bool seeks = match && match->Seeker() == fighter_;
+  agent_->speed = seeks ? haste : speed;
+  if (seeks) {
+    // He follows, but doesn't ask for the way anew with each step of the player.
+    const engine::Vector3 player = match->Player()->transform->Position();
+    if (!agent_->IsWalking() || goal_.DistanceTo(player) > 2) agent_->SetDestination(goal_ = player);
+  } else if (!agent_->IsWalking() && beat != engine::Vector3::Zero()) {
+    agent_->SetDestination(goal_ = goal_ == home_ ? home_ + beat : home_);
+  }
 }
 
 void Guard::Describe(engine::Type& type) {
   type.Field("beat", &Guard::beat);
   type.Field("speed", &Guard::speed);
+  type.Field("haste", &Guard::haste);
   type.Field("memory", &Guard::memory);
 }
 ENGINE_TYPE(Guard)

@@ -3,18 +3,23 @@
 #include "engine/maths/Vector3.h"
 #include "projects/samples/arena/Gunner.h"
 
+namespace engine {
+class NavigationAgent;
+}
+
 namespace Morvik {
 class AnimatorSystemBase;
 }
 
 namespace Morvik::Samples {
 
-// A figure that fights back. While he sees nobody he walks his beat: a straight line, there and back. Who
-// wounds him from afar is fired at too, for a while.
+// A figure that fights back. While he sees nobody he walks his beat, there and back, or seeks the player when
+// the match sends him. Who wounds him from afar is fired at too, for a while.
 class Guard : public Gunner {
  public:
   engine::Vector3 beat;  // from where he stands to its other end
-  float speed = 1.6f;    // metres a second
+  float speed = 1.6f;    // metres a second on his beat
+  float haste = 4;       // and when he seeks the player
   float memory = 5;      // seconds after a wound
 
   static void Describe(engine::Type& type);
@@ -26,11 +31,12 @@ class Guard : public Gunner {
   void EachFrame() override;
 
  private:
-  void Walk(float seconds);
+  void Walk();
 
   Link<Fighter> fighter_;
   Link<AnimatorSystemBase> animator_;
-  engine::Vector3 goal_, origin_;
+  Link<engine::NavigationAgent> agent_;
+  engine::Vector3 home_, goal_;
 };
 
 }  // namespace Morvik::Samples

@@ -75,6 +75,7 @@ void Gunner::Fire() {
   Effects()->Play(0, muzzle->Position(), muzzle->Rotation());
   if (auto* sounds = object->Get<ISoundSettings>()) sounds->Play(EffectTarget::Shot, muzzle->Position());
   if (!hits) return;
+  target_->weapon = icon;
   MatchArena::Current()->Wound(Owner()->ViewID(), target_->ViewID(), std::round(damage->RandomValue()),
                                ColliderType::Body);
 }
@@ -87,6 +88,7 @@ void Gunner::Describe(engine::Type& type) {
   type.Field("aimTime", &Gunner::aimTime);
   type.Field("interval", &Gunner::interval);
   type.Field("accuracy", &Gunner::accuracy);
+  type.Field("icon", &Gunner::icon);
 }
 ENGINE_TYPE(Gunner)
 

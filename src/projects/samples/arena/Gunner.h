@@ -21,6 +21,7 @@ class Gunner : public BehaviourBase {
   float aimTime = 1.2f;                  // seconds from the first sight to the first shot
   float interval = 0.8f;                 // and between shots
   float accuracy = 0.6f;                 // the share of shots that hit
+  std::string icon;                      // the picture of its weapon, for the feed
 
   static void Describe(engine::Type& type);
 

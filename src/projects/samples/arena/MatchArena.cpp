@@ -1,6 +1,7 @@
 #include "projects/samples/arena/MatchArena.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "combat/health/Destroyed.h"
@@ -28,12 +29,6 @@
 #include "world/rules/GameRules.h"
 
 namespace Morvik::Samples {
-
-namespace {
-
-constexpr int32_t fragPoints = 100, headShotPoints = 150;
-
-}  // namespace
 
 MatchArena* MatchArena::Current() { return OptionalServices::Master<MatchArena>(); }
 
@@ -94,7 +89,8 @@ void MatchArena::Damage(int32_t performerId, int32_t targetId, float damage, Col
   if (now - std::exchange(hitTime_, now) > blast) Count(StatisticParameter::Hits, 1);
 }
 
-bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType) {
+bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType,
+                       const std::string& cause) {
   Fighter *performer = Find(performerId), *target = Find(targetId);
   if (phase_ != GamePhase::Game || !target || !target->IsAlive()) return false;
   if (performer && performer->Team() == target->Team()) return false;
@@ -110,15 +106,33 @@ bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, Coll
                              {"iHit", engine::Maths::ToInt32(damage)});
     Count(StatisticParameter::Damage, damage);
   }
+  target->cause = performer ? performer->nickName : cause;
   if (performer) {
     const float now = engine::Client::Current().clock.Now();
     if (target->IsMine()) performer->woundTime = now;
+    if (target->IsMine() || performer->IsMine()) fightTime_ = now;
     target->attacker = performer;
     target->attackTime = now;
   }
   hpSystem->Damage(performerId, static_cast<int32_t>(colliderType), damage);
   hpSystem->Event(Message::Hit, {hpSystem->HitPoints()});
   return true;
+}
+
+Fighter* MatchArena::Seeker() {
+  Fighter* player = Player();
+  const bool isQuiet = engine::Client::Current().clock.Now() - fightTime_ > quietTime;
+  if (phase_ != GamePhase::Game || !isQuiet || !player || !player->IsAlive()) return nullptr;
+  Fighter* nearest = nullptr;
+  float least = std::numeric_limits<float>::max();
+  for (Fighter* other : fighters_) {
+    if (!other || other->Team() == player->Team() || !other->IsAlive()) continue;
+    const float distance = other->transform->Position().DistanceTo(player->transform->Position());
+    if (distance >= least) continue;
+    least = distance;
+    nearest = other;
+  }
+  return nearest;
 }
 
 // The feed and the score are the rules' business.
@@ -128,8 +142,10 @@ void MatchArena::OnFelled(Fighter* fallen, Fighter* killer, bool headShot) {
   if (!killer) return;
   killer->frags++;
   if (!killer->IsMine()) return;
+  const auto* awards = OptionalServices::ByKey<Awards>(StaticType::Awards);
+  const AwardParameter* award = awards ? awards->Find(StatisticParameter::Frags) : nullptr;
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleAchieveRequest,
-                           {headShot ? "iHeadShot" : "iKill", headShot ? headShotPoints : fragPoints});
+                           {headShot ? "iHeadShot" : "iKill", award ? award->experience : 0});
   Count(StatisticParameter::Frags, 1);
   Pay(1);
 }
@@ -154,6 +170,7 @@ void MatchArena::Count(StatisticParameter parameter, float amount) {
 
 void MatchArena::OnPhase(GamePhase phase) {
   phase_ = phase;
+  fightTime_ = engine::Client::Current().clock.Now();
   auto* course = As<GameRulesBase>(rules->Processor());
   if (phase == GamePhase::Game) course->waitTime = resultTime;
   const int32_t seconds = phase == GamePhase::Game ? course->gameTime : course->waitTime;
@@ -193,6 +210,7 @@ void MatchArena::NameTheWinner() {
 void MatchArena::Describe(engine::Type& type) {
   type.Field("rules", &MatchArena::rules);
   type.Field("resultTime", &MatchArena::resultTime);
+  type.Field("quietTime", &MatchArena::quietTime);
 }
 ENGINE_TYPE(MatchArena)
 

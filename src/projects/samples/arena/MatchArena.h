@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "combat/health/IMaster.h"
@@ -24,6 +25,7 @@ class MatchArena : public PlainService, public virtual IMaster {
  public:
   Ref<GameRules> rules;
   int32_t resultTime = 12;  // seconds; the rules' own wait is too short to read the result
+  float quietTime = 6;      // seconds without a hit after which somebody seeks the player
 
   // None outside a match.
   static MatchArena* Current();
@@ -49,9 +51,12 @@ class MatchArena : public PlainService, public virtual IMaster {
   bool TeamDamage() override { return false; }
   // Only the living are hurt, only during the game, and never by their own team.
   void Damage(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType) override;
-  // The same by something that aims for itself, which says nothing about the player's accuracy. Answers
-  // whether it counted.
-  bool Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType);
+  // The same by something that aims for itself, which says nothing about the player's accuracy. Without a
+  // performer the cause is the key of a text. Answers whether it counted.
+  bool Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType,
+             const std::string& cause = "cause_blast");
+  // Who goes to look for the player when he has fought nobody for a while: his nearest opponent.
+  Fighter* Seeker();
   void RemoveHPSystem(IHitPointsSystem* hpSystem) override;
 
   static void Describe(engine::Type& type);
@@ -72,6 +77,7 @@ class MatchArena : public PlainService, public virtual IMaster {
   GamePhase phase_ = GamePhase::WaitingForPlayers;
   int32_t paidFrags_ = 0;  // before the result
   float hitTime_ = 0;      // when the player's last shot hit somebody
+  float fightTime_ = 0;    // when he last hit or was hit
 };
 
 }  // namespace Morvik::Samples

@@ -1,7 +1,10 @@
 #include "projects/samples/arena/PlayerArena.h"
 
+#include <algorithm>
+
 #include "combat/health/HitPointsSystem.h"
 #include "combat/weapons/IWeaponEntity.h"
+#include "combat/weapons/WeaponClass.h"
 #include "combat/weapons/firing/WeaponBehavior.h"
 #include "combat/weapons/firing/WeaponLogic.h"
 #include "combat/weapons/inventory/WeaponSwitcher.h"
@@ -69,7 +72,10 @@ void PlayerArena::Take(const std::vector<Ref<IWeaponEntity>>& loadout) {
     auto* original = engine::Resources::Load<engine::SceneObject>(entity->PrefabBattle());
     if (original) switcher->GetWeapon(engine::Instantiate(original), false);
   }
-  switcher->SetCurrent(0);
+  const auto gun = std::ranges::find_if(loadout, [](IWeaponEntity* entity) {
+    return entity->WeaponClass() != WeaponClass::Melee && entity->WeaponClass() != WeaponClass::Turret;
+  });
+  switcher->SetCurrent(gun == loadout.end() ? 0 : static_cast<int32_t>(gun - loadout.begin()));
 }
 
 void PlayerArena::Reaction(Message message, const Params& parameters) {
@@ -109,6 +115,7 @@ bool PlayerArena::IsOver() {
 
 void PlayerArena::OnDeadZone() {
   HitPointsSystem* hpSystem = fighter_->HitPoints();
+  fighter_->cause.clear();
   if (fighter_->IsAlive() && !IsOver())
     hpSystem->Damage(-1, static_cast<int32_t>(ColliderType::None), hpSystem->HitPoints()->current);
 }
@@ -167,9 +174,7 @@ void PlayerArena::OnRounds(const StatChange& rounds) {
   if (rounds.stat != SettingName::Cage || IsOver()) return;
   const bool isDry = rounds.current < 1 && rounds.limit < 1;
   if (isDry == std::exchange(isDry_, isDry)) return;
-  // The wheel loads what it draws.
-  const bool hasOthers = object->Get<WeaponSwitcher>()->weapons.size() > 1;
-  const Params hint{ExtensionMethods::Translate(hasOthers ? "arena_switch" : "arena_dry")};
+  const Params hint{ExtensionMethods::Translate("arena_switch")};  // the pistol is never empty
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation, isDry ? hint : Params{});
 }
 

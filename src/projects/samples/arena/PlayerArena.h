@@ -32,7 +32,7 @@ class PlayerArena : public BehaviourBase, public Subscriber {
  private:
   Routine Arrive();
   void Become(Unit* hero);
-  // The first one into his hands.
+  // The first gun into his hands.
   void Take(const std::vector<Ref<IWeaponEntity>>& loadout);
   bool IsOver();
   void OnDeadZone();

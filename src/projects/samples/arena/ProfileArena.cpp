@@ -84,8 +84,7 @@ std::vector<Ref<IWeaponEntity>> ProfileArena::Loadout() const {
       if (IWeaponEntity* weapon = catalogue->GetWeaponByID(item->weaponId)) weapons.push_back(weapon);
     }
   }
-  if (Unit* hero = Hero(); weapons.empty() && hero && hero->PrimaryWeapon())
-    weapons.push_back(hero->PrimaryWeapon());
+  if (Unit* hero = Hero(); hero && hero->PrimaryWeapon()) weapons.push_back(hero->PrimaryWeapon());
   return weapons;
 }
 

@@ -45,7 +45,7 @@ class ProfileArena : public PlainService, public virtual IProfile {
   bool IsSignedIn() const { return isSignedIn_; }
   // The one chosen in the hero list.
   Unit* Hero() const;
-  // What he takes into battle: the filled front of the stack, else the hero's own weapon.
+  // What he takes into battle: the filled front of the stack, and last the hero's own weapon.
   std::vector<Ref<IWeaponEntity>> Loadout() const;
 
   static void Describe(engine::Type& type);

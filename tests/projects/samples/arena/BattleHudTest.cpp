@@ -13,9 +13,11 @@
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
+#include "engine/content/Resources.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/TextLayout.h"
+#include "engine/graphics/Texture.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Slider.h"
@@ -134,9 +136,10 @@ TEST(BattleHud, ShowsShotsWoundsAndKills) {
   EXPECT_GT(player.driver.Find("Crosshair")->transform->LocalScale().x, 1.1);
   EXPECT_GT(player.driver.Alpha("Body/Points"), 0);
 
-  player.Hurt("Player", "Dario", 1000);
-  EXPECT_EQ(player.NewestLine(), "Player>Dario");
-  EXPECT_TRUE(player.driver.Get<ItemBattleChat>("Feed")->weaponIcon->object->IsActive());
+  player.Hurt("Player", "Boris", 1000);
+  EXPECT_EQ(player.NewestLine(), "Player>Boris");
+  const auto weaponOfLine = [&] { return player.driver.Get<ItemBattleChat>("Feed")->weaponIcon->Sprite(); };
+  EXPECT_EQ(weaponOfLine(), engine::Resources::Load<engine::Sprite>("Textures/ShopItems/Rifle"));
   EXPECT_EQ(player.Scores(), "1:0");
   EXPECT_THAT(player.RankBar(), testing::StartsWith("Rank 0 *."));
   player.Hurt("Hugo", "Player", 42.1f);
@@ -185,6 +188,7 @@ TEST(BattleHud, FollowsAChangeOfLanguage) {
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   player.Run(0.1);
   EXPECT_EQ(player.driver.Text("Magazine/Weapon"), "Винтовка");
+  EXPECT_EQ(player.driver.Text("Ranks/Level"), "Ранг 0");
 }
 
 TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
@@ -198,7 +202,7 @@ TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
     return weapon;
   };
   empty();
-  EXPECT_EQ(player.driver.Text("Information/Line"), "No ammunition left: fetch an orange box");
+  EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: change weapon with the wheel");
 
   player.Fighter("Player")->transform->SetPosition({-1, 0, -17});
   player.Run(0.4);
@@ -256,7 +260,7 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   EXPECT_FALSE(player.driver.IsActive("Slots/Cards"));
   player.input.Release(engine::Key::Tab);
   player.Run(0.3);
-  EXPECT_EQ(player.driver.Text("Result/Window/Title"), "You are down");
+  EXPECT_EQ(player.driver.Text("Result/Window/Title"), "Hugo got you");
   EXPECT_EQ(player.driver.Text("Result/Window/Respawn/Caption"), "Back to the fight (7)");
   EXPECT_EQ(player.driver.Text("Result/Window/Clock"), player.driver.Text("Scores/Clock"));
   EXPECT_FALSE(player.driver.IsActive("Result/Window/Leave"));

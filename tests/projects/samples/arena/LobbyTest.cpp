@@ -119,7 +119,7 @@ TEST(Lobby, ARifleIsBoughtIntoTheChosenSlotAndSoldOutOfIt) {
   EXPECT_TRUE(first(Message::SelectItem) < first(Message::RefreshShopItemStats));
   EXPECT_EQ(customer.Of<engine::Preferences>().GetInt("_Slot_0_Weapon"), 5);
   EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Nothing", "locked", "locked"));
-  EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle"));
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle", "Pistol"));
 
   customer.Sell("Rifle");
   EXPECT_EQ(customer.Credits(), "126");
@@ -144,7 +144,7 @@ TEST(Lobby, ALevelBringsItsWeapon) {
   EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New"));
   EXPECT_TRUE(customer.driver.IsActive("Cards/Bazooka/Lock"));
   customer.Buy("Sniper");
-  EXPECT_THAT(customer.Loadout(), ElementsAre("Sniper"));
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Sniper", "Pistol"));
 }
 
 TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
@@ -157,7 +157,7 @@ TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
   customer.Tap("Cards/Club/Take");
   customer.Sell("Launcher");
   EXPECT_THAT(customer.Slots(), ElementsAre("Beacon", "Club", "Nothing", "locked"));
-  EXPECT_THAT(customer.Loadout(), ElementsAre("Beacon", "Club"));
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Beacon", "Club", "Pistol"));
 }
 
 TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {

@@ -151,13 +151,11 @@ TEST(Match, TheGuardsOfBothMapsWalkTheirBeats) {
       }
       EXPECT_GT(guard->beat.Length(), 5);
     }
-    client.Run(8);
+    client.Run(5);
     EXPECT_EQ(client.HitPoints("Player"), 100);  // where he begins nobody reaches him
     client.Picture(std::string("arena-first-look-") + map);
-    if (map != std::string("arena")) continue;
-    client.GoTo(0, -7);
     RunUntil(
-        client, "somebody hits him", [&] { return client.HitPoints("Player") < 100; }, 20);
+        client, "somebody seeks him and fires", [&] { return client.HitPoints("Player") < 100; }, 15);
   }
 }
 
@@ -327,6 +325,16 @@ TEST(Match, HeIsTheHeroOfTheLobbyAndCarriesItsSlotsInTheirOrder) {
   EXPECT_NEAR(client.Fighter("Player")->transform->Position().z - before, 4, 0.1);
 }
 
+TEST(Match, HeHasAGunInHisHandsWhateverHeHasBought) {
+  Contestant client;
+  for (const char* button : {"Cards/Beacon/Buy", "Answers/Yes"}) {
+    client.driver.Click(button);
+    client.Run(0.6);
+  }
+  client.StartMatch("outpost");
+  EXPECT_EQ(client.driver.Text("Magazine/Weapon"), "Pistol");
+}
+
 TEST(Match, TheScopeNarrowsTheViewAndFiresByItself) {
   Contestant client;
   client.StartMatch();
@@ -361,6 +369,7 @@ TEST(Match, GrenadesAndTheTurretAreCountedAndFightForThePlayer) {
   EXPECT_FALSE(client.Fighter("Boris")->IsAlive());
   const int32_t frags = client.Fighter("Player")->frags;
   EXPECT_GT(frags, 0);
+  EXPECT_EQ(client.Fighter("Boris")->weapon, "UI/Icons/Grenade");
 
   client.GoTo(4, -14);
   for (int i = 0; i < 2; i++) client.driver.Press(Key::T);

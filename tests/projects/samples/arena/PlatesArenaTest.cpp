@@ -145,7 +145,7 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
   EXPECT_EQ(client.scenes.First<InteractiveTimer>(true), nullptr);
   driver.Press(Key::T);
   driver.Press(Key::E);
-  EXPECT_EQ(counts(), "2 0");
+  EXPECT_EQ(counts(), "3 0");  // two frags have brought a rank
   EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use"));
 
   GoTo({-1, 0, -21.5f});

@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/device/Input.h"
@@ -52,6 +53,7 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   client.Picture("way-countdown");
 
   runUntil("the game begins", isIn(GamePhase::Game));
+  Samples::MatchArena::Current()->quietTime = 1000;  // nobody seeks him while he stands still
   client.LookAt(client.Fighter("Boris")->transform->Position() + engine::Vector3{0, 1.3f, 0});
   hold(Key::Primary, 0.04);
   driver.Press(Key::T);
@@ -86,7 +88,7 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   client.Picture("way-camp");
   runUntil("the player dies", [&] { return !client.Fighter("Player")->IsAlive(); });
   EXPECT_EQ(driver.Text("Scores/Team1"), "1");
-  EXPECT_EQ(driver.Text("Result/Window/Title"), "You are down");
+  EXPECT_THAT(driver.Text("Result/Window/Title"), testing::EndsWith(" got you"));
   client.Picture("way-fallen");
   tap("Result/Window/Respawn");
   EXPECT_EQ(driver.Text("Health/Value"), "100%");
