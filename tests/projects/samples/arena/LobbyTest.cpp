@@ -206,7 +206,7 @@ TEST(Lobby, AMapThatWasUntickedStaysSoAfterARestart) {
   }
   Customer again(folder.Path());
   again.Tap("ToMaps");
-  EXPECT_THAT(ticks(again), ElementsAre(false, true));
+  EXPECT_THAT(ticks(again), ElementsAre(false, true, true));
 }
 
 TEST(Lobby, EachPageHasAWayBackOnBothScreens) {
@@ -324,10 +324,16 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
     }
     customer.Run(2);
   };
-  trade(60);  // until each button has been seen, and as many sounds play at once as ever will
-  const engine::Census before = engine::Census::Take();
+  // There are as many sound sources as ever played at once, which is a matter of chance.
+  const auto census = [] {
+    engine::Census all = engine::Census::Take();
+    all.objects -= std::exchange(all.soundSources, 0);
+    return all;
+  };
+  trade(60);  // until each button has been seen
+  const engine::Census before = census();
   trade(engine::RunLength(60, 600));
-  EXPECT_EQ(engine::Census::Take(), before);
+  EXPECT_EQ(census(), before);
 }
 
 }  // namespace

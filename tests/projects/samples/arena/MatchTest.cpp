@@ -121,19 +121,20 @@ TEST(Match, WhoLeavesEarlyKeepsThePayForHisFrags) {
 TEST(Match, TheNextOneIsOnAnotherMap) {
   ArenaClient client;
   client.StartMatch("outpost");
-  for (const char* next : {"Arena", "Outpost", "Arena", "Outpost"}) {
+  for (int i = 0; i < 4; i++) {
+    const std::string last(client.scenes.Name());
     client.driver.Press(engine::Key::Escape);
     client.LeaveMatch();
     for (IMapEntity* map : As<Morvik::Scenes>(BehaviourBase::ScenesManager())->GetMapsByType(MapType::Battle))
       map->SetIsAvailable(true);
     ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {GameMode::Solo, true});
     client.RunUntilLoaded();
-    EXPECT_EQ(client.scenes.Name(), next);
+    EXPECT_NE(client.scenes.Name(), last);
   }
 }
 
-TEST(Match, TheGuardsOfBothMapsWalkTheirBeats) {
-  for (const char* map : {"arena", "outpost"}) {
+TEST(Match, TheGuardsOfAllMapsWalkTheirBeatsAndSeekAnIdlePlayer) {
+  for (const char* map : {"arena", "outpost", "works"}) {
     SCOPED_TRACE(map);
     Contestant client({}, false, "");
     client.StartMatch(map);

@@ -41,10 +41,13 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
     return [phase] { return Samples::MatchArena::Current()->Phase() == phase; };
   };
 
-  // The first map in the list is switched off, so the other one is played.
+  // The first and the last map in the list are switched off, so the other one is played.
   for (const char* button :
-       {"SignIn", "Cards/Rifle/Buy", "WindowQuestion(Clone)/Window/Answers/Yes", "ToMaps",
-        "Window/Maps/ItemMap(Clone)", "WindowMaps(Clone)/Window/Close", "Start"})
+       {"SignIn", "Cards/Rifle/Buy", "WindowQuestion(Clone)/Window/Answers/Yes", "ToMaps"})
+    tap(button);
+  driver.Find("Window/Maps")->transform->Child(2)->object->name = "Works";
+  for (const char* button :
+       {"Window/Maps/ItemMap(Clone)", "Window/Maps/Works", "WindowMaps(Clone)/Window/Close", "Start"})
     tap(button);
   runUntil("the match is loaded", [] { return Samples::MatchArena::Current() != nullptr; });
   ASSERT_EQ(client.scenes.Name(), "Arena");
