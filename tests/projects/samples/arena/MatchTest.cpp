@@ -117,7 +117,6 @@ TEST(Match, WhoLeavesEarlyKeepsThePayForHisFrags) {
   EXPECT_EQ(ProfileArena::Current()->Experience(), 20);
 }
 
-// Nothing stands in their ways, and whoever comes to the platform is shot at.
 TEST(Match, TheNextOneIsOnAnotherMap) {
   ArenaClient client;
   client.StartMatch("outpost");
@@ -133,6 +132,7 @@ TEST(Match, TheNextOneIsOnAnotherMap) {
   }
 }
 
+// Nothing stands in their ways.
 TEST(Match, TheGuardsOfAllMapsWalkTheirBeatsAndSeekAnIdlePlayer) {
   for (const char* map : {"arena", "outpost", "works"}) {
     SCOPED_TRACE(map);
