@@ -52,9 +52,14 @@ Routine ObjectivePointer::Watch() {
   for (;;) {
     goal_.reset();
     IUnitController* unit = LocalUnit::Current();
-    const bool isNeeded = unit && IsNeeded(unit);
-    isFleeing_ = isNeeded && Flee(unit);
-    if (isNeeded && !isFleeing_ && !(unit->Actor() && unit->Actor()->CurrentInteractive())) Choose(unit);
+    isFleeing_ = false;
+    if (unit && IsNeeded(unit)) {
+      if (unit->Team() == HuntTeams::survivors) {
+        LeadSurvivor(unit);
+      } else if (!IsAtWork(unit)) {
+        LeadHunter(unit);
+      }
+    }
     for (engine::Image* part : painted)
       ExtensionMethods::SafeSetColor(part, (isFleeing_ ? dangerColor : wayColor)->Color());
     EachFrame();  // or a new colour would show the old way for a frame, which may lead to the hunter
@@ -75,44 +80,78 @@ bool ObjectivePointer::GuideLeads() {
   return step && !step->HasTag("ShowObjective");
 }
 
-// Also while he is at work, or he would go on until he is struck. Whoever can get out runs there.
-bool ObjectivePointer::Flee(IUnitController* unit) {
+bool ObjectivePointer::IsAtWork(IUnitController* unit) {
+  return unit->Actor() && unit->Actor()->CurrentInteractive();
+}
+
+// Away from the hunter also while he is at work, or he would go on until he is struck.
+void ObjectivePointer::LeadSurvivor(IUnitController* unit) {
   constexpr float relief = 1.5f;  // times as far away he is safe
   float distance = 0;
   IUnitController* hunter =
-      unit->Team() == HuntTeams::survivors
-          ? SpecialDispatcher()->GetClosestUnit(unit->Transform()->Position(), distance, HuntTeams::hunter)
-          : nullptr;
+      SpecialDispatcher()->GetClosestUnit(unit->Transform()->Position(), distance, HuntTeams::hunter);
+  const engine::Vector3 threat = hunter ? hunter->Transform()->Position() : engine::Vector3();
   // By the way that he has to run: behind a wall he is no danger yet.
-  if (!hunter || way_.LengthTo(hunter->Transform()->Position()) > danger * (refuge_ ? relief : 1)) {
-    refuge_.reset();
-    return false;
-  }
-  const engine::Vector3 threat = hunter->Transform()->Position();
-  if (!refuge_ || refuge_->DistanceTo(unit->Transform()->Position()) < beside ||
-      LeadsTowards(*refuge_, threat))
-    refuge_ = RefugeFrom(threat);
-  if (!LeadToNearestOf(waysOut, true) && refuge_) LeadToPlace(*refuge_, dangerSign, 0);
-  return refuge_.has_value();
+  distance = hunter ? way_.LengthTo(threat) : std::numeric_limits<float>::max();
+  const float near = danger * (refuge_ ? relief : 1);
+  if (distance > near && (IsAtWork(unit) || FindsWork(unit, threat, distance))) return refuge_.reset();
+  Flee(threat);
 }
 
+// Not past the hunter. If everything lies behind him, he may have gone on until the player comes there,
+// unless he is near.
+bool ObjectivePointer::FindsWork(IUnitController* unit, const engine::Vector3& threat, float distance) {
+  const float clearance = std::min(danger * 1.3f, distance * 0.8f);
+  const bool isFar = distance > danger * 3;
+  way_.allows = [&](IInterestPointAI* thing) {
+    const float share = thing == way_.favourite ? 0.75f : 1;  // or the pointer would turn to and fro
+    return !way_.LeadsPast(threat, thing->PointInterest(), clearance * share);
+  };
+  const bool isSafe = LeadToWork(unit);
+  way_.allows = nullptr;
+  if (isSafe || !LeadToWork(unit) || isFar) return true;
+  goal_.reset();
+  return false;
+}
+
+// Whoever can get out before the hunter is there runs to the exit.
+void ObjectivePointer::Flee(const engine::Vector3& threat) {
+  if (!refuge_ || refuge_->DistanceTo(LocalUnit::Current()->Transform()->Position()) < beside ||
+      LeadsTowards(*refuge_, threat))
+    refuge_ = RefugeFrom(threat);
+  isFleeing_ = refuge_.has_value();
+  way_.allows = [&](IInterestPointAI* exit) { return HeadStart(exit->PointInterest(), threat) > 0; };
+  if (!LeadToNearestOf(waysOut, true) && refuge_) LeadToPlace(*refuge_, dangerSign, 0);
+  way_.allows = nullptr;
+}
+
+// By how many metres the player is nearer to a place than the hunter, who then can't cut him off either.
+float ObjectivePointer::HeadStart(const engine::Vector3& place, const engine::Vector3& threat) {
+  return WayAhead::LengthBetween(threat, place) - way_.LengthTo(place);
+}
+
+// Also if only the first step does, around the end of a wall.
 bool ObjectivePointer::LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat) {
   constexpr float tooNarrow = 75;  // degrees between the two ways
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  return engine::Maths::Angle(way_.FirstCorner(place) - here, threat - here) < tooNarrow;
+  return engine::Maths::Angle(way_.FirstStep(place) - here, threat - here) < tooNarrow ||
+         HeadStart(place, threat) <= 0;
 }
 
-// The place farthest from him to which one doesn't have to run past him. A cornered one takes the farthest.
+// The place farthest from him to which one doesn't have to run towards him. A cornered one takes that on the
+// way to which he has the longest head start.
 std::optional<engine::Vector3> ObjectivePointer::RefugeFrom(const engine::Vector3& threat) {
   constexpr float preferred = 1000;
   std::optional<engine::Vector3> refuge;
-  float most = 0;
+  float most = std::numeric_limits<float>::lowest();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   if (!dispatcher) return refuge;
   for (engine::Transform* place : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
-    if (!place) continue;
+    if (!place || place->Position().DistanceTo(LocalUnit::Current()->Transform()->Position()) < beside)
+      continue;
     const engine::Vector3 position = place->Position();
-    const float safety = position.DistanceTo(threat) + (LeadsTowards(position, threat) ? 0 : preferred);
+    const float safety = LeadsTowards(position, threat) ? HeadStart(position, threat)
+                                                        : preferred + position.DistanceTo(threat);
     if (safety <= most) continue;
     most = safety;
     refuge = position;
@@ -120,14 +159,13 @@ std::optional<engine::Vector3> ObjectivePointer::RefugeFrom(const engine::Vector
   return refuge;
 }
 
-void ObjectivePointer::Choose(IUnitController* unit) {
-  if (unit->Team() != HuntTeams::survivors) return LeadHunter(unit);
+bool ObjectivePointer::LeadToWork(IUnitController* unit) {
   // Nothing heals a wounded one as well as getting out, and nobody may be left to free him.
-  if (unit->PlayerHasState(PlayerState::Injured) && LeadToNearestOf(waysOut, true)) return;
+  if (unit->PlayerHasState(PlayerState::Injured) && LeadToNearestOf(waysOut, true)) return true;
   IInterestPointAI* help = FirstAidFor(unit);
   if (!help) help = PrisonerFor(unit);
   if (help) return LeadTo(help, As<IContextObject>(help)->Icon());
-  if (!LeadToNearestOf(waysOut) && !LeadToFirstOf(quests, unit->Team())) LeadToNearestOf(work);
+  return LeadToNearestOf(waysOut) || LeadToFirstOf(quests, unit->Team()) || LeadToNearestOf(work);
 }
 
 bool ObjectivePointer::LeadToFirstOf(const std::vector<std::string>& ids, int32_t team) {
@@ -136,8 +174,7 @@ bool ObjectivePointer::LeadToFirstOf(const std::vector<std::string>& ids, int32_
     IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
     IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
     if (!thing || IsFetched(thing, team)) continue;
-    LeadTo(thing, quest->Icon());
-    return true;
+    return LeadTo(thing, quest->Icon());
   }
   return false;
 }
@@ -162,9 +199,10 @@ bool ObjectivePointer::LeadToNearestOf(const std::vector<std::string>& ids, bool
   return true;
 }
 
-void ObjectivePointer::LeadTo(IInterestPointAI* thing, const std::string& sign) {
+bool ObjectivePointer::LeadTo(IInterestPointAI* thing, const std::string& sign) {
   LeadToPlace(thing->PointInterest(), sign,
               LocalUnit::Current()->Team() == HuntTeams::survivors ? recognised : beside);
+  return true;
 }
 
 void ObjectivePointer::LeadToPlace(const engine::Vector3& place, const std::string& sign, float until) {
@@ -213,8 +251,10 @@ void ObjectivePointer::LeadHunter(IUnitController* hunter) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());
     if (thing && thing->IsBeingUsed(nullptr)) rescues.push_back(thing);
   }
-  if (IInterestPointAI* rescue = way_.NearestOf(rescues))
-    return LeadTo(rescue, As<IContextObject>(rescue)->Icon());
+  if (IInterestPointAI* rescue = way_.NearestOf(rescues)) {
+    LeadTo(rescue, As<IContextObject>(rescue)->Icon());
+    return;
+  }
   if (noise_) return LeadToPlace(*noise_, noiseSign_, nearby);
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   IQuest* repairs = dispatcher && !work.empty() ? dispatcher->GetQuestByID(work.front()) : nullptr;

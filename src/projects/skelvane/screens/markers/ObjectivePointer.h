@@ -25,9 +25,10 @@ class IUnitController;
 
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
 // be done, as long as no guide does. A way out that is open or nearly so comes before the others. An ally in
-// a cage comes before that, and first aid for a wounded one, unless he can get out. While the hunter is near,
-// it turns red and leads away from him. A new hunter sees whom he has to cage, where they are about to get
-// out or to free somebody, then where he last heard one, and otherwise a generator near one of them.
+// a cage comes before that, and first aid for a wounded one, unless he can get out. It never leads past the
+// hunter. While he is near, or between the player and all that is to be done, it turns red and leads away
+// from him. A new hunter sees whom he has to cage, where they are about to get out or to free somebody, then
+// where he last heard one, and otherwise a generator near one of them.
 class ObjectivePointer : public BehaviourBase {
  public:
   Ref<engine::Rectangle> pointer;           // turns about the player's unit
@@ -59,18 +60,22 @@ class ObjectivePointer : public BehaviourBase {
   Routine Watch();
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
-  bool Flee(IUnitController* unit);
+  void LeadSurvivor(IUnitController* unit);
+  bool FindsWork(IUnitController* unit, const engine::Vector3& threat, float distance);
+  void Flee(const engine::Vector3& threat);
+  float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
-  void Choose(IUnitController* unit);
   // These answer whether there is any.
+  bool LeadToWork(IUnitController* unit);
   bool LeadToFirstOf(const std::vector<std::string>& ids, int32_t team);
   bool LeadToNearestOf(const std::vector<std::string>& ids, bool onlyOpen = false);
-  void LeadTo(IInterestPointAI* thing, const std::string& sign);
+  bool LeadTo(IInterestPointAI* thing, const std::string& sign);
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   static bool IsFetched(IInterestPointAI* thing, int32_t team);
   void LeadHunter(IUnitController* hunter);
+  static bool IsAtWork(IUnitController* unit);
   bool LeadToVictim();
   bool SeesPrey();
   bool Listen();

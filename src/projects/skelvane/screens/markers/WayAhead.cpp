@@ -1,5 +1,6 @@
 #include "projects/skelvane/screens/markers/WayAhead.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -18,12 +19,20 @@
 namespace Morvik {
 
 std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
-  constexpr float distanceAhead = 1;  // metres; a longer one would point across the next corner
   IUnitController* unit = LocalUnit::Current();
-  if (!unit) return std::nullopt;
+  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
+    return std::nullopt;
+  return OnScreen(path_.corners.front(), FirstStepOfPath());
+}
 
-  if (!engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return std::nullopt;
-  float left = distanceAhead;
+engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) {
+  IUnitController* unit = LocalUnit::Current();
+  const bool isFound = unit && engine::Navigation::FindPath(unit->Transform()->Position(), place, path_);
+  return isFound ? FirstStepOfPath() : place;
+}
+
+engine::Vector3 WayAhead::FirstStepOfPath() const {
+  float left = 1;  // metres; a longer one would point across the next corner
   engine::Vector3 ahead = path_.corners.front();
   for (const engine::Vector3& corner : path_.corners) {
     const float distance = ahead.DistanceTo(corner);
@@ -31,7 +40,7 @@ std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
     left -= distance;
     if (left <= 0) break;
   }
-  return OnScreen(path_.corners.front(), ahead);
+  return ahead;
 }
 
 std::optional<engine::Vector2> WayAhead::Towards(const engine::Vector3& place) {
@@ -73,7 +82,7 @@ IInterestPointAI* WayAhead::NearestOf(const std::vector<IInterestPointAI*>& thin
   for (IInterestPointAI* thing : things) {
     constexpr float preferred = 0.75f;
     const float length = LengthTo(thing->PointInterest()) * (thing == favourite ? preferred : 1);
-    if (length >= least) continue;
+    if (length >= least || (allows && !allows(thing))) continue;
     least = length;
     nearest = thing;
   }
@@ -82,12 +91,28 @@ IInterestPointAI* WayAhead::NearestOf(const std::vector<IInterestPointAI*>& thin
 
 float WayAhead::LengthTo(const engine::Vector3& place) {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
-    return std::numeric_limits<float>::max();
+  return unit ? LengthBetween(unit->Transform()->Position(), place) : std::numeric_limits<float>::max();
+}
+
+float WayAhead::LengthBetween(const engine::Vector3& from, const engine::Vector3& to) {
+  engine::NavigationPath path;
+  if (!engine::Navigation::FindPath(from, to, path)) return std::numeric_limits<float>::max();
   float length = 0;
-  for (size_t i = 1; i < path_.corners.size(); i++)
-    length += path_.corners[i].DistanceTo(path_.corners[i - 1]);
+  for (size_t i = 1; i < path.corners.size(); i++) length += path.corners[i].DistanceTo(path.corners[i - 1]);
   return length;
+}
+
+bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance) {
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return false;
+  for (size_t i = 1; i < path_.corners.size(); i++) {
+    const engine::Vector3 start = path_.corners[i - 1], way = path_.corners[i] - start;
+    const float share = way.Dot(threat - start) / std::max(way.Dot(way), 0.01f);
+    const engine::Vector3 nearest = start + way * std::clamp(share, 0.0f, 1.0f);
+    // A wall may stand between them.
+    if (nearest.DistanceTo(threat) < distance && LengthBetween(threat, nearest) < distance) return true;
+  }
+  return false;
 }
 
 float WayAhead::AngleOf(const engine::Vector2& way) {

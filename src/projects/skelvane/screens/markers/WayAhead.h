@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -21,6 +22,8 @@ class WayAhead {
  public:
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
+  // Where he is after the first metre of the way there; the place itself if there is none.
+  engine::Vector3 FirstStep(const engine::Vector3& place);
   // Where the way there first turns; the place itself if nothing stands in between. A corner counts as passed
   // once it is that near, in metres: from a little distance, the next one is to be seen.
   engine::Vector3 FirstCorner(const engine::Vector3& place, float passed = 1.5f);
@@ -28,6 +31,8 @@ class WayAhead {
   static std::optional<engine::Vector2> Towards(const engine::Vector3& place);
   // Of things that are about equally near it stays the nearest, so that a step aside turns no arrow round.
   Link<IInterestPointAI> favourite;
+  // If it is set, the things for which it answers false are left out.
+  std::function<bool(IInterestPointAI*)> allows;
 
   // The nearest thing that is still to be done for an objective, by the length of the way there. Whoever
   // follows that way is never sent back to another one.
@@ -36,11 +41,15 @@ class WayAhead {
   IInterestPointAI* NearestOf(const std::vector<IInterestPointAI*>& things);
   // Of the way there, in metres. Endless without one.
   float LengthTo(const engine::Vector3& place);
+  static float LengthBetween(const engine::Vector3& from, const engine::Vector3& to);
+  // Whether somebody at `threat` would have less than that to walk, in metres, to meet the player on his way.
+  bool LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance);
   // A way on the screen as degrees, counted from the right.
   static float AngleOf(const engine::Vector2& way);
 
  private:
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
+  engine::Vector3 FirstStepOfPath() const;
 
   engine::NavigationPath path_;  // reused, since ways are looked for in each frame
 };

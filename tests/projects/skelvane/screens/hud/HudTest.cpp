@@ -33,6 +33,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
@@ -473,6 +474,47 @@ TEST(HuntHud, ThePointerLeadsASurvivorAwayFromTheHunterUntilHeIsFar) {
   match.Move(hunter, {0, 0, 24});
   match.Run(0.6);
   EXPECT_EQ(SignOf(*way), "Repair");
+}
+
+// The hunter stands still, and would have to take but a few steps to meet whoever comes so near.
+TEST(HuntHud, ThePointerNeverLeadsPastTheHunter) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  engine::NavigationPath path;
+  const auto lengthBetween = [&](const engine::Vector3& from, const engine::Vector3& to) {
+    float length = 0;
+    engine::Navigation::FindPath(from, to, path);
+    for (size_t i = 1; i < path.corners.size(); i++)
+      length += path.corners[i].DistanceTo(path.corners[i - 1]);
+    return length;
+  };
+  const std::vector<engine::Vector3> places = {{0, 0, -40}, {-3, 0, -20}, {25, 0, -20}, {30, 0, 5},
+                                               {0, 0, 0},   {-25, 0, 0},  {-20, 0, 30}, {12, 0, 25}};
+  int32_t shown = 0;
+  for (const engine::Vector3& place : places) {
+    for (const engine::Vector3& step : {engine::Vector3{9, 0, 0}, {0, 0, 9}, {-16, 0, 3}, {4, 0, -20}}) {
+      const auto threat = engine::Navigation::NearestPoint(place + step, 3);
+      if (!threat) continue;
+      match.Move(0, place);
+      match.Move(4, *threat);
+      match.Run(0.6);
+      if (!way->Goal()) continue;
+      shown++;
+      const engine::Vector3 here = match.Unit(0)->Transform()->Position();
+      const float least = 0.7f * std::min(lengthBetween(here, *threat), way->danger);
+      ASSERT_TRUE(engine::Navigation::FindPath(here, *way->Goal(), path));
+      const std::vector<engine::Vector3> corners = path.corners;
+      for (size_t i = 1; i < corners.size(); i++) {
+        for (float share = 0; share <= 1; share += 0.1f) {
+          const engine::Vector3 later = corners[i - 1] + (corners[i] - corners[i - 1]) * share;
+          ASSERT_GT(lengthBetween(later, *threat), least)
+              << "from " << engine::ToText(place) << " past " << engine::ToText(*threat) << " at "
+              << engine::ToText(later) << ' ' << SignOf(*way);
+        }
+      }
+    }
+  }
+  EXPECT_GT(shown, 20);
 }
 
 TEST(HuntHud, ThePointerLeadsToWhatTheOtherWaysOutNeedIfThatIsNearer) {
