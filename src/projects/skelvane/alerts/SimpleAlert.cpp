@@ -119,7 +119,7 @@ void SimpleAlert::AlertReceive(bool stop) {
   if (isMine_) {
     IColorScheme* colors = ColorScheme();
     const engine::Color golden = colors ? colors->GetColor("NeutralGolden", colors->Neutral()) : color;
-    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{myText, golden}.Payload());
+    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{MyText(), golden}.Payload());
   }
   IUnitController* current = LocalUnit::Current();
   onAlert(current && current->CanAllertInteract());

@@ -37,6 +37,7 @@ class SimpleAlert : public BehaviourBase, public virtual IAlertPoint {
   engine::Transform* UIPoint() override { return uiPoint ? uiPoint.Get() : transform; }
   engine::Color Color() override { return color; }
   std::string Text() override { return text; }
+  virtual std::string MyText() { return myText; }
   float Time() override { return time; }
   bool isMapObject() const { return true; }
   // It belongs to the local player's unit.

@@ -1,5 +1,7 @@
 #include "projects/skelvane/alerts/SimpleFear.h"
 
+#include "combat/interaction/IActor.h"
+#include "combat/interaction/IInteractive.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/services/OptionalServices.h"
@@ -11,6 +13,14 @@
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
+
+// He reads what has frightened him.
+std::string SimpleFear::MyText() {
+  if (!unit) return SimpleAlert::MyText();
+  if (unit->IsPanicking()) return "alert.fear.text.panic";
+  IInteractive* thing = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
+  return thing && thing->Scary() ? "alert.fear.text.cage" : SimpleAlert::MyText();
+}
 
 bool SimpleFear::Check() {
   const Clamper* life = UnitSetting(SettingName::Life);

@@ -9,6 +9,7 @@ namespace Morvik {
 class SimpleFear : public SimpleAlert {
  public:
   AlertSource Source() override { return AlertSource::Fear; }
+  std::string MyText() override;
   bool Check() override;
   void Alert(float delay, float shownFor) override;
 

@@ -5,7 +5,10 @@
 #include "combat/quests/ISpecialDispatcher.h"
 #include "combat/scenery/ObjectFloorReceiver.h"
 #include "core/debug/DebugTools.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "core/services/StaticType.h"
 #include "data/levels/IMapEntity.h"
 #include "data/stats/SettingName.h"
 #include "engine/content/Layers.h"
@@ -21,6 +24,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
+#include "ui/displays/InformerLine.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
 #include "units/looks/StepControllerBase.h"
@@ -72,11 +76,18 @@ void UnitControllerSkelvane::StartAutopilot(const engine::Vector3& target) {
 // Along the way that the arrow has shown, around each corner, and no further than to where the cry came from.
 void UnitControllerSkelvane::SteerCharge() {
   constexpr float arrived = 1, passed = 0.3f;  // metres
+  constexpr float interval = 0.25f;
   if (!charge_) return;
-  if (charge_->DistanceTo(transform->Position()) > arrived)
-    return SetAutoTarget(WayAhead().FirstCorner(*charge_, passed));
-  charge_.reset();
-  abilitiesController->StopBonus(LogicId::alertMan, {});
+  const engine::Vector3 here = transform->Position();
+  if (charge_->DistanceTo(here) <= arrived) {
+    charge_.reset();
+    return abilitiesController->StopBonus(LogicId::alertMan, {});
+  }
+  const float now = engine::Client::Current().clock.Now();
+  if (now < nextSteering_ && chargeCorner_.DistanceTo(here) > passed) return;
+  nextSteering_ = now + interval;
+  chargeCorner_ = WayAhead().FirstCorner(*charge_, passed);
+  SetAutoTarget(chargeCorner_);
 }
 
 void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collision) {
@@ -86,6 +97,9 @@ void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collisi
   if (!HasCondition({UnitCondition::Autopilot}) || IsGround(other)) return;
   abilitiesController->StopBonus(LogicId::sprint, {sprintDist_});
   abilitiesController->StopBonus(LogicId::alertMan, {});
+  if (!std::exchange(charge_, std::nullopt) || other->object->GetAbove<IUnitController>()) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
+                           InformerLine{"charge_blocked", engine::Color::White()}.Payload());
 }
 
 void UnitControllerSkelvane::WhenCollisionEnded(engine::Collider* other) {

@@ -230,6 +230,7 @@ void UnitControllerSkelvane::OnAlertInteract(engine::Transform* source) {
   statAlertSuccesses_++;
   StartAutopilot(engine::Vector3::Zero());
   if (source) charge_ = source->Position();
+  nextSteering_ = 0;
   SteerCharge();
   abilitiesController->UseAbilityHost(ability, AbilityMode::None);
 }

@@ -330,6 +330,8 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   float sprintDist_ = 0;
   bool doSprintTask_ = true;
   std::optional<engine::Vector3> charge_;  // where the cry came from that the own hunter has answered
+  engine::Vector3 chargeCorner_;           // to which he runs now
+  float nextSteering_ = 0;
   bool forceStopBlood_ = false;
   std::vector<Link<engine::Transform>> collisions_;  // what it touches now
   Link<ObjectFloorReceiver> floorReceiver_;

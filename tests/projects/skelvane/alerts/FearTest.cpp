@@ -50,6 +50,7 @@ TEST(Fear, PanicOvercomesNatureAndAWeakSedativeButNothingElse) {
     engine::LogRecorder log;
     fear->Alert(1, 9);
     EXPECT_EQ(fear->Time() == 9, !refusal);
+    EXPECT_EQ(fear->MyText(), panics ? "alert.fear.text.panic" : "alert.fear.text.my");
     EXPECT_EQ(log.Count(refusal ? refusal : "Blocked"), refusal ? 1 : 0);
   }
 }

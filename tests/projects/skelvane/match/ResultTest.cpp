@@ -155,6 +155,9 @@ TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
   ASSERT_FALSE(match.Unit(1));
   for (int32_t survivor = 2; survivor <= 4; survivor++) LockUp(match, survivor);
   EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Result(), BattleResult::Defeat);
+  match.Run(2);
+  EXPECT_THAT(match.Client(0).driver.Text("Header/Line"), testing::HasSubstr("3 of 4"));
+  match.Client(0).Picture("hunt-result-three");
 }
 
 TEST(HuntResult, ACaughtSurvivorCountsForTheHuntersTasksAlsoWhenHeHasGoneHome) {

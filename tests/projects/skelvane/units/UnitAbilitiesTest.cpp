@@ -121,6 +121,12 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
       {{30, 0, -32}, {35, 0, -32}},
       {{30, 0, -24}, {30, 0, -19}},
   };
+  MessageRecorder messages(StaticType::UI);
+  const auto isTold = [&] {
+    const auto lines = messages.Texts();
+    return std::ranges::any_of(
+        lines, [](const std::string& line) { return line.find("charge_blocked") != std::string::npos; });
+  };
   for (const auto& [from, cry] : ways) {
     match.Move(hunter, from);
     match.Move(survivor, cry);
@@ -130,6 +136,14 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
     match.Run(4);
     EXPECT_LT(match.Unit(hunter)->Transform()->Position().DistanceTo(cry), 2) << engine::ToText(cry);
   }
+  EXPECT_FALSE(isTold());
+
+  match.Move(hunter, {-2, 0, -2});  // in the hall, before the door of the dining room
+  match.Move(survivor, {-10, 0, -2});
+  match.Run(0.2);
+  match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
+  match.Run(2);
+  EXPECT_TRUE(isTold()) << "a closed door has ended it";
 }
 
 TEST(UnitAbilities, BotsAnswerAlertsASecondLater) {

@@ -47,7 +47,7 @@ void ItemContextSkelvane::Initialize(const Params& parameters) {
     Subscribe();
     alpha->blocksPointer = false;
     alpha->alpha = context_->HideOnStart() ? 0 : 1;
-    ExtensionMethods::SafeSetGOstate(cagelevel, IsCage());
+    ExtensionMethods::SafeSetGOstate(cagelevel, false);
     object->name = context_->Name();
     object->SetActive(alpha->alpha > 0 || tutorialMarker_);
     OnSetAsTutorial();
@@ -117,10 +117,14 @@ float ItemContextSkelvane::LiftOverPlayer() const {
   const engine::Vector3 feet = unit->Transform()->Position();
   const engine::Vector2 top =
       ExtensionsSkelvane::ToUIOnScreen(feet + engine::Vector3{0, height, 0}, screen, 0);
+  // While he works there, it has the marks of noise beside it, those of its users below it, and the words and
+  // the sign for a tap above it.
   const float radius = rectangle->Height() / 2;
-  if (std::abs(place.x - top.x) >= radius + halfWidth) return 0;
-  const bool covers = place.y > ExtensionsSkelvane::ToUIOnScreen(feet, screen, 0).y;
-  return covers ? std::max(0.0f, top.y + radius - place.y) : 0;
+  const bool isFull = captionSize && captionSize->object->IsActive();
+  const float beside = isFull ? 124 : radius, below = isFull ? 100 : radius, above = isFull ? 246 : 0;
+  if (std::abs(place.x - top.x) >= beside + halfWidth) return 0;
+  const bool covers = place.y + above > ExtensionsSkelvane::ToUIOnScreen(feet, screen, 0).y;
+  return covers ? std::max(0.0f, top.y + below - place.y) : 0;
 }
 
 void ItemContextSkelvane::OnClickContext() {
@@ -209,8 +213,10 @@ bool ItemContextSkelvane::IsCage() {
 void ItemContextSkelvane::UpdateCageBadge() {
   if (!IsCage()) return;
   engine::Transform* parent = context_->Transform()->Parent();
-  if (auto* cage = parent ? parent->object->Get<Cage>() : nullptr)
+  if (auto* cage = parent ? parent->object->Get<Cage>() : nullptr) {
     ExtensionMethods::SafeSetText(cagelevelText, ExtensionMethods::GetNumberRim(cage->CageLevel()));
+    ExtensionMethods::SafeSetGOstate(cagelevel, cage->CageLevel() > 0);
+  }
   for (int32_t i = 0; i < std::ssize(counters); i++)
     ExtensionMethods::SafeSetGOstate(counters[i], i < context_->Counter());
 }

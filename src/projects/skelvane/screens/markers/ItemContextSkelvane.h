@@ -33,7 +33,7 @@ class ItemContextSkelvane : public ListItem {
   Ref<engine::Image> bgImage, icon;
   Ref<engine::TextGraphic> caption, captionSize;  // the second holds the first, and is the one that is hidden
   Ref<engine::Image> miniGameIcon, miniGameCircle, miniGameBgr;  // the moment for a tap, and its countdown
-  Ref<engine::Image> cagelevel;                                  // the badge of a cage
+  Ref<engine::Image> cagelevel;                                  // on a cage whose lock is reinforced
   Ref<engine::TextGraphic> cagelevelText;
   std::vector<Ref<engine::Image>> counters;  // the pips of a cage's counter
   std::vector<Ref<engine::Image>> actors;    // a place for each user; its first child is its fill

@@ -19,6 +19,7 @@
 #include "data/values/DataLong.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
@@ -87,12 +88,19 @@ bool ObjectivePointer::IsAtWork(IUnitController* unit) {
 // Away from the hunter also while he is at work, or he would go on until he is struck.
 void ObjectivePointer::LeadSurvivor(IUnitController* unit) {
   constexpr float relief = 1.5f;  // times as far away he is safe
+  ITutorial* lesson = OptionalServices::Tutorial();
+  const bool isHunted = !lesson || lesson->IsComplete();
   float distance = 0;
-  IUnitController* hunter =
-      SpecialDispatcher()->GetClosestUnit(unit->Transform()->Position(), distance, HuntTeams::hunter);
-  const engine::Vector3 threat = hunter ? hunter->Transform()->Position() : engine::Vector3();
-  // By the way that he has to run: behind a wall he is no danger yet.
-  distance = hunter ? way_.LengthTo(threat) : std::numeric_limits<float>::max();
+  IUnitController* hunter = isHunted ? SpecialDispatcher()->GetClosestUnit(unit->Transform()->Position(),
+                                                                           distance, HuntTeams::hunter)
+                                     : nullptr;
+  if (!hunter) {
+    refuge_.reset();
+    if (!IsAtWork(unit)) LeadToWork(unit);
+    return;
+  }
+  const engine::Vector3 threat = hunter->Transform()->Position();
+  distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
   const float near = danger * (refuge_ ? relief : 1);
   if (distance > near && (IsAtWork(unit) || FindsWork(unit, threat, distance))) return refuge_.reset();
   Flee(threat);

@@ -91,9 +91,11 @@ void PanelMap::UpdateMap() {
 
 void PanelMap::UpdateLevelButtons(int32_t count) {
   ExtensionMethods::SafeSetGOstate(levelButtonsPlacer, count > 1);
-  for (auto level = static_cast<int32_t>(levelButtons_.size()); count > 1 && level < count; level++)
+  for (auto level = static_cast<int32_t>(levelButtons_.size()); count > 1 && level < count; level++) {
     levelButtons_.push_back(ExtensionMethods::Create<ItemMapLevelButton>(
         UIItemType::ItemMapLevelButton, levelButtonsPlacer, {std::to_string(level), level}));
+    levelButtons_.back()->transform->SetSiblingIndex(0);  // above the lower ones, as in the house
+  }
   for (ItemMapLevelButton* button : levelButtons_) {
     button->object->SetActive(button->MapLevelID() < count);
     button->SetSelected(button->MapLevelID() == curLevel_);

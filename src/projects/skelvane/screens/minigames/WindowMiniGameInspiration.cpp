@@ -59,16 +59,17 @@ void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   if (damage) damage->OnDeathCallback().Add(this, &WindowMiniGameInspiration::OnKnockdown);
   interactive = parameters.Get<IInteractive>();
   SetDifficulty(parameters.Get<Settings>(), std::max(0, parameters.Get<int32_t>()));
-  if (IsLesson()) phaseTime_ *= 2;
+  const bool isLesson = IsLesson();
+  if (isLesson) phaseTime_ *= 2;
   PlaceArcs();
-  Start(Run(), &game_);
+  Start(Run(isLesson ? timeToRead : phaseTime_), &game_);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Open);
 }
 
-// The first game of a player, who still has to read what to do.
+// The first game in each of a player's first two matches: he still has to read what to do.
 bool WindowMiniGameInspiration::IsLesson() {
   auto* played = battles.GetData<DataLong>();
-  return statistics_.launches == 1 && played && played->Value() == 0;
+  return statistics_.launches == 1 && played && played->Value() <= 1;
 }
 
 // Every third success adds an arc. The two between make the sweep faster and the arcs narrower.
@@ -97,10 +98,10 @@ void WindowMiniGameInspiration::PlaceArcs() {
   positionsFull = positions;
 }
 
-Routine WindowMiniGameInspiration::Run() {
+Routine WindowMiniGameInspiration::Run(float wait) {
   button->interactable = false;
-  for (showTime = phaseTime_; showTime > 0; showTime -= Delta()) {
-    ExtensionMethods::SafeSetFill(red4, showTime / phaseTime_);
+  for (showTime = wait; showTime > 0; showTime -= Delta()) {
+    ExtensionMethods::SafeSetFill(red4, showTime / wait);
     co_await NextFrame();
   }
   ExtensionMethods::SafeSetFill(red4, 0);
@@ -166,6 +167,7 @@ void WindowMiniGameInspiration::Describe(engine::Type& type) {
   type.Field("key", &WindowMiniGameInspiration::key);
   type.Field("targetSize", &WindowMiniGameInspiration::targetSize);
   type.Field("time", &WindowMiniGameInspiration::time);
+  type.Field("timeToRead", &WindowMiniGameInspiration::timeToRead);
 }
 ENGINE_TYPE(WindowMiniGameInspiration)
 

@@ -37,6 +37,7 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   Ref<engine::SceneObject> key;  // the badge of its key, shown while that counts
   float targetSize = 0.1f;       // of an arc, as a share of the ring
   float time = 2;                // of the wait and of the sweep, where there is no ability
+  float timeToRead = 5;          // the wait in a lesson
 
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 
@@ -64,7 +65,7 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   void SetDifficulty(Settings* ability, int32_t counter);
   void PlaceArcs();
   void KeepInRoom();
-  Routine Run();
+  Routine Run(float wait);
   void ShowSweep();
   void OnKnockdown() { Finish(false); }
   void Finish(bool success);

@@ -147,7 +147,8 @@ void WindowResultSkelvane::UpdateData() {
 }
 
 void WindowResultSkelvane::UpdateHeader() {
-  ExtensionMethods::SafeSetText(headerCaption, ExtensionMethods::Translate(OutcomeKey()));
+  ExtensionMethods::SafeSetText(headerCaption, engine::Text::Format(ExtensionMethods::Translate(OutcomeKey()),
+                                                                    currentResult_->Kills()));
   ExtensionMethods::SafeSetText(battleTimeText, ExtensionMethods::ToTime(currentResult_->Time()));
   ResultOptions* option = options->GetOption(currentResult_->Result());
   if (!option) return;

@@ -17,8 +17,11 @@
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
 #include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "media/colors/ColorGetter.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/result/ItemTopSkelvane.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
@@ -98,6 +101,11 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   match.Run(0.5);
   match.RunUntil(
       "the gates are open", [&] { return isAt("escape"); }, 6);
+  // He has a unit in this match too, which only stands where it was made.
+  match.Move(4, match.Unit(0)->Transform()->Position() + engine::Vector3{5, 0, -3});
+  match.Run(0.5);
+  const auto* way = client.scenes.First<ObjectivePointer>();
+  EXPECT_EQ(way->painted.front()->color, way->wayColor->Color()) << "nobody hunts him";
   match.Move(0, {0, 0, match.Unit(0)->Transform()->Position().z > 0 ? 53.0f : -53.0f});
   match.RunUntil("the result", [&] { return match.CurrentPage() == Page::Result; });
   ASSERT_TRUE(isAt("wait.result"));

@@ -51,6 +51,7 @@
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/Foliage.h"
@@ -310,6 +311,37 @@ TEST(HuntHud, AThingInReachShowsItsChanceAndItsUsers) {
   button->Initialize({});
   lever->OnChanceChange()(0.1f);
   EXPECT_EQ(button->caption->Text(), "45.6%");
+}
+
+TEST(HuntHud, WhoeverRepairsSeesHimselfFromAllSidesAlsoInConcentration) {
+  UnitMatch match;
+  IInterestPointAI* generator =
+      BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects().front()->InterestPoint();
+  auto* thing = As<InteractiveSimpleBehaviour>(generator);
+  const auto onScreen = [](const engine::Rectangle* button, const engine::Vector3& place) {
+    return ExtensionsSkelvane::ToUIOnScreen(place, button->Outer()->Area(), 0) - button->AnchoredPosition();
+  };
+  for (const engine::Vector3& side :
+       {engine::Vector3{0.7f, 0, 1}, {0, 0, 1.3f}, {1.3f, 0, 0}, {-1.3f, 0, 0}, {0, 0, -1.3f}, {1, 0, 1}}) {
+    match.Move(0, thing->transform->Position() + side);
+    match.Run(0.6);
+    match.Client(0).driver.Press(engine::Key::E);
+    match.Run(0.6);
+    ASSERT_TRUE(match.Unit(0)->CurrentInteractive()) << engine::ToText(side);
+    match.Client(0).driver.Press(engine::Key::Digit1);
+    match.Run(1.5);
+    for (ItemContextSkelvane* each : match.Client(0).scenes.All<ItemContextSkelvane>()) {
+      if (each->Context() != As<IContextObject>(thing)) continue;
+      const auto* button = As<engine::Rectangle>(each->transform);
+      for (const float height : {0.9f, 1.6f}) {
+        const engine::Vector2 body = onScreen(button, match.PlaceOf(0) + engine::Vector3{0, height, 0});
+        // The ring, and above it the words and the sign for a tap.
+        EXPECT_FALSE(std::abs(body.x) < 60 && body.y > -60 && body.y < 240) << engine::ToText(side);
+      }
+    }
+    match.Move(0, {0, 0, -20});
+    match.Run(25);  // until she can concentrate again
+  }
 }
 
 TEST(HuntHud, TheUseButtonShowsWhatTheThingInReachDoesNow) {
