@@ -386,7 +386,7 @@ TEST(MiniGames, TheFirstSweepOfAPlayerIsSlow) {
   PlayedMatch match;
   HuntMatch::Game()->battles.GetData<DataLong>()->Set(0);
   const Ref<Settings> stats = Stats({{SettingName::Duration, 1}, {SettingName::Radius, 0.2f}});
-  for (const double seconds : {4, 2}) {
+  for (const double seconds : {7, 2}) {  // five of them to read, and two for a slow sweep
     match.Request({Page::MiniGameInspiration, stats, 0});
     match.Run(seconds - 0.2);
     EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre());
