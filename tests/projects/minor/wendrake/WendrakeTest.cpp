@@ -13,6 +13,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -229,7 +230,7 @@ TEST_F(Wendrake, TheColumnWalksPlaceByPlaceWhileThePointerIsHeld) {
   EXPECT_EQ(Resource("resources.money")->Value(), 25);
 }
 
-TEST_F(Wendrake, ARunBeginsWithTheHintHowToWalk) {
+TEST_F(Wendrake, ABeginnersRunBeginsWithTheHintHowToWalk) {
   Play();
   EXPECT_TRUE(client->driver.IsActive("Run/Hint"));
   Hold(true);
@@ -237,6 +238,12 @@ TEST_F(Wendrake, ARunBeginsWithTheHintHowToWalk) {
   EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
   Hold(false);
   client->Run(1);
+  EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
+
+  Resource("resources.points.best")->Set(1);
+  Launch();
+  Play();
+  client->driver.Frame();
   EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
 }
 
@@ -392,17 +399,27 @@ TEST_F(Wendrake, LaterTrafficLeavesTimeToCross) {
   EXPECT_EQ(Resource("resources.points.best")->Value(), Resource("resources.points")->Value());
 }
 
-TEST_F(Wendrake, TheLossShowsWhoWasHit) {
+TEST_F(Wendrake, TheLossShowsWhoWasHitByWhat) {
   Play();
-  const auto* picture = client->driver.Get<engine::Image>("Fail(Clone)/Window/Picture");
-  for (const char* animal : {"Hen", "Sheep"}) {
-    Column()[1]->model->name = std::string(animal) + "(Clone)";
+  const auto picture = [&](const char* name) {
+    return client->driver.Get<engine::Image>("Fail(Clone)/Window/Accident/" + std::string(name))->Sprite();
+  };
+  const auto sprite = [](const std::string& path) { return engine::Resources::Load<engine::Sprite>(path); };
+  for (const std::string vehicle : {"Car", "Van", "Truck", "Tractor", "FireEngine", "Train"}) {
+    SCOPED_TRACE(vehicle);
+    const std::string animal = vehicle == "Car" ? "Hen" : "Sheep";
+    for (UnitResque* unit : Column()) unit->model->name = animal + "(Clone)";
     EXPECT_TRUE(client->driver.IsActive("States(Clone)/Score"));
-    Column()[1]->Stop(false);
+    auto* other = client->Make(R"({"template": "Prefabs/Units/units.logic"})")->Get<UnitResque>();
+    other->SetModel(engine::Instantiate(engine::Resources::Load<engine::SceneObject>("Vehicles/" + vehicle)));
+    other->transform->SetPosition(Column()[1]->transform->Position());
     client->Run(1.9);
+    ASSERT_EQ(CurrentPage(), Page::Fail);
     EXPECT_FALSE(client->driver.IsActive("States(Clone)/Score"));  // it has begun anew
-    EXPECT_EQ(picture->Sprite(),
-              engine::Resources::Load<engine::Sprite>("UI/Animals/" + std::string(animal)));
+    EXPECT_EQ(picture("Animal"), sprite("UI/Animals/" + animal));
+    EXPECT_EQ(picture("Vehicle"), sprite("UI/Vehicles/" + vehicle));
+    EXPECT_TRUE(client->driver.Text("Fail(Clone)/Window/Advice").starts_with("Hit by a"));
+    engine::Scenes::Destroy(other->object);
     Tap("Fail(Clone)/Window/Restart");
     WaitForColumn();
     Play();

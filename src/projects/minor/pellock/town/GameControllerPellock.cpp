@@ -9,6 +9,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
@@ -201,7 +202,10 @@ void GameControllerPellock::StopAll() {
   }
 }
 
-void GameControllerPellock::IncrementMoney() { soft.GetData<DataResource>()->Increment(1); }
+void GameControllerPellock::IncrementMoney() {
+  soft.GetData<DataResource>()->Increment(1);
+  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+}
 
 // For developers
 

@@ -24,6 +24,15 @@
 
 namespace Morvik::WENDRAKE {
 
+namespace {
+
+// Of its template, like "Pig"
+std::string ModelOf(const RoadUnit* unit) {
+  return unit && unit->model ? unit->model->name.substr(0, unit->model->name.find('(')) : "";
+}
+
+}  // namespace
+
 void DifficultPreset::Describe(engine::Type& type) {
   type.Field("name", &DifficultPreset::name);
   type.Field("difficult", &DifficultPreset::difficult);
@@ -79,6 +88,7 @@ void GameControllerResque::PrepareToStartGame() {
   if (!dataLevels_) {
     dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
     counts = static_cast<int32_t>(std::clamp<int64_t>(Herd()->Value(), firstColumn, largestHerd));
+    Herd()->Set(counts);  // the menu shows it
     ForgetRun();
   }
   if (!dataLevels_->CurrentLevel()) return engine::Log::Error("All levels complete!");
@@ -209,7 +219,7 @@ void GameControllerResque::OnEndMove(RoadUnit* unit, bool result) {
 void GameControllerResque::OnCrash(RoadUnit* unit) {
   // Those who are on the road too may run into the first one, even when the menu is back.
   if (!std::exchange(currentLevel->started, false)) return;
-  if (unit->model) hitAnimal = unit->model->name.substr(0, unit->model->name.find('('));
+  accident = {ModelOf(unit), ModelOf(unit->HitBy), counts};
   const float distance = unit->DistancePercent();
   UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
   StopAll();
@@ -285,9 +295,17 @@ void GameControllerResque::IncrementPoints() {
   auto *score = points.GetData<DataResource>(), *best = bestPoints.GetData<DataResource>();
   score->Increment(1);
   best->Set(std::max(best->Value(), score->Value()));
+  SaveSoon();
 }
 
-void GameControllerResque::IncrementMoney() { money.GetData<DataResource>()->Increment(1); }
+void GameControllerResque::IncrementMoney() {
+  money.GetData<DataResource>()->Increment(1);
+  SaveSoon();
+}
+
+void GameControllerResque::SaveSoon() {
+  if (auto* profile = As<ProfileBase>(Profile())) profile->SaveSoon();
+}
 
 void GameControllerResque::Describe(engine::Type& type) {
   type.Field("unitPath", &GameControllerResque::unitPath);

@@ -22,13 +22,19 @@ namespace Morvik::WENDRAKE {
 
 class CameraSystemResque;
 
+// Who was hit by whom, like "Pig" and "Tractor", and how many animals the herd had.
+struct Accident {
+  std::string animal, vehicle;
+  int32_t herd = 0;
+};
+
 // Builds the road and the column when the main page comes, and decides after each arrival whether somebody
 // joins, the level is won or the run is over.
 class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
  public:
   static constexpr int32_t firstColumn = 5;  // animals
   // Whoever joins beyond that stays at home after the run: a level would take ever longer.
-  static constexpr int32_t largestHerd = 30;
+  static constexpr int32_t largestHerd = 20;
   static constexpr int32_t lastStage = 6;  // the level is won when the tail gets there
 
   std::string unitPath = "Prefabs/Units/units.logic";
@@ -41,7 +47,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   Ref<LevelResque> currentLevel;
   std::vector<Ref<UnitResque>> currentUnits;  // the column, from its head
   int32_t counts = firstColumn;               // animals with which the next run begins
-  std::string hitAnimal;                      // by which the last run ended: "Pig"
+  Accident accident;                          // by which the last run ended
 
   Morvik::StaticType StaticType() override { return StaticType::GameManager; }
   void Reaction(Message message, const Params& parameters) override;
@@ -73,6 +79,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnWin();
   void LeadHome();
   void ForgetRun();
+  void SaveSoon();
   void TakeAnimal();
   void BeginRun();
 

@@ -4,8 +4,6 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/services/OptionalServices.h"
-#include "data/profile/ProfileBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Layers.h"
 #include "engine/device/Input.h"
@@ -157,13 +155,15 @@ void RoadUnit::WhenTriggerEntered(engine::Collider* other) {
   const std::string& tag = other->object->tag;
   if (tag == obstacleTag) {
     DebugTools::Warning(this, DebugSubject::PROG, "{0} has met {1}", object->name, other->object->name);
+    HitBy = other->object->GetAbove<RoadUnit>();
     Stop(false);
     Crash();
   } else if (tag == endTag) {
     Stop(true);
-  } else if (GameController && (tag == exitTag || tag == moneyTag)) {
-    tag == exitTag ? GameController->IncrementPoints() : GameController->IncrementMoney();
-    if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+  } else if (GameController && tag == exitTag) {
+    GameController->IncrementPoints();
+  } else if (GameController && tag == moneyTag) {
+    GameController->IncrementMoney();
   }
 }
 

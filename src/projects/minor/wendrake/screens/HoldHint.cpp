@@ -1,10 +1,16 @@
 #include "projects/minor/wendrake/screens/HoldHint.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "data/records/Data.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Type.h"
 
 namespace Morvik::WENDRAKE {
+
+void HoldHint::WhenEnabled() {
+  Data* record = crossed.Data();
+  idle_ = record && record->AmountValue() > 0 ? 0 : patience;
+}
 
 void HoldHint::EachFrame() {
   engine::Client& client = engine::Client::Current();
@@ -15,6 +21,7 @@ void HoldHint::EachFrame() {
 void HoldHint::Describe(engine::Type& type) {
   type.Field("hint", &HoldHint::hint);
   type.Field("patience", &HoldHint::patience);
+  type.Field("crossed", &HoldHint::crossed);
 }
 ENGINE_TYPE(HoldHint)
 

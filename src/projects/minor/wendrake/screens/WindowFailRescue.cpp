@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/records/Data.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -29,12 +30,20 @@ void WindowFailRescue::Init() {
 void WindowFailRescue::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   UpdateData();
-  const auto* game = OptionalServices::GameManager<WENDRAKE::GameControllerResque>();
-  if (game && !game->hitAnimal.empty())
-    ExtensionMethods::SafeSetSprite(picture, "UI/Animals/" + game->hitAnimal);
+  if (const auto* game = OptionalServices::GameManager<WENDRAKE::GameControllerResque>())
+    Explain(game->accident);
   ExtensionMethods::SafeSetGOstate(reviveButtonPlacer, parameters.Get<bool>());
   countDown_.Stop();
   Start(CountDown(), &countDown_);
+}
+
+void WindowFailRescue::Explain(const WENDRAKE::Accident& accident) {
+  if (!accident.animal.empty()) ExtensionMethods::SafeSetSprite(picture, "UI/Animals/" + accident.animal);
+  const std::string vehicle = accident.vehicle.empty() ? "Car" : accident.vehicle;
+  ExtensionMethods::SafeSetSprite(vehiclePicture, "UI/Vehicles/" + vehicle);
+  ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate("wendrake_hit_" + vehicle));
+  ExtensionMethods::SafeSetText(
+      textLost, engine::Text::Format(ExtensionMethods::Translate("wendrake_lost_text"), accident.herd));
 }
 
 Routine WindowFailRescue::CountDown() {
@@ -69,6 +78,9 @@ void WindowFailRescue::Describe(engine::Type& type) {
   type.Field("curPoints", &WindowFailRescue::curPoints);
   type.Field("bestPoints", &WindowFailRescue::bestPoints);
   type.Field("picture", &WindowFailRescue::picture);
+  type.Field("vehiclePicture", &WindowFailRescue::vehiclePicture);
+  type.Field("textAdvice", &WindowFailRescue::textAdvice);
+  type.Field("textLost", &WindowFailRescue::textLost);
   type.Field("bestWordKey", &WindowFailRescue::bestWordKey);
   type.Field("reviveTimeText", &WindowFailRescue::reviveTimeText);
   type.Field("reviveButtonPlacer", &WindowFailRescue::reviveButtonPlacer);

@@ -10,13 +10,18 @@ class Image;
 class TextGraphic;
 }  // namespace engine
 
+namespace Morvik::WENDRAKE {
+struct Accident;
+}
+
 namespace Morvik::UI::RESQUE {
 
-// The end of a run: the score, and for some seconds the offer to go on.
+// The end of a run: what happened, the score, and for some seconds the offer to go on.
 class WindowFailRescue : public Window {
  public:
   Ref<engine::TextGraphic> curPoints, bestPoints;
-  Ref<engine::Image> picture;  // of the animal that was hit
+  Ref<engine::Image> picture, vehiclePicture;  // of the animal that was hit, and by what
+  Ref<engine::TextGraphic> textAdvice, textLost;
   std::string bestWordKey = "caption_best";
   Ref<engine::TextGraphic> reviveTimeText;
   Ref<engine::Rectangle> reviveButtonPlacer;
@@ -38,6 +43,7 @@ class WindowFailRescue : public Window {
   void AfterShow(const Params& parameters) override;
 
  private:
+  void Explain(const WENDRAKE::Accident& accident);
   Routine CountDown();
 
   Routine countDown_;
