@@ -38,6 +38,10 @@ namespace {
 
 using testing::HasSubstr;
 
+DataChallengesVelkarro* Challenges() {
+  return ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
+}
+
 DataResource* Soft() {
   return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.soft");
 }
@@ -332,6 +336,53 @@ TEST(LaunchResult, IsKeptWhenTheGameIsClosedThere) {
   LaunchGame game(0, 1, folder.Path());
   EXPECT_EQ(Soft()->Value(), 100);
   EXPECT_EQ(game.Game()->CurrentStage()->object->name, "stages.skittles.first");
+}
+
+// Seconds before it opens
+TEST(LaunchResult, IsKeptWhenTheGameIsClosedWhileTheDriverTumbles) {
+  const engine::TemporaryFolder folder;
+  for (const bool isKilled : {true, false}) {
+    SCOPED_TRACE(isKilled);
+    LaunchGame game(0, 1, folder.Path());
+    const double before = Soft()->Value();
+    const int64_t passed = Challenges()->Current();
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Throw(30);
+    game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 1000.0f);
+    EXPECT_TRUE(game.Game()->IsRunning());
+    if (isKilled) {
+      game.client.Kill();
+      LaunchGame next(0, 1, folder.Path());
+      EXPECT_EQ(Soft()->Value(), before + 100);
+      EXPECT_EQ(Challenges()->Current(), passed + 1);
+    } else {
+      Challenges()->PrematureRestarted = true;
+      game.ToHangar();
+      EXPECT_EQ(Soft()->Value(), before + 100);
+      EXPECT_EQ(Challenges()->Current(), passed + 1);
+      EXPECT_EQ(game.Game()->CurrentStage()->object->name, Challenges()->CurrentLevel()->ReferenceId());
+      game.client.Run(3);
+      game.ToHangar();
+      EXPECT_EQ(Soft()->Value(), before + 100);  // only once
+    }
+  }
+}
+
+TEST(LaunchHud, CountsTheScoreUpWhileTheDriverLiesStill) {
+  LaunchGame game;
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(104));
+  game.Throw(30);
+  EXPECT_FALSE(game.client.driver.IsActive("Battle(Clone)/Tally"));
+  RunUntil(
+      game.client, "he lies still", [&] { return game.client.driver.IsActive("Battle(Clone)/Tally"); }, 30);
+  EXPECT_FALSE(game.client.driver.IsActive("Tally/Verdict"));
+  RunUntil(game.client, "it is judged", [&] { return game.client.driver.IsActive("Tally/Verdict"); });
+  EXPECT_EQ(game.client.driver.Text("Tally/Verdict"), "🏁 Target reached!");
+  EXPECT_TRUE(game.Game()->IsRunning());
+  EXPECT_TRUE(game.RunToResult());
+  EXPECT_FALSE(game.client.driver.IsActive("Battle(Clone)/Tally"));
 }
 
 TEST(LaunchResult, ClosesToTheMenu) {

@@ -187,14 +187,16 @@ void RagdollController::Float() {
 }
 
 void RagdollController::CheckRest() {
-  constexpr float restSpeed = 1, restTime = 4;
+  constexpr float restSpeed = 1, restTime = 4, bounceTime = 0.4f;  // he may only be between two bounces
   const bool rests = rigidbody->Velocity().Length() < restSpeed || Collided;
   if (!rests) stoppedTime_ = Now();
+  auto* game = GameController();
   if (rests && Now() - stoppedTime_ > restTime) {
     Stop();
-    if (auto* game = GameController()) game->OnResultPage();
+    if (game) game->OnResultPage();
     return;
   }
+  if (game) game->SetResting(rests && Now() - stoppedTime_ > bounceTime);
   rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (K() * Frames()), PushMode::VelocityChange);
 }
 

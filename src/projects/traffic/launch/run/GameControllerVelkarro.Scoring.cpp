@@ -31,6 +31,10 @@ void GameControllerVelkarro::ShowDistance(const Vector3& position) {
   if (gameIsStarted_) GetBonus(nullptr, bonusType_, false, position);
 }
 
+void GameControllerVelkarro::SetResting(bool isResting) {
+  statisticData_->SetResting(isResting && gameIsStarted_);
+}
+
 float GameControllerVelkarro::Length(const Vector3& position) const {
   const engine::Transform* line = currentStage_ ? currentStage_->DistanceEnd() : nullptr;
   if (line) return std::max(0.0f, line->Forward().Dot(position - line->Position()));
@@ -53,7 +57,9 @@ bool GameControllerVelkarro::IsReached(float result) const {
 void GameControllerVelkarro::CheckTarget() {
   const float reached =
       statisticData_->Result()->current + statisticData_->FinalBonusMultiplier() * baseScores_;
-  if (!statisticData_->ResultComplete() && IsReached(reached)) statisticData_->SetResultComplete(true);
+  if (statisticData_->ResultComplete() || !IsReached(reached)) return;
+  statisticData_->SetResultComplete(true);
+  KeepWin();
 }
 
 void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::BonusType type,
@@ -160,12 +166,13 @@ void GameControllerVelkarro::GetAdditionalBonus(AdditionalTasksController* task,
   }
   data.AdditionalTaskIsComplete = data.AddResultCurrent >= data.AdditionalTargetToComplete;
   data.SetSubResultComplete(data.AdditionalTaskIsComplete);
+  if (data.ResultComplete()) KeepWin();
 }
 
 void GameControllerVelkarro::ExtraPointsforAdditioanlTask() {
   if (!statisticData_->AdditionalTaskIsComplete || !currentData_->AdditionalTask) return;
   const std::string& name = currentData_->AdditionalTask->rewardsName;
-  Statistics()->IncrementStat(GameResultVelkarro::player, name.empty() ? "game.addTask" : name, 1);
+  Statistics()->SetStat(GameResultVelkarro::player, name.empty() ? "game.addTask" : name, 1);
 }
 
 }  // namespace Morvik

@@ -9,6 +9,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/statistics/IStatistics.h"
 #include "data/values/DataLong.h"
+#include "economy/rewards/OwedReward.h"
 #include "engine/content/Resources.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
@@ -39,6 +40,7 @@ namespace Morvik {
 namespace {
 
 constexpr const char* carPath = "Prefabs/Vehicles/vehicles.logic.pfb";
+constexpr const char* softId = "resources.soft";
 
 void Vibrate(int64_t milliseconds) {
   if (auto* vibration = OptionalServices::VibrationSystem()) vibration->Vibrate(milliseconds);
@@ -88,7 +90,10 @@ void GameControllerVelkarro::PlayJingle(const std::string& id) {
 
 void GameControllerVelkarro::ToHangar(const Params& parameters) {
   if (Camera() && Camera()->startAnimation) Camera()->startAnimation->Break();
-  if (dataLevels_ && dataLevels_->IsPassed()) EndLevel();
+  if (dataLevels_ && dataLevels_->IsPassed()) {
+    if (gameIsStarted_) statisticData_->IncrementAttempts();  // he has left before the result
+    EndLevel();
+  }
   Profile()->SetAllowSave(true);
   PrepareToStartGame(dataLevels_ && dataLevels_->CurrentLevel() != currentDataLevel_, parameters);
   AnotherTry();
@@ -118,6 +123,7 @@ void GameControllerVelkarro::PrepareToStartGame(bool showLoading, const Params& 
   if (!dataLevels_) dataLevels_ = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
   if (!dataLevels_ || !dataLevels_->CurrentLevel())
     return DebugTools::Error(this, DebugSubject::PROG, "All levels complete!");
+  OwedReward::PayAll(Payer());  // for a flight that was won, but left before its result
   next_ = parameters;
   if (begin_.IsRunning()) return;
   if (showLoading) {
@@ -235,6 +241,7 @@ void GameControllerVelkarro::AnotherTry() {
   baseScores_ = 0;
   statisticData_->SetFinalBonusMultiplier(1);
   statisticData_->SetBanked(false);
+  statisticData_->SetResting(false);
   statisticData_->AdditionalTaskIsComplete = false;
   statisticData_->AddResultCurrent = 0;
   statisticData_->SetSubResultComplete(false);
@@ -285,16 +292,13 @@ void GameControllerVelkarro::OnResultPage() {
   if (!std::exchange(gameIsStarted_, false)) return;
   Vibrate(50);
   statisticData_->IncrementAttempts();
-  ExtraPointsforAdditioanlTask();
   statisticData_->SetCurrent(statisticData_->FinalBonusMultiplier() * baseScores_);
   statisticData_->IncrementResult();
   winResult_ = IsReached(statisticData_->Result()->current);
   statisticData_->SetPrevAttempt(winResult_ ? ObjectState::Completed : ObjectState::Fail);
-  auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
-                                         dataLevels_->Cycle(), currentData_->ReferenceId());
-  result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
-  result->Multiplier = statisticData_->FinalBonusMultiplier();
+  GameResultVelkarro* result = MakeResult();
   // Both are saved before the page opens, so that nobody loses them who closes the game there.
+  OwedReward::Keep(softId, 0);
   if (statisticData_->Attempts()->Peaked()) result->GetReward(Payer(), {}, 1, false);
   dataLevels_->SetPassed(winResult_);
   Profile()->SetAllowSave(true);
@@ -302,6 +306,22 @@ void GameControllerVelkarro::OnResultPage() {
   if (winResult_) ClearContext();
   AnotherTry();
   SendEvent("level_finish", true);
+}
+
+GameResultVelkarro* GameControllerVelkarro::MakeResult() {
+  ExtraPointsforAdditioanlTask();
+  auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
+                                         dataLevels_->Cycle(), currentData_->ReferenceId());
+  result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
+  result->Multiplier = statisticData_->FinalBonusMultiplier();
+  return result;
+}
+
+void GameControllerVelkarro::KeepWin() {
+  if (!gameIsStarted_ || !shooted_) return;
+  winResult_ = true;
+  OwedReward::Keep(softId, MakeResult()->Rewards().front()->Amount());
+  dataLevels_->SetPassed(true);
 }
 
 void GameControllerVelkarro::FailCollision() {

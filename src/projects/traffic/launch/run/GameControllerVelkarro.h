@@ -13,6 +13,7 @@ class ContextMessageVelkarro;
 class DataChallengesVelkarro;
 class DataChallengeVelkarro;
 class DataUnitsVelkarro;
+class GameResultVelkarro;
 class SoundEventsContainerMono;
 class StageLogic;
 
@@ -51,6 +52,8 @@ class GameControllerVelkarro : public GameControllerPursuit {
   // The launch, and each frame of the flight.
   void SetShoot(const engine::Vector3& point);
   void ShowDistance(const engine::Vector3& position);
+  // The driver has come to rest, or is moving again.
+  void SetResting(bool isResting);
   // Of a thing that was hit, or of none in flight. `calculateResult`: it may complete the challenge.
   void GetBonus(CollisionController* controller, Morvik::BonusType type, bool calculateResult,
                 const engine::Vector3& position);
@@ -84,6 +87,9 @@ class GameControllerVelkarro : public GameControllerPursuit {
   void RestoreStage();
   void AnotherTry();
   void EndLevel();
+  GameResultVelkarro* MakeResult();
+  // The target is reached, which nothing takes back: it is saved while the driver still tumbles.
+  void KeepWin();
   void ExtraPointsforAdditioanlTask();
   void SendEvent(const char* name, bool isFinished);
   void PlayJingle(const std::string& id);

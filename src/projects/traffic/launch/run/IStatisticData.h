@@ -46,6 +46,8 @@ class IStatisticData : public virtual engine::Interface {
   virtual float FinalBonusMultiplier() = 0;
   // The score counts. Before, it only tells where the driver flies.
   virtual bool IsBanked() = 0;
+  // The driver lies still, and the result follows in some seconds.
+  virtual bool IsResting() = 0;
 };
 
 }  // namespace Morvik

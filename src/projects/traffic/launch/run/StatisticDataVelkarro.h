@@ -45,6 +45,8 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   void SetFinalBonusMultiplier(float value);
   bool IsBanked() override { return isBanked_; }
   void SetBanked(bool value);
+  bool IsResting() override { return isResting_; }
+  void SetResting(bool value);
 
   void IncrementCurrentResult(float delta) { SetCurrent(resultCurrent_ + delta); }
   void SetCurrent(float value);
@@ -73,6 +75,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   Ref<Clamper> bonus_ = New<Clamper>(0.0f, 0.0f, 100.0f);
   float finalBonusMultiplier_ = 1;
   bool isBanked_ = false;
+  bool isResting_ = false;
   Ref<Clamper> attempts_ = New<Clamper>(0.0f, 0.0f, 1.0f);
 };
 

@@ -15,6 +15,7 @@
 #include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/launch/vehicle/ICarStatistics.h"
 #include "projects/traffic/screens/launch/run/IUICarControl.h"
+#include "projects/traffic/screens/launch/run/PanelTally.h"
 #include "world/rules/GamePhase.h"
 
 namespace Morvik::UI::ZINTHAR {
@@ -126,6 +127,7 @@ void WindowBattleZinthar::UpdateScore(float) {
                                  ScoreText(statistics_->ResultCurrent() * multiplier, statistics_->Metric()))
           : ExtensionMethods::Translate(statistics_->Caption()));
   ExtensionMethods::SafeSetGOstate(rectTaskCompleteIcon, statistics_->ResultComplete());
+  if (tally) tally->Follow(statistics_);
 }
 
 void WindowBattleZinthar::UpdateTarget() {
@@ -177,6 +179,7 @@ void WindowBattleZinthar::Describe(engine::Type& type) {
   type.Field("stickModes", &WindowBattleZinthar::stickModes);
   type.Field("textTryCounter", &WindowBattleZinthar::textTryCounter);
   type.Field("textScore", &WindowBattleZinthar::textScore);
+  type.Field("tally", &WindowBattleZinthar::tally);
   type.Field("textScoreCaption", &WindowBattleZinthar::textScoreCaption);
   type.Field("colorInFlight", &WindowBattleZinthar::colorInFlight);
   type.Field("colorBanked", &WindowBattleZinthar::colorBanked);

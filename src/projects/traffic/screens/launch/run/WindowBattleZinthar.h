@@ -17,6 +17,8 @@ enum class GamePhase : int32_t;
 
 namespace Morvik::UI::ZINTHAR {
 
+class PanelTally;
+
 // The HUD of a launch: the task, the score, and the controls that the player has chosen.
 class WindowBattleZinthar : public UTWindow {
  public:
@@ -30,7 +32,8 @@ class WindowBattleZinthar : public UTWindow {
 
   Ref<engine::Rectangle> rectFlyStick;
   Ref<engine::Rectangle> rectFlyHint;  // until the driver has come down
-  std::vector<int64_t> stickModes;     // ways to drive in which the stick is there all the time
+  Ref<PanelTally> tally;
+  std::vector<int64_t> stickModes;  // ways to drive in which the stick is there all the time
   Ref<engine::TextGraphic> textTryCounter;
   Ref<engine::TextGraphic> textScore;
   Ref<engine::TextGraphic> textScoreCaption;

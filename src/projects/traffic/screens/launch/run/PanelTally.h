@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/services/BehaviourBase.h"
+#include "engine/maths/Color.h"
+
+namespace engine {
+class Image;
+class TextGraphic;
+}  // namespace engine
+
+namespace Morvik {
+class IStatisticData;
+class SoundGetter;
+}  // namespace Morvik
+
+namespace Morvik::UI::ZINTHAR {
+
+// While the driver lies still, his score is counted up towards the target, and then judged.
+class PanelTally : public BehaviourBase {
+ public:
+  Ref<engine::TextGraphic> textScore;
+  Ref<engine::Image> imageProgress;
+  Ref<engine::TextGraphic> textVerdict;
+  std::string stringReachedKey, stringMissingKey;
+  engine::Color colorReached, colorMissing;
+  Ref<SoundGetter> soundReached;
+  float countTime = 1.5f;  // seconds
+
+  // Begins to count when the driver comes to rest, and vanishes when he moves again.
+  void Follow(IStatisticData* statistics);
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void EachFrame() override;
+
+ private:
+  void ShowVerdict(float score);
+
+  Ref<IStatisticData> statistics_;
+  float time_ = 0;
+};
+
+}  // namespace Morvik::UI::ZINTHAR
