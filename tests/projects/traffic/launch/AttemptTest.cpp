@@ -239,16 +239,18 @@ TEST(Challenges, TheirHighestTargetsCanBeReachedWithTheFirstCar) {
   struct Case {
     int32_t challenge;
     std::vector<float> angles;  // of which one is enough
+    int32_t nitro = 3;
   };
-  for (const Case& test : {Case{0, {22}}, Case{1, {2, 6, 10, 14, 26, 34}}, Case{2, {64}}, Case{3, {10}},
-                           Case{4, {2, 6, 14, 22, 30, 34}}, Case{5, {46}}}) {
+  for (const Case& test :
+       {Case{0, {22}}, Case{1, {2, 6, 10, 14, 26, 34}, 0}, Case{2, {64}}, Case{3, {10}},
+        Case{4, {2, 6, 14, 22, 30, 34}, 0}, Case{5, {46}}, Case{6, {2, 14}, 0}, Case{7, {20, 26, 32}, 0}}) {
     SCOPED_TRACE(test.challenge);
     LaunchGame game(test.challenge + 600);
     bool isReached = false;
     for (size_t i = 0; i < test.angles.size() && !isReached; i++) {
       game.Start();
       ASSERT_TRUE(game.DriveTo(102));
-      if (test.challenge % 3 != 1) game.Car()->SetNitro(3);
+      game.Car()->SetNitro(test.nitro);
       game.Throw(test.angles[i]);
       game.RunToResult();
       isReached = Challenges()->IsPassed();
