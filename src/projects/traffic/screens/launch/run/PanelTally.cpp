@@ -29,9 +29,11 @@ void PanelTally::EachFrame() {
   if (!statistics_) return;
   const float before = time_;
   time_ = std::min(countTime, time_ + engine::Client::Current().clock.Delta());
-  const float score = statistics_->ResultCurrent() * statistics_->FinalBonusMultiplier();
-  const float left = 1 - time_ / countTime, counted = score * (1 - left * left);
   const float target = statistics_->Result()->max;
+  float score = statistics_->ResultCurrent() * statistics_->FinalBonusMultiplier();
+  // A little less is enough, but must not look like a mistake.
+  if (statistics_->ResultComplete()) score = std::max(score, target);
+  const float left = 1 - time_ / countTime, counted = score * (1 - left * left);
   ExtensionMethods::SafeSetText(textScore, ScoreText(counted, statistics_->Metric()));
   ExtensionMethods::SafeSetFill(imageProgress, target > 0 ? engine::Maths::Clamp01(counted / target) : 1);
   if (time_ < countTime) return;
