@@ -109,6 +109,23 @@ TEST(Stadium, WhoeverAimsAtTheLineBeforeTheSkittlesHitsThem) {
   }
 }
 
+// From anywhere on the ramp
+TEST(Dartboard, WhoeverAimsAtItsMiddleHitsIt) {
+  for (const float ramp : {96, 101, 105}) {
+    LaunchGame game(7);
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(ramp));
+    game.Button(ButtonMode::Down);
+    const engine::Transform* mark = game.Car()->aimPath->mark;
+    constexpr float middle = 11.3f;
+    for (int32_t i = 0; i < 200 && std::abs(mark->Position().y - middle) > 0.8f; i++) game.client.Frame(0.02);
+    game.Button(ButtonMode::Up);
+    float score = 0;
+    while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
+    EXPECT_EQ(score, 50) << ramp;
+  }
+}
+
 TEST(Stadium, ItsSpectatorsCalmDownWhileNobodyTouchesTheGame) {
   LaunchGame game;
   const engine::Transform* row = game.client.scenes.Find("Spectators")->transform->Find("Front");
