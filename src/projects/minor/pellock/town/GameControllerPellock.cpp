@@ -204,7 +204,7 @@ void GameControllerPellock::StopAll() {
 
 void GameControllerPellock::IncrementMoney() {
   soft.GetData<DataResource>()->Increment(1);
-  if (auto* profile = OptionalServices::Profile<ProfileBase>()) profile->SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 // For developers

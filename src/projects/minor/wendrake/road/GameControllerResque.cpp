@@ -295,16 +295,12 @@ void GameControllerResque::IncrementPoints() {
   auto *score = points.GetData<DataResource>(), *best = bestPoints.GetData<DataResource>();
   score->Increment(1);
   best->Set(std::max(best->Value(), score->Value()));
-  SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 void GameControllerResque::IncrementMoney() {
   money.GetData<DataResource>()->Increment(1);
-  SaveSoon();
-}
-
-void GameControllerResque::SaveSoon() {
-  if (auto* profile = As<ProfileBase>(Profile())) profile->SaveSoon();
+  ProfileBase::SaveCurrentSoon();
 }
 
 void GameControllerResque::Describe(engine::Type& type) {

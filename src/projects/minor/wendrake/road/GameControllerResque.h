@@ -80,7 +80,6 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnWin();
   void LeadHome();
   void ForgetRun();
-  void SaveSoon();
   void TakeAnimal();
   void BeginRun();
 
