@@ -191,6 +191,16 @@ TEST_F(TaxiHub, ACrashHidesTheCloseShavesBeforeIt) {
   EXPECT_EQ(shave->alpha, 0);
 }
 
+TEST_F(TaxiHub, ACloseShaveCountsUpToItsWholePayWhileItIsShown) {
+  engine::Transform* car = client.scenes.First<VehicleTraffic>()->transform;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {Page::GameMode});
+  for (const double pay : {12.0, 69.0}) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {pay, std::string("Close!"), car});
+    client.Run(1.8);
+    EXPECT_EQ(client.driver.Text("Panel(Clone)/Near/Value"), "+" + std::to_string(static_cast<int32_t>(pay)));
+  }
+}
+
 TEST(Revive, HasAPageOfItsOwn) {
   TestClient client;
   client.Run(1);
