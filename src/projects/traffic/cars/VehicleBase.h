@@ -102,7 +102,8 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   void StandStill();
   bool CheckOnGround();
   void OnGroundUpdate();
-  void ReportSpeed();
+  // `kept` is the share that the drag has left of the speed set in the last step.
+  void ReportSpeed(float kept = 1);
   bool CheckCrash();
   void CheckCrashFrame();
   virtual void PushAway(engine::Body* other);

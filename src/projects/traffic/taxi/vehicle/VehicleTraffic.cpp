@@ -162,7 +162,7 @@ void VehicleTraffic::Accelerate() {
 
 void VehicleTraffic::Move() {
   if (!way_ || !nextWaypoint_) return;
-  ReportSpeed();
+  ReportSpeed(1 - rigidbody->drag * StepLength());
   if (isMe_ && !InputOn && !IsCrashed) rigidbody->SetVelocity({});
   if ((isMe_ && !InputOn) || IsCrashed) return;
 
