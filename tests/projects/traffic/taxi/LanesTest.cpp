@@ -79,6 +79,19 @@ TEST_F(Lanes, ACrashHaltsItsOwnLaneUntilItIsReset) {
   EXPECT_FALSE(CarsAt(500).front()->IsCrashed);
 }
 
+TEST_F(Lanes, TheTrafficWaitsUntilARevivedTaxiDrivesOn) {
+  SpawnTraffic* lane = Lane(R"("team": 1, "count": 9, "spawnDelay": [1.5, 1.5, 1.5])");
+  game.Start();
+  game.Taxi()->Crash();
+  game.Taxi()->Revive();
+  lane->ResetSpawn();
+  game.client.Run(5);
+  EXPECT_TRUE(CarsAt(500).empty());
+  game.Hold(true);
+  game.client.Run(1.2);
+  EXPECT_FALSE(CarsAt(500).empty());
+}
+
 // Both come from one pool.
 TEST_F(Lanes, ATrainIsHeldAtItsHeightAndACarIsNot) {
   const auto constraintsAt = [&](const std::string& speed) {

@@ -50,6 +50,8 @@ void SpawnTraffic::Spawn() {
 
 Routine SpawnTraffic::SendCars() {
   co_await engine::FrameEnd();
+  // A revived taxi may stand in the middle of the crossing.
+  while (player_ && player_->IsAtRevival()) co_await engine::NextFrame();
   co_await engine::Seconds(startDelay->RandomValue());
   for (int32_t batch = 0; batch < cycles; batch++) {
     for (int32_t i = 0; i < count; i++) {

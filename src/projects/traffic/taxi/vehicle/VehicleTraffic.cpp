@@ -65,6 +65,7 @@ void VehicleTraffic::Constrain() {
 void VehicleTraffic::Init(bool isMe) {
   VehicleBase::Init(isMe);
   isEnded_ = true;
+  revival_ = {};
   settingsFromWayPoint_ = false;
   InputOn = !isMe;
   if (!isMe) speed_->min = speed_->current = speed_->max;
@@ -136,7 +137,13 @@ void VehicleTraffic::Revive() {
   }
   ResetWay();
   rigidbody->SetKinematic(false);
+  revival_ = transform->Position();
   ShowField();
+}
+
+bool VehicleTraffic::IsAtRevival() const {
+  constexpr float left = 3;  // metres
+  return revival_ && transform->Position().DistanceTo(*revival_) < left;
 }
 
 void VehicleTraffic::EachFrame() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "projects/traffic/cars/VehicleBase.h"
 
 namespace engine {
@@ -34,6 +36,8 @@ class VehicleTraffic : public VehicleBase {
   void StartGame() override;
   // From the nearest point of its way.
   void Revive();
+  // Whether it still stands where it was revived.
+  bool IsAtRevival() const;
   // From one of its points; from the first one without.
   void SetWay(Way* way, Waypoint* waypoint);
   void SetWaypoint(Way* way, Waypoint* waypoint);
@@ -76,6 +80,7 @@ class VehicleTraffic : public VehicleBase {
   void TakeStats();
 
   bool isEnded_ = true;  // the run is over, so nothing can end it
+  std::optional<engine::Vector3> revival_;
   Ref<Way> way_;
   Ref<Waypoint> nextWaypoint_;
   int32_t nextWaypointIndex_ = 0;
