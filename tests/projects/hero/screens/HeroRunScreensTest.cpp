@@ -63,7 +63,7 @@ TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
   const std::pair<DeathType, const char*> cases[] = {
       {DeathType::Fly, "Falling? Click again in the air, up to 12 times."},
-      {DeathType::HitMill, "Dash low, under the sails."}};
+      {DeathType::HitMill, "Low under the sails: 3 quick dashes."}};
   for (const auto& [cause, advice] : cases) {
     HeroGame::Stages()->SetCurrentStage(1);
     game.Send(Message::Reload);
