@@ -80,14 +80,15 @@ void Tower::ImproveVisually(int64_t level) {
   engine::Transform* block = towerBlocks[level - 1]->transform;
   block->object->SetActive(true);
   block->SetLocalPosition(block->LocalPosition() - move);
-  Start(Raise(block, data->Reference()->grades->items[level - 1]));
+  Start(Raise(towerBlocks[level - 1], data->Reference()->grades->items[level - 1]));
 }
 
-Routine Tower::Raise(Ref<engine::Transform> block, Ref<ReferenceTowerGradeHero> grade) {
+Routine Tower::Raise(Ref<TowerLevel> level, Ref<ReferenceTowerGradeHero> grade) {
   constexpr int32_t steps = 50;
   constexpr float step = 0.02f;  // seconds
   ExtensionMethods::SafePlay(improveTowerSound, {transform, transform->Position()});
   VibrationSystem()->Vibrate(400);
+  const Ref<engine::Transform> block = level->transform;
   const engine::Vector3 place = block->LocalPosition() + move;
   StepClock clock(step);
   for (int32_t done = 0; done < steps && block;) {
@@ -95,17 +96,17 @@ Routine Tower::Raise(Ref<engine::Transform> block, Ref<ReferenceTowerGradeHero> 
     done = std::min(done + clock.Due(), steps);
     if (block) block->SetLocalPosition(place - move * (1 - done / static_cast<float>(steps)));
   }
-  TellOfWeapon(grade);
+  if (level) TellOfWeapon(level, grade);
 }
 
-void Tower::TellOfWeapon(ReferenceTowerGradeHero* grade) {
+void Tower::TellOfWeapon(TowerLevel* block, ReferenceTowerGradeHero* grade) {
   if (UI()->CurrentPage() != Page::Base) return;
   constexpr float seconds = 4;
   const std::string words = engine::Text::Format(ExtensionMethods::Translate("tower_say_weapon"),
                                                  ExtensionMethods::Translate(grade->Name()));
   // The next block may have stopped before this one is read.
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {words, transform, seconds});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {words, block->voice, seconds});
 }
 
 // Those that he owns and doesn't wear stand around the tower, as many as there is room for.

@@ -53,8 +53,8 @@ class Tower : public BehaviourBase, public Subscriber, public virtual ITowerHero
 
  private:
   void UpdateData();
-  Routine Raise(Ref<engine::Transform> block, Ref<ReferenceTowerGradeHero> grade);
-  void TellOfWeapon(ReferenceTowerGradeHero* grade);
+  Routine Raise(Ref<TowerLevel> level, Ref<ReferenceTowerGradeHero> grade);
+  void TellOfWeapon(TowerLevel* block, ReferenceTowerGradeHero* grade);
   DataUnitsHero* Skins();
 
   engine::Map<Ref<DataUnitHero>, Ref<UnitFakeHero>> spawnedSkins_;
