@@ -73,17 +73,18 @@ class Krv : public testing::Test {
     RunUntil(
         *client, "an enemy comes", [&] { return Hero()->Enemy() != nullptr; }, 30);
   }
+  void KillNext() {
+    WaitForFight();
+    EnemyKRV* enemy = Hero()->Enemy();
+    enemy->hp->current = 1;
+    RunUntil(*client, "the shot has killed", [&] {
+      if (Hero()->Enemy() == enemy) Pull();
+      return Hero()->Enemy() != enemy;
+    });
+  }
   // Kills whoever comes, until nobody is left.
   void KillAll() {
-    for (int32_t block = 0; block < 11; block++) {
-      WaitForFight();
-      EnemyKRV* enemy = Hero()->Enemy();
-      enemy->hp->current = 1;
-      RunUntil(*client, "the shot has killed", [&] {
-        if (Hero()->Enemy() == enemy) Pull();
-        return Hero()->Enemy() != enemy;
-      });
-    }
+    for (int32_t block = 0; block < 11; block++) KillNext();
   }
   void Win() {
     KillAll();
@@ -240,8 +241,9 @@ TEST_F(Krv, HeldFireKicksTheAimNoHigherThanItFallsBack) {
     int32_t shots = 0;
     for (const double frame : {1.0 / 60, 0.025, 1.0 / 30, 0.045, 0.06, 0.1}) {
       for (double passed = 0; passed < 4; passed += frame) {
-        for (Clamper* endless : {enemy->hp.Get(), Hero()->hp.Get(), Hero()->CurrentWeapons()->ammo.Get()})
-          endless->current = endless->max = 10000;
+        std::vector<Clamper*> endless{enemy->hp, Hero()->hp};
+        for (const WeaponKRV* held : Hero()->object->GetAllBelow<WeaponKRV>()) endless.push_back(held->ammo);
+        for (Clamper* value : endless) value->current = value->max = 10000;
         client->Frame(frame);
         shots += Hero()->CurrentWeapons()->ammo->current < 10000;
         ASSERT_LT(enemy->AimPoint->LocalPosition().y, head + 0.4f) << weapon << " " << frame;
@@ -318,6 +320,18 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_TRUE(client->driver.IsActive("Shop/Alert"));
   SetMoney(0);
   EXPECT_FALSE(client->driver.IsActive("Shop/Alert"));
+  SetMoney(130);  // enough for one grade, but not for the one after it
+  Weapons()->Current()->Buy(BehaviourBase::Payer(), false);
+  EXPECT_EQ(Money(), 70);
+  EXPECT_FALSE(client->driver.IsActive("Shop/Alert"));
+  SetMoney(100);
+  EXPECT_TRUE(client->driver.IsActive("Shop/Alert"));
+  Weapons()->GetItem<DataWeapon>("weapons.uzi")->SetBought(true);
+  Weapons()->SetCurrent(Weapons()->GetItem<DataWeapon>("weapons.uzi"));
+  EXPECT_FALSE(client->driver.IsActive("Shop/Alert"));
+  Weapons()->SetCurrent(Weapons()->GetItem<DataWeapon>("weapons.pistol"));
+  EXPECT_TRUE(client->driver.IsActive("Shop/Alert"));
+  SetMoney(0);
 
   SetWonRuns(1);
   StartRun();
@@ -434,16 +448,7 @@ TEST_F(Krv, WhoIsCutOffInARunSeesItsResultAtTheNextStart) {
   SetMoney(0);
   SetWonRuns(1);
   StartRun();
-  const auto kill = [&] {
-    WaitForFight();
-    EnemyKRV* enemy = Hero()->Enemy();
-    enemy->hp->current = 1;
-    RunUntil(*client, "the shot has killed", [&] {
-      if (Hero()->Enemy() == enemy) Pull();
-      return Hero()->Enemy() != enemy;
-    });
-  };
-  kill();
+  KillNext();
   const double first = Stat("stats.damage");
   EXPECT_GT(first, 0);
 
@@ -454,7 +459,7 @@ TEST_F(Krv, WhoIsCutOffInARunSeesItsResultAtTheNextStart) {
   client->Run(1);
   EXPECT_EQ(Money(), std::round(first));
   Tap("Window/Extra");
-  kill();
+  KillNext();
   const double second = Stat("stats.damage") - first;
   EXPECT_GT(second, 0);
   client->Kill();
@@ -487,6 +492,22 @@ TEST_F(Krv, TheResultTellsOfANewLevel) {
   StartRun();
   LeaveRun();
   EXPECT_EQ(Text("Experience/Caption"), "Experience");
+}
+
+TEST_F(Krv, WhoStandsUpIsStillToldOfTheLevelThatHeReached) {
+  SetWonRuns(1);
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(99);
+  StartRun();
+  WaitForFight();
+  BehaviourBase::Statistics()->IncrementStat("0", "stats.damage", 100);
+  Hero()->Damage(3);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(1);
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Level 2: new in the shop"));
+  Tap("Window/Extra");
+  client->Run(0.5);
+  LeaveRun();
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Level 2: new in the shop"));
 }
 
 // The advert takes the place of the upgrade that the player can't pay any more.
@@ -543,6 +564,8 @@ TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
   SetMoney(0);
   DataWeapon* weapon = Weapons()->GetItem<DataWeapon>("weapons.uzi");
   weapon->Buy(BehaviourBase::Payer(), true);
+  client->Run(0.1);
+  const float bullets = 2 * Hero()->CurrentWeapons()->ammo->max;
   SimpleStageGenerator* corridor = Corridor();
   for (int32_t won = 5; won <= 40; won++) {
     SetWonRuns(won);
@@ -552,7 +575,7 @@ TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
       hitPoints += enemy->hp->current;
     // Every second bullet of both magazines strikes the head, for half of what that may multiply.
     const float bullet = weapon->Damage()->current * (0.5f + weapon->Crit()->max / 4);
-    EXPECT_GT(2 * 220 * bullet, hitPoints) << won;
+    EXPECT_GT(bullets * bullet, hitPoints) << won;
 
     ReferenceRewardStats* pay = Pay()->Clone();
     pay->SetDictionary({{"stats.damage", hitPoints}, {"stats.time", 0}, {"stats.win", 1}});
@@ -624,12 +647,7 @@ TEST_F(Krv, HintsSlowTheFirstRunDown) {
     EXPECT_EQ(client->driver.IsActive("Hint"), hasHint);
     client->Run(0.5);
     client->Picture("krv-hint-" + std::to_string(fight));
-    EnemyKRV* enemy = Hero()->Enemy();
-    enemy->hp->current = 1;
-    RunUntil(*client, "the shot has killed", [&] {
-      if (Hero()->Enemy() == enemy) Pull();
-      return Hero()->Enemy() != enemy;
-    });
+    KillNext();
   }
   WaitForFight();
   client->Run(1);

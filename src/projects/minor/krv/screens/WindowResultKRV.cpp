@@ -90,7 +90,7 @@ void WindowResultKRV::UpdateData(KRVResult result) {
   ExtensionMethods::SafeSetText(playButtonLabel, ExtensionMethods::Translate(isWon ? nextGameKey : againKey));
 
   ExtensionMethods::SafeSetText(expaCaption, ExtensionMethods::Translate("krv_experience"));
-  levelBefore_ = Level();
+  if (!hasGoneOn_) levelBefore_ = Level();
   Earn(rewardSoft_, rewardSoftRef);
   Earn(rewardExpa_, rewardExpaRef);
   Morvik::KRV::UnpaidRun::Forget();
