@@ -10,6 +10,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "media/colors/IColorScheme.h"
 #include "media/sound/SoundGetter.h"
 #include "media/tweens/TweenExtensions.h"
 #include "screens/rewards/ItemPrice.h"
@@ -96,7 +97,13 @@ void ItemShopKRV::UpdateButtonState() {
     Start(PlayADSTime(), &adsTimerPlay_);
   ExtensionMethods::SafeSetText(buttonHeaderLabel,
                                 ExtensionMethods::Translate(weapon_->Bought() ? upgradeKey : buyKey));
-  if (itemPrice) itemPrice->Initialize({weapon_->Reference()->price});
+  if (itemPrice) {
+    itemPrice->Initialize({weapon_->Reference()->price});
+    // It says why the button beside it is grey.
+    const bool isShort = (weapon_->Bought() || HasLevel()) && !IsAffordable();
+    ExtensionMethods::SafeSetColor(
+        itemPrice->amount, ColorScheme()->GetColor(isShort ? "shop.short" : "text.money", {1, 1, 1, 1}));
+  }
   UTExtensions::SafeSetInteractable(buyButton, IsAffordable());
 }
 
