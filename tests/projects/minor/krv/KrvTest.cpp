@@ -388,6 +388,10 @@ TEST_F(Krv, PayAndShop) {
   auto* machineGun = client->driver.Find("Weapons/Rows")->transform->Child(4);
   EXPECT_TRUE(machineGun->Find("Locked")->object->IsActive());
   EXPECT_TRUE(machineGun->Find("Price")->object->IsActive()) << "Nobody knows what to save for";
+  const auto colorOfPrice = [](engine::Transform* row) {
+    return row->Find("Price/Amount")->object->Get<engine::TextGraphic>()->color;
+  };
+  EXPECT_NE(colorOfPrice(pistol), colorOfPrice(machineGun)) << "Nobody knows why the button is grey";
   EXPECT_EQ(Weapons()->Current()->ReferenceId(), "weapons.shotgun");
   EXPECT_FALSE(client->driver.IsActive("Main(Clone)/Shop/Alert"));
   client->Picture("krv-shop-bought");
