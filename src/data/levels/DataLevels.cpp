@@ -45,6 +45,8 @@ void DataLevels::EndLevel(bool skip, int64_t moves) {
 
 void DataLevels::Load(engine::Dictionary* dictionary) {
   DataCollection::Load(dictionary);
+  // Levels that are newer than the stored ones have come behind them.
+  Items() = ItemsSorted();
   // A copy from the backend that lacks the levels must not send the player back to the first.
   if (dictionary)
     current_ = std::clamp<int64_t>(ExtensionsBase::Extract<int64_t>(dictionary, "current"), 0, INT32_MAX);

@@ -170,6 +170,22 @@ TEST(DataLevels, CycleAfterTheLast) {
   EXPECT_EQ(levels->CurrentLevel()->ReferenceId(), "levels.11");
 }
 
+// A game has one more than when the player last had it.
+TEST(DataLevels, ANewLevelComesWhereItIsPlayed) {
+  Player player;
+  for (int64_t order = 0; ReferenceLevel * level : player.Profile()->levels->Reference()->items)
+    level->order = order++;
+  engine::Dictionary* stored = player.Profile()->levels->Serialize();
+  auto& items = ExtensionsBase::Extract<engine::List>(stored, "items")->values;
+  items.erase(items.begin() + 2);
+  auto* levels = New<DataLevels>();
+  levels->Load(stored);
+  for (int32_t i = 0; i < 30; i++) {
+    levels->SetCurrent(i);
+    EXPECT_EQ(levels->CurrentLevel()->ReferenceId(), "levels." + std::to_string(i));
+  }
+}
+
 TEST(DataFeatureLong, OpensWithItsCounterAndIsQuietOnceShown) {
   Player player;
   auto* feature = player.Profile()->features->GetItem<DataFeatureLong>("features.shop");
