@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 #include <map>
 #include <optional>
 #include <utility>
@@ -232,14 +233,16 @@ TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
     engine::SceneObject* object;
     double greenAt = 0;  // when somebody last set out
     int32_t trains = 0;
-    bool isTaken = false;
+    float taken = 0;
   };
   std::map<std::string, Crossing> crossings;
   for (DataLevel* level : levels) {
     auto* road = BehaviourBase::ResourcesLoader()->Load<LevelGenerator>(level->Reference()->Prefab());
     ASSERT_NE(road, nullptr) << level->Reference()->Prefab();
     for (engine::SceneObject* piece : road->roads) {
-      if (!crossings.contains(piece->name)) crossings[piece->name].object = engine::Instantiate(piece);
+      const bool hasLights = piece->transform->Find("Right/Red");
+      if (hasLights && !crossings.contains(piece->name))
+        crossings[piece->name].object = engine::Instantiate(piece);
     }
   }
   EXPECT_GE(crossings.size(), 5);
@@ -249,20 +252,85 @@ TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
       const engine::Transform* place = crossing.object->transform;
       const bool isGreen = place->Find("Right/Red")->LocalScale().x < 1;
       if (isGreen) crossing.greenAt = now;
-      bool isTaken = false;
+      float taken = 0;  // how far from the lights the last train is
       for (const engine::Transform* child : place->Children()) {
         auto* train = child->object->Get<engine::BoxCollider>();
-        isTaken |= train && std::abs(child->Position().x) < train->Size().x / 2 + 0.75f;
+        if (train && std::abs(child->Position().x) < train->Size().x / 2 + 0.75f)
+          taken = std::max(taken, child->LocalPosition().z);
       }
-      EXPECT_FALSE(isTaken && isGreen) << name << " at " << now;
-      if (isTaken && !std::exchange(crossing.isTaken, isTaken)) {
+      EXPECT_FALSE(taken > 0 && isGreen) << name << " at " << now;
+      if (taken > std::exchange(crossing.taken, taken)) {
         crossing.trains++;
-        EXPECT_GT(now - crossing.greenAt, 0.715 + reaction) << name;
+        EXPECT_GT(now - crossing.greenAt, (taken + 2.65) / 10 + reaction) << name;
       }
-      crossing.isTaken = isTaken;
     }
   }
   for (const auto& [name, crossing] : crossings) EXPECT_GE(crossing.trains, 2) << name;
+}
+
+// Cows and tractors know no lights.
+class PellockFieldWay : public Pellock {
+ protected:
+  void Enter(int64_t level) {
+    Levels()->SetLevel(level);
+    Game()->PrepareToStartGame();
+    client->Run(0.2);
+    client->random.Seed(7);
+    BehaviourBase::UI()->Reaction(Message::ToBattle, {});
+    ASSERT_EQ(CurrentPage(), Page::GameMode);
+  }
+  static bool IsFieldWay(const engine::Transform* crossing) { return !crossing->Find("Right/Red"); }
+  bool HasFieldWay() {
+    return std::ranges::any_of(client->scenes.FindTagged("Collider"), [](engine::SceneObject* other) {
+      return IsFieldWay(other->transform->Parent());
+    });
+  }
+  // For a driver who looks as far as a narrow screen shows.
+  bool IsFree() {
+    if (!client->scenes.FindTagged("Signal").empty() && !IsGreen()) return false;
+    constexpr float view = 9;
+    return std::ranges::none_of(client->scenes.FindTagged("Collider"), [&](engine::SceneObject* other) {
+      // All of them look to their left, also those that were turned round.
+      const float ahead = other->transform->Position().x * other->transform->Right().x;
+      return IsFieldWay(other->transform->Parent()) && ahead > -2.6f && ahead < view;
+    });
+  }
+  // With the reaction of a player.
+  Page Drive(const std::function<bool()>& isFree) {
+    constexpr double step = 0.05, reaction = 0.35;
+    double freeFor = 0, takenFor = 0;
+    for (double time = 0; time < 150 && CurrentPage() == Page::GameMode; time += step) {
+      const bool free = isFree();
+      freeFor = free ? freeFor + step : 0;
+      takenFor = free ? 0 : takenFor + step;
+      if (freeFor > reaction) Hold(true);
+      if (takenFor > reaction) Hold(false);
+      client->Frame(step);
+    }
+    Hold(false);
+    return CurrentPage();
+  }
+};
+
+TEST_F(PellockFieldWay, LeadsHomeWhoeverLooks) {
+  int32_t roads = 0;
+  for (int64_t level = 0; level < std::ssize(Levels()->Items()); level++) {
+    Enter(level);
+    if (!HasFieldWay()) continue;
+    roads++;
+    EXPECT_EQ(Drive([&] { return IsFree(); }), Page::Result)
+        << Levels()->ItemsOf<DataLevel>()[level]->Reference()->Prefab();
+  }
+  EXPECT_GE(roads, 4);
+}
+
+TEST_F(PellockFieldWay, IsNoPlaceToDriveBlindly) {
+  Enter(3);
+  client->Run(0.1);
+  EXPECT_FALSE(client->driver.IsActive("Run/Signal"));
+  EXPECT_EQ(Drive([] { return true; }), Page::Fail);
+  client->Run(1.2);
+  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Text"), "Cows know no lights.\nGo when the way is free");
 }
 
 TEST_F(Pellock, StarsBuildTheWorkshop) {

@@ -2,7 +2,6 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/prices/IPrice.h"
 #include "engine/objects/Text.h"
@@ -29,7 +28,6 @@ void WindowMainPellock::WhenStarted() {
   UTExtensions::SafeSetPress(buttonCloseList, this, &WindowMainPellock::OnCloseList);
   // The next one comes with a new road, after the window has opened.
   Workshops()->OnChangedCollection.Add(this, &WindowMainPellock::UpdateUpgradeBtn);
-  UpdateRoad();
   UpdateUpgradeBtn();
 }
 
@@ -40,7 +38,6 @@ void WindowMainPellock::EachFrame() {
 
 void WindowMainPellock::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
-  UpdateRoad();
   UpdateUpgradeBtn();
 }
 
@@ -52,12 +49,6 @@ void WindowMainPellock::OnListClick() {
 }
 
 void WindowMainPellock::OnCloseList() { ExtensionMethods::SafeSetGOstate(unitsListPlace, false); }
-
-void WindowMainPellock::UpdateRoad() {
-  auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
-  DataLevel* road = levels ? levels->CurrentLevel() : nullptr;
-  if (road) ExtensionMethods::SafeSetText(textRoad, ExtensionMethods::Translate(road->Reference()->Name()));
-}
 
 DataWorkshops* WindowMainPellock::Workshops() {
   return ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops);
@@ -120,7 +111,6 @@ void WindowMainPellock::Describe(engine::Type& type) {
   type.Field("textComplete", &WindowMainPellock::textComplete);
   type.Field("imageWorkshop", &WindowMainPellock::imageWorkshop);
   type.Field("upgradeMark", &WindowMainPellock::upgradeMark);
-  type.Field("textRoad", &WindowMainPellock::textRoad);
 }
 ENGINE_TYPE(WindowMainPellock)
 

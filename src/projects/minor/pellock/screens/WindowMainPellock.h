@@ -21,8 +21,8 @@ class DataWorkshops;
 
 namespace Morvik::UI::PELLOCK {
 
-// The menu: it starts a run and says what awaits the player on this road. In the garage are his cars, and the
-// workshop that he builds with his stars.
+// The menu: it starts a run. In the garage are the player's cars, and the workshop that he builds with his
+// stars.
 class WindowMainPellock : public UTWindow {
  public:
   Ref<engine::Button> buttonStartGame;
@@ -38,7 +38,6 @@ class WindowMainPellock : public UTWindow {
   Ref<engine::TextGraphic> textComplete;    // takes the place of the button after the last grade
   Ref<engine::Image> imageWorkshop;
   Ref<engine::SceneObject> upgradeMark;  // shown while he can pay for the upgrade
-  Ref<engine::TextGraphic> textRoad;
 
   void OnStartClick();
   void OnListClick();
@@ -57,7 +56,6 @@ class WindowMainPellock : public UTWindow {
   static Morvik::PELLOCK::DataWorkshops* Workshops();
   static Morvik::PELLOCK::DataWorkshop* Workshop();
   static std::string WhatComesNext();
-  void UpdateRoad();
 };
 
 }  // namespace Morvik::UI::PELLOCK

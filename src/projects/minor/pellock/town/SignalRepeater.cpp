@@ -8,15 +8,17 @@ namespace Morvik::PELLOCK {
 void SignalRepeater::EachFrame() {
   if (!lamp_) {
     const auto lamps = engine::Client::Current().scenes.FindTagged("Signal");
-    if (lamps.empty()) return;
-    lamp_ = lamps.front()->transform;
+    if (!lamps.empty()) lamp_ = lamps.front()->transform;
   }
+  ExtensionMethods::SafeSetGOstate(place, lamp_);
+  if (!lamp_) return;
   const bool isRed = lamp_->LocalScale().x > 1;  // a lamp that is off shrinks to a point
   ExtensionMethods::SafeSetGOstate(red, isRed);
   ExtensionMethods::SafeSetGOstate(green, !isRed);
 }
 
 void SignalRepeater::Describe(engine::Type& type) {
+  type.Field("place", &SignalRepeater::place);
   type.Field("red", &SignalRepeater::red);
   type.Field("green", &SignalRepeater::green);
 }
