@@ -85,10 +85,10 @@ void ShowPellock(Picture& picture) {
   picture.Take(client);
 }
 
-// Three mazes, each half painted.
+// A maze, a rink and a rink by night, each half painted.
 void ShowPlimsk(Picture& picture) {
   const engine::ExpectedError told("", engine::ExpectedError::anyNumber);  // the game tells much as errors
-  for (const auto& [level, swipes] : {std::pair{24, 12}, {10, 9}, {58, 9}}) {
+  for (const auto& [level, swipes] : {std::pair{10, 9}, {18, 6}, {51, 8}}) {
     TestClient client({.project = "plimsk"});
     client.Run(1);
     ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetCurrent(level);

@@ -115,10 +115,10 @@ class Plimsk : public testing::Test {
   }
   // A short one, with a finger that isn't quite steady.
   void Swipe(const std::string& direction, Vector2 place = {540, 960}) {
-    const Vector2 way = direction == "up"     ? Vector2{1, 8}
-                        : direction == "down" ? Vector2{-1, -8}
-                        : direction == "left" ? Vector2{-8, 1}
-                                              : Vector2{8, -1};
+    const Vector2 way = direction == "up"     ? Vector2{1, 14}
+                        : direction == "down" ? Vector2{-1, -14}
+                        : direction == "left" ? Vector2{-14, 1}
+                                              : Vector2{14, -1};
     auto& input = client->Of<engine::Input>();
     input.BeginTouch(0, place);
     client->driver.Frame();
@@ -203,6 +203,46 @@ TEST_F(PlimskCorner, ASwipeRollsOnceAndTheWayItWasMeant) {
   input.EndTouch(0, place);
   client->driver.Frame();
   EXPECT_EQ(Painted(), 3);
+}
+
+TEST_F(PlimskCorner, ATapThatSlipsIsNoSwipe) {
+  Play();
+  auto& input = client->Of<engine::Input>();
+  input.BeginTouch(0, {540, 960});
+  client->driver.Frame();
+  input.MoveTouch(0, {564, 955});
+  client->driver.Frame();
+  input.EndTouch(0, {564, 955});
+  client->Run(0.3);
+  EXPECT_EQ(Moves(), 0);
+  // On a button it is a press.
+  const Vector2 home = Middle("GameMode(Clone)/Home");
+  input.BeginTouch(0, home);
+  client->driver.Frame();
+  input.MoveTouch(0, home + Vector2{24, 5});
+  client->driver.Frame();
+  input.EndTouch(0, home + Vector2{24, 5});
+  client->Run(0.3);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+}
+
+// What is painted already is passed over, unless it was chosen.
+TEST_F(PlimskCorner, TheNextBoardAfterAnOldOneIsTheFirstUnpainted) {
+  for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) {
+    if (level->Reference()->Order() < 20 && level->Reference()->Order() != 9) level->End(false, 1);
+  }
+  for (const char* next : {"Level 10", "Level 21"}) {
+    Play();
+    Board()->EndGame();
+    client->Run(1.5);
+    Tap("Next");
+    if (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) client->Run(0.5);
+    while (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) {
+      Tap("SkinUnlocked(Clone)/Window/Close");
+      client->Run(0.5);
+    }
+    EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), next);
+  }
 }
 
 TEST_F(PlimskCorner, ASwipeBeginsWhereTheMouseIsPressed) {
@@ -479,14 +519,14 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
   for (int32_t i = 0; i < boards; i++) {
     ASSERT_EQ(Levels()->Current(), i);
     if (i == count) {
-      EXPECT_EQ(Board()->object->name, "stages.58(Clone)");
+      EXPECT_EQ(Board()->object->name, "stages.34(Clone)");
     }
     if (i % 16 == 3) client->Picture("plimsk-board-" + std::to_string(i));
     const std::vector<std::string> way = Solve(*Board());
     EXPECT_EQ(way.size(), Board()->fewestMoves) << Board()->object->name;
     Play();
     EXPECT_EQ(client->driver.Text("GameMode(Clone)/Level"), "Level " + std::to_string(i + 1));
-    EXPECT_EQ(client->driver.IsActive("GameMode(Clone)/Hint"), i < 3);
+    EXPECT_EQ(client->driver.IsActive("GameMode(Clone)/Hint"), !Board()->hint.empty());
     for (const std::string& direction : way) Swipe(direction);
     client->Run(1.5);
     EXPECT_EQ(client->driver.Text("Window/Praise"),
@@ -507,7 +547,7 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
 TEST_F(Plimsk, TheLastBoardEndsNothingWhileOthersAreUnpainted) {
   Launch({{"Prefabs/Stages/stages.63.json", cornerBoard}});
   const auto paintLast = [&] {
-    Levels()->SetLevel(63);
+    Levels()->SetLevel(79);
     client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
     client->Run(0.2);
     Play();
@@ -597,7 +637,7 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   client->Run(1.5);
   Tap("Next");
   Launch();
-  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 8");
+  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 13");
   EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
   Levels()->SetLevel(13);
   Tap("Tiles/Levels");

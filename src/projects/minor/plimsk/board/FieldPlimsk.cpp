@@ -126,6 +126,7 @@ void FieldPlimsk::Describe(engine::Type& type) {
   type.Field("keyMaterial", &FieldPlimsk::keyMaterial);
   type.Field("size", &FieldPlimsk::size);
   type.Field("fewestMoves", &FieldPlimsk::fewestMoves);
+  type.Field("hint", &FieldPlimsk::hint);
 }
 ENGINE_TYPE(FieldPlimsk)
 

@@ -27,6 +27,7 @@ class FieldPlimsk : public engine::Component {
   Ref<engine::Material> keyMaterial;  // of a painted cell
   float size = 1.01f;                 // the middles of neighbours are at most so far apart
   int64_t fewestMoves = 0;            // with which it can be painted
+  std::string hint;                   // the key of a text about what is new here; empty for none
   Link<GameControllerPlimsk> GameController;
 
   engine::Material* KeyMaterial() const { return keyMaterial; }

@@ -83,10 +83,15 @@ void UnitPlimsk::EachFrame() {
   if (!touches.empty()) ReadSwipe(touches.front());
 }
 
-// A finger shakes when it comes down and turns when it leaves, so the way counts that it has gone by then,
-// and one roll is all that it starts.
+float UnitPlimsk::ShortestSwipe() {
+  constexpr float widths = 0.035f;  // of the screen
+  const engine::Vector2 screen = engine::Client::Current().Of<engine::Screen>().Size();
+  return std::min(screen.x, screen.y) * widths;
+}
+
+// A finger shakes when it comes down, slips in a tap, and turns when it leaves. So the way counts that it has
+// gone by then, and one roll is all that it starts.
 void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
-  constexpr float shortest = 0.02f, shortestTap = 0.005f;  // in widths of the screen
   if (touch.phase == engine::TouchPhase::Began) {
     swipe_ = {};  // a mouse may have moved to this place in the same frame
     isSwiped_ = false;
@@ -94,9 +99,7 @@ void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
   }
   swipe_ += touch.delta;
   if (isSwiped_ || IsRolling()) return;
-  const engine::Vector2 screen = engine::Client::Current().Of<engine::Screen>().Size();
-  const bool isOver = touch.phase == engine::TouchPhase::Ended;
-  if (swipe_.Length() < std::min(screen.x, screen.y) * (isOver ? shortestTap : shortest)) return;
+  if (swipe_.Length() < ShortestSwipe()) return;
   isSwiped_ = true;
   CheckInput(swipe_.x, swipe_.y);
 }

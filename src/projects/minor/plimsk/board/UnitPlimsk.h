@@ -38,6 +38,8 @@ class UnitPlimsk : public BehaviourBase {
   void EndGame() { inputEnabled_ = false; }
   void EnableInput(bool value) { inputEnabled_ = value; }
 
+  // In pixels. What is shorter is a tap.
+  static float ShortestSwipe();
   void CheckInput(float x, float y);
   void Move(const std::string& direction);
   void Move(CellPlimsk* cell);

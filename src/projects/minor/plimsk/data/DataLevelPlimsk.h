@@ -18,6 +18,10 @@ class DataLevelPlimsk : public DataLevel {
   bool isPerfect_ = false;
 };
 
-class DataLevelsPlimsk : public DataCollectionOf<DataLevelPlimsk, ReferenceType::Scenes, DataLevels> {};
+class DataLevelsPlimsk : public DataCollectionOf<DataLevelPlimsk, ReferenceType::Scenes, DataLevels> {
+ public:
+  // None when all are painted.
+  DataLevel* FirstUnpainted();
+};
 
 }  // namespace Morvik

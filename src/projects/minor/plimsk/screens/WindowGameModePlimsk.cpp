@@ -6,6 +6,7 @@
 #include "data/values/DataLong.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Pointers.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/TweenExtensions.h"
@@ -37,12 +38,16 @@ void WindowGameModePlimsk::Restart() {
 
 void WindowGameModePlimsk::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  constexpr int64_t levelsWithHint = 3;
   auto* levels = GetDatas<DataLevels>(ReferenceType::Scenes);
   ExtensionMethods::SafeSetText(textLevel,
                                 ExtensionMethods::Translate("main_level") + " " + levels->CurrentLevelName());
-  ExtensionMethods::SafeSetGOstate(hint, levels->Current() < levelsWithHint);
+  const auto* board = engine::Client::Current().scenes.First<FieldPlimsk>();
+  const bool hasHint = board && !board->hint.empty();
+  ExtensionMethods::SafeSetGOstate(hint, hasHint);
+  if (hasHint) ExtensionMethods::SafeSetText(hint, ExtensionMethods::Translate(board->hint));
   ShowMoves();
+  // So a press of a button that slips is either a swipe or still a press.
+  engine::Client::Current().Of<engine::Pointers>().dragDistance = UnitPlimsk::ShortestSwipe();
   TweenExtensions::StopAllTweens(buttonSkip->transform);
   buttonSkip->transform->SetLocalPosition(startPosition->LocalPosition());
   timer_.Stop();

@@ -25,7 +25,7 @@ class WindowGameModePlimsk : public Window, public engine::HandlesBeginDrag {
   Ref<engine::TextGraphic> textLevel;
   Ref<engine::TextGraphic> textMoves;  // how many there were, and with how many it can be done
   Ref<engine::Button> buttonRestart;
-  Ref<engine::SceneObject> hint;  // how to play, in the first levels
+  Ref<engine::TextGraphic> hint;  // what is new on this board
   Ref<ReferencePriceAds> priceSkipAds = New<ReferencePriceAds>();
 
   void Init() override;

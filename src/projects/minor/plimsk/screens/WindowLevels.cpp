@@ -27,13 +27,9 @@ void WindowLevels::ShowStars() {
 // Once the list is laid out.
 Routine WindowLevels::RevealLevelToPlay() {
   co_await FrameEnd();
-  auto* levels = GetDatas<DataLevels>(ReferenceType::Scenes);
+  auto* levels = GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes);
   DataLevel* level = levels->CurrentLevel();
-  if (level && level->Completed()) {
-    const auto all = levels->ItemsOf<DataLevel>();
-    const auto unpainted = std::ranges::find_if_not(all, &DataLevel::Completed);
-    if (unpainted != all.end()) level = *unpainted;
-  }
+  if (level && level->Completed() && levels->FirstUnpainted()) level = levels->FirstUnpainted();
   const auto items = itemsParent->Children();
   const auto place = static_cast<size_t>(level ? level->Reference()->Order() : 0);
   if (place < items.size()) scroll->Reveal(As<engine::Rectangle>(items[place]));

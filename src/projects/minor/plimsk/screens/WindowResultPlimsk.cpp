@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "projects/minor/plimsk/board/FieldPlimsk.h"
 #include "projects/minor/plimsk/board/GameControllerPlimsk.h"
+#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::PLIMSK {
@@ -25,7 +25,7 @@ void WindowResultPlimsk::Init() {
   UTExtensions::SafeSetPress(buttonAgain, this, &WindowResultPlimsk::OnAgainClick);
 }
 
-DataLevels* WindowResultPlimsk::Levels() { return GetDatas<DataLevels>(ReferenceType::Scenes); }
+DataLevelsPlimsk* WindowResultPlimsk::Levels() { return GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes); }
 
 void WindowResultPlimsk::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
@@ -69,6 +69,10 @@ void WindowResultPlimsk::OnNextClick() {
   constexpr int64_t levelsWithoutAdverts = 5;
   auto* cheat = dataCheat.GetData<DataBool>();
   if (Levels()->Current() > levelsWithoutAdverts && !(cheat && cheat->Value())) ShowADS();
+  // After a board that was painted anew, those behind it needn't come again.
+  DataLevel* next = Levels()->CurrentLevel();
+  DataLevel* unpainted = Levels()->FirstUnpainted();
+  if (next && next->Completed() && unpainted) Levels()->SetLevel(unpainted->Reference()->Order());
   BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
 }
 

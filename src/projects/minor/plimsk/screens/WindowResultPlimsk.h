@@ -12,7 +12,7 @@ class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
-class DataLevels;
+class DataLevelsPlimsk;
 class DataLong;
 class DataResource;
 }  // namespace Morvik
@@ -49,7 +49,7 @@ class WindowResultPlimsk : public Window {
   void OnAgainClick();
   void OnNextClick();
   void ShowADS();
-  static DataLevels* Levels();
+  static DataLevelsPlimsk* Levels();
 
   int64_t level_ = 0;  // the one that has ended
   Link<DataResource> dataResourceResultCloseCount_;
