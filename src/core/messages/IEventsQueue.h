@@ -12,6 +12,9 @@ enum class Page : int32_t;
 // back on the hub page: the highest priority first, the earliest among equals.
 class IEventsQueue : public virtual IStatic {
  public:
+  // The priority of an answer to what the player has just done. Late, it would speak of something else.
+  static constexpr int32_t answer = 1;
+
   // For the service `emitter`, with priority 0 unless told. An immediate one asks for a release at once.
   virtual void AddToQueue(Morvik::StaticType emitter, Message message, bool immediate,
                           const Params& parameters) = 0;

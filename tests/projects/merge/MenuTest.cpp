@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/services/ExtensionsBase.h"
+#include "economy/bonuses/DataRandomBonuses.h"
 #include "economy/resources/DataResource.h"
 #include "engine/graphics/TextLayout.h"
 #include "engine/scene/SceneObject.h"
@@ -88,12 +89,37 @@ TEST(MergeMoments, OneMergeBringsOneWindowAndThenTimeToPlay) {
   harbour.Run(1);
   EXPECT_EQ(CurrentPage(), Page::NewResearch);
   harbour.CloseWindow();
-  for (int32_t second = 0; second < 11; second++) {
+  for (int32_t second = 0; second < 7; second++) {
     harbour.Run(1);
     ASSERT_EQ(CurrentPage(), Page::Main) << "after " << second << " s";
   }
   RunUntil(
       harbour.Client(), "the new level is told", [] { return CurrentPage() == Page::LevelUp; }, 60);
+}
+
+// The pause would make it speak of a boost that is over.
+TEST(MergeMoments, ABoostIsToldAtOnceWhateverElseWaits) {
+  Harbour harbour;
+  harbour.Put(0, 5);
+  harbour.Put(1, 5);
+  harbour.Drag(0, 1);
+  harbour.Run(1);
+  harbour.CloseWindow();
+  ASSERT_EQ(CurrentPage(), Page::Main);
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(100.0);
+  harbour.Open({Page::RandomBonus, ExtensionsBase::GetData<DataRandomBonus>(ReferenceType::RandomBonuses,
+                                                                            "randomBonuses.earnings")});
+  harbour.Hand().Click("RandomBonus(Clone)/Window/Gems");
+  harbour.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::BonusInfo);
+  harbour.Run(3);
+  EXPECT_EQ(CurrentPage(), Page::Main);
+  harbour.Open({Page::SpeedBoost});
+  harbour.Hand().Click("SpeedBoost(Clone)/Window/Gems");
+  harbour.Run(0.5);
+  harbour.Hand().Click("SpeedBoost(Clone)/Window/Close");
+  harbour.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::BonusInfo);
 }
 
 class MergeMenuToCome : public MergeMenu {

@@ -83,7 +83,8 @@ void InGameShopDunmarrows::BuyPermanentBonus(const std::string& id) {
     gain->SetTextRight(ExtensionMethods::Translate(grade->Description()));
     // One that still waits is out of date.
     queue->RemoveFromQueue(Page::Congratulation);
-    queue->AddToQueue(StaticType::UI, Message::RequestPage, false, 0, {Page::Congratulation, gain});
+    queue->AddToQueue(StaticType::UI, Message::RequestPage, false, queue->answer,
+                      {Page::Congratulation, gain});
   }
   PlaySound();
 }

@@ -121,7 +121,7 @@ void WindowSpeedBoostDunmarrow::AfterBuy(bool isPresent) {
   reward->SetResourceId(dataTimeBonus_->ReferenceId());
   reward->textRight = ExtensionMethods::ToTime(static_cast<double>(dataTimeBonus_->Left()->current));
   queue->RemoveFromQueue(Page::BonusInfo);
-  queue->AddToQueue(StaticType::UI, Message::RequestPage, false, 0, {Page::BonusInfo, reward});
+  queue->AddToQueue(StaticType::UI, Message::RequestPage, false, queue->answer, {Page::BonusInfo, reward});
 }
 
 void WindowSpeedBoostDunmarrow::Describe(engine::Type& type) {
