@@ -1,5 +1,7 @@
 #include "projects/merge/guide/PanelIdle.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/tutorials/DataTutorials.h"
@@ -7,6 +9,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/merge/board/ButtonRemoveUnitDunmarrows.h"
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
@@ -58,7 +61,7 @@ bool PanelIdle::MayShow() {
 }
 
 void PanelIdle::Check() {
-  if (MayShow()) active_ = ShowMerge() || ShowHomecoming() || ShowTrack() || ShowFastBuy();
+  if (MayShow()) active_ = ShowMerge() || ShowHomecoming() || ShowTrack() || ShowFastBuy() || ShowBin();
 }
 
 bool PanelIdle::ShowMerge() {
@@ -105,6 +108,19 @@ bool PanelIdle::ShowFastBuy() {
   if (!unit || !buttonFastBuy_ || !dataSlots_->GetFree()) return false;
   if (!unit->Reference()->GetPrice(Payer())->Check(Payer(), 1)) return false;
   Tap(buttonFastBuy_->Position());
+  return true;
+}
+
+// On a full pier without a pair, only the bin makes room. A crate may still hold the equal of a ship.
+bool PanelIdle::ShowBin() {
+  const auto isCrate = [](DataSlot* slot) { return slot->State == UnitState::Hidden; };
+  if (dataSlots_->GetFree() || std::ranges::any_of(dataSlots_->ItemsOf<DataSlot>(), isCrate)) return false;
+  DataSlot* smallest = dataSlots_->FindSmallest();
+  const engine::Transform* from = panelSlots_ ? panelSlots_->PlaceOf(smallest) : nullptr;
+  const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);
+  if (!from || !bin || smallest->State != UnitState::Normal) return false;
+  if (!smallest->DataUnit()->NextUnit()) return false;  // nobody throws the best ships away
+  Slide(from->Position(), bin->transform->Position());
   return true;
 }
 

@@ -37,6 +37,7 @@ class PanelIdle : public UIBase, public Subscriber {
   bool ShowHomecoming();
   bool ShowTrack();
   bool ShowFastBuy();
+  bool ShowBin();
   void ShowAt(const engine::Vector3& place);
   void Tap(const engine::Vector3& place);
   void Slide(const engine::Vector3& from, const engine::Vector3& to);

@@ -248,7 +248,7 @@ void PanelTutorial::Point(ReferenceTutorialStep* step) {
       return Slide(step->scale, GetUnit(UnitState::Normal, 0),
                    panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr);
     }
-    return Slide(step->scale, GetCheapestUnit(false), FindTarget(step));
+    return Slide(step->scale, panelSlots_->PlaceOf(dataSlots_->FindSmallest()), FindTarget(step));
   }
   Pulse(step->scale, FindTarget(step));
 }
@@ -400,7 +400,7 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   if (tapped) return {panelSlots_->PlaceOf(tapped), panelSlots_->PlaceOf(tapped)};
   if (!isFull || dataTutorial_->Step() < firstStepWithBin) return {};
   const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);
-  return {GetCheapestUnit(false), bin ? bin->transform : nullptr};
+  return {panelSlots_->PlaceOf(dataSlots_->FindSmallest()), bin ? bin->transform : nullptr};
 }
 
 void PanelTutorial::ActivateScaleAnimation(bool active, float startScale) {
@@ -577,17 +577,6 @@ engine::Transform* PanelTutorial::GetUnit(UnitState state, int32_t index) {
     if (!slot->IsEmpty() && slot->State == state && index-- == 0) return panelSlots_->PlaceOf(slot);
   }
   return nullptr;
-}
-
-engine::Transform* PanelTutorial::GetCheapestUnit(bool anyState) {
-  DataSlot* cheapest = nullptr;
-  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
-    DataUnitMerge* unit = anyState || slot->State == UnitState::Normal ? slot->DataUnit() : nullptr;
-    if (!unit || unit->UnitLevel() < 0) continue;
-    if (!cheapest || unit->UnitLevel() < cheapest->DataUnit()->UnitLevel()) cheapest = slot;
-  }
-  if (!cheapest) return anyState ? nullptr : GetCheapestUnit(true);
-  return panelSlots_ ? panelSlots_->PlaceOf(cheapest) : nullptr;
 }
 
 void PanelTutorial::Describe(engine::Type& type) {

@@ -92,7 +92,6 @@ class PanelTutorial : public UIBase, public Subscriber {
   DataSlot* GetItem(UnitState state, bool isHelicopter);
   bool HasLanded(DataSlot* slot) const;
   engine::Transform* GetUnit(UnitState state, int32_t index);
-  engine::Transform* GetCheapestUnit(bool anyState);
 
   Link<PanelTrack> panelTrack_;
   Link<PanelSlots> panelSlots_;

@@ -204,21 +204,34 @@ TEST(MergeBoard, NothingComesAfterTheBestKind) {
   EXPECT_TRUE(isPairShown(best - 1));
 }
 
-TEST(MergeBoard, CallsAShipHomeThatFindsItsEqual) {
-  Harbour harbour;
-  harbour.Put(0, 1);
-  harbour.Put(1, 2, UnitState::Busy);
-  harbour.Put(2, 3, UnitState::Busy);
-  harbour.Put(3, 4);
-  harbour.CloseWindows();
-  const engine::Image* hand = harbour.Client().scenes.First<PanelIdle>()->hand;
-  harbour.Run(15);
-  EXPECT_FALSE(hand->object->IsActive());
-  harbour.Slot(0)->SetUnit(Harbour::UnitOfLevel(3), UnitAction::Moved);
-  harbour.Run(15);
-  ASSERT_TRUE(hand->object->IsActive());
-  const engine::Vector3 berth = harbour.Hand().Find(Harbour::Berth(2))->transform->Position();
-  EXPECT_LT((hand->transform->Position() - berth).Length(), 0.1f);
+TEST(MergeBoard, ShowsAnIdlePlayerHowToMakeRoomOnAFullPier) {
+  struct Case {
+    const char* name;
+    int64_t first;
+    UnitState state;
+    int32_t shown;  // the berth from which the hand starts, or none
+  };
+  for (const Case& test : {Case{"the smallest ship goes into the bin", 2, UnitState::Normal, 0},
+                           Case{"a ship comes home to its equal", 3, UnitState::Normal, 2},
+                           Case{"a crate may hold an equal", 1, UnitState::Hidden, -1}}) {
+    SCOPED_TRACE(test.name);
+    Harbour harbour;
+    harbour.Put(0, test.first, test.state);
+    harbour.Put(1, 4, UnitState::Busy);
+    harbour.Put(2, 3, UnitState::Busy);
+    harbour.Put(3, 5);
+    harbour.CloseWindows();
+    const engine::Image* hand = harbour.Client().scenes.First<PanelIdle>()->hand;
+    if (test.shown < 0) {
+      harbour.Run(15);
+      EXPECT_FALSE(hand->object->IsActive());
+      continue;
+    }
+    RunUntil(
+        harbour.Client(), "the hand comes", [&] { return hand->object->IsActive(); }, 15);
+    const auto* berth = harbour.Hand().Find(Harbour::Berth(test.shown));
+    EXPECT_LT((hand->transform->Position() - berth->transform->Position()).Length(), 0.1f);
+  }
 }
 
 TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {

@@ -1,6 +1,7 @@
 #include "projects/merge/data/board/DataSlots.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
@@ -41,6 +42,18 @@ DataSlot* DataSlots::FindTwinOnTrack() {
     }
   }
   return nullptr;
+}
+
+DataSlot* DataSlots::FindSmallest() {
+  const auto rank = [](DataSlot* slot) {
+    return std::pair(slot->State != UnitState::Normal, slot->DataUnit()->UnitLevel());
+  };
+  DataSlot* smallest = nullptr;
+  for (DataSlot* slot : ItemsOf<DataSlot>()) {
+    const bool isShip = slot->DataUnit() && slot->DataUnit()->UnitLevel() >= 0;
+    if (isShip && (!smallest || rank(slot) < rank(smallest))) smallest = slot;
+  }
+  return smallest;
 }
 
 // The size of the board

@@ -24,6 +24,8 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   bool HasFreeWay();
   // A unit on the track that would find its equal if it came back to the board, or none.
   DataSlot* FindTwinOnTrack();
+  // The smallest unit, which is one that stands on the board if any does.
+  DataSlot* FindSmallest();
   void IncrementSlots(int64_t delta) override;
   void IncrementSpawns(int64_t delta) override;
   // Takes the units off the track for which there is no place.
