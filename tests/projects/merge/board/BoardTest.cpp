@@ -132,7 +132,8 @@ TEST(MergeBoard, SharesThePierOutAmongItsBerths) {
   };
   EXPECT_THAT(counts(2), ElementsAre(3, 3));
   EXPECT_THAT(counts(20), ElementsAre(4, 4, 4, 3));
-  EXPECT_EQ(Layout(harbour)[0][1], Layout(harbour)[0][2]);
+  constexpr int32_t ship = 188;
+  EXPECT_GE(Layout(harbour)[0][1], ship) << "it would reach into the next berth";
 }
 
 TEST(MergeBoard, LeavesTheLastBerthToWhoeverShopsOrDragsAShip) {
