@@ -7,6 +7,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Layout.h"
 #include "projects/samples/arena/Fighter.h"
@@ -130,6 +131,9 @@ TEST_F(ArenaPlatesTest, AllItemsStayOnTheirTargetsWhileThePlayerTurnsHoweverTheS
     }
     EXPECT_GT(use->transform->Position().x, 0) << "the button stays in sight";
     EXPECT_FALSE(plate->IsOn()) << "he has turned away";
+    client.LookAt(eye->transform->Position() * 2 - turret->Position());
+    driver.Frame();
+    EXPECT_EQ(client.scenes.First<InteractiveTimer>()->canvasGroup->alpha, 0) << "the turret is behind him";
   }
 }
 
