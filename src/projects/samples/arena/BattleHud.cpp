@@ -15,8 +15,10 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
+#include "projects/samples/arena/ProfileArena.h"
 #include "screens/hud/BattleInfo.h"
 #include "screens/hud/ItemResult.h"
 #include "screens/hud/WindowCountDown.h"
@@ -39,6 +41,7 @@ void BattleHud::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   ExtensionsBase::AddSubscriber(StaticType::Awards, this);
   clock->AddSubscriber(result);
+  if (ProfileArena* profile = ProfileArena::Current()) level_ = profile->Level();
 }
 
 void BattleHud::Reaction(Message message, const Params& parameters) {
@@ -104,7 +107,10 @@ void BattleHud::ShowTimeToLeave(int32_t seconds) {
 }
 
 Routine BattleHud::CountDownToRespawn() {
-  for (auto left = engine::Maths::ToInt32(HitPointsSystem::respawnSeconds); left > 0; left--) {
+  const int32_t all = engine::Maths::ToInt32(HitPointsSystem::respawnSeconds);
+  for (int32_t left = all; left > 0; left--) {
+    // The cursor comes back where it was, often on the button: the player's last shots must not press it.
+    result->respawnButton->interactable = left < all;
     respawnCaption->SetText(WithSeconds("result_respawn", left));
     co_await Seconds(1);
   }
@@ -150,6 +156,10 @@ void BattleHud::ShowStatistics(BattleResult outcome, const Awards::Rows& rows) {
     const AwardParameter* award = awards->Find(parameter);
     const int32_t each = parameter == StatisticParameter::Credits ? 1 : award ? award->credits : 0;
     earnings[i]->SetText(each > 0 ? "+" + std::to_string(each * units) : "");
+    ProfileArena* profile = ProfileArena::Current();
+    if (parameter == StatisticParameter::Experience && profile && profile->Level() > level_)
+      earnings[i]->SetText(
+          engine::Text::Format(ExtensionMethods::Translate("result_level"), profile->Level()));
   }
 }
 

@@ -60,6 +60,7 @@ class BattleHud : public BehaviourBase, public Subscriber {
   void ShowStatistics(BattleResult outcome, const std::vector<Ref<StatisticItem>>& rows);
 
   Routine respawn_;
+  int32_t level_ = 1;  // the player's, when the match began
   std::string weaponKey_;
 };
 

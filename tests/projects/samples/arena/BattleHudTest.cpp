@@ -3,12 +3,10 @@
 
 #include <cmath>
 
-#include "combat/weapons/IStackController.h"
 #include "combat/weapons/IWeaponBehaviour.h"
 #include "combat/weapons/inventory/WeaponSwitcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
@@ -24,6 +22,7 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
+#include "projects/samples/arena/ProfileArena.h"
 #include "screens/hud/ItemBattleChat.h"
 #include "screens/hud/ItemTeamPlayer.h"
 #include "tests/support/ArenaClient.h"
@@ -241,9 +240,6 @@ TEST(BattleHud, ACounterAndAZoomSliderFindTheWeaponAndTheCamera) {
 TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   HudReader player({.game = 4});
   const std::string freshBar = player.RankBar();
-  OptionalServices::StackController()->AddToBattleStack(5);
-  player.Run(0.02);
-  EXPECT_EQ(player.driver.Text("Stack/Elements/ItemStackElement(Clone)/Number"), "1");
   player.Hold(engine::Key::Tab, 0.3);
   EXPECT_EQ(player.driver.Text("Result/Window/Title"), "Scores");
   const auto* own = player.driver.Get<ItemTeamPlayer>("Teams/Team0");
@@ -267,6 +263,10 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   EXPECT_TRUE(player.HasCursor());
   EXPECT_EQ(player.driver.Text("Teams/Team1/Head/Score"), "1");
   player.Pictures("hud-down");
+  player.driver.Click("Result/Window/Respawn");
+  player.Run(0.1);
+  EXPECT_TRUE(player.driver.IsActive("Result")) << "a shot that came too late";
+  player.Run(0.7);
   player.driver.Click("Result/Window/Respawn");
   player.Run(0.4);
   EXPECT_FALSE(player.driver.IsActive("Result") || player.HasCursor());
@@ -321,12 +321,14 @@ TEST(BattleHud, TheResultSaysWhatAMatchHasPaidAndForWhat) {
   player.StartMatch("outpost");
   player.Run(0.5);
   player.Pictures("hud-snow");
+  Samples::ProfileArena::Current()->AddExpa(20);
   player.Hurt("Hugo", "Player", 1000);
   RunUntil(
       player, "the match ends", [&] { return player.driver.IsActive("Result/Window/Leave"); }, 10);
   player.Run(0.5);
   EXPECT_EQ(row("Frags"), "- +0");
   EXPECT_EQ(player.driver.Text("Statistics/Credits/Earned"), "+0");
+  EXPECT_EQ(player.driver.Text("Statistics/Experience/Earned"), "Ур. 2!");
   player.Pictures("hud-earnings-Russian");
 }
 

@@ -280,7 +280,7 @@ TEST(Match, HeRisesWithHisFaceToTheField) {
   client.StartMatch();
   client.LookAt({3, 5, -30});
   client.Hurt("Nils", "Player", 100);
-  client.Run(0.5);
+  client.Run(1.2);
   client.driver.Click("Result/Window/Respawn");
   client.Run(0.2);
   EXPECT_NEAR(client.scenes.First<FirstPersonCamera>()->transform->Forward().z, 1, 0.01);

@@ -93,6 +93,7 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   EXPECT_EQ(driver.Text("Scores/Team1"), "1");
   EXPECT_THAT(driver.Text("Result/Window/Title"), testing::EndsWith(" got you"));
   client.Picture("way-fallen");
+  client.Run(1.1);
   tap("Result/Window/Respawn");
   EXPECT_EQ(driver.Text("Health/Value"), "100%");
   EXPECT_EQ(input.cursorMode, engine::CursorMode::Locked);
