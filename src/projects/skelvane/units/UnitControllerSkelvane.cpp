@@ -95,11 +95,13 @@ ObjectFloorReceiver* AddFloorReceiver(engine::SceneObject* unit, engine::SceneOb
   return receiver;
 }
 
-void TellOfInspiration() {
+void TellOfInspiration(bool success) {
   IColorScheme* colors = BehaviourBase::ColorScheme();
-  const engine::Color color = colors ? colors->Positive() : engine::Color::White();
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
-                           InformerLine{"minigame_inspiration_success", color}.Payload());
+  const engine::Color color = !colors   ? engine::Color::White()
+                              : success ? colors->Positive()
+                                        : colors->Negative();
+  const std::string text = success ? "minigame_inspiration_success" : "minigame_inspiration_failure";
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{text, color}.Payload());
 }
 
 }  // namespace
@@ -442,7 +444,8 @@ void UnitControllerSkelvane::ReactAsOwnUnit(Message message, const Params& param
     case Message::MiniGameCage:
       return abilitiesController->MiniGameCageResult(parameters.Get<bool>());
     case Message::MiniGameInspiration:
-      if (parameters.Get<bool>()) TellOfInspiration();
+      // Whoever has been knocked down sees why the game has ended.
+      if (!PlayerHasState(PlayerState::Knocked)) TellOfInspiration(parameters.Get<bool>());
       return abilitiesController->MiniGameInspirationResult(parameters.Get<bool>());
     case Message::MiniGamePursuit:
       return abilitiesController->MiniGamePursuitSuccess(parameters.Get<bool>(),

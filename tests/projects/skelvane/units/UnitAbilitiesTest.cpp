@@ -84,6 +84,19 @@ TEST(UnitAbilities, FinishedWorkInspiresThePlayerByAGameAndABotByChance) {
       "the bot is inspired", [&] { return CounterOf(match.Unit(1), LogicId::inspiration) == 1; }, 3);
 }
 
+TEST(UnitAbilities, ALostGameIsToldUnlessABlowHasEndedIt) {
+  UnitMatch match;
+  MessageRecorder messages(StaticType::UI);
+  const auto lose = [] { BehaviourBase::UI()->Reaction(Message::MiniGameInspiration, {false}); };
+  lose();
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "minigame_inspiration_failure");
+  match.Wound(0, 1000);
+  match.Run(0.1);
+  const int32_t told = messages.Count(Message::InformerShow);
+  lose();
+  EXPECT_EQ(messages.Count(Message::InformerShow), told);
+}
+
 TEST(UnitAbilities, ABotThatFallsAfterItsWorkIsNotInspired) {
   UnitMatch match;
   match.Teach(1, AbilityId::inspiration);
