@@ -105,13 +105,14 @@ engine::Vector2 ItemHintInfo::MovedOntoScreen(const engine::Vector2& middle) con
 
 void ItemHintInfo::TurnArrow() {
   constexpr float shortest = 70, outside = 12;  // from the edge to the thing, and to the arrow
+  constexpr float farthest = 200;               // from the thing, or it seems to mean what lies between
   const engine::Vector2 middle = As<engine::Rectangle>(captionSize->transform)->AnchoredPosition();
   const engine::Vector2 way = engine::Vector2{0, -bubbleOffset} - middle, half = Area().Size() / 2;
   const float length = way.Length(), toEdge = length * std::min(half.x / std::max(std::abs(way.x), 1.0f),
                                                                 half.y / std::max(std::abs(way.y), 1.0f));
   ExtensionMethods::SafeSetGOstate(arrow, length > toEdge + shortest);
   if (length <= toEdge + shortest) return;
-  arrow->SetAnchoredPosition(middle + way * ((toEdge + outside) / length));
+  arrow->SetAnchoredPosition(middle + way * (std::max(toEdge + outside, length - farthest) / length));
   arrow->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
 }
 
@@ -137,9 +138,10 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
   engine::Vector2 best = now;
   float least = std::numeric_limits<float>::max();
   static const std::array directions = DirectionsAround<24>();
-  constexpr size_t distances = 5;
+  constexpr size_t distances = 13;
   for (size_t i = 0; i < directions.size() * distances; i++) {
-    const engine::Vector2 way = (size / 2 + gap) * (1 + 0.5f * static_cast<float>(i / directions.size()));
+    const float distance = 1 + static_cast<float>(i / directions.size()) / 6;
+    const engine::Vector2 way = (size / 2 + gap) * distance;
     const engine::Vector2 middle = MovedOntoScreen(thing + way.Scaled(directions[i % directions.size()]));
     const engine::Rect area = {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
     float cost = 10 * std::abs(middle.x - thing.x) + 30 * std::abs(middle.y - thing.y);

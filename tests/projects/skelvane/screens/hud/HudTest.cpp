@@ -1029,6 +1029,9 @@ TEST(HuntHud, NoHintCoversAnotherOrTheHud) {
       const engine::Rect area = bubble->Area();
       EXPECT_TRUE(area.x >= -1 && area.y >= -1 && area.Max().x <= screen.x + 1 &&
                   area.Max().y <= screen.y + 1);
+      if (bubble->arrow->object->IsActive()) {
+        EXPECT_LT(bubble->arrow->AnchoredPosition().DistanceTo({0, 148}), 201) << "it points at its thing";
+      }
       for (const engine::Rect& closed : layer->AreasClosedTo(bubble)) {
         const engine::Vector2 covered = area.Overlap(closed).Size();
         EXPECT_LT(covered.x * covered.y, 300)
@@ -1038,7 +1041,7 @@ TEST(HuntHud, NoHintCoversAnotherOrTheHud) {
   }
 }
 
-TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheGuidesArrow) {
+TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
   HuntMatch match;
   engine::Driver& driver = match.Client(0).driver;
   for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
@@ -1050,10 +1053,12 @@ TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheGuidesArrow) {
   std::vector<engine::SceneObject*> parts = {driver.Find("Tutorial(Clone)/Marker/Right")};
   driver.Find("Tutorial(Clone)")->SetActive(true);
   parts[0]->SetActive(true);
+  driver.Find("Controls/Way/Turn")->SetActive(true);
+  parts.push_back(driver.Find("Controls/Way/Turn/Arrow"));
   for (auto* button : match.Client(0).scenes.All<ItemContextSkelvane>()) {
     if (button->captionSize->object->IsActive()) parts.push_back(button->captionSize->object);
   }
-  ASSERT_EQ(parts.size(), 2u);
+  ASSERT_EQ(parts.size(), 3u);
 
   auto* layer = driver.Get<HintPanel>("Hud(Clone)/Hints");
   const auto corners = [](engine::Component* part) {
