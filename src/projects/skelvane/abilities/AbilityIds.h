@@ -72,6 +72,7 @@ inline const std::string fear = "settings.fear";
 inline const std::string frighten = "settings.frighten";
 inline const std::string fromTheCorner = "settings.fromTheCorner";
 inline const std::string headStrike = "settings.headStrike";
+inline const std::string healing = "settings.healing";
 inline const std::string infection = "settings.infection";
 inline const std::string inspiration = "settings.miniGameInspiration";
 inline const std::string lastManStanding = "settings.lastManStanding";

@@ -220,7 +220,7 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
 }
 
 // Whoever lies on the ground can follow no hint, and a prisoner only the one for him. Nobody concentrates
-// once his work is over.
+// once his work is over, or heals himself twice.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
@@ -228,6 +228,8 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   ReferenceAbility* ability = nullptr;
   if (hint->Id() == refGetterConcentration.ReferenceId() &&
       !unit->AbilityIsAvailable(AbilityId::concentration, ability))
+    return false;
+  if (hint->Id() == refGetterHealing.ReferenceId() && !unit->AbilityIsAvailable(AbilityId::healing, ability))
     return false;
   return unit->Player()->IsWalking();
 }

@@ -248,6 +248,9 @@ TEST(Hints, AWoundedSurvivorIsToldOfHisOwnFirstAid) {
   match.Wound(0, 10);
   match.Run(1.1);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.healing"));
+  match.Unit(0)->ForceUseAbilityLocal("ability.survivor.healing");
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
 }
 
 TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrateAsLongAsHeWorks) {

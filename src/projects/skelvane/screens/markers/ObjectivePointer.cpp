@@ -17,6 +17,8 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/values/DataLong.h"
+#include "economy/bonuses/IBonusApplier.h"
+#include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "economy/tutorials/ITutorial.h"
@@ -27,6 +29,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "media/colors/ColorGetter.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
@@ -208,6 +211,7 @@ bool ObjectivePointer::LeadToNearestOf(const std::vector<std::string>& ids, bool
 }
 
 bool ObjectivePointer::LeadTo(IInterestPointAI* thing, const std::string& sign) {
+  way_.favourite = thing;
   LeadToPlace(thing->PointInterest(), sign,
               LocalUnit::Current()->Team() == HuntTeams::survivors ? recognised : beside);
   return true;
@@ -220,6 +224,8 @@ void ObjectivePointer::LeadToPlace(const engine::Vector3& place, const std::stri
 
 IInterestPointAI* ObjectivePointer::FirstAidFor(IUnitController* unit) {
   if (!unit->PlayerHasState(PlayerState::Injured)) return nullptr;
+  const TimeBonusLogic* dressing = unit->BonusApplier()->GetLogic(LogicId::healing, false);
+  if (dressing && dressing->Active) return nullptr;
   std::vector<IInterestPointAI*> cabinets;
   for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
     auto* thing = cabinet->object->Get<IInterestPointAI>();

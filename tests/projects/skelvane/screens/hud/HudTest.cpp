@@ -683,6 +683,9 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   match.Unit(0)->Player()->SetState(PlayerState::Injured);
   EXPECT_EQ(sign(), "Heal");
   match.Client(0).Picture("way-to-first-aid");
+  match.Teach(0, AbilityId::healing);
+  match.Unit(0)->ForceUseAbilityLocal(AbilityId::healing);
+  EXPECT_EQ(sign(), repair) << "he dresses his wounds on the way";
 }
 
 TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
