@@ -310,6 +310,8 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<DataLevel>()->ReferenceId(), "levels.0");
   EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
   EXPECT_EQ(client->driver.Text("Strip/Message"), "Your coins build this farm!");
+  EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Text"),
+            "New friends came along: all 10 set out again.");
   EXPECT_NEAR(client->scenes.First<CameraSystemResque>()->transform->Position().z,
               Game()->currentLevel->GetBlock(7, 0)->Position().z, 5);
   client->Picture("wendrake-won");
@@ -337,6 +339,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   Lose();
   client->Picture("wendrake-lost");
   EXPECT_GE(std::stod(client->driver.Text("Fail(Clone)/Window/Score")), score);
+  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Caption"), "A new record of safe crossings!");
   const Params lost = messages.Last(Message::RequestPage);
   EXPECT_EQ(lost.Get<float>(), 0);
   EXPECT_FALSE(lost.Get<bool>());
@@ -419,6 +422,7 @@ TEST_F(Wendrake, TheLossShowsWhoWasHitByWhat) {
     EXPECT_EQ(picture("Animal"), sprite("UI/Animals/" + animal));
     EXPECT_EQ(picture("Vehicle"), sprite("UI/Vehicles/" + vehicle));
     EXPECT_TRUE(client->driver.Text("Fail(Clone)/Window/Advice").starts_with("Hit by a"));
+    EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Caption"), "Safe crossings");
     engine::Scenes::Destroy(other->object);
     Tap("Fail(Clone)/Window/Restart");
     WaitForColumn();
@@ -436,6 +440,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   };
   auto* button = client->driver.Get<engine::Button>("Farm/Upgrade");
   EXPECT_EQ(buildings(), "H");
+  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Title"), "Build<br>a barn");
   EXPECT_FALSE(button->interactable);
   EXPECT_FLOAT_EQ(client->driver.Alpha("Farm/Upgrade"), 0.5f);
 
@@ -448,6 +453,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
   EXPECT_EQ(buildings(), "HBM");
+  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Title"), "Dig<br>a pond");
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "200");
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
@@ -483,6 +489,8 @@ TEST_F(Wendrake, ALargeHerdGrowsNoMore) {
     tail->Stop(true);
   }
   client->Run(1.1);
+  EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Text"),
+            "19 animals came home. 15 set out again, the others rest at the farm.");
   Tap("Result(Clone)/Window/Next");
   WaitForColumn();
   EXPECT_EQ(Column().size(), most);

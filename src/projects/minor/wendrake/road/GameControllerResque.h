@@ -34,7 +34,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
  public:
   static constexpr int32_t firstColumn = 5;  // animals
   // Whoever joins beyond that stays at home after the run: a level would take ever longer, and the tail would
-  // be out of sight. The text of the result names this number.
+  // be out of sight.
   static constexpr int32_t largestHerd = 15;
   static constexpr int32_t lastStage = 6;  // the level is won when the tail gets there
 

@@ -61,7 +61,12 @@ void WindowFailRescue::UpdateData() {
 
 // Only when the page opens: right after that the score begins anew.
 void WindowFailRescue::UpdateCurrent() {
-  if (Data* record = pointsData.Data()) ShowWithPulse(curPoints, AmountOf(record));
+  Data *record = pointsData.Data(), *best = bestPointsData.Data();
+  if (!record) return;
+  ShowWithPulse(curPoints, AmountOf(record));
+  const bool isRecord = best && record->AmountValue() > 0 && record->AmountValue() >= best->AmountValue();
+  ExtensionMethods::SafeSetText(textScore,
+                                ExtensionMethods::Translate(isRecord ? "wendrake_record" : "wendrake_score"));
 }
 
 void WindowFailRescue::UpdateBest() {
@@ -77,6 +82,7 @@ void WindowFailRescue::OnRestartClick() {
 void WindowFailRescue::Describe(engine::Type& type) {
   type.Field("curPoints", &WindowFailRescue::curPoints);
   type.Field("bestPoints", &WindowFailRescue::bestPoints);
+  type.Field("textScore", &WindowFailRescue::textScore);
   type.Field("picture", &WindowFailRescue::picture);
   type.Field("vehiclePicture", &WindowFailRescue::vehiclePicture);
   type.Field("textAdvice", &WindowFailRescue::textAdvice);

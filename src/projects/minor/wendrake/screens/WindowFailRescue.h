@@ -20,6 +20,7 @@ namespace Morvik::UI::RESQUE {
 class WindowFailRescue : public Window {
  public:
   Ref<engine::TextGraphic> curPoints, bestPoints;
+  Ref<engine::TextGraphic> textScore;          // says what the points are, and whether they are a record
   Ref<engine::Image> picture, vehiclePicture;  // of the animal that was hit, and by what
   Ref<engine::TextGraphic> textAdvice, textLost;
   std::string bestWordKey = "caption_best";

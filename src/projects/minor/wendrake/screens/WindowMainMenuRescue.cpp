@@ -60,29 +60,33 @@ ReferencePriceGeometryProgression* WindowMainMenuRescue::Price() {
   return reference ? reference->Price() : nullptr;
 }
 
-bool WindowMainMenuRescue::HasAllBuildings() {
+const WENDRAKE::LevelBuilding* WindowMainMenuRescue::NextBuilding() {
   auto* yard = engine::Client::Current().scenes.First<WENDRAKE::LevelBuilder>();
   auto* record = farm.GetData<DataFarmResque>();
-  return yard && record && std::ranges::none_of(yard->levels, [&](const WENDRAKE::LevelBuilding& building) {
-           return building.level > record->Level();
-         });
+  if (!yard || !record) return nullptr;
+  const auto next = std::ranges::find_if(yard->levels, [&](const WENDRAKE::LevelBuilding& building) {
+    return building.level > record->Level();
+  });
+  return next == yard->levels.end() ? nullptr : &*next;
 }
 
 void WindowMainMenuRescue::OnUpgradeFarmClick() {
   auto* record = farm.GetData<DataFarmResque>();
-  if (record && !HasAllBuildings() && Price()->Pay(Payer(), {}, 1)) record->SetLevel(record->Level() + 1);
+  if (record && NextBuilding() && Price()->Pay(Payer(), {}, 1)) record->SetLevel(record->Level() + 1);
 }
 
 void WindowMainMenuRescue::UpdateFarmUpgrade() {
   auto* purse = money.GetData<DataResource>();
   if (!Price() || !purse) return;
   const double amount = Price()->GetAmount(Payer(), 1);
-  const bool isComplete = HasAllBuildings();
-  const bool isAffordable = amount <= purse->Value() && !isComplete;
-  ExtensionMethods::SafeSetGOstate(upgradeFarmButton, !isComplete);
-  ExtensionMethods::SafeSetGOstate(farmComplete, isComplete);
+  const WENDRAKE::LevelBuilding* next = NextBuilding();
+  const bool isAffordable = next && amount <= purse->Value();
+  ExtensionMethods::SafeSetGOstate(upgradeFarmButton, next);
+  ExtensionMethods::SafeSetGOstate(farmComplete, !next);
   UTExtensions::SafeSetInteractable(upgradeFarmButton, isAffordable);
   ExtensionMethods::SafeSetAlpha(upgradeButtonCG, isAffordable ? 1 : 0.5f);
+  if (next)
+    ExtensionMethods::SafeSetText(farmTitle, ExtensionMethods::Translate("wendrake_build_" + next->name));
   ExtensionMethods::SafeSetText(farmPrice, ExtensionMethods::ToFormatNumber(amount, 6));
 }
 
@@ -102,6 +106,7 @@ void WindowMainMenuRescue::Describe(engine::Type& type) {
   type.Field("gameStart", &WindowMainMenuRescue::gameStart);
   type.Field("gameNext", &WindowMainMenuRescue::gameNext);
   type.Field("upgradeFarmButton", &WindowMainMenuRescue::upgradeFarmButton);
+  type.Field("farmTitle", &WindowMainMenuRescue::farmTitle);
   type.Field("farmPrice", &WindowMainMenuRescue::farmPrice);
   type.Field("upgradeButtonCG", &WindowMainMenuRescue::upgradeButtonCG);
   type.Field("farmName", &WindowMainMenuRescue::farmName);

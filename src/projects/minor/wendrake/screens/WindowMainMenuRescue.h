@@ -11,6 +11,10 @@ namespace Morvik {
 class ReferencePriceGeometryProgression;
 }
 
+namespace Morvik::WENDRAKE {
+struct LevelBuilding;
+}
+
 namespace Morvik::UI::RESQUE {
 
 // The menu between two runs: it starts the next one and builds up the farm.
@@ -19,6 +23,7 @@ class WindowMainMenuRescue : public Window {
   Ref<engine::Button> gameStart;
   Ref<engine::Button> gameNext;  // takes its place after a win
   Ref<engine::Button> upgradeFarmButton;
+  Ref<engine::TextGraphic> farmTitle;  // what will be built for the price
   Ref<engine::TextGraphic> farmPrice;
   Ref<engine::Group> upgradeButtonCG;
   Ref<engine::TextGraphic> farmComplete;  // takes the place of the button after the last building
@@ -43,8 +48,8 @@ class WindowMainMenuRescue : public Window {
 
  private:
   ReferencePriceGeometryProgression* Price();
-  // There is nothing left to pay for.
-  bool HasAllBuildings();
+  // Null when there is nothing left to pay for.
+  const WENDRAKE::LevelBuilding* NextBuilding();
 };
 
 }  // namespace Morvik::UI::RESQUE
