@@ -9,6 +9,7 @@
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -383,6 +384,26 @@ TEST(LaunchHud, CountsTheScoreUpWhileTheDriverLiesStill) {
   EXPECT_TRUE(game.Game()->IsRunning());
   EXPECT_TRUE(game.RunToResult());
   EXPECT_FALSE(game.client.driver.IsActive("Battle(Clone)/Tally"));
+}
+
+TEST(LaunchHud, SaysThatAMissDoesNotCount) {
+  LaunchGame game;
+  game.Start();
+  game.DriveTo(98);
+  game.Car()->rigidbody->SetVelocity({0, 0, 3});
+  game.client.Frame(0.02);
+  game.Throw(45);  // he falls onto the ramp
+  game.client.Run(0.1);
+  const auto* stick = game.client.driver.Find("Battle(Clone)/FlyStick")->Get<engine::Group>();
+  EXPECT_EQ(stick->alpha, 1);
+  EXPECT_TRUE(game.client.driver.IsActive("FlyStick/Hint"));
+  RunUntil(
+      game.client, "it is judged", [&] { return game.client.driver.IsActive("Tally/Verdict"); }, 30);
+  EXPECT_EQ(game.client.driver.Text("Tally/Verdict"), "Missed!");
+  EXPECT_EQ(game.client.driver.Text("Tally/Score"), "0 m");
+  EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Amount"), "0");
+  EXPECT_LT(stick->alpha, 1) << "It does nothing now";
+  EXPECT_FALSE(game.client.driver.IsActive("FlyStick/Hint"));
 }
 
 TEST(LaunchResult, ClosesToTheMenu) {

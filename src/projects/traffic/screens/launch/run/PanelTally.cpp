@@ -30,7 +30,8 @@ void PanelTally::EachFrame() {
   const float before = time_;
   time_ = std::min(countTime, time_ + engine::Client::Current().clock.Delta());
   const float target = statistics_->Result()->max;
-  float score = statistics_->ResultCurrent() * statistics_->FinalBonusMultiplier();
+  float score =
+      statistics_->IsBanked() ? statistics_->ResultCurrent() * statistics_->FinalBonusMultiplier() : 0;
   // A little less is enough, but must not look like a mistake.
   if (statistics_->ResultComplete()) score = std::max(score, target);
   const float left = 1 - time_ / countTime, counted = score * (1 - left * left);
@@ -51,12 +52,13 @@ void PanelTally::EachFrame() {
 // Skittles may still fall, so it can change.
 void PanelTally::ShowVerdict(float score) {
   const bool isReached = statistics_->ResultComplete();
+  std::string verdict = ExtensionMethods::Translate(isReached                 ? stringReachedKey
+                                                    : statistics_->IsBanked() ? stringMissingKey
+                                                                              : stringMissedKey);
   const float missing =
       std::max(1.0f, engine::Maths::Round(statistics_->Result()->max) - engine::Maths::Round(score));
-  ExtensionMethods::SafeSetText(
-      textVerdict, isReached ? ExtensionMethods::Translate(stringReachedKey)
-                             : engine::Text::Format(ExtensionMethods::Translate(stringMissingKey),
-                                                    ScoreText(missing, statistics_->Metric())));
+  if (!isReached) verdict = engine::Text::Format(verdict, ScoreText(missing, statistics_->Metric()));
+  ExtensionMethods::SafeSetText(textVerdict, verdict);
   ExtensionMethods::SafeSetColor(textVerdict, isReached ? colorReached : colorMissing);
 }
 
@@ -66,6 +68,7 @@ void PanelTally::Describe(engine::Type& type) {
   type.Field("textVerdict", &PanelTally::textVerdict);
   type.Field("stringReachedKey", &PanelTally::stringReachedKey);
   type.Field("stringMissingKey", &PanelTally::stringMissingKey);
+  type.Field("stringMissedKey", &PanelTally::stringMissedKey);
   type.Field("colorReached", &PanelTally::colorReached);
   type.Field("colorMissing", &PanelTally::colorMissing);
   type.Field("soundReached", &PanelTally::soundReached);

@@ -22,6 +22,7 @@ class PanelTally : public BehaviourBase {
   Ref<engine::Image> imageProgress;
   Ref<engine::TextGraphic> textVerdict;
   std::string stringReachedKey, stringMissingKey;
+  std::string stringMissedKey;  // for a flight in which he touched nothing that scores
   engine::Color colorReached, colorMissing;
   Ref<SoundGetter> soundReached;
   float countTime = 1.5f;  // seconds

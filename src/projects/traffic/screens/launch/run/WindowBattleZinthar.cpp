@@ -9,6 +9,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/launch/run/IStatisticData.h"
@@ -115,10 +116,14 @@ void WindowBattleZinthar::UpdateAttempts(float value) {
 }
 
 void WindowBattleZinthar::UpdateScore(float) {
-  const auto score = static_cast<int32_t>(engine::Maths::Round(statistics_->ResultCurrent()));
+  const bool counts = statistics_->IsBanked(), isDown = counts || statistics_->IsResting();
+  const float current = isDown && !counts ? 0 : statistics_->ResultCurrent();
+  const auto score = static_cast<int32_t>(engine::Maths::Round(current));
   ExtensionMethods::SafeSetText(textScore, std::to_string(score));
-  ExtensionMethods::SafeSetColor(textScore, statistics_->IsBanked() ? colorBanked : colorInFlight);
-  ExtensionMethods::SafeSetGOstate(rectFlyHint, !statistics_->IsBanked());
+  ExtensionMethods::SafeSetColor(textScore, counts ? colorBanked : colorInFlight);
+  constexpr float paleStick = 0.3f;
+  ExtensionMethods::SafeSetAlpha(groupFlyStick, isDown ? paleStick : 1);
+  ExtensionMethods::SafeSetGOstate(rectFlyHint, !isDown);
   const float multiplier = statistics_->FinalBonusMultiplier();
   ExtensionMethods::SafeSetText(
       textScoreCaption,
@@ -175,6 +180,7 @@ void WindowBattleZinthar::UpdateVariant() {
 
 void WindowBattleZinthar::Describe(engine::Type& type) {
   type.Field("rectFlyStick", &WindowBattleZinthar::rectFlyStick);
+  type.Field("groupFlyStick", &WindowBattleZinthar::groupFlyStick);
   type.Field("rectFlyHint", &WindowBattleZinthar::rectFlyHint);
   type.Field("stickModes", &WindowBattleZinthar::stickModes);
   type.Field("textTryCounter", &WindowBattleZinthar::textTryCounter);

@@ -4,8 +4,9 @@
 #include "ui/windows/UTWindow.h"
 
 namespace engine {
+class Group;
 class TextGraphic;
-}
+}  // namespace engine
 
 namespace Morvik {
 class DataChallengesVelkarro;
@@ -31,7 +32,8 @@ class WindowBattleZinthar : public UTWindow {
   };
 
   Ref<engine::Rectangle> rectFlyStick;
-  Ref<engine::Rectangle> rectFlyHint;  // until the driver has come down
+  Ref<engine::Group> groupFlyStick;    // pale when the driver has come down, and no longer obeys
+  Ref<engine::Rectangle> rectFlyHint;  // until then
   Ref<PanelTally> tally;
   std::vector<int64_t> stickModes;  // ways to drive in which the stick is there all the time
   Ref<engine::TextGraphic> textTryCounter;
