@@ -7,6 +7,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/SphereCollider.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
+#include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/props/IRestorableContainer.h"
 #include "projects/traffic/launch/props/SkittleCollisionController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
@@ -35,6 +36,23 @@ TEST(Score, MultipliesWhatIsBanked) {
   score->GetBonus(nullptr, BonusType::SetMultiplierIfMax, true, 1.5f);
   score->OnResultPage();
   EXPECT_FLOAT_EQ(game.Score()->Result()->current, 60);
+}
+
+TEST(Score, ABurningRingCountsNearItsRimToo) {
+  for (const Vector3& aside : {Vector3(0, 3, 0), Vector3(-3, 0, 0)}) {
+    SCOPED_TRACE(aside.x);
+    LaunchGame game(3);
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Throw(60);
+    game.client.Run(0.5);
+    const engine::Transform* ring = game.Game()->CurrentStage()->transform->Find("Scenery/Hoop/Ring");
+    ASSERT_TRUE(ring);
+    game.Driver()->rigidbody->SetPosition(ring->Position() + aside - Vector3(0, 0, 3));
+    game.Driver()->rigidbody->SetVelocity({0, 0, 25});
+    game.client.Run(0.3);
+    EXPECT_FLOAT_EQ(game.Score()->FinalBonusMultiplier(), 1.5f);
+  }
 }
 
 TEST(Score, TellsAtOnceThatTheTargetIsReached) {
