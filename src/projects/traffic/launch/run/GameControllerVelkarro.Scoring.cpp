@@ -31,6 +31,8 @@ void GameControllerVelkarro::ShowDistance(const Vector3& position) {
   if (gameIsStarted_) GetBonus(nullptr, bonusType_, false, position);
 }
 
+void GameControllerVelkarro::SetLanded() { statisticData_->SetLanded(gameIsStarted_); }
+
 void GameControllerVelkarro::SetResting(bool isResting) {
   statisticData_->SetResting(isResting && gameIsStarted_);
 }

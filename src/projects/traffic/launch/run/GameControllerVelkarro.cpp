@@ -241,6 +241,7 @@ void GameControllerVelkarro::AnotherTry() {
   baseScores_ = 0;
   statisticData_->SetFinalBonusMultiplier(1);
   statisticData_->SetBanked(false);
+  statisticData_->SetLanded(false);
   statisticData_->SetResting(false);
   statisticData_->AdditionalTaskIsComplete = false;
   statisticData_->AddResultCurrent = 0;

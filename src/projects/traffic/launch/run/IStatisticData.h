@@ -46,7 +46,9 @@ class IStatisticData : public virtual engine::Interface {
   virtual float FinalBonusMultiplier() = 0;
   // The score counts. Before, it only tells where the driver flies.
   virtual bool IsBanked() = 0;
-  // The driver lies still, and the result follows in some seconds.
+  // The driver has touched something since the launch, and can't be steered any more.
+  virtual bool IsLanded() = 0;
+  // He lies still, and the result follows in some seconds.
   virtual bool IsResting() = 0;
 };
 

@@ -42,6 +42,10 @@ void StatisticDataVelkarro::SetBanked(bool value) {
   if (std::exchange(isBanked_, value) != value) result_->Send();
 }
 
+void StatisticDataVelkarro::SetLanded(bool value) {
+  if (std::exchange(isLanded_, value) != value) result_->Send();
+}
+
 void StatisticDataVelkarro::SetResting(bool value) {
   if (std::exchange(isResting_, value) != value) result_->Send();
 }

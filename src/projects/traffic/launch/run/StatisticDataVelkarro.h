@@ -45,6 +45,8 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   void SetFinalBonusMultiplier(float value);
   bool IsBanked() override { return isBanked_; }
   void SetBanked(bool value);
+  bool IsLanded() override { return isLanded_; }
+  void SetLanded(bool value);
   bool IsResting() override { return isResting_; }
   void SetResting(bool value);
 
@@ -75,6 +77,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   Ref<Clamper> bonus_ = New<Clamper>(0.0f, 0.0f, 100.0f);
   float finalBonusMultiplier_ = 1;
   bool isBanked_ = false;
+  bool isLanded_ = false;
   bool isResting_ = false;
   Ref<Clamper> attempts_ = New<Clamper>(0.0f, 0.0f, 1.0f);
 };

@@ -116,14 +116,15 @@ void WindowBattleZinthar::UpdateAttempts(float value) {
 }
 
 void WindowBattleZinthar::UpdateScore(float) {
-  const bool counts = statistics_->IsBanked(), isDown = counts || statistics_->IsResting();
-  const float current = isDown && !counts ? 0 : statistics_->ResultCurrent();
+  const bool counts = statistics_->IsBanked(), isResting = statistics_->IsResting();
+  const float current = isResting && !counts ? 0 : statistics_->ResultCurrent();
   const auto score = static_cast<int32_t>(engine::Maths::Round(current));
   ExtensionMethods::SafeSetText(textScore, std::to_string(score));
   ExtensionMethods::SafeSetColor(textScore, counts ? colorBanked : colorInFlight);
+  const bool isSteered = !statistics_->IsLanded() && !isResting;
   constexpr float paleStick = 0.3f;
-  ExtensionMethods::SafeSetAlpha(groupFlyStick, isDown ? paleStick : 1);
-  ExtensionMethods::SafeSetGOstate(rectFlyHint, !isDown);
+  ExtensionMethods::SafeSetAlpha(groupFlyStick, isSteered ? 1 : paleStick);
+  ExtensionMethods::SafeSetGOstate(rectFlyHint, isSteered);
   const float multiplier = statistics_->FinalBonusMultiplier();
   ExtensionMethods::SafeSetText(
       textScoreCaption,

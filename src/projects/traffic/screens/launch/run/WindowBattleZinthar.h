@@ -32,7 +32,7 @@ class WindowBattleZinthar : public UTWindow {
   };
 
   Ref<engine::Rectangle> rectFlyStick;
-  Ref<engine::Group> groupFlyStick;    // pale when the driver has come down, and no longer obeys
+  Ref<engine::Group> groupFlyStick;    // pale when the driver no longer obeys
   Ref<engine::Rectangle> rectFlyHint;  // until then
   Ref<PanelTally> tally;
   std::vector<int64_t> stickModes;  // ways to drive in which the stick is there all the time
