@@ -5,6 +5,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "economy/bonuses/TimeBonusSettings.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "media/effects/EffectsHelper.h"
@@ -127,7 +128,14 @@ void AbilitiesController::EndMonkery() {
 void AbilitiesController::SpawnInFront(ObjectControllerType type) {
   EffectsHelper* points = unitController_->EffectsHelper();
   engine::Transform* point = points ? points->GetEffectPoint(ObjectControllerType::Vomit) : nullptr;
-  ObjectsContainer()->SpawnHost(type, (point ? point : transform)->Position(), 0, unitController_);
+  engine::Vector3 place = (point ? point : transform)->Position();
+  // Inside a wall or a generator, nobody would see a trap or step on it.
+  if (type == ObjectControllerType::Trap) {
+    const float height = place.y;
+    place = engine::Navigation::CastRay(transform->Position(), place).value_or(place);
+    place.y = height;
+  }
+  ObjectsContainer()->SpawnHost(type, place, 0, unitController_);
 }
 
 // Every client does this for its own copy of the object, since the victim's client decides what a trap does.

@@ -472,6 +472,20 @@ TEST(AbilityItems, ATrapHurtsByTheGradeOfItsOwnerOnTheVictimsClient) {
     EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->CurrentHP(), 63);
 }
 
+TEST(AbilityItems, ATrapLiesBeforeAWallAndNotInIt) {
+  Duel duel;
+  duel.Place(hunter, {10, 0, 0});
+  duel.BuildWall({10, 0, 1.2f});
+  duel.Run(0.2);
+  duel.Give(hunter, ItemId::trap);
+  duel.Use(hunter, ItemId::trap);
+  duel.Run(0.7);
+  ASSERT_EQ(duel.Objects(survivor).size(), 1);
+  const Vector3 trap = duel.Objects(survivor)[0]->transform->Position() - Duel::origin;
+  EXPECT_LT(trap.z, 0.8f);
+  EXPECT_GT(trap.z, 0.2f);
+}
+
 TEST(AbilityItems, ThePoisonOfAPuddleHoldsOnTheVictimsClient) {
   Duel duel({.hunter = "units.lucky", .level = 1});
   const float before = duel.Unit(survivor)->GradeSettingsPenaltyPercent();
