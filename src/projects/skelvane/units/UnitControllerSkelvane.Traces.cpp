@@ -75,7 +75,7 @@ void UnitControllerSkelvane::StartAutopilot(const engine::Vector3& target) {
 
 // Along the way that the arrow has shown, around each corner, and no further than to where the cry came from.
 void UnitControllerSkelvane::SteerCharge() {
-  constexpr float arrived = 1, passed = 0.3f;  // metres
+  constexpr float arrived = 1, passed = 0.45f;  // metres; at that speed, he needs the room to turn
   constexpr float interval = 0.25f;
   if (!charge_) return;
   const engine::Vector3 here = transform->Position();

@@ -131,8 +131,8 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
   const std::pair<engine::Vector3, engine::Vector3> ways[] = {
       {{0, 0, -30}, {0, 0, -36}},    // on open ground
       {{22, 0, -28}, {27, 0, -28}},  // and behind the hedges of the maze
-      {{30, 0, -32}, {35, 0, -32}},
-      {{30, 0, -24}, {30, 0, -19}},
+      {{30, 0, -32}, {35, 0, -32}},       {{30, 0, -24}, {30, 0, -19}},
+      {{-13.9f, 0, 17}, {-18.5f, 0, 11}},  // close past the crates beside the kitchen
   };
   MessageRecorder messages(StaticType::UI);
   const auto isTold = [&] {
