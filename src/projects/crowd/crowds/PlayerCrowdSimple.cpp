@@ -11,6 +11,7 @@ PlayerCrowdSimple::PlayerCrowdSimple(PlayerCrowd* player)
       rewardPlace_(player->RewardPlace()),
       name_(player->Name()),
       beatenBy_(player->BeatenBy()),
+      strengthIcon_(player->StrengthIcon()),
       color_(player->Color()),
       position_(player->Position()),
       power_(player->Power()),

@@ -27,6 +27,7 @@ void ItemTopPlayer::OnChange() {
   if (player_) {
     const engine::Color color = player_->Color();
     ExtensionMethods::SafeSetText(skinsAmountText, engine::ToText(player_->Power()));
+    ExtensionMethods::SafeSetSprite(skinsIcon, player_->StrengthIcon());
     ExtensionMethods::SafeSetText(nicknameText, player_->Name());
     ExtensionMethods::SafeSetText(positionTopText, "#" + engine::ToText(player_->Position()));
     if (skinsAmountColored) {

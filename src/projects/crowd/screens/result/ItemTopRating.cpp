@@ -11,6 +11,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/players/IPlayerBase.h"
+#include "projects/crowd/crowds/PlayerCrowdSimple.h"
 
 namespace Morvik {
 
@@ -43,6 +44,8 @@ void ItemTopRating::ShowPlace() {
   ExtensionMethods::SafeSetText(skinsAmountText, engine::ToText(player_->Power()));
   ExtensionMethods::SafeSetColor(skinsAmountText, amount);
   ExtensionMethods::SafeSetColor(skinsIcon, amount);
+  auto* crowd = As<PlayerCrowdSimple>(player_.Get());
+  if (crowd) ExtensionMethods::SafeSetSprite(skinsIcon, crowd->StrengthIcon());
   ExtensionMethods::SafeSetGOstate(skinsAmountPlace, !hideSkinAmountOnDeath || !isDead);
 
   ExtensionMethods::SafeSetText(positionTopText, engine::ToText(place));
