@@ -80,7 +80,8 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
   other->ColliderInfo()->AI()->SetEnabled(false);
   PlayerCrowd* mine = CrowdMatch::Mine();
-  const auto marks = [&] {
+  const auto marks = [&](float distance = 70) {
+    As<TopDownPController>(other->Controller())->PutAt(mine->transform->Position() + Vector3{distance, 0, 0});
     match.client.Run(0.1);
     const auto* label = FindLabel(match, other);
     std::string shown;
@@ -95,6 +96,7 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   mine->GradeUp(3);
   EXPECT_GT(mine->Power(), other->Power());
   EXPECT_EQ(marks(), "danger");
+  EXPECT_EQ(marks(100), "") << "it is too far off to be one";
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "4") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "10");
   match.Join(mine, 5);

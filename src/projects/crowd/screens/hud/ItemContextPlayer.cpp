@@ -48,19 +48,21 @@ void ItemContextPlayer::EachFrame() {
 
 // In a fight people fall one for one. So their number decides, and not the strength that better weapons
 // raise. Prey is a crowd that brings more people than it costs, and is so small that the player's stays the
-// stronger one until it has run down the last of them.
+// stronger one until it has run down the last of them. A stronger crowd at the other end of the map is no
+// danger yet.
 void ItemContextPlayer::ShowStakes() {
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
   const int32_t people = player_->People();
-  const bool isDanger = own && people > own->People();
+  const bool isStronger = own && people > own->People();
   const bool isWeak = own && 2 * people <= own->People();
-  ExtensionMethods::SafeSetGOstate(dangerPlace, isDanger);
+  // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
+  // can alarm again.
+  constexpr float near = 50, away = 65, far = 90;
+  const float distance =
+      isStronger && own->Root() ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : far;
+  ExtensionMethods::SafeSetGOstate(dangerPlace, distance < far);
   ExtensionMethods::SafeSetGOstate(preyPlace, isWeak && people < BattleNotice::Gain());
-  // From about where there is still time to turn and run. It must go some way off before it can alarm again.
-  constexpr float near = 50, away = 65;
-  const bool isSeen = isDanger && own->Root() && !own->IsDead();
-  const float distance = isSeen ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : away;
-  ShowAlarm(distance < (isNearDanger_ ? away : near));
+  ShowAlarm(!(own && own->IsDead()) && distance < (isNearDanger_ ? away : near));
 }
 
 void ItemContextPlayer::ShowAlarm(bool isNear) {
