@@ -50,7 +50,7 @@ TEST_F(RewardViews, TheSocialPagePaysAndReports) {
   Place("SocialPage", R"("WindowInstagram": {"companyInstagramUrl": "https://example.com/us",
         "reward": {"resource": ["Resources", "resources.credits"], "amount": 50}})");
   Send(Message::RequestPage, {Page::Instagram});
-  EXPECT_EQ(driver.Text("SocialPage/Window/Message"), "Visit our page and get 50 as a gift.");
+  EXPECT_EQ(driver.Text("SocialPage/Window/Message"), "Visit our page and get 50 coins as a gift.");
   client.Picture("window-social");
   Choose("Follow");
   EXPECT_THAT(Addresses(), ElementsAre("https://example.com/us"));
