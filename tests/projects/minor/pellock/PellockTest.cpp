@@ -493,6 +493,7 @@ TEST_F(Pellock, ACrashIsTheEndWhateverTheOthersDo) {
   EXPECT_EQ(messages.Count(Message::RequestPage), 1);
   EXPECT_EQ(CurrentPage(), Page::Fail);
   EXPECT_EQ(Levels()->Current(), 0);
+  EXPECT_EQ(client->scenes.First<WENDRAKE::CameraSystemResque>()->target, Cars()[1]->transform);
 }
 
 TEST_F(Pellock, SlowFramesCarryNoCarPastItsSlot) {

@@ -161,6 +161,8 @@ void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
     const float distance = unit->DistancePercent();
     UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
     StopAll();
+    // The lower part of the picture, where the window leaves the accident in sight.
+    if (auto* camera = OptionalServices::MainCamera()) camera->SetTarget(unit->transform);
     constexpr int32_t leastCars = 5;
     counts = leastCars;
     hasCrashed_ = true;
