@@ -285,21 +285,23 @@ class PellockFieldWay : public Pellock {
       return IsFieldWay(other->transform->Parent());
     });
   }
-  // For a driver who looks as far as a narrow screen shows.
-  bool IsFree() {
+  // For a driver who looks as far as a narrow screen shows. Who is new waits until those that have passed are
+  // out of sight, too.
+  bool IsFree(float behind = 2.6f) {
     if (!client->scenes.FindTagged("Signal").empty() && !IsGreen()) return false;
     constexpr float view = 9;
     return std::ranges::none_of(client->scenes.FindTagged("Collider"), [&](engine::SceneObject* other) {
       // All of them look to their left, also those that were turned round.
       const float ahead = other->transform->Position().x * other->transform->Right().x;
-      return IsFieldWay(other->transform->Parent()) && ahead > -2.6f && ahead < view;
+      return IsFieldWay(other->transform->Parent()) && ahead > -behind && ahead < view;
     });
   }
+  double time = 0;  // the seconds of the last drive
   // With the reaction of a player.
   Page Drive(const std::function<bool()>& isFree) {
     constexpr double step = 0.05, reaction = 0.35;
     double freeFor = 0, takenFor = 0;
-    for (double time = 0; time < 150 && CurrentPage() == Page::GameMode; time += step) {
+    for (time = 0; time < 150 && CurrentPage() == Page::GameMode; time += step) {
       const bool free = isFree();
       freeFor = free ? freeFor + step : 0;
       takenFor = free ? 0 : takenFor + step;
@@ -315,13 +317,16 @@ class PellockFieldWay : public Pellock {
 TEST_F(PellockFieldWay, LeadsHomeWhoeverLooks) {
   int32_t roads = 0;
   for (int64_t level = 0; level < std::ssize(Levels()->Items()); level++) {
-    Enter(level);
-    if (!HasFieldWay()) continue;
-    roads++;
-    EXPECT_EQ(Drive([&] { return IsFree(); }), Page::Result)
-        << Levels()->ItemsOf<DataLevel>()[level]->Reference()->Prefab();
+    for (const float behind : {2.6f, 10.0f}) {
+      Enter(level);
+      if (!HasFieldWay()) break;
+      roads++;
+      const std::string road = Levels()->ItemsOf<DataLevel>()[level]->Reference()->Prefab();
+      EXPECT_EQ(Drive([&] { return IsFree(behind); }), Page::Result) << road;
+      EXPECT_LT(time, 110) << road << " is mostly waiting";
+    }
   }
-  EXPECT_GE(roads, 4);
+  EXPECT_GE(roads, 8);
 }
 
 TEST_F(PellockFieldWay, IsNoPlaceToDriveBlindly) {
