@@ -135,9 +135,7 @@ void VehicleBase::OnGroundUpdate() {
   timeAir_ = onGround_ ? 0 : timeAir_ + engine::Client::Current().clock.StepLength();
 }
 
-void VehicleBase::ReportSpeed(float kept) {
-  OnSpeed(Maths::Round(rigidbody->Velocity().Length() / kept * kmhPerMetre));
-}
+void VehicleBase::ReportSpeed() { OnSpeed(Maths::Round(rigidbody->Velocity().Length() * kmhPerMetre)); }
 
 // It doesn't spin with a wreck.
 void VehicleBase::HoldCamera(bool isHeld) {

@@ -102,8 +102,7 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   void StandStill();
   bool CheckOnGround();
   void OnGroundUpdate();
-  // `kept` is the share that the drag has left of the speed set in the last step.
-  void ReportSpeed(float kept = 1);
+  void ReportSpeed();
   bool CheckCrash();
   void CheckCrashFrame();
   virtual void PushAway(engine::Body* other);

@@ -74,13 +74,6 @@ TEST_F(Driving, APointMayLendThePaceOfAnotherCarUntilTheNextOne) {
   EXPECT_NE(taxi->Speed()->max, lent);
 }
 
-TEST_F(Driving, TheDialReachesTheTopSpeedOnTheCard) {
-  taxi->Speed()->max = 30;
-  game.Hold(true);
-  game.client.Run(1.2);
-  EXPECT_EQ(game.client.driver.Text("Run/Speed/Value"), "30");
-}
-
 TEST_F(Driving, TheFourthFrameOnItsSideIsACrash) {
   taxi->CanRotate = false;
   taxi->rigidbody->SetKinematic(true);

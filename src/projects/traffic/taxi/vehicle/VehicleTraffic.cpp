@@ -169,7 +169,7 @@ void VehicleTraffic::Accelerate() {
 
 void VehicleTraffic::Move() {
   if (!way_ || !nextWaypoint_) return;
-  ReportSpeed(1 - rigidbody->drag * StepLength());
+  ReportSpeed();
   if (isMe_ && !InputOn && !IsCrashed) rigidbody->SetVelocity({});
   if ((isMe_ && !InputOn) || IsCrashed) return;
 
