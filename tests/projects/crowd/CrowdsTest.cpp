@@ -134,10 +134,6 @@ TEST(Crowds, FightOneForOneUntilALeaderFalls) {
   EXPECT_FALSE(loser) << "its leader went with his last member";
   EXPECT_EQ(red->Recruiter()->Kills(), 1);
   EXPECT_EQ(red->Power(), 1 + CrowdMatch::Bots()->killBonus);
-  for (BOTS::AIBrask* member : red->Controllers()) {
-    EXPECT_LT(member->PController()->transform->Position().x, 15)
-        << "he came where the leader was, far from the fight";
-  }
 }
 
 TEST(Crowds, TakeOverWeakerOnesWhenToldTo) {

@@ -106,7 +106,7 @@ void Attacker::Fight(ColliderInfo* other) {
   enemy->Death(pController_);
   fall(theirs, ours, other, pController_);
   pController_->Death(enemy);
-  fall(ours, theirs, pController_->object->Get<ColliderInfo>(), As<TopDownPController>(theirs->Controller()));
+  fall(ours, theirs, ours->ColliderInfo(), As<TopDownPController>(theirs->Controller()));
 }
 
 void Attacker::Describe(engine::Type& type) {

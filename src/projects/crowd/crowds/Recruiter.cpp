@@ -231,8 +231,7 @@ void Recruiter::Kill(ColliderInfo* other, BOTS::AIBrask* targetAI, PlayerCrowd* 
   if (target->Shield()) return engine::Log::Error("Shield", this);
   if (!target->Inited()) return engine::Log::Error("Inited", this);
   ColliderInfo* leader = target->ColliderInfo();
-  // Where its last member fell. Its leader may have been far from him, in the midst of a third crowd.
-  const engine::Vector3 place = (other ? other->transform : target->transform)->Position();
+  const engine::Vector3 place = target->transform->Position();
   engine::SceneObject* model = leader ? leader->Model() : nullptr;
   if (effectSettings_ && model) {
     effectSettings_->Play(EffectTarget::Kill, model->transform->Position(), model->transform->Rotation());
