@@ -59,7 +59,9 @@ void EventsQueue::SendFromQueue() {
 
 void EventsQueue::SendFromQueue(Page left) {
   const Page shown = std::exchange(shown_, Page::None);
-  if (pause <= 0 || shown == Page::None || left != shown) return SendFromQueue();
+  const auto isUrgent = [](const Ref<EventData>& event) { return event->Priority > 0; };
+  if (pause <= 0 || shown == Page::None || left != shown || std::ranges::any_of(queue_, isUrgent))
+    return SendFromQueue();
   rest_.Stop();
   Start(Rest(), &rest_);
 }

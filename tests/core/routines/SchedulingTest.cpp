@@ -112,7 +112,9 @@ TEST_F(EventsQueueTest, LeavesTimeToPlayBetweenTwoPages) {
 
   EXPECT_EQ(open(Page::Main), Page::Main);
   Queue(Page::Fail, 5, true);
+  Queue(Page::Result, 1);
   EXPECT_EQ(wait(1), Page::Fail) << "an urgent one doesn't wait";
+  EXPECT_EQ(open(Page::Main), Page::Result) << "nor does the next";
   EXPECT_EQ(open(Page::Main), Page::Main);
   open(Page::Shop);
   EXPECT_EQ(wait(30), Page::Shop);
