@@ -59,6 +59,7 @@ void PanelMainTraffic::Reaction(Message message, const Params& parameters) {
       return FollowCar(parameters.Get<VehicleBase>());
     case Message::Annoncement:
       nearMiss_.Stop();
+      ExtensionMethods::SafeSetText(nearMissValue, "+0");
       Start(ShowNearMiss(parameters.Get<engine::Transform>(), parameters.Get<double>(), 1,
                          parameters.Get<std::string>()),
             &nearMiss_);
@@ -177,17 +178,16 @@ Routine PanelMainTraffic::ShowNearMiss(Ref<engine::Transform> target, double amo
 }
 
 Routine PanelMainTraffic::CountBonus(int32_t amount) {
-  // The count doesn't begin with "+0", which reads as if nothing had been paid.
-  ExtensionMethods::SafeSetText(nearMissValue, amount > 0 ? "" : "+0");
   if (amount <= 0) co_return;
   co_await engine::Seconds(0.5f);
+  ExtensionMethods::SafeSetText(nearMissValue, "+0");
   constexpr int32_t mostSteps = 20;  // so that a large sum is reached before the label goes
   const int32_t step = (amount + mostSteps - 1) / mostSteps;
   for (int32_t i = step; i < amount; i += step) {
-    ExtensionMethods::SafeSetText(nearMissValue, "+" + std::to_string(i));
+    ExtensionMethods::SafeSetText(nearMissValue, std::to_string(i));
     co_await engine::Seconds(0.05f);
   }
-  ExtensionMethods::SafeSetText(nearMissValue, "+" + std::to_string(amount));
+  ExtensionMethods::SafeSetText(nearMissValue, std::to_string(amount));
 }
 
 void PanelMainTraffic::AnimationOpen() { ExtensionMethods::SafeSetAlpha(canvasGroup, 1); }
