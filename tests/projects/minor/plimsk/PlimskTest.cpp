@@ -356,9 +356,10 @@ TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
   again->clicked();  // too late to be seen, and twice
   again->clicked();
   client->Run(1);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
   EXPECT_EQ(Levels()->Current(), 0);
   EXPECT_EQ(Board()->object->name, "stages.0(Clone)");
+  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, a star for 2");
   Swipe("right");
   Swipe("up");
   client->Run(1.5);
@@ -558,6 +559,7 @@ TEST_F(Plimsk, TheLastBoardEndsNothingWhileOthersAreUnpainted) {
   };
   EXPECT_THAT(paintLast(), testing::HasSubstr("Perfect!"));
   Tap("Next");
+  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 1");
   for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) level->End(false, 1);
   EXPECT_THAT(paintLast(), testing::HasSubstr("You have painted them all!"));
 }
@@ -570,7 +572,7 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   EXPECT_EQ(client->driver.Text("Second/Title"), "Piglet");
   EXPECT_TRUE(client->driver.IsActive("First/Check"));
   EXPECT_FALSE(client->driver.IsActive("Second/Check"));
-  EXPECT_EQ(client->driver.Text("Second/Lock/Condition"), "5 levels");
+  EXPECT_EQ(client->driver.Text("Second/Lock/Condition"), "0/5 levels");
   Tap("Skins/Second");
   EXPECT_TRUE(client->driver.IsActive("First/Check"));
   client->Picture("plimsk-skins-locked");

@@ -1,7 +1,5 @@
 #include "projects/minor/plimsk/board/GameControllerPlimsk.h"
 
-#include <algorithm>
-
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -15,6 +13,7 @@
 #include "projects/minor/plimsk/board/CameraSystemPlimsk.h"
 #include "projects/minor/plimsk/board/FieldPlimsk.h"
 #include "projects/minor/plimsk/board/UnitPlimsk.h"
+#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 #include "services/analytics/AnalyticsBase.h"
 #include "ui/pages/IUI.h"
@@ -67,8 +66,7 @@ void GameControllerPlimsk::Restart() {
 }
 
 void GameControllerPlimsk::GiveSkins() {
-  const int64_t painted = std::ranges::count_if(Levels()->ItemsOf<DataLevel>(),
-                                                [](DataLevel* level) { return level->Completed(); });
+  const int64_t painted = ExtensionsBase::GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes)->CountPainted();
   auto* skins = ExtensionsBase::GetDatas<DataUnitsPlimsk>(ReferenceType::Units);
   for (DataUnitPlimsk* skin : skins->ItemsOf<DataUnitPlimsk>()) {
     if (skin->IsOwn() || skin->Reference()->Boards() > painted) continue;

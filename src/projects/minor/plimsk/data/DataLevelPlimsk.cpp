@@ -15,4 +15,8 @@ DataLevel* DataLevelsPlimsk::FirstUnpainted() {
   return first != levels.end() ? *first : nullptr;
 }
 
+int64_t DataLevelsPlimsk::CountPainted() {
+  return std::ranges::count_if(ItemsOf<DataLevel>(), &DataLevel::Completed);
+}
+
 }  // namespace Morvik

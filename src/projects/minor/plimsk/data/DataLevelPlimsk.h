@@ -22,6 +22,7 @@ class DataLevelsPlimsk : public DataCollectionOf<DataLevelPlimsk, ReferenceType:
  public:
   // None when all are painted.
   DataLevel* FirstUnpainted();
+  int64_t CountPainted();
 };
 
 }  // namespace Morvik

@@ -5,6 +5,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 
 namespace Morvik::UI {
@@ -17,9 +18,10 @@ void ItemSkinPlimsk::Initialize(const Params& parameters) {
   ExtensionMethods::SafeSetText(title, ExtensionMethods::Translate(unit_->Reference()->Name()));
   ExtensionMethods::SafeSetSprite(icon, unit_->Reference()->Icon());
   ExtensionMethods::SafeSetGOstate(lock, !unit_->IsOwn());
-  ExtensionMethods::SafeSetText(
-      condition,
-      engine::Text::Format(ExtensionMethods::Translate("plimsk_condition"), unit_->Reference()->Boards()));
+  const int64_t painted = GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes)->CountPainted();
+  ExtensionMethods::SafeSetText(condition,
+                                engine::Text::Format(ExtensionMethods::Translate("plimsk_condition"), painted,
+                                                     unit_->Reference()->Boards()));
   UpdateCheck();
 }
 

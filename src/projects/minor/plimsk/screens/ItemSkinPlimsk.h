@@ -22,7 +22,7 @@ class ItemSkinPlimsk : public ListItem {
   Ref<engine::Image> icon;
   Ref<engine::Image> check;            // marks the one that the rolling piece wears
   Ref<engine::SceneObject> lock;       // covers one that is still to come
-  Ref<engine::TextGraphic> condition;  // and says when
+  Ref<engine::TextGraphic> condition;  // and says after how many levels
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemObject; }

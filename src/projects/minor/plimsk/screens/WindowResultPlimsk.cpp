@@ -60,19 +60,20 @@ std::string WindowResultPlimsk::Praise(bool isSkipped, bool isPerfect) {
 
 void WindowResultPlimsk::OnAgainClick() {
   Levels()->SetLevel(level_);
-  // The button for the next one may have been first.
   if (auto* game = engine::Client::Current().scenes.First<GameControllerPlimsk>()) game->StartGame();
-  BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
+  BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::GameMode});
 }
 
 void WindowResultPlimsk::OnNextClick() {
   constexpr int64_t levelsWithoutAdverts = 5;
   auto* cheat = dataCheat.GetData<DataBool>();
   if (Levels()->Current() > levelsWithoutAdverts && !(cheat && cheat->Value())) ShowADS();
-  // After a board that was painted anew, those behind it needn't come again.
+  // Nothing comes again while there is an unpainted board: neither those behind one that was painted anew,
+  // nor the hard ones after the last.
   DataLevel* next = Levels()->CurrentLevel();
   DataLevel* unpainted = Levels()->FirstUnpainted();
-  if (next && next->Completed() && unpainted) Levels()->SetLevel(unpainted->Reference()->Order());
+  const bool isAgain = Levels()->Current() >= std::ssize(Levels()->Items()) || (next && next->Completed());
+  if (isAgain && unpainted) Levels()->SetLevel(unpainted->Reference()->Order());
   BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
 }
 
