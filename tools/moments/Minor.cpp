@@ -88,7 +88,7 @@ void ShowPellock(Picture& picture) {
 // A maze, a rink and a rink by night, each half painted.
 void ShowPlimsk(Picture& picture) {
   const engine::ExpectedError told("", engine::ExpectedError::anyNumber);  // the game tells much as errors
-  for (const auto& [level, swipes] : {std::pair{10, 9}, {18, 6}, {51, 8}}) {
+  for (const auto& [level, swipes] : {std::pair{10, 9}, {18, 6}, {59, 8}}) {
     TestClient client({.project = "plimsk"});
     client.Run(1);
     ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->SetCurrent(level);
