@@ -558,6 +558,10 @@ TEST_F(Plimsk, TheLastBoardEndsNothingWhileOthersAreUnpainted) {
     return client->driver.Text("Window/Praise");
   };
   EXPECT_THAT(paintLast(), testing::HasSubstr("Perfect!"));
+  client->Kill();
+  Launch({{"Prefabs/Stages/stages.63.json", cornerBoard}});
+  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 1");
+  paintLast();
   Tap("Next");
   EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 1");
   for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) level->End(false, 1);

@@ -19,4 +19,11 @@ int64_t DataLevelsPlimsk::CountPainted() {
   return std::ranges::count_if(ItemsOf<DataLevel>(), &DataLevel::Completed);
 }
 
+// The game may have been closed at the result of the last board, before it went on to an unpainted one.
+void DataLevelsPlimsk::Load(engine::Dictionary* dictionary) {
+  DataLevels::Load(dictionary);
+  DataLevel* unpainted = FirstUnpainted();
+  if (unpainted && Current() >= std::ssize(Items())) SetCurrent(unpainted->Reference()->Order());
+}
+
 }  // namespace Morvik

@@ -23,6 +23,9 @@ class DataLevelsPlimsk : public DataCollectionOf<DataLevelPlimsk, ReferenceType:
   // None when all are painted.
   DataLevel* FirstUnpainted();
   int64_t CountPainted();
+
+  using DataLevels::Load;
+  void Load(engine::Dictionary* dictionary) override;
 };
 
 }  // namespace Morvik
