@@ -66,15 +66,17 @@ Routine HeroDash::StartMovement(bool isForvard, bool isByBombEnemy) {
   }
   const Ref<engine::Body2D> body = hero_->PlayerBody();
   const Vector2 velocity = body->Velocity();
-  if (velocity.x + dash <= hero_->playerSettings.maximumSpeed)
-    body->SetVelocity({velocity.x + change, velocity.y});
+  // Two dashes at once aren't faster than one, so the second one takes over the rest of the first.
+  const bool canBeFaster = velocity.x + dash <= hero_->playerSettings.maximumSpeed;
+  restOfLast_ = canBeFaster ? 0 : stepsLeft_;
+  if (canBeFaster) body->SetVelocity({velocity.x + change, velocity.y});
   movingForvard_ = true;
   hero_->bounce.Squash(0);
   hero_->PlaySound("move");
   if (body->Velocity().x > 0) UpdateScore();
 
-  for (int32_t left = StepsIn(hero_->jumpSettings.jumpMovementDuration); left > 0; left--)
-    co_await PhysicsStep();
+  stepsLeft_ = StepsIn(hero_->jumpSettings.jumpMovementDuration) + restOfLast_;
+  for (; stepsLeft_ > 0; stepsLeft_--) co_await PhysicsStep();
   movingForvard_ = false;
   body->SetVelocity({0, body->Velocity().y});
   if (!hasFirstMove) {
@@ -100,7 +102,7 @@ Routine HeroDash::StartFlying() {
   if (hero_->walk.IsCutscene()) co_return;
   const Ref<engine::Body2D> body = hero_->PlayerBody();
   body->gravityScale = 0;
-  for (int32_t left = StepsIn(hero_->jumpSettings.jumpFlightDuration); left > 0; left--)
+  for (int32_t left = StepsIn(hero_->jumpSettings.jumpFlightDuration) + restOfLast_; left > 0; left--)
     co_await PhysicsStep();
   body->gravityScale = hero_->playerSettings.gravityScale;
   const Vector2 velocity = body->Velocity();

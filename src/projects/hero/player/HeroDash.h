@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/objects/Ref.h"
 #include "engine/scene/Routine.h"
 
@@ -30,6 +32,8 @@ class HeroDash {
 
   Link<PlayerHero> hero_;
   bool movingForvard_ = false;
+  int32_t stepsLeft_ = 0;        // of the dash that is under way
+  int32_t restOfLast_ = 0;       // steps that the last dash has left to this one
   float previousVelocityY_ = 0;  // before the last tap
   float accumulator_ = 0;        // of the score: what is less than a point
   Routine movementRoutine_;

@@ -43,9 +43,9 @@ TEST_F(HeroTapsTest, CountOnlyWhileTheGameIsOn) {
     Tap();
     EXPECT_EQ(hero->CurrentPower(), 100 - 8.0f * dash) << dash;
   }
-  game.Run(0.15);
+  game.Run(1.5);
   const float end = hero->transform->Position().x;
-  EXPECT_GT(end, x + 10);
+  EXPECT_NEAR(end, x + 12 * 3, 0.5f) << "however quick the taps are";
   // The thirteenth is refused, and the power comes back slowly.
   Tap();
   EXPECT_EQ(hero->CurrentPower(), 4);
