@@ -1,5 +1,6 @@
 #include "projects/hero/world/AllyHero.h"
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
@@ -22,6 +23,7 @@ void AllyHero::Reaction(Message message, const Params& parameters) {
 }
 
 void AllyHero::Thank() {
+  ExtensionMethods::SafeSetGOstate(cage, false);
   if (thanks.empty()) return;
   // The call for help may still hang there.
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
@@ -42,6 +44,7 @@ void AllyHero::Describe(engine::Type& type) {
   type.Field("type", &AllyHero::type);
   type.Field("words", &AllyHero::words);
   type.Field("thanks", &AllyHero::thanks);
+  type.Field("cage", &AllyHero::cage);
 }
 ENGINE_TYPE(AllyHero)
 

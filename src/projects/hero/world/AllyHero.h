@@ -16,6 +16,7 @@ class AllyHero : public BehaviourBase, public Subscriber {
   AllyTypeHero type = AllyTypeHero::Princess;
   engine::Map<AllyEmotionTypeHero, std::string> words;  // text keys
   std::string thanks;
+  Ref<engine::SceneObject> cage;  // opens when the hero stands beside it
 
   void Reaction(Message message, const Params& parameters) override;
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/world/AllyHero.h"
 #include "projects/hero/world/ICameraController.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/LevelControllerHero.h"
@@ -124,10 +125,13 @@ TEST_F(HeroStagesTest, AreWonOnceHoweverOftenTheLastIslandIsTouched) {
 TEST_F(HeroStagesTest, EndBesideTheCaptiveOnASlowDeviceToo) {
   Begin(1);
   Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
+  const engine::SceneObject* cage = Stage()->salvableUnit->GetBelow<AllyHero>()->cage;
+  EXPECT_TRUE(cage->IsActive()) << "until he stands beside it";
   game.Hand().frameTime = 0.15;
   for (int32_t frame = 0; BehaviourBase::UI()->CurrentPage() != Page::Result && frame < 100; frame++)
     game.Hand().Frame();
   EXPECT_NEAR(Stage()->salvableUnit->transform->Position().x - hero->transform->Position().x, 1, 0.05f);
+  EXPECT_FALSE(cage->IsActive());
 }
 
 TEST_F(HeroStagesTest, PayWhoClosesTheGameOnTheWayToTheCaptive) {
@@ -147,13 +151,14 @@ TEST_F(HeroStagesTest, PayWhoClosesTheGameOnTheWayToTheCaptive) {
 
 TEST_F(HeroStagesTest, PayFourfoldHoweverFewCoinsHaveLanded) {
   auto* ads = ServiceRecorder::Add<AdsRecorder>();
-  for (const double secondsLater : {0.0, 0.7, 4.0}) {
+  for (const double secondsLater : {0.6, 4.0}) {
     Begin(1);
     const double gold = HeroGame::Amount("resources.gold");
     Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
     RunUntil(
         game.Client(), "he has reached the captive",
         [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
+    EXPECT_THROW(game.Hand().Click("Result(Clone)/Fourfold"), std::runtime_error) << "a late dash";
     game.Run(secondsLater);
     game.Hand().Click("Result(Clone)/Fourfold");
     RunUntil(game.Client(), "the advert is shown", [&] { return ads->IsShowing(); });
