@@ -265,6 +265,25 @@ TEST_F(CrowdStreets, AreFullOfBotsWhoKnowWhatTheyWant) {
   EXPECT_GT(person->transform->Position().DistanceTo(start), 0.5f);
 }
 
+TEST_F(CrowdStreets, HaveBotsWhoDoNotFollowAPasserByIntoAnotherCrowd) {
+  PlayerCrowd* red = match.Lead(1, {-30, 0, -30});
+  PlayerCrowd* mine = match.Lead(0, {30, 0, -30});
+  ColliderInfo* wanted = CrowdMatch::Person({10, 0, -30});
+  BOTS::AIBrask* brain = red->ColliderInfo()->AI();
+  brain->SetEnabled(true);
+  brain->ClearActions();
+  EXPECT_TRUE(brain->Search(false));
+  match.client.Run(1);
+  EXPECT_GT(red->transform->Position().x, -29);
+
+  const ColliderInfo* left = CrowdMatch::Person({-60, 0, -30});
+  mine->Recruiter()->SetMine(wanted, false);
+  match.client.Run(0.5);
+  const float distance = red->transform->Position().DistanceTo(left->transform->Position());
+  match.client.Run(1);
+  EXPECT_LT(red->transform->Position().DistanceTo(left->transform->Position()), distance - 3);
+}
+
 // People who are pushed into a gap that is narrower than they are never come out of it.
 class CrowdMaps : public testing::TestWithParam<const char*> {};
 

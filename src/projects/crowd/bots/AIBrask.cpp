@@ -91,6 +91,7 @@ void AIBrask::SetOwner(TopDownPController* owner) {
 // What to do next
 
 bool AIBrask::Search(bool enemy) {
+  passerBy_ = nullptr;
   if (neutral_) {
     engine::Transform* place = ExtensionMethods::RandomElement(Spawns);
     if (!place) return false;
@@ -104,7 +105,7 @@ bool AIBrask::Search(bool enemy) {
   colliders_.fill(nullptr);
   IUnitController* target = enemy ? GetEnemy() : nullptr;
   findEnemy = !target;
-  if (!target) target = GetNeutral();
+  if (!target) passerBy_ = target = GetNeutral();
   if (!target) {
     GoToSpawn();
     return true;
@@ -173,6 +174,12 @@ IUnitController* AIBrask::GetEnemy() {
   return nullptr;
 }
 
+// Whoever still ran after him would hunt the crowd that he has joined, however weak it is.
+bool AIBrask::IsPasserByTaken() {
+  const int32_t team = passerBy_ ? passerBy_->Team() : -1;
+  return team != -1 && team != pController_->Team();
+}
+
 void AIBrask::Watch(PlayerCrowd* player) {
   if (playerCrowdTarget_) playerCrowdTarget_->OnChange.Remove(this, &AIBrask::OnChangePlayer);
   playerCrowdTarget_ = player;
@@ -200,7 +207,7 @@ bool AIBrask::Follow(const Vector3& target, float) {
     const bool hasPath = navigation && navigation->GetWayNonAlloc(place, target, this, way) > 1;
     const Vector3 first = hasPath ? way[1] - place : direction;
     pController_->SetAxis(first.x, first.z);
-    return distance < reach * 1.2f;
+    return distance < reach * 1.2f || IsPasserByTaken();
   }
   // Whoever has fallen far behind is drawn along, but neither through walls nor through water.
   const bool isFar = distance > 36;

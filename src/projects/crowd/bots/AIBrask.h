@@ -55,6 +55,7 @@ class AIBrask : public AI {
   void SearchAgain(bool enemy, bool stopCurrent);
   IUnitController* GetNeutral();
   IUnitController* GetEnemy();
+  bool IsPasserByTaken();
   void SetNormalSpeed();
   bool IsWayFree(const engine::Vector3& target) const;
   engine::Vector3 WayRound(const engine::Vector3& target);
@@ -64,6 +65,7 @@ class AIBrask : public AI {
   Link<TopDownPController> owner_;
   Link<PlayerCrowd> player_;
   Link<PlayerCrowd> playerCrowdTarget_;  // that it watches
+  Link<IUnitController> passerBy_;       // whom it wants to recruit
   Link<engine::Collider> collider_;
   int32_t wayCount_ = 0;    // corners of the path that MoveToPoint follows
   engine::Vector3 corner_;  // of the way round that a member takes, until it is time to look again
