@@ -617,6 +617,22 @@ TEST_F(CrowdPlay, RanksAnewThoughNobodyJoins) {
   EXPECT_EQ(first(), mine->Name());
 }
 
+TEST_F(CrowdPlay, RanksEqualCrowdsInTheOrderOfTheirPlaces) {
+  Ask({Page::GameMode});
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  PlayerCrowd* red = match.Lead(1, {-40, 0, -30});
+  match.Join(mine, 1);
+  match.Join(red, 2);
+  const auto first = [&] { return match.client.driver.Text("Ranking/Top/ItemBattleTopRating(Clone)/Place"); };
+  EXPECT_EQ(first(), "#1");
+  // For a moment the second one is the stronger.
+  mine->GradeUp(4);
+  red->GradeUp(1);
+  ASSERT_EQ(mine->Power(), red->Power());
+  match.client.Run(0.1);
+  EXPECT_EQ(first(), "#1");
+}
+
 TEST_F(CrowdPlay, RanksEveryCrowdOnceWhenFewAreLeft) {
   Ask({Page::GameMode});
   PlayerCrowd* mine = match.Lead(0, {0, 0, -30});

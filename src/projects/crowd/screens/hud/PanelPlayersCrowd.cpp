@@ -44,7 +44,8 @@ void PanelPlayersCrowd::UpdateTop() {
   std::erase_if(players_, [](const Ref<PlayerCrowd>& player) { return !player; });
   std::stable_sort(players_.begin(), players_.end(), [](const auto& a, const auto& b) {
     if (a->IsDead() || b->IsDead()) return !a->IsDead();
-    return a->Power() > b->Power();
+    if (a->Power() != b->Power()) return a->Power() > b->Power();
+    return a->Position() < b->Position();  // as their rows say
   });
   ShowTop();
   ShowOwn();
