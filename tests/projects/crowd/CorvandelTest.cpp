@@ -78,6 +78,7 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   RunUntil(client, "all crowds are there", [] { return CrowdMatch::Game()->GetPlayers().size() == 10; });
   EXPECT_FALSE(CrowdMatch::Mine()->IsDead());
   EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "Back to battle!");
+  client.Picture("corvandel-back-to-battle");
 }
 
 TEST_F(CorvandelTest, TellsOfADefeatInTheFeedAlone) {
