@@ -81,13 +81,13 @@ TEST(MergeShop, WhatCanBeBoughtStandsOnTop) {
   harbour.Hand().Click("ItemShopOthers[3]/Buy");
   harbour.Run(0.2);
   EXPECT_EQ(harbour.Gold(), 0);
-  harbour.Run(2);
-  EXPECT_THAT(Offers(harbour), ElementsAre("4", "5", "1", "2", "3"));
   // The congratulation waits for the main page.
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
   harbour.Hand().Click("Shop(Clone)/Window/Close");
   harbour.Run(0.6);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Congratulation);
+  Open(harbour, {Page::Shop, 1});
+  EXPECT_THAT(Offers(harbour), ElementsAre("4", "5", "1", "2", "3"));
 }
 
 TEST(MergeShop, TwoClicksOnAGradeBuyThatOne) {
@@ -99,8 +99,8 @@ TEST(MergeShop, TwoClicksOnAGradeBuyThatOne) {
   Open(harbour, {Page::Shop, 1});
   harbour.Hand().Click("ItemShopOthers[3]/Buy");
   harbour.Hand().Click("ItemShopOthers[3]/Buy");
-  // The next offer must not take its place under the pointer.
-  harbour.Run(1.5);
+  // No other offer may take its place under the pointer.
+  harbour.Run(10);
   EXPECT_THAT(Offers(harbour), ElementsAre("3", "4", "5", "1", "2"));
   EXPECT_EQ(bonus->Grade(), 3);
   EXPECT_EQ(harbour.Gold(), 90);

@@ -70,13 +70,7 @@ void WindowShopDunmarrow::AfterShow(const Params& parameters) {
 
 void WindowShopDunmarrow::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
-  if (dataPermanentBonuses_) dataPermanentBonuses_->OnChangedCollection.RemoveAll(this);
   Event(Message::ShowSimplePanel, {true});
-}
-
-void WindowShopDunmarrow::WhenDestroyed() {
-  if (dataPermanentBonuses_) dataPermanentBonuses_->OnChangedCollection.RemoveAll(this);
-  Window::WhenDestroyed();
 }
 
 void WindowShopDunmarrow::Reaction(Message message, const Params& parameters) {
@@ -111,18 +105,12 @@ void WindowShopDunmarrow::SetTab(bool others) {
     ExtensionMethods::SafeSetGOstate(part, others);
 }
 
-void WindowShopDunmarrow::OnUnitsActivate() {
-  SetTab(false);
-  if (dataPermanentBonuses_) dataPermanentBonuses_->OnChangedCollection.RemoveAll(this);
-}
+void WindowShopDunmarrow::OnUnitsActivate() { SetTab(false); }
 
+// Only now is the list sorted. While the player buys from it, another offer would move under the pointer.
 void WindowShopDunmarrow::OnOthersActivate() {
   SetTab(true);
-  if (dataPermanentBonuses_) {
-    dataPermanentBonuses_->OnChangedCollection.RemoveAll(this);
-    dataPermanentBonuses_->OnChangedCollection.Add(this, &WindowShopDunmarrow::OnBonusDataChanged);
-    SortOthers();
-  }
+  SortOthers();
   ExtensionsBase::Reaction(StaticType::UI, Message::OthersClick, {});
 }
 
@@ -182,18 +170,6 @@ int32_t WindowShopDunmarrow::Offer::Group() const {
 void WindowShopDunmarrow::ResortBonuses() {
   std::ranges::stable_sort(dataBonuses_, {},
                            [](const Offer& offer) { return std::pair(offer.Group(), offer.grade->level); });
-}
-
-// What was bought stays in its place for a moment and shows that it is owned. Otherwise the next offer would
-// move under the pointer, and another click would buy it.
-void WindowShopDunmarrow::OnBonusDataChanged() {
-  sorting_.Stop();
-  Start(SortLater(), &sorting_);
-}
-
-Routine WindowShopDunmarrow::SortLater() {
-  co_await engine::Seconds(timeBeforeSorting);
-  SortOthers();
 }
 
 void WindowShopDunmarrow::SortOthers() {
@@ -264,7 +240,6 @@ void WindowShopDunmarrow::Describe(engine::Type& type) {
   type.Field("unitPlacer", &Shop::unitPlacer);
   type.Field("othersPlacer", &Shop::othersPlacer);
   type.Field("timeToShowNoSlotCaption", &Shop::timeToShowNoSlotCaption);
-  type.Field("timeBeforeSorting", &Shop::timeBeforeSorting);
 }
 ENGINE_TYPE(WindowShopDunmarrow)
 

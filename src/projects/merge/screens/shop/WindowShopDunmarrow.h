@@ -36,7 +36,6 @@ class WindowShopDunmarrow : public Window {
   Ref<engine::Transform> unitElementsPlacer, othersElementsPlacer;
   Ref<engine::Transform> unitPlacer, othersPlacer;  // the two tabs
   int32_t timeToShowNoSlotCaption = 2;              // seconds
-  float timeBeforeSorting = 2;                      // after a purchase, also in seconds
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -48,7 +47,6 @@ class WindowShopDunmarrow : public Window {
   // With a 1 it opens on the upgrades.
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
-  void WhenDestroyed() override;
 
  private:
   // A grade on the tab of the upgrades.
@@ -72,8 +70,6 @@ class WindowShopDunmarrow : public Window {
   Routine RevealBestUnit();
   void UpdateOthers();
   void ResortBonuses();
-  void OnBonusDataChanged();
-  Routine SortLater();
   void SortOthers();
   void ShowNoSlotCaption();
   void OpenExchangeWindow();
@@ -84,7 +80,6 @@ class WindowShopDunmarrow : public Window {
   Link<DataPermanentBonuses> dataPermanentBonuses_;
   std::vector<Ref<ItemShopUnitDunmarrows>> unitsItems_;
   std::vector<Offer> dataBonuses_;
-  Routine sorting_;
   float unitsPosition_ = 1;  // of the scrollers, when the lists were last trimmed
   float bonusesPosition_ = 1;
 };
