@@ -318,6 +318,8 @@ void PanelTutorial::Speak(ReferenceTutorialStep* step) {
   ExtensionMethods::SafeSetGOstate(character2, step->order == stepOfTheOther);
 }
 
+bool PanelTutorial::IsSpeaking() const { return characterPanel && characterPanel->object->IsActive(); }
+
 void PanelTutorial::HidePointers() {
   wayOut_ = {};
   updateImageRoutine_.Stop();

@@ -43,6 +43,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   // Makes a tutorial the current one, unless the player has completed it.
   void ChangeTutorial(std::string id);
   void OnCharacterClick();
+  bool IsSpeaking() const;
 
   static void Describe(engine::Type& type);
 

@@ -2,6 +2,7 @@
 
 #include "core/services/OptionalServices.h"
 #include "media/effects/IEffects.h"
+#include "projects/merge/guide/PanelTutorial.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -15,7 +16,8 @@ void HarbourEffect::Play(int32_t id, engine::Transform* place) {
 bool HarbourEffect::IsInSight() {
   IUI* ui = OptionalServices::UI();
   const Page page = ui ? ui->CurrentPage() : Page::Main;
-  return page == Page::Main || page == Page::Base;
+  const auto* guide = engine::Client::Current().scenes.First<PanelTutorial>();
+  return (page == Page::Main || page == Page::Base) && !(guide && guide->IsSpeaking());
 }
 
 }  // namespace Morvik

@@ -6,6 +6,7 @@
 #include "economy/bonuses/DataRandomBonuses.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -458,6 +459,26 @@ TEST(MergeGuide, NobodyTalksAcrossAWindow) {
   }
   harbour.Open({Page::Main});
   EXPECT_TRUE(isSpeaking());
+}
+
+// Effects are drawn over everything.
+TEST(MergeGuide, NoCrateSplashesOverWhoSpeaks) {
+  Harbour harbour({.step = 37});
+  ASSERT_TRUE(harbour.Hand().IsActive("Guide(Clone)/Speech"));
+  const auto splashes = [&] {
+    return std::ranges::count_if(
+        harbour.Client().scenes.All<engine::ParticleSystem>(),
+        [](const auto* effect) { return effect->object->name.starts_with("Landed"); });
+  };
+  const auto land = [&](int32_t berth) {
+    harbour.Slot(berth)->SetUnit(Harbour::UnitOfLevel(1), UnitAction::Generated);
+    harbour.Run(1.2);
+  };
+  land(0);
+  EXPECT_EQ(splashes(), 0);
+  harbour.Hand().Click("Guide(Clone)/Speech/Plate/Next");
+  land(1);
+  EXPECT_EQ(splashes(), 1);
 }
 
 TEST(MergeGuide, TalksAboutShipsAtSeaOnlyWhenThereIsOne) {
