@@ -26,22 +26,30 @@ double UIBonusTimer::Left() { return std::max<double>(dataTimeBonus_->Left()->cu
 void UIBonusTimer::Update() {
   if (Left() <= 0) {
     timerRoutine_.Stop();
-    ExtensionMethods::SafeSetText(textTimer, ExtensionMethods::Translate(label_));
+    ShowIdle();
   } else if (!timerRoutine_.IsRunning()) {
     Coroutines()->StartStaticCoroutine(this, CountDown(), &timerRoutine_);
   }
 }
 
 Routine UIBonusTimer::CountDown() {
-  while (dataTimeBonus_) {
+  ExtensionMethods::SafeSetGOstate(running, true);
+  while (dataTimeBonus_ && Left() > 0) {
     ExtensionMethods::SafeSetText(textTimer, ExtensionMethods::ToTime(Left()));
     co_await Seconds(1);
   }
+  ShowIdle();
+}
+
+void UIBonusTimer::ShowIdle() {
+  ExtensionMethods::SafeSetGOstate(running, false);
+  ExtensionMethods::SafeSetText(textTimer, ExtensionMethods::Translate(label_));
 }
 
 void UIBonusTimer::Describe(engine::Type& type) {
   type.Field("bonusId", &UIBonusTimer::bonusId);
   type.Field("textTimer", &UIBonusTimer::textTimer);
+  type.Field("running", &UIBonusTimer::running);
 }
 ENGINE_TYPE(UIBonusTimer)
 

@@ -6,6 +6,7 @@
 #include "ui/pages/UIBase.h"
 
 namespace engine {
+class SceneObject;
 class TextGraphic;
 class Type;
 }  // namespace engine
@@ -19,6 +20,7 @@ class UIBonusTimer : public UIBase {
  public:
   std::string bonusId = "timeBonuses.speedboost";
   Ref<engine::TextGraphic> textTimer;
+  Ref<engine::SceneObject> running;  // shown only as long as the bonus runs
 
   UIItemType ItemType() const { return UIItemType::InteractiveTimer; }
 
@@ -31,6 +33,7 @@ class UIBonusTimer : public UIBase {
   double Left();
   void Update();
   Routine CountDown();
+  void ShowIdle();
 
   std::string label_;
   Link<DataTimeBonus> dataTimeBonus_;
