@@ -3,6 +3,7 @@
 
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/DataRandomBonuses.h"
+#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/resources/DataResource.h"
 #include "engine/graphics/TextLayout.h"
 #include "engine/scene/SceneObject.h"
@@ -95,6 +96,54 @@ TEST(MergeMoments, OneMergeBringsOneWindowAndThenTimeToPlay) {
   }
   RunUntil(
       harbour.Client(), "the new level is told", [] { return CurrentPage() == Page::LevelUp; }, 60);
+}
+
+// Both the wheel and the captains open here, and their announcements wait.
+TEST(MergeMoments, WhatThePlayerHasVisitedIsNotAnnounced) {
+  Harbour harbour;
+  harbour.Put(0, 6);
+  harbour.Put(1, 6);
+  harbour.Put(2, 4);
+  harbour.Drag(0, 1);
+  harbour.Run(1);
+  harbour.CloseWindow();
+  harbour.Run(0.7);
+  harbour.Hand().Click("Water/Captains/Open");
+  harbour.Run(0.7);
+  ASSERT_EQ(CurrentPage(), Page::Tournament);
+  std::string announced;
+  for (int32_t second = 0; second < 90; second++) {
+    harbour.CloseWindow();
+    harbour.Run(1);
+    if (CurrentPage() == Page::CongratulationFeature)
+      announced += harbour.Hand().Text("NewFeature(Clone)/Window/Name");
+  }
+  EXPECT_EQ(announced, "Wheel: spin it for presents");
+}
+
+TEST_F(MergeMenu, TheLockOfTheCaptainsSaysWhatOpensIt) {
+  Merge(5);
+  CloseNotices();
+  harbour.Hand().Click("Water/Captains/Soon");
+  harbour.Run(0.5);
+  EXPECT_THAT(harbour.Hand().Text("Warning(Clone)/Strip/Message"), HasSubstr("level 5"));
+}
+
+TEST(MergeMoments, TheHarbourShowsHowLongABoostRuns) {
+  Harbour harbour;
+  const std::string boosts = "Top/Boosts/";
+  EXPECT_FALSE(harbour.Hand().IsActive(boosts + "Earning") || harbour.Hand().IsActive(boosts + "Speed"));
+  for (const char* id : {"timeBonuses.earningboost", "timeBonuses.speedboost"})
+    ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, id)->Activate();
+  harbour.Run(1.5);
+  harbour.Client().Picture("merge-boosts");
+  EXPECT_THAT(harbour.Hand().Text(boosts + "Earning/Time"), testing::StartsWith("00:5"));
+  EXPECT_THAT(harbour.Hand().Text(boosts + "Speed/Time"), testing::StartsWith("02:2"));
+  harbour.Restart(30);
+  EXPECT_TRUE(harbour.Hand().IsActive(boosts + "Earning"));
+  harbour.Run(31);
+  EXPECT_FALSE(harbour.Hand().IsActive(boosts + "Earning"));
+  EXPECT_TRUE(harbour.Hand().IsActive(boosts + "Speed"));
 }
 
 // The pause would make it speak of a boost that is over.

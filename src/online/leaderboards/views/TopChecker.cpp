@@ -52,6 +52,12 @@ void TopChecker::Reaction(Message message, const Params& parameters) {
   if (rank_) Update();
 }
 
+void TopChecker::OnPreviewClick() {
+  constexpr int32_t seconds = 3;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning,
+                           {ExtensionMethods::Translate(previewHint), seconds});
+}
+
 void TopChecker::Update() {
   if (!Reaches(rank_, dataFeature)) {
     SetState(Reaches(rank_, previewDataFeature_) ? TopState::Preview : TopState::Hide);
@@ -87,6 +93,8 @@ void TopChecker::Describe(engine::Type& type) {
   type.Field("dataPreviewId", &TopChecker::dataPreviewId);
   type.Field("PreviewTransf", &TopChecker::PreviewTransf);
   type.Field("FinalTransf", &TopChecker::FinalTransf);
+  type.Field("previewHint", &TopChecker::previewHint);
+  type.Method("OnPreviewClick", &TopChecker::OnPreviewClick);
 }
 ENGINE_TYPE(TopChecker)
 

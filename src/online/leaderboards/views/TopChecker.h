@@ -26,10 +26,12 @@ class TopChecker : public FeatureChecker, public Subscriber {
   std::string dataTopId = "tops.earnings";
   std::string dataPreviewId = "features.randomBonuses";
   Ref<engine::SceneObject> PreviewTransf, FinalTransf;
+  std::string previewHint;  // a text key: what is to come, and when
 
   std::string Description() override { return "[TopChecker]"; }
   void SetDescription(const std::string&) override {}
   void Reaction(Message message, const Params& parameters) override;
+  void OnPreviewClick();
 
   static void Describe(engine::Type& type);
 

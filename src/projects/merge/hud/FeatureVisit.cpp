@@ -1,0 +1,28 @@
+#include "projects/merge/hud/FeatureVisit.h"
+
+#include "core/messages/IEventsQueue.h"
+#include "data/features/DataFeature.h"
+#include "data/profile/IProfileCommon.h"
+#include "engine/objects/Type.h"
+
+namespace Morvik {
+
+void FeatureVisit::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+
+void FeatureVisit::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
+
+void FeatureVisit::Reaction(Message message, const Params& parameters) {
+  if (message != Message::SetPage || parameters.Get<Page>() != page) return;
+  auto* feature = GetData<DataFeature>(ReferenceType::Features, dataId);
+  if (!feature || !(feature->Show() || feature->Opened(Payer()))) return;
+  EventsQueue()->RemoveFromQueue(Page::CongratulationFeature, feature->Reference()->Name());
+  if (!feature->Show()) feature->SetShow();
+}
+
+void FeatureVisit::Describe(engine::Type& type) {
+  type.Field("dataId", &FeatureVisit::dataId);
+  type.Field("page", &FeatureVisit::page);
+}
+ENGINE_TYPE(FeatureVisit)
+
+}  // namespace Morvik

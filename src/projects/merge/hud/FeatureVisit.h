@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "core/messages/Subscriber.h"
+#include "ui/pages/Page.h"
+#include "ui/pages/UIBase.h"
+
+namespace Morvik {
+
+// Whoever has been to the page of a feature needs no announcement of it any more.
+class FeatureVisit : public UIBase, public Subscriber {
+ public:
+  std::string dataId;
+  Page page = Page::None;
+
+  void Reaction(Message message, const Params& parameters) override;
+
+  static void Describe(engine::Type& type);
+
+ protected:
+  void WhenStarted() override;
+  void WhenDestroyed() override;
+};
+
+}  // namespace Morvik
