@@ -4,6 +4,8 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataString.h"
 #include "economy/bonuses/DataPermanentBonus.h"
+#include "economy/bonuses/DataTimeBonus.h"
+#include "economy/bonuses/ReferenceRandomBonus.h"
 #include "economy/boxes/DataLootBox.h"
 #include "economy/quests/DataQuests.h"
 #include "economy/resources/DataResource.h"
@@ -202,6 +204,33 @@ TEST(MergePlay, ReachesTheFifthShipInTenMinutesWithoutALull) {
   }
   EXPECT_LT(lull, 60);
   EXPECT_GE(Best(harbour), length < 600 ? 3 : 5);
+}
+
+// The speed boost runs all the time, and every two minutes the helicopter brings golden crates or the other
+// boost.
+TEST(MergePlay, WhoTakesEachFreeOfferIsNotNearTheEndAfterAQuarterOfAnHour) {
+  Harbour harbour;
+  Captain captain(harbour);
+  const auto boost = [](const char* id) {
+    return ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, id);
+  };
+  const auto now = [&] { return harbour.Client().clock.NowExact(); };
+  const double begin = now();
+  for (int32_t offers = 0; now() - begin < 900;) {
+    harbour.Run(1);
+    if (!captain.Move()) harbour.Run(1);
+    if (now() - begin < 240 + 115 * offers) continue;
+    boost("timeBonuses.speedboost")->Activate();
+    if (offers++ % 2 == 0) {
+      boost("timeBonuses.earningboost")->Activate();
+    } else {
+      ExtensionsBase::GetRefs<ReferenceRandomBonuses>(ReferenceType::RandomBonuses)
+          ->GetRef<ReferenceRandomBonus>("randomBonuses.goldboxes4")
+          ->Activate();
+    }
+  }
+  EXPECT_GE(Best(harbour), 10);
+  EXPECT_LE(Best(harbour), 14);
 }
 
 TEST(MergePlay, LosesNoShipWhenItIsKilled) {
