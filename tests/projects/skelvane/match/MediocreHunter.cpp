@@ -38,7 +38,8 @@ void MediocreHunter::Update() {
   if (noise_ && noise_->DistanceTo(transform->Position()) < 2) noise_.reset();
   if (noise_) return WalkTo(*noise_);
   const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
-  WalkTo(pointer && pointer->Goal() ? *pointer->Goal() : transform->Position());
+  if (pointer && pointer->Goal()) goal_ = pointer->Goal();
+  WalkTo(goal_.value_or(transform->Position()));
 }
 
 // As far as the arrows on his screen go.

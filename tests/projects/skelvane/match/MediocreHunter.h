@@ -27,7 +27,8 @@ class MediocreHunter : public MediocrePlayer {
   std::vector<const void*> heard_;  // the alerts to which he listens
   float nextSearch_ = 0;            // for more of them
   std::optional<engine::Vector3> noise_;
-  engine::Vector3 place_;  // where he was a second ago
+  std::optional<engine::Vector3> goal_;  // of the arrow; he goes on when it disappears
+  engine::Vector3 place_;                // where he was a second ago
   float placeTime_ = 0;
 };
 

@@ -30,6 +30,7 @@
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
@@ -84,6 +85,8 @@ void ItemAlert::Initialize(const Params& parameters) {
   alert_->OnAlertStop().Add(this, &ItemAlert::OnAlertStop);
   UTExtensions::SafeSetComplete(button, this, &ItemAlert::OnClickAlert);
   UTExtensions::SafeSetComplete(view, this, &ItemAlert::OnViewAnimationComplete);
+  pointer_ = engine::Client::Current().scenes.First<ObjectivePointer>(true);
+  radius_ = As<engine::Rectangle>(button->transform)->AnchoredPosition().y;
   button->interactable = !IsHeart();
   As<engine::Rectangle>(transform)->SetAnchoredPosition({0, 0});
   SetShown(false);
@@ -231,9 +234,10 @@ void ItemAlert::EachFrame() {
   if (!unit || !alert_ || !alert_->UIPoint()) return;
   TurnTowards(AngleTo(alert_->UIPoint()->Position(), unit));
   if (IsHeart()) return;
-  ShowDistance(unit);
-  const bool isBeside = IsBeside(unit);
-  for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, !isBeside);
+  const bool isAside = pointer_ && pointer_->LeadsHunter();
+  ShowDistance(unit, isAside);
+  const bool hasArrow = !isAside && !IsBeside(unit);
+  for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
 }
 
 // From so near, the arrow would point past whoever makes the noise.
@@ -256,12 +260,17 @@ float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
   return way ? WayAhead::AngleOf(*way) - upwards : angle_.value_or(0);
 }
 
-// The nearer, the larger. It also keeps two noises from the same direction apart.
-void ItemAlert::ShowDistance(IUnitController* unit) {
+// The nearer, the larger. It also keeps two noises from the same direction apart. A new hunter has an arrow
+// of his own: there they are small, and outside it.
+void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f;  // metres, and sizes
-  const float part = std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
+  constexpr float outside = 1.6f;                                        // times as far from the middle
+  const float part = isAside ? 1 : std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
   const float size = largest + (smallest - largest) * part;
   rotator->SetLocalScale({size, size, 1});
+  const engine::Vector2 place{0, isAside ? radius_ * outside : radius_};
+  for (engine::Transform* sign : {button->transform, alertIcon->transform})
+    As<engine::Rectangle>(sign)->SetAnchoredPosition(place);
 }
 
 // A corner that he passes doesn't throw the arrow across the screen, away from a finger that is about to tap

@@ -24,6 +24,7 @@ namespace Morvik {
 class ColorGetter;
 class IAlertPoint;
 class IUnitController;
+class ObjectivePointer;
 class SoundGetter;
 
 // An arrow around the middle of the screen that points to a noise, or the hunter's heartbeat as a survivor
@@ -73,12 +74,14 @@ class ItemAlert : public ListItem {
   float AngleTo(const engine::Vector3& noise, IUnitController* unit);
   void TurnTowards(float angle);
   void Turn(float angle);
-  void ShowDistance(IUnitController* unit);
+  void ShowDistance(IUnitController* unit, bool isAside);
   bool IsBeside(IUnitController* unit);
   void OnClickAlert();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
   Link<IAlertPoint> alert_;
+  Link<ObjectivePointer> pointer_;
+  float radius_ = 0;  // from the middle of the screen to the sign
   Routine showing_;
   bool isPointing_ = false;     // at its alert, in each frame
   bool interact_ = false;       // the player may answer the last alert

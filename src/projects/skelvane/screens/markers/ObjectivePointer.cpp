@@ -23,8 +23,10 @@
 #include "economy/tutorials/DataTutorials.h"
 #include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
+#include "engine/content/Layers.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "media/colors/ColorGetter.h"
@@ -56,9 +58,10 @@ Routine ObjectivePointer::Watch() {
   for (;;) {
     goal_.reset();
     IUnitController* unit = LocalUnit::Current();
-    isFleeing_ = false;
+    isFleeing_ = leadsHunter_ = false;
     if (unit && IsNeeded(unit)) {
-      if (unit->Team() == HuntTeams::survivors) {
+      leadsHunter_ = unit->Team() == HuntTeams::hunter;
+      if (!leadsHunter_) {
         LeadSurvivor(unit);
       } else if (!IsAtWork(unit)) {
         LeadHunter(unit);
@@ -256,24 +259,38 @@ bool ObjectivePointer::IsFetched(IInterestPointAI* thing, int32_t team) {
          });
 }
 
-// Without this he wouldn't know where to go before the first noise, nor once its arrow has gone.
+// One trail at a time. What he hears meanwhile doesn't turn him back halfway.
 void ObjectivePointer::LeadHunter(IUnitController* hunter) {
-  if (LeadToVictim()) return;
-  if (LeadToFirstOf(hunterQuests, hunter->Team()) || Listen() || SeesPrey()) return;
+  if (LeadToVictim() || SeesPrey()) return trail_.reset();
+  if (LeadToFirstOf(hunterQuests, hunter->Team())) return;
+  if (trail_ && (!IsAhead(trail_->place) || (trail_->work && trail_->work->GetCompleted()))) trail_.reset();
+  LookForRescue();
+  Listen();
+  if (!trail_) LookForWork();
+  if (trail_) LeadToPlace(trail_->place, trail_->sign, 0);
+}
+
+// A way leads there, and he hasn't been there yet.
+bool ObjectivePointer::IsAhead(const engine::Vector3& place) {
+  const float length = way_.LengthTo(place);
+  return length >= nearby && length < std::numeric_limits<float>::max();
+}
+
+// Only a surer trail replaces the one that he follows, and only if it is shorter.
+void ObjectivePointer::Follow(const Trail& next) {
+  if (!IsAhead(next.place)) return;
+  if (!trail_ || (next.kind > trail_->kind && way_.LengthTo(next.place) < way_.LengthTo(trail_->place)))
+    trail_ = next;
+}
+
+void ObjectivePointer::LookForRescue() {
   std::vector<IInterestPointAI*> rescues;
   for (ICage* cage : CagesContainer::OfPrisoners(HuntTeams::survivors)) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());
     if (thing && thing->IsBeingUsed(nullptr)) rescues.push_back(thing);
   }
-  if (IInterestPointAI* rescue = way_.NearestOf(rescues)) {
-    LeadTo(rescue, As<IContextObject>(rescue)->Icon());
-    return;
-  }
-  if (noise_) return LeadToPlace(*noise_, noiseSign_, nearby);
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  IQuest* repairs = dispatcher && !work.empty() ? dispatcher->GetQuestByID(work.front()) : nullptr;
-  if (IInterestPointAI* work = repairs ? WorkNearPrey(hunter, repairs) : nullptr)
-    LeadTo(work, repairs->Icon());
+  if (IInterestPointAI* rescue = way_.NearestOf(rescues))
+    Follow({Trail::Kind::Rescue, rescue->PointInterest(), As<IContextObject>(rescue)->Icon()});
 }
 
 // Whoever lies on the ground gets up again if nobody comes for him.
@@ -291,55 +308,59 @@ bool ObjectivePointer::LeadToVictim() {
   return nearest.has_value();
 }
 
-// True while arrows of their own point to noises. He remembers the nearest, or he would run to and fro.
-bool ObjectivePointer::Listen() {
-  constexpr float fresh = 20;  // seconds
-  const float now = engine::Client::Current().clock.Now();
-  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  if (noise_ && (now > noiseTime_ + fresh || noise_->DistanceTo(here) < nearby)) noise_.reset();
-  bool isAnyShown = false;
+// Of several noises to the nearest. Whoever goes on making it may walk about meanwhile.
+void ObjectivePointer::Listen() {
+  IAlertPoint* nearest = nullptr;
+  float least = std::numeric_limits<float>::max();
   for (ItemAlert* alert : engine::Client::Current().scenes.All<ItemAlert>()) {
     IAlertPoint* source = alert->ShownNoise();
-    if (!source) continue;
-    isAnyShown = true;
-    if (alert->IsOfPrisoner()) continue;
+    if (!source || alert->IsOfPrisoner()) continue;
     const engine::Vector3 place = source->UIPoint()->Position();
-    if (noise_ && noise_->DistanceTo(here) < place.DistanceTo(here)) continue;
-    noise_ = place;
-    noiseSign_ = source->Icon();
-    noiseTime_ = now;
+    if (trail_ && trail_->noise == source) trail_->place = place;
+    const float length = way_.LengthTo(place);
+    if (length < nearby || length >= least) continue;
+    least = length;
+    nearest = source;
   }
-  return isAnyShown;
+  if (nearest)
+    Follow({Trail::Kind::Noise, nearest->UIPoint()->Position(), nearest->Icon(), nullptr, nearest});
 }
 
+// Near him, or plainly before him.
 bool ObjectivePointer::SeesPrey() {
+  constexpr float sight = 12;  // metres; about as far as the screen reaches
+  const engine::Vector3 eyes{0, 1.2f, 0}, here = LocalUnit::Current()->Transform()->Position();
   const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
   return survivors && std::ranges::any_of(*survivors, [&](IUnitController* each) {
-           return each && each->GetAvailable() && way_.LengthTo(each->Transform()->Position()) < nearby;
+           if (!each || !each->GetAvailable()) return false;
+           const engine::Vector3 place = each->Transform()->Position();
+           if (place.DistanceTo(here) > sight) return false;
+           return way_.LengthTo(place) < nearby ||
+                  !engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}),
+                                             false);
          });
 }
 
-IInterestPointAI* ObjectivePointer::WorkNearPrey(IUnitController* hunter, IQuest* repairs) {
-  const auto isOpen = [&](IInterestPointAI* thing) {
-    return thing && !thing->GetCompleted() &&
-           thing->PointInterest().DistanceTo(hunter->Transform()->Position()) > nearby;
-  };
-  if (isOpen(work_)) return work_;
-  work_ = nullptr;
+// The generator nearest to one of them.
+void ObjectivePointer::LookForWork() {
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  IQuest* repairs = dispatcher && !work.empty() ? dispatcher->GetQuestByID(work.front()) : nullptr;
   const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
+  if (!repairs || !survivors) return;
+  IInterestPointAI* nearest = nullptr;
   float least = std::numeric_limits<float>::max();
   for (IQuestObject* object : repairs->Objects()) {
     IInterestPointAI* thing = object && object->Available() ? object->InterestPoint() : nullptr;
-    if (!survivors || !isOpen(thing)) continue;
+    if (!thing || thing->GetCompleted() || !IsAhead(thing->PointInterest())) continue;
     for (IUnitController* each : *survivors) {
       if (!each || !each->GetAvailable()) continue;
       const float distance = thing->PointInterest().DistanceTo(each->Transform()->Position());
       if (distance >= least) continue;
       least = distance;
-      work_ = thing;
+      nearest = thing;
     }
   }
-  return work_;
+  if (nearest) Follow({Trail::Kind::Work, nearest->PointInterest(), repairs->Icon(), nearest});
 }
 
 void ObjectivePointer::EachFrame() {

@@ -19,16 +19,17 @@ class Rectangle;
 namespace Morvik {
 
 class ColorGetter;
+class IAlertPoint;
 class IInterestPointAI;
-class IQuest;
 class IUnitController;
 
 // Leads a beginner among the survivors from one objective to the next, always to the nearest thing that is to
 // be done, as long as no guide does. A way out that is open or nearly so comes before the others. An ally in
 // a cage comes before that, and first aid for a wounded one, unless he can get out. It never leads past the
 // hunter. While he is near, or between the player and all that is to be done, it turns red and leads away
-// from him. A new hunter sees whom he has to cage, where they are about to get out or to free somebody, then
-// where he last heard one, and otherwise a generator near one of them.
+// from him. A new hunter sees whom he has to cage, then where they are about to get out. Otherwise he follows
+// one trail until he has been there or sees somebody: to a cage that they open, to a noise, or to a generator
+// near one of them.
 class ObjectivePointer : public BehaviourBase {
  public:
   Ref<engine::Rectangle> pointer;           // turns about the player's unit
@@ -43,13 +44,15 @@ class ObjectivePointer : public BehaviourBase {
   std::vector<std::string> hunterQuests;            // the first of them with something to do, for the hunter
   int64_t battlesCount = 5;                         // until he has played more than these
   float danger = 12;                                // metres that the hunter has to run to a survivor
-  float nearby = 7;                                 // metres at which a hunter sees his prey
+  float nearby = 7;                                 // metres at which a hunter has been somewhere
   float beside = 5;                                 // and a thing; further off, the HUD may cover it
   float recognised = 3;                             // and a survivor which of the things around him is meant
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 
   // Where the arrow leads, unless that is beside the player.
   const std::optional<engine::Vector3>& Goal() const { return goal_; }
+  // Then the arrows of the noises would only confuse him.
+  bool LeadsHunter() const { return leadsHunter_; }
 
   static void Describe(engine::Type& type);
 
@@ -57,6 +60,15 @@ class ObjectivePointer : public BehaviourBase {
   void WhenEnabled() override;
 
  private:
+  struct Trail {
+    enum class Kind { Work, Noise, Rescue };  // the surest last
+    Kind kind;
+    engine::Vector3 place;
+    std::string sign;
+    Link<IInterestPointAI> work{};
+    Link<IAlertPoint> noise{};
+  };
+
   Routine Watch();
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
@@ -78,18 +90,19 @@ class ObjectivePointer : public BehaviourBase {
   static bool IsAtWork(IUnitController* unit);
   bool LeadToVictim();
   bool SeesPrey();
-  bool Listen();
-  IInterestPointAI* WorkNearPrey(IUnitController* hunter, IQuest* repairs);
+  bool IsAhead(const engine::Vector3& place);
+  void Follow(const Trail& next);
+  void LookForRescue();
+  void Listen();
+  void LookForWork();
   void LeadToPlace(const engine::Vector3& place, const std::string& sign, float until);
   void EachFrame() override;
 
   std::optional<engine::Vector3> goal_;
   bool isFleeing_ = false;
   std::optional<engine::Vector3> refuge_;  // while he flees
-  std::optional<engine::Vector3> noise_;   // until the hunter has been there
-  std::string noiseSign_;
-  float noiseTime_ = 0;
-  Link<IInterestPointAI> work_;  // he goes there before he is shown another
+  bool leadsHunter_ = false;
+  std::optional<Trail> trail_;  // of the hunter
   WayAhead way_;
   Routine watch_;
 };

@@ -650,6 +650,45 @@ TEST(HuntHud, ThePointerLeadsANewHunterToTheirWorkThenToTheGatesAndNotPastASurvi
   EXPECT_TRUE(leads());
 }
 
+TEST(HuntHud, ThePointerLeadsANewHunterToOneNoiseAtATimeAndOnWhenHeHasBeenThere) {
+  UnitMatch match({.characters = {"units.garik"}, .battles = 1});
+  auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  way->work.clear();  // only noises
+  match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
+                                       match.MakeStats({{SettingName::Perception, 20}}), true);
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+  match.Move(0, {0, 0, 0});
+  match.Move(1, {3, 0, 0});
+  match.Run(0.5);
+  EXPECT_FALSE(way->Goal()) << "he sees her";
+  const engine::Vector3 first{20, 0, 0}, second{-15, 0, 0};
+  match.Move(1, first);
+  match.Move(2, second);
+  for (int32_t survivor : {3, 4}) match.Move(survivor, {0, 0, 20});
+  const auto scream = [&](int32_t survivor) {
+    match.Unit(survivor)->object->GetBelow<SimplePain>(true)->OnAlert()(false);
+    match.Run(0.5);
+  };
+  const auto leadsTo = [&](const engine::Vector3& place) {
+    return way->Goal() && way->Goal()->DistanceTo(place) < 3;
+  };
+  scream(1);
+  EXPECT_TRUE(leadsTo(first));
+  scream(2);
+  EXPECT_TRUE(leadsTo(first)) << "the other is nearer, but he is on his way";
+  for (ItemAlert* alert : match.Client(0).scenes.All<ItemAlert>()) {
+    EXPECT_FALSE(alert->ShownNoise() && alert->directionalArrows.front()->object->IsActive());
+  }
+  match.Client(0).Picture("way-to-noise");
+  match.Run(5);
+  match.Move(1, {0, 0, -20});
+  match.Move(0, {14, 0, 0});
+  match.Run(0.5);
+  EXPECT_FALSE(leadsTo(first)) << "she has gone";
+  scream(2);
+  EXPECT_TRUE(leadsTo(second));
+}
+
 TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
   for (const char* map : {"scenes.battle.mountain", "scenes.battle.hospital"}) {
     SCOPED_TRACE(map);
