@@ -20,6 +20,8 @@
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
 #include "online/players/PlayerNames.h"
+#include "projects/skelvane/data/characters/DataUnitSkelvane.h"
+#include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
 #include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/CageGauge.h"
@@ -78,6 +80,9 @@ void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   UpdateState(PlayerState::Normal);
   trees_.clear();
   if (unit_->IsMine()) {
+    auto* unit = As<IUnitController>(unit_.Get());
+    auto* character = unit ? As<DataUnitSkelvane>(unit->Data()) : nullptr;
+    if (character) ExtensionMethods::SafeSetSprite(portrait, character->Reference()->GetIcon());
     for (Foliage* crown : engine::Client::Current().scenes.All<Foliage>())
       trees_.push_back({crown, crown->transform->Position(), crown->Reach()});
   }
@@ -205,6 +210,7 @@ void ItemContextPlayerSkelvane::Describe(engine::Type& type) {
   type.Field("activateButton", &Self::activateButton);
   type.Field("cage", &Self::cage);
   type.Field("hiddenMark", &Self::hiddenMark);
+  type.Field("portrait", &Self::portrait);
 }
 ENGINE_TYPE(ItemContextPlayerSkelvane)
 

@@ -38,6 +38,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   Ref<engine::Button> activateButton;          // without an action
   Ref<CageGauge> cage;                         // optional
   Ref<engine::SceneObject> hiddenMark;         // shown while a wall or a tree hides the player's own unit
+  Ref<engine::Image> portrait;                 // on it
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemContextPlayer; }
