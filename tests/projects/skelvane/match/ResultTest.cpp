@@ -160,6 +160,22 @@ TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
   match.Client(0).Picture("hunt-result-three");
 }
 
+TEST(HuntResult, AHunterWhoHasLostGetsATipThatFits) {
+  const std::tuple<int32_t, int32_t, const char*> rows[] = {
+      {0, 0, "follow one noise"}, {3, 0, "whoever you have hit"}, {3, 2, "near your cages"}};
+  for (const auto& [hits, cages, tip] : rows) {
+    SCOPED_TRACE(tip);
+    HuntMatch match({.characters = {"units.garik"}});
+    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.hit", hits);
+    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.cage", cages);
+    for (int32_t survivor = 1; survivor <= 4; survivor++) match.Unit(survivor)->EscapedHost();
+    AwaitResult(match);
+    match.Run(2);
+    EXPECT_THAT(match.Client(0).driver.Text("Own/Tip/Words"), testing::HasSubstr(tip));
+    match.Client(0).Picture("hunt-result-tip-" + std::to_string(hits + cages));
+  }
+}
+
 TEST(HuntResult, ACaughtSurvivorCountsForTheHuntersTasksAlsoWhenHeHasGoneHome) {
   HuntMatch match({.characters = {"units.garik", "units.mona"}});
   {
