@@ -199,7 +199,7 @@ std::string WindowResultSkelvane::TipKey() {
   const auto& deeds = currentResult_->Achievements();
   if (Units()->Team() != HuntTeams::hunter || currentResult_->Result() != BattleResult::Defeat) return "";
   const auto countOf = [&](const char* stat) {
-    const auto deed = std::ranges::find(deeds, stat, [](IPrice* each) { return each->ResourceId(); });
+    const auto deed = std::ranges::find(deeds, stat, [](IPrice* each) { return each->Id(); });
     return deed == deeds.end() ? 0 : (*deed)->Amount();
   };
   if (countOf("stats.maniac.hit") == 0) return "result_tip_search";
