@@ -323,10 +323,23 @@ TEST_F(PellockFieldWay, LeadsHomeWhoeverLooks) {
       roads++;
       const std::string road = Levels()->ItemsOf<DataLevel>()[level]->Reference()->Prefab();
       EXPECT_EQ(Drive([&] { return IsFree(behind); }), Page::Result) << road;
-      EXPECT_LT(time, 110) << road << " is mostly waiting";
+      EXPECT_LT(time, 80) << road << " is mostly waiting";
     }
   }
   EXPECT_GE(roads, 8);
+}
+
+// Where trains pass too, the first cars may be at another crossing, out of sight.
+TEST_F(PellockFieldWay, IsFreeAtAGreenLight) {
+  int32_t roads = 0;
+  for (int64_t level = 0; level < std::ssize(Levels()->Items()); level++) {
+    Enter(level);
+    if (!HasFieldWay() || client->scenes.FindTagged("Signal").empty()) continue;
+    roads++;
+    EXPECT_EQ(Drive([&] { return IsGreen(); }), Page::Result)
+        << Levels()->ItemsOf<DataLevel>()[level]->Reference()->Prefab();
+  }
+  EXPECT_GE(roads, 2);
 }
 
 TEST_F(PellockFieldWay, IsNoPlaceToDriveBlindly) {
@@ -372,6 +385,10 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
   EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Complete!\nAfter this road:\nFarm");
   EXPECT_TRUE(client->scenes.First<WorkshopController>()->gradeParts.back()->IsActive());
+  Tap("List/Window/Close");
+  Play();
+  Win();
+  EXPECT_EQ(client->driver.Text("Strip/Message"), "Your stars built all of this!");
 }
 
 TEST(PellockOnAWideScreen, TheGarageFitsFromItsFirstPicture) {

@@ -184,9 +184,11 @@ void GameControllerPellock::OnWin() {
   levels->EndLevel(false, 0);  // saves all of this
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel});
+  DataWorkshop* place = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops)->Current();
+  const char* caption = place && place->IsBuilt() ? "pellock_built" : "caption_resque";
   constexpr int32_t seconds = 5;
   UI()->Reaction(Message::ShowWarning,
-                 {engine::Text::Format(ExtensionMethods::Translate("caption_resque"), cars.size()), seconds});
+                 {engine::Text::Format(ExtensionMethods::Translate(caption), cars.size()), seconds});
 }
 
 // Up to the place that the stars build, which has the last camera point.
