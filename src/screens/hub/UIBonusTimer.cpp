@@ -26,24 +26,19 @@ double UIBonusTimer::Left() { return std::max<double>(dataTimeBonus_->Left()->cu
 void UIBonusTimer::Update() {
   if (Left() <= 0) {
     timerRoutine_.Stop();
-    ShowIdle();
+    ExtensionMethods::SafeSetGOstate(running, false);
+    ExtensionMethods::SafeSetText(textTimer, ExtensionMethods::Translate(label_));
   } else if (!timerRoutine_.IsRunning()) {
     Coroutines()->StartStaticCoroutine(this, CountDown(), &timerRoutine_);
   }
 }
 
 Routine UIBonusTimer::CountDown() {
-  ExtensionMethods::SafeSetGOstate(running, true);
-  while (dataTimeBonus_ && Left() > 0) {
+  while (dataTimeBonus_) {
+    ExtensionMethods::SafeSetGOstate(running, Left() > 0);
     ExtensionMethods::SafeSetText(textTimer, ExtensionMethods::ToTime(Left()));
     co_await Seconds(1);
   }
-  ShowIdle();
-}
-
-void UIBonusTimer::ShowIdle() {
-  ExtensionMethods::SafeSetGOstate(running, false);
-  ExtensionMethods::SafeSetText(textTimer, ExtensionMethods::Translate(label_));
 }
 
 void UIBonusTimer::Describe(engine::Type& type) {

@@ -33,7 +33,6 @@ class UIBonusTimer : public UIBase {
   double Left();
   void Update();
   Routine CountDown();
-  void ShowIdle();
 
   std::string label_;
   Link<DataTimeBonus> dataTimeBonus_;
