@@ -11,8 +11,6 @@ namespace Morvik {
 
 void AimingSystemManual::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::Input, this); }
 
-void AimingSystemManual::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::Input, this); }
-
 void AimingSystemManual::Reaction(Message message, const Params& parameters) {
   if (message != Message::Axis || parameters.Count<Axis>() == 0) return;
   const Axis moved = parameters.Get<Axis>();

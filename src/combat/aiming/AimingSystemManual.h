@@ -18,7 +18,6 @@ class AimingSystemManual : public AimingSystemBase {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
   void EachFrame() override;
 
  private:

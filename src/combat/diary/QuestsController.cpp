@@ -23,11 +23,6 @@ std::vector<Ref<IQuest>> QuestsController::GetListQuestsByIds(const std::vector<
   return found;
 }
 
-void QuestsController::WhenDestroyed() {
-  PlainService::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 void QuestsController::Describe(engine::Type& type) {
   using Self = QuestsController;
   type.Field("quests", &Self::quests);

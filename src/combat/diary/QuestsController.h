@@ -33,9 +33,6 @@ class QuestsController : public PlainService, public virtual IQuestsController {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void WhenDestroyed() override;
-
  private:
   Ref<QUESTS::Diary> diary_ = New<QUESTS::Diary>();
   engine::Map<int32_t, Ref<IQuest>> questsDictionary_;

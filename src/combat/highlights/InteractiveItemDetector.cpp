@@ -21,8 +21,6 @@ void InteractiveItemDetector::WhenStarted() {
   object->SetActive(false);
 }
 
-void InteractiveItemDetector::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void InteractiveItemDetector::Reaction(Message message, const Params& parameters) {
   if (message == Message::ViewInteractiveUse) object->SetActive(parameters.Get<bool>());
 }

@@ -14,7 +14,6 @@ class InteractiveItemDetector : public engine::Component, public SenderAndSubscr
  protected:
   void WhenStarted() override;
   void EachFrame() override;
-  void WhenDestroyed() override;
 };
 
 }  // namespace Morvik

@@ -29,10 +29,6 @@ void GameObjectsLoader::WhenStarted() {
   for (StaticType source : sources) ExtensionsBase::AddSubscriber(source, this);
 }
 
-void GameObjectsLoader::WhenDestroyed() {
-  for (StaticType source : sources) ExtensionsBase::RemoveSubscriber(source, this);
-}
-
 std::string GameObjectsLoader::Description() { return "[GameObjectsLoader] " + object->name; }
 
 void GameObjectsLoader::Reaction(Message message, const Params& parameters) {

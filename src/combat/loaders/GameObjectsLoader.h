@@ -42,7 +42,6 @@ class GameObjectsLoader : public engine::Component, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
   // By the rule of InstantiateModel.
   engine::SceneObject* Choose(int32_t index, const Templates& container);

@@ -30,11 +30,6 @@ void PickUpStorage::WhenStarted() {
   }
 }
 
-void PickUpStorage::WhenDestroyed() {
-  PlainService::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 IPickUpSettings* PickUpStorage::GetSettings(const std::string& name) {
   if (const Ref<PickUpSettings>* known = dictionary_.find(name)) return known->Get();
   PickUpSettings* read = Json() ? Json()->GetData<PickUpSettings>(AssetBundleType::PickUps, name) : nullptr;

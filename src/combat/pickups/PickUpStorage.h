@@ -26,7 +26,6 @@ class PickUpStorage : public PlainService, public virtual IPickUpStorage {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   engine::Map<std::string, Ref<PickUpSettings>> dictionary_;

@@ -56,11 +56,6 @@ void Shells::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::Master, this);
 }
 
-void Shells::WhenDestroyed() {
-  ResourcesContainer::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::Master, this);
-}
-
 std::vector<Ref<IResource>> Shells::GetResources() { return {shells.begin(), shells.end()}; }
 
 std::string Shells::Description() { return object->name; }

@@ -52,7 +52,6 @@ class Shells : public ResourcesContainer {
  protected:
   std::vector<Ref<IResource>> GetResources() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 };
 
 }  // namespace Morvik

@@ -21,11 +21,6 @@ void JsonParcer::WhenCreated() {
   PlainService::WhenCreated();
 }
 
-void JsonParcer::WhenDestroyed() {
-  PlainService::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 std::string JsonParcer::PathOf(AssetBundleType type, const std::string& name) {
   if (!FileSystem::IsSafe(name) || Text::Contains(name, "/") || Text::Contains(name, "..")) {
     Log::Error(Text::Format("'{0}' is no name for a file", name), this);

@@ -31,7 +31,6 @@ class JsonParcer : public PlainService, public virtual IJsonParcer {
 
  protected:
   void WhenCreated() override;
-  void WhenDestroyed() override;
 
  private:
   // Empty when the name is refused, or the client keeps no files.

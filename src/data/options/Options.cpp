@@ -31,11 +31,6 @@ void Options::WhenStarted() {
   RefreshAll();
 }
 
-void Options::WhenDestroyed() {
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-  PlainService::WhenDestroyed();
-}
-
 void Options::Init() {
   for (IOptionEntity* option : engine::Resources::LoadAll<OptionEntity>(optionEntitiesPath)) {
     option->FillValues();

@@ -32,7 +32,6 @@ class Options : public PlainService, public virtual IOptions {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   void Init();

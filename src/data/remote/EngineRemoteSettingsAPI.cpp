@@ -21,12 +21,6 @@ void EngineRemoteSettingsAPI::WhenStarted() {
                                 this);  // the backend tells there that it has loaded the profile
 }
 
-void EngineRemoteSettingsAPI::WhenDestroyed() {
-  StaticBehaviour::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::ProfileCommon, this);
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 void EngineRemoteSettingsAPI::Reaction(Message message, const Params&) {
   if (message == Message::ProfileLoaded) Init();
 }

@@ -27,7 +27,6 @@ class EngineRemoteSettingsAPI : public StaticBehaviour, public virtual IRemoteSe
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   void Report(const std::string& id, int32_t value);

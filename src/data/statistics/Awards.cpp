@@ -16,11 +16,6 @@ namespace Morvik {
 
 void Awards::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::Statistics, this); }
 
-void Awards::WhenDestroyed() {
-  ExtensionsBase::RemoveSubscriber(StaticType::Statistics, this);
-  PlainService::WhenDestroyed();
-}
-
 void Awards::Reaction(Message message, const Params& parameters) {
   if (message != Message::Result) return;
   const bool isFinal = parameters.Get<bool>();

@@ -28,7 +28,6 @@ class Awards : public PlainService, public virtual IAwards {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 };
 
 }  // namespace Morvik

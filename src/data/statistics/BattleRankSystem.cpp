@@ -23,11 +23,6 @@ void BattleRankSystem::WhenStarted() {
   if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
-void BattleRankSystem::WhenDestroyed() {
-  PlainService::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::ScenesManager, this);
-}
-
 void BattleRankSystem::Reaction(Message message, const Params& parameters) {
   if (message == Message::LevelLoaded) currentLevel_ = currentFrags_ = 0;
   if (message == Message::StatisticUpdate &&

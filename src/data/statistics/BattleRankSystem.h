@@ -25,7 +25,6 @@ class BattleRankSystem : public PlainService, public virtual IBattleRankSystem {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   void CountFrag();

@@ -15,11 +15,6 @@ namespace Morvik {
 
 void Statistics::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::Master, this); }
 
-void Statistics::WhenDestroyed() {
-  ExtensionsBase::RemoveSubscriber(StaticType::Master, this);
-  PlainService::WhenDestroyed();
-}
-
 std::string Statistics::Description() { return "[Statisctics] " + object->name; }
 
 void Statistics::Refuse() { throw engine::NotImplemented("Counting by player in Statistics"); }

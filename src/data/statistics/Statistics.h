@@ -41,7 +41,6 @@ class Statistics : public PlainService, public virtual IStatistics {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   [[noreturn]] static void Refuse();

@@ -50,11 +50,6 @@ void PlayFabAPI::WhenQuitting() {
   if (topsRequest_) topsRequest_->StopSending();
 }
 
-void PlayFabAPI::WhenDestroyed() {
-  StaticBehaviour::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 void PlayFabAPI::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::ProfileLocalLoaded:

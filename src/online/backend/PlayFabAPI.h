@@ -89,7 +89,6 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   void WhenStarted() override;
   void WhenPaused(bool) override { SaveToServer(); }
   void WhenQuitting() override;
-  void WhenDestroyed() override;
 
  private:
   using Requests = std::vector<Ref<PlayFabRequestBase>>;

@@ -18,10 +18,6 @@ void DirectAnimatorSystem::WhenStarted() {
   hitPointsSystem_->AddSubscriber(this);
 }
 
-void DirectAnimatorSystem::WhenDestroyed() {
-  if (hitPointsSystem_) hitPointsSystem_->RemoveSubscriber(this);
-}
-
 void DirectAnimatorSystem::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::Hit:

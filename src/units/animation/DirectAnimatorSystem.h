@@ -33,7 +33,6 @@ class DirectAnimatorSystem : public engine::Component, public Subscriber {
 
   void WhenCreated() override { Init(); }
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
   Link<engine::Animator> animator_;
 

@@ -31,11 +31,6 @@ void AIDispacther::WhenStarted() {
   for (Morvik::StaticType source : dispatcherSources) ExtensionsBase::AddSubscriber(source, this);
 }
 
-void AIDispacther::WhenDestroyed() {
-  PlainService::WhenDestroyed();
-  for (Morvik::StaticType source : dispatcherSources) ExtensionsBase::RemoveSubscriber(source, this);
-}
-
 std::string AIDispacther::Description() { return "[AIDispacther] " + object->name; }
 
 void AIDispacther::Reaction(Message message, const Params& parameters) {

@@ -35,7 +35,6 @@ class AIDispacther : public PlainService, public virtual IAIDispacther {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   Routine AddOverTime();

@@ -34,11 +34,6 @@ void FPController::WhenStarted() {
   if (auto* hitPoints = As<ISender>(object->Get<IHitPointsSystem>())) hitPoints->AddSubscriber(this);
 }
 
-void FPController::WhenDestroyed() {
-  PController::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::Input, this);
-}
-
 void FPController::Upd(float) {
   if (character && direction && AI()) AI()->Update();
 }

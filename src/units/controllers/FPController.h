@@ -26,7 +26,6 @@ class FPController : public PController {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
   void EachStep() override;
   void CalculateMovement() override;
 

@@ -15,11 +15,6 @@ void UnitsContainer::WhenCreated() {
 
 void UnitsContainer::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UnitsLoader, this); }
 
-void UnitsContainer::WhenDestroyed() {
-  PlainService::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UnitsLoader, this);
-}
-
 void UnitsContainer::AddSubscriber(ISubscriber* subscriber) {
   if (subscriber) Sender::AddSubscriber(subscriber);
 }

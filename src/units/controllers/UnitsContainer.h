@@ -16,7 +16,6 @@ class UnitsContainer : public PlainService, public virtual IUnitsContainer {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 };
 
 }  // namespace Morvik

@@ -19,8 +19,6 @@ void CustomizationToon::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
 }
 
-void CustomizationToon::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void CustomizationToon::Reaction(Message message, const Params& parameters) {
   if (message == Message::NextSkin) NextSkin(parameters.Get<int32_t>());
 }

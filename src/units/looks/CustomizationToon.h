@@ -45,7 +45,6 @@ class CustomizationToon : public engine::Component, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   engine::Transform* Root();

@@ -20,11 +20,6 @@ void WaysContainer::WhenStarted() {
   FindAllWays();
 }
 
-void WaysContainer::WhenDestroyed() {
-  PlainService::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::ScenesManager, this);
-}
-
 std::string WaysContainer::Description() { return "[WaysContainer] " + object->name; }
 
 void WaysContainer::Reaction(Message message, const Params& parameters) {

@@ -23,7 +23,6 @@ class WaysContainer : public PlainService, public virtual IWays {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   std::vector<Link<Way>> ways_;

@@ -58,12 +58,6 @@ void StackController::WhenStarted() {
   if (IStatic* ui = OptionalServices::UI()) AddSubscriber(ui);
 }
 
-void StackController::WhenDestroyed() {
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-  ExtensionsBase::RemoveSubscriber(StaticType::ScenesManager, this);
-  PlainService::WhenDestroyed();
-}
-
 // The player's row
 
 StackController::Stack& StackController::StackBase() {

@@ -51,7 +51,6 @@ class StackController : public PlainService, public virtual IStackController {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   bool HasSlot(int32_t slotId) { return slotId >= 0 && slotId < std::ssize(StackBase()); }

@@ -37,8 +37,6 @@ namespace Morvik {
 
 void WeaponSwitcher::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::Input, this); }
 
-void WeaponSwitcher::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::Input, this); }
-
 bool WeaponSwitcher::IsMine() {
   if (auto* unit = object->Get<IUnitController>()) return unit->IsMine();
   engine::Log::Error(engine::Text::Format("Unit Controller is NULL! {0}", object->name), this);

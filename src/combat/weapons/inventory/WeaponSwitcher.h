@@ -40,7 +40,6 @@ class WeaponSwitcher : public BehaviourBase, public Subscriber, public virtual I
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   // -1 for one that it doesn't hold.

@@ -37,11 +37,6 @@ void WeaponStorage::WhenStarted() {
   }
 }
 
-void WeaponStorage::WhenDestroyed() {
-  PlainService::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 IWeaponData* WeaponStorage::GetSettings(const std::string& name) {
   Log::Warning(Text::Format("Try get weapon from json: {0}", name), this);
   if (const Ref<WeaponSettings>* known = byName_.find(name)) return known->Get();

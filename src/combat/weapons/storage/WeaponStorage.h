@@ -28,7 +28,6 @@ class WeaponStorage : public PlainService, public virtual IWeaponStorage {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   engine::Map<std::string, Ref<WeaponSettings>> byName_;

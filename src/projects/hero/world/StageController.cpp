@@ -39,8 +39,6 @@ void StageController::WhenStarted() {
   FindCheckPoints();
 }
 
-void StageController::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 // All over the stage, whose top object is somewhere above this island.
 void StageController::FindCheckPoints() {
   for (StageCheckPoint* point : transform->Root()->object->GetAllBelow<StageCheckPoint>()) {

@@ -63,7 +63,6 @@ class StageController : public BehaviourBase, public SenderAndSubscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
   void WhenTriggerEntered(engine::Collider* other) override;
   void WhenCollisionBegan(const engine::Collision& collision) override;
 

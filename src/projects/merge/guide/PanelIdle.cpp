@@ -33,8 +33,6 @@ void PanelIdle::WhenStarted() {
   ExtensionMethods::SafeSetGOstate(hand, false);
 }
 
-void PanelIdle::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void PanelIdle::EachFrame() {
   constexpr float patience = 14;
   engine::Client& client = engine::Client::Current();

@@ -29,7 +29,6 @@ class PanelIdle : public UIBase, public Subscriber {
  protected:
   void WhenStarted() override;
   void EachFrame() override;
-  void WhenDestroyed() override;
 
  private:
   bool MayShow();

@@ -9,8 +9,6 @@ namespace Morvik {
 
 void FeatureVisit::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
-void FeatureVisit::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void FeatureVisit::Reaction(Message message, const Params& parameters) {
   if (message != Message::SetPage || parameters.Get<Page>() != page) return;
   auto* feature = GetData<DataFeature>(ReferenceType::Features, dataId);

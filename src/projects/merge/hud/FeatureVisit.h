@@ -20,7 +20,6 @@ class FeatureVisit : public UIBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 };
 
 }  // namespace Morvik

@@ -10,8 +10,6 @@ namespace Morvik {
 
 void ItemBoostIconDunmarrows::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
-void ItemBoostIconDunmarrows::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void ItemBoostIconDunmarrows::Initialize(const Params& parameters) {
   iconString = parameters.Get<std::string>();
   ExtensionMethods::SafeSetSprite(icon, iconString);

@@ -36,7 +36,6 @@ class ItemBoostIconDunmarrows : public ListItem, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 };
 
 }  // namespace Morvik

@@ -36,8 +36,6 @@ void PanelMain::WhenStarted() {
                            {GetData<DataResource>(ReferenceType::Resources, "resources.gold"), goldImage});
 }
 
-void PanelMain::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void PanelMain::Reaction(Message message, const Params& parameters) {
   if (message == Message::TutorialStepComplete) {
     OnStepComplete(parameters.Get<int64_t>());

@@ -34,7 +34,6 @@ class PanelMain : public UIBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   void OnStepComplete(int64_t step);

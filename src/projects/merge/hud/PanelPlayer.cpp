@@ -50,8 +50,6 @@ void PanelPlayer::WhenStarted() {
   if (canvas) canvas->SetEnabled(TutorialStep() > barStep);
 }
 
-void PanelPlayer::WhenDestroyed() { ExtensionsBase::RemoveSubscriber(StaticType::UI, this); }
-
 void PanelPlayer::Reaction(Message message, const Params& parameters) {
   if (message == Message::TutorialStepComplete) {
     const auto step = parameters.Get<int64_t>();

@@ -34,7 +34,6 @@ class PanelPlayer : public BehaviourBase, public Subscriber {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   // Without a filter, all that are visible.

@@ -47,11 +47,6 @@ int32_t Draw(int32_t min, int32_t end) { return engine::Client::Current().random
 
 void AIDispatcherSkelvane::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
-void AIDispatcherSkelvane::WhenDestroyed() {
-  StaticBehaviour::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 void AIDispatcherSkelvane::Reaction(Message message, const Params& parameters) {
   StaticBehaviour::Reaction(message, parameters);
   auto* map = message == Message::LevelLoaded ? parameters.Get<DataSceneBase>() : nullptr;

@@ -65,7 +65,6 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   std::string DrawNick();

@@ -44,11 +44,6 @@ float DistanceTo(IUnitController* unit, const Vector3& from) {
 
 void SpecialDispatcher::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
-void SpecialDispatcher::WhenDestroyed() {
-  StaticBehaviour::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 void SpecialDispatcher::Reaction(Message message, const Params& parameters) {
   if (message == Message::LevelLoaded) OnLevelLoaded(parameters.Get<DataSceneSkelvane>());
   if (message == Message::EndGame) StopIllusionEffects();

@@ -49,7 +49,6 @@ class SpecialDispatcher : public StaticBehaviour, public virtual ISpecialDispatc
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   static const std::vector<Ref<IUnitController>>& UnitsOf(int32_t team);

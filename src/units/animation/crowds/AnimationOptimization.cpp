@@ -13,11 +13,6 @@ namespace Morvik {
 
 void AnimationOptimization::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::MainCamera, this); }
 
-void AnimationOptimization::WhenDestroyed() {
-  StaticBehaviour::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::MainCamera, this);
-}
-
 void AnimationOptimization::Reaction(Message message, const Params& parameters) {
   if (message == Message::ZoomPercent) EnableHalfAnimatons(parameters.Get<bool>());
 }

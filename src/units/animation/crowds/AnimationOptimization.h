@@ -27,7 +27,6 @@ class AnimationOptimization : public StaticBehaviour, public virtual IAnimationC
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   std::vector<Link<engine::ClipPlayer>> animations_;

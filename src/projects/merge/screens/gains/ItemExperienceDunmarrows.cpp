@@ -37,11 +37,6 @@ void ItemExperienceDunmarrows::WhenStarted() {
   UpdateInfo();
 }
 
-void ItemExperienceDunmarrows::WhenDestroyed() {
-  ExtensionsBase::RemoveSubscriber(StaticType::RankSystem, this);
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 void ItemExperienceDunmarrows::Reaction(Message message, const Params& parameters) {
   if (message == Message::MergeUnit) {
     if (auto* merged = parameters.Get<engine::Transform>()) PlayEffect(merged);

@@ -43,7 +43,6 @@ class ItemExperienceDunmarrows : public ListItem, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenDestroyed() override;
 
  private:
   void UpdateInfo();

@@ -31,11 +31,6 @@ void CameraSystemVelkarro::WhenStarted() {
   Start(FollowSpeed(), &speed_);
 }
 
-void CameraSystemVelkarro::WhenDestroyed() {
-  CameraSystemTraffic::WhenDestroyed();
-  ExtensionsBase::RemoveSubscriber(StaticType::UI, this);
-}
-
 void CameraSystemVelkarro::Reaction(Message message, const Params& parameters) {
   if (message == Message::SwitchCamera && parameters.Count<CamState>() > 0)
     Switch(parameters.Get<CamState>());

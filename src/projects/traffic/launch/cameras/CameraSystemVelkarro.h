@@ -44,7 +44,6 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenDestroyed() override;
   void EachFrame() override;
 
  private:
