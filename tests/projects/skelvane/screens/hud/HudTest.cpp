@@ -62,12 +62,14 @@
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/HintPanel.h"
+#include "projects/skelvane/screens/markers/HunterObjectives.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/PanelMap.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
@@ -533,7 +535,8 @@ TEST(HuntHud, ThePointerNeverLeadsPastTheHunter) {
       if (!way->Goal()) continue;
       shown++;
       const engine::Vector3 here = match.Unit(0)->Transform()->Position();
-      const float least = 0.7f * std::min(lengthBetween(here, *threat), way->danger);
+      const float least =
+          0.7f * std::min(lengthBetween(here, *threat), way->object->Get<SurvivorObjectives>()->danger);
       ASSERT_TRUE(engine::Navigation::FindPath(here, *way->Goal(), path));
       const std::vector<engine::Vector3> corners = path.corners;
       for (size_t i = 1; i < corners.size(); i++) {
@@ -652,8 +655,8 @@ TEST(HuntHud, ThePointerLeadsANewHunterToTheirWorkThenToTheGatesAndNotPastASurvi
 
 TEST(HuntHud, ThePointerLeadsANewHunterToOneNoiseAtATimeAndOnWhenHeHasBeenThere) {
   UnitMatch match({.characters = {"units.garik"}, .battles = 1});
-  auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  way->work.clear();  // only noises
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  way->object->Get<HunterObjectives>()->work.clear();  // only noises
   match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
                                        match.MakeStats({{SettingName::Perception, 20}}), true);
   for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/services/BehaviourBase.h"
+#include "engine/maths/Vector3.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
+
+namespace Morvik {
+
+class IInterestPointAI;
+class IUnitController;
+
+// Where a beginner should go next, and why.
+struct Objective {
+  engine::Vector3 place;
+  std::string sign;
+  float until = 0;  // metres from there, where he needs no arrow any more
+  bool isFlight = false;
+};
+
+// Knows what the players of one side should do next. The `ObjectivePointer` asks it.
+class ObjectiveFinder : public BehaviourBase {
+ public:
+  virtual std::optional<Objective> Next(IUnitController* unit) = 0;
+
+ protected:
+  static bool IsAtWork(IUnitController* unit);
+  // The nearest thing of the first of these objectives that has any.
+  std::optional<Objective> FirstOf(const std::vector<std::string>& quests, int32_t team, float until);
+
+  WayAhead way_;
+
+ private:
+  static bool IsFetched(IInterestPointAI* thing, int32_t team);
+};
+
+}  // namespace Morvik

@@ -1,0 +1,189 @@
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "combat/interaction/IContextObject.h"
+#include "combat/interaction/IInteractive.h"
+#include "combat/interaction/LocalUnit.h"
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/ISpecialDispatcher.h"
+#include "core/services/OptionalServices.h"
+#include "economy/bonuses/IBonusApplier.h"
+#include "economy/bonuses/TimeBonusLogic.h"
+#include "economy/tutorials/ITutorial.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Type.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/map/cages/CagesContainer.h"
+#include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/map/processors/SimpleHealSystem.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "units/bots/IInterestPointAI.h"
+#include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
+
+namespace Morvik {
+
+namespace {
+
+constexpr float reached = 5;  // metres from a refuge
+
+}  // namespace
+
+// Away from the hunter also while he is at work, or he would go on until he is struck.
+std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
+  constexpr float relief = 1.5f;  // times as far away he is safe
+  ITutorial* lesson = OptionalServices::Tutorial();
+  const bool isHunted = !lesson || lesson->IsComplete();
+  float distance = 0;
+  IUnitController* hunter = isHunted ? SpecialDispatcher()->GetClosestUnit(unit->Transform()->Position(),
+                                                                           distance, HuntTeams::hunter)
+                                     : nullptr;
+  if (!hunter) {
+    refuge_.reset();
+    return IsAtWork(unit) ? std::nullopt : Work(unit);
+  }
+  const engine::Vector3 threat = hunter->Transform()->Position();
+  distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
+  if (distance <= danger * (refuge_ ? relief : 1)) return Flight(threat);
+  std::optional<Objective> next;
+  if (!IsAtWork(unit)) {
+    next = SafeWork(unit, threat, distance);
+    // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
+    const bool isFar = distance > danger * 3;
+    if (!next && (next = Work(unit)) && !isFar) return Flight(threat);
+  }
+  refuge_.reset();
+  return next;
+}
+
+// Not past the hunter.
+std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, const engine::Vector3& threat,
+                                                      float distance) {
+  const float clearance = std::min(danger * 1.3f, distance * 0.8f);
+  way_.allows = [&](IInterestPointAI* thing) {
+    const float share = thing == way_.favourite ? 0.75f : 1;  // or the pointer would turn to and fro
+    return !way_.LeadsPast(threat, thing->PointInterest(), clearance * share);
+  };
+  std::optional<Objective> next = Work(unit);
+  way_.allows = nullptr;
+  return next;
+}
+
+std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
+  // Nothing heals a wounded one as well as getting out, and nobody may be left to free him.
+  if (unit->PlayerHasState(PlayerState::Injured)) {
+    if (auto exit = NearestOf(waysOut, true)) return exit;
+  }
+  IInterestPointAI* help = FirstAidFor(unit);
+  if (!help) help = PrisonerFor(unit);
+  if (help) {
+    way_.favourite = help;
+    return Objective{help->PointInterest(), As<IContextObject>(help)->Icon(), recognised};
+  }
+  if (auto exit = NearestOf(waysOut)) return exit;
+  if (auto quest = FirstOf(quests, unit->Team(), recognised)) return quest;
+  return NearestOf(work);
+}
+
+std::optional<Objective> SurvivorObjectives::NearestOf(const std::vector<std::string>& ids, bool onlyOpen) {
+  constexpr float onThreshold = 2;  // metres; whoever stops beside an open gate hasn't escaped yet
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  std::vector<IInterestPointAI*> things;
+  std::vector<IQuest*> owners;
+  for (const std::string& id : ids) {
+    IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
+    IInterestPointAI* thing = quest && (quest->IsLast() || !onlyOpen) ? way_.NearestOf(quest) : nullptr;
+    if (!thing) continue;
+    things.push_back(thing);
+    owners.push_back(quest);
+  }
+  IInterestPointAI* nearest = way_.NearestOf(things);
+  if (!nearest) return std::nullopt;
+  way_.favourite = nearest;
+  IQuest* owner = owners[std::ranges::find(things, nearest) - things.begin()];
+  return Objective{nearest->PointInterest(), owner->Icon(), owner->IsLast() ? onThreshold : recognised};
+}
+
+IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
+  if (!unit->PlayerHasState(PlayerState::Injured)) return nullptr;
+  const TimeBonusLogic* dressing = unit->BonusApplier()->GetLogic(LogicId::healing, false);
+  if (dressing && dressing->Active) return nullptr;
+  std::vector<IInterestPointAI*> cabinets;
+  for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
+    auto* thing = cabinet->object->Get<IInterestPointAI>();
+    if (thing && !thing->GetCompleted() && thing->GetAvailable(unit->Actor())) cabinets.push_back(thing);
+  }
+  return way_.NearestOf(cabinets);
+}
+
+// One at whose cage nobody is at work yet.
+IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
+  std::vector<IInterestPointAI*> cages;
+  for (ICage* cage : CagesContainer::OfPrisoners(unit->Team())) {
+    auto* thing = As<IInterestPointAI>(cage->Interactive());
+    if (thing && !thing->IsBeingUsed(nullptr)) cages.push_back(thing);
+  }
+  return way_.NearestOf(cages);
+}
+
+// Whoever can get out before the hunter is there runs to the exit.
+std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threat) {
+  if (!refuge_ || refuge_->DistanceTo(LocalUnit::Current()->Transform()->Position()) < reached ||
+      LeadsTowards(*refuge_, threat))
+    refuge_ = RefugeFrom(threat);
+  way_.allows = [&](IInterestPointAI* exit) { return HeadStart(exit->PointInterest(), threat) > 0; };
+  std::optional<Objective> next = NearestOf(waysOut, true);
+  way_.allows = nullptr;
+  if (!next && refuge_) next = Objective{*refuge_, dangerSign};
+  if (next) next->isFlight = refuge_.has_value();
+  return next;
+}
+
+// By how many metres the player is nearer to a place than the hunter, who then can't cut him off either.
+float SurvivorObjectives::HeadStart(const engine::Vector3& place, const engine::Vector3& threat) {
+  return WayAhead::LengthBetween(threat, place) - way_.LengthTo(place);
+}
+
+// Also if only the first step does, around the end of a wall.
+bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat) {
+  constexpr float tooNarrow = 75;  // degrees between the two ways
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  return engine::Maths::Angle(way_.FirstStep(place) - here, threat - here) < tooNarrow ||
+         HeadStart(place, threat) <= 0;
+}
+
+// The place farthest from him to which one doesn't have to run towards him. A cornered one takes that on the
+// way to which he has the longest head start.
+std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vector3& threat) {
+  constexpr float preferred = 1000;
+  std::optional<engine::Vector3> refuge;
+  float most = std::numeric_limits<float>::lowest();
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  if (!dispatcher) return refuge;
+  for (engine::Transform* place : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
+    if (!place || place->Position().DistanceTo(LocalUnit::Current()->Transform()->Position()) < reached)
+      continue;
+    const engine::Vector3 position = place->Position();
+    const float safety = LeadsTowards(position, threat) ? HeadStart(position, threat)
+                                                        : preferred + position.DistanceTo(threat);
+    if (safety <= most) continue;
+    most = safety;
+    refuge = position;
+  }
+  return refuge;
+}
+
+void SurvivorObjectives::Describe(engine::Type& type) {
+  type.Field("dangerSign", &SurvivorObjectives::dangerSign);
+  type.Field("waysOut", &SurvivorObjectives::waysOut);
+  type.Field("quests", &SurvivorObjectives::quests);
+  type.Field("work", &SurvivorObjectives::work);
+  type.Field("danger", &SurvivorObjectives::danger);
+  type.Field("recognised", &SurvivorObjectives::recognised);
+}
+ENGINE_TYPE(SurvivorObjectives)
+
+}  // namespace Morvik
