@@ -7,7 +7,7 @@
 
 namespace Morvik {
 
-void MapPointMono::WhenStarted() {
+void MapPointMono::WhenEnabled() {
   ExtensionsBase::Reaction(StaticType::UI, Message::CreateMapPoint, {this});
 }
 

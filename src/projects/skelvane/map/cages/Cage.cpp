@@ -99,6 +99,7 @@ float Cage::SecondsTaken() const { return engine::Client::Current().clock.Now() 
 void Cage::Show(bool open) {
   ExtensionMethods::SafeSetGOstate(opened, open);
   ExtensionMethods::SafeSetGOstate(closed, !open);
+  ExtensionMethods::SafeSetGOstate(mark, !open);
 }
 
 // Locking in.
@@ -267,6 +268,7 @@ void Cage::OnPrisonerRisen(bool) {
 
 void Cage::OnPrisonerDeath() {
   isTomb_ = true;
+  ExtensionMethods::SafeSetGOstate(mark, false);
   DisableProcessors();
   ReportEscape(false);
 }
@@ -326,6 +328,7 @@ void Cage::Describe(engine::Type& type) {
   type.Field("soundsContainer", &Cage::soundsContainer);
   type.Field("opened", &Cage::opened);
   type.Field("closed", &Cage::closed);
+  type.Field("mark", &Cage::mark);
   type.Rule<&Cage::Check>();
 }
 ENGINE_TYPE(Cage)

@@ -33,6 +33,7 @@ class Cage : public BehaviourBase, public virtual ICage {
   Ref<SoundEventsContainerMono> soundsContainer;  // "cage_close" and "cage_open"
   Ref<engine::SceneObject> opened;
   Ref<engine::SceneObject> closed;
+  Ref<engine::SceneObject> mark;  // optional, active while somebody can be freed
 
   engine::SceneObject* ClosedGO() const { return closed; }
   // The damage that survivors have done to it.
