@@ -98,8 +98,10 @@ void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collisi
   abilitiesController->StopBonus(LogicId::sprint, {sprintDist_});
   abilitiesController->StopBonus(LogicId::alertMan, {});
   if (!std::exchange(charge_, std::nullopt) || other->object->GetAbove<IUnitController>()) return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
-                           InformerLine{"charge_blocked", engine::Color::White()}.Payload());
+  const bool isDoor = other->object->Layer() == engine::Layers::Find("DoorPhysics");
+  ExtensionsBase::Reaction(
+      StaticType::UI, Message::InformerShow,
+      InformerLine{isDoor ? "charge_door" : "charge_blocked", engine::Color::White()}.Payload());
 }
 
 void UnitControllerSkelvane::WhenCollisionEnded(engine::Collider* other) {

@@ -135,10 +135,10 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
       {{-13.9f, 0, 17}, {-18.5f, 0, 11}},  // close past the crates beside the kitchen
   };
   MessageRecorder messages(StaticType::UI);
-  const auto isTold = [&] {
+  const auto isTold = [&](std::string_view text) {
     const auto lines = messages.Texts();
-    return std::ranges::any_of(
-        lines, [](const std::string& line) { return line.find("charge_blocked") != std::string::npos; });
+    return std::ranges::any_of(lines,
+                               [&](const std::string& line) { return line.find(text) != std::string::npos; });
   };
   for (const auto& [from, cry] : ways) {
     match.Move(hunter, from);
@@ -149,14 +149,14 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
     match.Run(4);
     EXPECT_LT(match.Unit(hunter)->Transform()->Position().DistanceTo(cry), 2) << engine::ToText(cry);
   }
-  EXPECT_FALSE(isTold());
+  EXPECT_FALSE(isTold("charge_"));
 
   match.Move(hunter, {-2, 0, -2});  // in the hall, before the door of the dining room
   match.Move(survivor, {-10, 0, -2});
   match.Run(0.2);
   match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
   match.Run(2);
-  EXPECT_TRUE(isTold()) << "a closed door has ended it";
+  EXPECT_TRUE(isTold("charge_door")) << "a closed door has ended it";
 }
 
 TEST(UnitAbilities, BotsAnswerAlertsASecondLater) {
