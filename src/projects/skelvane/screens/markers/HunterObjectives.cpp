@@ -11,6 +11,7 @@
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
@@ -56,15 +57,21 @@ std::optional<Objective> HunterObjectives::Victim() {
   return nearest ? std::optional(Objective{*nearest, victimSign, beside}) : std::nullopt;
 }
 
-// Near him, or plainly before him.
+bool HunterObjectives::IsOnScreen(const engine::Vector3& place) {
+  constexpr float margin = 0.1f;  // of the screen; nobody looks there
+  const engine::Vector2 share = ExtensionMethods::From3DToUI(place, MainCamera());
+  return std::min(share.x, share.y) > margin && std::max(share.x, share.y) < 1 - margin;
+}
+
+// On his screen, and near him or plainly before him.
 bool HunterObjectives::SeesPrey() {
-  constexpr float sight = 12;  // metres; about as far as the screen reaches
+  constexpr float sight = 12;  // metres
   const engine::Vector3 eyes{0, 1.2f, 0}, here = LocalUnit::Current()->Transform()->Position();
   const auto* survivors = GameManager()->GetByTeam(HuntTeams::survivors);
   return survivors && std::ranges::any_of(*survivors, [&](IUnitController* each) {
            if (!each || !each->GetAvailable()) return false;
            const engine::Vector3 place = each->Transform()->Position();
-           if (place.DistanceTo(here) > sight) return false;
+           if (place.DistanceTo(here) > sight || !IsOnScreen(place)) return false;
            return way_.LengthTo(place) < nearby ||
                   !engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}),
                                              false);
@@ -77,11 +84,16 @@ bool HunterObjectives::IsAhead(const engine::Vector3& place) {
   return length >= nearby && length < std::numeric_limits<float>::max();
 }
 
-// Only a surer trail replaces the one that he follows, and only if it is shorter.
+// A surer trail replaces the one that he follows if it is shorter, and one of the same kind if it is much
+// shorter. A guess is dropped for anything that he hears, or the arrow would seem to lead him away from it.
 void HunterObjectives::Follow(const Trail& next) {
+  constexpr float muchShorter = 0.5f;
   if (!IsAhead(next.place)) return;
-  if (!trail_ || (next.kind > trail_->kind && way_.LengthTo(next.place) < way_.LengthTo(trail_->place)))
-    trail_ = next;
+  if (trail_ && !trail_->work) {
+    const float share = next.kind > trail_->kind ? 1 : next.kind == trail_->kind ? muchShorter : 0;
+    if (way_.LengthTo(next.place) >= way_.LengthTo(trail_->place) * share) return;
+  }
+  trail_ = next;
 }
 
 void HunterObjectives::LookForRescue() {

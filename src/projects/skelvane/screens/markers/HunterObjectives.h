@@ -36,6 +36,7 @@ class HunterObjectives : public ObjectiveFinder {
   };
 
   std::optional<Objective> Victim();
+  static bool IsOnScreen(const engine::Vector3& place);
   bool SeesPrey();
   bool IsAhead(const engine::Vector3& place);
   void Follow(const Trail& next);
