@@ -20,6 +20,7 @@
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/GameControllerSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
@@ -198,7 +199,8 @@ void AIDispatcherSkelvane::InitAI(IUnitController* unit) {
   AISkelvane* brain = AISkelvane::Install(unit);
   brain->SetDifficult(DrawDifficulty(unit->Team()));
   const bool isNew = BattlesPlayed() <= easyBattles;
-  const bool isHunterNew = isNew && Game()->MyPlayer()->Team() == HuntTeams::hunter;
+  const bool isHunterNew =
+      Game()->MyPlayer()->Team() == HuntTeams::hunter && BattlesPlayedBy(HuntTeams::hunter) <= easyBattles;
   // Whoever hunts for the first time can follow their noise, and has the time to do so.
   if (unit->Team() == HuntTeams::survivors && isHunterNew) brain->SetBeginner(beginners);
   if (unit->Team() == HuntTeams::hunter) brain->SetLenient(isNew);

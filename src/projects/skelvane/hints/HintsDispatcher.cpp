@@ -9,9 +9,9 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "data/values/DataBool.h"
-#include "data/values/DataLong.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -20,9 +20,11 @@
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintProcessor.h"
+#include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -32,6 +34,16 @@ DataHint* RecordOf(ReferenceHint* hint) { return hint ? As<DataHint>(hint->Data(
 
 bool Lists(const std::vector<Link<HintProcessor>>& list, HintProcessor* processor) {
   return std::find(list.begin(), list.end(), processor) != list.end();
+}
+
+bool HasVictim(IUnitController* hunter) {
+  constexpr float beside = 6;  // metres
+  IGameManager* game = OptionalServices::GameManager();
+  const auto* survivors = game ? game->GetByTeam(HuntTeams::survivors) : nullptr;
+  return survivors && std::ranges::any_of(*survivors, [&](IUnitController* each) {
+           return each && each->PlayerHasState(PlayerState::Knocked) &&
+                  each->Transform()->Position().DistanceTo(hunter->Transform()->Position()) < beside;
+         });
 }
 
 }  // namespace
@@ -174,9 +186,9 @@ Routine HintsDispatcher::CheckPeriodically() {
 bool HintsDispatcher::ReferenceCheck(ReferenceHint* reference) {
   DataHint* record = RecordOf(reference);
   if (!record) return false;
-  auto* battles = dataBattles.GetData<DataLong>();
   auto* wanted = dataHints.GetData<DataBool>();
-  const bool isNewPlayer = !battles || reference->battlesCount >= battles->Value();
+  const bool isNewPlayer =
+      reference->battlesCount >= BattlesPlayedBy(KillerCheck() ? HuntTeams::hunter : HuntTeams::survivors);
   return (isNewPlayer || (wanted && wanted->Value())) && record->IsAvailable();
 }
 
@@ -220,7 +232,7 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
 }
 
 // Whoever lies on the ground can follow no hint, and a prisoner only the one for him. Nobody concentrates
-// once his work is over, or heals himself twice.
+// once his work is over, or heals himself twice. Beside a victim, the hunter has nothing else to do.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
@@ -231,7 +243,7 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
     return false;
   if (hint->Id() == refGetterHealing.ReferenceId() && !unit->AbilityIsAvailable(AbilityId::healing, ability))
     return false;
-  return unit->Player()->IsWalking();
+  return unit->Player()->IsWalking() && (hint->urgent || !KillerCheck() || !HasVictim(unit));
 }
 
 Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target,
@@ -301,7 +313,6 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterHealing", &Self::refGetterHealing);
   type.Field("refGetterConcentration", &Self::refGetterConcentration);
   type.Field("debugEnabled", &Self::debugEnabled);
-  type.Field("dataBattles", &Self::dataBattles);
   type.Field("dataHints", &Self::dataHints);
   type.Method("RemoveDuplicates", &Self::RemoveDuplicates);
 }

@@ -42,7 +42,6 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   // For the survivor who is at work and could concentrate on it.
   ReferenceGetter refGetterConcentration{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
-  ReferenceGetter dataBattles{ReferenceType::Longs, "longs.battles"};
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans
 
   Morvik::StaticType StaticType() override { return StaticType::HintDispatcher; }

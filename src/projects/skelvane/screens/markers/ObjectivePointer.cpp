@@ -3,7 +3,6 @@
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/values/DataLong.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "media/colors/ColorGetter.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/HunterObjectives.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
@@ -41,8 +41,7 @@ Routine ObjectivePointer::Watch() {
 }
 
 bool ObjectivePointer::IsNeeded(IUnitController* unit) {
-  DataLong* played = battles.GetData<DataLong>();
-  return (!played || played->Value() <= battlesCount) && !GuideLeads() && unit->Player() &&
+  return BattlesPlayedBy(unit->Team()) <= battlesCount && !GuideLeads() && unit->Player() &&
          unit->Player()->IsWalking();
 }
 
@@ -79,7 +78,6 @@ void ObjectivePointer::Describe(engine::Type& type) {
   type.Field("wayColor", &ObjectivePointer::wayColor);
   type.Field("dangerColor", &ObjectivePointer::dangerColor);
   type.Field("battlesCount", &ObjectivePointer::battlesCount);
-  type.Field("battles", &ObjectivePointer::battles);
 }
 ENGINE_TYPE(ObjectivePointer)
 

@@ -5,8 +5,6 @@
 #include <vector>
 
 #include "core/services/BehaviourBase.h"
-#include "data/references/ReferenceGetter.h"
-#include "data/references/ReferenceType.h"
 #include "engine/maths/Vector3.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 
@@ -28,8 +26,7 @@ class ObjectivePointer : public BehaviourBase {
   Ref<engine::Rectangle> icon;              // below it; stays upright, and shows what to do there
   std::vector<Ref<engine::Image>> painted;  // with these colours
   Ref<ColorGetter> wayColor, dangerColor;
-  int64_t battlesCount = 5;  // until he has played more than these
-  ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
+  int64_t battlesCount = 5;  // until he has played more than these on his side
 
   // Where the arrow leads, unless that is beside the player.
   const std::optional<engine::Vector3>& Goal() const { return goal_; }

@@ -653,6 +653,24 @@ TEST(HuntHud, ThePointerLeadsANewHunterToTheirWorkThenToTheGatesAndNotPastASurvi
   EXPECT_TRUE(leads());
 }
 
+TEST(HuntHud, ThePointerLeadsWhoeverIsNewToTheHuntersSideAndStaysUntilHeSeesSomebody) {
+  HuntMatch match({.characters = {"units.garik"}, .battles = 12});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto leads = [&] {
+    match.Run(0.6);
+    return way->pointer->object->IsActive();
+  };
+  match.Move(0, {0, 0, 0});
+  for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {20, 0, 2.0f * survivor});
+  EXPECT_FALSE(leads()) << "he has hunted twelve times";
+  HuntMatch::Game()->hunts.GetData<DataLong>()->Set(2);
+  EXPECT_TRUE(leads()) << "the others he has survived";
+  match.Move(1, {-8, 0, -8});
+  EXPECT_TRUE(leads()) << "she is below his screen";
+  match.Move(1, {4, 0, 4});
+  EXPECT_FALSE(leads());
+}
+
 TEST(HuntHud, ThePointerLeadsANewHunterToOneNoiseAtATimeAndOnWhenHeHasBeenThere) {
   UnitMatch match({.characters = {"units.garik"}, .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
@@ -919,6 +937,25 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   driver.Click("Menu(Clone)/Window/Answers/Stay");
   match.Run(0.4);
   EXPECT_EQ(match.CurrentPage(), Page::GameMode);
+}
+
+TEST(HuntHud, TheMapShowsTheCagesInWhichSomebodyWaits) {
+  UnitMatch match({.map = "scenes.battle.mansion"});
+  match.Client(0).driver.Click("Corner/Map");
+  match.Run(0.3);
+  const auto* plan = match.Client(0).driver.Get<PanelMap>("Map(Clone)")->interactsParent.Get();
+  const auto marks = [&] {
+    match.Run(0.3);
+    return plan->Children().size();
+  };
+  const size_t before = marks();
+  for (int32_t time = 0; time < 2; time++) {
+    match.Imprison(1);
+    EXPECT_EQ(marks(), before + 1);
+    if (time == 0) match.Client(0).Picture("map-prisoner");
+    match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
+    EXPECT_EQ(marks(), before);
+  }
 }
 
 TEST(HuntHud, AMiniGameClosesTheMapThatWouldCoverIt) {
