@@ -79,12 +79,15 @@ void WindowConnectionSkelvane::AfterHide(const Params& parameters) {
   killerPlace->SetLocalScale(engine::Vector3::One());
 }
 
+// None while nobody else is there: a count of himself would tell the player nothing.
 Routine WindowConnectionSkelvane::ShowOnlineCounts() {
+  const auto show = [](engine::TextGraphic* label, const char* key, int32_t count) {
+    ExtensionMethods::SafeSetText(
+        label, count > 1 ? ExtensionMethods::Translate(key) + ": " + std::to_string(count) : "");
+  };
   while (true) {
-    ExtensionMethods::SafeSetText(online, ExtensionMethods::Translate("label_current_online") + ": " +
-                                              std::to_string(Connector()->OnlineCount()));
-    ExtensionMethods::SafeSetText(ingame, ExtensionMethods::Translate("label_current_ingame") + ": " +
-                                              std::to_string(Connector()->InGameCount()));
+    show(online, "label_current_online", Connector()->OnlineCount());
+    show(ingame, "label_current_ingame", Connector()->InGameCount());
     co_await Seconds(2.5f);
   }
 }
