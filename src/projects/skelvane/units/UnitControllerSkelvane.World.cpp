@@ -158,6 +158,9 @@ void UnitControllerSkelvane::OfferInspiration(IInteractive* interactive) {
     Start(abilitiesController->SimulateBotMiniGameInspiration(ability));
     return;
   }
+  // Whoever plays a game while the hunter comes is lost.
+  constexpr float safeDistance = 25;
+  if (SpecialDispatcher()->MinDistanceToMan(transform->Position()) < safeDistance) return;
   const int32_t count = BonusApplier()->GetLogic(LogicId::inspiration, true)->Count;
   const Params game =
       areNumbersNext_

@@ -84,6 +84,21 @@ TEST(UnitAbilities, FinishedWorkInspiresThePlayerByAGameAndABotByChance) {
       "the bot is inspired", [&] { return CounterOf(match.Unit(1), LogicId::inspiration) == 1; }, 3);
 }
 
+TEST(UnitAbilities, NobodyIsCalledToAGameWhileTheHunterIsNear) {
+  UnitMatch match;
+  MessageRecorder messages(StaticType::UI);
+  match.Teach(0, AbilityId::inspiration);
+  for (const float distance : {20.0f, 30.0f}) {
+    match.Move(4, match.PlaceOf(0) + engine::Vector3{0, 0, distance});
+    InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + engine::Vector3{0, 0, 1});
+    match.Run(0.1);
+    ASSERT_TRUE(match.Unit(0)->StartUse(lever, 1));
+    match.RunUntil("it is pulled", [&] { return lever->Completed(); });
+    match.Run(0.1);
+    EXPECT_EQ(RequestsFor(Page::MiniGameInspiration, messages).size(), distance > 25 ? 1u : 0u);
+  }
+}
+
 TEST(UnitAbilities, ALostGameIsToldUnlessABlowHasEndedIt) {
   UnitMatch match;
   MessageRecorder messages(StaticType::UI);
