@@ -20,6 +20,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "online/connector/IConnector.h"
+#include "online/connector/NetEvent.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
@@ -307,6 +308,8 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
 }
 
 void AISkelvane::ExecuteInterest(IInterestPointAI* interest) {
+  if (interest->TypePoint() == rescue && interest != currentInterestPoint_)
+    BehaviourBase::Connector()->SendNetEvent(NetEvent::QuickMessage, {unit->ViewID(), "messages.coming"});
   if (CurrentAction()) CurrentAction()->End();
   interest->Execute(this);
   currentInterestPoint_ = interest;
@@ -516,24 +519,38 @@ bool AISkelvane::IsFleeing() const {
 }
 
 // Whoever has just been caged is weighed against the current work, unless an ally is on his way already. A
-// repair can take longer than a prisoner lives.
+// repair can take longer than a prisoner lives, and whoever was on his way may have fled, so in the end
+// somebody goes in any case, except among beginners.
 void AISkelvane::HearOfPrisoners() {
+  constexpr float longEnough = 15;  // seconds
   if (!CanWalk() || IsFleeing() || !priority_) return;
   const Points rescues = Rescues();
-  std::erase_if(heardOf_, [&](const auto& each) { return !std::ranges::count(rescues, each); });
+  for (const auto& [known, since] : engine::Map(heardOf_)) {
+    if (!std::ranges::count(rescues, known)) heardOf_.erase(known);
+  }
   for (const Link<IInterestPointAI>& rescue : rescues) {
-    if (std::ranges::count(heardOf_, rescue)) continue;
-    heardOf_.emplace_back(rescue);
+    const bool isNews = !heardOf_.contains(rescue);
+    if (isNews) heardOf_.set(rescue, Now());
     Learn(rescue);
     if (!SettingOf(rescue)->checkOnAdd || IsAllyAfter(rescue)) continue;
-    if (GetInterestPoint(interestPoints_) == rescue) return ExecuteInterest(rescue);
+    const bool isOverdue = patience_ == 0 && rescue != currentInterestPoint_ &&
+                           Now() - heardOf_[rescue] > longEnough && !IsGuarded(rescue);
+    if (isOverdue ? CheckInterestPoint(rescue) : isNews && GetInterestPoint(interestPoints_) == rescue)
+      return ExecuteInterest(rescue);
   }
+}
+
+bool AISkelvane::IsGuarded(IInterestPointAI* interest) const {
+  constexpr float safeDistance = 18;  // metres
+  return std::ranges::any_of(UnitsOf(HuntTeams::hunter), [&](IUnitController* hunter) {
+    return PlaceOf(interest).DistanceTo(PlaceOf(hunter)) < safeDistance;
+  });
 }
 
 bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) {
   return std::ranges::any_of(UnitsOf(Team()), [&](IUnitController* ally) {
     auto* brain = As<AISkelvane>(ally->AI());
-    return brain && brain != this && brain->currentInterestPoint_ == interest;
+    return brain && brain != this && brain->CanWalk() && brain->currentInterestPoint_ == interest;
   });
 }
 

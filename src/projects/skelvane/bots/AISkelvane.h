@@ -126,6 +126,7 @@ class AISkelvane : public AI {
   void Hesitate(float seconds);
   void LearnFromLosses();
   void HearOfPrisoners();
+  bool IsGuarded(IInterestPointAI* interest) const;
   bool IsAllyAfter(IInterestPointAI* interest);
   Points SafePoints(const engine::Vector3& hunter);
 
@@ -133,7 +134,7 @@ class AISkelvane : public AI {
   Link<IDamageActor> damageActor_;
   Ref<ReferenceAIPriority> priority_;
   Points interestPoints_;
-  Points heardOf_;  // the cages of allies that it has weighed
+  engine::Map<Link<IInterestPointAI>, float> heardOf_;  // the cages of allies, and since when
   Link<IInterestPointAI> currentInterestPoint_;
   std::vector<Candidate> pointsWeights_;  // of the choice under way
   Points lookouts_;                       // to which a hunter has gone since his last strike

@@ -1,6 +1,8 @@
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "core/messages/Message.h"
+#include "core/services/StaticType.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
@@ -8,6 +10,7 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
+#include "tests/support/MessageRecorder.h"
 #include "units/bots/InterestPointAI.h"
 #include "units/controllers/UnitCondition.h"
 
@@ -205,7 +208,7 @@ TEST(BotBrain, ASurvivorFreesACagedAllyWhereverHeIs) {
       "the player is free", [&] { return match.Unit(0)->PlayerHasState(PlayerState::Injured); }, 35);
 }
 
-TEST(BotBrain, OneSurvivorLeavesHisWorkForAnAllyWhoHasJustBeenCaged) {
+TEST(BotBrain, OneSurvivorLeavesHisWorkForACagedAllyAndAnotherOnceTheFirstHasFallen) {
   BotMatch match;
   match.Move(hunterBot, {-28, 0, 28});
   for (const int32_t bot : {1, 2, 3}) match.Wake(bot);
@@ -213,11 +216,22 @@ TEST(BotBrain, OneSurvivorLeavesHisWorkForAnAllyWhoHasJustBeenCaged) {
   match.RunUntil(
       "they repair", [&] { return isRepairing(1) && isRepairing(2) && isRepairing(3); }, 30);
   match.Imprison(0);
+  const auto helpers = [&] {
+    std::vector<int32_t> found;
+    for (const int32_t bot : {1, 2, 3}) {
+      IInterestPointAI* goal = match.Brain(bot)->CurrentInterestPoint();
+      if (match.Unit(bot)->Player()->IsWalking() && goal && goal->TypePoint() == "help_cage")
+        found.push_back(bot);
+    }
+    return found;
+  };
+  MessageRecorder messages(StaticType::UI);
   match.Run(5);
-  int32_t helpers = 0;
-  for (const int32_t bot : {1, 2, 3})
-    helpers += match.Brain(bot)->CurrentInterestPoint()->TypePoint() == "help_cage";
-  EXPECT_EQ(helpers, 1);
+  ASSERT_EQ(helpers().size(), 1);
+  EXPECT_EQ(messages.Last(Message::NetMessageReceive).Get<std::string>(), "messages.coming");
+  match.Wound(helpers().front(), 1000);
+  match.RunUntil(
+      "another one comes", [&] { return helpers().size() == 1; }, 15);
   match.RunUntil(
       "he is free", [&] { return !match.Unit(0)->PlayerHasState(PlayerState::Imprisoned); }, 60);
 }

@@ -1209,7 +1209,8 @@ TEST(HuntHud, QuickMessagesReachOnlyTheSendersSide) {
   match.Run(0.3);
   auto* place = match.Client(2).driver.Get<engine::Rectangle>("Talk/ItemMessageAlert(Clone)");
   EXPECT_EQ(place->AnchoredPosition().y,
-            place->Outer()->Height() - 128);  // the sender is far beyond the edge
+            place->Outer()->Height() - place->object->Get<ItemMessageAlert>()->offsetDown.y)
+      << "the sender is far beyond the edge";
 }
 
 TEST(HuntHud, AFrameInWhichNothingHappensAllocatesNothing) {
