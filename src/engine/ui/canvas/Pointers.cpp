@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/Focus.h"
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/ui/canvas/PointerEvents.h"
+#include "engine/ui/canvas/TakesHeldPointer.h"
 #include "engine/ui/layout/Rectangle.h"
 
 namespace engine {
@@ -209,6 +210,7 @@ void Pointers::Move(State& state, const Vector2& position) {
   Hover(state, Hit(position));
 
   if (!pointer.pressed) return;
+  PressHeld(state);
   if (!pointer.dragging && state.toDrag && pointer.pressPosition.DistanceTo(position) >= dragDistance) {
     pointer.dragging = true;
     pointer.dragged = state.toDrag;
@@ -241,8 +243,22 @@ void Pointers::Press(State& state) {
   state.up = pointerUp.Find(down ? down : hit);
   state.click = pointerClick.Find(hit);
   state.toDrag = FindDraggable(hit);
+  state.isTaken = true;
   Client::Current().Of<Focus>().Leave(hit);
   pointerDown.Send(down, pointer);
+}
+
+// Whoever puts his thumb down while a page still opens must not have to lift it again.
+void Pointers::PressHeld(State& state) {
+  Pointer& pointer = state.pointer;
+  const auto isThere = [](const Link<SceneObject>& taker) { return taker && taker->IsActive(); };
+  state.isTaken = state.isTaken && (isThere(state.up) || isThere(state.click) || isThere(state.toDrag));
+  SceneObject* down = state.isTaken ? nullptr : pointerDown.Find(pointer.hit);
+  if (!down || !down->Get<TakesHeldPointer>()) return;
+  pointerUp.SendEnd(state.up, pointer);
+  if (std::exchange(pointer.dragging, false)) endDrag.SendEnd(pointer.dragged, pointer);
+  pointer.dragged = nullptr;
+  Press(state);
 }
 
 void Pointers::Release(State& state) {

@@ -41,10 +41,12 @@ class Pointers {
     Link<SceneObject> up;
     Link<SceneObject> click;
     Link<SceneObject> toDrag;
+    bool isTaken = false;  // while one of the last three is there
   };
 
   void Move(State& state, const Vector2& position);
   void Press(State& state);
+  void PressHeld(State& state);
   void Release(State& state);
   void Hover(State& state, SceneObject* hit);
   void Turn(State& state, const Vector2& steps);

@@ -5,16 +5,16 @@
 
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Ref.h"
-#include "engine/ui/canvas/Pointer.h"
+#include "engine/ui/canvas/TakesHeldPointer.h"
 #include "engine/ui/widgets/Control.h"
 
 namespace engine {
 
 class Rectangle;
 
-// The stick on the screen. It is taken anywhere in its rectangle, by one finger at a time, and what it says
-// is read from Input::Stick().
-class Stick : public Control, public HandlesPointerDown, public HandlesDrag, public HandlesPointerUp {
+// The stick on the screen. It is taken anywhere in its rectangle, by one finger at a time, which may be there
+// before it. What it says is read from Input::Stick().
+class Stick : public Control, public TakesHeldPointer, public HandlesDrag, public HandlesPointerUp {
  public:
   Ref<Rectangle> base;    // a child, with its pivot in its middle
   Ref<Rectangle> knob;    // a child of that, in its middle

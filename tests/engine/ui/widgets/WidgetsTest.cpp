@@ -408,6 +408,30 @@ TEST_F(WidgetsTest, TheStickFollowsOneFinger) {
   driver.Release();
 }
 
+TEST_F(WidgetsTest, TheStickTakesAFingerThatWasThereBefore) {
+  const Input& input = client.Of<Input>();
+  driver.Click("ToStick");
+  SceneObject* stick = driver.Find("Stick");
+  driver.Press("Stick");
+  driver.MoveBy({60, 0});
+  stick->SetActive(false);
+  driver.Frame();
+  EXPECT_EQ(input.Stick(), Vector2());
+  stick->SetActive(true);
+  driver.Frame();
+  driver.MoveBy({0, 60});
+  EXPECT_LT(input.Stick().DistanceTo({0, 0.5f}), 1e-4f);
+  driver.Release();
+  EXPECT_EQ(input.Stick(), Vector2());
+
+  // This one belongs to the button.
+  driver.Press("ToStick");
+  driver.MoveBy(driver.Position("Stick") - driver.Position("ToStick"));
+  driver.MoveBy({60, 0});
+  EXPECT_EQ(input.Stick(), Vector2());
+  driver.Release();
+}
+
 TEST_F(WidgetsTest, ALockedMouseClicksNothing) {
   Input& input = client.Of<Input>();
   driver.Get<Rectangle>("Press")->SetPosition({540, 960, 0});
