@@ -324,7 +324,7 @@ void GameManagerCrowd::ReportStart() {
 void GameManagerCrowd::Explain(int64_t battlesBefore) {
   if (battlesBefore == 0) {
     TellHint("battle_hint");
-    Start(TellAtSight("battle_hint_rivals", &GameManagerCrowd::IsThreatened), &hintsRoutine_);
+    Start(TellAtSight("battle_hint_rivals", &GameManagerCrowd::IsNearRival), &hintsRoutine_);
   } else if (battlesBefore == 1) {
     Start(TellAtSight("battle_hint_barracks", &GameManagerCrowd::IsAtBarracks), &hintsRoutine_);
   }
@@ -345,11 +345,11 @@ Routine GameManagerCrowd::TellAtSight(std::string key, bool (GameManagerCrowd::*
   } while (UI()->CurrentPage() != Page::TimeInformer);
 }
 
-bool GameManagerCrowd::IsThreatened() {
-  constexpr float near = 50;  // where the mark of such a crowd begins to glow
+bool GameManagerCrowd::IsNearRival() {
+  constexpr float near = 50;  // where the mark of a stronger crowd begins to glow
   auto* mine = As<PlayerCrowd>(GetPlayer(0));
   return mine && mine->Root() && std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
-           return other && other != mine && other->Root() && other->People() > mine->People() &&
+           return other && other != mine && other->Root() &&
                   other->Root()->Position().DistanceTo(mine->Root()->Position()) < near;
          });
 }

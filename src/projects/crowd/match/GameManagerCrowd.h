@@ -140,7 +140,7 @@ class GameManagerCrowd : public GameManager {
   void ReportStart();
   void Explain(int64_t battlesBefore);
   Routine TellAtSight(std::string key, bool (GameManagerCrowd::*isInSight)());
-  bool IsThreatened();
+  bool IsNearRival();
   bool IsAtBarracks();
   void TellHint(const std::string& key);
   void StartRoutines();

@@ -40,29 +40,29 @@ void ItemContextPlayer::EachFrame() {
   if (!player_ || !player_->Root()) return;
   PointAt(player_->Root()->Position(), lift);
   PlaceArrow();
-  const bool isNamed = IsOnScreen() || player_->IsMine();
-  ExtensionMethods::SafeSetGOstate(nick, isNamed);
-  ExtensionMethods::SafeSetGOstate(weaponPlace, isNamed && player_->WeaponFactor() > 1);
+  ExtensionMethods::SafeSetGOstate(nick, IsOnScreen() || player_->IsMine());
+  ExtensionMethods::SafeSetGOstate(weaponPlace, player_->IsMine() && player_->WeaponFactor() > 1);
   ShowStakes();
 }
 
 // In a fight people fall one for one. So their number decides, and not the strength that better weapons
 // raise. Prey is a crowd that brings more people than it costs, and is so small that the player's stays the
-// stronger one until it has run down the last of them. A stronger crowd at the other end of the map is no
-// danger yet.
+// stronger one until it has run down the last of them. Any other crowd is better left alone, but at the other
+// end of the map it needs no mark yet.
 void ItemContextPlayer::ShowStakes() {
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
   const int32_t people = player_->People();
   const bool isStronger = own && people > own->People();
-  const bool isWeak = own && 2 * people <= own->People();
+  const bool isPrey = own && 2 * people <= own->People() && people < BattleNotice::Gain();
   // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
   // can alarm again.
   constexpr float near = 50, away = 65, far = 90;
   const float distance =
-      isStronger && own->Root() ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : far;
-  ExtensionMethods::SafeSetGOstate(dangerPlace, distance < far);
-  ExtensionMethods::SafeSetGOstate(preyPlace, isWeak && people < BattleNotice::Gain());
-  ShowAlarm(!(own && own->IsDead()) && distance < (isNearDanger_ ? away : near));
+      own && own->Root() ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : far;
+  ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger && distance < far);
+  ExtensionMethods::SafeSetGOstate(costlyPlace, !isStronger && !isPrey && distance < far);
+  ExtensionMethods::SafeSetGOstate(preyPlace, isPrey);
+  ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
 
 void ItemContextPlayer::ShowAlarm(bool isNear) {
@@ -153,6 +153,7 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("maxUnitsPlace", &ItemContextPlayer::maxUnitsPlace);
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
+  type.Field("costlyPlace", &ItemContextPlayer::costlyPlace);
   type.Field("preyPlace", &ItemContextPlayer::preyPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);

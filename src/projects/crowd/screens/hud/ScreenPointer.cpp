@@ -24,11 +24,14 @@ void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
   const bool isHeldY = Hold(held.y, size.y, offsetUp.y, offsetDown.y);
   isOnScreen_ = !isHeldX && !isHeldY;
 
-  eulerAngles.z = isOnScreen_ ? 0 : engine::Maths::SignedAngle(angle, held - point);
-  if (rotator) rotator->SetLocalEulerAngles(eulerAngles);
   // Along the edge at which it is held it may go farther than away from it.
   const engine::Vector2 effort{isHeldX && !isHeldY ? 3.0f : 1.0f, isHeldY && !isHeldX ? 3.0f : 1.0f};
-  Glide(Beside(Obstacles(screen), size, held, effort));
+  const engine::Vector2 place = Beside(Obstacles(screen), size, held, effort);
+  // One in sight points down, unless it had to move aside.
+  const engine::Vector2 way = isOnScreen_ ? place - point + engine::Vector2{0, lift} : held - point;
+  eulerAngles.z = isOnScreen_ && place == point ? 0 : engine::Maths::SignedAngle(angle, way);
+  if (rotator) rotator->SetLocalEulerAngles(eulerAngles);
+  Glide(place);
 }
 
 // It moves along with what it marks. Where its place leaps to the other side of another mark, it follows so
@@ -80,7 +83,10 @@ engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::
     // at the edge, the later one makes room.
     if (isOnScreen_ ? IsOwn() || !other->IsOwn() : !isEarlier && !other->IsOnScreen()) continue;
     const engine::Vector2 room = other->Reserved();
-    add(other->place_ - engine::Vector2{room.x / 2, 0}, other->place_ + engine::Vector2{room.x / 2, room.y});
+    // The player's men stand below his.
+    const float men = other->IsOwn() ? 150 : 0;
+    add(other->place_ - engine::Vector2{room.x / 2, men},
+        other->place_ + engine::Vector2{room.x / 2, room.y});
   }
   return obstacles;
 }
