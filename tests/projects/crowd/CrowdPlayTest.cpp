@@ -121,6 +121,8 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
     if (message == Message::RequestPage && parameters.Get<Page>() == Page::TimeInformer)
       notices.push_back({parameters.Get<std::string>(), parameters.Get<Color>()});
   }
+  // Rivals may have come near.
+  std::erase_if(notices, [](const Notice& notice) { return notice.text == "battle_hint_rivals"; });
   EXPECT_THAT(clock, ElementsAre(11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0));
   EXPECT_THAT(notices, ElementsAre(Notice{"battle_hint", Color::White()}, Notice{"10 sec", Color::Yellow()},
                                    Notice{"3 sec", Color::Red()}, Notice{"2 sec", Color::Red()},
@@ -154,7 +156,6 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
     RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
     auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
     other->ColliderInfo()->AI()->SetEnabled(false);
-    match.Join(other, CrowdMatch::Mine()->Count() + 1);
     const auto* barracks = match.client.scenes.First<TeamAISpawner>();
     const Vector3 away = barracks->transform->Position() + Vector3{100, 0, 0};
     const auto put = [](PlayerCrowd* crowd, const Vector3& place) {
