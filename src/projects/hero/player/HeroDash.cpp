@@ -1,6 +1,7 @@
 #include "projects/hero/player/HeroDash.h"
 
 #include <cmath>
+#include <utility>
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -52,7 +53,10 @@ void HeroDash::KnockBack(bool isByBombEnemy) {
 }
 
 void HeroDash::HopAtWall() {
+  isAtWall_ = true;
   if (!movingForvard_) return;
+  flyingRoutine_.Stop();  // or the fall before the tap would take the hop from him
+  hero_->PlayerBody()->gravityScale = hero_->playerSettings.gravityScale;
   hero_->bounce.Jump(0, 0);
   movingForvard_ = false;
 }
@@ -76,7 +80,19 @@ Routine HeroDash::StartMovement(bool isForvard, bool isByBombEnemy) {
   if (body->Velocity().x > 0) UpdateScore();
 
   stepsLeft_ = StepsIn(hero_->jumpSettings.jumpMovementDuration) + restOfLast_;
-  for (; stepsLeft_ > 0; stepsLeft_--) co_await PhysicsStep();
+  isAtWall_ = false;
+  while (stepsLeft_ > 0) {
+    co_await PhysicsStep();
+    if (!isAtWall_) {
+      stepsLeft_--;
+      continue;
+    }
+    // The rest of the dash waits until the hop has carried him above the wall.
+    while (std::exchange(isAtWall_, false)) co_await PhysicsStep();
+    if (body->Velocity().y <= 0) break;
+    body->SetVelocity({dash, body->Velocity().y});
+  }
+  stepsLeft_ = 0;
   movingForvard_ = false;
   body->SetVelocity({0, body->Velocity().y});
   if (!hasFirstMove) {

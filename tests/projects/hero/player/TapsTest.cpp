@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/services/OptionalServices.h"
+#include "engine/physics/Body2D.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "tests/projects/hero/HeroGame.h"
@@ -9,10 +10,11 @@ namespace Morvik {
 
 namespace {
 
-// Nothing but air, high above everything that could end the fall.
+// Nothing but air, high above everything that could end the fall, and an island that begins at 2000.
 const std::map<std::string, std::string> air = {{"Prefabs/Stages/Stage1.json", R"({
   "children": {
     "Start": {"template": "Prefabs/Stages/Start", "Transform": {"position": [0, 3000, 0]}},
+    "Island": {"template": "Prefabs/Islands/Island5", "Transform": {"position": [2002.42, 3000, 0]}},
     "End": {"template": "Prefabs/Stages/CheckPoint", "Transform": {"position": [900, 0, 0]}, "StageCheckPoint": {"order": 0}},
     "Goal": {"Transform": {"position": [950, 0, 0]}, "StageController": {}}
   }})"}};
@@ -73,6 +75,24 @@ TEST_F(HeroTapsTest, EachDashIsAsLongAndKeepsItsHeight) {
   Tap();
   for (int32_t frame = 0; frame < 3; frame++) game.Hand().Frame();
   EXPECT_NEAR(hero->transform->Position().x, end + 3, 0.1f);
+}
+
+TEST_F(HeroTapsTest, ADashAgainstTheSideOfAnIslandEndsOnTheIsland) {
+  game.Send(Message::ToBattle);
+  game.Run(0.1);
+  for (const float reach : {0.5f, 1.0f, 2.0f}) {  // how far the dash would carry him over the edge
+    for (const float depth : {0.1f, 0.8f, 1.5f}) {
+      for (const float speed : {-16.0f, -8.0f, 0.0f, 8.0f}) {
+        SCOPED_TRACE(testing::Message() << reach << " " << depth << " " << speed);
+        hero->transform->SetPosition({2000 - 0.5f - 3 + reach, 3000.85f - depth, 0});
+        hero->FindComponent<engine::Body2D>()->SetVelocity({0, speed});
+        hero->PerformMovement();
+        game.Run(1.5);
+        EXPECT_GT(hero->transform->Position().y, 3000.8f);
+        EXPECT_NEAR(hero->transform->Position().x, 2000 - 0.5f + reach, 0.7f);
+      }
+    }
+  }
 }
 
 TEST_F(HeroTapsTest, ScoreByPlace) {

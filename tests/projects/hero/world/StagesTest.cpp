@@ -172,15 +172,22 @@ TEST_F(HeroStagesTest, PayFourfoldHoweverFewCoinsHaveLanded) {
 }
 
 // He would fall to his death, and the reward would be lost.
-TEST_F(HeroStagesTest, AreNotWonByWhoMissesTheLastIsland) {
-  for (const float height : {0.2f, -2.8f}) {  // into its side, and below it
-    Begin(1);
-    MessageRecorder messages(StaticType::UI);
-    Put(Stage()->transform->Position() + engine::Vector3{-7.5f, height, 0});
-    hero->PerformMovement();
-    game.Run(0.2);
-    EXPECT_EQ(messages.Count(Message::BossDie), 0) << height;
-  }
+TEST_F(HeroStagesTest, AreNotWonByWhoDashesBelowTheLastIsland) {
+  Begin(1);
+  MessageRecorder messages(StaticType::UI);
+  Put(Stage()->transform->Position() + engine::Vector3{-7.5f, -2.8f, 0});
+  hero->PerformMovement();
+  game.Run(0.2);
+  EXPECT_EQ(messages.Count(Message::BossDie), 0);
+}
+
+TEST_F(HeroStagesTest, AreWonByWhoHopsOntoTheLastIslandAtItsSide) {
+  Begin(1);
+  Put(Stage()->transform->Position() + engine::Vector3{-7.5f, 0.2f, 0});
+  hero->PerformMovement();
+  RunUntil(
+      game.Client(), "he has reached the captive",
+      [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
 }
 
 // He would be offered to go on, and win the same stage once more.
