@@ -2,11 +2,14 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
+#include "economy/boxes/ReferenceLootBox.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/IPlayerHero.h"
 #include "projects/hero/screens/HeroScreens.h"
 #include "projects/hero/world/IGameController.h"
@@ -47,6 +50,7 @@ void WindowResultHero::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   rewardGot_ = false;
   UpdateSpawnedAmount();
+  UpdateStars();
   UpdateCaption();
   for (engine::Group* group :
        {alphaButtonx4_.Get(), alphaButtonContinue_.Get(), alphaCaption_.Get(), alphaResource_.Get()})
@@ -74,6 +78,15 @@ void WindowResultHero::UpdateSpawnedAmount() {
   ExtensionMethods::SafeSetText(coinsSpawnedAmount, ExtensionMethods::ToFormatNumber(coins, digits));
   if (!rewardGot_)
     ExtensionMethods::SafeSetText(x4EarningAmount, ExtensionMethods::ToFormatNumber(coins * 4, digits));
+}
+
+void WindowResultHero::UpdateStars() {
+  ReferenceLootBox* box = HeroScreens::Stages()->SavedReward();
+  if (!box || !box->rewards) return;
+  for (ReferenceRewardWeight* reward : box->rewards->items) {
+    if (reward->ResourceId() == starsResource.referenceId)
+      ExtensionMethods::SafeSetText(starsAmount, "+" + engine::ToText(reward->Amount()));
+  }
 }
 
 void WindowResultHero::UpdateCaption() {
@@ -148,9 +161,11 @@ void WindowResultHero::Describe(engine::Type& type) {
   type.Field("captionVariants", &WindowResultHero::captionVariants);
   type.Field("x4EarningAmount", &WindowResultHero::x4EarningAmount);
   type.Field("coinsSpawnedAmount", &WindowResultHero::coinsSpawnedAmount);
+  type.Field("starsAmount", &WindowResultHero::starsAmount);
   type.Field("x4RewardADS", &WindowResultHero::x4RewardADS);
   type.Field("strKeyOnFail", &WindowResultHero::strKeyOnFail);
   type.Field("goldResource", &WindowResultHero::goldResource);
+  type.Field("starsResource", &WindowResultHero::starsResource);
 }
 ENGINE_TYPE(WindowResultHero)
 

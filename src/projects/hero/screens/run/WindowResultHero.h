@@ -25,9 +25,11 @@ class WindowResultHero : public Window {
   std::vector<std::string> captionVariants;  // text keys, one of which is shown
   Ref<engine::TextGraphic> x4EarningAmount;
   Ref<engine::TextGraphic> coinsSpawnedAmount;
+  Ref<engine::TextGraphic> starsAmount;
   Ref<ReferencePriceAds> x4RewardADS = New<ReferencePriceAds>();
   std::string strKeyOnFail = "caption_ads_no_available";
   ReferenceGetter goldResource{ReferenceType::Resources, "resources.gold"};
+  ReferenceGetter starsResource{ReferenceType::Resources, "resources.stars"};
 
   void Reaction(Message message, const Params& parameters) override;
   // So many times the reward, and the way on.
@@ -42,6 +44,7 @@ class WindowResultHero : public Window {
 
  private:
   void UpdateSpawnedAmount();
+  void UpdateStars();
   void UpdateCaption();
   void TweenCoinsAmount(float value);
   void TweenCoinIcon();
