@@ -37,6 +37,13 @@ void ItemSlotDunmarrows::Initialize(const Params& parameters) {
   object->name = "Slot[" + dataSlot_->Id() + "]";
 }
 
+void ItemSlotDunmarrows::MoveTo(engine::Transform* row, int32_t width, int32_t height, int32_t layer) {
+  transform->SetParent(row, false);
+  if (layoutElement) layoutElement->SetPreferred({static_cast<float>(width), static_cast<float>(height)});
+  canvasLayer = layer;
+  if (unit_) unit_->SetLayer(layer);
+}
+
 void ItemSlotDunmarrows::OnChangeItem() {
   ShowUnit();
   const bool isOnTrack = !dataSlot_->IsEmpty() && dataSlot_->State == UnitState::Busy;

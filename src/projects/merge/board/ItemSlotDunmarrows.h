@@ -32,6 +32,7 @@ class ItemSlotDunmarrows : public ListItem, public virtual IDroppableObject {
   UIItemType ItemType() override { return UIItemType::ItemSlot; }
   Morvik::DataSlot* DataSlot() const { return dataSlot_; }
   ItemUnitDunmarrows* Unit() const;
+  void MoveTo(engine::Transform* row, int32_t width, int32_t height, int32_t layer);
   void DestroySelf() override;
 
   // For the pointer events of its template.

@@ -98,9 +98,14 @@ void ItemUnitDunmarrows::Fall() {
                                  place, 1, TweenMode::OneWay, 1, 0);
 }
 
+void ItemUnitDunmarrows::SetLayer(int32_t layer) {
+  caseLayer_ = layer;
+  if (caseCanvas && landed_) caseCanvas->sortingOrder = layer;
+}
+
 void ItemUnitDunmarrows::OnLanding() {
-  if (caseCanvas) caseCanvas->sortingOrder = caseLayer_;
   landed_ = true;
+  SetLayer(caseLayer_);
   Tell(Message::LandingBox);
   PlaySound(soundLandingCase);
   HarbourEffect::Play(effectLandingCase, transform);

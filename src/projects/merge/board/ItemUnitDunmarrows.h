@@ -60,6 +60,8 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   const std::string& UnitId() const { return unitId_; }
   // Its crate can be opened.
   bool HasLanded() const { return landed_; }
+  // The drawing order of its row.
+  void SetLayer(int32_t layer);
   // The track has accepted it.
   void PutIntoWay();
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
@@ -22,8 +23,11 @@ void PanelSlots::WhenStarted() {
 void PanelSlots::UpdateSlots() {
   const auto count = static_cast<int32_t>(dataSlots_->Items().size());
   if (std::ssize(slots_) == count) return;
-  ListItem::DestroyAll(slots_);
-  ListItem::DestroyAll(slotsRows_);
+  while (std::ssize(slots_) > count) {
+    slots_.back()->DestroySelf();
+    slots_.pop_back();
+  }
+  std::vector<Ref<ItemSlotsRowDunmarrows>> oldRows = std::exchange(slotsRows_, {});
 
   // A board that can still grow keeps room for one more.
   const int32_t cells = count + (count < dataSlots_->Reference()->maxSlots ? 1 : 0);
@@ -38,16 +42,19 @@ void PanelSlots::UpdateSlots() {
   constexpr int32_t fewestOblong = 6;
   if (count < fewestOblong) width = height = std::min(width, height);
 
-  int32_t inRow = 0;
-  ItemSlotsRowDunmarrows* row = CreateRow();
-  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
-    if (inRow >= columns) {
-      row = CreateRow();
-      inRow = 0;
+  // Berths that were there before move with all that is on them, or their crates would fall once more.
+  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
+  ItemSlotsRowDunmarrows* row = nullptr;
+  for (int32_t i = 0; i < count; i++) {
+    if (i % columns == 0) row = CreateRow();
+    if (!row) return;
+    if (i < std::ssize(slots_)) {
+      slots_[i]->MoveTo(row->transform, width, height, row->CanvasLayer());
+    } else {
+      CreateSlot(row, slots[i], width, height);
     }
-    CreateSlot(row, slot, width, height);
-    inRow++;
   }
+  ListItem::DestroyAll(oldRows);
 }
 
 ItemSlotsRowDunmarrows* PanelSlots::CreateRow() {
@@ -59,7 +66,6 @@ ItemSlotsRowDunmarrows* PanelSlots::CreateRow() {
 }
 
 void PanelSlots::CreateSlot(ItemSlotsRowDunmarrows* row, DataSlot* slot, int32_t width, int32_t height) {
-  if (!row) return;
   slots_.push_back(ExtensionMethods::Create<ItemSlotDunmarrows>(UIItemType::ItemSlot, row->transform,
                                                                 {slot, width, height, row->CanvasLayer()}));
 }

@@ -174,6 +174,16 @@ TEST(MergeBoard, GrowsWhileSomethingComesDown) {
   EXPECT_EQ(harbour.Levels().size(), 7u);
 }
 
+TEST(MergeBoard, CratesStayWhereTheyLieWhenThePierGrows) {
+  Harbour harbour;
+  harbour.Slot(0)->SetUnit(Harbour::UnitOfLevel(1), UnitAction::Generated);
+  harbour.Run(1.2);
+  harbour.Slots()->IncrementSlots(1);
+  harbour.Run(0.1);
+  harbour.Hand().Click(Harbour::Berth(0));
+  EXPECT_EQ(harbour.Slot(0)->State, UnitState::Normal) << "it falls again";
+}
+
 TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
   Harbour harbour;
   for (int64_t level : {1, 2, 3}) harbour.Put(0, level);
