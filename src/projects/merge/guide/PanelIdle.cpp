@@ -80,10 +80,10 @@ bool PanelIdle::ShowMerge() {
   return false;
 }
 
-// On a full pier, two ships could merge if one came back from the water. Both are called before the water is
-// offered to another one.
+// Two ships could merge if one came back from the water. Both are called before the water is offered to
+// another one.
 bool PanelIdle::ShowHomecoming() {
-  if (dataSlots_->GetFree() || !panelSlots_) return false;
+  if (!panelSlots_) return false;
   const engine::Transform* berth = panelSlots_->PlaceOf(dataSlots_->FindTwinOnTrack());
   if (berth) Tap(berth->Position());
   return berth;

@@ -396,9 +396,7 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   }
   DataSlot* tapped = GetItem(UnitState::Hidden, false);
   if (tapped && !HasLanded(tapped)) return {};
-  // Elsewhere the next crate may bring an equal.
-  if (!tapped && (isFull || dataTutorial_->Step() < firstStepWithCrates))
-    tapped = dataSlots_->FindTwinOnTrack();
+  if (!tapped) tapped = dataSlots_->FindTwinOnTrack();
   if (tapped) return {panelSlots_->PlaceOf(tapped), panelSlots_->PlaceOf(tapped)};
   if (!isFull || dataTutorial_->Step() < firstStepWithBin) return {};
   const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);

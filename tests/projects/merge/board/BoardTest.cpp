@@ -245,6 +245,23 @@ TEST(MergeBoard, ShowsAnIdlePlayerHowToMakeRoomOnAFullPier) {
   }
 }
 
+TEST(MergeBoard, CallsTheBestShipsHomeWhenTheyMakeANewOne) {
+  for (const bool isNew : {true, false}) {
+    SCOPED_TRACE(isNew);
+    Harbour harbour;
+    harbour.Slots()->IncrementSlots(4);
+    if (!isNew) harbour.Put(2, 4);
+    harbour.Slot(2)->SetUnit("", UnitAction::Removed);
+    harbour.Put(0, 3, UnitState::Busy);
+    harbour.Put(1, 3, UnitState::Busy);
+    harbour.CloseWindows();
+    harbour.Run(15);
+    const engine::Image* hand = harbour.Client().scenes.First<PanelIdle>()->hand;
+    const engine::Vector3 berth = harbour.Hand().Find(Harbour::Berth(0))->transform->Position();
+    EXPECT_EQ(hand->transform->Position().DistanceTo(berth) < 1, isNew);
+  }
+}
+
 TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
   Harbour harbour;
   auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");

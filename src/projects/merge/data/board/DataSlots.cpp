@@ -35,8 +35,10 @@ bool DataSlots::HasFreeWay() { return Running() < Spawns; }
 
 DataSlot* DataSlots::FindTwinOnTrack() {
   const std::vector<Ref<DataSlot>> slots = ItemsOf<DataSlot>();
+  const bool isFull = !GetFree();
   for (DataSlot* slot : slots) {
-    if (!IsRunning(slot) || !slot->DataUnit() || !slot->DataUnit()->NextUnit()) continue;
+    DataUnitMerge* next = IsRunning(slot) && slot->DataUnit() ? slot->DataUnit()->NextUnit() : nullptr;
+    if (!next || (!isFull && next->OwnNumber() > 0)) continue;
     for (DataSlot* other : slots) {
       if (other != slot && other->UnitId == slot->UnitId) return slot;
     }

@@ -22,7 +22,8 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   // How many units are on the track, and whether another one may join them.
   int64_t Running();
   bool HasFreeWay();
-  // A unit on the track that would find its equal if it came back to the board, or none.
+  // A unit on the track that should come back to the board, since it has an equal: together they make a kind
+  // that is new to the player, or room on a full board. Or none.
   DataSlot* FindTwinOnTrack();
   // The smallest unit, which is one that stands on the board if any does.
   DataSlot* FindSmallest();
