@@ -237,6 +237,17 @@ TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
 
 // Else they would be spent unseen.
 TEST(MergePurse, ShowsTheGemsWhereSomethingCostsThem) {
+TEST_F(MergeMenu, AMarkOnTheShopTellsOfALargeShipThatCanBePaid) {
+  const auto isMarked = [&](double gold) {
+    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(gold);
+    harbour.Run(1.1);
+    return harbour.Hand().IsActive("Menu/Shop/Mark");
+  };
+  for (const int64_t level : {1, 2, 3, 4, 5}) harbour.Put(0, level);
+  EXPECT_FALSE(isMarked(1'900));
+  EXPECT_TRUE(isMarked(2'100));
+}
+
   Harbour harbour({.step = 22});
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(77.0);
   const auto isShown = [&] {

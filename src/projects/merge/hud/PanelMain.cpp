@@ -7,6 +7,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/data/units/ReferenceSettingsLevelHelper.h"
 
 namespace Morvik {
 
@@ -24,7 +25,7 @@ bool IsTrashLesson() {
 
 void PanelMain::WhenStarted() {
   dataUnits_ = GetDatas<DataUnitsMerge>(ReferenceType::Units);
-  Start(CheckRibbon());
+  Start(CheckOffers());
   const Morvik::DataTutorial* tutorial = DataTutorial();
   const int64_t step = tutorial ? tutorial->Step() : 0;
   ExtensionMethods::SafeSetGOstate(goldPanel, step > goldStep);
@@ -64,9 +65,10 @@ void PanelMain::SetTrashLesson(bool isOn, const engine::Vector2& size) {
   if (trashBack) trashBack->SetSizeDelta(size);
 }
 
-Routine PanelMain::CheckRibbon() {
+Routine PanelMain::CheckOffers() {
   while (true) {
     ExtensionMethods::SafeSetGOstate(fastBuyRibbon, HasUnitForAdvert());
+    ExtensionMethods::SafeSetGOstate(shopMark, HasLargeUnitForGold());
     co_await Seconds(1);
   }
 }
@@ -80,6 +82,15 @@ bool PanelMain::HasUnitForAdvert() {
   return false;
 }
 
+// One below the best. Smaller ones can be bought in the harbour.
+bool PanelMain::HasLargeUnitForGold() {
+  DataUnitMerge* best = dataUnits_ ? dataUnits_->CurrentUnit() : nullptr;
+  DataUnitMerge* offered = best ? dataUnits_->OfLevel(best->UnitLevel() - 1) : nullptr;
+  const Ref<ReferenceSettingsLevelHelper> settings = New<ReferenceSettingsLevelHelper>();
+  return offered && offered->UnitLevel() > settings->CurrentSettings()->fastBuyLevel &&
+         offered->Reference()->price->Check(Payer(), 1);
+}
+
 void PanelMain::Describe(engine::Type& type) {
   type.Field("page", &PanelMain::page);
   type.Field("button1", &PanelMain::button1);
@@ -90,6 +101,7 @@ void PanelMain::Describe(engine::Type& type) {
   type.Field("trashBack", &PanelMain::trashBack);
   type.Field("goldImage", &PanelMain::goldImage);
   type.Field("fastBuyRibbon", &PanelMain::fastBuyRibbon);
+  type.Field("shopMark", &PanelMain::shopMark);
 }
 ENGINE_TYPE(PanelMain)
 

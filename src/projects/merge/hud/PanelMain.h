@@ -25,6 +25,7 @@ class PanelMain : public UIBase, public Subscriber {
   Ref<engine::Rectangle> trashBack;       // larger meanwhile
   Ref<engine::Image> goldImage;           // where gold flies to
   Ref<engine::Transform> fastBuyRibbon;   // some unit can be had for an advert
+  Ref<engine::Transform> shopMark;        // the shop has a large ship for the player's gold
 
   std::string Description() override { return "Panel Main"; }
   void SetDescription(const std::string&) override {}
@@ -39,8 +40,9 @@ class PanelMain : public UIBase, public Subscriber {
   void OnStepComplete(int64_t step);
   void SetTrashLesson(bool isOn, const engine::Vector2& size);
   void EndTrashLesson() { SetTrashLesson(false, {140, 300}); }
-  Routine CheckRibbon();
+  Routine CheckOffers();
   bool HasUnitForAdvert();
+  bool HasLargeUnitForGold();
 
   Link<DataUnitsMerge> dataUnits_;
 };
