@@ -165,10 +165,11 @@ TEST(MergeMoments, ABoostIsToldAtOnceWhateverElseWaits) {
   EXPECT_EQ(CurrentPage(), Page::Main);
   harbour.Open({Page::SpeedBoost});
   harbour.Hand().Click("SpeedBoost(Clone)/Window/Gems");
-  harbour.Run(0.5);
+  harbour.Run(10);
   harbour.Hand().Click("SpeedBoost(Clone)/Window/Close");
   harbour.Run(0.5);
   EXPECT_EQ(CurrentPage(), Page::BonusInfo);
+  EXPECT_THAT(harbour.Hand().Text("BonusInfo(Clone)/Window/Name"), testing::StartsWith("02:2"));
 }
 
 class MergeMenuToCome : public MergeMenu {
@@ -236,7 +237,6 @@ TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
 }
 
 // Else they would be spent unseen.
-TEST(MergePurse, ShowsTheGemsWhereSomethingCostsThem) {
 TEST_F(MergeMenu, AMarkOnTheShopTellsOfALargeShipThatCanBePaid) {
   const auto isMarked = [&](double gold) {
     ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(gold);
@@ -248,6 +248,7 @@ TEST_F(MergeMenu, AMarkOnTheShopTellsOfALargeShipThatCanBePaid) {
   EXPECT_TRUE(isMarked(2'100));
 }
 
+TEST(MergePurse, ShowsTheGemsWhereSomethingCostsThem) {
   Harbour harbour({.step = 22});
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(77.0);
   const auto isShown = [&] {

@@ -62,8 +62,9 @@ Routine WindowSpeedBoostDunmarrow::UpdateRoutine() {
 
 void WindowSpeedBoostDunmarrow::UpdateInfo() {
   Clamper* left = dataTimeBonus_->Left();
-  ExtensionMethods::SafeSetText(textTimer,
-                                ExtensionMethods::ToTime(static_cast<double>(std::max(left->current, 0.0f))));
+  const std::string time = ExtensionMethods::ToTime(static_cast<double>(std::max(left->current, 0.0f)));
+  ExtensionMethods::SafeSetText(textTimer, time);
+  if (notice_) notice_->textRight = time;
   ExtensionMethods::SafeSetValue(timeProgress, left->Percent());
   const bool isFull = dataTimeBonus_->IsFull();
   ReferencePrice* price = dataTimeBonus_->Reference()->price;
@@ -116,12 +117,13 @@ void WindowSpeedBoostDunmarrow::AfterBuy(bool isPresent) {
   }
   IEventsQueue* queue = EventsQueue();
   if (!queue) return;
-  auto* reward = New<ReferenceRewardUniversal>();
-  reward->SetResourceType(ReferenceType::TimeBonuses);
-  reward->SetResourceId(dataTimeBonus_->ReferenceId());
-  reward->textRight = ExtensionMethods::ToTime(static_cast<double>(dataTimeBonus_->Left()->current));
+  notice_ = New<ReferenceRewardUniversal>();
+  notice_->SetResourceType(ReferenceType::TimeBonuses);
+  notice_->SetResourceId(dataTimeBonus_->ReferenceId());
+  UpdateInfo();
   queue->RemoveFromQueue(Page::BonusInfo);
-  queue->AddToQueue(StaticType::UI, Message::RequestPage, false, queue->answer, {Page::BonusInfo, reward});
+  queue->AddToQueue(StaticType::UI, Message::RequestPage, false, queue->answer,
+                    {Page::BonusInfo, notice_.Get()});
 }
 
 void WindowSpeedBoostDunmarrow::Describe(engine::Type& type) {

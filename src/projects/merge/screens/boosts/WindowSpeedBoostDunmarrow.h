@@ -14,6 +14,7 @@ namespace Morvik {
 
 class DataTimeBonus;
 class IUIItem;
+class ReferenceRewardUniversal;
 
 // Sells the boost of speed and shows how long it still lasts.
 class WindowSpeedBoostDunmarrow : public Window {
@@ -49,6 +50,7 @@ class WindowSpeedBoostDunmarrow : public Window {
   void AfterBuy(bool isPresent);
 
   Link<DataTimeBonus> dataTimeBonus_;
+  Ref<ReferenceRewardUniversal> notice_;  // of the last purchase; it waits until this window has closed
   std::vector<Ref<IUIItem>> prices_;
   Routine timerRoutine_;
 };
