@@ -1,11 +1,17 @@
 #include "projects/samples/arena/Guard.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "combat/health/HitPointsSystem.h"
 #include "combat/weapons/ModelWeapon.h"
+#include "core/values/Clamper.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
+#include "projects/samples/arena/ProfileArena.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/models/IKController.h"
 
@@ -26,6 +32,17 @@ void Guard::WhenStarted() {
   home_ = goal_ = transform->Position();
   if (auto* rifle = object->GetBelow<ModelWeapon>())
     object->Get<IKController>()->SetIKElements(rifle->IKElements());
+  Harden();
+}
+
+// The player's weapons get better with his levels, and he shall need them.
+void Guard::Harden() {
+  const ProfileArena* profile = ProfileArena::Current();
+  const int32_t levels = profile ? profile->Level() - 1 : 0;
+  Clamper* hitPoints = fighter_->HitPoints()->HitPoints();
+  const float most = std::round(hitPoints->max * (1 + toughness * levels));
+  hitPoints->Set(most, most);
+  accuracy = std::min(accuracy + skill * levels, 0.95f);
 }
 
 void Guard::EachFrame() {
@@ -40,13 +57,21 @@ void Guard::Walk() {
   MatchArena* match = MatchArena::Current();
   const bool seeks = match && match->Seeker() == fighter_;
   agent_->speed = seeks ? haste : speed;
+  // Who can't get any nearer soon looks again, but not in each frame.
+  constexpr float pause = 1;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (!agent_->IsWalking() && now - askTime_ < pause) return;
   if (seeks) {
     // He follows, but doesn't ask for the way anew with each step of the player.
     const engine::Vector3 player = match->Player()->transform->Position();
-    if (!agent_->IsWalking() || goal_.DistanceTo(player) > 2) agent_->SetDestination(goal_ = player);
-  } else if (!agent_->IsWalking() && beat != engine::Vector3::Zero()) {
-    agent_->SetDestination(goal_ = goal_ == home_ ? home_ + beat : home_);
+    if (agent_->IsWalking() && goal_.DistanceTo(player) <= 2) return;
+    goal_ = player;
+  } else {
+    if (agent_->IsWalking() || beat == engine::Vector3::Zero()) return;
+    goal_ = goal_ == home_ ? home_ + beat : home_;
   }
+  askTime_ = now;
+  agent_->SetDestination(goal_);
 }
 
 void Guard::Describe(engine::Type& type) {
@@ -54,6 +79,8 @@ void Guard::Describe(engine::Type& type) {
   type.Field("speed", &Guard::speed);
   type.Field("haste", &Guard::haste);
   type.Field("memory", &Guard::memory);
+  type.Field("toughness", &Guard::toughness);
+  type.Field("skill", &Guard::skill);
 }
 ENGINE_TYPE(Guard)
 

@@ -21,6 +21,9 @@ class Guard : public Gunner {
   float speed = 1.6f;    // metres a second on his beat
   float haste = 4;       // and when he seeks the player
   float memory = 5;      // seconds after a wound
+  // What each level of the player after the first adds: a share of the hit points, and of the shots that hit.
+  float toughness = 0.25f;
+  float skill = 0.05f;
 
   static void Describe(engine::Type& type);
 
@@ -31,12 +34,14 @@ class Guard : public Gunner {
   void EachFrame() override;
 
  private:
+  void Harden();
   void Walk();
 
   Link<Fighter> fighter_;
   Link<AnimatorSystemBase> animator_;
   Link<engine::NavigationAgent> agent_;
   engine::Vector3 home_, goal_;
+  float askTime_ = -1000;  // when he last looked for a way
 };
 
 }  // namespace Morvik::Samples
