@@ -32,12 +32,14 @@ void Hazard::WhenTriggerLeft(engine::Collider* other) {
 }
 
 Routine Hazard::Hurt(Link<Fighter> victim) {
+  const auto isOver = [] { return MatchArena::Current()->Phase() == GamePhase::Result; };
+  if (isOver()) co_return;  // the line tells the outcome
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation,
                            {ExtensionMethods::Translate("hazard_" + performerType)});
   while (victim && victim->IsAlive()) {
-    if (MatchArena* match = MatchArena::Current())
-      match->Wound(-1, victim->ViewID(), damage, ColliderType::None, "cause_" + performerType);
+    MatchArena::Current()->Wound(-1, victim->ViewID(), damage, ColliderType::None, "cause_" + performerType);
     co_await Seconds(interval);
+    if (isOver()) co_return;
   }
   ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation);
 }

@@ -77,7 +77,8 @@ void WindowShopArena::Fill(const std::vector<Ref<IShopEntity>>& entries) {
     if (!item) continue;
     if (const auto* profile = ProfileArena::Current();
         entry->State() == ItemShopState::Locked && profile && entry->Level() <= profile->Level()) {
-      entry->Unlock();
+      // Saved only once he has looked at it: until then it is new at each start.
+      entry->SetDefaultState(ItemShopState::Priced);
       entry->SetIsNew(true);
     }
     item->SetName(entry->icon);
@@ -118,12 +119,16 @@ void WindowShopArena::OnCard(Message message, IItemShop* item) {
   const auto card = std::ranges::find_if(cards_, [&](const Card& one) { return one.item == item; });
   if (card == cards_.end()) return;
   ShopEntity* entry = chosen_ = card->entry;
+  if (entry->IsNew()) entry->Save();
   entry->SetIsNew(false);
   item->ResetNewStatus();
   const bool onlyLooks = message == Message::ItemShopClick;
   if (IsOwned(entry) && (isSlotWaiting_ || !onlyLooks)) {
     Equip(entry);
   } else if (entry->IsBuyAvailable() && !onlyLooks) {
+    // A new weapon replaces another one only when no slot is free.
+    IStackController* stack = OptionalServices::StackController();
+    if (stack && stack->GetSlotID(ShopEntries::nothing) >= 0) Event(Message::ItemChange, {});
     Ask(entry, ItemOperationType::Buy);
   }
   Refresh();

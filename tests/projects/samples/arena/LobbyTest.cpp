@@ -139,9 +139,15 @@ TEST(Lobby, ALevelBringsItsWeapon) {
     ProfileArena::Current()->AddExpa(130);
     ProfileArena::Current()->SetCredits(250);
   }
+  EXPECT_TRUE(Customer(folder.Path()).driver.IsActive("Cards/Sniper/New"));
+  {
+    Customer customer(folder.Path());
+    EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New")) << "Nobody has looked at it";
+    customer.Tap("Cards/Sniper");
+  }
   Customer customer(folder.Path());
   EXPECT_EQ(customer.driver.Text("Experience/Amount"), "Level 2: 130/500 XP");
-  EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New"));
+  EXPECT_FALSE(customer.driver.IsActive("Cards/Sniper/New"));
   EXPECT_TRUE(customer.driver.IsActive("Cards/Bazooka/Lock"));
   customer.Buy("Sniper");
   EXPECT_THAT(customer.Loadout(), ElementsAre("Sniper", "Pistol"));
@@ -149,7 +155,10 @@ TEST(Lobby, ALevelBringsItsWeapon) {
 
 TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
   Customer customer;
-  for (const char* weapon : {"Club", "Beacon", "Launcher"}) customer.Buy(weapon);
+  customer.Buy("Club");
+  customer.Tap<ItemSelector>(0);
+  for (const char* weapon : {"Beacon", "Launcher"}) customer.Buy(weapon);
+  EXPECT_THAT(customer.Slots(), ElementsAre("Club", "Beacon", "Launcher", "Nothing"));
   customer.Tap<ItemSelector>(1);
   customer.Tap<ItemSelector>(0);  // the later click counts
   customer.Tap("Cards/Launcher");

@@ -106,6 +106,38 @@ TEST(Match, AGuardFiresAtWhoeverWoundsHimFromAfar) {
       client, "the player is hit", [&] { return client.HitPoints("Player") < 100; }, 8);
 }
 
+TEST(Match, GuardsTakeMoreHitsAndMissLessWithEachLevelOfThePlayer) {
+  Contestant client;
+  client.StartMatch("outpost");
+  const auto accuracy = [&] { return client.Fighter("Boris")->object->Get<Samples::Guard>()->accuracy; };
+  const float before = accuracy();
+  EXPECT_EQ(client.HitPoints("Boris"), 100);
+  ProfileArena::Current()->AddExpa(500);
+  client.driver.Press(Key::Escape);
+  client.LeaveMatch();
+  client.StartMatch("outpost");
+  EXPECT_EQ(client.HitPoints("Boris"), 150);
+  EXPECT_GT(accuracy(), before);
+  client.Hurt("Player", "Boris", 150);
+  client.Run(8);
+  EXPECT_EQ(client.HitPoints("Boris"), 150) << "He rises as strong as he was";
+}
+
+TEST(Match, TheAcidsWarningDoesntHideTheOutcome) {
+  Contestant client({.game = 3, .result = 8}, false, "");
+  client.StartMatch("works");
+  MessageRecorder messages(StaticType::UI);
+  client.GoTo(0, -7.5f);
+  const auto line = [&] { return messages.Last(Message::BattleInformation).Get<std::string>(); };
+  EXPECT_EQ(line(), "Acid burns you: get out!");
+  client.Run(4);
+  EXPECT_EQ(line(), "Draw");
+  client.GoTo(1, -20);
+  EXPECT_EQ(line(), "Draw");
+  client.GoTo(0, -7.5f);
+  EXPECT_EQ(line(), "Draw");
+}
+
 TEST(Match, WhoLeavesEarlyKeepsThePayForHisFrags) {
   Contestant client;
   client.StartMatch();
@@ -179,6 +211,7 @@ TEST(Match, RunsThroughItsPhasesAndEndsInTheLobby) {
   client.Run(3);
   EXPECT_EQ(phase(), GamePhase::Result);
   EXPECT_EQ(messages.Last(Message::BattleInformation).Get<std::string>(), "Victory!");
+  EXPECT_EQ(client.driver.Text("ItemTeamPlayer(Clone)/Frags"), "1");
   client.Hurt("Player", "Dario", 100);
   EXPECT_EQ(client.HitPoints("Dario"), 100);
   client.Run(3);
