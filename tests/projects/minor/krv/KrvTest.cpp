@@ -490,7 +490,7 @@ TEST_F(Krv, TheResultTellsOfANewLevel) {
   StartRun();
   Win();
   client->Run(2);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Level 2: new in the shop"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New in the shop: Shotgun</size>"));
   client->Picture("krv-new-level");
   Tap("Window/Hangar");
   StartRun();
@@ -507,11 +507,11 @@ TEST_F(Krv, WhoStandsUpIsStillToldOfTheLevelThatHeReached) {
   Hero()->Damage(3);
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   client->Run(1);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Level 2: new in the shop"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New in the shop: Shotgun</size>"));
   Tap("Window/Extra");
   client->Run(0.5);
   LeaveRun();
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Level 2: new in the shop"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New in the shop: Shotgun</size>"));
 }
 
 // The advert takes the place of the upgrade that the player can't pay any more.

@@ -107,12 +107,16 @@ void WindowResultKRV::ShowNewLevel() {
   const int64_t level = Level();
   if (level <= levelBefore_) return;
   const auto& weapons = GetDatas<DataWeapons>(ReferenceType::Weapons)->ItemsOf<DataWeapon>();
-  const bool opensWeapon = std::ranges::any_of(weapons, [&](DataWeapon* weapon) {
+  const auto opened = std::ranges::find_if(weapons, [&](DataWeapon* weapon) {
     const int64_t needed = weapon->Reference()->requirement->Level();
     return !weapon->Bought() && needed > levelBefore_ && needed <= level;
   });
+  const bool opensWeapon = opened != weapons.end();
+  std::string name =
+      opensWeapon ? ExtensionMethods::Translate((*opened)->Reference()->GetString({"name"})) : "";
+  name = name.substr(0, name.find(" <"));  // without what the shop says about it
   const std::string text = ExtensionMethods::Translate(opensWeapon ? "krv_level_weapon" : "krv_level");
-  ExtensionMethods::SafeSetText(expaCaption, engine::Text::Format(text, level + 1));
+  ExtensionMethods::SafeSetText(expaCaption, engine::Text::Format(text, level + 1, name));
   PlaySound(soundLevel);
 }
 
