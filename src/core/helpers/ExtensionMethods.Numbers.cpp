@@ -3,6 +3,7 @@
 #include <cmath>
 #include <limits>
 
+#include "core/helpers/DecimalMark.h"
 #include "core/services/StaticContainer.h"
 #include "data/stats/SettingName.h"
 #include "engine/device/Device.h"
@@ -38,8 +39,6 @@ bool IsRussian() {
   return localization && localization->CurrentLanguage() == DeviceLanguage::Russian;
 }
 
-std::string DecimalMark() { return IsRussian() ? "," : "."; }
-
 // Thousands, millions, billions and trillions. To a Russian, a small "m" is a metre.
 std::string CommonSuffix(int32_t thousands) {
   constexpr const char* latin[] = {"", "k", "m", "b", "t"};
@@ -66,13 +65,18 @@ std::string FarmSuffix(int32_t thousands) {
 
 }  // namespace
 
+std::string DecimalMark::In(std::string_view number) {
+  return Text::Replace(number, ".", IsRussian() ? "," : ".");
+}
+
 std::string ExtensionMethods::ToFormatNumber(double number, int32_t digits, bool fillWithZero) {
   if (!std::isfinite(number)) return engine::ToText(number);
   constexpr int32_t suffixes = 14;  // up to "ii"
   double shown = number;
   const int32_t thousands = Shrink(shown, std::pow(10.0f, static_cast<float>(digits)));
   std::string text = Grouped(shown);
-  if (fillWithZero && number > 999 && static_cast<int32_t>(text.size()) < digits) text += DecimalMark() + "0";
+  if (fillWithZero && number > 999 && static_cast<int32_t>(text.size()) < digits)
+    text += DecimalMark::In(".0");
   return thousands < suffixes ? text + FarmSuffix(thousands) : text;
 }
 
@@ -96,7 +100,7 @@ std::string ExtensionMethods::ToFormatNumberFarm(double number, int32_t digits) 
     if (!hasPoint) text += '.';
     text.append(missing, '0');
   }
-  return Text::Replace(text, ".", DecimalMark()) + FarmSuffix(thousands);
+  return DecimalMark::In(text) + FarmSuffix(thousands);
 }
 
 std::string ExtensionMethods::FormatNumber(int64_t value) { return Text::Grouped(value, " "); }

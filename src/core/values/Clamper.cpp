@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/stats/SettingName.h"
@@ -119,9 +120,10 @@ std::string Clamper::ToString(SettingName setting) const {
   const int32_t whole = Maths::ToInt32(max);
   switch (setting) {
     case SettingName::Damage:
-      return Text::Format("{0} - {1}", Maths::ToInt32(min), max);
+      return Text::Format("{0} - {1}", Maths::ToInt32(min), DecimalMark::In(engine::ToText(max)));
     case SettingName::Speed:
-      return Text::Format("{0} {1}", static_cast<float>(whole * 3.6), ExtensionMethods::Translate("km/h"));
+      return Text::Format("{0} {1}", DecimalMark::In(engine::ToText(static_cast<float>(whole * 3.6))),
+                          ExtensionMethods::Translate("km/h"));
     case SettingName::Cooldown:
       return Text::Format("{0} {1}", whole, ExtensionMethods::Translate("sec"));
     case SettingName::Radius:

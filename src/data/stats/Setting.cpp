@@ -1,5 +1,6 @@
 #include "data/stats/Setting.h"
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -18,10 +19,13 @@ std::string Setting::Icon() {
 }
 
 std::string Setting::ToDescription() {
-  return engine::Text::Format(ExtensionMethods::Translate(GetString({"description"})), value->current);
+  return engine::Text::Format(ExtensionMethods::Translate(GetString({"description"})),
+                              DecimalMark::In(engine::ToText(value->current)));
 }
 
-std::string Setting::ToPercent() { return engine::ToText(ExtensionMethods::Round(value->current * 100, 1)); }
+std::string Setting::ToPercent() {
+  return DecimalMark::In(engine::ToText(ExtensionMethods::Round(value->current * 100, 1)));
+}
 
 void Setting::Keys(RecordKeys& keys) {
   Reference::Keys(keys);

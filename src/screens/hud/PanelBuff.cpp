@@ -1,5 +1,6 @@
 #include "screens/hud/PanelBuff.h"
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "economy/bonuses/DataBonusSummary.h"
@@ -22,7 +23,8 @@ void PanelBuff::WhenDestroyed() {
 }
 
 void PanelBuff::Show() {
-  ExtensionMethods::SafeSetText(value, "x" + engine::ToText(ExtensionMethods::Round(summary_->Bonus(), 2)));
+  ExtensionMethods::SafeSetText(
+      value, "x" + DecimalMark::In(engine::ToText(ExtensionMethods::Round(summary_->Bonus(), 2))));
 }
 
 void PanelBuff::Describe(engine::Type& type) {

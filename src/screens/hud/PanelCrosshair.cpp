@@ -1,5 +1,6 @@
 #include "screens/hud/PanelCrosshair.h"
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/values/Clamper.h"
 #include "engine/objects/Text.h"
@@ -37,7 +38,7 @@ void PanelCrosshair::ShowTimer(const Clamper* countdown) {
   ExtensionMethods::SafeSetGOstate(timerImage, isCounting);
   if (!isCounting) return;
   const float seconds = ExtensionMethods::Round(countdown->current, 2);
-  ExtensionMethods::SafeSetText(timerText, "{" + engine::Text::Fixed(seconds, 2) + "}");
+  ExtensionMethods::SafeSetText(timerText, "{" + DecimalMark::In(engine::Text::Fixed(seconds, 2)) + "}");
   ExtensionMethods::SafeSetValue(timerImage, countdown->Percent());
 }
 

@@ -2,6 +2,7 @@
 
 #include "combat/crashing/IPlayerData.h"
 #include "combat/weapons/WeaponName.h"
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/statistics/StatisticItem.h"
@@ -102,7 +103,7 @@ void WindowResult::InitStats(BattleResult result, const std::vector<Ref<Statisti
     row->Set(engine::Text::ToUpper(engine::ToText(static_cast<WeaponName>(player->Weapon()))));
   for (const StatisticItem* item : items) {
     if (ItemResult* row = RowOf(item->Parameter()))
-      row->Set(engine::ToText(ExtensionMethods::Round(item->Value(), 2)) + item->Postfix());
+      row->Set(DecimalMark::In(engine::ToText(ExtensionMethods::Round(item->Value(), 2))) + item->Postfix());
   }
 }
 

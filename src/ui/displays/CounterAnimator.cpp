@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -17,7 +18,7 @@ void CounterAnimator::Show(float value) {
     number.erase(number.find_last_not_of('0') + 1);
     if (number.ends_with('.')) number.pop_back();
   }
-  textCounter->SetText(prefix + number + postfix);
+  textCounter->SetText(prefix + DecimalMark::In(number) + postfix);
 }
 
 void CounterAnimator::Describe(engine::Type& type) {

@@ -39,8 +39,8 @@ TEST_F(ValueRows, StatsStackDownwards) {
 
 TEST_F(ValueRows, AStatSpeaksTheLanguageOfThePlayer) {
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
-  auto* stat = Row<ItemSetting>(UIItemType::ItemSetting, {0, SettingName::Speed, New<Clamper>(10.0f)});
-  EXPECT_EQ(stat->key->Text() + ": " + stat->value->Text(), "Скорость: 36 км/ч");
+  auto* stat = Row<ItemSetting>(UIItemType::ItemSetting, {0, SettingName::Speed, New<Clamper>(7.0f)});
+  EXPECT_EQ(stat->key->Text() + ": " + stat->value->Text(), "Скорость: 25,2 км/ч");
 }
 
 TEST_F(ValueRows, ARowTakesItsPlaceInAHiddenWindowToo) {

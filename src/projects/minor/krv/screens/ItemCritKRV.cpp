@@ -1,6 +1,7 @@
 #include "projects/minor/krv/screens/ItemCritKRV.h"
 
 #include "combat/weapons/DataWeapon.h"
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Text.h"
@@ -31,7 +32,7 @@ void ItemCritKRV::OnChangeCollection() {
 
 void ItemCritKRV::OnChange() {
   const float critical = currentWeapon_->Crit()->current;
-  value->SetText(engine::ToText(critical) + "x");
+  value->SetText(DecimalMark::In(engine::ToText(critical)) + "x");
   if (lastCritical_ > -1)
     UTExtensions::SafeAnimate(view,
                               lastCritical_ < critical ? UIAnimationEvent::Click : UIAnimationEvent::Cease);

@@ -2,6 +2,7 @@
 
 #include "combat/weapons/DataWeapon.h"
 #include "core/debug/DebugTools.h"
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
@@ -59,15 +60,16 @@ void ItemShopKRV::UpdateData() {
 void ItemShopKRV::UpdateState() {
   if (!weapon_) return;
   const Clamper* damage = weapon_->Damage();
-  // Rounded, or the small damage of a quick weapon would look the same after an upgrade.
+  // With a decimal, or the small damage of a quick weapon would hardly change with an upgrade.
   const auto ofAllPellets = [&](float each) {
-    return ExtensionMethods::ToFormatNumber(ExtensionMethods::Round(each * weapon_->Bullets(), 0),
-                                            digitsCount);
+    const float all = each * weapon_->Bullets();
+    return all < 10 ? DecimalMark::In(engine::ToText(ExtensionMethods::Round(all, 1)))
+                    : ExtensionMethods::ToFormatNumber(ExtensionMethods::Round(all, 0), digitsCount);
   };
   ExtensionMethods::SafeSetText(damageValue, ofAllPellets(damage->min) + "-" + ofAllPellets(damage->max));
   const Clamper* critical = weapon_->Crit();
-  ExtensionMethods::SafeSetText(critValue,
-                                engine::ToText(critical->min) + "x-" + engine::ToText(critical->max) + "x");
+  ExtensionMethods::SafeSetText(
+      critValue, DecimalMark::In(engine::ToText(critical->min) + "x-" + engine::ToText(critical->max) + "x"));
   const ObjectState state = State();
   for (ImageColorSwitcher* switcher : colorSwitchers) {
     if (switcher) switcher->SetState(state);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -45,8 +46,8 @@ void WindowConnectionSkelvane::Reaction(Message message, const Params& parameter
   if (message == Message::Connected) OnConnected(parameters.Get<PlayerSkelvane>());
   if (message != Message::Timer) return;
   const auto seconds = parameters.Get<float>();
-  ExtensionMethods::SafeSetText(timerText,
-                                engine::ToText(ExtensionMethods::Round(std::max(0.f, seconds), 1)));
+  ExtensionMethods::SafeSetText(
+      timerText, DecimalMark::In(engine::ToText(ExtensionMethods::Round(std::max(0.f, seconds), 1))));
   ExtensionMethods::SafeSetGOstate(timerPlace, seconds > 0);  // it runs on when all have come
 }
 

@@ -7,6 +7,7 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/IManagedActionObject.h"
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/stats/SettingName.h"
 #include "engine/graphics/Texture.h"
@@ -85,7 +86,8 @@ void WindowMiniGameCageDamage::Success() {
   WindowManagedAction::Success();
   if (ability) {
     const float percent = AbilityValue(SettingName::Damage) * static_cast<float>(successes * 100);
-    ExtensionMethods::SafeSetText(caption, engine::ToText(ExtensionMethods::Round(percent, 2)) + "%");
+    ExtensionMethods::SafeSetText(caption,
+                                  DecimalMark::In(engine::ToText(ExtensionMethods::Round(percent, 2))) + "%");
   }
   if (!stopped) Rebuild();
 }

@@ -5,6 +5,7 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/IManagedActionObject.h"
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/stats/SettingName.h"
 #include "engine/objects/Text.h"
@@ -97,7 +98,7 @@ void WindowMiniGameCageUpgrade::Success() {
   AnimateCurrent(UIAnimationEvent::Custom2);
   const float seconds = (ability ? AbilityValue(SettingName::DeltaTime) : 1) * static_cast<float>(successes);
   ExtensionMethods::SafeSetText(
-      caption, engine::ToText(ExtensionMethods::Round(seconds, 2)) +
+      caption, DecimalMark::In(engine::ToText(ExtensionMethods::Round(seconds, 2))) +
                    engine::Text::Left(ExtensionMethods::Translate("inclination_seconds_1"), 1));
 
   constexpr float arrowWidth = 107;
