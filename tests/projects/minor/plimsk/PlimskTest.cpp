@@ -645,7 +645,7 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   Launch();
   EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 13");
   EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
-  Levels()->SetLevel(13);
+  Levels()->SetLevel(76);
   Tap("Tiles/Levels");
   client->Picture("plimsk-levels-later");
   items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
@@ -656,12 +656,12 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
     const auto item = As<engine::Rectangle>(items[level])->WorldCorners();
     return item[0].y >= view[0].y && item[2].y <= view[2].y;
   };
-  EXPECT_TRUE(isInView(13));  // the current one
+  EXPECT_TRUE(isInView(12));  // the first that isn't painted, not the chosen one
   Tap("Levels(Clone)/Window/Close");
   Levels()->SetLevel(0);
   Tap("Tiles/Levels");
   items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
-  EXPECT_TRUE(isInView(12));  // the first that isn't painted
+  EXPECT_TRUE(isInView(12));
 }
 
 TEST_F(Plimsk, NoResultComesAfterTheWayHome) {

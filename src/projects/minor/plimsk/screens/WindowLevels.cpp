@@ -28,8 +28,9 @@ void WindowLevels::ShowStars() {
 Routine WindowLevels::RevealLevelToPlay() {
   co_await FrameEnd();
   auto* levels = GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes);
-  DataLevel* level = levels->CurrentLevel();
-  if (level && level->Completed() && levels->FirstUnpainted()) level = levels->FirstUnpainted();
+  // Whoever has chosen one far ahead finds his way back.
+  DataLevel* level = levels->FirstUnpainted();
+  if (!level) level = levels->CurrentLevel();
   const auto items = itemsParent->Children();
   const auto place = static_cast<size_t>(level ? level->Reference()->Order() : 0);
   if (place < items.size()) scroll->Reveal(As<engine::Rectangle>(items[place]));
