@@ -316,7 +316,7 @@ TEST_F(PlimskCorner, ASwipeOverAButtonPressesNothing) {
   client->Run(0.5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
   EXPECT_EQ(Painted(), 3);
-  client->Run(16);
+  client->Run(46);
   Swipe("left", Middle("GameMode(Clone)/Skip"));
   client->Run(0.5);
   EXPECT_EQ(Moves(), 2);
@@ -399,7 +399,7 @@ TEST_F(PlimskCorner, TheTimeOfALevelBeginsWithItsPlay) {
 
 TEST_F(PlimskCorner, ASkipEndsItsOwnBoardOnce) {
   Play();
-  client->Run(16);
+  client->Run(46);
   client->Picture("plimsk-skip");
   const auto watch = [&](bool watched) {
     ads->Finish(watched);
@@ -419,7 +419,7 @@ TEST_F(PlimskCorner, ASkipEndsItsOwnBoardOnce) {
 
   Tap("Next");
   Play();
-  client->Run(16);
+  client->Run(46);
   Tap("Skip");
   Tap("Home");
   Levels()->SetLevel(4);
@@ -429,7 +429,7 @@ TEST_F(PlimskCorner, ASkipEndsItsOwnBoardOnce) {
   EXPECT_EQ(Levels()->Current(), 4);
 
   Play();
-  client->Run(16);
+  client->Run(46);
   Tap("Skip");
   const std::string way = Solve(*Board()).front();
   Piece()->Move(way);
