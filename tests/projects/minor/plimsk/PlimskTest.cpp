@@ -287,7 +287,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
               testing::ElementsAre(testing::AllOf(testing::HasSubstr("level_finish level=levels.0"),
                                                   testing::HasSubstr("skin=units.Bison"))));
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Title"), "Level 1");
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "Perfect!\n<size=46>No way is shorter</size>");
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "Perfect!\n<size=46>There's no shorter way</size>");
   EXPECT_EQ(client->driver.Text("Moves/Amount"), "2");
   EXPECT_NE(client->driver.Text("Time/Amount"), "00:00");
   client->Picture("plimsk-result");
@@ -348,7 +348,7 @@ TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
   Swipe("up");
   Tap("Restart");  // too late
   client->Run(1.5);
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!\n<size=46>A star for 2 moves</size>");
+  EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!\n<size=46>2 moves would win the star</size>");
   EXPECT_FALSE(client->driver.IsActive("Window/Star"));
 
   auto* again = client->driver.Get<engine::Button>("Window/Buttons/Again");
@@ -532,7 +532,7 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
     client->Run(1.5);
     EXPECT_EQ(client->driver.Text("Window/Praise"),
               i == count - 1 ? "You have painted them all!\n<size=46>The hard ones come again</size>"
-                             : "Perfect!\n<size=46>No way is shorter</size>");
+                             : "Perfect!\n<size=46>There's no shorter way</size>");
     Tap("Next");
     if (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) {
       skins.push_back(i + 1);
