@@ -24,6 +24,7 @@
 #include "data/references/ReferenceType.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
+#include "data/values/DataLong.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
