@@ -108,6 +108,8 @@ TEST(MansionThings, StandClearOfTheSceneryAndCanBeReached) {
 
 TEST(MansionThings, TheGatesSayWhatTheyNeedOrThatTheyStayShut) {
   MansionMatch match;
+  match.Move(0, {-45, 0, 23.4f});
+  match.Run(10);  // What a survivor near the hunter reads would come first.
   MessageRecorder messages(StaticType::UI);
   for (const char* gate : {"mansion.gate.south", "mansion.gate.north"}) {
     match.Move(MansionMatch::me, MansionMatch::Thing(gate)->PointInterest());
