@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "core/values/Clamper.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
@@ -92,20 +93,26 @@ TEST(Stadium, APinkLineLiesWhereTheTargetIs) {
   EXPECT_NEAR(height->goal->Position().y, topOfTheRamp + height->Target(), 0.01);
 }
 
+// The mark reaches the line twice: on its way out, and steeply on its way back.
 TEST(Stadium, WhoeverAimsAtTheLineBeforeTheSkittlesHitsThem) {
-  for (const float ramp : {101, 106}) {
-    LaunchGame game(1);
-    const float line =
-        game.client.scenes.Find("stages.skittles.first")->transform->Find("Scenery/Goal")->Position().z;
-    game.Start();
-    ASSERT_TRUE(game.DriveTo(ramp));
-    game.Button(ButtonMode::Down);
-    const engine::Transform* mark = game.Car()->aimPath->mark;
-    for (int32_t i = 0; i < 200 && std::abs(mark->Position().z - line) > 1.5f; i++) game.client.Frame(0.02);
-    game.Button(ButtonMode::Up);
-    float score = 0;
-    while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
-    EXPECT_GE(score, 3) << ramp;
+  for (const float ramp : {101, 104, 106}) {
+    for (const float atLeast : {0, 50}) {
+      LaunchGame game(1);
+      const float line =
+          game.client.scenes.Find("stages.skittles.first")->transform->Find("Scenery/Goal")->Position().z;
+      game.Start();
+      ASSERT_TRUE(game.DriveTo(ramp));
+      game.Button(ButtonMode::Down);
+      const engine::Transform* mark = game.Car()->aimPath->mark;
+      const Clamper* angle = game.Car()->AimAngle();
+      for (int32_t i = 0; i < 200 && (angle->current < atLeast || std::abs(mark->Position().z - line) > 1.5f);
+           i++)
+        game.client.Frame(0.02);
+      game.Button(ButtonMode::Up);
+      float score = 0;
+      while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
+      EXPECT_GE(score, 3) << ramp << " m, " << atLeast << " degrees";
+    }
   }
 }
 
