@@ -16,6 +16,7 @@
 #include "projects/traffic/BonusType.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
+#include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/props/SkittleCollisionController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/run/ScoreText.h"
@@ -100,7 +101,7 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   Request(game, {Page::BattleStartCounter});
   game.client.Run(0.8);
   game.client.Picture("launch-title");
-  EXPECT_EQ(game.client.driver.Text("FlyOver(Clone)/Bottom/Text"), "Fly 75 m past the line");
+  EXPECT_EQ(game.client.driver.Text("FlyOver(Clone)/Bottom/Text"), "Fly over the pink line: 75\u00a0m");
   while (game.messages.Count(Message::ToBattle) == 0) game.client.Frame(0.02);
   game.client.Run(0.3);
   EXPECT_FALSE(game.client.driver.IsActive("FlyOver(Clone)"));
@@ -382,8 +383,23 @@ TEST(LaunchHud, CountsTheScoreUpWhileTheDriverLiesStill) {
   RunUntil(game.client, "it is judged", [&] { return game.client.driver.IsActive("Tally/Verdict"); });
   EXPECT_EQ(game.client.driver.Text("Tally/Verdict"), "🏁 Target reached!");
   EXPECT_TRUE(game.Game()->IsRunning());
+  const std::string score = game.client.driver.Text("Battle(Clone)/Score/Amount");
   EXPECT_TRUE(game.RunToResult());
-  EXPECT_FALSE(game.client.driver.IsActive("Battle(Clone)/Tally"));
+  EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Amount"), score) << "It fades away with its numbers";
+}
+
+TEST(LaunchHud, ADriverWhoSlidesOnIsNotCountedAnew) {
+  LaunchGame game;
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(104));
+  game.Throw(30);
+  RunUntil(
+      game.client, "it is judged", [&] { return game.client.driver.IsActive("Tally/Verdict"); }, 30);
+  game.Driver()->rigidbody->SetVelocity({0, 0, 6});
+  for (int32_t i = 0; i < 40; i++) {
+    game.client.Frame(0.02);
+    EXPECT_TRUE(game.client.driver.IsActive("Tally/Verdict"));
+  }
 }
 
 TEST(LaunchHud, SaysThatAMissDoesNotCount) {

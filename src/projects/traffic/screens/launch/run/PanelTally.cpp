@@ -18,15 +18,17 @@ namespace Morvik::UI::ZINTHAR {
 
 void PanelTally::Follow(IStatisticData* statistics) {
   statistics_ = statistics;
-  const bool isShown = statistics_ && statistics_->IsResting();
+  const bool isShown = statistics_ && (object->IsActive() ? HasFlown() : statistics_->IsResting());
   if (isShown == object->IsActive()) return;
   time_ = 0;
   ExtensionMethods::SafeSetGOstate(textVerdict, false);
   object->SetActive(isShown);
 }
 
+bool PanelTally::HasFlown() const { return statistics_->IsLanded() || statistics_->IsResting(); }
+
 void PanelTally::EachFrame() {
-  if (!statistics_) return;
+  if (!statistics_ || !HasFlown()) return;
   const float before = time_;
   time_ = std::min(countTime, time_ + engine::Client::Current().clock.Delta());
   const float target = statistics_->Result()->max;

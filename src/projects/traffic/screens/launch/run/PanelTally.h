@@ -27,7 +27,7 @@ class PanelTally : public BehaviourBase {
   Ref<SoundGetter> soundReached;
   float countTime = 1.5f;  // seconds
 
-  // Begins to count when the driver comes to rest, and vanishes when he moves again.
+  // Begins to count when the driver comes to rest, and follows him if he slides on.
   void Follow(IStatisticData* statistics);
 
   static void Describe(engine::Type& type);
@@ -36,6 +36,7 @@ class PanelTally : public BehaviourBase {
   void EachFrame() override;
 
  private:
+  bool HasFlown() const;  // in the attempt that goes on
   void ShowVerdict(float score);
 
   Ref<IStatisticData> statistics_;

@@ -115,7 +115,9 @@ void WindowBattleZinthar::UpdateAttempts(float value) {
   ExtensionMethods::SafeSetText(textTryCounter, whole(value) + "/" + whole(statistics_->Attempts()->max));
 }
 
+// While the window fades away, the next attempt is prepared already.
 void WindowBattleZinthar::UpdateScore(float) {
+  if (!OnScreen()) return;
   const bool counts = statistics_->IsBanked(), isResting = statistics_->IsResting();
   const float current = isResting && !counts ? 0 : statistics_->ResultCurrent();
   const auto score = static_cast<int32_t>(engine::Maths::Round(current));
@@ -144,6 +146,7 @@ void WindowBattleZinthar::UpdateTarget() {
 }
 
 void WindowBattleZinthar::UpdateSubTask(float) {
+  if (!OnScreen()) return;
   DataChallengeVelkarro* challenge = dataLevels_ ? dataLevels_->CurrentLevel() : nullptr;
   const std::string task = challenge ? challenge->GetSubTaskDescription() : "";
   const std::string count = statistics_ ? statistics_->SubResultCount() : "";
