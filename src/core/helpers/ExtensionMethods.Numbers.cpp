@@ -21,11 +21,6 @@ using engine::Text;
 
 namespace {
 
-std::string Grouped(double number) {
-  const bool english = engine::Client::Current().Of<Device>().language == Device::english;
-  return Text::Grouped(Maths::ToInt64(number), english ? "," : " ");
-}
-
 // Divides the number by 1000 until it is below the limit; returns how often. Incomes grow for ever: callers
 // turn infinity away.
 int32_t Shrink(double& number, double limit) {
@@ -37,6 +32,12 @@ int32_t Shrink(double& number, double limit) {
 bool IsRussian() {
   auto* localization = As<ILocalization>(StaticContainer::Get(StaticType::Localization));
   return localization && localization->CurrentLanguage() == DeviceLanguage::Russian;
+}
+
+// In Russian texts a comma would begin the decimals.
+std::string Grouped(double number) {
+  const bool english = engine::Client::Current().Of<Device>().language == Device::english;
+  return Text::Grouped(Maths::ToInt64(number), english && !IsRussian() ? "," : " ");
 }
 
 // Thousands, millions, billions and trillions. To a Russian, a small "m" is a metre.

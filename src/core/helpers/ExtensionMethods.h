@@ -273,7 +273,7 @@ class ExtensionMethods {
     return list.empty() ? T() : list[RandomWeightIndex(Count(list), weights)];
   }
 
-  // Numbers for players. Thousands are set apart by a comma where the device speaks English, else by a blank.
+  // Numbers for players. Thousands are set apart by a comma if device and texts are English, else by a blank.
   // With more than `digits` digits it counts in thousands ("1,000k"), millions and so on. `fillWithZero` adds
   // ".0" to short ones above 999.
   static std::string ToFormatNumber(double number, int32_t digits = 6, bool fillWithZero = false);

@@ -191,7 +191,7 @@ TEST_F(ExtensionMethodsTest, SignificantDigits) {
                                      {1.5e90, "1,50юю"},
                                      {1.5e171, "1,50Ба"}})
     EXPECT_EQ(Methods::ToFormatNumberFarm(number, 3), text) << number;
-  EXPECT_EQ(Methods::ToFormatNumber(4.8e7), "48,000К");
+  EXPECT_EQ(Methods::ToFormatNumber(4.8e7), "48 000К");
 }
 
 TEST_F(ExtensionMethodsTest, Rounding) {
