@@ -90,6 +90,20 @@ TEST(MergeShop, WhatCanBeBoughtStandsOnTop) {
   EXPECT_THAT(Offers(harbour), ElementsAre("4", "5", "1", "2", "3"));
 }
 
+TEST(MergeShop, AMarkTellsOfAnUpgradeThatCanBePaid) {
+  Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
+  ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
+                                              "permanentBonuses.trackEarning")
+      ->SetGrade(2);
+  SetGold(9);
+  Open(harbour, {Page::Shop});
+  const auto isMarked = [&] { return harbour.Hand().IsActive("Shop(Clone)/Window/Tabs/Others/Mark"); };
+  EXPECT_FALSE(isMarked());
+  SetGold(10);
+  harbour.Run(0.1);
+  EXPECT_TRUE(isMarked());
+}
+
 TEST(MergeShop, TwoClicksOnAGradeBuyThatOne) {
   Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
   auto* bonus = ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,

@@ -98,6 +98,12 @@ void WindowShopDunmarrow::SetOthersLocked(bool isLocked) {
   ExtensionMethods::SafeSetGOstate(lockOthers, isLocked);
 }
 
+void WindowShopDunmarrow::UpdateMark() {
+  const auto isAffordable = [&](const Offer& offer) { return offer.IsAffordable(Payer()); };
+  ExtensionMethods::SafeSetGOstate(
+      markOthers, btnTabOthers->interactable && std::ranges::any_of(dataBonuses_, isAffordable));
+}
+
 void WindowShopDunmarrow::SetTab(bool others) {
   for (engine::SceneObject* part : {imgTabUnits.Get(), imgTabOthersDisabled.Get(), unitPlacer->object})
     ExtensionMethods::SafeSetGOstate(part, !others);
@@ -167,6 +173,10 @@ int32_t WindowShopDunmarrow::Offer::Group() const {
   return grade->level > next ? 1 : 2;
 }
 
+bool WindowShopDunmarrow::Offer::IsAffordable(IPayer* payer) const {
+  return Group() == 0 && grade->price && grade->price->Check(payer, 1);
+}
+
 void WindowShopDunmarrow::ResortBonuses() {
   std::ranges::stable_sort(dataBonuses_, {},
                            [](const Offer& offer) { return std::pair(offer.Group(), offer.grade->level); });
@@ -200,6 +210,7 @@ void WindowShopDunmarrow::OpenExchangeWindow() {
 void WindowShopDunmarrow::EachFrame() {
   Window::EachFrame();
   if (!onScreen) return;
+  UpdateMark();
   const auto hasMoved = [](engine::ScrollView* scroller, float& last) {
     return std::exchange(last, scroller->VerticalPosition()) != last;
   };
@@ -231,6 +242,7 @@ void WindowShopDunmarrow::Describe(engine::Type& type) {
   type.Field("btnTabUnits", &Shop::btnTabUnits);
   type.Field("btnTabOthers", &Shop::btnTabOthers);
   type.Field("lockOthers", &Shop::lockOthers);
+  type.Field("markOthers", &Shop::markOthers);
   type.Field("imgTabUnits", &Shop::imgTabUnits);
   type.Field("imgTabUnitsDisabled", &Shop::imgTabUnitsDisabled);
   type.Field("imgTabOthers", &Shop::imgTabOthers);

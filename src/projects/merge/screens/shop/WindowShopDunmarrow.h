@@ -32,6 +32,7 @@ class WindowShopDunmarrow : public Window {
   Ref<engine::LayoutGroup> unitsGroup, bonusesGroup;
   Ref<engine::Button> btnTabUnits, btnTabOthers;
   Ref<engine::SceneObject> lockOthers;  // until the guide opens the upgrades
+  Ref<engine::SceneObject> markOthers;  // the player's gold pays for one of them
   Ref<engine::SceneObject> imgTabUnits, imgTabUnitsDisabled, imgTabOthers, imgTabOthersDisabled;
   Ref<engine::Transform> unitElementsPlacer, othersElementsPlacer;
   Ref<engine::Transform> unitPlacer, othersPlacer;  // the two tabs
@@ -57,11 +58,13 @@ class WindowShopDunmarrow : public Window {
 
     // Those that can be bought now come first, then the locked ones, then the owned.
     int32_t Group() const;
+    bool IsAffordable(IPayer* payer) const;
   };
 
   int64_t TutorialStep();
   void SetScrolling(bool enabled);
   void SetOthersLocked(bool isLocked);
+  void UpdateMark();
   void SetTab(bool others);
   void OnUnitsActivate();
   void OnOthersActivate();
