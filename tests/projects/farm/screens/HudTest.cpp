@@ -86,6 +86,20 @@ TEST(FarmHud, NamesTheIncomeInTheNewLanguage) {
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/с"));
 }
 
+TEST(FarmHud, ShowsTheDoublePayOfTheSun) {
+  FarmClient client;
+  client.Plant(0, "plants.carrot");
+  client.Plot(0)->AddSeeds(3, nullptr, true);
+  client.Plot(0)->SetAutomation(true);
+  const auto income = [&] { return client.driver.Text("Resources(Clone)/Row/Gold/Income/Amount"); };
+  for (const auto& [factor, page, shown] :
+       {std::tuple{1.0, Page::Base, "6/s"}, {2.0, Page::Sun, "12/s"}, {0.5, Page::SunResult, "6/s"}}) {
+    client.farm->Slots()->MultiplyCurrentIncomeTemporarily(factor);
+    client.Open({page});
+    EXPECT_EQ(income(), shown);
+  }
+}
+
 TEST(FarmHud, CongratulatesOnANewLevel) {
   FarmClient client;
   client.SkipTutorial();

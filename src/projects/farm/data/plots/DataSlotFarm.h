@@ -52,6 +52,7 @@ class DataSlotFarm : public Data {
   double IncomeValueGlobalMod();
   // The gold to collect. Brought up to date by UpdateIncome, which the plot's view calls in each frame.
   double IncomeReady() const { return (incomeReady_ + additionalProfits_) * readyFactor_; }
+  double ReadyFactor() const { return readyFactor_; }
   // Of the running interval, from 0 to 1, and in seconds.
   double IncomeProgressPercent() const { return incomeProgressPercent_; }
   double IncomeProgressTime() const { return incomeProgressTime_; }

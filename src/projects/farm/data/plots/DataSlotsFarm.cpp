@@ -21,6 +21,12 @@ double DataSlotsFarm::EarningPerSecond() {
   return sum;
 }
 
+double DataSlotsFarm::PayPerSecond() {
+  double sum = 0;
+  ForEachFilled([&](DataSlotFarm* plot) { sum += plot->IncomePerSecond() * plot->ReadyFactor(); });
+  return sum;
+}
+
 void DataSlotsFarm::MultiplyCurrentIncomeTemporarily(double factor) {
   ForEachFilled([&](DataSlotFarm* plot) { plot->MultiplyCurrentIncomeTemporarily(factor); });
 }

@@ -14,6 +14,8 @@ class DataSlotsFarm : public DataCollectionOf<DataSlotFarm, ReferenceType::Slots
 
   // Of the automated plots.
   double EarningPerSecond() override;
+  // The same with the sun's double pay.
+  double PayPerSecond();
   void MultiplyCurrentIncomeTemporarily(double factor);
   // What they earn in so many seconds, at once.
   void TimeWarpIncome(int64_t seconds);

@@ -86,7 +86,7 @@ void WindowResources::Reaction(Message message, const Params& parameters) {
       return UpdateIncome();
     case Message::SetPage:
       blockInput_ = parameters.Get<Page>() == Page::NextSeasonBonus;
-      break;
+      return UpdateIncome();  // the sun has its pages, and changes the pay just before them
     case Message::RankUp:
       rank_ = parameters.Get<IRank>();
       UpdateLevel();
@@ -134,7 +134,7 @@ void WindowResources::UpdateCounters() {
 }
 
 void WindowResources::UpdateIncome() {
-  ipsValue->SetText(engine::Text::Format(ipsLoc, Short(Farm()->Slots()->EarningPerSecond(), 4)));
+  ipsValue->SetText(engine::Text::Format(ipsLoc, Short(Farm()->Slots()->PayPerSecond(), 4)));
 }
 
 void WindowResources::Describe(engine::Type& type) {
