@@ -153,8 +153,11 @@ void ItemShop::ShowBonus(const std::string& key) {
     description = Text::Format(
         key, ExtensionMethods::GetLocatizedInclination(engine::Maths::ToInt32(count), "count", true));
   } else {
-    // With the crown's factor before and after it: the second crown doubles, where the first triples.
-    description = Text::Format(key, count, number(SettingName::Mass), number(SettingName::Earning) + 1);
+    // The crown's factor before and after it (the second crown doubles, where the first triples), the time
+    // saved and what a chestnut gains.
+    description = Text::Format(key, count, number(SettingName::Mass), number(SettingName::Earning) + 1,
+                               engine::Maths::Round(-100 * number(SettingName::Accelerate)),
+                               number(SettingName::Weight) - bonus->GetBonus(SettingName::Weight));
   }
   ExtensionMethods::SafeSetText(text, description);
   ShowPrice();
