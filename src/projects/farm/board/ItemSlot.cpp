@@ -198,6 +198,7 @@ void ItemSlot::Reaction(Message message, const Params&) {
     SetHarvesting(false);
     ToggleProperState();  // the record may have been cleared before
   }
+  if (message == Message::TranslateAll) UpdatePCMValue();  // with the numbers of the new language
 }
 
 void ItemSlot::SetHarvesting(bool harvesting) {

@@ -78,12 +78,15 @@ TEST(FarmHud, ShowsToastsBelowTheCountersOfAnUprightScreen) {
   EXPECT_LT(toast->Rect()->WorldCorners()[2].y, gold->WorldCorners()[0].y);
 }
 
-TEST(FarmHud, NamesTheIncomeInTheNewLanguage) {
+TEST(FarmHud, ShowsItsNumbersInTheNewLanguage) {
   FarmClient client;
+  constexpr const char* price = "Slot_2/Signs/Empty/Price";
   constexpr const char* income = "Resources(Clone)/Row/Gold/Income/Amount";
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/s"));
+  EXPECT_EQ(client.driver.Text(price), "1.50k");
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/с"));
+  EXPECT_EQ(client.driver.Text(price), "1,50К");
 }
 
 TEST(FarmHud, ShowsTheDoublePayOfTheSun) {
