@@ -166,9 +166,15 @@ void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType opera
 // The stack
 
 void WindowShopArena::Equip(IShopEntity* entry) {
+  const int32_t id = ShopEntries::IdOf(entry);
   if (isSlotWaiting_) {
     entry->Deselect();  // no slot takes what another one holds
     Event(Message::SelectItem, ShopPayloads::SlotGets(entry));
+  } else if (IStackController* stack = OptionalServices::StackController();
+             stack && stack->GetSlotID(ShopEntries::nothing) < 0 && stack->GetSlotID(id) < 0) {
+    // The first slot's weapon, with which he begins each battle, stays.
+    const auto last = static_cast<int32_t>(stack->StackBase().size()) - 1;
+    Event(Message::WeaponChase, {id, ItemShopType::ItemPrimary, WeaponSlot::Primary, last});
   } else {
     Event(Message::AddToStackNew, ShopPayloads::StackGets(entry));
   }

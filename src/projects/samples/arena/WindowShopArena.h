@@ -19,7 +19,7 @@ enum class ItemOperationType : int32_t;
 namespace Morvik::Samples {
 
 // A card for each entry of the catalogue. It asks before each purchase and sale, and is the chooser of the
-// slots: a weapon goes into the slot that was clicked, else into the first free one.
+// slots: a weapon goes into the slot that was clicked, else into the first free one, else into the last one.
 class WindowShopArena : public WindowShop {
  public:
   Ref<engine::Transform> itemsParent;

@@ -169,6 +169,24 @@ TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
   EXPECT_THAT(customer.Loadout(), ElementsAre("Beacon", "Club", "Pistol"));
 }
 
+TEST(Lobby, AWeaponThatFindsNoFreeSlotLeavesTheFirstOneAlone) {
+  const engine::TemporaryFolder folder;
+  {
+    Customer customer(folder.Path());
+    ProfileArena::Current()->AddExpa(130);
+    ProfileArena::Current()->SetCredits(1000);
+  }
+  Customer customer(folder.Path());
+  for (const char* weapon : {"Rifle", "Club", "Beacon", "Launcher", "Sniper"}) customer.Buy(weapon);
+  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Launcher"));
+  customer.Tap("Cards/Sniper/Take");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Sniper"));
+  EXPECT_TRUE(customer.driver.IsActive("Cards/Launcher/Take"));
+  customer.driver.Click("Cards/Rifle");
+  customer.driver.Click("Cards/Rifle");  // a double click takes it too, but he has it
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle", "Club", "Beacon", "Sniper", "Pistol"));
+}
+
 TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {
   const engine::TemporaryFolder folder;
   const auto expectAll = [](Customer& customer) {
