@@ -55,7 +55,7 @@ void Guard::EachFrame() {
 
 void Guard::Walk() {
   MatchArena* match = MatchArena::Current();
-  const bool seeks = match && match->Seeker() == fighter_;
+  const bool seeks = match && match->IsSeeker(fighter_);
   agent_->speed = seeks ? haste : speed;
   // Who can't get any nearer soon looks again, but not in each frame.
   constexpr float pause = 1;  // seconds

@@ -1,7 +1,6 @@
 #include "projects/samples/arena/MatchArena.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
 #include "combat/health/Destroyed.h"
@@ -119,20 +118,18 @@ bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, Coll
   return true;
 }
 
-Fighter* MatchArena::Seeker() {
+bool MatchArena::IsSeeker(Fighter* one) {
   Fighter* player = Player();
-  const bool isQuiet = engine::Client::Current().clock.Now() - fightTime_ > quietTime;
-  if (phase_ != GamePhase::Game || !isQuiet || !player || !player->IsAlive()) return nullptr;
-  Fighter* nearest = nullptr;
-  float least = std::numeric_limits<float>::max();
-  for (Fighter* other : fighters_) {
-    if (!other || other->Team() == player->Team() || !other->IsAlive()) continue;
-    const float distance = other->transform->Position().DistanceTo(player->transform->Position());
-    if (distance >= least) continue;
-    least = distance;
-    nearest = other;
-  }
-  return nearest;
+  const float quiet = engine::Client::Current().clock.Now() - fightTime_ - quietTime;
+  if (phase_ != GamePhase::Game || quiet <= 0 || !player || !player->IsAlive()) return false;
+  const auto distance = [&](Fighter* other) {
+    return other->transform->Position().DistanceTo(player->transform->Position());
+  };
+  const auto nearer = std::ranges::count_if(fighters_, [&](Fighter* other) {
+    return other && other->Team() != player->Team() && other->IsAlive() && distance(other) < distance(one);
+  });
+  constexpr float patience = 12;  // seconds, enough to cross a map
+  return nearer <= static_cast<int32_t>(quiet / patience);
 }
 
 // The feed and the score are the rules' business.

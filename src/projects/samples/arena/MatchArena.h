@@ -55,8 +55,9 @@ class MatchArena : public PlainService, public virtual IMaster {
   // performer the cause is the key of a text. Answers whether it counted.
   bool Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType,
              const std::string& cause = "cause_blast");
-  // Who goes to look for the player when he has fought nobody for a while: his nearest opponent.
-  Fighter* Seeker();
+  // Whether he goes to look for the player, who has fought nobody for a while: the nearest opponent does. If
+  // he achieves nothing, the next ones join him one by one.
+  bool IsSeeker(Fighter* one);
   void RemoveHPSystem(IHitPointsSystem* hpSystem) override;
 
   static void Describe(engine::Type& type);

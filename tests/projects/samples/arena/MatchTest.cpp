@@ -192,6 +192,25 @@ TEST(Match, TheGuardsOfAllMapsWalkTheirBeatsAndSeekAnIdlePlayer) {
   }
 }
 
+TEST(Match, OthersJoinAGuardWhoDoesntReachAnIdlePlayer) {
+  Contestant client({}, false, "");
+  client.StartMatch("outpost");
+  Samples::Guard* seeker = nullptr;
+  const auto seeks = [&] {
+    for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) {
+      if (MatchArena::Current()->IsSeeker(client.Fighter(name)))
+        seeker = client.Fighter(name)->object->Get<Samples::Guard>();
+    }
+    return seeker != nullptr;
+  };
+  RunUntil(client, "somebody seeks him", seeks, 15);
+  seeker->haste = 0;  // as if something stood in his way
+  client.Run(10);
+  EXPECT_EQ(client.HitPoints("Player"), 100);
+  RunUntil(
+      client, "another one comes and fires", [&] { return client.HitPoints("Player") < 100; }, 25);
+}
+
 TEST(Match, RunsThroughItsPhasesAndEndsInTheLobby) {
   Contestant client({.countdown = 2, .game = 3, .result = 4});
   MessageRecorder messages(StaticType::UI);
