@@ -56,7 +56,7 @@ class ImageDrawing {
     isSliced_ = sprite_->border != Vector4() && !IsRing() &&
                 (image.kind == ImageKind::Sliced || image.kind == ImageKind::Filled);
     const float scale = isSliced_
-                            ? image.rectangle->World().up.Length()
+                            ? image.rectangle->World().up.Length() * BorderScale()
                             : std::max(quad.right.Length() / area.width, quad.up.Length() / area.height);
     if (!(scale > 0) || !std::isfinite(scale)) return;
     picture_ = painter.Fit(*sprite_->texture, scale);
@@ -74,6 +74,12 @@ class ImageDrawing {
 
  private:
   bool IsRing() const { return image_.kind == ImageKind::Filled && image_.fill == ImageFill::Ring; }
+  // Units of the canvas for a pixel of the border. One only at the sides grows with the height, so that the
+  // ends of a pill stay round.
+  float BorderScale() const {
+    const bool isFixed = sprite_->border.y + sprite_->border.w > 0 || !(sprite_->area.height > 0);
+    return isFixed ? 1 : image_.rectangle->Size().y / sprite_->area.height;
+  }
   Vector2 InTexture(float x, float y) const {
     return {area_.x + x * area_.width, area_.y + (1 - y) * area_.height};
   }
@@ -99,8 +105,8 @@ class ImageDrawing {
     const Rect& all = sprite_->area;
     if (!(size.x > 0 && size.y > 0 && all.width > 0 && all.height > 0)) return;
     const Vector4& border = sprite_->border;  // left, bottom, right, top
-    // A pixel of the border is a unit of the canvas, unless the rectangle is too small for that.
-    const float fitX = std::min(1.0f, size.x / std::max(border.x + border.z, 1e-6f));
+    // The border shrinks where the rectangle is too small for it.
+    const float fitX = std::min(BorderScale(), size.x / std::max(border.x + border.z, 1e-6f));
     const float fitY = std::min(1.0f, size.y / std::max(border.y + border.w, 1e-6f));
     const float toX[] = {0, border.x * fitX / size.x, 1 - border.z * fitX / size.x, 1};
     const float toY[] = {0, border.y * fitY / size.y, 1 - border.w * fitY / size.y, 1};

@@ -135,6 +135,19 @@ TEST_F(UiDrawingTest, KeepsTheBorderOfASlicedImage) {
   EXPECT_EQ(Show(), "......\nBRRRRR\nRGGGGR\nRGGGGR\nRGGGGR\nRRRRRR\n");
 }
 
+TEST_F(UiDrawingTest, ABorderOnlyAtTheSidesKeepsItsShape) {
+  Texture* texture = Texture::Create(3, 1);
+  texture->pixels = {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255};
+  Image* image = Add({0, 0, 6, 2}, Color::White());
+  Sprite* sprite = Sprite::Create(texture);
+  sprite->border = {1, 0, 1, 0};
+  image->SetSprite(sprite);
+  image->kind = ImageKind::Sliced;
+  EXPECT_EQ(Show(), "......\n......\n......\n......\nRRGGBB\nRRGGBB\n");
+  image->rectangle->SetSize({6, 1});
+  EXPECT_TRUE(Show().ends_with("RGGGGB\n"));
+}
+
 TEST_F(UiDrawingTest, ShowsOnlyItsOwnPartOfATextureAlsoWhenTurned) {
   Texture* texture = Texture::Create(3, 1);
   texture->pixels = {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255};

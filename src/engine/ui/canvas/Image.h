@@ -17,8 +17,8 @@ ENGINE_ENUM(ImageFill, int32_t, Left, Right, Bottom, Top, Ring)
 // Draws a sprite over its rectangle, or a plain colour without one.
 class Image : public Graphic {
  public:
-  // Sliced: the sprite's border keeps its size, what lies inside stretches. Filled: a part of the sprite;
-  // one with a border is sliced into that part, so that a bar keeps both its ends.
+  // Sliced: the sprite's border keeps its size, or its shape if it is only at the sides; the rest stretches.
+  // Filled: a part of the sprite. With a border it is sliced into that part, so that a bar keeps both ends.
   ImageKind kind = ImageKind::Simple;
   ImageFill fill = ImageFill::Left;
 
