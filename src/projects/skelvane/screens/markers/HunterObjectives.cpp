@@ -31,11 +31,17 @@ namespace Morvik {
 std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (IsAtWork(unit)) return std::nullopt;
   const std::optional<Objective> victim = Victim();
-  if (victim || SeesPrey()) {
+  IUnitController* seen = SeenPrey();
+  if (seen) {
+    prey_ = seen;
+    lastSeen_ = engine::Client::Current().clock.Now();
+  }
+  if (victim || seen) {
     trail_.reset();
     return victim;
   }
   if (auto exit = FirstOf(quests, unit->Team(), beside)) return exit;
+  if (auto chase = Chase()) return chase;
   if (trail_ && (!IsAhead(trail_->place) || (trail_->work && trail_->work->GetCompleted()))) trail_.reset();
   LookForRescue();
   Listen();
@@ -63,19 +69,33 @@ bool HunterObjectives::IsOnScreen(const engine::Vector3& place) {
   return std::min(share.x, share.y) > margin && std::max(share.x, share.y) < 1 - margin;
 }
 
-// On his screen, and near him or plainly before him.
-bool HunterObjectives::SeesPrey() {
+// The nearest one on his screen who is beside him or plainly before him.
+IUnitController* HunterObjectives::SeenPrey() {
   constexpr float sight = 12;  // metres
   const engine::Vector3 eyes{0, 1.2f, 0}, here = LocalUnit::Current()->Transform()->Position();
   const auto* survivors = GameManager()->GetByTeam(HuntTeams::survivors);
-  return survivors && std::ranges::any_of(*survivors, [&](IUnitController* each) {
-           if (!each || !each->GetAvailable()) return false;
-           const engine::Vector3 place = each->Transform()->Position();
-           if (place.DistanceTo(here) > sight || !IsOnScreen(place)) return false;
-           return way_.LengthTo(place) < nearby ||
-                  !engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}),
-                                             false);
-         });
+  IUnitController* nearest = nullptr;
+  float least = sight;
+  for (IUnitController* each : survivors ? *survivors : std::vector<Ref<IUnitController>>()) {
+    if (!each || !each->GetAvailable()) continue;
+    const engine::Vector3 place = each->Transform()->Position();
+    const float distance = place.DistanceTo(here);
+    if (distance > least || !IsOnScreen(place)) continue;
+    if (way_.LengthTo(place) >= nearby &&
+        engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}), false))
+      continue;
+    least = distance;
+    nearest = each;
+  }
+  return nearest;
+}
+
+// Whoever has just run out of his sight has left fresh footprints, and no noise leads away from them.
+std::optional<Objective> HunterObjectives::Chase() {
+  constexpr float fresh = 5;  // seconds
+  if (!prey_ || !prey_->GetAvailable() || engine::Client::Current().clock.Now() > lastSeen_ + fresh)
+    return std::nullopt;
+  return Objective{prey_->Transform()->Position(), preySign};
 }
 
 // A way leads there, and he hasn't been there yet.
@@ -148,6 +168,7 @@ void HunterObjectives::LookForWork() {
 
 void HunterObjectives::Describe(engine::Type& type) {
   type.Field("victimSign", &HunterObjectives::victimSign);
+  type.Field("preySign", &HunterObjectives::preySign);
   type.Field("quests", &HunterObjectives::quests);
   type.Field("work", &HunterObjectives::work);
   type.Field("nearby", &HunterObjectives::nearby);

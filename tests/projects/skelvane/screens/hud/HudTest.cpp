@@ -687,6 +687,7 @@ TEST(HuntHud, ThePointerLeadsANewHunterToOneNoiseAtATimeAndOnWhenHeHasBeenThere)
   match.Move(1, first);
   match.Move(2, second);
   for (int32_t survivor : {3, 4}) match.Move(survivor, {0, 0, 20});
+  match.Run(6);  // until he has lost her
   const auto scream = [&](int32_t survivor) {
     match.Unit(survivor)->object->GetBelow<SimplePain>(true)->OnAlert()(false);
     match.Run(0.5);
@@ -709,6 +710,27 @@ TEST(HuntHud, ThePointerLeadsANewHunterToOneNoiseAtATimeAndOnWhenHeHasBeenThere)
   EXPECT_FALSE(leadsTo(first)) << "she has gone";
   scream(2);
   EXPECT_TRUE(leadsTo(second));
+}
+
+TEST(HuntHud, ThePointerLeadsANewHunterAfterWhoeverHasJustRunOutOfHisSight) {
+  UnitMatch match({.characters = {"units.garik"}, .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  way->object->Get<HunterObjectives>()->work.clear();
+  match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
+                                       match.MakeStats({{SettingName::Perception, 20}}), true);
+  const engine::Vector3 refuge{20, 0, 0};
+  const auto leadsAfterHer = [&] { return way->Goal() && way->Goal()->DistanceTo(refuge) < 3; };
+  for (int32_t survivor : {2, 3, 4}) match.Move(survivor, {-15, 0, 0});
+  match.Move(0, {0, 0, 0});
+  match.Move(1, {3, 0, 0});
+  match.Run(0.5);
+  EXPECT_FALSE(way->Goal()) << "he sees her";
+  match.Move(1, refuge);
+  match.Unit(2)->object->GetBelow<SimplePain>(true)->OnAlert()(false);
+  match.Run(0.5);
+  EXPECT_TRUE(leadsAfterHer()) << "a nearer noise doesn't turn him round";
+  match.Run(6);
+  EXPECT_FALSE(leadsAfterHer()) << "she has got away";
 }
 
 TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
