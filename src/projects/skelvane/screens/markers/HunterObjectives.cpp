@@ -92,7 +92,7 @@ IUnitController* HunterObjectives::SeenPrey() {
 
 // Whoever has just run out of his sight has left fresh footprints, and no noise leads away from them.
 std::optional<Objective> HunterObjectives::Chase() {
-  constexpr float fresh = 5;  // seconds
+  constexpr float fresh = 3;  // seconds
   if (!prey_ || !prey_->GetAvailable() || engine::Client::Current().clock.Now() > lastSeen_ + fresh)
     return std::nullopt;
   return Objective{prey_->Transform()->Position(), preySign};
