@@ -5,8 +5,10 @@
 #include "data/values/DataString.h"
 #include "economy/prices/ReferencePriceResource.h"
 #include "economy/resources/DataResource.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Material.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/MessageRecorder.h"
@@ -213,6 +215,31 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.3);
   EXPECT_EQ(barracks->Grade(), 3);
+}
+
+// He sees the men whom he buys.
+TEST(CorvandelHub, ShowsTheMenOfTheFirstUpgradesAboveTheCardsOfAnUprightMenu) {
+  const engine::ExpectedTraces traces(crowdTraces);
+  TestClient client({.project = "corvandel", .prepare = [](engine::Client& fresh) {
+                       fresh.Of<engine::Screen>().width = 1080;
+                       fresh.Of<engine::Screen>().height = 1920;
+                     }});
+  const auto men = [] { return CrowdMatch::Game()->CurrentObjects(); };
+  RunUntil(client, "the crowd stands in the hub", [&] { return !men().empty(); });
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(1000);
+  for (int32_t upgrade = 0; upgrade < 2; upgrade++) {
+    client.Run(0.5);
+    client.driver.Click("Crowd/More/Upgrade");
+  }
+  RunUntil(client, "it has grown", [&] { return men().size() == 7; });
+  client.Run(1);
+  const float cards = client.driver.Get<engine::Rectangle>("Main(Clone)/Crowd")->WorldCorners()[2].y / 1920;
+  for (engine::SceneObject* man : men()) {
+    const engine::Vector2 feet =
+        ExtensionMethods::From3DToUI(man->transform->Position(), BehaviourBase::MainCamera());
+    EXPECT_GT(feet.y, cards);
+    EXPECT_TRUE(feet.x > 0 && feet.x < 1) << feet.x;
+  }
 }
 
 TEST_F(CorvandelTest, TheDuskHasAnotherColourEachTime) {

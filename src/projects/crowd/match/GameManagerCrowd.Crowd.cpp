@@ -160,17 +160,17 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
 }
 
 // The window of the shop covers the right half of the picture, or the lower one, so there the camera looks
-// past him.
+// past him. An upright menu may have cards below the crowd.
 void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!camera) return;
-  engine::Transform* place = leader->Model()->transform;
-  if (inShop) {
-    engine::Transform* view = place->Find("ShopView");
-    place = view ? view : engine::SceneObject::Create("ShopView", place)->transform;
-    const bool isLying = engine::Client::Current().Of<engine::Screen>().IsLying();
-    place->SetLocalPosition(isLying ? Vector3{-0.78f * camera->Camera()->Aspect(), 0.9f, 0}
-                                    : Vector3{0, -0.6f, 0});
+  engine::Transform* model = leader->Model()->transform;
+  engine::Transform* place = model->Find("View");
+  if (!place) place = engine::SceneObject::Create("View", model)->transform;
+  if (engine::Client::Current().Of<engine::Screen>().IsLying()) {
+    place->SetLocalPosition({inShop ? -0.78f * camera->Camera()->Aspect() : 0, inShop ? 0.9f : 0, 0});
+  } else {
+    place->SetLocalPosition({0, inShop ? -0.6f : -hubLift, 0});
   }
   camera->SetTarget(place);
   if (battleView_ == 0) battleView_ = camera->Camera()->fieldOfView;
@@ -230,8 +230,11 @@ IUnitController* GameManagerCrowd::PrepareToBattle(engine::SceneObject* object, 
   controller->SetIsMine(isMe);
   controller->SetControlled(isMe);
   IMainCamera* camera = isMe && battleView_ > 0 ? OptionalServices::MainCamera() : nullptr;
-  if (camera) SetView(camera, battleView_, true);
   auto* info = object->Get<ColliderInfo>();
+  if (camera) {
+    camera->SetTarget(info->Model()->transform);
+    SetView(camera, battleView_, true);
+  }
   if (team != -1) {
     controller->canStop = canStop;
     SetActionSphere(object, dataUnitId, team, actionRadius);
@@ -344,6 +347,7 @@ void GameManagerCrowd::Describe(engine::Type& type) {
   type.Field("useGifts", &GameManagerCrowd::useGifts);
   type.Field("needToApproveByDistance", &GameManagerCrowd::needToApproveByDistance);
   type.Field("hubView", &GameManagerCrowd::hubView);
+  type.Field("hubLift", &GameManagerCrowd::hubLift);
   type.Field("offersRevive", &GameManagerCrowd::offersRevive);
 }
 ENGINE_TYPE(GameManagerCrowd)

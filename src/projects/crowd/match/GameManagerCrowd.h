@@ -68,6 +68,7 @@ class GameManagerCrowd : public GameManager {
   bool useGifts = true;
   bool needToApproveByDistance = false;
   float hubView = 25;         // degrees of the camera's field of view between the matches
+  float hubLift = 0;          // metres by which an upright screen then shows the crowd above its middle
   bool offersRevive = false;  // the death of the player's crowd asks for the page Respawn, not for the result
 
   GameManagerCrowd();
