@@ -163,7 +163,10 @@ void InteractiveActor::OnUsedObjectComplete() {
 
 void InteractiveActor::SetEnabled(bool enabled) {
   Component::SetEnabled(enabled);
-  if (!enabled) StopUseCurrentObject();
+  if (!enabled) {
+    StopUseCurrentObject();
+    SetNear(nullptr);
+  }
   for (size_t i = 0; i < currentInteractives_.size(); i++) {
     if (IInteractive* each = currentInteractives_[i]; IsThere(each)) Offer(each, enabled);
   }

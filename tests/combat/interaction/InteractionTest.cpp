@@ -134,6 +134,11 @@ TEST(Interaction, TheActorChoosesTheNearestThatItSeesAndStopsWhenItWalksOff) {
   match.Run(0.2);
   EXPECT_EQ(unit->actor->Near(), near);
   EXPECT_EQ(unit->actor->EnemyInteractives().size(), 1u);
+  unit->actor->SetEnabled(false);
+  EXPECT_EQ(unit->actor->Near(), nullptr) << "he could do nothing with it";
+  unit->actor->SetEnabled(true);
+  match.Run(0.1);
+  EXPECT_EQ(unit->actor->Near(), near);
 
   auto* wall = Match::Place<engine::BoxCollider>("Wall");
   wall->transform->SetPosition({0.8f, 0, 0});
