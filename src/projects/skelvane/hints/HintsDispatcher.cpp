@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "combat/impacts/IBuffInfo.h"
+#include "combat/interaction/IActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -231,8 +232,9 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
   Start(Showing(hint, target, processor), &activeHints[hint]);
 }
 
-// Whoever lies on the ground can follow no hint, and a prisoner only the one for him. Nobody concentrates
-// once his work is over, or heals himself twice. Beside a victim, the hunter has nothing else to do.
+// Whoever lies on the ground can follow no hint, and a prisoner only the one for him. Nobody hurries or
+// concentrates once his work is over, or heals himself twice. Beside a victim, the hunter has nothing else to
+// do.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
@@ -241,6 +243,7 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   if (hint->Id() == refGetterConcentration.ReferenceId() &&
       !unit->AbilityIsAvailable(AbilityId::concentration, ability))
     return false;
+  if (hint->Id() == refGetterRepair.ReferenceId() && !unit->Actor()->CurrentInteractive()) return false;
   if (hint->Id() == refGetterHealing.ReferenceId() && !unit->AbilityIsAvailable(AbilityId::healing, ability))
     return false;
   return unit->Player()->IsWalking() && (hint->urgent || !KillerCheck() || !HasVictim(unit));
@@ -312,6 +315,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterRisen", &Self::refGetterRisen);
   type.Field("refGetterHealing", &Self::refGetterHealing);
   type.Field("refGetterConcentration", &Self::refGetterConcentration);
+  type.Field("refGetterRepair", &Self::refGetterRepair);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataHints", &Self::dataHints);
   type.Method("RemoveDuplicates", &Self::RemoveDuplicates);

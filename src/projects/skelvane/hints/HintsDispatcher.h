@@ -41,6 +41,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterHealing{ReferenceType::Hints, "hints.empty"};
   // For the survivor who is at work and could concentrate on it.
   ReferenceGetter refGetterConcentration{ReferenceType::Hints, "hints.empty"};
+  // What speeds up a repair. A generator asks for it.
+  ReferenceGetter refGetterRepair{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans
 

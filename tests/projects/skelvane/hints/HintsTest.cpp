@@ -5,6 +5,7 @@
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
 #include "projects/skelvane/hints/DataHint.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintProcessor.h"
 #include "projects/skelvane/hints/HintsDispatcher.h"
 #include "projects/skelvane/hints/conditions/HintProperty.h"
@@ -264,6 +265,15 @@ TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrateAsLongAsHeWorks) {
   Hints()->Clear();  // he has read what his heart means
   match.Run(1.1);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.concentration"));
+  match.Unit(0)->Actor()->StopUseCurrentObject();
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+
+  ExtensionsSkelvane::SendHint("hints.generator.together", match.Unit(0)->Transform());
+  EXPECT_THAT(TakeBegun(messages), ElementsAre()) << "he repairs nothing";
+  match.Use(0, "job");
+  ExtensionsSkelvane::SendHint("hints.generator.together", match.Unit(0)->Transform());
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.generator.together"));
   match.Unit(0)->Actor()->StopUseCurrentObject();
   match.Run(0.5);
   EXPECT_EQ(messages.Count(Message::HintEnd), 1);
