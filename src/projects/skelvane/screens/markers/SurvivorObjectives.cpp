@@ -132,9 +132,11 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
 // Whoever can get out before the hunter is there runs to the exit.
 std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threat) {
   if (!refuge_ || refuge_->DistanceTo(LocalUnit::Current()->Transform()->Position()) < reached ||
-      LeadsTowards(*refuge_, threat))
+      LeadsTowards(*refuge_, threat) || way_.IsBarred(*refuge_))
     refuge_ = RefugeFrom(threat);
-  way_.allows = [&](IInterestPointAI* exit) { return HeadStart(exit->PointInterest(), threat) > 0; };
+  way_.allows = [&](IInterestPointAI* exit) {
+    return HeadStart(exit->PointInterest(), threat) > 0 && !way_.IsBarred(exit->PointInterest());
+  };
   std::optional<Objective> next = NearestOf(waysOut, true);
   way_.allows = nullptr;
   if (!next && refuge_) next = Objective{*refuge_, dangerSign};
@@ -155,8 +157,8 @@ bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine
          HeadStart(place, threat) <= 0;
 }
 
-// The place farthest from him to which one doesn't have to run towards him. A cornered one takes that on the
-// way to which he has the longest head start.
+// The place farthest from him to which one doesn't have to run towards him, nor through a barricade, which
+// takes too long to pull down. A cornered one takes that on the way to which he has the longest head start.
 std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vector3& threat) {
   constexpr float preferred = 1000;
   std::optional<engine::Vector3> refuge;
@@ -169,7 +171,7 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
     const engine::Vector3 position = place->Position();
     const float safety = LeadsTowards(position, threat) ? HeadStart(position, threat)
                                                         : preferred + position.DistanceTo(threat);
-    if (safety <= most) continue;
+    if (safety <= most || way_.IsBarred(position)) continue;
     most = safety;
     refuge = position;
   }

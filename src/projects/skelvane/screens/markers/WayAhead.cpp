@@ -11,7 +11,11 @@
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/cameras/IMainCamera.h"
@@ -111,6 +115,19 @@ bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& p
     const engine::Vector3 nearest = start + way * std::clamp(share, 0.0f, 1.0f);
     // A wall may stand between them.
     if (nearest.DistanceTo(threat) < distance && LengthBetween(threat, nearest) < distance) return true;
+  }
+  return false;
+}
+
+bool WayAhead::IsBarred(const engine::Vector3& place) {
+  constexpr engine::Vector3 ankle{0, 0.2f, 0};
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return false;
+  for (size_t i = 1; i < path_.corners.size(); i++) {
+    const auto hit = engine::Physics::CastLine(path_.corners[i - 1] + ankle, path_.corners[i] + ankle,
+                                               engine::Layers::Mask({"Ignore Raycast"}));
+    engine::Transform* holder = hit ? hit->collider->transform->Parent() : nullptr;
+    if (holder && holder->object->Get<BarricadeManager>()) return true;
   }
   return false;
 }

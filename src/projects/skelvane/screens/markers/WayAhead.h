@@ -44,6 +44,8 @@ class WayAhead {
   static float LengthBetween(const engine::Vector3& from, const engine::Vector3& to);
   // Whether somebody at `threat` would have less than that to walk, in metres, to meet the player on his way.
   bool LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance);
+  // Whether a barricade stands on the way there: paths lead through it.
+  bool IsBarred(const engine::Vector3& place);
   // A way on the screen as degrees, counted from the right.
   static float AngleOf(const engine::Vector2& way);
 

@@ -57,6 +57,7 @@
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
@@ -551,6 +552,40 @@ TEST(HuntHud, ThePointerNeverLeadsPastTheHunter) {
     }
   }
   EXPECT_GT(shown, 20);
+}
+
+// Paths lead through one, but nobody can pull it down in time.
+TEST(HuntHud, ThePointerLeadsNobodyWhoFleesThroughABarricade) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  engine::NavigationPath path;
+  int32_t tempting = 0;
+  for (BarricadeManager* barricade : match.Client(0).scenes.All<BarricadeManager>()) {
+    const engine::Vector3 doorway = barricade->transform->Position(), through = barricade->transform->Right();
+    const auto leadsThrough = [&] {
+      match.Move(0, doorway - through);
+      match.Move(4, doorway - through * 6);
+      match.Run(0.6);
+      if (!way->Goal() || SignOf(*way) != "Run") return false;
+      if (!engine::Navigation::FindPath(match.Unit(0)->Transform()->Position(), *way->Goal(), path))
+        return false;
+      const auto side = [&](const engine::Vector3& place) { return through.Dot(place - doorway) > 0; };
+      for (size_t i = 1; i < path.corners.size(); i++) {
+        const engine::Vector3 start = path.corners[i - 1], step = path.corners[i] - start;
+        if (side(start) == side(path.corners[i])) continue;
+        const float share = through.Dot(doorway - start) / through.Dot(step);
+        if ((start + step * share).DistanceTo(doorway) < 1) return true;
+      }
+      return false;
+    };
+    if (!leadsThrough()) continue;
+    tempting++;
+    engine::SceneObject* built = barricade->transform->FindBelow("Built")->object;
+    built->SetActive(true);
+    EXPECT_FALSE(leadsThrough()) << engine::ToText(doorway);
+    built->SetActive(false);
+  }
+  EXPECT_GT(tempting, 2);
 }
 
 TEST(HuntHud, ThePointerLeadsToWhatTheOtherWaysOutNeedIfThatIsNearer) {
