@@ -16,6 +16,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
@@ -68,8 +69,19 @@ std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, con
     return !way_.LeadsPast(threat, thing->PointInterest(), clearance * share);
   };
   std::optional<Objective> next = Work(unit);
+  if (next) ExplainDetour(unit);
   way_.allows = nullptr;
   return next;
+}
+
+// Or he would wonder why he is to look for a sheet while the gates stand open.
+void SurvivorObjectives::ExplainDetour(IUnitController* unit) {
+  const Link<IInterestPointAI> chosen = way_.favourite;
+  if (!NearestOf(waysOut, true)) {
+    way_.allows = nullptr;
+    if (NearestOf(waysOut, true)) ExtensionsSkelvane::SendHint("hints.exit.guarded", unit->Transform());
+  }
+  way_.favourite = chosen;
 }
 
 std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {

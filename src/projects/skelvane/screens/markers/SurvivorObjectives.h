@@ -27,6 +27,7 @@ class SurvivorObjectives : public ObjectiveFinder {
 
  private:
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, float distance);
+  void ExplainDetour(IUnitController* unit);
   std::optional<Objective> Work(IUnitController* unit);
   std::optional<Objective> NearestOf(const std::vector<std::string>& ids, bool onlyOpen = false);
   IInterestPointAI* FirstAidFor(IUnitController* unit);

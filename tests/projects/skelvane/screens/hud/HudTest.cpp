@@ -588,6 +588,41 @@ TEST(HuntHud, ThePointerLeadsNobodyWhoFleesThroughABarricade) {
   EXPECT_GT(tempting, 2);
 }
 
+TEST(HuntHud, ItIsSaidWhyThePointerLeadsElsewhereWhenTheHunterStandsAtAnOpenExit) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  MessageRecorder messages(StaticType::UI);
+  IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
+  IQuest* gates = quests->GetQuestByID("quests.gates.open");
+  quests->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.RunUntil(
+      "the gates have power", [&] { return gates->Active(); }, 2);
+  const auto isExplained = [&] {
+    return std::ranges::any_of(messages.Entries(), [](const auto& entry) {
+      return entry.message == Message::HintBegin &&
+             entry.parameters.template Get<ReferenceHint>()->Id() == "hints.exit.guarded";
+    });
+  };
+  match.Move(0, {0, 0, 0});
+  match.Run(8);
+  EXPECT_FALSE(isExplained());
+  const auto controls =
+      std::ranges::find_if(gates->Objects(), [](IQuestObject* each) { return each != nullptr; });
+  ASSERT_NE(controls, gates->Objects().end());
+  engine::Transform* gate =
+      (*controls)->Transform()->object->GetAbove<InteractiveSimpleBehaviour>()->transform->Parent();
+  gates->ForceComplete();
+  gate->FindBelow("Shut")->object->SetActive(false);
+  gate->FindBelow("Open")->object->SetActive(true);
+  match.RunUntil(
+      "it is explained",
+      [&] {
+        match.Move(0, {0, 0, 0});
+        match.Move(4, gate->Position());
+        return isExplained();
+      },
+      15);
+}
+
 TEST(HuntHud, ThePointerLeadsToWhatTheOtherWaysOutNeedIfThatIsNearer) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
