@@ -388,7 +388,7 @@ TEST_F(Wendrake, TheHerdWalksHomeOverAQuietRoad) {
 }
 
 TEST_F(Wendrake, LaterTrafficLeavesTimeToCross) {
-  for (const int64_t level : {3, 4}) {
+  for (const int64_t level : {3, 4, 6, 7}) {
     Levels()->SetLevel(level);
     Game()->PrepareToStartGame();
     client->Run(10);
@@ -408,7 +408,7 @@ TEST_F(Wendrake, TheLossShowsWhoWasHitByWhat) {
     return client->driver.Get<engine::Image>("Fail(Clone)/Window/Accident/" + std::string(name))->Sprite();
   };
   const auto sprite = [](const std::string& path) { return engine::Resources::Load<engine::Sprite>(path); };
-  for (const std::string vehicle : {"Car", "Van", "Truck", "Tractor", "FireEngine", "Train"}) {
+  for (const std::string vehicle : {"Car", "Van", "Truck", "Tractor", "FireEngine", "Racer", "Train"}) {
     SCOPED_TRACE(vehicle);
     const std::string animal = vehicle == "Car" ? "Hen" : "Sheep";
     for (UnitResque* unit : Column()) unit->model->name = animal + "(Clone)";
@@ -444,17 +444,17 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_FALSE(button->interactable);
   EXPECT_FLOAT_EQ(client->driver.Alpha("Farm/Upgrade"), 0.5f);
 
-  Resource("resources.money")->Set(150);
+  Resource("resources.money")->Set(120);
   EXPECT_TRUE(button->interactable);
   Tap("Menu(Clone)/Farm/Upgrade");
-  EXPECT_EQ(Resource("resources.money")->Value(), 100);
-  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "100");
+  EXPECT_EQ(Resource("resources.money")->Value(), 70);
+  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "70");
   EXPECT_FLOAT_EQ(client->driver.Alpha("Farm/Upgrade"), 1);  // exactly enough
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
   EXPECT_EQ(buildings(), "HBM");
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Title"), "Dig<br>a pond");
-  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "200");
+  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "98");
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
   farm->SetLevel(8);
