@@ -197,7 +197,7 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     MessageRecorder messages(StaticType::UI);
     Win();
     EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
-    EXPECT_EQ(client->driver.Text("Strip/Message"), "You build this in the garage, with stars");
+    EXPECT_EQ(client->driver.Text("Strip/Message"), "Build more here with stars, in the garage");
     const float home = client->scenes.First<WorkshopController>()->transform->Position().z;
     EXPECT_NEAR(client->scenes.First<WENDRAKE::CameraSystemResque>()->transform->Position().z, home, 10);
     client->Run(2);

@@ -352,8 +352,11 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(Column().size(), 5);
   EXPECT_THAT(Places(), ElementsAre(5, 6, 7, 8, 9, 10, 11, 0));
   EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Start"));
+  ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home")->SetLevel(1);
   Play();
-  Win();  // also with the short column on the second level
+  messages.Clear();
+  Win();                                               // also with the short column on the second level
+  EXPECT_EQ(messages.Count(Message::ShowWarning), 0);  // what the coins are for is known
   const double won = Resource("resources.points")->Value();
   client->Kill();
   Launch();

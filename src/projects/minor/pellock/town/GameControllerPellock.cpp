@@ -185,7 +185,9 @@ void GameControllerPellock::OnWin() {
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel});
   DataWorkshop* place = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops)->Current();
-  const char* caption = place && place->IsBuilt() ? "pellock_built" : "caption_resque";
+  const bool isBuilt = place && place->IsBuilt();
+  if (place && place->Grade() >= 0 && !isBuilt) return;  // the player knows what his stars are for
+  const char* caption = isBuilt ? "pellock_built" : "caption_resque";
   constexpr int32_t seconds = 5;
   UI()->Reaction(Message::ShowWarning,
                  {engine::Text::Format(ExtensionMethods::Translate(caption), cars.size()), seconds});

@@ -17,6 +17,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
+#include "projects/minor/wendrake/farm/DataFarmResque.h"
 #include "projects/minor/wendrake/road/CameraSystemResque.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -246,6 +247,8 @@ void GameControllerResque::OnWin() {
   if (auto* profile = As<ProfileBase>(Profile())) profile->SaveImmediate();
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_});
+  auto* farm = ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home");
+  if (farm && farm->Level() > 0) return;  // the player knows what his coins are for
   constexpr int32_t seconds = 5;
   UI()->Reaction(
       Message::ShowWarning,
