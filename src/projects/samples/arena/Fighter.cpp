@@ -83,9 +83,14 @@ std::string Fighter::NickName() { return ExtensionMethods::Translate(nickName); 
 
 HitPointsSystem* Fighter::HitPoints() const { return hitPoints_; }
 
-bool Fighter::IsAlive() const { return hitPoints_ && !hitPoints_->HitPoints()->Minimum(); }
+bool Fighter::IsAlive() { return hitPoints_ && !hitPoints_->HitPoints()->Minimum(); }
 
-engine::Vector3 Fighter::Chest() const { return transform->Position() + engine::Vector3::Up() * 1.25f; }
+engine::Vector3 Fighter::Chest() { return transform->Position() + engine::Vector3::Up() * 1.25f; }
+
+void Fighter::TakeShot(Fighter* performer, float damage, const std::string& gun) {
+  weapon = gun;
+  MatchArena::Current()->Wound(performer->ViewID(), id_, damage, ColliderType::Body);
+}
 
 void Fighter::Describe(engine::Type& type) {
   type.Field("nickName", &Fighter::nickName);

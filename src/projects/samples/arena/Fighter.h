@@ -7,6 +7,7 @@
 #include "engine/maths/Vector3.h"
 #include "engine/scene/Component.h"
 #include "online/sync/ISync.h"
+#include "projects/samples/arena/IOpponent.h"
 
 namespace Morvik {
 class HitPointsSystem;
@@ -16,7 +17,10 @@ namespace Morvik::Samples {
 
 // Who a unit is in the match: the player or a figure, beside a SimpleNetPlayer and his hit points. He joins
 // the match at his start, and rises where he began.
-class Fighter : public engine::Component, public SenderAndSubscriber, public virtual ISync {
+class Fighter : public engine::Component,
+                public SenderAndSubscriber,
+                public virtual ISync,
+                public virtual IOpponent {
  public:
   std::string nickName;  // the key of a text
   int32_t team = 0;
@@ -35,9 +39,9 @@ class Fighter : public engine::Component, public SenderAndSubscriber, public vir
   int32_t Team() override { return team; }
 
   HitPointsSystem* HitPoints() const;
-  bool IsAlive() const;
-  // What others aim at.
-  engine::Vector3 Chest() const;
+  bool IsAlive() override;
+  engine::Vector3 Chest() override;
+  void TakeShot(Fighter* performer, float damage, const std::string& gun) override;
   bool IsInRoom() const { return isInRoom_; }
   // Tells the room that he has gone, once.
   void Exit();

@@ -19,9 +19,9 @@ namespace Morvik::Samples {
 
 Fighter* Guard::Owner() { return fighter_->IsAlive() ? fighter_.Get() : nullptr; }
 
-float Guard::ReachTo(const Fighter& other) {
+float Guard::Reach() {
   const float since = engine::Client::Current().clock.Now() - fighter_->attackTime;
-  return fighter_->attacker.Get() == &other && since < memory ? 100 : reach;
+  return since < memory ? 100 : reach;
 }
 
 void Guard::WhenStarted() {

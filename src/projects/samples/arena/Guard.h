@@ -14,7 +14,7 @@ class AnimatorSystemBase;
 namespace Morvik::Samples {
 
 // A figure that fights back. While he sees nobody he walks his beat, there and back, or seeks the player when
-// the match sends him. Who wounds him from afar is fired at too, for a while.
+// the match sends him. For a while after a wound he also fires at who is far away.
 class Guard : public Gunner {
  public:
   engine::Vector3 beat;  // from where he stands to its other end
@@ -29,7 +29,7 @@ class Guard : public Gunner {
 
  protected:
   Fighter* Owner() override;
-  float ReachTo(const Fighter& other) override;
+  float Reach() override;
   void WhenStarted() override;
   void EachFrame() override;
 

@@ -1,8 +1,6 @@
 #include "projects/samples/arena/Gunner.h"
 
-#include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/maths/Maths.h"
@@ -14,13 +12,14 @@
 #include "media/sound/ISoundSettings.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
+#include "projects/samples/arena/Turret.h"
 
 namespace Morvik::Samples {
 
 using engine::Quaternion;
 using engine::Vector3;
 
-Fighter* Gunner::Target() const { return target_; }
+IOpponent* Gunner::Target() const { return target_; }
 
 bool Gunner::IsFiring() const { return tracer->IsOn(); }
 
@@ -39,22 +38,24 @@ Routine Gunner::Watch() {
   }
 }
 
-Fighter* Gunner::Look() {
+IOpponent* Gunner::Look() {
   MatchArena* match = MatchArena::Current();
   Fighter* owner = match && match->Phase() == GamePhase::Game ? Owner() : nullptr;
   if (!owner) return nullptr;
   // From its middle: the muzzle may reach through a wall.
   const Vector3 eye{transform->Position().x, muzzle->Position().y, transform->Position().z};
-  Fighter* nearest = nullptr;
-  float least = std::numeric_limits<float>::max();
-  for (Fighter* other : match->Fighters()) {
-    if (!other || other->Team() == owner->Team() || !other->IsAlive()) continue;
+  IOpponent* nearest = nullptr;
+  float least = Reach();
+  const auto consider = [&](IOpponent* other) {
+    if (!other || other->Team() == owner->Team() || !other->IsAlive()) return;
     const float distance = eye.DistanceTo(other->Chest());
-    if (distance > std::min(least, ReachTo(*other))) continue;
-    if (engine::Physics::CastLine(eye, other->Chest(), engine::Layers::Mask({"Default"}), false)) continue;
+    if (distance > least) return;
+    if (engine::Physics::CastLine(eye, other->Chest(), engine::Layers::Mask({"Default"}), false)) return;
     least = distance;
     nearest = other;
-  }
+  };
+  for (Fighter* fighter : match->Fighters()) consider(fighter);
+  for (Turret* turret : match->Turrets()) consider(turret);
   return nearest;
 }
 
@@ -74,10 +75,7 @@ void Gunner::Fire() {
   tracer->SetEnabled(true);
   Effects()->Play(0, muzzle->Position(), muzzle->Rotation());
   if (auto* sounds = object->Get<ISoundSettings>()) sounds->Play(EffectTarget::Shot, muzzle->Position());
-  if (!hits) return;
-  target_->weapon = icon;
-  MatchArena::Current()->Wound(Owner()->ViewID(), target_->ViewID(), std::round(damage->RandomValue()),
-                               ColliderType::Body);
+  if (hits) target_->TakeShot(Owner(), std::round(damage->RandomValue()), icon);
 }
 
 void Gunner::Describe(engine::Type& type) {

@@ -10,6 +10,7 @@ class LineRenderer;
 namespace Morvik::Samples {
 
 class Fighter;
+class IOpponent;
 
 // Turns to the nearest opponent whom it sees during the game, and fires at him.
 class Gunner : public BehaviourBase {
@@ -28,9 +29,9 @@ class Gunner : public BehaviourBase {
  protected:
   // For whom it fights; none while it can't.
   virtual Fighter* Owner() = 0;
-  // How far off it notices an opponent, in metres.
-  virtual float ReachTo(const Fighter&) { return reach; }
-  Fighter* Target() const;
+  // How far off it notices opponents, in metres.
+  virtual float Reach() { return reach; }
+  IOpponent* Target() const;
   // For a moment with each shot.
   bool IsFiring() const;
 
@@ -39,10 +40,10 @@ class Gunner : public BehaviourBase {
 
  private:
   Routine Watch();
-  Fighter* Look();
+  IOpponent* Look();
   void Fire();
 
-  Link<Fighter> target_;
+  Link<IOpponent> target_;
 };
 
 }  // namespace Morvik::Samples

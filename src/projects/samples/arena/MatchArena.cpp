@@ -23,6 +23,7 @@
 #include "online/players/Team.h"
 #include "online/sync/INetPlayer.h"
 #include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/Turret.h"
 #include "screens/plates/ITeamManager.h"
 #include "world/flow/ResultContext.h"
 #include "world/rules/GameRules.h"
@@ -50,6 +51,11 @@ void MatchArena::Reaction(Message message, const Params& parameters) {
 int32_t MatchArena::Add(Fighter* fighter) {
   fighters_.emplace_back(fighter);
   return fighter->IsMine() ? 0 : ++lastId_;  // the blows of a melee weapon always come from 0
+}
+
+void MatchArena::Add(Turret* turret) {
+  std::erase(turrets_, nullptr);
+  turrets_.emplace_back(turret);
 }
 
 void MatchArena::RemoveHPSystem(IHitPointsSystem* hpSystem) {

@@ -16,6 +16,7 @@ enum class StatisticParameter : int32_t;
 namespace Morvik::Samples {
 
 class Fighter;
+class Turret;
 
 // The arbiter of a match, beside its rules and for as long as its scene. It knows the fighters, decides which
 // hits count, and tells the UI what the rules don't: GamePhase [its number, the phase, its seconds], the
@@ -35,6 +36,7 @@ class MatchArena : public PlainService, public virtual IMaster {
 
   GamePhase Phase() const { return phase_; }
   const std::vector<Link<Fighter>>& Fighters() const { return fighters_; }
+  const std::vector<Link<Turret>>& Turrets() const { return turrets_; }
   // That of this client's player; none before it has started.
   Fighter* Player();
   // For the player's statistics, while the game runs.
@@ -43,6 +45,7 @@ class MatchArena : public PlainService, public virtual IMaster {
   BattleResult Outcome();
   // Answers his number in the match.
   int32_t Add(Fighter* fighter);
+  void Add(Turret* turret);
 
   // The player's.
   int32_t Team() override;
@@ -74,6 +77,7 @@ class MatchArena : public PlainService, public virtual IMaster {
   void Pay(int32_t frags);
 
   std::vector<Link<Fighter>> fighters_;
+  std::vector<Link<Turret>> turrets_;
   int32_t lastId_ = 0;
   GamePhase phase_ = GamePhase::WaitingForPlayers;
   int32_t paidFrags_ = 0;  // before the result

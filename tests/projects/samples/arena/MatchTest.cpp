@@ -13,9 +13,11 @@
 #include "engine/maths/Maths.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "online/players/PlayerHero.h"
 #include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/Gear.h"
 #include "projects/samples/arena/Guard.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "projects/samples/arena/ProfileArena.h"
@@ -433,6 +435,37 @@ TEST(Match, GrenadesAndTheTurretAreCountedAndFightForThePlayer) {
   client.Run(12.1);
   EXPECT_GT(client.Fighter("Player")->frags, frags);
   EXPECT_TRUE(client.scenes.All<Samples::Turret>().empty());
+}
+
+TEST(Match, ASecondTurretStandsBesideTheFirst) {
+  Contestant client;
+  client.StartMatch();
+  auto* gear = client.Fighter("Player")->object->Get<Samples::Gear>();
+  gear->turrets = 3;
+  gear->Refill();
+  client.GoTo(4, -14);
+  for (int i = 0; i < 3; i++) client.driver.Press(Key::T);
+  const auto turrets = client.scenes.All<Samples::Turret>();
+  ASSERT_EQ(turrets.size(), 3u);
+  for (int i = 0; i < 3; i++) {
+    const engine::Vector3 one = turrets[i]->transform->Position();
+    EXPECT_GT(one.DistanceTo(turrets[(i + 1) % 3]->transform->Position()), 1);
+    EXPECT_NEAR(one.y, 0, 0.05f);
+  }
+}
+
+TEST(Match, GuardsShootTurretsToPieces) {
+  Contestant client;
+  client.StartMatch("outpost");
+  Samples::Fighter* boris = client.Fighter("Boris");
+  Ref<Samples::Turret> turret = engine::Instantiate(
+      client.Fighter("Player")->object->Get<Samples::Gear>()->turret,
+      boris->transform->Position() + boris->transform->Forward() * 6, engine::Quaternion::Identity());
+  turret->accuracy = 0;
+  RunUntil(
+      client, "the turret breaks", [&] { return !turret; }, turret->lifeTime - 1);
+  EXPECT_EQ(client.HitPoints("Player"), 100);
+  EXPECT_EQ(boris->frags, 0);
 }
 
 TEST(Match, WhomTheServerRefusesIsToldSoAndMayTryAgain) {
