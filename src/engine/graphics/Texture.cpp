@@ -118,7 +118,12 @@ const Texture& Texture::AtScale(float pixelsPerTexel) const {
   const float scale = std::min(std::ceil(wanted / step - 0.05f) * step, most);
   if (scale == 1 && !isDeferred_) return *this;
   Ref<Texture>& scaled = scaled_[scale];
-  if (!scaled) scaled = draw_(scale);
+  if (!scaled || scaled->version_ != version_) {
+    Texture* drawn = draw_(scale);
+    if (!scaled) scaled = drawn;
+    if (scaled != drawn) scaled->pixels.swap(drawn->pixels);
+    scaled->version_ = version_;
+  }
   return *scaled;
 }
 

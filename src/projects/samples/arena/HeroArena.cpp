@@ -6,8 +6,12 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/saves/SaveKey.h"
+#include "engine/content/Resources.h"
+#include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/pages/Page.h"
 #include "units/entities/Unit.h"
 #include "units/looks/CustomizationToon.h"
 
@@ -24,6 +28,7 @@ void HeroArena::WhenStarted() {
 
 void HeroArena::Reaction(Message message, const Params& parameters) {
   if (message == Message::EntityUpdated) return Become(parameters.Get<Unit>());
+  if (message == Message::SetPage && parameters.Get<Page>() == Page::Base) return DressPictures();
   if (message != Message::SignIn && message != Message::TranslateAll) return;
   auto* toon = object->Get<CustomizationToon>();
   toon->Init();
@@ -32,6 +37,21 @@ void HeroArena::Reaction(Message message, const Params& parameters) {
 
 void HeroArena::Become(Unit* hero) {
   if (hero && static_cast<size_t>(hero->ID()) < builds.size()) transform->SetLocalScale(builds[hero->ID()]);
+}
+
+// The templates of the pictures serve for nothing else.
+void HeroArena::DressPictures() {
+  for (Unit* hero : engine::Resources::LoadAll<Unit>("Entities/Units")) {
+    auto* model = engine::Resources::Load<engine::SceneObject>("Textures/Units/Models/" + hero->Icon());
+    for (engine::Transform* part : transform->Children()) {
+      const engine::Transform* twin = model->transform->Find(part->object->name);
+      if (!twin) continue;
+      twin->object->SetActive(part->object->IsActiveSelf());
+      if (auto* renderer = part->object->Get<engine::MeshRenderer>())
+        twin->object->Get<engine::MeshRenderer>()->SetSharedMaterials(renderer->SharedMaterials());
+    }
+    engine::Resources::Load<engine::Sprite>("Textures/Units/" + hero->Icon())->texture->Changed();
+  }
 }
 
 void HeroArena::Describe(engine::Type& type) { type.Field("builds", &HeroArena::builds); }

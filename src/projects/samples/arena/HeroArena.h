@@ -13,7 +13,8 @@ class Unit;
 namespace Morvik::Samples {
 
 // The hero in the lobby, beside his CustomizationToon. He puts on the skin that the player chose, and tells
-// his looks at each SignIn and in each new language: the equipment window may be younger than he is.
+// his looks at each SignIn and in each new language: the equipment window may be younger than he is. In the
+// pictures of the hero list, all heroes wear what he wears.
 class HeroArena : public engine::Component, public Subscriber {
  public:
   std::vector<engine::Vector3> builds;  // his scale as each hero, by its id
@@ -27,6 +28,7 @@ class HeroArena : public engine::Component, public Subscriber {
 
  private:
   void Become(Unit* hero);
+  void DressPictures();
 };
 
 }  // namespace Morvik::Samples

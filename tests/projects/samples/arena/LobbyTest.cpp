@@ -9,9 +9,11 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "economy/offers/ShopEntity.h"
+#include "engine/content/Resources.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/files/Preferences.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Toggle.h"
@@ -215,6 +217,18 @@ TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {
   }
   Customer again(folder.Path());
   expectAll(again);
+}
+
+TEST(Lobby, ThePicturesOfAllHeroesShowWhatTheyWear) {
+  Customer customer;
+  const auto picture = [] {
+    return engine::Resources::Load<engine::Sprite>("Textures/Units/Scout")->texture->AtScale(1).pixels;
+  };
+  const auto withBeret = picture();
+  for (const char* button : {"ToEquipment", "ItemCustomizationSlot(Clone)/Next"}) customer.Tap(button);
+  EXPECT_EQ(picture(), withBeret);
+  customer.Tap("WindowEquipment(Clone)/Window/Close");
+  EXPECT_NE(picture(), withBeret);
 }
 
 TEST(Lobby, AMapThatWasUntickedStaysSoAfterARestart) {
