@@ -605,17 +605,22 @@ TEST_F(Wendrake, TheRoadGetsQuietBehindAMenuThatNobodyTouches) {
 }
 
 // A finger on the screen all the time, in frames of any length.
-TEST_F(Wendrake, SlowFramesCarryNobodyPastHisPlace) {
-  for (const double frame : {1 / 30.0, 1 / 120.0, 0.1}) {
+TEST_F(Wendrake, SlowFramesCarryNobodyPastHisPlaceOrACoin) {
+  for (const double frame : {1 / 30.0, 1 / 120.0, 0.1, 0.3}) {
     Launch();
+    const double score = Resource("resources.points")->Value(), coins = Resource("resources.money")->Value();
     EmptyRoads();
     Play();
+    const auto herd = static_cast<int32_t>(Column().size());
+    const int32_t crossings = 6 * herd + 1 + 2 + 3 + 4 + 5;  // somebody joins behind each road
     const double end = client->clock.NowExact() + 120;
     for (int32_t i = 1; CurrentPage() == Page::GameMode && client->clock.NowExact() < end; i++) {
       Hold(true);
       client->Frame(frame == 0.1 && i % 20 == 0 ? 0.3 : frame);
     }
     EXPECT_EQ(CurrentPage(), Page::Result) << frame;
+    EXPECT_EQ(Resource("resources.points")->Value() - score, crossings) << frame;
+    EXPECT_EQ(Resource("resources.money")->Value() - coins, crossings) << frame;
     Hold(false);
   }
 }

@@ -41,6 +41,9 @@ void DifficultPreset::Describe(engine::Type& type) {
 }
 
 void GameControllerResque::WhenStarted() {
+  // A slow frame must not carry anybody past a coin or the end of a road, where his crossing counts.
+  constexpr double longestFrame = 0.1;
+  engine::Client::Current().clock.SetLongestDelta(longestFrame);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   cameraSystem_ = object->GetBelow<CameraSystemResque>();
 }
