@@ -38,10 +38,12 @@ void Guard::WhenStarted() {
 // The player's weapons get better with his levels, and he shall need them.
 void Guard::Harden() {
   const ProfileArena* profile = ProfileArena::Current();
-  const int32_t levels = profile ? profile->Level() - 1 : 0;
+  const auto levels = static_cast<float>(profile ? std::min(profile->Level(), lastLevel) - 1 : 0);
   Clamper* hitPoints = fighter_->HitPoints()->HitPoints();
   const float most = std::round(hitPoints->max * (1 + toughness * levels));
   hitPoints->Set(most, most);
+  const float force = 1 + harm * levels;
+  damage = New<Clamper>(damage->min * force, damage->current * force, damage->max * force);
   accuracy = std::min(accuracy + skill * levels, 0.95f);
 }
 
@@ -80,7 +82,9 @@ void Guard::Describe(engine::Type& type) {
   type.Field("haste", &Guard::haste);
   type.Field("memory", &Guard::memory);
   type.Field("toughness", &Guard::toughness);
+  type.Field("harm", &Guard::harm);
   type.Field("skill", &Guard::skill);
+  type.Field("lastLevel", &Guard::lastLevel);
 }
 ENGINE_TYPE(Guard)
 

@@ -21,9 +21,12 @@ class Guard : public Gunner {
   float speed = 1.6f;    // metres a second on his beat
   float haste = 4;       // and when he seeks the player
   float memory = 5;      // seconds after a wound
-  // What each level of the player after the first adds: a share of the hit points, and of the shots that hit.
+  // What each level of the player after the first adds: a share of the hit points, of the damage, and of the
+  // shots that hit.
   float toughness = 0.25f;
+  float harm = 0.4f;
   float skill = 0.05f;
+  int32_t lastLevel = 5;  // the one with the best weapon: the guards get no stronger after it
 
   static void Describe(engine::Type& type);
 

@@ -108,18 +108,19 @@ TEST(Match, AGuardFiresAtWhoeverWoundsHimFromAfar) {
       client, "the player is hit", [&] { return client.HitPoints("Player") < 100; }, 8);
 }
 
-TEST(Match, GuardsTakeMoreHitsAndMissLessWithEachLevelOfThePlayer) {
+TEST(Match, GuardsGetStrongerWithEachLevelOfThePlayer) {
   Contestant client;
   client.StartMatch("outpost");
-  const auto accuracy = [&] { return client.Fighter("Boris")->object->Get<Samples::Guard>()->accuracy; };
-  const float before = accuracy();
+  const auto boris = [&] { return client.Fighter("Boris")->object->Get<Samples::Guard>(); };
+  const float accuracy = boris()->accuracy, damage = boris()->damage->max;
   EXPECT_EQ(client.HitPoints("Boris"), 100);
   ProfileArena::Current()->AddExpa(500);
   client.driver.Press(Key::Escape);
   client.LeaveMatch();
   client.StartMatch("outpost");
   EXPECT_EQ(client.HitPoints("Boris"), 150);
-  EXPECT_GT(accuracy(), before);
+  EXPECT_GT(boris()->accuracy, accuracy);
+  EXPECT_GT(boris()->damage->max, damage);
   client.Hurt("Player", "Boris", 150);
   client.Run(8);
   EXPECT_EQ(client.HitPoints("Boris"), 150) << "He rises as strong as he was";
