@@ -224,6 +224,17 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
   EXPECT_EQ(Garage()->GetAvailables().size(), 2);
 }
 
+TEST_F(Pellock, TheGarageNamesTheRoadThatBringsEachCar) {
+  int32_t cars = 0;
+  for (DataLevel* road : Levels()->ItemsOf<DataLevel>()) {
+    auto* car = As<ReferenceUnitPellock>(road->Reference()->Reward()->ReferenceResource());
+    if (!car) continue;
+    EXPECT_EQ(car->Level(), road->Reference()->Order() + 1) << car->Id();
+    cars++;
+  }
+  EXPECT_EQ(cars, std::ssize(Garage()->Items()));
+}
+
 // Each road has trains of its own, but everywhere a car that sets out at a green light, or a moment later, is
 // over the rails before the next train. No light is green while a train is there.
 TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
@@ -383,7 +394,7 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_FALSE(client->driver.IsActive("Workshop/Upgrade"));
   EXPECT_TRUE(client->driver.IsActive("Workshop/Complete"));
   EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
-  EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Complete!\nAfter this road:\nFarm");
+  EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Drive there\nand see it!\nNext: Farm");
   EXPECT_TRUE(client->scenes.First<WorkshopController>()->gradeParts.back()->IsActive());
   Tap("List/Window/Close");
   Play();

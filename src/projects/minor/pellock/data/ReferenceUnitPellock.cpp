@@ -11,6 +11,7 @@ void ReferenceUnitPellock::Keys(RecordKeys& keys) {
 
 void ReferenceUnitPellock::Describe(engine::Type& type) {
   type.Field("vehPath", &ReferenceUnitPellock::vehPath);
+  type.Field("level", &ReferenceUnitPellock::level_);
 }
 ENGINE_TYPE(ReferenceUnitPellock)
 ENGINE_TYPE(ReferenceUnitsPellock)

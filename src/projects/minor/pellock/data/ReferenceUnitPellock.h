@@ -24,7 +24,7 @@ class ReferenceUnitPellock : public Reference {
   void Keys(RecordKeys& keys) override;
 
  private:
-  int64_t level_ = 0;
+  int64_t level_ = 0;  // the number of the road that brings it, from 1
   bool canBuy_ = false;
 };
 
