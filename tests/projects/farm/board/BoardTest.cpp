@@ -143,6 +143,23 @@ TEST(FarmBoard, RepeatsAHeldPurchase) {
   EXPECT_THAT(times, ElementsAre(50, 76, 92, 105));
 }
 
+TEST(FarmBoard, OnlyPlotsTakeTapsWhileSeedsAreAdded) {
+  FarmClient client;
+  client.Plant(0, "plants.carrot");
+  client.SkipTutorial();
+  client.driver.Click("BotLeft(Clone)/Mode");
+  client.driver.Wait(0.5);
+  for (const char* other : {"Sun(Clone)/Sun", "Background(Clone)/Tractor", "Background(Clone)/Doghouse"})
+    EXPECT_THROW(client.driver.Click(other), std::runtime_error) << other;
+  client.driver.Click("Slot_0/Touch");
+  client.driver.Click("BotLeft(Clone)/Mode");
+  client.driver.Wait(0.5);
+  client.driver.Click("Background(Clone)/Doghouse");
+  client.driver.Click("Sun(Clone)/Sun");
+  client.driver.Wait(0.5);
+  EXPECT_EQ(client.CurrentPage(), Page::BonusSun);
+}
+
 TEST(FarmBoard, CollectsAgainAfterAnotherWindowHasEndedTheSeeding) {
   FarmClient client;
   client.Plant(0, "plants.carrot");
