@@ -32,14 +32,7 @@ void RankSystem::Reaction(Message message, const Params& parameters) {
   if (message == Message::ProfileLoaded) Watch();
   if (message == Message::ServerClick) current_ = nullptr;
   if (message == Message::LevelUpReward) Pay(std::exchange(ranksToReward_, {}));
-  if (message == Message::SetPage && parameters.Get<Page>() == Page::Main && !owed_.empty())
-    Start(PayAfterStart(std::exchange(owed_, {})));
-}
-
-// What hands the rewards out may begin only with the main page.
-Routine RankSystem::PayAfterStart(Ranks owed) {
-  co_await Seconds(1);
-  Pay(owed);
+  if (message == Message::SetPage && parameters.Get<Page>() == Page::Main && showRankOnGot) ShowNewRank();
 }
 
 // Whoever grants them may cause the next level-up.
@@ -55,10 +48,12 @@ void RankSystem::Pay(const Ranks& passed) {
 void RankSystem::FindOwed() {
   if (rewardedResourceId.empty() || !ranks_ || ranks_->instantReward || !current_) return;
   auto* rewarded = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, rewardedResourceId);
-  const auto level = rewarded ? static_cast<int64_t>(rewarded->Value()) : current_->level;
+  // Nobody has to reach the first rank.
+  const auto level = std::max(rewarded ? static_cast<int64_t>(rewarded->Value()) : current_->level,
+                              ranks_->items.front()->level);
   if (level >= current_->level || !ranksToReward_.empty()) return;
   RewardPassed(level, current_->level);
-  owed_ = std::exchange(ranksToReward_, {});
+  rankToShow_ = current_;
 }
 
 void RankSystem::FindUnpaid() {
@@ -153,7 +148,7 @@ void RankSystem::Announce(ReferenceRank* rank) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RankUp, {rank});
   rankToShow_ = rank;
   // Before the subscribers queue pages for what the new rank opens.
-  if (callPageOnLevelUp != Page::None && showRankOnGot) QueuePage(rank);
+  if (showRankOnGot) ShowNewRank();
   Event(Message::RankUp, {rank});
   if (ITaskDispatcher* tasks = OptionalServices::TaskDispatcher())
     tasks->Increment("tasks.levelUpAccount", 1);
@@ -162,13 +157,9 @@ void RankSystem::Announce(ReferenceRank* rank) {
 
 void RankSystem::ShowNewRank() {
   if (callPageOnLevelUp == Page::None || !rankToShow_) return;
-  QueuePage(rankToShow_);
-  rankToShow_ = nullptr;
-}
-
-void RankSystem::QueuePage(ReferenceRank* rank) {
+  ReferenceRank* rank = std::exchange(rankToShow_, nullptr);
   if (IEventsQueue* queue = EventsQueue())
-    queue->AddToQueue(StaticType::UI, Message::RequestPage, true, {callPageOnLevelUp, rank});
+    queue->AddToQueue(StaticType::UI, Message::RequestPage, true, queue->answer, {callPageOnLevelUp, rank});
 }
 
 void RankSystem::Describe(engine::Type& type) {

@@ -24,7 +24,7 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   // Otherwise the page waits for ShowNewRank.
   bool showRankOnGot = true;
   // A resource that keeps the level up to which the ranks are rewarded, for a table that doesn't reward at
-  // once. What was still owed when the game closed is paid when the player next sees the main page.
+  // once. What was still owed when the game closed brings the page back with the next main page.
   std::string rewardedResourceId;
   // A long record of the last rank that the page has paid. With it, a page that was still open when the game
   // closed comes back. It begins below zero on a device that is new to the account: whatever the player has
@@ -56,23 +56,20 @@ class RankSystem : public StaticBehaviour, public virtual IRankSystem {
   int32_t PlaceOf(double experience) const;
   int32_t Count() const;
   void RewardPassed(int64_t fromLevel, int64_t toLevel);
-  // Hands out what waits.
   using Ranks = std::vector<Ref<ReferenceRank>>;
 
+  // Hands out what waits.
   void Pay(const Ranks& passed);
-  Routine PayAfterStart(Ranks owed);
   // Takes up what an earlier run has left.
   void FindOwed();
   void FindUnpaid();
   void Announce(ReferenceRank* rank);
-  void QueuePage(ReferenceRank* rank);
 
   Link<DataResource> resource_;
   Link<ReferenceRanks> ranks_;
   Link<ReferenceRank> current_;
   Link<ReferenceRank> rankToShow_;
   Ranks ranksToReward_;  // of all level-ups since the last LevelUpReward
-  Ranks owed_;           // since an earlier run
   bool isEvaluating_ = false;
   bool isOutdated_ = false;
 };

@@ -82,20 +82,23 @@ TEST_F(MergeMenu, TheWheelOpensWithItsShipAndIsAnnouncedOnce) {
   EXPECT_TRUE(harbour.Hand().IsActive(tile));
 }
 
-TEST(MergeMoments, OneMergeBringsOneWindowAndThenTimeToPlay) {
+TEST(MergeMoments, ANewLevelIsToldAtOnceAndWhatItOpensLeavesTimeToPlay) {
   Harbour harbour;
-  harbour.Put(0, 5);
-  harbour.Put(1, 5);
+  harbour.Put(0, 6);
+  harbour.Put(1, 6);
+  harbour.Put(2, 4);
   harbour.Drag(0, 1);
-  harbour.Run(1);
-  EXPECT_EQ(CurrentPage(), Page::NewResearch);
-  harbour.CloseWindow();
+  for (const Page page : {Page::NewResearch, Page::LevelUp}) {
+    harbour.Run(1);
+    ASSERT_EQ(CurrentPage(), page);
+    harbour.CloseWindow();
+  }
   for (int32_t second = 0; second < 7; second++) {
     harbour.Run(1);
     ASSERT_EQ(CurrentPage(), Page::Main) << "after " << second << " s";
   }
   RunUntil(
-      harbour.Client(), "the new level is told", [] { return CurrentPage() == Page::LevelUp; }, 60);
+      harbour.Client(), "the wheel is told", [] { return CurrentPage() == Page::CongratulationFeature; }, 60);
 }
 
 // Both the wheel and the captains open here, and their announcements wait.
@@ -105,9 +108,7 @@ TEST(MergeMoments, WhatThePlayerHasVisitedIsNotAnnounced) {
   harbour.Put(1, 6);
   harbour.Put(2, 4);
   harbour.Drag(0, 1);
-  harbour.Run(1);
-  harbour.CloseWindow();
-  harbour.Run(0.7);
+  harbour.CloseWindows();
   harbour.Hand().Click("Water/Captains/Open");
   harbour.Run(0.7);
   ASSERT_EQ(CurrentPage(), Page::Tournament);
@@ -152,9 +153,7 @@ TEST(MergeMoments, ABoostIsToldAtOnceWhateverElseWaits) {
   harbour.Put(0, 5);
   harbour.Put(1, 5);
   harbour.Drag(0, 1);
-  harbour.Run(1);
-  harbour.CloseWindow();
-  ASSERT_EQ(CurrentPage(), Page::Main);
+  harbour.CloseWindows();
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(100.0);
   harbour.Open({Page::RandomBonus, ExtensionsBase::GetData<DataRandomBonus>(ReferenceType::RandomBonuses,
                                                                             "randomBonuses.earnings")});

@@ -96,18 +96,31 @@ TEST(MergeGains, TheWayToTheGemsGoesInRunsOfThreeLevels) {
   EXPECT_FLOAT_EQ(fillAt(1000), 1);
 }
 
-TEST(MergeGains, ALevelIsPaidOnceEvenIfTheGameEndsWithItsWindowOpen) {
+TEST(MergeGains, ALevelIsToldAndPaidOnceEvenIfTheGameEndsWithItsWindowOpen) {
   Harbour harbour;
+  harbour.Put(0, 1, UnitState::Busy);
   Resource("resources.experience")->Set(4);
-  harbour.Run(1);
-  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::LevelUp);
+  const auto isTold = [&] {
+    harbour.Run(1);
+    return BehaviourBase::UI()->CurrentPage() == Page::LevelUp;
+  };
+  ASSERT_TRUE(isTold());
   EXPECT_EQ(harbour.Hand().Text("LevelUp(Clone)/Window/Got"), "In the chest: 60 gold");
-  EXPECT_EQ(harbour.Slots()->Items().size(), 4u);
-  harbour.Restart();
+  for (const double away : {1, 3600}) {
+    harbour.Restart(away, true);
+    if (BehaviourBase::UI()->CurrentPage() == Page::OfflineEarning) {
+      harbour.Run(1);
+      EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::OfflineEarning);
+      harbour.CloseWindow();
+    }
+    ASSERT_TRUE(isTold()) << "after " << away << " s";
+    EXPECT_EQ(harbour.Slots()->Items().size(), 4u);
+  }
+  harbour.CloseWindow();
   harbour.Run(4);  // the gold flies
   EXPECT_EQ(harbour.Slots()->Items().size(), 5u);
   harbour.Restart();
-  harbour.Run(1);
+  EXPECT_FALSE(isTold());
   EXPECT_EQ(harbour.Slots()->Items().size(), 5u);
 }
 

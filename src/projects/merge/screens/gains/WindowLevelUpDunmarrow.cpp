@@ -180,6 +180,8 @@ void WindowLevelUpDunmarrow::ShowStep(IRank* step, IRank* current, engine::TextG
 
 void WindowLevelUpDunmarrow::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
+  if (!rank_) return;  // all windows hide when the game starts
+  UpdateInfo(nullptr);
   for (UTView* view : {wavesBigView.Get(), wavesMediumView.Get(), wavesSmallView.Get(), ship.Get()})
     UTExtensions::SafeAnimate(view, UIAnimationEvent::Close);
   ExtensionsBase::Reaction(StaticType::UI, Message::LevelUpReward, {});
