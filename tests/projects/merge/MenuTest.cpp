@@ -130,6 +130,21 @@ TEST_F(MergeMenu, TheLockOfTheCaptainsSaysWhatOpensIt) {
   EXPECT_THAT(harbour.Hand().Text("Warning(Clone)/Strip/Message"), HasSubstr("level 5"));
 }
 
+TEST_F(MergeMenu, TheExchangeOpensToWhoeverCanPayForAGem) {
+  const std::string exchange = "BoostShop(Clone)/Window/Exchange";
+  for (const int64_t merged : {3, 13}) {
+    CloseNotices();
+    Merge(merged);
+    CloseNotices();
+    Tap("Dock/Menu/Boosts");
+    EXPECT_EQ(harbour.Hand().IsActive(exchange), merged > 3);
+  }
+  Tap(exchange);
+  EXPECT_EQ(CurrentPage(), Page::CurrencyExchange);
+  harbour.CloseWindow();
+  EXPECT_EQ(CurrentPage(), Page::BoostShop);
+}
+
 TEST(MergeMoments, TheHarbourShowsHowLongABoostRuns) {
   Harbour harbour;
   const std::string boosts = "Top/Boosts/";
