@@ -10,6 +10,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
