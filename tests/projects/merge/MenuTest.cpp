@@ -101,6 +101,18 @@ TEST(MergeMoments, ANewLevelIsToldAtOnceAndWhatItOpensLeavesTimeToPlay) {
       harbour.Client(), "the wheel is told", [] { return CurrentPage() == Page::CongratulationFeature; }, 60);
 }
 
+TEST(MergeMoments, ANewLevelComesBeforeTheRequestForARating) {
+  Harbour harbour;
+  for (int64_t level = 1; level <= 6; level++) harbour.Put(0, level);
+  harbour.Put(1, 6);
+  harbour.Drag(0, 1);
+  for (const Page page : {Page::NewResearch, Page::LevelUp, Page::RateUs}) {
+    harbour.Run(1);
+    EXPECT_EQ(CurrentPage(), page);
+    harbour.CloseWindow();
+  }
+}
+
 // Both the wheel and the captains open here, and their announcements wait.
 TEST(MergeMoments, WhatThePlayerHasVisitedIsNotAnnounced) {
   Harbour harbour;
