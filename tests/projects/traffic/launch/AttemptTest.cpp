@@ -131,6 +131,26 @@ TEST(Attempt, TheRampLeavesTimeToFindTheButton) {
   EXPECT_EQ(game.client.clock.Scale(), 1) << "nobody was thrown";
 }
 
+// He steers into them all the way up.
+TEST(Attempt, TheRailsKeepTheCarUprightOnTheRamp) {
+  for (float side : {-7.0f, 5.8f, 9.0f}) {
+    LaunchGame game;
+    game.Start();
+    const engine::Transform* car = game.Car()->transform;
+    const std::function<float()> hand = [&] {
+      const float heading = std::clamp((side - car->Position().x) * 0.06f, -0.2f, 0.2f);
+      return std::clamp((heading - car->Forward().x) * 6, -1.0f, 1.0f);
+    };
+    ASSERT_TRUE(game.DriveTo(84, hand));
+    EXPECT_GT(std::abs(car->Position().x), 5.5f) << side;
+    for (float z = 92; z <= 108; z += 4) {
+      ASSERT_TRUE(game.DriveTo(z, hand)) << side;
+      EXPECT_LT(std::abs(car->Position().x), 5.5f) << side << " at " << z;
+      EXPECT_GT(car->Up().y, 0.93f) << side << " at " << z;
+    }
+  }
+}
+
 // The rest of the car may still come into the zone that begins the ramp.
 TEST(Attempt, AnEarlyLaunchStaysAFlight) {
   LaunchGame game;
