@@ -446,8 +446,20 @@ TEST(LaunchMenu, OpensOnceTheCarIsInItsPlace) {
   EXPECT_TRUE(client.scenes.First<GameControllerVelkarro>()->currentUnit);
 }
 
-TEST(LaunchMenu, ShowsTheTargetOfTheNextTask) {
-  LaunchGame game;
+TEST(LaunchMenu, ShowsTheBestAttemptAndThenTheTargetOfTheNextTask) {
+  const engine::TemporaryFolder folder;
+  {
+    LaunchGame before(0, 1, folder.Path());
+    for (float metres : {70.0f, 40.0f}) {
+      before.Start();
+      before.Game()->GetBonus(nullptr, BonusType::AddPoints, true, metres);
+      before.Game()->OnResultPage();
+      before.ToHangar();
+      EXPECT_EQ(before.client.driver.Text("Task/Target/Amount"), "70 m/75 m");
+    }
+  }
+  LaunchGame game(0, 1, folder.Path());
+  EXPECT_EQ(game.client.driver.Text("Task/Target/Amount"), "70 m/75 m");
   game.Start();
   game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 100.0f);
   game.Game()->OnResultPage();

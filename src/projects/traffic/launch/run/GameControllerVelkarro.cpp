@@ -301,6 +301,7 @@ void GameControllerVelkarro::OnResultPage() {
   // Both are saved before the page opens, so that nobody loses them who closes the game there.
   OwedReward::Keep(softId, 0);
   if (statisticData_->Attempts()->Peaked()) result->GetReward(Payer(), {}, 1, false);
+  dataLevels_->AddScore(statisticData_->Result()->current);
   dataLevels_->SetPassed(winResult_);
   Profile()->SetAllowSave(true);
   UI()->Reaction(Message::RequestPage, {Page::Result, statisticData_, result, currentData_});

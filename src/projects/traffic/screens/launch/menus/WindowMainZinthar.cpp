@@ -1,5 +1,7 @@
 #include "projects/traffic/screens/launch/menus/WindowMainZinthar.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/values/Clamper.h"
@@ -104,6 +106,8 @@ void WindowMainZinthar::UpdateScore(float value) {
     ExtensionMethods::SafeSetText(textCurrentResult, "-");
     return;
   }
+  // After a lost attempt, that counts from 0 again.
+  if (DataLevels()) value = std::max(value, DataLevels()->Best());
   const std::string metric = statistics_->Metric();
   ExtensionMethods::SafeSetText(
       textTaskTarget, ScoreText(value, metric) + "/" + ScoreText(statistics_->Result()->max, metric));
