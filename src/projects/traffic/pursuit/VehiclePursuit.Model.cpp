@@ -78,9 +78,15 @@ void VehiclePursuit::SetColor(DataItemVelkarro* item) {
 }
 
 void VehiclePursuit::SetJect(DataItemVelkarro* item) {
-  if (!model_ || !item || model_->transform->ChildCount() == 0) return;
-  engine::Transform* last = model_->transform->Child(model_->transform->ChildCount() - 1);
-  ExtensionMethods::SafeSetGOstate(last->Find("Jet_engine"), item->Reference()->order > 0);
+  if (model_ && item) ShowJet(model_->transform, item->Reference()->order);
+}
+
+void VehiclePursuit::ShowJet(engine::Transform* model, int64_t order) {
+  if (model->ChildCount() == 0) return;
+  engine::Transform* engines = model->Child(model->ChildCount() - 1)->Find("Jet_engine");
+  ExtensionMethods::SafeSetGOstate(engines, order > 0);
+  if (!engines) return;
+  for (int32_t i = 0; i < engines->ChildCount(); i++) engines->Child(i)->object->SetActive(i + 1 == order);
 }
 
 Routine VehiclePursuit::ParallelWorld() {

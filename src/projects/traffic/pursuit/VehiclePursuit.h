@@ -52,6 +52,8 @@ class VehiclePursuit : public VehicleBase {
   virtual void SetModel(engine::SceneObject* model, int32_t layer);
   void SetColor(DataItemVelkarro* item);
   void SetJect(DataItemVelkarro* item);
+  // Of the engines of a car's model, only that of the jet with this order; the first jet, 0, has none.
+  static void ShowJet(engine::Transform* model, int64_t order);
   // After half a second it meets no other car any more.
   Routine ParallelWorld();
 

@@ -9,6 +9,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
+#include "projects/traffic/pursuit/VehiclePursuit.h"
 
 namespace Morvik::TRAFFIC {
 
@@ -41,9 +42,7 @@ void UnitPreviewVelkarro::SetKit(DataSelectableObject* dataKit) {
 }
 
 void UnitPreviewVelkarro::SetJet(DataSelectableObject* dataJet) {
-  if (!dataJet || !unit_ || unit_->transform->ChildCount() == 0) return;
-  engine::Transform* last = unit_->transform->Child(unit_->transform->ChildCount() - 1);
-  ExtensionMethods::SafeSetGOstate(last->Find("Jet_engine"), dataJet->Reference()->order > 0);
+  if (dataJet && unit_) VehiclePursuit::ShowJet(unit_->transform, dataJet->Reference()->order);
 }
 
 void UnitPreviewVelkarro::SetColor(DataSelectableObject* dataColor) {
