@@ -50,6 +50,25 @@ class LaunchCamera : public testing::Test {
   engine::Body* target = game.client.Make(R"({"Body": {"useGravity": false}})")->Get<engine::Body>();
 };
 
+TEST_F(LaunchCamera, ShowsFromTheTopOfAHighFlightWhereItEnds) {
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(104));
+  game.Car()->SetNitro(4);
+  game.Throw(66);
+  do {
+    game.client.Frame(0.02);
+  } while (game.Driver()->rigidbody->Velocity().y > 0);
+  EXPECT_GT(game.Place().y, 40);
+  const engine::Transform* eye = rig->camera->transform;
+  const Vector3 place = eye->Position(), forward = eye->Forward(), up = eye->Up();
+  const float half = rig->camera->fieldOfView / 2;
+  while (game.Place().y > 2) game.client.Frame(0.02);
+  const Vector3 way = game.Place() - place;
+  EXPECT_LT(std::atan2(-way.Dot(up), way.Dot(forward)) * engine::Maths::radiansToDegrees, half);
+  game.ToHangar();
+  EXPECT_NEAR(rig->rotator->LocalEulerAngles().x, 0, 0.01f);
+}
+
 TEST_F(LaunchCamera, StaysBesideItsTargetButNeverBelow) {
   rig->offset = 3;
   rig->velocityOffset = 0.15f;

@@ -1,6 +1,7 @@
 #include "projects/traffic/launch/cameras/CameraSystemVelkarro.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -8,6 +9,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tweens/Ease.h"
 #include "projects/traffic/launch/RealTicks.h"
@@ -36,6 +38,7 @@ void CameraSystemVelkarro::Reaction(Message message, const Params& parameters) {
     Switch(parameters.Get<CamState>());
   if (message == Message::AimingStart) SetAiming(true);
   if (message == Message::AimingFinish || message == Message::ToHangar) SetAiming(false);
+  if (message == Message::ToHangar) SetRotator(0, 0);
 }
 
 void CameraSystemVelkarro::Switch(CamState state) {
@@ -87,6 +90,18 @@ void CameraSystemVelkarro::EachFrame() {
       break;
   }
   if (CanMove()) Follow(delta);
+  if (!CanRotate()) LookDown(delta);
+}
+
+void CameraSystemVelkarro::LookDown(float delta) {
+  if (!TargetBody() || !rotator) return;
+  constexpr float steepest = 42, high = 16, turning = 3;
+  // In a second from now: at the top of his flight, the place must be in view already.
+  const Vector3 velocity = TargetBody()->Velocity() + Vector3::Down() * engine::Physics::gravity;
+  const float fall = std::atan2(-velocity.y, velocity.Scaled({1, 0, 1}).Length()) * Maths::radiansToDegrees;
+  const float angle = Maths::Clamp(fall, 0.0f, steepest) * Maths::Clamp01(TargetPosition().y / high);
+  const float now = Maths::DeltaAngle(0, rotator->LocalEulerAngles().x);
+  rotator->SetLocalEulerAngles({Maths::Lerp(now, angle, std::min(1.0f, turning * delta)), 0, 0});
 }
 
 Vector3 CameraSystemVelkarro::FollowedPoint() const {
@@ -120,6 +135,7 @@ Routine CameraSystemVelkarro::FollowSpeed() {
 
 void CameraSystemVelkarro::PassTo(engine::Transform* driver) {
   const Vector3 place = transform->Position();
+  tilt_.Stop();
   SetTarget(driver);
   SetCanRotate(false);
   if (TargetBody()) gap_ = place - FollowedPoint();

@@ -51,6 +51,8 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   void Turn(const engine::Vector3& direction, float factor);
   engine::Vector3 FollowedPoint() const;
   void Follow(float delta);
+  // Along the way of a driver who falls from high up, to where he will land.
+  void LookDown(float delta);
   Routine Tilt(float angle, float time);
   void SetAiming(bool isAiming);
   Routine Lift(Ref<engine::Transform> goal);
