@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "combat/impacts/IBuffInfo.h"
 #include "combat/interaction/IActor.h"
@@ -105,6 +106,7 @@ void PanelBattleSkelvane::WhenEnabled() {
 
 void PanelBattleSkelvane::EachFrame() {
   ExtensionMethods::SafeSetGOstate(useKey, !UseKeyLock::IsHeld());
+  FadeQuestsOverRivals();
   if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   const Page page = UI()->CurrentPage();
@@ -112,6 +114,35 @@ void PanelBattleSkelvane::EachFrame() {
   if (GameManager()->EndCoroutineStarted()) return;  // whoever left now would lose his pay
   if (UI()->CurrentPanel() == PanelType::None && EscapeKey::Take(FirstPage()))
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
+}
+
+// Or the hunter could come near unseen.
+void PanelBattleSkelvane::FadeQuestsOverRivals() {
+  if (!unit_ || GameManager()->EndCoroutineStarted()) return;
+  const bool isHunter = unit_->Team() == HuntTeams::hunter;
+  const auto* rivals = GameManager()->GetByTeam(isHunter ? HuntTeams::survivors : HuntTeams::hunter);
+  const bool fade = rivals && std::ranges::any_of(*rivals, [&](IUnitController* rival) {
+                      return rival && rival->Transform()->object->IsActive() && QuestsHide(rival);
+                    });
+  if (std::exchange(areQuestsFaded_, fade) != fade)
+    UTExtensions::SafeAnimate(viewQuests, fade ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
+}
+
+bool PanelBattleSkelvane::QuestsHide(IUnitController* unit) const {
+  constexpr float chestHeight = 1, halfWidth = 60, halfHeight = 90;  // of a body on the canvas
+  const auto* canvas = As<engine::Rectangle>(transform);
+  const auto corners = canvas->WorldCorners();
+  const engine::Vector2 size = (corners[2] - corners[0]).XY();
+  const float scale = size.x / canvas->Width();
+  const engine::Vector3 chest = unit->Transform()->Position() + engine::Vector3::Up() * chestHeight;
+  const engine::Vector2 place =
+      corners[0].XY() + ExtensionMethods::From3DToUI(chest, MainCamera()).Scaled(size);
+  return std::ranges::any_of(questsViewPlacer->Children(), [&](engine::Transform* row) {
+    if (!row->object->IsActive()) return false;
+    const auto edges = As<engine::Rectangle>(row)->WorldCorners();
+    return place.x > edges[0].x - halfWidth * scale && place.x < edges[2].x + halfWidth * scale &&
+           place.y > edges[0].y - halfHeight * scale && place.y < edges[2].y + halfHeight * scale;
+  });
 }
 
 void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
@@ -211,6 +242,7 @@ void PanelBattleSkelvane::AfterHide(const Params& parameters) {
 }
 
 void PanelBattleSkelvane::ResetUI() {
+  areQuestsFaded_ = false;
   UTExtensions::SafeSetInteractable(toHangarButton, false);
   ListItem::DestroyAll(itemContexts_);
   ListItem::DestroyAll(itemsLog_);

@@ -104,6 +104,9 @@ class PanelBattleSkelvane : public Window {
   void ClearBufs();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
+  void FadeQuestsOverRivals();
+  bool QuestsHide(IUnitController* unit) const;
+
   Routine WaitForUnit();
   void OnPlayerInstantiated(PlayerSkelvane* player);
   void AddToLog(const Params& line);
@@ -140,6 +143,7 @@ class PanelBattleSkelvane : public Window {
   Link<IUnitController> unit_;
   Link<IInteractive> lastNear_;
   bool mineFaceInstantiated_ = false;  // the local player has his row
+  bool areQuestsFaded_ = false;
   std::vector<Ref<ItemPlayerInfoSkelvane>> playerInfos_;
   std::vector<Ref<IUIItem>> itemContexts_, itemsLog_;
   std::vector<Ref<ItemAbilitySkelvane>> abilities_, equipments_;

@@ -432,6 +432,31 @@ TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
   EXPECT_THAT(firstRows(0), testing::ElementsAre(text("quests.massacre"), text("match_rivals")));
 }
 
+TEST(HuntHud, TheObjectivesFadeWhileTheyLieOverTheHunter) {
+  HuntMatch match;
+  match.Move(0, {});
+  match.Run(3);  // until the camera has followed
+  const auto* list = Hud(match)->questsViewPlacer->object->Get<engine::Group>();
+  const auto placeAt = [](const engine::Vector2& wanted) {
+    engine::Vector3 best;
+    float least = 1;
+    for (float x = -15; x <= 15; x++) {
+      for (float z = -15; z <= 15; z++) {
+        const auto seen = ExtensionMethods::From3DToUI({x, 1, z}, BehaviourBase::MainCamera());
+        if (seen.DistanceTo(wanted) >= least) continue;
+        least = seen.DistanceTo(wanted);
+        best = {x, 0, z};
+      }
+    }
+    return best;
+  };
+  for (const auto& [place, alpha] : {std::pair{engine::Vector2{0.13f, 0.75f}, 0.2f}, {{0.7f, 0.3f}, 1.0f}}) {
+    match.Move(4, placeAt(place));
+    match.Run(1);
+    EXPECT_NEAR(list->alpha, alpha, 0.01f);
+  }
+}
+
 TEST(HuntHud, WhoeverIsStillRepairingReadsOnceThatItIsEnough) {
   HuntMatch match;
   MessageRecorder messages(StaticType::UI);
