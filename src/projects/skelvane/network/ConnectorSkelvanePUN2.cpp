@@ -5,8 +5,11 @@
 #include <algorithm>
 
 #include "core/debug/DebugTools.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "online/connector/NetEvent.h"
@@ -17,6 +20,7 @@
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/MessageBoxParams.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -85,7 +89,15 @@ Routine ConnectorSkelvanePUN2::WarnAndGoBack(std::string title, std::string text
   }
   ConnectorPUN2::ShowWarning(title, text, detail, isDisconnect);
   co_await Seconds(afterWarning);
-  if (IsOnTheWay()) UI()->Reaction(Message::ToHangar, {});
+  if (!IsOnTheWay()) co_return;
+  // It has closed by itself. At home, the reason waits for whoever was looking away.
+  const Ref<MessageBoxParams> reason =
+      New<MessageBoxParams>(title, engine::Text::Format(ExtensionMethods::Translate(text), detail), "",
+                            std::vector<std::string>{"caption_ok"});
+  reason->SetShowTime(0);
+  reason->buttons[0]->SetLabelTextColor(engine::Color::White());
+  EventsQueue()->AddToQueue(StaticType::UI, Message::ShowWarning, false, IEventsQueue::answer, {reason});
+  UI()->Reaction(Message::ToHangar, {});
 }
 
 bool ConnectorSkelvanePUN2::IsOnTheWay() {

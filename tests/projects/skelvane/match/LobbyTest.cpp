@@ -291,6 +291,18 @@ TEST(HuntLobby, OfTwoWhoWantToHuntTheLeaderDoesAndNobodyLandsAlone) {
                  [&] { return match.OnEach([] { return HuntMatch::Connector()->PlayersCount() == 2; }); });
 }
 
+TEST(HuntLobby, WhoeverLosesTheServerFindsTheReasonAtHome) {
+  HuntMatch match({.starts = false});
+  match.EnterLobby();
+  MessageRecorder messages(StaticType::UI);
+  match.network.carrier.server.Expel(1, "the test wants it");
+  match.Run(8);
+  EXPECT_EQ(messages.Count(Message::ToHangar), 1);
+  ASSERT_EQ(messages.Count(Message::ShowWarning), 2);
+  EXPECT_EQ(messages.Last(Message::ShowWarning).Get<MessageBoxParams>()->ShowTime(), 0)
+      << "he may have looked away";
+}
+
 TEST(HuntLobby, TwoDevicesOfASquadMeetInOneRoom) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
   const engine::ExpectedError tooEarly("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
