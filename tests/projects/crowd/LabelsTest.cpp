@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/objects/Text.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/crowd/map/BonusesController.h"
@@ -98,6 +99,8 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   EXPECT_GT(mine->Power(), other->Power());
   EXPECT_EQ(marks(), "danger");
   EXPECT_EQ(marks(100), "") << "it is too far off to be one";
+  EXPECT_FALSE(FindLabel(match, other)->pointsBG->object->IsActive());
+  EXPECT_TRUE(FindLabel(match, other)->directionalArrow->object->IsActive()) << "which still leads to it";
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "4") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "10");
   match.Join(mine, 5);

@@ -47,8 +47,8 @@ void ItemContextPlayer::EachFrame() {
 
 // In a fight people fall one for one. So their number decides, and not the strength that better weapons
 // raise. Prey is a crowd that brings more people than it costs, and is so small that the player's stays the
-// stronger one until it has run down the last of them. Any other crowd is better left alone, but at the other
-// end of the map it needs no mark yet.
+// stronger one until it has run down the last of them. Any other crowd is better left alone. One that is far
+// off is only an arrow, so that the edges of the screen show those that matter now.
 void ItemContextPlayer::ShowStakes() {
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
   const int32_t people = player_->People();
@@ -58,9 +58,11 @@ void ItemContextPlayer::ShowStakes() {
   // can alarm again.
   constexpr float near = 50, away = 65, far = 90;
   const float distance =
-      own && own->Root() ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : far;
-  ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger && distance < far);
-  ExtensionMethods::SafeSetGOstate(costlyPlace, !isStronger && !isPrey && distance < far);
+      own && own->Root() ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : 0;
+  isFar_ = !IsOnScreen() && distance >= far;
+  ExtensionMethods::SafeSetGOstate(pointsBG, !isFar_);
+  ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger);
+  ExtensionMethods::SafeSetGOstate(costlyPlace, own && !isStronger && !isPrey);
   ExtensionMethods::SafeSetGOstate(preyPlace, isPrey);
   ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
@@ -75,7 +77,10 @@ void ItemContextPlayer::ShowAlarm(bool isNear) {
   alarmPlace->SetLocalScale(engine::Vector3::One() * size);
 }
 
-float ItemContextPlayer::SizeAtEdge() const { return isNearDanger_ ? sizeOfAlarm : sizeAtEdge; }
+float ItemContextPlayer::SizeAtEdge() const {
+  if (isFar_) return 1;  // the arrow alone would be too small
+  return isNearDanger_ ? sizeOfAlarm : sizeAtEdge;
+}
 
 // At the edge of the plate, which is wider than high: otherwise it would hide an arrow that points to the
 // side.

@@ -63,6 +63,7 @@ class ItemContextPlayer : public ScreenPointer {
   Ref<PlayerCrowd> player_;
   bool wasFull_ = false;
   bool isNearDanger_ = false;
+  bool isFar_ = false;  // and out of sight
 };
 
 }  // namespace Morvik
