@@ -7,6 +7,7 @@
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Input.h"
+#include "engine/graphics/Camera.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
@@ -21,6 +22,7 @@
 #include "projects/crowd/map/UnitGift.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/MessageRecorder.h"
+#include "units/spawning/Spawn.h"
 #include "world/cameras/IMainCamera.h"
 #include "world/events/DataGameEvent.h"
 
@@ -309,6 +311,28 @@ TEST_P(CrowdMaps, HaveNoGapThatCatchesPeople) {
     poles++;
   }
   EXPECT_GT(poles, 20);
+}
+
+// Bonuses lie where people appear.
+TEST_P(CrowdMaps, ShowEachBonusBesideTheRoofs) {
+  const engine::ExpectedTraces traces(crowdTraces);
+  TestClient client({.project = GetParam()});
+  RunUntil(client, "the map is there", [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+  // The upper half of the picture shows them from a lower angle than its middle.
+  const auto* camera = engine::Camera::Main();
+  const Vector3 seen = camera->transform->EulerAngles() - Vector3{camera->fieldOfView / 4, 0, 0};
+  const Vector3 toCamera = engine::Quaternion::Euler(seen.x, seen.y, 0) * Vector3{0, 0, -1};
+  const int32_t roofs = engine::Layers::Mask({"House", "Fading"});
+  int32_t places = 0;
+  for (auto* spawn : client.scenes.All<Spawn>()) {
+    if (spawn->Team() != -1) continue;
+    const Vector3 place = spawn->transform->Position(), item = place + Vector3::Up() * 1.5f;
+    const auto hidden = engine::Physics::CastLine(item, item + toCamera * 40, roofs);
+    EXPECT_FALSE(hidden) << place.x << ", " << place.z << " is behind "
+                         << hidden->collider->transform->Parent()->object->name;
+    places++;
+  }
+  EXPECT_GT(places, 100);
 }
 INSTANTIATE_TEST_SUITE_P(, CrowdMaps, testing::Values("crowd", "corvandel"),
                          [](const auto& info) { return std::string(info.param); });
