@@ -21,7 +21,9 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/ICagesDispatcher.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
+#include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/Corner.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/minigames/WindowMiniGameBoat.h"
 #include "projects/skelvane/screens/minigames/WindowMiniGameCage.h"
 #include "projects/skelvane/screens/minigames/WindowMiniGameCageDamage.h"
@@ -257,6 +259,31 @@ TEST(MiniGames, TheRingGoesWhenTheHunterLetsGoAfterAMistake) {
   match.Unit(0)->Actor()->StopUseCurrentObject();
   match.Run(0.5);
   EXPECT_FALSE(ring->OnScreen() || UseKeyLock::IsHeld() || match.HitPoints(1)->Imprisoned());
+}
+
+TEST(MiniGames, TheRingCoversTheButtonOfTheVictimFromAllSides) {
+  PlayedMatch match("units.garik");
+  match.Give(0, "ability.maniac.miniGame.cageDamage");
+  auto* ring = match.WindowOf<WindowMiniGameCageDamage>("CageDamage");
+  const std::vector<engine::Vector3> sides = {{1, 0, 1}, {-1, 0, -1}, {-1, 0, 1}, {1, 0, -1}};
+  for (int32_t player = 1; player < 5; player++) {
+    match.Move(player, match.Unit(0)->Transform()->Position() + sides[player - 1]);
+    match.KnockDown(player);
+    match.Run(1);  // the button is above the hunter's head
+    match.Use(0, "move_to_cage." + std::to_string(match.Unit(player)->ViewID()));
+    match.Run(1);
+    ASSERT_TRUE(ring->OnScreen());
+    for (auto* button : match.Client(0).scenes.All<ItemContextSkelvane>()) {
+      if (button->Context()->Transform() != match.Unit(player)->MoveToCage()->transform) continue;
+      const auto* place = As<engine::Rectangle>(button->transform);
+      EXPECT_LT(place->AnchoredPosition().DistanceTo(ring->panel->AnchoredPosition()) + place->Height() / 2,
+                ring->panel->Height() / 2)
+          << player;
+    }
+    match.Unit(0)->Actor()->StopUseCurrentObject();
+    match.Run(0.5);
+    match.Move(player, {20, 0, 2.0f * player});
+  }
 }
 
 TEST(MiniGames, TheMemoryGridFreesThePrisonerWhoFindsAllMarks) {

@@ -35,6 +35,7 @@
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
 #include "projects/skelvane/screens/frame/ComponentColorizer.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IUnitController.h"
 
@@ -110,7 +111,7 @@ float ItemContextSkelvane::LiftOverPlayer() const {
   constexpr float height = 1.9f;   // of a figure, in metres
   constexpr float halfWidth = 36;  // of a figure on the screen
   IUnitController* unit = LocalUnit::Current();
-  if (!unit) return 0;
+  if (!unit || (HasMiniGame() && MiniGameWindow::IsAnyOpen())) return 0;
   const auto* rectangle = As<engine::Rectangle>(transform);
   const engine::Vector2 place = rectangle->AnchoredPosition() - engine::Vector2{0, lift_};
   const engine::Rect screen = rectangle->Outer()->Area();
@@ -125,6 +126,12 @@ float ItemContextSkelvane::LiftOverPlayer() const {
   if (std::abs(place.x - top.x) >= beside + halfWidth) return 0;
   const bool covers = place.y + above > ExtensionsSkelvane::ToUIOnScreen(feet, screen, 0).y;
   return covers ? std::max(0.0f, top.y + below - place.y) : 0;
+}
+
+// Which covers the thing and its button, and says itself what to do.
+bool ItemContextSkelvane::HasMiniGame() const {
+  engine::Transform* thing = context_->Transform();
+  return thing && thing->object->Get<IManagedActionObject>();
 }
 
 void ItemContextSkelvane::OnClickContext() {
@@ -246,8 +253,7 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   }
   ShowActors(true);
   const std::string label = actor && actor->IsMine() ? ExtensionMethods::Translate(context_->TextKey()) : "";
-  // A mini-game covers the thing, and says itself what to do.
-  if (label.empty() || context_->Transform()->object->Get<IManagedActionObject>()) return;
+  if (label.empty() || HasMiniGame()) return;
   SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
                           : label);
   ExtensionMethods::SafeSetGOstate(captionSize, true);

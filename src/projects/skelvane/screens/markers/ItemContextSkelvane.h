@@ -61,6 +61,7 @@ class ItemContextSkelvane : public ListItem {
  private:
   // How far above its thing it must hang to leave the player's own figure in sight.
   float LiftOverPlayer() const;
+  bool HasMiniGame() const;
   void Subscribe();
   void Unsubscribe();
   void ShowProgress(float progress);
