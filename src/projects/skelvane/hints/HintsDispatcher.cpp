@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "combat/impacts/IBuffInfo.h"
-#include "combat/interaction/IActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -20,12 +19,13 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/HintProcessor.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
-#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -37,14 +37,14 @@ bool Lists(const std::vector<Link<HintProcessor>>& list, HintProcessor* processo
   return std::find(list.begin(), list.end(), processor) != list.end();
 }
 
-bool HasVictim(IUnitController* hunter) {
-  constexpr float beside = 6;  // metres
-  IGameManager* game = OptionalServices::GameManager();
-  const auto* survivors = game ? game->GetByTeam(HuntTeams::survivors) : nullptr;
-  return survivors && std::ranges::any_of(*survivors, [&](IUnitController* each) {
-           return each && each->PlayerHasState(PlayerState::Knocked) &&
-                  each->Transform()->Position().DistanceTo(hunter->Transform()->Position()) < beside;
-         });
+// It points at somebody who is up again, healed or caged.
+bool PointsInVain(ReferenceHint* hint, HintProcessor* processor) {
+  IUnitController* player = LocalUnit::Current();
+  if (!player || !processor || hint->positioningType != HintPositioningType::Context ||
+      !processor->object->GetAbove<IUnitController>())
+    return false;
+  processor->GetHint(player->Player(), player->Actor());
+  return processor->Reference() != hint;
 }
 
 }  // namespace
@@ -236,6 +236,7 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
 // concentrates once his work is over, or heals himself twice. Beside a victim, the hunter has nothing else to
 // do.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
+  constexpr float beside = 6;  // metres
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
   if (hint->Id() == refGetterPrisoner.ReferenceId()) return unit->PlayerHasState(PlayerState::Imprisoned);
@@ -243,10 +244,11 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   if (hint->Id() == refGetterConcentration.ReferenceId() &&
       !unit->AbilityIsAvailable(AbilityId::concentration, ability))
     return false;
-  if (hint->Id() == refGetterRepair.ReferenceId() && !unit->Actor()->CurrentInteractive()) return false;
+  if (hint->Id() == refGetterRepair.ReferenceId() && !MapUnits::IsAtWork(unit)) return false;
   if (hint->Id() == refGetterHealing.ReferenceId() && !unit->AbilityIsAvailable(AbilityId::healing, ability))
     return false;
-  return unit->Player()->IsWalking() && (hint->urgent || !KillerCheck() || !HasVictim(unit));
+  return unit->Player()->IsWalking() &&
+         (hint->urgent || !KillerCheck() || !MapUnits::FallenNear(unit->Transform()->Position(), beside));
 }
 
 Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target,
@@ -255,7 +257,8 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
-  for (const float end = clock.Now() + seconds; clock.Now() < end && CanFollow(hint);)
+  for (const float end = clock.Now() + seconds;
+       clock.Now() < end && CanFollow(hint) && !PointsInVain(hint, processor);)
     co_await Seconds(std::min(end - clock.Now(), 0.1f));
   OnTimeOut(hint, processor);
 }

@@ -5,13 +5,17 @@
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "core/services/BehaviourBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/network/MatchEvents.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -35,6 +39,24 @@ IDamageProcessor* MapUnits::HitPointsOf(IActor* actor) {
 bool MapUnits::IsHurt(IActor* actor) {
   IDamageProcessor* hitPoints = HitPointsOf(actor);
   return hitPoints && !hitPoints->IsAtFullHealth() && !hitPoints->IsDead();
+}
+
+bool MapUnits::IsAtWork(IUnitController* unit) {
+  return unit && unit->Actor() && unit->Actor()->CurrentInteractive();
+}
+
+IUnitController* MapUnits::FallenNear(const engine::Vector3& place, float within) {
+  IGameManager* game = OptionalServices::GameManager();
+  const auto* survivors = game ? game->GetByTeam(HuntTeams::survivors) : nullptr;
+  IUnitController* nearest = nullptr;
+  for (IUnitController* each : survivors ? *survivors : std::vector<Ref<IUnitController>>()) {
+    if (!each || !each->PlayerHasState(PlayerState::Knocked)) continue;
+    const float distance = each->Transform()->Position().DistanceTo(place);
+    if (distance >= within) continue;
+    within = distance;
+    nearest = each;
+  }
+  return nearest;
 }
 
 bool MapUnits::AnyIsMine(const std::vector<Ref<IActor>>& actors) {

@@ -9,6 +9,7 @@
 namespace engine {
 class Collider;
 class Transform;
+struct Vector3;
 }  // namespace engine
 
 namespace Morvik {
@@ -29,6 +30,10 @@ class MapUnits {
   static IDamageProcessor* HitPointsOf(IActor* actor);
   // Wounded, but on his feet.
   static bool IsHurt(IActor* actor);
+  // It uses something now.
+  static bool IsAtWork(IUnitController* unit);
+  // The nearest survivor who lies on the ground within so many metres, or none.
+  static IUnitController* FallenNear(const engine::Vector3& place, float within);
   // One of them is the local player's.
   static bool AnyIsMine(const std::vector<Ref<IActor>>& actors);
 

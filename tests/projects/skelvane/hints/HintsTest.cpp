@@ -307,6 +307,20 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.freed"));
 }
 
+TEST(Hints, NonePointsAtSomebodyWhomItDoesntConcernAnyMore) {
+  MapMatch match({.characters = {"units.garik"}, .battles = 0});
+  match.Move(0, {0, 0, 0});
+  match.Move(1, {0, 0, 3});
+  match.Wound(1, 200);
+  MessageRecorder messages(StaticType::UI);
+  match.Run(1.5);
+  ASSERT_THAT(TakeBegun(messages), testing::Contains("hints.unit.knocked"));
+  const int32_t ended = messages.Count(Message::HintEnd);
+  match.HitPoints(1)->RespawnLocal(false);
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), ended + 1);
+}
+
 TEST(Hints, OneThatIsEnteredDirectlyIsShownOnceAndDuplicatesCanBeRemoved) {
   MapMatch match({.files = ownHints});
   match.Place("sign", R"({"HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "b"]}})");
