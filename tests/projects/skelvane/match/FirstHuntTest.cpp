@@ -1,8 +1,10 @@
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/match/MediocreHunter.h"
 #include "tests/projects/skelvane/match/MediocreSurvivor.h"
@@ -83,6 +85,36 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
 
 INSTANTIATE_TEST_SUITE_P(Maps, FirstHunt,
                          testing::Values(firstMap, PlaceMatch::mountain, PlaceMatch::hospital));
+
+TEST_P(FirstHunt, TheArrowLeadsSteadilyToSomebodyInView) {
+  constexpr float otherwhere = 10;  // metres from where it led a second ago
+  const int32_t matches = engine::RunLength(1, 10);
+  const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
+  if (isShort && !isFirstMap) GTEST_SKIP();
+  int32_t searches = 0, seconds = 0, turns = 0;
+  for (int32_t seed = 1; seed <= matches; seed++) {
+    HuntMatch match({.characters = {"units.garik"},
+                     .map = isShort ? "" : GetParam(),
+                     .botsThink = true,
+                     .battles = isFirstMap ? 1 : 5,
+                     .files = HuntMatch::WithoutFigures(),
+                     .seed = static_cast<uint64_t>(seed)});
+    MediocrePlayer::Install<MediocreHunter>(match.Unit(0))->followsNoises = false;
+    const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+    std::optional<engine::Vector3> last;
+    for (int32_t second = 0; second < 300 && !HuntMatch::Game()->EndCoroutineStarted(); second++) {
+      match.Run(1);
+      const std::optional<engine::Vector3> goal = way->Goal();
+      seconds += goal.has_value();
+      searches += goal && !last;
+      turns += goal && last && goal->DistanceTo(*last) > otherwhere;
+      last = goal;
+    }
+  }
+  if (!isShort) std::printf("%s: %d searches, %d s, %d turns\n", GetParam(), searches, seconds, turns);
+  EXPECT_LT(seconds, 12 * searches);
+  EXPECT_LT(turns, 0.2 * searches + 1);
+}
 
 struct Survivor {
   int32_t battles;  // behind him

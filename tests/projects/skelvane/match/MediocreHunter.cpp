@@ -23,7 +23,7 @@ constexpr float atHisFeet = 8, sight = 8;  // metres
 }  // namespace
 
 void MediocreHunter::Update() {
-  Listen();
+  if (followsNoises) Listen();
   if (BreaksThrough()) return;
   if (UnitControllerSkelvane* fallen = Nearest(PlayerState::Knocked, atHisFeet)) {
     if (own_->CurrentInteractive() || own_->InInteractionProcess()) return;
@@ -63,7 +63,7 @@ bool MediocreHunter::BreaksThrough() {
   if (interactive && own_->CurrentInteractive() == interactive) return true;
   const float now = engine::Client::Current().clock.Now();
   if (now < placeTime_ + 1) return false;
-  const bool isStuck = noise_ && place_.DistanceTo(transform->Position()) < 0.5f;
+  const bool isStuck = (noise_ || !followsNoises) && place_.DistanceTo(transform->Position()) < 0.5f;
   place_ = transform->Position();
   placeTime_ = now;
   IInteractive* ahead = As<InteractiveActor>(interactiveActor.Get())->Near();

@@ -12,10 +12,12 @@ enum class PlayerState : int32_t;
 
 // Plays a hunter like somebody who hasn't learned much yet: he walks to the last noise that he has heard,
 // hits whoever is in reach on the way, breaks the doors at which he gets stuck, and carries to a cage whoever
-// has fallen.
+// has fallen. Without a noise, he follows the arrow.
 class MediocreHunter : public MediocrePlayer {
  public:
   using MediocrePlayer::MediocrePlayer;
+
+  bool followsNoises = true;  // else only the arrow
 
   void Update() override;
 

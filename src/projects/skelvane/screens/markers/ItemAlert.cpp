@@ -169,10 +169,13 @@ bool ItemAlert::IsHeardBy(IUnitController* unit) {
 void ItemAlert::ShowNoise(IUnitController* unit) {
   ReferenceAbility* answer = AlertAbility(unit);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameAlert);
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
-                           InformerLine{alert_->Text(), messageShowColor->Color(),
-                                        answer ? StatOf(answer, SettingName::LifeTime) : 2.5f}
-                               .Payload());
+  // A new hunter takes these words for what his own arrow shows.
+  if (!IsHunterUnit(unit) || !pointer_ || !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
+                             InformerLine{alert_->Text(), messageShowColor->Color(),
+                                          answer ? StatOf(answer, SettingName::LifeTime) : 2.5f}
+                                 .Payload());
+  }
 
   const bool canAnswer = answer && CanAnswer(unit);
   engine::Color color = engine::Color::White();

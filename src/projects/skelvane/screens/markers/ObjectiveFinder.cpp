@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -15,10 +14,6 @@
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
-
-bool ObjectiveFinder::IsAtWork(IUnitController* unit) {
-  return unit->Actor() && unit->Actor()->CurrentInteractive();
-}
 
 std::optional<Objective> ObjectiveFinder::FirstOf(const std::vector<std::string>& quests, int32_t team,
                                                   float until) {

@@ -28,7 +28,6 @@ class ObjectiveFinder : public BehaviourBase {
   virtual std::optional<Objective> Next(IUnitController* unit) = 0;
 
  protected:
-  static bool IsAtWork(IUnitController* unit);
   // The nearest thing of the first of these objectives that has any.
   std::optional<Objective> FirstOf(const std::vector<std::string>& quests, int32_t team, float until);
 

@@ -63,6 +63,11 @@ void ObjectivePointer::LeadOn(IUnitController* unit) {
   if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), next->sign);
 }
 
+bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
+  constexpr float samePlace = 5;  // metres
+  return goal_ && goal_->DistanceTo(noise) > samePlace;
+}
+
 void ObjectivePointer::EachFrame() {
   const auto way = goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen()) ? way_.To(*goal_) : std::nullopt;
   ExtensionMethods::SafeSetGOstate(pointer, way.has_value());

@@ -32,6 +32,8 @@ class ObjectivePointer : public BehaviourBase {
   const std::optional<engine::Vector3>& Goal() const { return goal_; }
   // Then the arrows of the noises would only confuse him.
   bool LeadsHunter() const { return leadsHunter_; }
+  // It leads somewhere now, but not to whoever is heard there.
+  bool LeadsElsewhere(const engine::Vector3& noise) const;
 
   static void Describe(engine::Type& type);
 

@@ -17,6 +17,7 @@
 #include "engine/objects/Type.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
@@ -44,13 +45,13 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
                                      : nullptr;
   if (!hunter) {
     refuge_.reset();
-    return IsAtWork(unit) ? std::nullopt : Work(unit);
+    return MapUnits::IsAtWork(unit) ? std::nullopt : Work(unit);
   }
   const engine::Vector3 threat = hunter->Transform()->Position();
   distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
   if (distance <= danger * (refuge_ ? relief : 1)) return Flight(threat);
   std::optional<Objective> next;
-  if (!IsAtWork(unit)) {
+  if (!MapUnits::IsAtWork(unit)) {
     next = SafeWork(unit, threat, distance);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
     const bool isFar = distance > danger * 3;

@@ -64,7 +64,6 @@
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/HintPanel.h"
-#include "projects/skelvane/screens/markers/HunterObjectives.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
@@ -726,106 +725,75 @@ TEST(HuntHud, ThePointerLeadsOnToTheGatesAlsoInTheSecondMatchOfARun) {
   EXPECT_FALSE(way->pointer->object->IsActive());
 }
 
-TEST(HuntHud, ThePointerLeadsANewHunterToTheirWorkThenToTheGatesAndNotPastASurvivor) {
-  HuntMatch match({.characters = {"units.garik"}, .battles = 1});
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const auto leads = [&] {
+// Somebody's third hunt. The survivors stand together, out of his sight.
+class NewHuntersArrow : public testing::Test {
+ protected:
+  NewHuntersArrow() {
+    HuntMatch::Game()->hunts.GetData<DataLong>()->Set(2);
+    match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
+                                         UnitMatch::MakeStats({{SettingName::Perception, 20}}), true);
+    for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+    match.Move(0, {0, 0, 0});
+    for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {20, 0, 2.0f * survivor});
+  }
+
+  bool Leads() {
     match.Run(0.6);
     return way->pointer->object->IsActive();
-  };
-  match.Move(0, {0, 0, 0});
-  for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {20, 0, 2.0f * survivor});
-  EXPECT_TRUE(leads()) << "nobody has made a noise yet";
+  }
+  bool LeadsTo(int32_t survivor) { return Leads() && way->Goal()->DistanceTo(match.PlaceOf(survivor)) < 1; }
+
+  UnitMatch match{{.characters = {"units.garik"}, .battles = 12}};
+  const ObjectivePointer* way = match.Client(0).scenes.First<ObjectivePointer>();
+};
+
+TEST_F(NewHuntersArrow, LeadsToASurvivorUntilHeSeesSomebody) {
+  EXPECT_TRUE(Leads()) << "he is new to this side only";
+  match.Move(1, {-8, 0, -8});
+  EXPECT_TRUE(LeadsTo(1)) << "she is below his screen";
+  match.Move(1, {4, 0, 4});
+  EXPECT_FALSE(Leads());
+  match.Wound(1, 200);
   match.Move(1, {3, 0, 0});
-  EXPECT_FALSE(leads()) << "he sees her";
-  match.Wound(1, 100);
-  match.Move(1, {3, 0, 0});
-  EXPECT_FALSE(leads()) << "she waits to be caged";
+  EXPECT_FALSE(Leads()) << "she waits to be caged";
   match.Move(1, {10, 0, 0});
-  EXPECT_TRUE(leads());
+  EXPECT_TRUE(LeadsTo(1));
   EXPECT_EQ(SignOf(*way), "Carry") << "he has turned his back on her";
   match.Move(1, {20, 0, 0});
-  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
-  EXPECT_TRUE(leads());
+  HuntMatch::Game()->hunts.GetData<DataLong>()->Set(12);
+  EXPECT_FALSE(Leads()) << "he knows his trade";
 }
 
-TEST(HuntHud, ThePointerLeadsWhoeverIsNewToTheHuntersSideAndStaysUntilHeSeesSomebody) {
-  HuntMatch match({.characters = {"units.garik"}, .battles = 12});
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const auto leads = [&] {
-    match.Run(0.6);
-    return way->pointer->object->IsActive();
-  };
-  match.Move(0, {0, 0, 0});
-  for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {20, 0, 2.0f * survivor});
-  EXPECT_FALSE(leads()) << "he has hunted twelve times";
-  HuntMatch::Game()->hunts.GetData<DataLong>()->Set(2);
-  EXPECT_TRUE(leads()) << "the others he has survived";
-  match.Move(1, {-8, 0, -8});
-  EXPECT_TRUE(leads()) << "she is below his screen";
-  match.Move(1, {4, 0, 4});
-  EXPECT_FALSE(leads());
-}
-
-TEST(HuntHud, ThePointerLeadsANewHunterToOneNoiseAtATimeAndOnWhenHeHasBeenThere) {
-  UnitMatch match({.characters = {"units.garik"}, .battles = 1});
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  way->object->Get<HunterObjectives>()->work.clear();  // only noises
-  match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
-                                       match.MakeStats({{SettingName::Perception, 20}}), true);
-  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
-  match.Move(0, {0, 0, 0});
+TEST_F(NewHuntersArrow, StaysWithOneOfThemWhereverSheGoes) {
   match.Move(1, {3, 0, 0});
-  match.Run(0.5);
-  EXPECT_FALSE(way->Goal()) << "he sees her";
-  const engine::Vector3 first{20, 0, 0}, second{-15, 0, 0};
-  match.Move(1, first);
-  match.Move(2, second);
-  for (int32_t survivor : {3, 4}) match.Move(survivor, {0, 0, 20});
-  match.Run(6);  // until he has lost her
-  const auto scream = [&](int32_t survivor) {
+  EXPECT_FALSE(Leads()) << "he sees her";
+  match.Move(1, {-20, 0, 0});
+  EXPECT_TRUE(LeadsTo(1)) << "she has run out of his sight";
+  match.Move(2, {0, 0, 16});
+  EXPECT_TRUE(LeadsTo(1)) << "the other is nearer, but he is on his way";
+  match.Move(1, {-20, 0, -20});
+  match.Run(10);
+  EXPECT_TRUE(LeadsTo(1));
+  match.Imprison(1);
+  EXPECT_TRUE(LeadsTo(2));
+}
+
+TEST_F(NewHuntersArrow, AndTheWordsAboutANoiseMeanTheSameSurvivor) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  MessageRecorder messages(StaticType::UI);
+  const auto reads = [&](int32_t survivor) {
+    messages.Clear();
     match.Unit(survivor)->object->GetBelow<SimplePain>(true)->OnAlert()(false);
     match.Run(0.5);
+    return messages.Count(Message::InformerShow) == 1;
   };
-  const auto leadsTo = [&](const engine::Vector3& place) {
-    return way->Goal() && way->Goal()->DistanceTo(place) < 3;
-  };
-  scream(1);
-  EXPECT_TRUE(leadsTo(first));
-  scream(2);
-  EXPECT_TRUE(leadsTo(first)) << "the other is nearer, but he is on his way";
+  EXPECT_FALSE(reads(2));
+  EXPECT_TRUE(reads(1));
   for (ItemAlert* alert : match.Client(0).scenes.All<ItemAlert>()) {
     EXPECT_FALSE(alert->ShownNoise() && alert->directionalArrows.front()->object->IsActive());
   }
   match.Client(0).Picture("way-to-noise");
-  match.Run(5);
-  match.Move(1, {0, 0, -20});
-  match.Move(0, {14, 0, 0});
-  match.Run(0.5);
-  EXPECT_FALSE(leadsTo(first)) << "she has gone";
-  scream(2);
-  EXPECT_TRUE(leadsTo(second));
-}
-
-TEST(HuntHud, ThePointerLeadsANewHunterAfterWhoeverHasJustRunOutOfHisSight) {
-  UnitMatch match({.characters = {"units.garik"}, .battles = 1});
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  way->object->Get<HunterObjectives>()->work.clear();
-  match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
-                                       match.MakeStats({{SettingName::Perception, 20}}), true);
-  const engine::Vector3 refuge{20, 0, 0};
-  const auto leadsAfterHer = [&] { return way->Goal() && way->Goal()->DistanceTo(refuge) < 3; };
-  for (int32_t survivor : {2, 3, 4}) match.Move(survivor, {-15, 0, 0});
-  match.Move(0, {0, 0, 0});
-  match.Move(1, {3, 0, 0});
-  match.Run(0.5);
-  EXPECT_FALSE(way->Goal()) << "he sees her";
-  match.Move(1, refuge);
-  match.Unit(2)->object->GetBelow<SimplePain>(true)->OnAlert()(false);
-  match.Run(0.5);
-  EXPECT_TRUE(leadsAfterHer()) << "a nearer noise doesn't turn him round";
-  match.Run(6);
-  EXPECT_FALSE(leadsAfterHer()) << "she has got away";
 }
 
 TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
