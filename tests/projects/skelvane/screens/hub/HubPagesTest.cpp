@@ -289,8 +289,10 @@ TEST(HuntGift, IsOfferedAfterTheGuideAndGivenOnceOnBothSides) {
     }
     return BehaviourBase::UI()->CurrentPage();
   };
-  const auto painkillers = [&] { return device->Item("items.painkiller")->Amount->current; };
-  const float before = painkillers();
+  const auto chests = [] {
+    return ExtensionsBase::GetData<DataLootBoxUniversal>(ReferenceType::LootBoxes, "lootboxes.0")->Amount();
+  };
+  EXPECT_EQ(chests(), 0);
   auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
   gift()->SetShowed(false);
   guide->SetStep(0);
@@ -301,10 +303,10 @@ TEST(HuntGift, IsOfferedAfterTheGuideAndGivenOnceOnBothSides) {
   device->driver.Click("Gift(Clone)/Window/Accept");
   device->Run(1);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
-  EXPECT_EQ(painkillers(), before + 3);
+  EXPECT_EQ(chests(), 1);
 
   device.Restart();
-  EXPECT_EQ(painkillers(), before + 3);
+  EXPECT_EQ(chests(), 1);
   gift()->SetShowed(false);
   EXPECT_EQ(visit(), Page::Base);
 }
