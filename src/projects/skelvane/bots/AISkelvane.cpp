@@ -198,10 +198,14 @@ AISkelvane::Points AISkelvane::Rescues() {
   return rescues;
 }
 
+bool AISkelvane::IsResigned(const Cage* cage) const {
+  return cage->HasLivingPrisoner() && cage->SecondsTaken() < patience_;
+}
+
 bool AISkelvane::LetsWait(ICage* cage) const {
   const auto* prison = As<Cage>(cage);
-  if (!prison || !prison->HasLivingPrisoner() || prison->SecondsTaken() >= patience_) return false;
-  // Once only one is left, they can't afford to wait.
+  if (!prison || !IsResigned(prison)) return false;
+  // Once only one is left, he can't afford to wait.
   return std::ranges::count_if(UnitsOf(HuntTeams::survivors), [](IUnitController* each) {
            return each->Player() && each->Player()->IsWalking();
          }) > 1;

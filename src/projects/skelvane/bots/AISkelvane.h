@@ -15,6 +15,7 @@ class Collider;
 namespace Morvik {
 
 class BarricadeManager;
+class Cage;
 class CollidersProcessor;
 class ICage;
 class IDamageActor;
@@ -46,7 +47,9 @@ class AISkelvane : public AI {
   // A lenient hunter keeps away from his cages, and for a moment from whoever has just got out of one.
   bool IsLenient() const { return isLenient_; }
   void SetLenient(bool lenient) { isLenient_ = lenient; }
-  // A beginner does nothing for a prisoner at first, not even for himself.
+  // Whether a beginner who sits in the cage doesn't touch its lock yet.
+  bool IsResigned(const Cage* cage) const;
+  // A beginner does nothing for a prisoner at first either, unless nobody else can.
   bool LetsWait(ICage* cage) const;
   // Looks for something to do in so many seconds. Something urgent that comes near may call it away sooner.
   void SearchAfter(float seconds);

@@ -76,7 +76,7 @@ bool InteractiveProcessorMGCageEscapeTool::IsResigned() {
   auto* prisoner = As<SimpleHPSystem>(cage->Unit());
   auto* unit = prisoner ? prisoner->object->GetAbove<IUnitController>() : nullptr;
   auto* brain = unit ? As<AISkelvane>(unit->AI()) : nullptr;
-  return brain && brain->LetsWait(cage);
+  return brain && brain->IsResigned(cage);
 }
 
 void InteractiveProcessorMGCageEscapeTool::Success(const Params& parameters) {
