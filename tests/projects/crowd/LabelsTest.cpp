@@ -97,9 +97,13 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   match.Join(other, 3);
   mine->GradeUp(3);
   EXPECT_GT(mine->Power(), other->Power());
+  other->SetMaxRecruitCount(other->Power());
+  other->GradeUp(0);
   EXPECT_EQ(marks(), "danger");
+  EXPECT_TRUE(FindLabel(match, other)->maxUnitsPlace->object->IsActive());
   EXPECT_EQ(marks(100), "") << "it is too far off to be one";
   EXPECT_FALSE(FindLabel(match, other)->pointsBG->object->IsActive());
+  EXPECT_FALSE(FindLabel(match, other)->maxUnitsPlace->object->IsActive()) << "it would stand there alone";
   EXPECT_TRUE(FindLabel(match, other)->directionalArrow->object->IsActive()) << "which still leads to it";
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "4") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "10");
