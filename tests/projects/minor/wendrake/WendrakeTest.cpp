@@ -660,7 +660,7 @@ TEST_F(Wendrake, ACrashClosesItsLaneUntilTheNextStart) {
   ASSERT_EQ(lane->Spawned().size(), 1);  // the next one has set out
   client->Make(R"({"tag": "Collider", "BoxCollider": {"trigger": true}})")
       ->transform->SetPosition({0, 0.6f, -50});
-  RoadUnit* second = lane->Spawned().front();
+  Ref<RoadUnit> second = lane->Spawned().front();
   RunUntil(
       *client, "it crashes", [&] { return !second->CanMove(); }, 5);
   client->Run(1);
@@ -670,8 +670,8 @@ TEST_F(Wendrake, ACrashClosesItsLaneUntilTheNextStart) {
   EXPECT_EQ(lane->Spawned().front(), second);
   lane->ResetSpawn();
   client->Run(0.1);
-  ASSERT_EQ(lane->Spawned().size(), 1);
-  EXPECT_NE(lane->Spawned().front(), second);
+  EXPECT_EQ(lane->Spawned().size(), 1);
+  EXPECT_FALSE(second);
 }
 
 TEST_F(Wendrake, AMissingLevelStopsOnlyItself) {
