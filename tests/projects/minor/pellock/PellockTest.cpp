@@ -347,10 +347,18 @@ TEST_F(PellockFieldWay, IsFreeAtAGreenLight) {
     Enter(level);
     if (!HasFieldWay() || client->scenes.FindTagged("Signal").empty()) continue;
     roads++;
+    client->Run(20);  // who only looks on
     EXPECT_EQ(Drive([&] { return IsGreen(); }), Page::Result)
         << Levels()->ItemsOf<DataLevel>()[level]->Reference()->Prefab();
   }
   EXPECT_GE(roads, 2);
+}
+
+TEST_F(PellockFieldWay, IsNotLeftToWhoeverWaits) {
+  Enter(9);
+  client->Run(30);
+  RunUntil(
+      *client, "the tractors come again", [&] { return !IsFree(); }, 27);
 }
 
 TEST_F(PellockFieldWay, IsNoPlaceToDriveBlindly) {
