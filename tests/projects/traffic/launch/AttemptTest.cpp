@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/device/Input.h"
+#include "engine/maths/Quaternion.h"
 #include "engine/physics/Body.h"
 #include "projects/traffic/CamState.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
@@ -16,6 +18,8 @@
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectedError.h"
 #include "ui/pages/Page.h"
+#include "world/input/Axis.h"
+#include "world/input/IInput.h"
 #include "world/rules/GamePhase.h"
 
 namespace Morvik {
@@ -79,6 +83,20 @@ TEST(Attempt, TheCarWaitsInItsPlaceInTheMenu) {
   game.client.Run(60);
   EXPECT_LT(game.Car()->transform->Position().DistanceTo(place), 0.1f);
   EXPECT_GT(game.Car()->transform->Forward().z, 0.999f);
+}
+
+// As after a crash into a rail.
+TEST(Attempt, ACarThatBacksUpTurnsTowardsTheRamp) {
+  for (float angle : {-90.0f, 90.0f}) {
+    LaunchGame game;
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(60));
+    game.Car()->rigidbody->SetVelocity({});
+    game.Car()->rigidbody->SetRotation(engine::Quaternion::Euler({0, angle, 0}));
+    BehaviourBase::InputController()->SetExternalAxis(Axis::Vertical, -1);
+    game.client.Run(1.2);
+    EXPECT_GT(game.Car()->transform->Forward().z, 0.05f) << angle;
+  }
 }
 
 // A physics step between the release and the launch must not take the speed of the car away.

@@ -201,6 +201,23 @@ TEST(LaunchHud, SaysHowToDriveUntilTheCarMoves) {
   EXPECT_FALSE(game.client.driver.IsActive("Battle(Clone)/DriveOff"));
 }
 
+TEST(LaunchHud, SaysHowToBackUpWhenTheCarIsStuck) {
+  LaunchGame game;
+  const auto isShown = [&] { return game.client.driver.IsActive("Battle(Clone)/Stuck"); };
+  game.Start();
+  game.client.Run(5);
+  EXPECT_FALSE(isShown()) << "he hasn't driven off yet";
+  ASSERT_TRUE(game.DriveTo(40));
+  game.Car()->rigidbody->SetKinematic(true);
+  game.client.Run(1);
+  EXPECT_FALSE(isShown());
+  game.client.Run(2);
+  EXPECT_TRUE(isShown());
+  game.Car()->rigidbody->SetKinematic(false);
+  ASSERT_TRUE(game.DriveTo(50));
+  EXPECT_FALSE(isShown());
+}
+
 TEST(LaunchHud, ADoubleClickOnThePauseLeavesAWayBack) {
   LaunchGame game;
   game.Start();

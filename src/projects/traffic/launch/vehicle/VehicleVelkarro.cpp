@@ -228,7 +228,8 @@ void VehicleVelkarro::Steer() {
     angle_ = horizontalAxis_ * steer;
     return;
   }
-  const float away = Maths::SignedAngle(transform->Forward(), mainDirection, Vector3::Up());
+  float away = Maths::SignedAngle(transform->Forward(), mainDirection, Vector3::Up());
+  if (rigidbody->Velocity().Dot(transform->Forward()) < 0) away = -away;  // it backs up
   angle_ = Maths::Lerp(angle_, Maths::Clamp(away / 180, -1.0f, 1.0f) * steer, step * 10);
 }
 

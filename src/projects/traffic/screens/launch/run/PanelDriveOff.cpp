@@ -1,7 +1,9 @@
 #include "projects/traffic/screens/launch/run/PanelDriveOff.h"
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/values/Clamper.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/launch/vehicle/ICarStatistics.h"
 #include "world/rules/GamePhase.h"
@@ -16,17 +18,22 @@ void PanelDriveOff::UpdateData(ICarStatistics* statistics) {
 }
 
 void PanelDriveOff::UpdateGamePhase(GamePhase phase) {
-  isWaiting_ = phase != GamePhase::Aiming && phase != GamePhase::Fly;
+  isDriven_ = isWaiting_ = phase != GamePhase::Aiming && phase != GamePhase::Fly;
   UpdateState();
 }
 
-// A car that has left the track stands too, but then it is too late.
 void PanelDriveOff::UpdateState() {
   constexpr float walkingPace = 5;  // km/h
-  if (statistics_ && statistics_->Speed()->current >= walkingPace) isWaiting_ = false;
+  constexpr float stuckTime = 2;    // a car that has left the track stands too, but its attempt ends before
+  const float now = engine::Client::Current().clock.Now();
+  const bool moves = statistics_ && statistics_->Speed()->current >= walkingPace;
+  if (moves) isWaiting_ = false;
+  if (moves || isWaiting_) movedTime_ = now;
   object->SetActive(isWaiting_ && statistics_);
+  ExtensionMethods::SafeSetGOstate(rectStuck, isDriven_ && statistics_ && now - movedTime_ > stuckTime);
 }
 
+void PanelDriveOff::Describe(engine::Type& type) { type.Field("rectStuck", &PanelDriveOff::rectStuck); }
 ENGINE_TYPE(PanelDriveOff)
 
 }  // namespace Morvik
