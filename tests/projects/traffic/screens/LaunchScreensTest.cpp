@@ -213,6 +213,9 @@ TEST(LaunchHud, SaysHowToBackUpWhenTheCarIsStuck) {
   EXPECT_FALSE(isShown());
   game.client.Run(2);
   EXPECT_TRUE(isShown());
+  Request(game, {Page::FastMenu, Page::GameMode});
+  Request(game, {Page::GameMode});
+  EXPECT_TRUE(isShown()) << "after a pause";
   game.Car()->rigidbody->SetKinematic(false);
   ASSERT_TRUE(game.DriveTo(50));
   EXPECT_FALSE(isShown());

@@ -18,7 +18,8 @@ void PanelDriveOff::UpdateData(ICarStatistics* statistics) {
 }
 
 void PanelDriveOff::UpdateGamePhase(GamePhase phase) {
-  isDriven_ = isWaiting_ = phase != GamePhase::Aiming && phase != GamePhase::Fly;
+  isDriven_ = phase != GamePhase::Aiming && phase != GamePhase::Fly;
+  if (phase != GamePhase::Moving) isWaiting_ = isDriven_;  // a pause ends with that phase too
   UpdateState();
 }
 
