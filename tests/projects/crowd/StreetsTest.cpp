@@ -154,6 +154,21 @@ TEST_F(CrowdStreets, AreStrewnWithBonusesUntilThereAreEnough) {
   EXPECT_FALSE(bonuses->GetNearBonus({}));
 }
 
+TEST_F(CrowdStreets, NeverHaveTwoBonusesAtOnePlace) {
+  auto* bonuses = match.client.scenes.First<BonusesController>();
+  bonuses->bonusesMax = 80;
+  bonuses->bonusesTimer = 0.02f;
+  bonuses->StartRoutines();
+  match.client.Run(2);
+  const std::vector<BonusCrowd*> all = match.client.scenes.All<BonusCrowd>();
+  ASSERT_GE(all.size(), 80u);
+  for (size_t i = 0; i < all.size(); i++) {
+    for (size_t j = 0; j < i; j++) {
+      EXPECT_GT(all[i]->transform->Position().DistanceTo(all[j]->transform->Position()), 2);
+    }
+  }
+}
+
 TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
   PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
   const auto members = match.Join(mine, 1);

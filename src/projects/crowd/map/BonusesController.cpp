@@ -63,6 +63,9 @@ void BonusesController::SpawnBonuses() {
     if (!original || !CheckFilter(original->Get<IBonus>())) continue;
     engine::Transform* place = spawns ? spawns->GetPoint(-1, 2) : nullptr;
     if (!place) return;
+    // Several at one place look like one, and whoever takes it gets them all.
+    const engine::SceneObject* near = GetNearBonus(place->Position());
+    if (near && near->transform->Position().DistanceTo(place->Position()) < 2) continue;
     bonusesOnScene_.emplace_back(engine::Instantiate(original, place->Position(), place->Rotation()));
   }
 }
