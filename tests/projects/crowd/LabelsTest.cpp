@@ -144,7 +144,7 @@ TEST(CrowdLabels, TellOfABonusWhereNothingHidesTheText) {
   RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
   auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
   other->ColliderInfo()->AI()->SetEnabled(false);
-  const auto* rival = FindLabel(match, other);
+  const auto *rival = FindLabel(match, other), *own = FindLabel(match, CrowdMatch::Mine());
   int told = 0, silent = 0;
   for (int32_t i = 0; i < 72; i++) {
     const float turn = static_cast<float>(i % 12) * 30, distance = 10 + 3 * static_cast<float>(i / 12);
@@ -164,7 +164,8 @@ TEST(CrowdLabels, TellOfABonusWhereNothingHidesTheText) {
              box[0].y < other[2].y && other[0].y < box[2].y;
     };
     EXPECT_FALSE(isTold && std::ranges::any_of(label->panel->avoided, hides)) << way.x << ", " << way.z;
-    EXPECT_FALSE(isTold && !rival->IsOnScreen() && hides(rival->rectTransform)) << way.x << ", " << way.z;
+    EXPECT_FALSE(isTold && hides(rival->rectTransform)) << way.x << ", " << way.z;
+    EXPECT_FALSE(isTold && hides(own->rectTransform)) << way.x << ", " << way.z;
   }
   EXPECT_GT(told, 0);
   EXPECT_GT(silent, 0);

@@ -57,7 +57,7 @@ engine::Vector2 ItemNearBonus::Reserved() const {
   return {std::max(own.x, std::min(description->PreferredWidth(), place->Width())), own.y + place->Height()};
 }
 
-// Not where the edge of the screen or a panel would cut the text off.
+// Not where the edge of the screen, a panel or the mark of a crowd in sight would cut the text off.
 bool ItemNearBonus::HasRoomToTell() const {
   const auto* screen = As<engine::Rectangle>(transform->Parent());
   const auto* place = description ? As<engine::Rectangle>(description->transform) : nullptr;
@@ -66,12 +66,17 @@ bool ItemNearBonus::HasRoomToTell() const {
   const float share = std::min(1.0f, description->PreferredWidth() / place->Width());
   const float middle = (box[0].x + box[2].x) / 2, half = (box[2].x - box[0].x) / 2 * share;
   if (middle - half < edges[0].x || middle + half > edges[2].x) return false;
-  return std::ranges::none_of(panel->avoided, [&](const engine::Rectangle* part) {
+  const auto isHiddenBy = [&](const engine::Rectangle* part) {
     if (!part || !part->object->IsActive()) return false;
     const auto other = part->WorldCorners();
     return middle - half < other[2].x && middle + half > other[0].x && box[0].y < other[2].y &&
            box[2].y > other[0].y;
-  });
+  };
+  const auto isHiddenByMark = [&](const ScreenPointer* mark) {
+    return mark && mark != this && mark->IsOnScreen() && isHiddenBy(mark->rectTransform);
+  };
+  return std::ranges::none_of(panel->avoided, isHiddenBy) &&
+         std::ranges::none_of(panel->Pointers(), isHiddenByMark);
 }
 
 void ItemNearBonus::Describe(engine::Type& type) {
