@@ -34,9 +34,13 @@ void ButtonRemoveUnitDunmarrows::Reaction(Message message, const Params&) {
   }
 }
 
-void ButtonRemoveUnitDunmarrows::DragUnitStart() { Scale(engine::Vector3::One(), growUpTime, growUpWait); }
+void ButtonRemoveUnitDunmarrows::DragUnitStart() {
+  isOffered_ = true;
+  Scale(engine::Vector3::One(), growUpTime, growUpWait);
+}
 
 void ButtonRemoveUnitDunmarrows::DragUnitEnd() {
+  isOffered_ = false;
   SetOutline(false);
   Scale(hidden, hideTime, hideWait);
 }
@@ -54,14 +58,15 @@ void ButtonRemoveUnitDunmarrows::SetOutline(bool isOn) {
 
 void ButtonRemoveUnitDunmarrows::OnBeginDrag() {
   const auto& input = engine::Client::Current().Of<engine::Input>();
-  if (!input.IsHeld(engine::Key::Primary) && !input.IsHeld(engine::Key::Secondary)) return;
+  if (!isOffered_ || (!input.IsHeld(engine::Key::Primary) && !input.IsHeld(engine::Key::Secondary))) return;
   SetOutline(true);
   if (scalingEffectPlace) scalingEffectPlace->SetLocalScale({1.2f, 1.2f, 1.2f});
 }
 
+// The pointer also leaves it when it shrinks away after the drag.
 void ButtonRemoveUnitDunmarrows::OnEndDrag() {
   SetOutline(false);
-  if (scalingEffectPlace) scalingEffectPlace->SetLocalScale(engine::Vector3::One());
+  if (isOffered_ && scalingEffectPlace) scalingEffectPlace->SetLocalScale(engine::Vector3::One());
 }
 
 void ButtonRemoveUnitDunmarrows::OnDrop() {

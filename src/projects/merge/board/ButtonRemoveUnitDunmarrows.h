@@ -37,6 +37,8 @@ class ButtonRemoveUnitDunmarrows : public UIBase, public Subscriber, public virt
   void DragUnitEnd();
   void Scale(const engine::Vector3& target, float time, float delay);
   void SetOutline(bool isOn);
+
+  bool isOffered_ = false;  // while a unit is dragged
 };
 
 }  // namespace Morvik

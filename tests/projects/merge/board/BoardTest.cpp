@@ -304,6 +304,9 @@ TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {
   EXPECT_THAT(harbour.Levels(), ElementsAre(0, 0, 0, 0));
   EXPECT_EQ(messages.Count(Message::UnitTrashed), 1);
   EXPECT_EQ(harbour.Gold(), gold);
+  // It shrinks away under the pointer, which leaves it by that.
+  harbour.Run(1);
+  EXPECT_EQ(harbour.Hand().Find("Bin/Grown")->transform->LocalScale().x, 0);
 }
 
 TEST(MergeBoard, OnlyTheFirstLargerShipAsksForARating) {
