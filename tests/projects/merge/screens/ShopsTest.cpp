@@ -90,6 +90,24 @@ TEST(MergeShop, WhatCanBeBoughtStandsOnTop) {
   EXPECT_THAT(Offers(harbour), ElementsAre("4", "5", "1", "2", "3"));
 }
 
+TEST(MergeShop, UpgradesStartAtTheTopAgain) {
+  Harbour harbour;
+  SetGold(1e6);
+  Open(harbour, {Page::Shop, 1});
+  harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Others")->SetVerticalPosition(0);
+  harbour.Run(0.1);
+  harbour.Hand().Click("Shop(Clone)/Window/Tabs/Units");
+  harbour.Run(0.5);
+  harbour.Hand().Click("Shop(Clone)/Window/Tabs/Others");
+  harbour.Run(0.5);
+  harbour.Hand().Click("ItemShopOthers[permanentBonuses.trackEarning.1]/Buy");
+  harbour.Run(0.2);
+  EXPECT_EQ(ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
+                                                        "permanentBonuses.trackEarning")
+                ->Grade(),
+            1);
+}
+
 TEST(MergeShop, AMarkTellsOfAnUpgradeThatCanBePaid) {
   Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
   ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,

@@ -192,6 +192,9 @@ void WindowShopDunmarrow::SortOthers() {
     offer.item->object->SetActive(true);
     offer.item->transform->SetSiblingIndex(place++);
   }
+  // At the top is what can be bought. Trimming has to wait until the list is laid out anew.
+  bonusesScroller->SetVerticalPosition(1);
+  bonusesPosition_ = bonusesScroller->VerticalPosition();
 }
 
 // What the items ask for
