@@ -271,8 +271,17 @@ TEST(MergeShop, FollowsTheLanguage) {
 }
 
 TEST(MergeShop, TheGuideOpensTheUpgrades) {
+  const auto isLockShown = [](Harbour& harbour) {
+    return harbour.Hand().IsActive("Shop(Clone)/Window/Tabs/Others/Lock");
+  };
+  {
+    Harbour harbour({.step = 30});
+    Open(harbour, {Page::Shop});
+    EXPECT_TRUE(isLockShown(harbour));
+  }
   Harbour harbour({.step = 32});
   Open(harbour, {Page::Shop});
+  EXPECT_FALSE(isLockShown(harbour)) << "while the guide tells of them";
   EXPECT_FALSE(harbour.Hand().Get<engine::Button>("Shop(Clone)/Window/Tabs/Others")->interactable);
   ExtensionsBase::Reaction(StaticType::UI, Message::TutorialStepComplete, {int64_t{33}});
   EXPECT_TRUE(harbour.Hand().Get<engine::Button>("Shop(Clone)/Window/Tabs/Others")->interactable);

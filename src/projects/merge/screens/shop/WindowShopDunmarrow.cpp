@@ -83,6 +83,8 @@ void WindowShopDunmarrow::Reaction(Message message, const Params& parameters) {
     bonusesScroller->SetVerticalPosition(1);
   }
   SetScrolling(!IsPointedAt(next));
+  // While the guide tells of the upgrades, their lock would contradict it.
+  if (next > stepBeforeOthers) ExtensionMethods::SafeSetGOstate(lockOthers, false);
   if (next > stepBeforeOthers + 1) SetOthersLocked(false);
 }
 
