@@ -7,6 +7,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/resources/DataResource.h"
+#include "engine/device/Input.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
@@ -304,8 +305,25 @@ TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {
   EXPECT_THAT(harbour.Levels(), ElementsAre(0, 0, 0, 0));
   EXPECT_EQ(messages.Count(Message::UnitTrashed), 1);
   EXPECT_EQ(harbour.Gold(), gold);
-  // It shrinks away under the pointer, which leaves it by that.
+}
+
+// Unlike a finger, the mouse is still there when it does.
+TEST(MergeBoard, TheBinShrinksAwayUnderTheMouse) {
+  Harbour harbour;
+  harbour.Put(0, 2);
+  auto& input = harbour.Client().Of<engine::Input>();
+  const engine::Vector2 berth = harbour.Hand().Position(Harbour::Berth(0));
+  input.MoveMouse(berth);
+  harbour.Run(0.1);
+  input.Press(engine::Key::Primary);
+  harbour.Run(0.1);
+  input.MoveMouse(berth + engine::Vector2{20, 0});
+  harbour.Run(0.7);
+  input.MoveMouse(harbour.Hand().Position("Bin/Grown/Back"));
+  harbour.Run(0.1);
+  input.Release(engine::Key::Primary);
   harbour.Run(1);
+  EXPECT_THAT(harbour.Levels(), ElementsAre(0, 0, 0, 0));
   EXPECT_EQ(harbour.Hand().Find("Bin/Grown")->transform->LocalScale().x, 0);
 }
 
