@@ -227,6 +227,8 @@ void UnitControllerSkelvane::EscapedHost() {
 void UnitControllerSkelvane::EscapedLocal() {
   if (!IsActive()) return;
   SetActive(false);
+  if (IUnitController* player = Current(); player && player->Team() == HuntTeams::hunter)
+    MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_escaped");
   ExtensionsBase::Reaction(StaticType::UI, Message::PlayerEscaped, {this});
 }
 

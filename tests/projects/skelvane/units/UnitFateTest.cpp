@@ -312,8 +312,10 @@ TEST(UnitFate, AnEscapeCountsForTheTeamOnEveryClientButOnlyOnce) {
   MessageRecorder messages(StaticType::UI);
   {
     const auto on = match.On(0);
+    MessageRecorder news(StaticType::UI);
     match.Unit(2)->EscapedHost();
     match.Unit(2)->EscapedHost();
+    EXPECT_EQ(news.Count(Message::InformerShow), 1) << "the hunter is told";
   }
   match.Wound(2, 20);  // a blow that was already on its way
   match.Run(0.2);
