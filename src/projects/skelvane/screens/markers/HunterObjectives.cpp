@@ -33,10 +33,11 @@ std::vector<IUnitController*> FreeSurvivors() {
   return free;
 }
 
+// Nobody looks at the edges, and at the top somebody is under the messages and has no name.
 bool IsOnScreen(const engine::Vector3& place) {
-  constexpr float margin = 0.1f;  // of the screen; nobody looks there
+  constexpr float margin = 0.1f, top = 0.78f;  // of the screen
   const engine::Vector2 share = ExtensionMethods::From3DToUI(place, BehaviourBase::MainCamera());
-  return std::min(share.x, share.y) > margin && std::max(share.x, share.y) < 1 - margin;
+  return std::min(share.x, share.y) > margin && share.x < 1 - margin && share.y < top;
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ class HunterObjectives : public ObjectiveFinder {
   std::string victimSign;            // at whoever he has knocked down
   std::string preySign;              // at a survivor who isn't at work
   std::vector<std::string> waysOut;  // what they do once there is power
-  float beside = 5;                  // metres from a victim; further off, the HUD may cover it
+  float beside = 1.5f;               // metres from a victim, where he can be carried away
 
   std::optional<Objective> Next(IUnitController* unit) override;
 

@@ -751,10 +751,14 @@ TEST_F(NewHuntersArrow, LeadsToASurvivorUntilHeSeesSomebody) {
   EXPECT_TRUE(Leads()) << "he is new to this side only";
   match.Move(1, {-8, 0, -8});
   EXPECT_TRUE(LeadsTo(1)) << "she is below his screen";
+  match.Move(1, {8, 0, 8});
+  EXPECT_TRUE(LeadsTo(1)) << "she is behind the messages at the top";
   match.Move(1, {4, 0, 4});
   EXPECT_FALSE(Leads());
   match.Wound(1, 200);
   match.Move(1, {3, 0, 0});
+  EXPECT_TRUE(LeadsTo(1)) << "she is out of his reach";
+  match.Move(1, {1, 0, 0});
   EXPECT_FALSE(Leads()) << "she waits to be caged";
   match.Move(1, {10, 0, 0});
   EXPECT_TRUE(LeadsTo(1));
