@@ -273,20 +273,26 @@ bool UnitAnimatorController::CanStillUse(IInteractive* interactive) {
 }
 
 Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive) {
-  constexpr float reach = 3, turnInPlace = 1.5f;  // metres
-  constexpr float aimTolerance = 20;              // degrees
+  constexpr float reach = 3;          // metres; within them he only turns, or something could be in his way
+  constexpr float aimTolerance = 20;  // degrees
+  // A hunter reaches for his victim before his blow is over. That only delays him.
+  const auto strikes = [this] {
+    return std::ranges::find(Conditions(), UnitCondition::Attack) != Conditions().end();
+  };
   allowInput_ = false;
   Vector3 direction = Measure(interactive);
   while (currentState != PlayerState::Imprisoned && (distance_ > reach || angle_ > aimTolerance)) {
-    if (IsMovementBlocked()) co_return EndWalk();
-    if (distance_ < turnInPlace) {
+    if (IsMovementBlocked() && !strikes()) co_return EndWalk();
+    if (strikes()) {
+      SetAxis(0, 0);
+    } else if (distance_ <= reach) {
       SetAxis(0, 0);
       if (animatorSystem) animatorSystem->Aim(interactive->Transform()->Position());
     } else {
       SetAxis(direction.x, direction.z);
     }
     co_await FrameEnd();
-    if (IsMovementBlocked() || !CanStillUse(interactive)) co_return EndWalk();
+    if ((IsMovementBlocked() && !strikes()) || !CanStillUse(interactive)) co_return EndWalk();
     direction = Measure(interactive);
   }
   EndWalk();
