@@ -5,6 +5,7 @@
 
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -94,11 +95,22 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   if (!help) help = PrisonerFor(unit);
   if (help) {
     way_.favourite = help;
-    return Objective{help->PointInterest(), As<IContextObject>(help)->Icon(), recognised};
+    return Objective{help->PointInterest(), As<IContextObject>(help)->Icon(), Until(help)};
   }
   if (auto exit = NearestOf(waysOut)) return exit;
-  if (auto quest = FirstOf(quests, unit->Team(), recognised)) return quest;
+  if (auto quest = FirstOf(quests, unit->Team(), 0)) {
+    quest->until = Until(way_.favourite);
+    return quest;
+  }
   return NearestOf(work);
+}
+
+// Until he can use the thing: whoever stopped just out of its reach would have neither the arrow nor a
+// button, and not know what is meant.
+float SurvivorObjectives::Until(IInterestPointAI* thing) {
+  auto* actor = As<InteractiveActor>(LocalUnit::Current()->Actor());
+  const bool isOffered = actor && actor->Near() && actor->Near() == As<IInteractive>(thing);
+  return isOffered ? std::numeric_limits<float>::max() : 0;
 }
 
 std::optional<Objective> SurvivorObjectives::NearestOf(const std::vector<std::string>& ids, bool onlyOpen) {
@@ -117,7 +129,7 @@ std::optional<Objective> SurvivorObjectives::NearestOf(const std::vector<std::st
   if (!nearest) return std::nullopt;
   way_.favourite = nearest;
   IQuest* owner = owners[std::ranges::find(things, nearest) - things.begin()];
-  return Objective{nearest->PointInterest(), owner->Icon(), owner->IsLast() ? onThreshold : recognised};
+  return Objective{nearest->PointInterest(), owner->Icon(), owner->IsLast() ? onThreshold : Until(nearest)};
 }
 
 IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
@@ -197,7 +209,6 @@ void SurvivorObjectives::Describe(engine::Type& type) {
   type.Field("quests", &SurvivorObjectives::quests);
   type.Field("work", &SurvivorObjectives::work);
   type.Field("danger", &SurvivorObjectives::danger);
-  type.Field("recognised", &SurvivorObjectives::recognised);
 }
 ENGINE_TYPE(SurvivorObjectives)
 

@@ -19,7 +19,6 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::vector<std::string> quests;                  // else the first of them with something to do
   std::vector<std::string> work{"quests.fixMain"};  // else the nearest thing of these
   float danger = 12;                                // metres that the hunter has to run to him
-  float recognised = 3;                             // metres at which he sees which of the things is meant
 
   std::optional<Objective> Next(IUnitController* unit) override;
 
@@ -29,6 +28,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, float distance);
   void ExplainDetour(IUnitController* unit);
   std::optional<Objective> Work(IUnitController* unit);
+  static float Until(IInterestPointAI* thing);
   std::optional<Objective> NearestOf(const std::vector<std::string>& ids, bool onlyOpen = false);
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   IInterestPointAI* PrisonerFor(IUnitController* unit);

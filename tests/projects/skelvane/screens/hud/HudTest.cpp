@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/IInteractiveProcessor.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -662,6 +664,24 @@ TEST(HuntHud, ThePointerLeadsToWhatTheOtherWaysOutNeedIfThatIsNearer) {
   }
 }
 
+// Else he would stand just before it, and nothing would show him what is meant.
+TEST(HuntHud, ThePointerStaysUntilThePlayerCanUseTheThing) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto* actor = As<InteractiveActor>(match.Unit(0)->Actor());
+  std::set<bool> offered;
+  for (IQuestObject* each :
+       BehaviourBase::QuestDispatcher()->GetQuestByID("quests.collect.sheets")->Objects()) {
+    for (const float distance : {0.8f, 1.6f, 2.2f, 2.8f}) {
+      match.Move(0, each->InterestPoint()->PointInterest() + engine::Vector3{distance, 0, 0});
+      match.Run(0.6);
+      offered.insert(actor->Near() != nullptr);
+      EXPECT_TRUE(actor->Near() || way->pointer->object->IsActive()) << distance;
+    }
+  }
+  EXPECT_EQ(offered.size(), 2u);
+}
+
 TEST(HuntHud, AStepAsideDoesntTurnThePointerRound) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   std::vector<IInterestPointAI*> generators;
@@ -689,7 +709,8 @@ TEST(HuntHud, WhoeverFollowsThePointerWalksIntoNoHedge) {
       match.Move(0, {x, 0, z});
       match.Run(0.6);
       const engine::Vector3 place = match.Unit(0)->Transform()->Position();
-      if (!way->pointer->object->IsActive()) continue;
+      // Beside the thing itself, that is what he would walk into.
+      if (!way->pointer->object->IsActive() || way->Goal()->DistanceTo(place) < 3) continue;
       shown++;
       const engine::Vector3 breast = place + engine::Vector3{0, 1, 0}, ahead = DirectionOf(*way, place);
       EXPECT_FALSE(engine::Physics::CastLine(breast + ahead * 0.5f, breast + ahead * 1.5f)) << x << ' ' << z;
