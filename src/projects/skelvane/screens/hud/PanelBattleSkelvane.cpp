@@ -469,9 +469,9 @@ void PanelBattleSkelvane::UpdatePenalty(float value) {
   constexpr float bonusWhenRested = 0.3f;
   const float penalty = value + bonusWhenRested;
   const bool harms = penalty > 0;
-  if (penalty != 0) ExtensionMethods::SafeSetGOstate(penaltyParent, true);
-  ExtensionMethods::SafeSetText(
-      penaltyText, (harms ? "-" : "+") + std::to_string(std::lround(std::abs(penalty * 100))) + "%");
+  const long percent = std::lround(std::abs(penalty * 100));
+  if (percent != 0) ExtensionMethods::SafeSetGOstate(penaltyParent, true);
+  ExtensionMethods::SafeSetText(penaltyText, (harms ? "-" : "+") + std::to_string(percent) + "%");
   ExtensionMethods::SafeSetColor(penaltyText, harms ? ColorScheme()->Negative() : engine::Color::White());
   UTExtensions::SafeAnimate(viewPenalty, UIAnimationEvent::Custom1);
   ExtensionMethods::SafeSetText(penaltyTipText,
