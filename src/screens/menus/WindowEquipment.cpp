@@ -34,9 +34,18 @@ void WindowEquipment::Reaction(Message message, const Params& parameters) {
 }
 
 void WindowEquipment::OnRandomClick() {
-  for (size_t i = 0; i < slots_.size(); i++) {
-    slots_[i]->Randomize();
-    if (rows_[i]) rows_[i]->UpdateInfo();
+  const auto look = [&] {
+    std::vector<ICustomizationItem*> items;
+    for (ICustomizationSlot* slot : slots_) items.push_back(slot->CurrentItem());
+    return items;
+  };
+  // Whoever is dressed as before would think that the button does nothing.
+  const auto before = look();
+  for (int draw = 0; draw < 10 && look() == before; draw++) {
+    for (ICustomizationSlot* slot : slots_) slot->Randomize();
+  }
+  for (IItemCustomizationSlot* row : rows_) {
+    if (row) row->UpdateInfo();
   }
 }
 

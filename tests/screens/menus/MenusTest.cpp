@@ -116,8 +116,11 @@ TEST_F(ShooterMenus, TheEquipmentHasARowForEachRegionOfTheLastHero) {
   plain->Initialize({messages.Last(Message::ItemsInited).Get<std::vector<Ref<ICustomizationSlot>>>().at(0)});
   EXPECT_EQ(plain->currentItem->Text(), "head: band");
   std::set<std::string> worn;
+  const auto look = [&] { return rows[0]->currentItem->Text() + rows[1]->currentItem->Text(); };
   for (int i = 0; i < 12; i++) {
+    const std::string before = look();
     driver.Click("Window/Random");
+    EXPECT_NE(look(), before);
     for (size_t n = 0; const auto& [region, slot] : toon->DictionarySlots()) {
       EXPECT_EQ(rows[n++]->currentItem->Text(), ExtensionMethods::Translate(slot->CurrentItem()->Name()));
       worn.insert(slot->CurrentItem()->Name());
