@@ -157,9 +157,7 @@ void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
 void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType operation) {
   IStackController* stack = OptionalServices::StackController();
   if (!entry || !stack) return;
-  const bool hasRoom = stack->GetSlotID(ShopEntries::nothing) >= 0;
-  if (operation == ItemOperationType::Buy && entry->State() == ItemShopState::Available && hasRoom)
-    Equip(entry);
+  if (operation == ItemOperationType::Buy && entry->State() == ItemShopState::Available) Equip(entry);
   CloseGaps();
 }
 
@@ -167,11 +165,9 @@ void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType opera
 
 void WindowShopArena::Equip(IShopEntity* entry) {
   const int32_t id = ShopEntries::IdOf(entry);
-  if (isSlotWaiting_) {
-    entry->Deselect();  // no slot takes what another one holds
-    Event(Message::SelectItem, ShopPayloads::SlotGets(entry));
-  } else if (IStackController* stack = OptionalServices::StackController();
-             stack && stack->GetSlotID(ShopEntries::nothing) < 0 && stack->GetSlotID(id) < 0) {
+  if (isSlotWaiting_) return EquipChosenSlot(entry);
+  if (IStackController* stack = OptionalServices::StackController();
+      stack && stack->GetSlotID(ShopEntries::nothing) < 0 && stack->GetSlotID(id) < 0) {
     // The first slot's weapon, with which he begins each battle, stays.
     const auto last = static_cast<int32_t>(stack->StackBase().size()) - 1;
     Event(Message::WeaponChase, {id, ItemShopType::ItemPrimary, WeaponSlot::Primary, last});
@@ -179,6 +175,21 @@ void WindowShopArena::Equip(IShopEntity* entry) {
     Event(Message::AddToStackNew, ShopPayloads::StackGets(entry));
   }
   Event(Message::ItemShopOperation, ShopOperation::Answer(entry, ItemOperationType::Set, true));
+}
+
+// The weapon that was there moves to a free slot: to that of the other one, if he carried both.
+void WindowShopArena::EquipChosenSlot(IShopEntity* entry) {
+  std::vector<IShopEntity*> carried;
+  for (const Card& card : cards_) {
+    if (card.entry != entry && card.entry->State() == ItemShopState::Selected) carried.push_back(card.entry);
+  }
+  entry->Deselect();  // no slot takes what another one holds
+  Event(Message::SelectItem, ShopPayloads::SlotGets(entry));
+  Event(Message::ItemShopOperation, ShopOperation::Answer(entry, ItemOperationType::Set, true));
+  const auto displaced =
+      std::ranges::find(carried, ItemShopState::Available, [](IShopEntity* one) { return one->State(); });
+  IStackController* stack = OptionalServices::StackController();
+  if (displaced != carried.end() && stack && stack->GetSlotID(ShopEntries::nothing) >= 0) Equip(*displaced);
 }
 
 // What stands behind an empty slot would stay at home.

@@ -51,6 +51,7 @@ class WindowShopArena : public WindowShop {
   void AfterOperation(IShopEntity* entry, ItemOperationType operation);
   void Ask(ShopEntity* entry, ItemOperationType operation);
   void Equip(IShopEntity* entry);
+  void EquipChosenSlot(IShopEntity* entry);
   void CloseGaps();
 
   std::vector<Card> cards_;

@@ -164,8 +164,7 @@ TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
   customer.Tap<ItemSelector>(1);
   customer.Tap<ItemSelector>(0);  // the later click counts
   customer.Tap("Cards/Launcher");
-  EXPECT_THAT(customer.Slots(), ElementsAre("Launcher", "Beacon", "Nothing", "locked"));
-  customer.Tap("Cards/Club/Take");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Launcher", "Beacon", "Club", "Nothing"));
   customer.Sell("Launcher");
   EXPECT_THAT(customer.Slots(), ElementsAre("Beacon", "Club", "Nothing", "locked"));
   EXPECT_THAT(customer.Loadout(), ElementsAre("Beacon", "Club", "Pistol"));
@@ -180,13 +179,16 @@ TEST(Lobby, AWeaponThatFindsNoFreeSlotLeavesTheFirstOneAlone) {
   }
   Customer customer(folder.Path());
   for (const char* weapon : {"Rifle", "Club", "Beacon", "Launcher", "Sniper"}) customer.Buy(weapon);
-  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Launcher"));
-  customer.Tap("Cards/Sniper/Take");
   EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Sniper"));
-  EXPECT_TRUE(customer.driver.IsActive("Cards/Launcher/Take"));
+  customer.Tap("Cards/Launcher/Take");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Launcher"));
+  customer.Tap<ItemSelector>(1);
+  customer.Tap("Cards/Sniper");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher"));
+  EXPECT_TRUE(customer.driver.IsActive("Cards/Club/Take"));
   customer.driver.Click("Cards/Rifle");
   customer.driver.Click("Cards/Rifle");  // a double click takes it too, but he has it
-  EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle", "Club", "Beacon", "Sniper", "Pistol"));
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher", "Pistol"));
 }
 
 TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {
