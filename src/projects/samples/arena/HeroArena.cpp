@@ -42,7 +42,9 @@ void HeroArena::Become(Unit* hero) {
 // The templates of the pictures serve for nothing else.
 void HeroArena::DressPictures() {
   for (Unit* hero : engine::Resources::LoadAll<Unit>("Entities/Units")) {
+    auto* picture = engine::Resources::Load<engine::Sprite>("Textures/Units/" + hero->Icon());
     auto* model = engine::Resources::Load<engine::SceneObject>("Textures/Units/Models/" + hero->Icon());
+    if (!picture || !model) continue;  // the log says which is missing
     for (engine::Transform* part : transform->Children()) {
       const engine::Transform* twin = model->transform->Find(part->object->name);
       if (!twin) continue;
@@ -50,7 +52,7 @@ void HeroArena::DressPictures() {
       if (auto* renderer = part->object->Get<engine::MeshRenderer>())
         twin->object->Get<engine::MeshRenderer>()->SetSharedMaterials(renderer->SharedMaterials());
     }
-    engine::Resources::Load<engine::Sprite>("Textures/Units/" + hero->Icon())->texture->Changed();
+    picture->texture->Changed();
   }
 }
 
