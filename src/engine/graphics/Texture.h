@@ -40,8 +40,8 @@ class Texture : public Asset {
   const Texture& AtScale(float pixelsPerTexel) const;
 
   std::string EncodePng() const;
-  // To be called after writing to the pixels of a drawn texture, or when its function would draw it
-  // otherwise.
+  // To be called after writing to the pixels of a texture that has been drawn before, or when the function
+  // that draws it would give another picture.
   void Changed() { version_++; }
   uint32_t Version() const { return version_; }
 

@@ -14,7 +14,7 @@ class AnimatorSystemBase;
 namespace Morvik::Samples {
 
 // A figure that fights back. While he sees nobody he walks his beat, there and back, or seeks the player when
-// the match sends him. For a while after a wound he also fires at who is far away.
+// the match sends him. For a while after a wound he also fires at those who are far away.
 class Guard : public Gunner {
  public:
   engine::Vector3 beat;  // from where he stands to its other end

@@ -106,7 +106,7 @@ void WindowMainZinthar::UpdateScore(float value) {
     ExtensionMethods::SafeSetText(textCurrentResult, "-");
     return;
   }
-  // After a lost attempt, that counts from 0 again.
+  // The statistics count from 0 again after a lost attempt.
   if (DataLevels()) value = std::max(value, DataLevels()->Best());
   const std::string metric = statistics_->Metric();
   ExtensionMethods::SafeSetText(
