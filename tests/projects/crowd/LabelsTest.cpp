@@ -105,6 +105,7 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   EXPECT_FALSE(FindLabel(match, other)->pointsBG->object->IsActive());
   EXPECT_FALSE(FindLabel(match, other)->maxUnitsPlace->object->IsActive()) << "it would stand there alone";
   EXPECT_TRUE(FindLabel(match, other)->directionalArrow->object->IsActive()) << "which still leads to it";
+  EXPECT_EQ(marks(88), "") << "at the limit, it would come and go";
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "4") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "10");
   match.Join(mine, 5);

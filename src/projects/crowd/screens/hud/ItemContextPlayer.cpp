@@ -55,11 +55,12 @@ void ItemContextPlayer::ShowStakes() {
   const bool isStronger = own && people > own->People();
   const bool isPrey = own && 2 * people <= own->People() && people < BattleNotice::Gain();
   // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
-  // can alarm again.
-  constexpr float near = 50, away = 65, far = 90;
+  // can alarm again. In the same way, one that was far off comes some way nearer before its mark is back,
+  // which would flicker otherwise.
+  constexpr float near = 50, away = 65, back = 85, far = 90;
   const float distance =
       own && own->Root() ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : 0;
-  isFar_ = !IsOnScreen() && distance >= far;
+  isFar_ = !IsOnScreen() && distance >= (isFar_ ? back : far);
   ExtensionMethods::SafeSetGOstate(pointsBG, !isFar_);
   ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger);
   ExtensionMethods::SafeSetGOstate(costlyPlace, own && !isStronger && !isPrey);
