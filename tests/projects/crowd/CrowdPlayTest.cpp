@@ -140,6 +140,10 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
   messages.Clear();
   match.client.Run(3.2);
   match.client.driver.Click("Rewards/Single");
+  RunUntil(match.client, "the map is loaded anew", [&] {
+    EXPECT_TRUE(BehaviourBase::MainCamera()->Camera()->IsEnabled()) << "the menu is seen on black";
+    return messages.Count(Message::LevelLoaded) > 0;
+  });
   WaitForHub();
   EXPECT_EQ(messages.Count(Message::LoadLevelRequest), 1);
   EXPECT_EQ(messages.Count(Message::LevelLoaded), 1);

@@ -76,7 +76,6 @@ GameManagerCrowd::GameManagerCrowd() = default;
 Routine GameManagerCrowd::CreateUnits() {
   co_await FrameEnd();
   UpdateUnit();
-  ShowTown(true);
   OpenMenu();
 }
 

@@ -60,11 +60,7 @@ void GameManagerCrowd::Reaction(Message message, const Params& parameters) {
     case Message::LevelLoaded:
       levelRequested_ = false;
       ApplyColor();
-      if (createUnitsByLevelLoaded) {
-        Start(CreateUnits());
-      } else {
-        ShowTown(true);
-      }
+      if (createUnitsByLevelLoaded) Start(CreateUnits());
       return;
     case Message::SetPage:
       return OnPage(parameters.Get<Page>());
@@ -127,13 +123,7 @@ void GameManagerCrowd::ToHangar() {
   if (dataSession_) dataSession_->Increment(1);
   DestroyCurrent();
   eventManager_.Init();
-  ShowTown(false);
-  RequestLevel();
-}
-
-// Not while its map is loaded anew: the menu is open by then, and there is no crowd to look at.
-void GameManagerCrowd::ShowTown(bool show) {
-  if (IMainCamera* camera = OptionalServices::MainCamera()) camera->Camera()->SetEnabled(show);
+  RequestLevel();  // until it is there, the old map stays in view behind the menu
 }
 
 void GameManagerCrowd::RequestLevel() {

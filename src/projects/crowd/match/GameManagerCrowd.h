@@ -131,7 +131,6 @@ class GameManagerCrowd : public GameManager {
   void ShowFollowers(bool show);
   void AnnounceNew(DataObjectsCrowd* records, const std::string& event, const std::string& key);
   void ApplyColor();
-  void ShowTown(bool show);
   void RequestLevel();
   void OnChangeTimer();
   void UpdateUnit();
