@@ -13,6 +13,7 @@ void NameField::WhenCreated() { input->ended.Add(this, &NameField::Keep); }
 void NameField::WhenEnabled() {
   if (auto* record = login.GetData<DataString>()) input->SetText(PlayerNames::Shown(record->Value()));
   known_ = input->Text();
+  if (startsFocused) input->SetFocused(true);
 }
 
 void NameField::WhenDisabled() {
@@ -29,6 +30,7 @@ void NameField::Keep(const std::string& typed) {
 void NameField::Describe(engine::Type& type) {
   type.Field("input", &NameField::input);
   type.Field("login", &NameField::login);
+  type.Field("startsFocused", &NameField::startsFocused);
 }
 ENGINE_TYPE(NameField)
 

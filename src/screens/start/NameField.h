@@ -16,6 +16,7 @@ class NameField : public BehaviourBase {
  public:
   Ref<engine::TextInput> input;
   ReferenceGetter login{ReferenceType::Strings, "strings.login"};
+  bool startsFocused = false;  // for a window that is only about the name
 
   static void Describe(engine::Type& type);
 

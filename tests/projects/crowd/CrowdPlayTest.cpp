@@ -669,6 +669,19 @@ TEST_F(CrowdPlay, KeepsALongNameThatThePlayerOnlyLooksAt) {
   EXPECT_EQ(login->Value(), "Player_1798403315");
 }
 
+TEST_F(CrowdPlay, TakesANewNameFromTheKeyboardAlone) {
+  auto* login = ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login");
+  for (const std::string name : {"Ann", "Bob"}) {
+    Ask({Page::EditUserName, Page::Base});
+    match.client.Run(0.5);
+    match.client.driver.Type(name);
+    match.client.driver.Press(engine::Key::Enter);
+    match.client.Run(0.5);
+    EXPECT_EQ(login->Value(), name);
+    EXPECT_EQ(CurrentPage(), Page::Base);
+  }
+}
+
 TEST_F(CrowdPlay, LeavesAQuestionOpenWhileTheClockRuns) {
   CrowdMatch::Counter("longs.time.battle")->Set(12);
   MessageRecorder messages(StaticType::UI);

@@ -144,6 +144,17 @@ TEST(MergeGains, ANameIsCleanedAndStoredOnce) {
   harbour.Run(0.6);
   EXPECT_EQ(name->Value(), "Ann");
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
+
+  harbour.Open({Page::EditUserName, Page::Main});
+  harbour.Hand().Press(engine::Key::Enter);  // the name is not new
+  harbour.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::EditUserName);
+  harbour.Hand().Click("EditUserName(Clone)/Window/Field");
+  harbour.Hand().Type("Bob");
+  harbour.Hand().Press(engine::Key::Enter);
+  harbour.Run(0.6);
+  EXPECT_EQ(name->Value(), "Bob");
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
 }
 
 // The field of the career takes the same names as the window for them.

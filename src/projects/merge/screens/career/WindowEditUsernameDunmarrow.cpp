@@ -16,6 +16,11 @@ void WindowEditUsernameDunmarrow::WhenStarted() {
   Window::WhenStarted();
   if (continueButton) continueButton->clicked.Add(this, &WindowEditUsernameDunmarrow::TweenContinueButton);
   if (exitButton) exitButton->clicked.Add(this, &WindowEditUsernameDunmarrow::OnTweenExitButton);
+  if (inputField) {
+    inputField->entered.Add(this, [this](const std::string&) {
+      if (continueButton && continueButton->interactable) TweenContinueButton();
+    });
+  }
   if (view) view->OnAnimationCompleted.Add(this, &WindowEditUsernameDunmarrow::OnViewComplete);
 }
 
@@ -30,6 +35,7 @@ void WindowEditUsernameDunmarrow::AfterShow(const Params& parameters) {
   if (inputField) {
     inputField->SetText(StoredName());
     OnTextChanged(inputField->Text());
+    inputField->SetFocused(true);
   }
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
 }

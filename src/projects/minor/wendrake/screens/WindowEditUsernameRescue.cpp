@@ -23,12 +23,16 @@ DataString* WindowEditUsernameRescue::Name() {
 void WindowEditUsernameRescue::WhenStarted() {
   Window::WhenStarted();
   UTExtensions::SafeSetPress(continueButton, this, &WindowEditUsernameRescue::ContinueButtonClick);
+  inputField->entered.Add(this, [this](const std::string&) {
+    if (continueButton && continueButton->interactable) ContinueButtonClick();
+  });
 }
 
 void WindowEditUsernameRescue::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   inputField->SetText(PlayerNames::Shown(Name()->Value()));
   OnTextChanged(inputField->Text());
+  inputField->SetFocused(true);
 }
 
 void WindowEditUsernameRescue::OnTextChanged(const std::string&) {
