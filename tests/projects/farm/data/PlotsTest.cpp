@@ -5,6 +5,7 @@
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/bonuses/SummaryInfoFarm.h"
 #include "projects/farm/data/profile/ProfileFarm.h"
+#include "projects/farm/data/silos/DataSilos.h"
 #include "projects/farm/data/warps/DataTimeWarpFarm.h"
 #include "tests/projects/farm/FarmClient.h"
 #include "tests/support/Census.h"
@@ -74,6 +75,27 @@ TEST(FarmPlots, KeepTheIntervalThatWaitedWhenTheyAreAutomated) {
   client.plot->SetAutomation(true);
   client.Look(61);
   EXPECT_DOUBLE_EQ(client.plot->IncomeReady(), 20);
+}
+
+TEST(FarmPlots, HoldNoMoreOfALongAbsenceThanTheSiloAllows) {
+  PlainFarm client;
+  DataSlotFarm* plot = client.plot;
+  ReferenceSilo* silo = client.farm->Silos()->CurrentSilo()->Reference();
+  silo->period = 30;
+  plot->SetAutomation(true);
+  client.Look(30.0 * 86400 + 15);
+  EXPECT_DOUBLE_EQ(plot->IncomeReady(), 30 * 10);
+  EXPECT_DOUBLE_EQ(plot->GetReadyIncome(), 30 * 10);
+
+  // Once collected, it earns as before.
+  plot->CollectReadyIncome();
+  client.Look(120);
+  EXPECT_DOUBLE_EQ(plot->IncomeReady(), 2 * 10);
+
+  // An interval that is longer than that is paid all the same.
+  silo->period = 0;
+  client.Look(86400);
+  EXPECT_DOUBLE_EQ(plot->IncomeReady(), 10);
 }
 
 TEST(FarmPlots, EarnOnWhenTheClockWasSetBack) {
