@@ -8,6 +8,7 @@
 #include "engine/physics/Body.h"
 #include "projects/traffic/CamState.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
+#include "projects/traffic/data/launch/DataUnitVelkarro.h"
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/driver/UnitPartPhys.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
@@ -166,6 +167,32 @@ TEST(Attempt, TheRailsKeepTheCarUprightOnTheRamp) {
       EXPECT_LT(std::abs(car->Position().x), 5.5f) << side << " at " << z;
       EXPECT_GT(car->Up().y, 0.93f) << side << " at " << z;
     }
+  }
+}
+
+TEST(Attempt, TheRailsNeitherSpinNorRollAFastCar) {
+  struct Case {
+    int32_t car;
+    float from;  // where the player begins to steer into the rails
+  };
+  for (const Case& test : {Case{2, 50}, Case{4, 50}, Case{4, 62}}) {
+    SCOPED_TRACE(testing::Message() << "car " << test.car << " from " << test.from);
+    LaunchGame game;
+    auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
+    DataUnitVelkarro* chosen = cars->ItemsOf<DataUnitVelkarro>().at(test.car);
+    chosen->SetBought(true);
+    cars->SetCurrent(chosen);
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(test.from));
+    const engine::Transform* car = game.Car()->transform;
+    float ahead = 1, up = 1;
+    game.DriveTo(110, [&] {
+      ahead = std::min(ahead, car->Forward().z);
+      up = std::min(up, car->Up().y);
+      return 0.3f;
+    });
+    EXPECT_GT(ahead, 0);
+    EXPECT_GT(up, 0.8f);
   }
 }
 

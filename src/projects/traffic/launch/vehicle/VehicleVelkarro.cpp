@@ -205,6 +205,7 @@ void VehicleVelkarro::Move() {
     return;
   }
   if (IsCrashed) return;
+  HoldSteady();
   if (fail_) return Decelerate();
   currentDistance_ += lastPosition_.DistanceTo(transform->Position());
   lastPosition_ = transform->Position();
@@ -231,6 +232,16 @@ void VehicleVelkarro::Steer() {
   float away = Maths::SignedAngle(transform->Forward(), mainDirection, Vector3::Up());
   if (rigidbody->Velocity().Dot(transform->Forward()) < 0) away = -away;  // it backs up
   angle_ = Maths::Lerp(angle_, Maths::Clamp(away / 180, -1.0f, 1.0f) * steer, step * 10);
+}
+
+// At full speed, a touch of the rails would spin the car round or roll it over.
+void VehicleVelkarro::HoldSteady() {
+  constexpr float fastestRoll = 0.5f;  // radians a second
+  const float fastestTurn = contact_.IsRunning() ? 0.4f : 2;
+  Vector3 spin = transform->DirectionToLocal(rigidbody->AngularVelocity());
+  spin.y = Maths::Clamp(spin.y, -fastestTurn, fastestTurn);
+  spin.z = Maths::Clamp(spin.z, -fastestRoll, fastestRoll);
+  rigidbody->SetAngularVelocity(transform->Rotation() * spin);
 }
 
 void VehicleVelkarro::Decelerate() {

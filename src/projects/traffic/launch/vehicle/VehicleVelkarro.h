@@ -69,6 +69,7 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   void UpdateGears();
   void Steer();
   void Decelerate();
+  void HoldSteady();
   // What the driver gets beside the velocity of the car.
   engine::Vector3 LaunchForce(const engine::Vector3& velocity) const;
   Routine Launch();
