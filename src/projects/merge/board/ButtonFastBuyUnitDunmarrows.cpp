@@ -59,6 +59,8 @@ void ButtonFastBuyUnitDunmarrows::ShowNoSlotCaption() {
 }
 
 Routine ButtonFastBuyUnitDunmarrows::OnShowNoSlotCaption() {
+  const std::string key = dataSlots_ && dataSlots_->NeedsBin() ? "c_no_slots_bin" : "c_no_slots_merge";
+  ExtensionMethods::SafeSetText(noSlotsText, ExtensionMethods::Translate(key));
   ExtensionMethods::SafeSetGOstate(noSlotsCaptionPanel, true);
   co_await Seconds(static_cast<float>(timeToShowNoSlotCaption));
   ExtensionMethods::SafeSetGOstate(noSlotsCaptionPanel, false);
@@ -70,6 +72,7 @@ void ButtonFastBuyUnitDunmarrows::Describe(engine::Type& type) {
   type.Field("level", &ButtonFastBuyUnitDunmarrows::level);
   type.Field("price", &ButtonFastBuyUnitDunmarrows::price);
   type.Field("noSlotsCaptionPanel", &ButtonFastBuyUnitDunmarrows::noSlotsCaptionPanel);
+  type.Field("noSlotsText", &ButtonFastBuyUnitDunmarrows::noSlotsText);
   type.Field("timeToShowNoSlotCaption", &ButtonFastBuyUnitDunmarrows::timeToShowNoSlotCaption);
   type.Field("soundNoParking", &ButtonFastBuyUnitDunmarrows::soundNoParking);
 }

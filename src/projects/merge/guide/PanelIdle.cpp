@@ -1,7 +1,5 @@
 #include "projects/merge/guide/PanelIdle.h"
 
-#include <algorithm>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/tutorials/DataTutorials.h"
@@ -109,10 +107,8 @@ bool PanelIdle::ShowFastBuy() {
   return true;
 }
 
-// On a full pier without a pair, only the bin makes room. A crate may still hold the equal of a ship.
 bool PanelIdle::ShowBin() {
-  const auto isCrate = [](DataSlot* slot) { return slot->State == UnitState::Hidden; };
-  if (dataSlots_->GetFree() || std::ranges::any_of(dataSlots_->ItemsOf<DataSlot>(), isCrate)) return false;
+  if (!dataSlots_->NeedsBin()) return false;
   DataSlot* smallest = dataSlots_->FindSmallest();
   const engine::Transform* from = panelSlots_ ? panelSlots_->PlaceOf(smallest) : nullptr;
   const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);

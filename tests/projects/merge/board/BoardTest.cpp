@@ -287,9 +287,16 @@ TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
   harbour.Hand().Click("ButtonFastBuy");
   harbour.Run(1.5);
   EXPECT_TRUE(harbour.Hand().IsActive("ButtonFastBuy/NoRoom"));
+  EXPECT_EQ(harbour.Hand().Text("ButtonFastBuy/NoRoom/Text"), "Pier full: merge two ships");
   harbour.Run(1);
   EXPECT_FALSE(harbour.Hand().IsActive("ButtonFastBuy/NoRoom"));
   EXPECT_EQ(harbour.Gold(), before);
+
+  for (int32_t i = 0; i < 4; i++) harbour.Put(i, i + 2);
+  harbour.CloseWindows();
+  harbour.Hand().Click("ButtonFastBuy");
+  harbour.Run(0.2);
+  EXPECT_EQ(harbour.Hand().Text("ButtonFastBuy/NoRoom/Text"), "Pier full: drag a ship into the bin");
 }
 
 TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {

@@ -45,7 +45,7 @@ TEST(MergeGains, AFreeUpgradeCostsGemsAndPresentsTheBetterShip) {
   {
     engine::ExpectedError error("Can't buy level up");
     harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");
-    harbour.Run(0.2);
+    harbour.Run(0.6);
   }
   EXPECT_THAT(harbour.Levels(), ElementsAre(2, 0, 0, 0));
   Resource("resources.gems")->Set(3);

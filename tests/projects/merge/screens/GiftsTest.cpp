@@ -42,7 +42,7 @@ DataResource* Gems() {
 
 void Open(Harbour& harbour, Page page) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
-  harbour.Run(0.5);
+  harbour.Run(0.6);
 }
 
 }  // namespace

@@ -235,7 +235,9 @@ TEST(MergeShop, TheFreeUpgradeReturnsToTheShop) {
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(3);
   Open(harbour, {Page::Shop});
   harbour.Client().scenes.All<ItemShopUnitDunmarrows>()[1]->buttonBuy->clicked();
-  harbour.Run(0.8);
+  harbour.Run(0.4);
+  harbour.Hand().Click("FreeUpgrade(Clone)/Window/Advert");  // a slow second tap on the purchase
+  harbour.Run(0.4);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
   harbour.Client().Picture("merge-free-upgrade");
   harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");

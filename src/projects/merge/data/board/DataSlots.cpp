@@ -1,6 +1,7 @@
 #include "projects/merge/data/board/DataSlots.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "core/services/BehaviourBase.h"
@@ -44,6 +45,17 @@ DataSlot* DataSlots::FindTwinOnTrack() {
     }
   }
   return nullptr;
+}
+
+bool DataSlots::NeedsBin() {
+  if (GetFree()) return false;
+  std::set<std::string> kinds;
+  for (DataSlot* slot : ItemsOf<DataSlot>()) {
+    if (slot->State == UnitState::Hidden) return false;
+    const bool merges = slot->DataUnit() && slot->DataUnit()->NextUnit();
+    if (merges && !kinds.insert(slot->UnitId).second) return false;
+  }
+  return true;
 }
 
 DataSlot* DataSlots::FindSmallest() {
