@@ -25,6 +25,7 @@
 #include "screens/hud/WindowResult.h"
 #include "world/flow/IGameStateHandler.h"
 #include "world/flow/ResultContext.h"
+#include "world/flow/WorldPause.h"
 #include "world/rules/GameRules.h"
 
 namespace Morvik::Samples {
@@ -70,6 +71,10 @@ void BattleHud::Reaction(Message message, const Params& parameters) {
       // A death opens the window before the room has counted it.
       if (result->OnScreen()) result->InitPlayers(*MatchArena::Current()->rules->Teams());
       return;
+    case Message::SetPage:
+      return StandStill(parameters.Get<Page>());
+    case Message::Disconnect:  // which takes its time
+      return StandStill(Page::None);
     case Message::LockCursor:
       if (parameters.Get<bool>() && ShowsButtons())
         ExtensionsBase::Reaction(StaticType::UI, Message::LockCursor, {false});
@@ -77,6 +82,14 @@ void BattleHud::Reaction(Message message, const Params& parameters) {
     default:
       return;
   }
+}
+
+void BattleHud::WhenDestroyed() { StandStill(Page::None); }
+
+// Nobody else waits for the player: this client runs all his opponents, and the rules count its time.
+void BattleHud::StandStill(Page page) {
+  const bool isInMenu = page == Page::ExitMenu || page == Page::Settings || page == Page::ApplyExit;
+  if (isInMenu != WorldPause::IsOn()) isInMenu ? WorldPause::Begin() : WorldPause::End();
 }
 
 // The scoreboard key, a respawn and the begin of the game all lock the cursor, whatever is on the screen.

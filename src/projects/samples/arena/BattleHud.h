@@ -20,13 +20,15 @@ class WindowCountDown;
 class WindowResult;
 enum class BattleResult : int32_t;
 enum class GamePhase : int32_t;
+enum class Page : int32_t;
 enum class ResultContext : int32_t;
 }  // namespace Morvik
 
 namespace Morvik::Samples {
 
 // What the common pieces of the HUD leave to a game: it starts the countdown, names the weapon that is drawn,
-// and gives the result window its time, its headline, the player's statistics and a way out.
+// and gives the result window its time, its headline, the player's statistics and a way out. While the menu
+// is open, the match stands still.
 class BattleHud : public BehaviourBase, public Subscriber {
  public:
   Ref<engine::TextGraphic> weaponName;
@@ -48,8 +50,10 @@ class BattleHud : public BehaviourBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
+  void WhenDestroyed() override;
 
  private:
+  void StandStill(Page page);
   bool ShowsButtons();
   void ShowWeapon(IWeaponBehaviour* weapon);
   void OnPhase(GamePhase phase, float seconds);

@@ -102,15 +102,22 @@ void WindowShopArena::Refresh() {
             ExtensionMethods::Translate("lobby_experience"), profile->Level(),
             next == profile->levels.end() ? amount : amount + "/" + ExtensionMethods::FormatNumber(*next)));
   }
-  ExtensionMethods::SafeSetText(
-      hint, engine::Text::Format(ExtensionMethods::Translate(Hint()), chosen_ ? chosen_->Level() : 0));
+  ExtensionMethods::SafeSetText(hint, Hint());
   ExtensionMethods::SafeSetGOstate(sellButton, IsOwned(chosen_));
 }
 
 std::string WindowShopArena::Hint() const {
-  if (isSlotWaiting_) return "shop_hint_slot";
-  if (!chosen_) return "shop_hint";
-  return chosen_->State() == ItemShopState::Locked ? "shop_hint_locked" : chosen_->description;
+  const auto text = [](const std::string& key) { return ExtensionMethods::Translate(key); };
+  if (isSlotWaiting_) return text("shop_hint_slot");
+  if (!chosen_) return text("shop_hint");
+  const ItemShopState state = chosen_->State();
+  if (state == ItemShopState::Locked) return engine::Text::Format(text("shop_hint_locked"), chosen_->Level());
+  auto* profile = ProfileArena::Current();
+  const int32_t missing = profile ? chosen_->Credits() - profile->Credits() : 0;
+  const std::string about = text(chosen_->description);
+  return state == ItemShopState::Priced && missing > 0
+             ? engine::Text::Format(text("shop_hint_short"), missing, about)
+             : about;
 }
 
 // What the player does

@@ -105,19 +105,22 @@ TEST(BattleHud, CountsDownToTheMatch) {
   EXPECT_THROW(player.driver.Find("Controls/Keys"), std::runtime_error);
 }
 
-TEST(BattleHud, TheMenuKeepsItsCursorWhileTheMatchGoesOn) {
-  HudReader player({.countdown = 1});
+TEST(BattleHud, TheMatchStandsStillBehindTheMenu) {
+  HudReader player;
+  player.driver.Press(engine::Key::Escape);
+  player.Run(0.5);
+  EXPECT_TRUE(player.HasCursor());
+  player.Pictures("hud-menu");
+  const std::string time = player.driver.Text("Scores/Clock");
+  player.Run(3);
+  player.driver.Click("Menu(Clone)/Window/Options");
+  player.Run(3);
+  EXPECT_EQ(player.driver.Text("Scores/Clock"), time);
+  player.driver.Press(engine::Key::Escape);
+  player.Run(0.5);
   player.driver.Press(engine::Key::Escape);
   player.Run(2);
-  ASSERT_EQ(Samples::MatchArena::Current()->Phase(), GamePhase::Game);
-  EXPECT_TRUE(player.HasCursor());
-  player.Hurt("Hugo", "Player", 1000);
-  player.Pictures("hud-menu");
-  RunUntil(
-      "the result closes", [&] { return !player.driver.IsActive("Result"); }, [&] { player.Run(0.5); }, 20);
-  EXPECT_EQ(player.driver.Text("Health/Value"), "100%");
-  EXPECT_TRUE(player.HasCursor());
-  player.driver.Press(engine::Key::Escape);
+  EXPECT_NE(player.driver.Text("Scores/Clock"), time);
   EXPECT_FALSE(player.HasCursor());
 }
 

@@ -13,6 +13,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/files/Preferences.h"
+#include "engine/graphics/TextLayout.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/widgets/Button.h"
@@ -126,6 +127,15 @@ TEST(Lobby, ARifleIsBoughtIntoTheChosenSlotAndSoldOutOfIt) {
   customer.Sell("Rifle");
   EXPECT_EQ(customer.Credits(), "126");
   EXPECT_THAT(customer.Slots(), ElementsAre("Nothing", "locked", "locked", "locked"));
+}
+
+TEST(Lobby, APriceThatThePlayerCannotPaySaysWhatHeLacks) {
+  Customer customer;
+  customer.Buy("Rifle");
+  customer.Tap("Cards/Launcher/Buy");
+  EXPECT_FALSE(customer.driver.IsActive("WindowQuestion(Clone)"));
+  EXPECT_EQ(engine::TextLayout::WithoutMarkup(customer.driver.Text("Frame/Hint")),
+            "30 credits short. Lobs grenades over any cover.");
 }
 
 TEST(Lobby, ALevelBringsItsWeapon) {
