@@ -588,6 +588,37 @@ TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
   }
 }
 
+TEST_F(Krv, TheHangarSaysWhatToReachNext) {
+  const auto goal = [&] { return Text("Goal/Name") + ": " + Text("Goal/Need"); };
+  EXPECT_EQ(goal(), "Shotgun: At level 2");
+  EXPECT_EQ(Text("Goal/Price/Amount"), "50 / 250");
+  auto* experience = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience");
+  experience->Set(100);
+  EXPECT_EQ(goal(), "Shotgun: Save up for it");
+  SetMoney(250);
+  EXPECT_EQ(goal(), "Shotgun: Buy it now!");
+  DataWeapon* uzi = Weapons()->GetItem<DataWeapon>("weapons.uzi");
+  uzi->Buy(BehaviourBase::Payer(), true);
+  EXPECT_EQ(goal(), "Carbine: At level 6") << "Nobody needs a shotgun after the Uzis";
+  for (DataWeapon* weapon : Weapons()->ItemsOf<DataWeapon>()) weapon->SetBought(true);
+  EXPECT_EQ(goal(), "Twin Uzis: Save for grade 2");
+  SetMoney(10000);
+  EXPECT_EQ(goal(), "Twin Uzis: Upgrade it now!");
+}
+
+// Fire that is merely held must not keep everybody away, even with ammunition for the whole run.
+TEST_F(Krv, TheMachineGunDoesNotHoldAllEnemiesBack) {
+  SetWonRuns(20);
+  DataWeapon* weapon = Weapons()->GetItem<DataWeapon>("weapons.machinegun");
+  for (int32_t grade = 0; grade < 3; grade++) weapon->Buy(BehaviourBase::Payer(), true);
+  client->Run(0.1);
+  StartRun();
+  client->Of<engine::Input>().Press(engine::Key::Primary);
+  RunUntil(
+      *client, "an enemy strikes", [&] { return Hero()->hp->current < 3; }, 90);
+  client->Of<engine::Input>().Release(engine::Key::Primary);
+}
+
 TEST_F(Krv, AsksBeforeItEnds) {
   Tap("Main(Clone)/Quit");
   client->Run(0.5);

@@ -1,5 +1,8 @@
 #include "projects/minor/krv/screens/PanelMainKRV.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -9,6 +12,8 @@
 #include "data/values/DataString.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
+#include "economy/resources/DataResource.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -16,6 +21,7 @@
 #include "engine/ui/widgets/Slider.h"
 #include "media/colors/IColorScheme.h"
 #include "online/players/PlayerNames.h"
+#include "projects/minor/krv/screens/ShortName.h"
 #include "ui/views/UTExtensions.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "ui/windows/PanelType.h"
@@ -73,6 +79,7 @@ void PanelMainKRV::UpdateRank() {
   ExtensionMethods::SafeSetText(
       userLevel, ExtensionMethods::Translate(lvlKey) + " " + std::to_string(rank->Level() + 1));
   ExtensionMethods::SafeSetValue(userExpSlider, rank->Expa()->Percent());
+  UpdateGoal();
 }
 
 void PanelMainKRV::UpdateUsername() {
@@ -98,7 +105,46 @@ void PanelMainKRV::UpdateCurWeapon() {
   CheckWeaponAvailable();
 }
 
+// Whoever has skipped one doesn't want it any more.
+DataWeapon* PanelMainKRV::NextWeapon() {
+  DataWeapon* next = nullptr;
+  for (Data* item : Weapons()->ItemsSorted()) {
+    auto* weapon = As<DataWeapon>(item);
+    if (weapon->Bought()) {
+      next = nullptr;
+    } else if (!next) {
+      next = weapon;
+    }
+  }
+  return next;
+}
+
+void PanelMainKRV::UpdateGoal() {
+  DataWeapon* next = NextWeapon();
+  DataWeapon* goal = next ? next : Weapons()->Current();
+  if (!goal) return;
+  ReferenceWeapon* reference = goal->Reference();
+  ExtensionMethods::SafeSetSprite(goalIcon, reference->Icon());
+  ExtensionMethods::SafeSetText(goalName, ShortName(goal));
+
+  const double price = reference->price->GetAmount(Payer(), 1);
+  const double money = std::min(soft.GetData<DataResource>()->Value(), price);
+  const auto shown = [](double value) { return ExtensionMethods::ToFormatNumber(std::trunc(value), 5); };
+  ExtensionMethods::SafeSetValue(goalSlider, static_cast<float>(money / price));
+  ExtensionMethods::SafeSetText(goalPrice, shown(money) + " / " + shown(price));
+
+  const auto need = [&](const char* key, int64_t number = 0) {
+    ExtensionMethods::SafeSetText(goalNeed, engine::Text::Format(ExtensionMethods::Translate(key), number));
+  };
+  if (next && !reference->requirement->Check(Payer()))
+    return need("krv_goal_level", reference->requirement->Level() + 1);
+  if (money >= price) return need(next ? "krv_goal_buy" : "krv_goal_upgrade");
+  if (next) return need("krv_goal_save");
+  need("krv_goal_grade", goal->Grade() + 2);  // the shop counts them from 1
+}
+
 void PanelMainKRV::CheckWeaponAvailable() {
+  UpdateGoal();
   DataWeapon* weapon = weapons_ ? weapons_->Current() : nullptr;
   if (!weapon) return;
   const bool isAffordable = weapon->Reference()->price->Check(Payer(), 1);
@@ -150,6 +196,11 @@ void PanelMainKRV::Describe(engine::Type& type) {
   type.Field("curWeaponName", &PanelMainKRV::curWeaponName);
   type.Field("weaponCharPlacer", &PanelMainKRV::weaponCharPlacer);
   type.Field("buttonUpgradeWeapon", &PanelMainKRV::buttonUpgradeWeapon);
+  type.Field("goalIcon", &PanelMainKRV::goalIcon);
+  type.Field("goalName", &PanelMainKRV::goalName);
+  type.Field("goalNeed", &PanelMainKRV::goalNeed);
+  type.Field("goalPrice", &PanelMainKRV::goalPrice);
+  type.Field("goalSlider", &PanelMainKRV::goalSlider);
   type.Field("lvlKey", &PanelMainKRV::lvlKey);
   type.Field("stringsUsername", &PanelMainKRV::stringsUsername);
   type.Field("longStage", &PanelMainKRV::longStage);

@@ -13,8 +13,9 @@ class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
+class DataWeapon;
 class DataWeapons;
-}
+}  // namespace Morvik
 
 namespace Morvik::UI::KRV {
 
@@ -35,6 +36,12 @@ class PanelMainKRV : public Window {
   Ref<engine::TextGraphic> curWeaponName;
   Ref<engine::Rectangle> weaponCharPlacer;
   Ref<engine::Button> buttonUpgradeWeapon;
+  // What the player can reach next: a weapon, or another grade of his own when he has them all.
+  Ref<engine::Image> goalIcon;
+  Ref<engine::TextGraphic> goalName;
+  Ref<engine::TextGraphic> goalNeed;
+  Ref<engine::TextGraphic> goalPrice;
+  Ref<engine::Slider> goalSlider;  // how much of the price he has
   std::string lvlKey = "label_lvl";
   ReferenceGetter stringsUsername;
   ReferenceGetter longStage;  // the runs that were won
@@ -66,6 +73,8 @@ class PanelMainKRV : public Window {
   void UpdateStage();
   void UpdateCurWeapon();
   void CheckWeaponAvailable();
+  DataWeapon* NextWeapon();
+  void UpdateGoal();
   DataWeapons* Weapons();
 
   void OnBattleTween();

@@ -16,6 +16,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/minor/krv/run/UnpaidRun.h"
+#include "projects/minor/krv/screens/ShortName.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::KRV {
@@ -112,9 +113,7 @@ void WindowResultKRV::ShowNewLevel() {
     return !weapon->Bought() && needed > levelBefore_ && needed <= level;
   });
   const bool opensWeapon = opened != weapons.end();
-  std::string name =
-      opensWeapon ? ExtensionMethods::Translate((*opened)->Reference()->GetString({"name"})) : "";
-  name = name.substr(0, name.find(" <"));  // without what the shop says about it
+  const std::string name = opensWeapon ? ShortName(*opened) : "";
   const std::string text = ExtensionMethods::Translate(opensWeapon ? "krv_level_weapon" : "krv_level");
   ExtensionMethods::SafeSetText(expaCaption, engine::Text::Format(text, level + 1, name));
   PlaySound(soundLevel);
