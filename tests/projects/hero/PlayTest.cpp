@@ -61,9 +61,10 @@ class Runner {
     return !IsBlocked(place.x, place.x + 4.6f, feet);
   }
 
-  // The top of the highest thing to stand on; -10 without any.
+  // The top of the highest thing to stand on, unless he passes far below it; -10 without any.
   float GroundBetween(float from, float to) {
     float top = -10;
+    const float reach = hero_->transform->Position().y + 3.5f;
     for (const auto* box : game_.Client().scenes.All<engine::BoxCollider2D>()) {
       const std::string& tag = box->object->tag;
       if (box->IsTrigger() ||
@@ -71,7 +72,8 @@ class Runner {
         continue;
       const engine::Vector3 middle = box->transform->PointToWorld(engine::Vector3::From(box->Offset()));
       const engine::Vector2 half = box->Size() / 2;
-      if (middle.x + half.x > from && middle.x - half.x < to) top = std::max(top, middle.y + half.y);
+      if (middle.x + half.x > from && middle.x - half.x < to && middle.y + half.y < reach)
+        top = std::max(top, middle.y + half.y);
     }
     return top;
   }
@@ -97,7 +99,7 @@ TEST(HeroPlay, EveryStageCanBeWon) {
   HeroGame game;
   Runner runner(game);
   const auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  for (int64_t stage = 0; stage < 9; stage++) {
+  for (int64_t stage = 0; stage < std::ssize(HeroGame::Stages()->Items()); stage++) {
     SCOPED_TRACE(stage);
     HeroGame::Stages()->SetCurrentStage(stage);
     game.Send(Message::Reload);

@@ -59,7 +59,7 @@ TEST_F(HeroStagesTest, LaterOnesBringTheHeroBackFurtherOn) {
 }
 
 TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
-  for (int64_t stage = 0; stage < 9; stage++) {
+  for (int64_t stage = 0; stage < std::ssize(HeroGame::Stages()->Items()); stage++) {
     SCOPED_TRACE(stage);
     HeroGame::Stages()->SetCurrentStage(stage);
     game.Send(Message::Reload);
@@ -71,6 +71,20 @@ TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
     for (const auto& [order, point] : Stage()->Points())
       if (point->effectorGO) lastFlag = point;
     EXPECT_LT((stage < 2 ? lastFlag : lastFlag->NextCheckPoint())->Position().x, shore);
+  }
+}
+
+// Only signs and the captive speak.
+TEST_F(HeroStagesTest, HaveNoSignsForBeginnersWhenTheyComeAgain) {
+  const int64_t count = std::ssize(HeroGame::Stages()->Items());
+  for (int64_t stage = count; stage < 2 * count; stage++) {
+    HeroGame::Stages()->SetCurrentStage(stage);
+    game.Send(Message::Reload);
+    game.Run(0.1);
+    for (AllyHero* speaker : Stage()->transform->Root()->object->GetAllBelow<AllyHero>())
+      EXPECT_NE(speaker->object->GetAbove<StageController>(), nullptr)
+          << HeroGame::Stages()->Current()->ReferenceId() << ": "
+          << speaker->transform->Parent()->object->name;
   }
 }
 
