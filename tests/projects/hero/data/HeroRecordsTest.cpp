@@ -67,7 +67,7 @@ TEST(HeroStages, KeepTheRewardUntilItIsTakenOnce) {
   EXPECT_EQ(messages.Last(Message::Reward).Get<int64_t>(), 3);
 }
 
-// The first blocks cost 1 and 2 stars, and all twelve together 410.
+// The first blocks cost 1 and 2 stars, and all twelve together 340.
 TEST(HeroTower, BuildsOneBlockAfterAnother) {
   HeroRecords client;
   DataTowerHero* tower = HeroGame::Tower();
@@ -83,7 +83,7 @@ TEST(HeroTower, BuildsOneBlockAfterAnother) {
   EXPECT_EQ(tower->Level(), 1);
   EXPECT_EQ(HeroGame::Amount("resources.stars"), 1);
 
-  HeroGame::Give("resources.stars", 410);
+  HeroGame::Give("resources.stars", 340);
   while (!tower->Max()) ASSERT_TRUE(tower->Upgrade(HeroPayer()));
   EXPECT_EQ(tower->CurrentGrade(), grade(11));
   EXPECT_EQ(tower->NextGrade(), grade(11));
@@ -137,7 +137,7 @@ TEST(HeroWeapons, HaveTheirBestGradeBeyondTheLast) {
   EXPECT_EQ(weapons->GetWeapon(WeaponHeroType::None), nullptr);
 }
 
-TEST(HeroSkins, AreBoughtForOnePriceAndWornAlone) {
+TEST(HeroSkins, CostMoreWithEachAndAreWornAlone) {
   HeroRecords client;
   DataUnitsHero* units = HeroGame::Units();
   DataUnitHero* first = units->Current();
@@ -147,12 +147,13 @@ TEST(HeroSkins, AreBoughtForOnePriceAndWornAlone) {
   units->TrySetCurrent(frost);
   EXPECT_EQ(units->Current(), first);
 
-  HeroGame::Give("resources.gold", 599);
+  HeroGame::Give("resources.gold", 149);
   EXPECT_FALSE(units->Pay(HeroPayer(), frost));
   EXPECT_FALSE(frost->Bought());
-  HeroGame::Give("resources.gold", 601);
+  HeroGame::Give("resources.gold", 151);
   EXPECT_TRUE(units->Pay(HeroPayer(), frost));
   EXPECT_EQ(HeroGame::Amount("resources.gold"), 1);
+  EXPECT_EQ(units->Reference()->Price()->GetAmount(HeroPayer(), 1), 250);
   EXPECT_EQ(units->Current(), frost);
   EXPECT_FALSE(first->Current());
   EXPECT_EQ(units->DrawUnowned(99).size(), units->Items().size() - 2);

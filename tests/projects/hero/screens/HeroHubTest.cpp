@@ -216,25 +216,17 @@ TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
     if (isOfGroup && unit->ReferenceId() != "skins.frost") unit->SetBought(true);
   }
   game.Run(1);
-  game.Give("resources.gold", 600);
+  game.Give("resources.gold", 1300);
   game.Open(Page::Inventory);
   auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
   const std::string random = "Lying/Row/List/Random";
-  EXPECT_EQ(game.Hand().Text(random + "/Amount"), "600");
+  EXPECT_EQ(game.Hand().Text(random + "/Amount"), "1,300");
   game.Hand().Click(random);
   game.Run(0.3);
   EXPECT_EQ(game.Amount("resources.gold"), 0);
   EXPECT_EQ(game.Units()->Current()->ReferenceId(), "skins.frost");
-  EXPECT_THAT(analytics->Take(), testing::Contains("buy_randomSkin id=skins.frost price=600"));
+  EXPECT_THAT(analytics->Take(), testing::Contains("buy_randomSkin id=skins.frost price=1300"));
   EXPECT_FALSE(game.Hand().IsActive(random));
-
-  // The old one stands at the tower, in one of his poses.
-  game.Run(0.8);
-  const auto figures = game.Client().scenes.All<UnitFakeHero>();
-  const auto old = std::ranges::find_if(
-      figures, [](UnitFakeHero* figure) { return figure->Unit()->ReferenceId() == "skins.pip"; });
-  ASSERT_NE(old, figures.end());
-  EXPECT_GT((*old)->animator->GetInt("State"), 0);
 }
 
 TEST(HeroSkinsPage, DrawsOneOfSeveral) {
@@ -245,8 +237,15 @@ TEST(HeroSkinsPage, DrawsOneOfSeveral) {
   game.Run(1);
   EXPECT_EQ(game.Amount("resources.gold"), 800);
   game.Run(5);
-  EXPECT_EQ(game.Amount("resources.gold"), 200);
+  EXPECT_EQ(game.Amount("resources.gold"), 650);
   EXPECT_EQ(game.Units()->Current()->Reference()->group, SkinGroupHero::Simple);
+
+  // The old one stands at the tower, in one of his poses.
+  const auto figures = game.Client().scenes.All<UnitFakeHero>();
+  const auto old = std::ranges::find_if(
+      figures, [](UnitFakeHero* figure) { return figure->Unit()->ReferenceId() == "skins.pip"; });
+  ASSERT_NE(old, figures.end());
+  EXPECT_GT((*old)->animator->GetInt("State"), 0);
 
   // Who leaves a draw finds its buttons free again.
   game.Give("resources.gold", 600);
@@ -286,7 +285,7 @@ TEST(HeroWardrobe, SaysHowToGetALockedSkin) {
   game.Client().Picture("hero-wardrobe-locked");
   const auto* card = game.Client().scenes.First<ItemLevelSkinInfo>();
   EXPECT_EQ(card->additionalCaptionText->Text(),
-            "Ember\nComes from the wheel or the heroes' page for 600 gold");
+            "Ember\nComes from the wheel or the heroes' page for 150 gold");
 }
 
 TEST(HeroWardrobe, TellsThatTheChosenSkinIsWorn) {

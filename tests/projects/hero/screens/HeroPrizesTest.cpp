@@ -26,7 +26,7 @@ size_t Unowned() { return HeroGame::Units()->DrawUnowned(99).size(); }
 TEST(HeroWheel, GivesAwayTheLastSkinsAndThenOffersNone) {
   HeroGame game;
   LeaveUnowned(2);
-  game.Give("resources.gold", 1400);
+  game.Give("resources.gold", 9600);
   for (size_t left : {1, 0}) {
     const DataUnitHero* worn = game.Units()->Current();
     game.Open(Page::Roulette);
@@ -71,11 +71,11 @@ TEST(HeroWheel, LetsNobodyLeaveWhileItTurnsAndForgetsASpinThatIsCutShort) {
 
 TEST(HeroWheel, TellsHowMuchGoldIsMissing) {
   HeroGame game;
-  game.Give("resources.gold", 150);
+  game.Give("resources.gold", 100);
   game.Open(Page::Roulette);
   EXPECT_FALSE(game.Hand().IsActive(spinButton));
-  EXPECT_EQ(game.Hand().Text("Wheel(Clone)/Window/Foot/Missing/Amount"), "450");
-  game.Give("resources.gold", 600);
+  EXPECT_EQ(game.Hand().Text("Wheel(Clone)/Window/Foot/Missing/Amount"), "50");
+  game.Give("resources.gold", 150);
   EXPECT_TRUE(game.Hand().IsActive(spinButton));
 }
 

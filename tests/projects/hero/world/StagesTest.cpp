@@ -174,6 +174,7 @@ TEST_F(HeroStagesTest, PayFourfoldHoweverFewCoinsHaveLanded) {
         [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
     EXPECT_THROW(game.Hand().Click("Result(Clone)/Fourfold"), std::runtime_error) << "a late dash";
     game.Run(secondsLater);
+    EXPECT_EQ(game.Hand().Text("Result(Clone)/Fourfold/StarsAmount"), "8");
     game.Hand().Click("Result(Clone)/Fourfold");
     RunUntil(game.Client(), "the advert is shown", [&] { return ads->IsShowing(); });
     ads->Finish(true);

@@ -4,6 +4,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 
 namespace Morvik {
 
@@ -54,6 +55,13 @@ bool DataUnitHero::Buy(IPrice* price, IPayer* payer) {
 bool DataUnitHero::Reward(IPrice* price, IPayer* payer, int64_t count) {
   SetBought(true);
   return Data::Reward(price, payer, count);
+}
+
+int64_t DataUnitHero::PriceDependenceValue() {
+  const std::vector<Ref<DataUnitHero>> units =
+      ExtensionsBase::GetDatas<DataUnitsHero>(ReferenceType::Units)->ItemsOf<DataUnitHero>();
+  return std::ranges::count_if(
+      units, [](DataUnitHero* unit) { return unit->Bought() && !unit->Reference()->isDefault; });
 }
 
 DataUnitHero* DataUnitsHero::Current() {

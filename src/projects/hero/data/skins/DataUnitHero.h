@@ -22,6 +22,8 @@ class DataUnitHero : public Data {
   bool Buy(IPrice* price, IPayer* payer);
   // As a prize.
   bool Reward(IPrice* price, IPayer* payer, int64_t count) override;
+  // How many skins the player has got, whichever this one is: the next one may cost more.
+  int64_t PriceDependenceValue() override;
 
   DataWeaponsHero* Weapons() const { return weapons_; }
   void SetWeapons(DataWeaponsHero* weapons) { weapons_ = weapons; }

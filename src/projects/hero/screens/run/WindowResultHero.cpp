@@ -84,8 +84,9 @@ void WindowResultHero::UpdateStars() {
   ReferenceLootBox* box = HeroScreens::Stages()->SavedReward();
   if (!box || !box->rewards) return;
   for (ReferenceRewardWeight* reward : box->rewards->items) {
-    if (reward->ResourceId() == starsResource.referenceId)
-      ExtensionMethods::SafeSetText(starsAmount, "+" + engine::ToText(reward->Amount()));
+    if (reward->ResourceId() != starsResource.referenceId) continue;
+    ExtensionMethods::SafeSetText(starsAmount, "+" + engine::ToText(reward->Amount()));
+    ExtensionMethods::SafeSetText(x4StarsAmount, engine::ToText(reward->Amount() * 4));
   }
 }
 
@@ -162,6 +163,7 @@ void WindowResultHero::Describe(engine::Type& type) {
   type.Field("x4EarningAmount", &WindowResultHero::x4EarningAmount);
   type.Field("coinsSpawnedAmount", &WindowResultHero::coinsSpawnedAmount);
   type.Field("starsAmount", &WindowResultHero::starsAmount);
+  type.Field("x4StarsAmount", &WindowResultHero::x4StarsAmount);
   type.Field("x4RewardADS", &WindowResultHero::x4RewardADS);
   type.Field("strKeyOnFail", &WindowResultHero::strKeyOnFail);
   type.Field("goldResource", &WindowResultHero::goldResource);

@@ -25,7 +25,7 @@ class WindowResultHero : public Window {
   std::vector<std::string> captionVariants;  // text keys, one of which is shown
   Ref<engine::TextGraphic> x4EarningAmount;
   Ref<engine::TextGraphic> coinsSpawnedAmount;
-  Ref<engine::TextGraphic> starsAmount;
+  Ref<engine::TextGraphic> starsAmount, x4StarsAmount;
   Ref<ReferencePriceAds> x4RewardADS = New<ReferencePriceAds>();
   std::string strKeyOnFail = "caption_ads_no_available";
   ReferenceGetter goldResource{ReferenceType::Resources, "resources.gold"};
