@@ -11,6 +11,7 @@
 #include "projects/hero/screens/HeroScreens.h"
 #include "projects/hero/screens/skins/ItemLevelSkin.h"
 #include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
+#include "ui/lists/DragSnapper.h"
 #include "ui/lists/UIItemType.h"
 
 namespace Morvik {
@@ -28,6 +29,10 @@ void WindowLevelSkins::AfterShow(const Params& parameters) {
   UpdateItemsOrders();
   if (DataUnitHero* worn = units->Current()) {
     SetupCurrentSkin(worn);
+    if (dragger) {
+      dragger->SetItemCount(Count());
+      dragger->SetItem(currentItem);
+    }
     SelectAt(currentItem);
   }
 }
