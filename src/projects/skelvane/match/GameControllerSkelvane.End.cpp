@@ -68,7 +68,10 @@ void GameControllerSkelvane::AddController(IUnitController* unit) {
   if (const Ref<IPlayer>* participant = Connector()->Players().find(player->Id())) {
     (*participant)->SetState(player->State());
     player->OnUpdateState().Add(participant->Get(), &IPlayer::SetState);
-    player->OnUpdateState().Add(this, [this](PlayerState) { ShowCaught(); });
+    player->OnUpdateState().Add(this, [this, isMine = player->IsMine()](PlayerState state) {
+      ShowCaught();
+      NoteLastFree(isMine, state);
+    });
   }
 }
 
@@ -79,6 +82,17 @@ void GameControllerSkelvane::ShowCaught() {
   const int32_t caught = CountRecords({PlayerState::Dead, PlayerState::Imprisoned});
   const std::string progress = engine::Text::Format("{0} / {1}", caught, allSurvivors);
   if (hunt->CustomString() != progress) hunt->SetCustomString(progress);
+}
+
+void GameControllerSkelvane::NoteLastFree(bool isMine, PlayerState state) {
+  using enum PlayerState;
+  if (CountRecords({Normal, Injured, Knocked}) > 0) {
+    nobodyFree_.clear();
+  } else if (nobodyFree_.empty()) {
+    nobodyFree_ = isMine || state == Disconnected ? "result_lost_alone"
+                  : state == Escaped              ? "result_lost_escaped"
+                                                  : "result_lost_caught";
+  }
 }
 
 void GameControllerSkelvane::RemoveController(IUnitController* unit) {
@@ -223,12 +237,18 @@ GameResult* GameControllerSkelvane::LocalResult(bool win) {
     Statistics()->IncrementStat(me->Id(), "stats.common.perfect", 1);
 
   GameResult* result = NewResult(me->Id(), win);
+  if (result->Result() == BattleResult::Defeat) result->SetLossKey(LossKey());
   result->SetKills(kills);
   result->SetEscape(escapes);
   result->SetExempt(static_cast<int64_t>(Statistics()->GetStat(me->Id(), "stats.survivor.escape_ally", 0) +
                                          Statistics()->GetStat(me->Id(), "stats.survivor.escape", 0)));
   result->CalculateResult(Payer(), me->RefId());
   return result;
+}
+
+std::string GameControllerSkelvane::LossKey() {
+  if (!mine_ || mine_->Team() == HuntTeams::hunter) return "";
+  return mine_->PlayerHasState(PlayerState::Dead) ? "result_lost_life" : nobodyFree_;
 }
 
 // A survivor's own end leaves the others in the match for as long as one of them is free.
@@ -292,6 +312,7 @@ void GameControllerSkelvane::LeaveMatch(bool gaveUp) {
   for (Units& units : controllers_) units.clear();
   hasTeam_ = {};
   spawnedPlayers_.clear();
+  nobodyFree_.clear();
   current_ = nullptr;
   rotateFrom = 45;
   rotateDelta = 0;

@@ -158,6 +158,9 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   int32_t CountRecords(std::initializer_list<PlayerState> states);
   // On the hunter's objective.
   void ShowCaught();
+  // Remembers what left nobody free to open the cages.
+  void NoteLastFree(bool isMine, PlayerState state);
+  std::string LossKey();
   bool HasWon(IQuest* quest);
   void CreditHunter();
   GameResult* NewResult(const std::string& playerId, bool win);
@@ -187,6 +190,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   Routine waitForStartCoroutine_, connectionCoroutine_, createCoroutine_, endCoroutine_;
   double startSearchtime_ = 0, startTime_ = 0;
   bool endCoroutineStarted_ = false, endCoroutineProlongation_ = false;
+  std::string nobodyFree_;  // the text that says how the last free survivor was lost; empty while one is left
   bool hasWon_ = false;     // known once the match is over
   bool isCutOff_ = false;   // it is over because the connection was lost
   bool ended_ = false;      // the results were built

@@ -92,6 +92,7 @@ void ItemPlayerInfoSkelvane::UpdateState(PlayerState state) {
   ExtensionMethods::SafeSetColor(lifeFillBG,
                                  StateColorOf(state).WithAlpha(state == PlayerState::Dead ? 0.5f : 1));
   ShowLayers(state);
+  NameState(state);
   if (viewPanel) AnimateState(state);
 }
 
@@ -101,6 +102,18 @@ engine::Color ItemPlayerInfoSkelvane::StateColorOf(PlayerState state) {
     if (options->state == state) color = options->ImageColor();
   }
   return color;
+}
+
+void ItemPlayerInfoSkelvane::NameState(PlayerState state) {
+  const auto named = std::ranges::find_if(statesOptions, [&](const StateOptions* options) {
+    return options->state == state && !options->id.empty();
+  });
+  const bool hasName = textState && named != statesOptions.end();
+  ExtensionMethods::SafeSetGOstate(textState, hasName);
+  ExtensionMethods::SafeSetGOstate(textName, !hasName);
+  if (!hasName) return;
+  textState->SetText(ExtensionMethods::Translate((*named)->id));
+  textState->color = (*named)->textColor;
 }
 
 // In a cage the two portraits share the picture: the tinted one rises as his life drains.
@@ -153,6 +166,7 @@ void ItemPlayerInfoSkelvane::Describe(engine::Type& type) {
   type.Field("disconnectedImage", &Self::disconnectedImage);
   type.Field("ownSelectionBG", &Self::ownSelectionBG);
   type.Field("textName", &Self::textName);
+  type.Field("textState", &Self::textState);
   type.Field("colorMine", &Self::colorMine);
   type.Field("colorOnGroup", &Self::colorOnGroup);
   type.Field("colorCommon", &Self::colorCommon);

@@ -40,6 +40,7 @@ class ItemPlayerInfoSkelvane : public ListItem {
   Ref<engine::Image> ImprisonedImage, disconnectedImage;
   Ref<engine::Image> ownSelectionBG;  // marks the local player
   Ref<engine::TextGraphic> textName;
+  Ref<engine::TextGraphic> textState;                     // in place of the name, for a state that has a text
   Ref<ColorGetter> colorMine, colorOnGroup, colorCommon;  // of the name
   Ref<ColorGetter> maniacColor, survivorColor;
   Ref<SoundGetter> soundOnShow;
@@ -68,6 +69,7 @@ class ItemPlayerInfoSkelvane : public ListItem {
   void ShowName();
   std::string FilterName(const std::string& name);
   engine::Color StateColorOf(PlayerState state);
+  void NameState(PlayerState state);
   void ShowLife(float share);
   void ShowLayers(PlayerState state);
   void AnimateState(PlayerState state);

@@ -194,10 +194,11 @@ void WindowResultSkelvane::UpdateTip() {
   if (!key.empty()) ExtensionMethods::SafeSetText(tipText, ExtensionMethods::Translate(key));
 }
 
-// It fits the first thing that went wrong.
+// A survivor reads why he has lost. A hunter's tip fits the first thing that went wrong.
 std::string WindowResultSkelvane::TipKey() {
   const auto& deeds = currentResult_->Achievements();
-  if (Units()->Team() != HuntTeams::hunter || currentResult_->Result() != BattleResult::Defeat) return "";
+  if (Units()->Team() != HuntTeams::hunter) return currentResult_->LossKey();
+  if (currentResult_->Result() != BattleResult::Defeat) return "";
   const auto countOf = [&](const char* stat) {
     const auto deed = std::ranges::find(deeds, stat, [](IPrice* each) { return each->Id(); });
     return deed == deeds.end() ? 0 : (*deed)->Amount();

@@ -70,7 +70,7 @@ class WindowResultSkelvane : public WindowSkelvane {
   std::vector<Ref<engine::Rectangle>> noAchievesDisables;  // shown only if he has some
   Ref<engine::TextGraphic> noAchieveMessage;               // and only if he has none
 
-  // What a hunter who has lost could try next
+  // Why a survivor has lost, or what a hunter who has lost could try next
 
   Ref<engine::Rectangle> tipPlace;
   Ref<engine::TextGraphic> tipText;

@@ -1,0 +1,68 @@
+#include <gmock/gmock.h>
+
+#include <functional>
+#include <string>
+#include <tuple>
+
+#include "core/values/Clamper.h"
+#include "data/stats/SettingName.h"
+#include "projects/skelvane/map/cages/ICage.h"
+#include "tests/projects/skelvane/units/UnitMatch.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+namespace {
+
+TEST(HuntFate, APrisonerIsWarnedWhileOnlyOneAllyIsFree) {
+  UnitMatch match;
+  const auto isWarned = [&] {
+    match.Run(0.1);
+    return match.Client(0).driver.IsActive("LastAlly/Bubble");
+  };
+  match.Imprison(1);
+  match.Unit(2)->EscapedHost();
+  EXPECT_FALSE(isWarned()) << "he is free himself";
+  match.Imprison(0);
+  EXPECT_TRUE(isWarned());
+  match.Client(0).Picture("hunt-last-ally");
+  match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
+  EXPECT_FALSE(isWarned());
+}
+
+TEST(HuntFate, TheResultSaysWhyASurvivorHasLost) {
+  const std::tuple<const char*, std::function<void(UnitMatch&)>> rows[] = {
+      {"has escaped",
+       [](UnitMatch& match) {
+         match.Imprison(0);
+         match.Imprison(1);
+         match.Unit(2)->EscapedHost();
+         match.Unit(3)->EscapedHost();
+       }},
+      {"caught your last",
+       [](UnitMatch& match) {
+         match.Imprison(0);
+         match.Unit(1)->EscapedHost();
+         match.Imprison(2);
+         match.Imprison(3);
+       }},
+      {"None of your allies",
+       [](UnitMatch& match) {
+         for (int32_t ally = 1; ally <= 3; ally++) match.Unit(ally)->EscapedHost();
+         match.Imprison(0);
+       }},
+      {"Your life ran out", [](UnitMatch& match) {
+         match.Imprison(0);
+         match.Live(0, SettingName::Life)->current = 0;
+       }}};
+  for (const auto& [reason, play] : rows) {
+    SCOPED_TRACE(reason);
+    UnitMatch match;
+    play(match);
+    match.RunUntil("the result", [] { return HuntMatch::CurrentPage() == Page::Result; });
+    match.Run(1);
+    EXPECT_THAT(match.Client(0).driver.Text("Own/Tip/Words"), testing::HasSubstr(reason));
+  }
+}
+
+}  // namespace
+}  // namespace Morvik
