@@ -47,6 +47,14 @@ void WindowShopDunmarrow::WhenCreated() {
   UTExtensions::SafeSetPress(btnTabOthers, this, &WindowShopDunmarrow::OnOthersActivate);
 }
 
+void WindowShopDunmarrow::WhenStarted() {
+  Window::WhenStarted();
+  for (const ReferenceType type : {ReferenceType::Resources, ReferenceType::PermatentBonuses}) {
+    if (auto* records = GetDatas<DataCollection>(type))
+      records->OnChangedCollection.Add(this, &WindowShopDunmarrow::UpdateMark);
+  }
+}
+
 int64_t WindowShopDunmarrow::TutorialStep() {
   Morvik::DataTutorial* tutorial = DataTutorial();
   return tutorial ? tutorial->Step() : INT64_MAX;
@@ -54,12 +62,12 @@ int64_t WindowShopDunmarrow::TutorialStep() {
 
 void WindowShopDunmarrow::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  SetOthersLocked(TutorialStep() <= stepBeforeOthers);
   SetScrolling(!IsPointedAt(TutorialStep()));
   dataPermanentBonuses_ = GetDatas<DataPermanentBonuses>(ReferenceType::PermatentBonuses);
   ShopWallet::Show();
   UpdateUnits();
   UpdateOthers();
+  SetOthersLocked(TutorialStep() <= stepBeforeOthers);
   if (parameters.Get<int32_t>() == 1) {
     OnOthersActivate();
   } else {
@@ -98,9 +106,11 @@ void WindowShopDunmarrow::SetScrolling(bool enabled) {
 void WindowShopDunmarrow::SetOthersLocked(bool isLocked) {
   UTExtensions::SafeSetInteractable(btnTabOthers, !isLocked);
   ExtensionMethods::SafeSetGOstate(lockOthers, isLocked);
+  UpdateMark();
 }
 
 void WindowShopDunmarrow::UpdateMark() {
+  if (!onScreen) return;
   const auto isAffordable = [&](const Offer& offer) { return offer.IsAffordable(Payer()); };
   ExtensionMethods::SafeSetGOstate(
       markOthers, btnTabOthers->interactable && std::ranges::any_of(dataBonuses_, isAffordable));
@@ -215,7 +225,6 @@ void WindowShopDunmarrow::OpenExchangeWindow() {
 void WindowShopDunmarrow::EachFrame() {
   Window::EachFrame();
   if (!onScreen) return;
-  UpdateMark();
   const auto hasMoved = [](engine::ScrollView* scroller, float& last) {
     return std::exchange(last, scroller->VerticalPosition()) != last;
   };

@@ -44,6 +44,7 @@ class WindowShopDunmarrow : public Window {
 
  protected:
   void WhenCreated() override;
+  void WhenStarted() override;
   void EachFrame() override;
   // With a 1 it opens on the upgrades.
   void AfterShow(const Params& parameters) override;
