@@ -48,6 +48,7 @@ int32_t Turret::Team() { return MatchArena::Current()->Team(); }
 Vector3 Turret::Chest() { return transform->Position() + Vector3::Up() * 0.95f; }
 
 void Turret::TakeShot(Fighter*, float damage, const std::string&) {
+  if (!IsAlive()) return;  // two may hit it in one frame
   hitPoints -= damage;
   if (IsAlive()) return;
   Effects()->Play(wreckEffect, Chest(), transform->Rotation());

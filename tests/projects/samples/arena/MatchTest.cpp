@@ -10,6 +10,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/maths/Maths.h"
 #include "engine/outside/rooms/RoomService.h"
 #include "engine/physics/Physics.h"
@@ -467,6 +468,21 @@ TEST(Match, GuardsShootTurretsToPieces) {
       client, "the turret breaks", [&] { return !turret; }, turret->lifeTime - 1);
   EXPECT_EQ(client.HitPoints("Player"), 100);
   EXPECT_EQ(boris->frags, 0);
+}
+
+TEST(Match, TwoShotsInOneFrameBreakATurretOnce) {
+  Contestant client;
+  client.StartMatch("outpost");
+  Samples::Fighter* player = client.Fighter("Player");
+  auto* turret = engine::Instantiate(player->object->Get<Samples::Gear>()->turret,
+                                     player->transform->Position(), engine::Quaternion::Identity());
+  const auto effects = [&] { return client.scenes.All<engine::ParticleSystem>().size(); };
+  const size_t before = effects();
+  turret->TakeShot(player, turret->hitPoints, "");
+  const size_t broken = effects();
+  EXPECT_GT(broken, before);
+  turret->TakeShot(player, 1, "");
+  EXPECT_EQ(effects(), broken);
 }
 
 TEST(Match, WhomTheServerRefusesIsToldSoAndMayTryAgain) {
