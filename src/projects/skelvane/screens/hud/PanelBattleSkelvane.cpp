@@ -106,7 +106,6 @@ void PanelBattleSkelvane::WhenEnabled() {
 
 void PanelBattleSkelvane::EachFrame() {
   ExtensionMethods::SafeSetGOstate(useKey, !UseKeyLock::IsHeld());
-  FadeQuestsOverRivals();
   if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   const Page page = UI()->CurrentPage();
@@ -117,8 +116,15 @@ void PanelBattleSkelvane::EachFrame() {
 }
 
 // Or the hunter could come near unseen.
+Routine PanelBattleSkelvane::KeepRivalsInSight() {
+  while (unit_) {
+    FadeQuestsOverRivals();
+    co_await Seconds(0.2f);
+  }
+}
+
 void PanelBattleSkelvane::FadeQuestsOverRivals() {
-  if (!unit_ || GameManager()->EndCoroutineStarted()) return;
+  if (GameManager()->EndCoroutineStarted()) return;
   const bool isHunter = unit_->Team() == HuntTeams::hunter;
   const auto* rivals = GameManager()->GetByTeam(isHunter ? HuntTeams::survivors : HuntTeams::hunter);
   const bool fade = rivals && std::ranges::any_of(*rivals, [&](IUnitController* rival) {
@@ -224,6 +230,7 @@ void PanelBattleSkelvane::AfterShow(const Params& parameters) {
 Routine PanelBattleSkelvane::WaitForUnit() {
   while (!LocalUnit::Current()) co_await FrameEnd();
   unit_ = LocalUnit::Current();
+  Start(KeepRivalsInSight(), &rivalWatch_);
   unit_->OnPenaltyChanged().Add(this, &PanelBattleSkelvane::UpdatePenalty);
   UpdatePenalty(unit_->GradeSettingsPenaltyPercent());
   // The actor comes with the unit's model.

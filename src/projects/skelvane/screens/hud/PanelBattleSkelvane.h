@@ -104,6 +104,7 @@ class PanelBattleSkelvane : public Window {
   void ClearBufs();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
+  Routine KeepRivalsInSight();
   void FadeQuestsOverRivals();
   bool QuestsHide(IUnitController* unit) const;
 
@@ -153,7 +154,7 @@ class PanelBattleSkelvane : public Window {
   engine::Map<std::string, Ref<ItemQuestView>> quests_;
   std::vector<Ref<engine::SceneObject>> spiders_;
   std::optional<int32_t> drugTween_;
-  Routine buffCheck_, penaltyDescription_, shorePlay_;
+  Routine buffCheck_, penaltyDescription_, rivalWatch_, shorePlay_;
 };
 
 }  // namespace Morvik
