@@ -540,7 +540,8 @@ TEST_F(Wendrake, TheSettingsLeadBackToTheRun) {
   field->SetText("Daisy");
   client->Picture("wendrake-name");
   engine::ExpectedError renamed("Changed name to Daisy");
-  Tap("Name(Clone)/Window/Save");
+  client->driver.Press(engine::Key::Enter);  // clicks the button
+  client->Run(0.4);
   EXPECT_EQ(ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.farmName")->Value(),
             "Daisy");
   EXPECT_EQ(CurrentPage(), Page::Settings);

@@ -9,6 +9,7 @@
 #include "media/tweens/TweenExtensions.h"
 #include "projects/merge/screens/career/PlayerName.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EnterKey.h"
 
 namespace Morvik {
 
@@ -16,11 +17,7 @@ void WindowEditUsernameDunmarrow::WhenStarted() {
   Window::WhenStarted();
   if (continueButton) continueButton->clicked.Add(this, &WindowEditUsernameDunmarrow::TweenContinueButton);
   if (exitButton) exitButton->clicked.Add(this, &WindowEditUsernameDunmarrow::OnTweenExitButton);
-  if (inputField) {
-    inputField->entered.Add(this, [this](const std::string&) {
-      if (continueButton && continueButton->interactable) TweenContinueButton();
-    });
-  }
+  EnterKey::Clicks(inputField, continueButton);
   if (view) view->OnAnimationCompleted.Add(this, &WindowEditUsernameDunmarrow::OnViewComplete);
 }
 

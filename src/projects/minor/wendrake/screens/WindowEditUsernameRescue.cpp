@@ -9,6 +9,7 @@
 #include "engine/ui/widgets/TextInput.h"
 #include "online/players/PlayerNames.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EnterKey.h"
 
 namespace Morvik::UI::RESQUE {
 
@@ -23,9 +24,7 @@ DataString* WindowEditUsernameRescue::Name() {
 void WindowEditUsernameRescue::WhenStarted() {
   Window::WhenStarted();
   UTExtensions::SafeSetPress(continueButton, this, &WindowEditUsernameRescue::ContinueButtonClick);
-  inputField->entered.Add(this, [this](const std::string&) {
-    if (continueButton && continueButton->interactable) ContinueButtonClick();
-  });
+  EnterKey::Clicks(inputField, continueButton);
 }
 
 void WindowEditUsernameRescue::AfterShow(const Params& parameters) {

@@ -7,15 +7,14 @@
 #include "online/friends/FriendsActionType.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EnterKey.h"
 
 namespace Morvik {
 
 void WindowFriendAdd::WhenCreated() {
   Window::WhenCreated();
   inputFieldFriendName->changed.Add(this, [this](const std::string& text) { UpdateButtonState(text); });
-  inputFieldFriendName->entered.Add(this, [this](const std::string& text) {
-    if (!text.empty()) OnSendRequest();
-  });
+  EnterKey::Clicks(inputFieldFriendName, buttonSendRequest);
   UTExtensions::SafeSetPress(buttonSendRequest, this, &WindowFriendAdd::OnSendRequest);
   UTExtensions::SafeSetPress(buttonClosePanel, this, &WindowFriendAdd::OnClosePanel);
 }
