@@ -7,6 +7,8 @@
 #include "combat/alerts/AlertSource.h"
 #include "combat/alerts/AlertType.h"
 #include "combat/alerts/IAlertPoint.h"
+#include "combat/interaction/IActor.h"
+#include "combat/interaction/IInteractive.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -131,7 +133,7 @@ void ItemAlert::OnAlert(bool interact) {
   if (IsHeart()) return ShowHeartbeat(unit);
   ExtensionMethods::SafeSetSprite(alertIcon,
                                   alert_->Icon());  // a prisoner's differs from that of the wounded
-  if (IsHeardBy(unit)) ShowNoise(unit);
+  if (IsHeardBy(unit) && !IsOwnWork(unit)) ShowNoise(unit);
 }
 
 void ItemAlert::OnAlertStop() {
@@ -158,6 +160,13 @@ void ItemAlert::ShowHeartbeat(IUnitController* unit) {
 
 float ItemAlert::DistanceTo(IUnitController* unit) {
   return alert_->UIPoint()->Position().DistanceTo(unit->Transform()->Position());
+}
+
+// Whoever makes the noise himself would take the words for news of somebody else.
+bool ItemAlert::IsOwnWork(IUnitController* unit) {
+  auto* noise = As<engine::Component>(alert_.Get());
+  IInteractive* used = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
+  return noise && used && noise->object->GetAbove<IInteractive>() == used;
 }
 
 bool ItemAlert::IsHeardBy(IUnitController* unit) {

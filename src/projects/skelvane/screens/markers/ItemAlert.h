@@ -62,6 +62,7 @@ class ItemAlert : public ListItem {
   void OnAlert(bool interact);
   void OnAlertStop();
   void ShowHeartbeat(IUnitController* unit);
+  bool IsOwnWork(IUnitController* unit);
   bool IsHeardBy(IUnitController* unit);
   bool CanAnswer(IUnitController* unit);
   void ShowNoise(IUnitController* unit);

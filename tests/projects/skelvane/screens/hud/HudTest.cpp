@@ -945,6 +945,30 @@ TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
   EXPECT_EQ(heart->transform->SiblingIndex(), heart->transform->Parent()->ChildCount() - 1);
 }
 
+TEST(HuntHud, ASurvivorIsToldOfTheRepairsOfOthersOnly) {
+  HuntMatch match;
+  InteractiveSimpleBehaviour* generator = nullptr;
+  for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
+    if (thing->TypePoint() == "repair") generator = thing;
+  }
+  auto* noise = generator->object->GetBelow<SimpleAlert>();
+  // As for somebody with the ability to hear his allies.
+  ExtensionsBase::Reaction(StaticType::UI, Message::AlertCreated, {noise, noise->Type()});
+  match.Move(0, generator->PointInterest());
+  match.Run(0.3);
+  MessageRecorder messages(StaticType::UI);
+  const auto reads = [&] {
+    messages.Clear();
+    noise->AlertReceive(false);
+    return messages.Count(Message::MiniGameAlert) > 0;
+  };
+  EXPECT_TRUE(reads());
+  match.Run(5);  // the marker has gone
+  match.Client(0).driver.Press(engine::Key::E);
+  match.RunUntil("he is at work", [&] { return match.Unit(0)->CurrentInteractive() == generator; });
+  EXPECT_FALSE(reads());
+}
+
 TEST(HuntHud, NewsStandBetweenTheStrengthAndTheFaces) {
   HuntMatch match;
   PanelBattleSkelvane* hud = Hud(match);
