@@ -118,7 +118,7 @@ TEST_P(FirstHunt, TheArrowLeadsSteadilyToSomebodyInView) {
 
 struct Survivor {
   int32_t battles;  // behind him
-  bool hasArrow;    // to the next generator, as beginners have it
+  bool hasArrow;    // and does what it shows, as beginners do
   double share;     // of the matches that he wins at least
 };
 
@@ -148,7 +148,7 @@ TEST_P(FirstEscape, IsWonMoreOftenThanLaterMatches) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Beginner, FirstEscape,
-                         testing::Values(Survivor{1, true, 0.55}, Survivor{1, false, 0.55},
+                         testing::Values(Survivor{1, true, 0.85}, Survivor{1, false, 0.55},
                                          Survivor{12, false, 0.25}));
 
 }  // namespace

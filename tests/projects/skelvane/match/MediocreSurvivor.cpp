@@ -4,6 +4,7 @@
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/Client.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "units/bots/IInterestPointAI.h"
 #include "world/flow/IGameManager.h"
 
@@ -20,7 +22,9 @@ namespace Morvik {
 using engine::Vector3;
 
 void MediocreSurvivor::Update() {
-  if (!own_->Player()->IsWalking() || Flees()) return;
+  if (!own_->Player()->IsWalking()) return;
+  if (followsArrow) return FollowArrow();
+  if (Flees()) return;
   IQuestObject* goal = Goal();
   // It is no goal any more once an ally has escaped.
   if (goal && goal->QuestID() == "quests.exit") exit_ = goal->InterestPoint()->PointInterest();
@@ -37,6 +41,18 @@ void MediocreSurvivor::Update() {
   if (place.DistanceTo(transform->Position()) > 0.5f) return WalkTo(place);
   WalkTo(transform->Position());
   Use(thing);
+}
+
+// Like somebody who knows nothing else: he walks where it leads, and uses what he finds there.
+void MediocreSurvivor::FollowArrow() {
+  const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
+  if (pointer && pointer->Goal()) {
+    if (own_->CurrentInteractive()) interactiveActor->StopUseCurrentObject();
+    return WalkTo(*pointer->Goal());
+  }
+  if (own_->CurrentInteractive() || own_->InInteractionProcess()) return;
+  WalkTo(transform->Position());
+  if (IInteractive* thing = As<InteractiveActor>(interactiveActor.Get())->Near()) Use(thing);
 }
 
 // To a place far away, if possible without running towards the hunter.
@@ -61,13 +77,13 @@ bool MediocreSurvivor::Flees() {
   return true;
 }
 
-// What the lesson has taught him, or what the arrow shows.
+// What the lesson has taught him.
 IQuestObject* MediocreSurvivor::Goal() {
   constexpr float noticed = 10;
   for (const char* quest : {"quests.exit", "quests.gates.open", "quests.fixMain"}) {
     for (IQuestObject* each :
          OptionalServices::QuestDispatcher()->GetNearest(transform->Position(), HuntTeams::survivors)) {
-      const bool knows = followsArrow || quest != std::string("quests.fixMain") ||
+      const bool knows = quest != std::string("quests.fixMain") ||
                          each->Transform()->Position().DistanceTo(transform->Position()) < noticed;
       if (each->QuestID() == quest && !each->Completed() && knows) return each;
     }

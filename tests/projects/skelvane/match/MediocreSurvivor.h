@@ -19,11 +19,12 @@ class MediocreSurvivor : public MediocrePlayer {
  public:
   using MediocrePlayer::MediocrePlayer;
 
-  bool followsArrow = true;  // to the next generator; else he has to find it
+  bool followsArrow = true;  // in all that he does; else he has to find the generators
 
   void Update() override;
 
  private:
+  void FollowArrow();
   bool Flees();
   IQuestObject* Goal();
   std::vector<Ref<engine::Transform>> Places();

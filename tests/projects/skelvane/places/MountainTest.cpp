@@ -321,7 +321,7 @@ TEST(Mountain, TheGliderTakesOneAndOnlyHisCameraFollowsIt) {
   EXPECT_FALSE(PlaceMatch::Thing("glider.takeOff")->GetAvailable());
 }
 
-TEST(Mountain, APointerLeadsABeginnerToTheGliderAsSoonAsItCanBeRigged) {
+TEST(Mountain, APointerLeadsABeginnerToTheGliderAsSoonAsItCanFly) {
   MountainMatch match({"units.mona"}, 0, 2);
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   match.Move(0, As<IInterestPointAI>(match.Thing("glider.rig"))->PointInterest());
@@ -330,7 +330,8 @@ TEST(Mountain, APointerLeadsABeginnerToTheGliderAsSoonAsItCanBeRigged) {
   match.Client(0).Picture("mountain-objectives");
   match.Skip({"glider.find"});
   match.Run(0.6);
-  EXPECT_FALSE(way->pointer->object->IsActive()) << "he stands beside it";
+  EXPECT_THAT(way->icon->object->Get<engine::Image>()->Sprite()->name, HasSubstr("Repair"));
+  match.Skip({"glider.rig"});
   match.Move(0, {0, 0, 20});
   match.Run(0.6);
   EXPECT_TRUE(way->pointer->object->IsActive());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
@@ -9,6 +10,7 @@
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/services/OptionalServices.h"
 #include "economy/bonuses/IBonusApplier.h"
@@ -35,6 +37,22 @@ constexpr float reached = 5;  // metres from a refuge
 
 }  // namespace
 
+// A new match begins.
+void SurvivorObjectives::WhenEnabled() {
+  plan_.clear();
+  barredSince_.reset();
+  way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
+}
+
+// Rather where nobody is at work yet, and only in the last resort where he would find no room. But he isn't
+// called back from his way because of an ally, or because the hunter has left something nearer.
+float SurvivorObjectives::EffortAt(IInterestPointAI* thing) const {
+  const bool isUsed = thing->IsBeingUsed(nullptr);
+  if (isUsed && !thing->GetAvailable(LocalUnit::Current()->Actor())) return 10;
+  if (thing == way_.favourite) return 0.5f;
+  return isUsed ? 2 : 1;
+}
+
 // Away from the hunter also while he is at work, or he would go on until he is struck.
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   constexpr float relief = 1.5f;  // times as far away he is safe
@@ -55,7 +73,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   if (!MapUnits::IsAtWork(unit)) {
     next = SafeWork(unit, threat, distance);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
-    const bool isFar = distance > danger * 3;
+    const bool isFar = distance > danger * (refuge_ ? 3 : 2);
     if (!next && (next = Work(unit)) && !isFar) return Flight(threat);
   }
   refuge_.reset();
@@ -79,9 +97,9 @@ std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, con
 // Or he would wonder why he is to look for a sheet while the gates stand open.
 void SurvivorObjectives::ExplainDetour(IUnitController* unit) {
   const Link<IInterestPointAI> chosen = way_.favourite;
-  if (!NearestOf(waysOut, true)) {
+  if (!OpenExit()) {
     way_.allows = nullptr;
-    if (NearestOf(waysOut, true)) ExtensionsSkelvane::SendHint("hints.exit.guarded", unit->Transform());
+    if (OpenExit()) ExtensionsSkelvane::SendHint("hints.exit.guarded", unit->Transform());
   }
   way_.favourite = chosen;
 }
@@ -89,7 +107,7 @@ void SurvivorObjectives::ExplainDetour(IUnitController* unit) {
 std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   // Nothing heals a wounded one as well as getting out, and nobody may be left to free him.
   if (unit->PlayerHasState(PlayerState::Injured)) {
-    if (auto exit = NearestOf(waysOut, true)) return exit;
+    if (auto exit = OpenExit()) return exit;
   }
   IInterestPointAI* help = FirstAidFor(unit);
   if (!help) help = PrisonerFor(unit);
@@ -97,39 +115,85 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
     way_.favourite = help;
     return Objective{help->PointInterest(), As<IContextObject>(help)->Icon(), Until(help)};
   }
-  if (auto exit = NearestOf(waysOut)) return exit;
-  if (auto quest = FirstOf(quests, unit->Team(), 0)) {
-    quest->until = Until(way_.favourite);
-    return quest;
+  if (auto exit = OpenExit()) return exit;
+  return NextStep(unit);
+}
+
+// Whoever is sent from one way out to the next finishes none of them.
+std::optional<Objective> SurvivorObjectives::NextStep(IUnitController* unit) {
+  std::optional<Objective> next = StepOf(plan_, unit);
+  if (next && way_.allows) barredSince_.reset();
+  if (next || IsBarredBriefly(unit)) return next;
+  for (const WayOut& way : waysOut) {
+    next = StepOf(way, unit);
+    if (!next) continue;
+    plan_ = way;
+    barredSince_.reset();
+    break;
   }
-  return NearestOf(work);
+  return next;
+}
+
+// The hunter stands before it, but may soon go on.
+bool SurvivorObjectives::IsBarredBriefly(IUnitController* unit) {
+  const auto allows = std::exchange(way_.allows, nullptr);
+  const bool isPossible = StepOf(plan_, unit).has_value();
+  way_.allows = allows;
+  const float now = engine::Client::Current().clock.Now();
+  if (!barredSince_) barredSince_ = now;
+  return isPossible && now - *barredSince_ < patience;
+}
+
+std::optional<Objective> SurvivorObjectives::StepOf(const WayOut& way, IUnitController* unit) {
+  std::optional<Objective> step = FirstOf(way, unit->Team(), 0);
+  if (!step) return ArrivalOn(way);
+  step->until = Until(way_.favourite);
+  return step;
+}
+
+// While the helicopter is on its way, there is nothing to do but to wait where it will land.
+std::optional<Objective> SurvivorObjectives::ArrivalOn(const WayOut& way) {
+  constexpr float beside = 3;  // metres
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  for (const std::string& id : way) {
+    IQuest* wait = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
+    if (!wait || !wait->Active() || wait->AutoCompleteTime() <= 0) continue;
+    std::vector<IInterestPointAI*> places;
+    for (IQuestObject* each : dispatcher->GetQuestByID(way.back())->Objects()) {
+      if (each && each->InterestPoint()) places.push_back(each->InterestPoint());
+    }
+    if (IInterestPointAI* place = way_.NearestOf(places))
+      return Objective{place->PointInterest(), wait->Icon(), beside};
+  }
+  return std::nullopt;
 }
 
 // Until he can use the thing: whoever stopped just out of its reach would have neither the arrow nor a
 // button, and not know what is meant.
 float SurvivorObjectives::Until(IInterestPointAI* thing) {
+  constexpr float underfoot = 0.5f;  // metres; there the arrow would only spin
   auto* actor = As<InteractiveActor>(LocalUnit::Current()->Actor());
   const bool isOffered = actor && actor->Near() && actor->Near() == As<IInteractive>(thing);
-  return isOffered ? std::numeric_limits<float>::max() : 0;
+  return isOffered ? std::numeric_limits<float>::max() : underfoot;
 }
 
-std::optional<Objective> SurvivorObjectives::NearestOf(const std::vector<std::string>& ids, bool onlyOpen) {
+std::optional<Objective> SurvivorObjectives::OpenExit() {
   constexpr float onThreshold = 2;  // metres; whoever stops beside an open gate hasn't escaped yet
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   std::vector<IInterestPointAI*> things;
   std::vector<IQuest*> owners;
-  for (const std::string& id : ids) {
-    IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
-    IInterestPointAI* thing = quest && (quest->IsLast() || !onlyOpen) ? way_.NearestOf(quest) : nullptr;
+  for (const WayOut& way : waysOut) {
+    IQuest* exit = dispatcher ? dispatcher->GetQuestByID(way.back()) : nullptr;
+    IInterestPointAI* thing = exit ? way_.NearestOf(exit) : nullptr;
     if (!thing) continue;
     things.push_back(thing);
-    owners.push_back(quest);
+    owners.push_back(exit);
   }
   IInterestPointAI* nearest = way_.NearestOf(things);
   if (!nearest) return std::nullopt;
   way_.favourite = nearest;
   IQuest* owner = owners[std::ranges::find(things, nearest) - things.begin()];
-  return Objective{nearest->PointInterest(), owner->Icon(), owner->IsLast() ? onThreshold : Until(nearest)};
+  return Objective{nearest->PointInterest(), owner->Icon(), onThreshold};
 }
 
 IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
@@ -162,7 +226,7 @@ std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threa
   way_.allows = [&](IInterestPointAI* exit) {
     return HeadStart(exit->PointInterest(), threat) > 0 && !way_.IsBarred(exit->PointInterest());
   };
-  std::optional<Objective> next = NearestOf(waysOut, true);
+  std::optional<Objective> next = OpenExit();
   way_.allows = nullptr;
   if (!next && refuge_) next = Objective{*refuge_, dangerSign};
   if (next) next->isFlight = refuge_.has_value();
@@ -206,9 +270,8 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
 void SurvivorObjectives::Describe(engine::Type& type) {
   type.Field("dangerSign", &SurvivorObjectives::dangerSign);
   type.Field("waysOut", &SurvivorObjectives::waysOut);
-  type.Field("quests", &SurvivorObjectives::quests);
-  type.Field("work", &SurvivorObjectives::work);
   type.Field("danger", &SurvivorObjectives::danger);
+  type.Field("patience", &SurvivorObjectives::patience);
 }
 ENGINE_TYPE(SurvivorObjectives)
 

@@ -8,28 +8,38 @@
 
 namespace Morvik {
 
-// Leads a survivor from one objective to the next, always to the nearest thing that is to be done. A way out
-// that is open or nearly so comes before the others. An ally in a cage comes before that, and first aid for a
-// wounded one, unless he can get out. It never leads past the hunter. While he is near, or between the player
-// and all that is to be done, it leads away from him.
+// Leads a survivor from one objective to the next. Of the ways out he gets one, and keeps to it until nothing
+// of it is left to do, or the hunter has barred it for long. Whatever way is open comes before that. An ally
+// in a cage comes first, and first aid for a wounded one, unless he can get out. It never leads past the
+// hunter. While he is near, or between the player and all that is to be done, it leads away from him.
 class SurvivorObjectives : public ObjectiveFinder {
  public:
-  std::string dangerSign;                           // in place of what there is to do
-  std::vector<std::string> waysOut;                 // the nearest thing of all of these comes first
-  std::vector<std::string> quests;                  // else the first of them with something to do
-  std::vector<std::string> work{"quests.fixMain"};  // else the nearest thing of these
-  float danger = 12;                                // metres that the hunter has to run to him
+  std::string dangerSign;  // in place of what there is to do
+  // The objectives of each, the exit last. He gets the first one that has something to do.
+  std::vector<std::vector<std::string>> waysOut;
+  float danger = 12;    // metres that the hunter has to run to him
+  float patience = 20;  // seconds, until a way out that the hunter bars is given up
 
   std::optional<Objective> Next(IUnitController* unit) override;
 
   static void Describe(engine::Type& type);
 
+ protected:
+  void WhenEnabled() override;
+
  private:
+  using WayOut = std::vector<std::string>;
+
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, float distance);
   void ExplainDetour(IUnitController* unit);
   std::optional<Objective> Work(IUnitController* unit);
+  float EffortAt(IInterestPointAI* thing) const;
   static float Until(IInterestPointAI* thing);
-  std::optional<Objective> NearestOf(const std::vector<std::string>& ids, bool onlyOpen = false);
+  std::optional<Objective> OpenExit();
+  std::optional<Objective> NextStep(IUnitController* unit);
+  bool IsBarredBriefly(IUnitController* unit);
+  std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
+  std::optional<Objective> ArrivalOn(const WayOut& way);
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Flight(const engine::Vector3& threat);
@@ -38,6 +48,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
 
   std::optional<engine::Vector3> refuge_;  // while he flees
+  WayOut plan_;                            // to which he keeps
+  std::optional<float> barredSince_;       // the time at which the hunter came before it
 };
 
 }  // namespace Morvik

@@ -85,7 +85,8 @@ IInterestPointAI* WayAhead::NearestOf(const std::vector<IInterestPointAI*>& thin
   float least = std::numeric_limits<float>::max();
   for (IInterestPointAI* thing : things) {
     constexpr float preferred = 0.75f;
-    const float length = LengthTo(thing->PointInterest()) * (thing == favourite ? preferred : 1);
+    const float length = LengthTo(thing->PointInterest()) * (effort ? effort(thing) : 1) *
+                         (thing == favourite ? preferred : 1);
     if (length >= least || (allows && !allows(thing))) continue;
     least = length;
     nearest = thing;

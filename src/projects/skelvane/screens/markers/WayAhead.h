@@ -31,6 +31,8 @@ class WayAhead {
   static std::optional<engine::Vector2> Towards(const engine::Vector3& place);
   // Of things that are about equally near it stays the nearest, so that a step aside turns no arrow round.
   Link<IInterestPointAI> favourite;
+  // If it is set: how many times as far away as it is a thing counts.
+  std::function<float(IInterestPointAI*)> effort;
   // If it is set, the things for which it answers false are left out.
   std::function<bool(IInterestPointAI*)> allows;
 

@@ -646,22 +646,81 @@ TEST(HuntHud, ItIsSaidWhyThePointerLeadsElsewhereWhenTheHunterStandsAtAnOpenExit
         match.Move(4, gate->Position());
         return isExplained();
       },
-      15);
+      30);
 }
 
-TEST(HuntHud, ThePointerLeadsToWhatTheOtherWaysOutNeedIfThatIsNearer) {
+TEST(HuntHud, ThePointerKeepsToOneWayOutUntilTheHunterHasBarredItForLong) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  for (const auto& [quest, sign] :
-       std::map<std::string, std::string>{{"quests.collect.sheets", "Rope"},
-                                          {"quests.collect.boatParts", "Boat"},
-                                          {"quests.find.handset", "Helicopter"}}) {
-    for (IQuestObject* each : BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->Objects()) {
+  IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
+  for (const char* other : {"quests.collect.sheets", "quests.collect.boatParts", "quests.find.handset"}) {
+    for (IQuestObject* each : quests->GetQuestByID(other)->Objects()) {
       match.Move(0, each->InterestPoint()->PointInterest());
       match.Run(0.6);
-      EXPECT_EQ(SignOf(*way), sign);
+      EXPECT_EQ(SignOf(*way), "Repair") << "beside a part of another way";
     }
   }
+  IQuest* gates = quests->GetQuestByID("quests.gates.open");
+  quests->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.RunUntil(
+      "the gates have power", [&] { return gates->Active(); }, 2);
+  std::vector<engine::Vector3> controls;
+  for (IQuestObject* each : gates->Objects())
+    if (each) controls.push_back(each->InterestPoint()->PointInterest());
+  ASSERT_EQ(controls.size(), 1u);
+  const auto signAfter = [&](const engine::Vector3& threat, double seconds) {
+    for (double passed = 0; passed < seconds; passed += 1) {
+      match.Move(0, {0, 0, 0});
+      match.Move(4, threat);
+      match.Run(1);
+    }
+    return SignOf(*way);
+  };
+  const engine::Vector3 farCorner{40, 0, -controls[0].z};
+  EXPECT_EQ(signAfter(farCorner, 1), "Open");
+  EXPECT_EQ(signAfter(controls[0], 5), "Open") << "he may go on";
+  const std::string other = signAfter(controls[0], 20);
+  EXPECT_NE(other, "Open");
+  EXPECT_EQ(signAfter(farCorner, 5), other) << "or he would be sent to and fro";
+}
+
+TEST(HuntHud, ThePointerLeadsToAGeneratorAtWhichNobodyWorksYet) {
+  PlaceMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, {0, 0, 0});
+  match.Run(0.6);
+  ASSERT_TRUE(way->Goal());
+  const engine::Vector3 nearest = *way->Goal();
+  InteractiveSimpleBehaviour* generator = nullptr;
+  for (IQuestObject* each : BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects()) {
+    if (each->InterestPoint()->PointInterest() == nearest)
+      generator = As<InteractiveSimpleBehaviour>(each->InterestPoint());
+  }
+  ASSERT_TRUE(generator);
+  match.Begin(1, generator->Id());
+  match.Run(0.6);
+  EXPECT_EQ(*way->Goal(), nearest) << "he is on his way there";
+  for (const int32_t ally : {2, 3}) match.Begin(ally, generator->Id());
+  match.Run(0.6);
+  EXPECT_NE(*way->Goal(), nearest) << "there is no room for a fourth";
+}
+
+TEST(HuntHud, ThePointerLeadsToTheLandingPlaceWhileTheHelicopterComes) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  engine::SceneObject* hud = Hud(match)->object;
+  hud->SetActive(false);
+  std::erase_if(way->object->Get<SurvivorObjectives>()->waysOut,
+                [](const auto& each) { return each.back() != "quests.heli.exit"; });
+  hud->SetActive(true);
+  IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
+  for (const char* done : {"quests.find.handset", "quests.antenna", "quests.call"})
+    quests->GetQuestByID(done)->ForceComplete();
+  match.Move(0, {0, 0, 0});
+  match.Run(1);
+  EXPECT_EQ(SignOf(*way), "Wait");
+  ASSERT_TRUE(way->Goal());
+  EXPECT_LT(way->Goal()->DistanceTo({34, 0, 34}), 4);
 }
 
 // Else he would stand just before it, and nothing would show him what is meant.
@@ -670,8 +729,7 @@ TEST(HuntHud, ThePointerStaysUntilThePlayerCanUseTheThing) {
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   const auto* actor = As<InteractiveActor>(match.Unit(0)->Actor());
   std::set<bool> offered;
-  for (IQuestObject* each :
-       BehaviourBase::QuestDispatcher()->GetQuestByID("quests.collect.sheets")->Objects()) {
+  for (IQuestObject* each : BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects()) {
     for (const float distance : {0.8f, 1.6f, 2.2f, 2.8f}) {
       match.Move(0, each->InterestPoint()->PointInterest() + engine::Vector3{distance, 0, 0});
       match.Run(0.6);
