@@ -3,6 +3,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/statistics/IStatistics.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
@@ -126,6 +127,17 @@ TEST(Cages, ABeginnersBotWaitsForHelpAtFirst) {
   for (int32_t lost : {3, 4}) match.Unit(lost)->SetState(PlayerState::Dead);  // so only one is left outside
   match.Lock(2);
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 40, 0.5) << "20 more than others";
+}
+
+TEST(Cages, ABeginnersBotDoesntPickTheLockAtOnce) {
+  CageMatch match;
+  const auto on = match.On(0);
+  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 12});
+  match.Give(2, AbilityId::cage);
+  match.Move(0, {-20, 0, -20});
+  match.Lock(2);
+  const auto picks = [] { return !CageMatch::First()->InteractiveProcessor()->Available(); };
+  EXPECT_NEAR(match.TimeUntil(picks), 12, 0.6);
 }
 
 TEST(Cages, APrisonerWorksHimselfFree) {
