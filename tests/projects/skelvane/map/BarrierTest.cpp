@@ -3,10 +3,12 @@
 #include "core/messages/Message.h"
 #include "engine/maths/Maths.h"
 #include "engine/navigation/NavigationObstacle.h"
+#include "engine/ui/canvas/Image.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/doors/BaseRamSystem.h"
 #include "projects/skelvane/map/doors/DoorSwitcherOnDoor.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 
 namespace Morvik {
@@ -180,7 +182,17 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
   match.RunUntil("a blow has landed", [&] { return match.Timer("generator")->CurrentTime() > 17; });
   match.RunUntil("it is wrecked",
                  [&] { return match.OnEach([&] { return !match.Timer("generator")->IsInProcess(); }); });
-  match.Run(0.2);
+  {
+    const auto on = match.On(0);
+    const auto buttons = match.Client(0).scenes.All<ItemContextSkelvane>();
+    const auto button =
+        std::ranges::find(buttons, As<IContextObject>(parts()[1]), &ItemContextSkelvane::Context);
+    ASSERT_NE(button, buttons.end());
+    EXPECT_GT((*button)->fillingImage->FillAmount(), 0.05f) << "he sees how much runs out";
+    match.Run(1.1);
+    EXPECT_EQ((*button)->fillingImage->FillAmount(), 0);
+    EXPECT_FALSE((*button)->object->IsActive());
+  }
   EXPECT_TRUE(match.OnEach(
       [&] { return !parts()[1]->GetAvailable() && !match.Unit(0)->Actor()->CurrentInteractive(); }));
 

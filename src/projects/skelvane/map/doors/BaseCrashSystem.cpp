@@ -5,6 +5,8 @@
 #include "combat/interaction/IInteractive.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 
 namespace Morvik {
 
@@ -56,6 +58,7 @@ void BaseCrashSystem::OnRepairProgress(float percent) {
 
 void BaseCrashSystem::OnDeath() {
   OnUpdate()(0);
+  if (wrecker_ && wrecker_->IsMine()) MatchNews::GoodFor(HuntTeams::hunter, "match_repair_undone");
   Withdraw();
 }
 

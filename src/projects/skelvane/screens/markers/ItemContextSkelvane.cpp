@@ -97,11 +97,32 @@ void ItemContextSkelvane::WhenDisabled() {
 }
 
 void ItemContextSkelvane::ShowProgress(float progress) {
-  ExtensionMethods::SafeSetFill(fillingImage, progress);
+  constexpr float setback = 0.02f;
+  const bool isUndone = progress < progress_ - setback;
+  progress_ = progress;
+  if (isUndone && visible_ && object->IsActive()) {
+    Start(RunOut(), &runOut_);
+  } else if (!runOut_.IsRunning()) {
+    ExtensionMethods::SafeSetFill(fillingImage, progress);
+  }
+}
+
+// A blow can undo all of the work at once, and the button would be gone before the player has seen how much.
+Routine ItemContextSkelvane::RunOut() {
+  constexpr float time = 0.8f;
+  const float before = fillingImage ? fillingImage->FillAmount() : 0;
+  for (float passed = 0; passed < time; passed += engine::Client::Current().clock.Delta()) {
+    ExtensionMethods::SafeSetFill(fillingImage, before + (progress_ - before) * passed / time);
+    co_await NextFrame();
+  }
+  ExtensionMethods::SafeSetFill(fillingImage, progress_);
+  runOut_ = {};
+  ShowIconAndRing(activateButton->interactable);
+  if (!visible_) miniGameView->PlayAnimation(UIAnimationEvent::Close);
 }
 
 void ItemContextSkelvane::EachFrame() {
-  if (!context_ || (!visible_ && !tutorialMarker_)) return;
+  if (!context_ || (!visible_ && !runOut_.IsRunning() && !tutorialMarker_)) return;
   constexpr float liftSpeed = 10;  // the share of the way in a second
   if (!MatchScreens::Follow(transform, context_->Point(), lift_)) return;
   lift_ += (LiftOverPlayer() - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
@@ -163,8 +184,9 @@ void ItemContextSkelvane::ShowIconAndRing(bool state) {
   }
   if (mode == 2)
     ExtensionMethods::SafeSetColor(icon, state || variant ? engine::Color::White() : disabledColor);
-  ExtensionMethods::SafeSetSprite(
-      fillingImage, state ? context_->IconBorder() : "UI/Icons/Actions/icon_action_border_disabled");
+  ExtensionMethods::SafeSetSprite(fillingImage, state || runOut_.IsRunning()
+                                                    ? context_->IconBorder()
+                                                    : "UI/Icons/Actions/icon_action_border_disabled");
 }
 
 void ItemContextSkelvane::ShowColors(bool state) {
@@ -188,7 +210,8 @@ void ItemContextSkelvane::OnSetVisible(bool visible) {
   BeatIfSeen();
   UpdateCageBadge();
   EachFrame();
-  miniGameView->PlayAnimation(visible ? UIAnimationEvent::Open : UIAnimationEvent::Close);
+  if (visible || !runOut_.IsRunning())
+    miniGameView->PlayAnimation(visible ? UIAnimationEvent::Open : UIAnimationEvent::Close);
 }
 
 void ItemContextSkelvane::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {

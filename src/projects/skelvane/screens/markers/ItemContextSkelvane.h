@@ -65,6 +65,7 @@ class ItemContextSkelvane : public ListItem {
   void Subscribe();
   void Unsubscribe();
   void ShowProgress(float progress);
+  Routine RunOut();
   void OnClickContext();
   void OnActivate(bool state);
   void ShowIconAndRing(bool state);
@@ -89,8 +90,9 @@ class ItemContextSkelvane : public ListItem {
   Link<ItemTutorial> tutorialMarker_;
   float lift_ = 0;
   float chance_ = 0;  // of success, as last reported
+  float progress_ = 0;
   bool visible_ = false;
-  Routine countdown_;
+  Routine runOut_, countdown_;
 };
 
 }  // namespace Morvik
