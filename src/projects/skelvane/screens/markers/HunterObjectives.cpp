@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 #include <vector>
 
 #include "combat/interaction/IActor.h"
@@ -9,11 +10,15 @@
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
 #include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
@@ -46,15 +51,34 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   constexpr float worthIt = 14;  // metres; from further away he would come when his victim is up again
   if (MapUnits::IsAtWork(unit)) return std::nullopt;
   IUnitController* seen = SeenPrey();
-  if (seen) prey_ = seen;
+  Remember(seen);
   if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthIt))
     return Objective{victim->Transform()->Position(), victimSign, beside};
   if (seen) return std::nullopt;
-  const auto exit = FirstOf(waysOut, unit->Team(), 0);
-  prey_ = BestPrey(exit ? exit->place : unit->Transform()->Position());
+  ChoosePrey(unit);
   if (!prey_) return std::nullopt;
   auto* work = MapUnits::IsAtWork(prey_) ? As<IContextObject>(prey_->Actor()->CurrentInteractive()) : nullptr;
   return Objective{prey_->Transform()->Position(), work ? work->Icon() : preySign};
+}
+
+// He goes on after whoever he has had in view, but not after one who has only flitted past.
+void HunterObjectives::Remember(IUnitController* seen) {
+  if (seen && seen == seen_) prey_ = seen;
+  seen_ = seen;
+}
+
+// The arrow stays with one survivor until he can't be caught any more, or the others are about to get out.
+void HunterObjectives::ChoosePrey(IUnitController* unit) {
+  const engine::Vector3 here = unit->Transform()->Position();
+  const auto exit = FirstOf(waysOut, unit->Team(), 0);
+  const bool isExitNews = std::exchange(hasExit_, exit.has_value()) != exit.has_value();
+  if (prey_ && prey_->GetAvailable() && !isExitNews && EffortFor(prey_, here) < unreachable) return;
+  IUnitController* next = BestPrey(exit ? exit->place : here);
+  if (prey_ && next && next != prey_) {
+    const InformerLine line{"match_next_prey", engine::Color::White()};
+    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
+  }
+  prey_ = next;
 }
 
 // The nearest one on his screen who is beside him or plainly before him.
@@ -89,14 +113,13 @@ IUnitController* HunterObjectives::BestPrey(const engine::Vector3& from) {
   return best;
 }
 
-// The way to the survivor in metres, which counts less if he limps or is at work. Another one must be much
-// less effort than the one to whom the arrow leads, or it would turn to and fro.
+// The way to the survivor in metres, which counts less if he limps or is at work.
 float HunterObjectives::EffortFor(IUnitController* survivor, const engine::Vector3& from) {
   float effort = WayAhead::LengthBetween(from, survivor->Transform()->Position());
   if (effort == unreachable) return effort;
   if (survivor->PlayerHasState(PlayerState::Injured)) effort *= 0.7f;
   if (MapUnits::IsAtWork(survivor)) effort *= 0.7f;
-  return survivor == prey_ ? effort * 0.4f : effort;
+  return effort;
 }
 
 void HunterObjectives::Describe(engine::Type& type) {

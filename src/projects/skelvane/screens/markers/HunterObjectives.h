@@ -23,10 +23,14 @@ class HunterObjectives : public ObjectiveFinder {
 
  private:
   IUnitController* SeenPrey();
+  void Remember(IUnitController* seen);
+  void ChoosePrey(IUnitController* unit);
   IUnitController* BestPrey(const engine::Vector3& from);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
 
   Link<IUnitController> prey_;  // whom he follows, or has seen last
+  Link<IUnitController> seen_;  // who was in view a moment ago
+  bool hasExit_ = false;        // the survivors can use a way out
 };
 
 }  // namespace Morvik

@@ -273,10 +273,11 @@ float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
 }
 
 // The nearer, the larger. It also keeps two noises from the same direction apart. A new hunter has an arrow
-// of his own: there they are small, and outside it.
+// of his own: there they are small, and outside it. A noise that can't be answered is further out than a cry,
+// or a finger that is about to tap the cry would find the other sign in its place.
 void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f;  // metres, and sizes
-  constexpr float outside = 1.6f;                                        // times as far from the middle
+  const float outside = CanAnswer(unit) ? 1.6f : 2.1f;                   // times as far from the middle
   const float part = isAside ? 1 : std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
   const float size = largest + (smallest - largest) * part;
   rotator->SetLocalScale({size, size, 1});

@@ -857,8 +857,13 @@ TEST_F(NewHuntersArrow, StaysWithOneOfThemWhereverSheGoes) {
   match.Move(1, {-20, 0, -20});
   match.Run(10);
   EXPECT_TRUE(LeadsTo(1));
+  match.Move(1, {-24, 0, -24});
+  match.Move(2, {8, 0, 8});
+  EXPECT_TRUE(LeadsTo(1)) << "the other is much nearer, but he doesn't see her";
+  MessageRecorder messages(StaticType::UI);
   match.Imprison(1);
   EXPECT_TRUE(LeadsTo(2));
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_next_prey");
 }
 
 TEST_F(NewHuntersArrow, AndTheWordsAboutANoiseMeanTheSameSurvivor) {
