@@ -3,6 +3,8 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
+#include "media/effects/ObjectControllerType.h"
+#include "projects/skelvane/abilities/effects/ObjectsContainer.h"
 #include "projects/skelvane/alerts/AlertHeart.h"
 #include "projects/skelvane/map/illusions/CageIllusion.h"
 #include "projects/skelvane/map/traps/TrapController.h"
@@ -95,6 +97,19 @@ TEST(Traps, TheirDamageGoesThroughArmourOnceOnEveryClient) {
   match.OnAll([&](int32_t) {
     EXPECT_EQ(match.HitPoints(1)->CurrentHP(), 70);
     EXPECT_EQ(match.HitPoints(1)->ImmuneToHit(), 1);
+  });
+}
+
+TEST(Traps, OnlyWhoeverHasLaidOneSeesItMarked) {
+  HuntMatch match({.characters = {"units.garik", "units.mona"}, .delay = 0.1});
+  {
+    const auto on = match.On(0);
+    match.Client(0).scenes.First<ObjectsContainer>()->SpawnHost(ObjectControllerType::Trap, {9, 0, 9}, 0,
+                                                                match.Unit(0));
+  }
+  match.Run(0.5);
+  match.OnAll([&](int32_t client) {
+    EXPECT_EQ(match.Client(client).scenes.First<TrapController>()->mark->IsActive(), client == 0);
   });
 }
 
