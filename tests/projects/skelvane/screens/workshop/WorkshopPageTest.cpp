@@ -210,10 +210,10 @@ TEST_F(HuntWorkshopPage, TheGiftIsGivenOnceForItsCooldown) {
   client.DoubleTap("WorkshopGift(Clone)/Window/Take");
   while (client.ads->IsShowing()) client.ads->Finish(true);
   client.Run(0.5);
-  EXPECT_EQ(client.Amount("resources.cards.items.sedative"), 7);
+  EXPECT_EQ(client.Amount("resources.cards.items.headphones"), 3);
   EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
   client.Tap("Bought(Clone)/Window/Ok");
-  EXPECT_EQ(client.Text(sedative + "/Plan/Cards/Owned"), "7/10");
+  EXPECT_EQ(client.Text(client.Child("Store/Blueprints", 7) + "/Plan/Cards/Owned"), "3/10");
 
   client.Tap("Shelf/Gift");
   EXPECT_FALSE(client.driver.Get<engine::Button>("WorkshopGift(Clone)/Window/Take")->IsEnabled());
@@ -230,7 +230,7 @@ TEST_F(HuntWorkshopPage, AGiftWhoseAdvertEndsLateLeavesThePlayerWhereHeIs) {
   client.ads->Finish(true);
   client.Run(0.5);
   EXPECT_EQ(client.CurrentPage(), Page::Connection);
-  EXPECT_EQ(client.Amount("resources.cards.items.sedative"), 7);
+  EXPECT_EQ(client.Amount("resources.cards.items.headphones"), 3);
 }
 
 // What all that the player has upgraded has cost him in coins and cards, by the price lists.
@@ -405,8 +405,8 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
     }
     player.Wait(1);
     for (const auto& [id, amount] : holdings()) {
-      if (id == "resources.hard") continue;                        // it also pays for time
-      const bool isGift = id == "resources.cards.items.sedative";  // three at a time
+      if (id == "resources.hard") continue;                          // it also pays for time
+      const bool isGift = id == "resources.cards.items.headphones";  // three at a time
       ASSERT_EQ(isGift ? std::fmod(amount - earned[id], 3) : amount - earned[id], 0)
           << id << " in run " << run << ", after:\n"
           << player.LastSteps();
