@@ -94,6 +94,8 @@ void WindowMiniGameInspiration::PlaceArcs() {
         i == 0 ? bgr1.Get() : dops.emplace_back(Instantiate(bgr1, bgr1->transform->Parent())).Get());
     arc->transform->SetLocalEulerAngles({0, 0, -(middle * 360 + targetSize * 180)});
     arc->SetFillAmount(targetSize);
+    // A faint one stays, or a player who was too late would look for something green in vain.
+    arc->transform->Child(0)->object->Get<engine::Image>()->SetFillAmount(targetSize);
   }
   positionsFull = positions;
 }
