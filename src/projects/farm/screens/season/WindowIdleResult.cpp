@@ -4,6 +4,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/requirements/RequirementTimeResource.h"
 #include "economy/prices/ReferencePriceAds.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -11,6 +12,8 @@
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
 #include "projects/farm/data/season/DataFarm.h"
+#include "projects/farm/data/silos/DataSilos.h"
+#include "projects/farm/screens/FarmTexts.h"
 #include "ui/views/UTExtensions.h"
 #include "world/levels/IResourcesLoader.h"
 
@@ -24,6 +27,9 @@ void WindowIdleResult::WhenStarted() {
 
 void WindowIdleResult::AfterShow(const Params& parameters) {
   WindowFarm::AfterShow(parameters);
+  const auto minutes = static_cast<int64_t>(Farm()->Silos()->LongestAbsence() / 60);
+  text->SetText(
+      engine::Text::Format(ExtensionMethods::Translate("idleResult_text"), FarmTexts::UpTo(minutes)));
   ShowIncome();
   UpdateUI();
 }
@@ -74,6 +80,7 @@ void WindowIdleResult::Describe(engine::Type& type) {
   type.Field("btnClose", &WindowIdleResult::btnClose);
   type.Field("btnAction", &WindowIdleResult::btnAction);
   type.Field("buttonBgr", &WindowIdleResult::buttonBgr);
+  type.Field("text", &WindowIdleResult::text);
   type.Field("val", &WindowIdleResult::val);
   type.Field("buttonText", &WindowIdleResult::buttonText);
   type.Field("soundScoreUp", &WindowIdleResult::soundScoreUp);

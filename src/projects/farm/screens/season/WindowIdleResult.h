@@ -19,6 +19,7 @@ class WindowIdleResult : public WindowFarm {
   Ref<engine::Button> btnClose;
   Ref<engine::Button> btnAction;
   Ref<engine::Image> buttonBgr;
+  Ref<engine::TextGraphic> text;
   Ref<engine::TextGraphic> val;
   Ref<engine::TextGraphic> buttonText;
   int32_t soundScoreUp = -1;
