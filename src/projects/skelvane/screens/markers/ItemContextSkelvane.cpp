@@ -97,8 +97,7 @@ void ItemContextSkelvane::WhenDisabled() {
 }
 
 void ItemContextSkelvane::ShowProgress(float progress) {
-  constexpr float setback = 0.02f;
-  const bool isUndone = progress < progress_ - setback;
+  const bool isUndone = progress <= 0 && progress_ > 0;
   progress_ = progress;
   if (isUndone && visible_ && object->IsActive()) {
     Start(RunOut(), &runOut_);
@@ -117,7 +116,7 @@ Routine ItemContextSkelvane::RunOut() {
   }
   ExtensionMethods::SafeSetFill(fillingImage, progress_);
   runOut_ = {};
-  ShowIconAndRing(activateButton->interactable);
+  OnActivate(activateButton->interactable);
   if (!visible_) miniGameView->PlayAnimation(UIAnimationEvent::Close);
 }
 
@@ -164,6 +163,7 @@ void ItemContextSkelvane::OnClickContext() {
 void ItemContextSkelvane::OnActivate(bool state) {
   if (mode < 0 || mode > 2) return;
   activateButton->interactable = state;
+  if (runOut_.IsRunning()) return;  // it would turn grey
   if (mode == 1) {
     ExtensionMethods::SafeSetSprite(icon, context_->Icon() + "_back");
     ExtensionMethods::SafeSetSprite(fillingImage, context_->Icon());
@@ -184,9 +184,8 @@ void ItemContextSkelvane::ShowIconAndRing(bool state) {
   }
   if (mode == 2)
     ExtensionMethods::SafeSetColor(icon, state || variant ? engine::Color::White() : disabledColor);
-  ExtensionMethods::SafeSetSprite(fillingImage, state || runOut_.IsRunning()
-                                                    ? context_->IconBorder()
-                                                    : "UI/Icons/Actions/icon_action_border_disabled");
+  ExtensionMethods::SafeSetSprite(
+      fillingImage, state ? context_->IconBorder() : "UI/Icons/Actions/icon_action_border_disabled");
 }
 
 void ItemContextSkelvane::ShowColors(bool state) {
