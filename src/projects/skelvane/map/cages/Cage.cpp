@@ -253,8 +253,11 @@ void Cage::FreeUnit(bool byAlly) {
   if (!unit) return engine::Log::Error("FreeUnit: unit is NULL", this);
   if (isTomb_) return;
   if (byEscapeTool) ReportEscape(true);
-  if (!unit->IsMine())
-    MatchNews::GoodFor(HuntTeams::survivors, byAlly ? "match_prisoner_rescued" : "match_prisoner_broke_out");
+  if (!unit->IsMine()) {
+    // With an ability or an item, he needs only a few seconds.
+    const std::string alone = byEscapeTool ? "match_prisoner_broke_out" : "match_prisoner_picked_lock";
+    MatchNews::GoodFor(HuntTeams::survivors, byAlly ? "match_prisoner_rescued" : alone);
+  }
   unit->RespawnLocal(false);
 }
 
