@@ -12,6 +12,16 @@ namespace Morvik {
 
 HeroGame::HeroGame(std::map<std::string, std::string> files) : files_(std::move(files)) { Launch(); }
 
+std::map<std::string, std::string> HeroGame::Meadow() {
+  return {{"Prefabs/Stages/Stage1.json", R"({
+  "children": {
+    "Start": {"template": "Prefabs/Stages/Start", "Transform": {"position": [0, 1, 0]}},
+    "End": {"template": "Prefabs/Stages/CheckPoint", "Transform": {"position": [900, 0, 0]}, "StageCheckPoint": {"order": 0}},
+    "Ground": {"tag": "Island", "Transform": {"position": [205, -1, 0]}, "BoxCollider2D": {"size": [400, 2]}},
+    "Goal": {"Transform": {"position": [950, 0, 0]}, "StageController": {}}
+  }})"}};
+}
+
 void HeroGame::Launch() {
   client_.emplace(TestSetup{
       .project = "hero", .files = files_, .dataFolder = Path(), .prepare = [&](engine::Client& fresh) {

@@ -26,6 +26,8 @@ class HeroGame : private engine::TemporaryFolder {
  public:
   // The files lie over those of the game, by their paths.
   explicit HeroGame(std::map<std::string, std::string> files = {});
+  // For the first stage: a long meadow with nobody on it.
+  static std::map<std::string, std::string> Meadow();
 
   void Restart(double secondsLater = 1);
   TestClient& Client() { return *client_; }

@@ -18,18 +18,9 @@ namespace Morvik {
 
 namespace {
 
-// A long meadow with nobody on it.
-const std::map<std::string, std::string> meadow = {{"Prefabs/Stages/Stage1.json", R"({
-  "children": {
-    "Start": {"template": "Prefabs/Stages/Start", "Transform": {"position": [0, 1, 0]}},
-    "End": {"template": "Prefabs/Stages/CheckPoint", "Transform": {"position": [900, 0, 0]}, "StageCheckPoint": {"order": 0}},
-    "Ground": {"tag": "Island", "Transform": {"position": [205, -1, 0]}, "BoxCollider2D": {"size": [400, 2]}},
-    "Goal": {"Transform": {"position": [950, 0, 0]}, "StageController": {}}
-  }})"}};
-
 class HeroWeaponsTest : public testing::Test {
  protected:
-  HeroWeaponsTest() : game(meadow), hero(game.Client().scenes.First<HERO::PlayerHero>()) {
+  HeroWeaponsTest() : game(HeroGame::Meadow()), hero(game.Client().scenes.First<HERO::PlayerHero>()) {
     game.Send(Message::ToBattle);
     game.Run(0.2);
   }
