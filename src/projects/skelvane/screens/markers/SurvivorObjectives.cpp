@@ -68,7 +68,8 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   }
   const engine::Vector3 threat = hunter->Transform()->Position();
   distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
-  if (distance <= danger * (refuge_ ? relief : 1)) return Flight(threat);
+  const bool isRunning = refuge_ && engine::Client::Current().clock.Now() < runsUntil_;
+  if (isRunning || distance <= danger * (refuge_ ? relief : 1)) return Flight(threat);
   std::optional<Objective> next;
   if (!MapUnits::IsAtWork(unit)) {
     next = SafeWork(unit, threat, distance);
@@ -220,6 +221,8 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
 
 // Whoever can get out before the hunter is there runs to the exit.
 std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threat) {
+  constexpr float atLeast = 1.5f;  // seconds, or the arrow would flicker while the hunter wavers
+  if (!refuge_) runsUntil_ = engine::Client::Current().clock.Now() + atLeast;
   if (!refuge_ || refuge_->DistanceTo(LocalUnit::Current()->Transform()->Position()) < reached ||
       LeadsTowards(*refuge_, threat) || way_.IsBarred(*refuge_))
     refuge_ = RefugeFrom(threat);

@@ -48,6 +48,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
 
   std::optional<engine::Vector3> refuge_;  // while he flees
+  float runsUntil_ = 0;                    // then he may turn back, if he is safe
   WayOut plan_;                            // to which he keeps
   std::optional<float> barredSince_;       // the time at which the hunter came before it
 };
