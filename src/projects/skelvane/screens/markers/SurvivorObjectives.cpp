@@ -106,11 +106,15 @@ void SurvivorObjectives::ExplainDetour(IUnitController* unit) {
 }
 
 std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
-  // Nothing heals a wounded one as well as getting out, and nobody may be left to free him.
-  if (unit->PlayerHasState(PlayerState::Injured)) {
-    if (auto exit = OpenExit()) return exit;
-  }
   IInterestPointAI* help = FirstAidFor(unit);
+  const bool isOnHisWay = help && help == way_.favourite;
+  // Nothing heals a wounded one as well as getting out, and nobody may be left to free him. But he isn't
+  // called back from first aid that is nearer, when the hunter has left the exit.
+  if (unit->PlayerHasState(PlayerState::Injured)) {
+    auto exit = OpenExit();
+    if (exit && !(isOnHisWay && way_.LengthTo(help->PointInterest()) < way_.LengthTo(exit->place)))
+      return exit;
+  }
   if (!help) help = PrisonerFor(unit);
   if (help) {
     way_.favourite = help;
