@@ -268,6 +268,21 @@ TEST_F(Krv, TheShopFitsALowScreen) {
   client->Picture("krv-shop-low");
 }
 
+// The pictures of the weapons take a moment, for which the first one of the shop stays on the screen.
+TEST_F(Krv, TheShopFitsFromItsFirstPicture) {
+  client.reset();
+  client.emplace(TestSetup{.project = "krv", .prepare = [](engine::Client& fresh) {
+                             fresh.Of<engine::Screen>().width = 1280;
+                             fresh.Of<engine::Screen>().height = 720;
+                           }});
+  client->Run(1);
+  client->driver.Click("Main(Clone)/Shop");
+  RunUntil(*client, "the shop opens", [&] { return client->driver.IsActive("Shop(Clone)/Window"); });
+  const float scale = client->driver.Find("Shop(Clone)")->transform->LocalScale().x;
+  client->Run(0.5);
+  EXPECT_NEAR(client->driver.Find("Shop(Clone)")->transform->LocalScale().x, scale, 0.001f);
+}
+
 TEST_F(Krv, ThePlateOfAnEnemyGoesWithHim) {
   StartRun();
   WaitForFight();
@@ -604,6 +619,8 @@ TEST_F(Krv, TheHangarSaysWhatToReachNext) {
   EXPECT_EQ(goal(), "Twin Uzis: Save for grade 2");
   SetMoney(10000);
   EXPECT_EQ(goal(), "Twin Uzis: Upgrade it now!");
+  Tap("Goal");
+  EXPECT_TRUE(client->driver.IsActive("Shop(Clone)"));
 }
 
 // Fire that is merely held must not keep everybody away, even with ammunition for the whole run.

@@ -33,6 +33,7 @@ void PanelMainKRV::WhenStarted() {
   UTExtensions::SafeSetPress(buttonToBattle, this, &PanelMainKRV::OnBattleTween);
   UTExtensions::SafeSetPress(buttonQuit, this, &PanelMainKRV::OnQuitClick);
   UTExtensions::SafeSetPress(buttonShop, this, &PanelMainKRV::OnShopClick);
+  UTExtensions::SafeSetPress(buttonGoal, this, &PanelMainKRV::OnShopClick);
   UTExtensions::SafeSetPress(buttonChange, this, &PanelMainKRV::OnChangeClick);
   UTExtensions::SafeSetPress(button1, this, &PanelMainKRV::OnButton1Click);
   UTExtensions::SafeSetPress(button2, this, &PanelMainKRV::OnButton2Click);
@@ -196,6 +197,7 @@ void PanelMainKRV::Describe(engine::Type& type) {
   type.Field("curWeaponName", &PanelMainKRV::curWeaponName);
   type.Field("weaponCharPlacer", &PanelMainKRV::weaponCharPlacer);
   type.Field("buttonUpgradeWeapon", &PanelMainKRV::buttonUpgradeWeapon);
+  type.Field("buttonGoal", &PanelMainKRV::buttonGoal);
   type.Field("goalIcon", &PanelMainKRV::goalIcon);
   type.Field("goalName", &PanelMainKRV::goalName);
   type.Field("goalNeed", &PanelMainKRV::goalNeed);

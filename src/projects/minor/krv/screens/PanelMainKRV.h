@@ -37,6 +37,7 @@ class PanelMainKRV : public Window {
   Ref<engine::Rectangle> weaponCharPlacer;
   Ref<engine::Button> buttonUpgradeWeapon;
   // What the player can reach next: a weapon, or another grade of his own when he has them all.
+  Ref<engine::Button> buttonGoal;  // opens the shop too
   Ref<engine::Image> goalIcon;
   Ref<engine::TextGraphic> goalName;
   Ref<engine::TextGraphic> goalNeed;
