@@ -79,6 +79,7 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   EXPECT_EQ(messages.Last(Message::Timer).Get<int32_t>(), 119);
   RunUntil(client, "all crowds are there", [] { return CrowdMatch::Game()->GetPlayers().size() == 10; });
   EXPECT_FALSE(CrowdMatch::Mine()->IsDead());
+  EXPECT_EQ(CrowdMatch::Game()->CurrentObjects().size(), 1u + 2 + 10) << "the advert brings ten men";
   EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "Back to battle!");
   client.Picture("corvandel-back-to-battle");
 }
@@ -153,6 +154,52 @@ TEST(CorvandelPurse, KeepsAllThatIsPaidOutWhileTheGameEnds) {
     client.reset();
     launch();
     EXPECT_EQ(money(), before + shown) << secondsLater;
+  }
+}
+
+TEST(CorvandelPurse, PaysOnceForALostMatchWhateverThePlayerChooses) {
+  const engine::ExpectedTraces traces(crowdTraces);
+  enum class Choice { StartsOver, Declines, IsCutOff };
+  for (const Choice choice : {Choice::StartsOver, Choice::Declines, Choice::IsCutOff}) {
+    SCOPED_TRACE(static_cast<int>(choice));
+    const engine::TemporaryFolder folder;
+    std::optional<TestClient> client;
+    const auto value = [](const char* id) {
+      return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, id)->Value();
+    };
+    const auto launch = [&] {
+      client.emplace(TestSetup{.project = "corvandel", .dataFolder = folder.Path()});
+      RunUntil(*client, "the hub is open", [] {
+        return BehaviourBase::UI()->CurrentPage() == Page::Base &&
+               !CrowdMatch::Game()->CurrentObjects().empty();
+      });
+      client->Run(0.3);
+    };
+    launch();
+    const double before = value("resources.money");
+    client->driver.Click("Main(Clone)/Start");
+    RunUntil(*client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
+    client->Run(3.5);  // the shield of the start
+    As<TopDownPController>(CrowdMatch::Mine()->Controller())->Death(nullptr);
+    client->Run(0.4);
+    const double earned = value("resources.money.owed");
+    ASSERT_GE(earned, 10);
+
+    if (choice == Choice::StartsOver) {
+      client->driver.Click("Revive(Clone)/Window/Go");
+      client->Run(1);
+      EXPECT_EQ(value("resources.money"), before + earned);
+    } else if (choice == Choice::Declines) {
+      client->driver.Click("Revive(Clone)/Window/Close");
+      client->Run(4);
+      client->driver.Click("Rewards/Single");
+      client->Run(6);
+      EXPECT_EQ(value("resources.money"), before + earned);
+    }
+    client->Kill();
+    client.reset();
+    launch();
+    EXPECT_EQ(value("resources.money"), before + earned);
   }
 }
 

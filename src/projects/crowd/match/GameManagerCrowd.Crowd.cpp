@@ -84,8 +84,8 @@ int32_t GameManagerCrowd::FollowersCount() {
   auto* data = peoplesBonus.GetData<DataLong>();
   const int64_t boost = data ? std::min<int64_t>(data->Value(), boostOfStart + mostFollowers) : 0;
   // The boost of the session doubles the crowd. What a video adds to it are people.
-  const int64_t count =
-      (upgrade ? upgrade->Grade() + 1 : 1) * (boost > 0 ? 2 : 1) + std::max<int64_t>(boost - boostOfStart, 0);
+  const int64_t count = (upgrade ? upgrade->Grade() + 1 : 1) * (boost > 0 ? 2 : 1) +
+                        std::max<int64_t>(boost - boostOfStart, 0) + reinforcements_;
   return static_cast<int32_t>(std::clamp<int64_t>(count, 0, mostFollowers));
 }
 
@@ -348,6 +348,7 @@ void GameManagerCrowd::Describe(engine::Type& type) {
   type.Field("hubView", &GameManagerCrowd::hubView);
   type.Field("hubLift", &GameManagerCrowd::hubLift);
   type.Field("offersRevive", &GameManagerCrowd::offersRevive);
+  type.Field("reviveBonus", &GameManagerCrowd::reviveBonus);
 }
 ENGINE_TYPE(GameManagerCrowd)
 

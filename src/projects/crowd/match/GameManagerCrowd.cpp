@@ -11,6 +11,8 @@
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
 #include "economy/rewards/OwedReward.h"
+#include "economy/rewards/ReferenceRewardPlace.h"
+#include "economy/rewards/ReferenceRewardStats.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
@@ -121,6 +123,7 @@ void GameManagerCrowd::ToHangar() {
   if (IProfileCommon* profile = Profile()) profile->SetAllowSave(true);
   if (!dataSession_) dataSession_ = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.sessions");
   if (dataSession_) dataSession_->Increment(1);
+  reinforcements_ = 0;
   DestroyCurrent();
   eventManager_.Init();
   RequestLevel();  // until it is there, the old map stays in view behind the menu
@@ -435,13 +438,26 @@ void GameManagerCrowd::OnPlayerDie() {
   // The page of the offer tells it again when its time has run out.
   if (offersRevive && isMatch_ && UI() && UI()->CurrentPage() != Page::Respawn) {
     auto* own = As<PlayerCrowd>(GetPlayer(0));
+    if (own) KeepEarnings(own);
     return ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
                                     {Page::Respawn, own ? own->BeatenBy() : std::string()});
   }
   End();
 }
 
+// The lost match pays whatever the player chooses, and also if the game is cut off before he has chosen.
+void GameManagerCrowd::KeepEarnings(PlayerCrowd* own) {
+  if (IProfileCommon* profile = Profile()) profile->SetAllowSave(true);
+  if (ReferenceRewardStats* money = own->Reward())
+    OwedReward::Keep(money->ResourceId(), money->GetAmount(Payer(), 1));
+  if (ReferenceRewardPlace* stars = own->RewardPlace())
+    OwedReward::Keep(stars->ResourceId(), stars->GetAmount(Payer(), 1));
+}
+
 void GameManagerCrowd::Revive() {
+  OwedReward::PayAll(Payer());
+  if (IProfileCommon* profile = Profile()) profile->SetAllowSave(false);
+  reinforcements_ = reviveBonus;
   if (auto* bots = As<AIDispatcherSingle>(AIDispacther())) bots->DestroyBots();
   DestroyCurrent();
   UpdateUnit();

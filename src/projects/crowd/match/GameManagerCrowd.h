@@ -70,6 +70,7 @@ class GameManagerCrowd : public GameManager {
   float hubView = 25;         // degrees of the camera's field of view between the matches
   float hubLift = 0;          // metres by which an upright screen then shows the crowd above its middle
   bool offersRevive = false;  // the death of the player's crowd asks for the page Respawn, not for the result
+  int32_t reviveBonus = 0;    // people who join the player's crowd when he starts the match over there
 
   GameManagerCrowd();
 
@@ -123,6 +124,7 @@ class GameManagerCrowd : public GameManager {
   void OnProfileLoaded();
   void OpenMenu();
   void ToHangar();
+  void KeepEarnings(PlayerCrowd* own);
   void Revive();
   void OnPlayerDie();
   void OnPage(Page page);
@@ -169,7 +171,8 @@ class GameManagerCrowd : public GameManager {
   double lastWeapon_ = 0;
   Link<engine::Transform> currentEffect_;
   int32_t currentEffectId_ = -1;
-  float battleView_ = 0;  // the camera's own field of view, once that has been narrowed
+  int32_t reinforcements_ = 0;  // in the crowd on show, for this match alone
+  float battleView_ = 0;        // the camera's own field of view, once that has been narrowed
   std::vector<Ref<UnitGift>> gifts_;
 
   std::vector<Ref<PlayerCrowd>> players_;
