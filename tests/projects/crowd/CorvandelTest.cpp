@@ -239,7 +239,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   EXPECT_EQ(barracks->Grade(), 1);
   EXPECT_EQ(money->Value(), 10);
   EXPECT_EQ(client.driver.Text("Barracks/Level/Number"), "2");
-  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "Each tower:\na man every 13 sec");
+  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "Each tower:\na man every 12 sec");
 
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.3);
