@@ -122,7 +122,7 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
       notices.push_back({parameters.Get<std::string>(), parameters.Get<Color>()});
   }
   // Rivals may have come near.
-  std::erase_if(notices, [](const Notice& notice) { return notice.text == "battle_hint_rivals"; });
+  std::erase_if(notices, [](const Notice& notice) { return notice.text.starts_with("battle_hint_"); });
   EXPECT_THAT(clock, ElementsAre(11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0));
   EXPECT_THAT(notices, ElementsAre(Notice{"battle_hint", Color::White()}, Notice{"10 sec", Color::Yellow()},
                                    Notice{"3 sec", Color::Red()}, Notice{"2 sec", Color::Red()},
@@ -181,7 +181,7 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
       return texts;
     };
     EXPECT_THAT(told(), ElementsAre());
-    const std::string hint = battles == 0 ? "battle_hint_rivals" : "battle_hint_barracks";
+    const std::string hint = battles == 0 ? "battle_hint_prey" : "battle_hint_barracks";
     BehaviourBase::UI()->Reaction(Message::RequestPage,
                                   {Page::Congratulation, std::string("Found"), Color::White(), 2});
     if (battles == 0) {

@@ -3,6 +3,7 @@
 #include "core/services/OptionalServices.h"
 #include "engine/objects/Text.h"
 #include "projects/crowd/bots/AIDispatcherSingle.h"
+#include "projects/crowd/crowds/PlayerCrowd.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -12,6 +13,15 @@ bool BattleNotice::MayShow() {
   IUI* ui = OptionalServices::UI();
   const Page page = ui ? ui->CurrentPage() : Page::None;
   return page != Page::Respawn && page != Page::Result && page != Page::ApplyExit;
+}
+
+// In a fight people fall one for one. So their number decides, and not the strength that better weapons
+// raise. Prey is a crowd that brings more people than it costs, and is so small that the player's stays the
+// stronger one until it has run down the last of them.
+BattleNotice::Stakes BattleNotice::StakesOf(PlayerCrowd* own, PlayerCrowd* other) {
+  if (other->People() > own->People()) return Stakes::Danger;
+  const bool isPrey = 2 * other->People() <= own->People() && other->People() < Gain();
+  return isPrey ? Stakes::Prey : Stakes::Costly;
 }
 
 int32_t BattleNotice::Gain() {

@@ -4,11 +4,18 @@
 
 namespace Morvik {
 
+class PlayerCrowd;
+
 // What a match tells on pages that close by themselves: kills, pick-ups, the time left.
 class BattleNotice {
  public:
+  // What a fight with another crowd means for the player's: it pays, it costs more than it brings, or it is
+  // lost.
+  enum class Stakes { Prey, Costly, Danger };
+
   // It must not take the place of a window that waits for an answer.
   static bool MayShow();
+  static Stakes StakesOf(PlayerCrowd* own, PlayerCrowd* other);
   // The people whom a victory brings.
   static int32_t Gain();
   // As in "+25".

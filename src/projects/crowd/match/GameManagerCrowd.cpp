@@ -286,7 +286,7 @@ Routine GameManagerCrowd::StartBattle() {
   ExtensionMethods::SafePlay(soundStart);
   ReportStart();
   auto* battles = battlesGetter.GetData<DataLong>();
-  if (battles) Explain(battles->Value());
+  if (battles) Start(Explain(battles->Value()), &hintsRoutine_);
 }
 
 // The followers of the crowd on show are the first whom the leader recruits.
@@ -311,55 +311,6 @@ void GameManagerCrowd::ReportStart() {
   data->Set("level_number", battles ? battles->Value() : int64_t{0});
   analytics->SendEvent("level_start", data);
   analytics->SendBuffer();
-}
-
-// What there is to do comes first. The rest waits until he can see what it is about.
-void GameManagerCrowd::Explain(int64_t battlesBefore) {
-  if (battlesBefore == 0) {
-    TellHint("battle_hint");
-    Start(TellAtSight("battle_hint_rivals", &GameManagerCrowd::IsNearRival), &hintsRoutine_);
-  } else if (battlesBefore == 1) {
-    Start(TellAtSight("battle_hint_barracks", &GameManagerCrowd::IsAtBarracks), &hintsRoutine_);
-  }
-}
-
-// After the name of what he has just picked up; and again, if the news of a fight takes its place before he
-// has read it.
-Routine GameManagerCrowd::TellAtSight(std::string key, bool (GameManagerCrowd::*isInSight)()) {
-  constexpr float timeToRead = 3;
-  co_await Seconds(2 * timeToRead);
-  const auto isFree = [] {
-    return BattleNotice::MayShow() && BehaviourBase::UI()->CurrentPage() != Page::Congratulation;
-  };
-  do {
-    while (!isMatch_ || !isFree() || !(this->*isInSight)()) co_await Seconds(0.5f);
-    TellHint(key);
-    co_await Seconds(timeToRead);
-  } while (UI()->CurrentPage() != Page::TimeInformer);
-}
-
-bool GameManagerCrowd::IsNearRival() {
-  constexpr float near = 50;  // where the mark of a stronger crowd begins to glow
-  auto* mine = As<PlayerCrowd>(GetPlayer(0));
-  return mine && mine->Root() && std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
-           return other && other != mine && other->Root() &&
-                  other->Root()->Position().DistanceTo(mine->Root()->Position()) < near;
-         });
-}
-
-bool GameManagerCrowd::IsAtBarracks() {
-  constexpr float near = 20;
-  auto* mine = As<PlayerCrowd>(GetPlayer(0));
-  return mine && mine->Root() &&
-         std::ranges::any_of(Client::Current().scenes.All<TeamAISpawner>(), [&](TeamAISpawner* barracks) {
-           return barracks->transform->Position().DistanceTo(mine->Root()->Position()) < near;
-         });
-}
-
-void GameManagerCrowd::TellHint(const std::string& key) {
-  constexpr int32_t secondsOnScreen = 5;
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                           {Page::TimeInformer, key, Color::White(), secondsOnScreen});
 }
 
 void GameManagerCrowd::StartRoutines() {

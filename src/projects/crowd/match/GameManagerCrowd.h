@@ -140,11 +140,6 @@ class GameManagerCrowd : public GameManager {
   Routine StartBattle();
   void Gather();
   void ReportStart();
-  void Explain(int64_t battlesBefore);
-  Routine TellAtSight(std::string key, bool (GameManagerCrowd::*isInSight)());
-  bool IsNearRival();
-  bool IsAtBarracks();
-  void TellHint(const std::string& key);
   void StartRoutines();
   void StopRoutines();
   Routine TimerDown(int64_t seconds);
@@ -153,6 +148,12 @@ class GameManagerCrowd : public GameManager {
   void TellTime(int64_t left, const engine::Color& color, const Value& sound);
   Routine CheckTopsRoutine();
   void CheckTops();
+
+  // GameManagerCrowd.Hints.cpp
+  Routine Explain(int64_t battlesBefore);
+  std::string HintInSight(bool withTowers);
+  bool IsNear(engine::Transform* thing, float distance);
+  void TellHint(const std::string& key);
 
   // GameManagerCrowd.Crowd.cpp
   Routine CreateUnits();

@@ -45,15 +45,12 @@ void ItemContextPlayer::EachFrame() {
   ShowStakes();
 }
 
-// In a fight people fall one for one. So their number decides, and not the strength that better weapons
-// raise. Prey is a crowd that brings more people than it costs, and is so small that the player's stays the
-// stronger one until it has run down the last of them. Any other crowd is better left alone. One that is far
-// off is only an arrow, so that the edges of the screen show those that matter now.
+// One that is far off is only an arrow, so that the edges of the screen show those that matter now.
 void ItemContextPlayer::ShowStakes() {
+  using Stakes = BattleNotice::Stakes;
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
-  const int32_t people = player_->People();
-  const bool isStronger = own && people > own->People();
-  const bool isPrey = own && 2 * people <= own->People() && people < BattleNotice::Gain();
+  const Stakes stakes = own ? BattleNotice::StakesOf(own, player_) : Stakes::Costly;
+  const bool isStronger = own && stakes == Stakes::Danger;
   // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
   // can alarm again. In the same way, one that was far off comes some way nearer before its mark is back,
   // which would flicker otherwise.
@@ -63,8 +60,8 @@ void ItemContextPlayer::ShowStakes() {
   isFar_ = !IsOnScreen() && distance >= (isFar_ ? back : far);
   ExtensionMethods::SafeSetGOstate(pointsBG, !isFar_);
   ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger);
-  ExtensionMethods::SafeSetGOstate(costlyPlace, own && !isStronger && !isPrey);
-  ExtensionMethods::SafeSetGOstate(preyPlace, isPrey);
+  ExtensionMethods::SafeSetGOstate(costlyPlace, own && stakes == Stakes::Costly);
+  ExtensionMethods::SafeSetGOstate(preyPlace, own && stakes == Stakes::Prey);
   ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
 

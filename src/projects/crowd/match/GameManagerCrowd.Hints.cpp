@@ -1,0 +1,91 @@
+#include "projects/crowd/match/GameManagerCrowd.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/values/DataBool.h"
+#include "engine/scene/Client.h"
+#include "projects/crowd/crowds/PlayerCrowd.h"
+#include "projects/crowd/map/TeamAISpawner.h"
+#include "projects/crowd/match/BattleNotice.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+
+namespace Morvik {
+
+namespace {
+
+// Whether the player has read it, in this match or an earlier one.
+DataBool* Known(const std::string& hint) {
+  return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools." + hint);
+}
+
+bool IsNew(const std::string& hint) {
+  const DataBool* known = Known(hint);
+  return known && !known->Value();
+}
+
+std::string HintOf(BattleNotice::Stakes stakes) {
+  switch (stakes) {
+    case BattleNotice::Stakes::Prey:
+      return "battle_hint_prey";
+    case BattleNotice::Stakes::Costly:
+      return "battle_hint_costly";
+    default:
+      return "battle_hint_danger";
+  }
+}
+
+}  // namespace
+
+// What there is to do comes first. The rest waits until he can see what it is about: a tower, or the sign
+// over another crowd. Each is told once, and again if the news of a fight takes its place before he has read
+// it.
+Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
+  constexpr float timeToRead = 3;
+  const bool isFirst = battlesBefore == 0;
+  if (isFirst) {
+    TellHint("battle_hint");
+    co_await Seconds(2 * timeToRead);
+  }
+  while (true) {
+    co_await Seconds(0.5f);
+    const std::string hint = HintInSight(!isFirst);
+    if (hint.empty()) continue;
+    TellHint(hint);
+    co_await Seconds(timeToRead);
+    if (UI()->CurrentPage() == Page::TimeInformer) Known(hint)->Set(true);
+  }
+}
+
+// The towers wait for the second match, in which he has less to read.
+std::string GameManagerCrowd::HintInSight(bool withTowers) {
+  constexpr float nearTower = 40;
+  constexpr float nearRival = 50;  // where the mark of a stronger crowd begins to glow
+  const std::string towers = "battle_hint_barracks";
+  auto* mine = As<PlayerCrowd>(GetPlayer(0));
+  const bool mayTell = BattleNotice::MayShow() && UI()->CurrentPage() != Page::Congratulation;
+  if (!isMatch_ || !mayTell || !mine || mine->IsDead()) return "";
+
+  for (PlayerCrowd* other : playersAlive_) {
+    if (!other || other == mine || !other->Root() || !IsNear(other->Root(), nearRival)) continue;
+    const std::string hint = HintOf(BattleNotice::StakesOf(mine, other));
+    if (IsNew(hint)) return hint;
+  }
+  if (!withTowers || !IsNew(towers)) return "";
+  for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
+    if (tower->Team() != 0 && IsNear(tower->transform, nearTower)) return towers;
+  }
+  return "";
+}
+
+bool GameManagerCrowd::IsNear(engine::Transform* thing, float distance) {
+  auto* mine = As<PlayerCrowd>(GetPlayer(0));
+  return mine && mine->Root() && mine->Root()->Position().DistanceTo(thing->Position()) < distance;
+}
+
+void GameManagerCrowd::TellHint(const std::string& key) {
+  constexpr int32_t secondsOnScreen = 5;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                           {Page::TimeInformer, key, engine::Color::White(), secondsOnScreen});
+}
+
+}  // namespace Morvik
