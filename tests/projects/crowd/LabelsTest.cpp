@@ -59,7 +59,7 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
     const std::string where = engine::Text::Format("towards {0}, {1}", direction.x, direction.z);
     for (int32_t team = 1; team < 10; team++)
       put(team, direction * 100 + Vector3{static_cast<float>(team), 0, 0});
-    match.client.Run(0.1);
+    match.client.Run(0.6);  // they glide to their places
     ExpectNoneHidden(match, where);
 
     // The last one comes into view, where the others are held.
@@ -68,8 +68,41 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
       put(9, direction * distance);
       match.client.Run(0.05);
     }
-    match.client.Run(0.05);
+    match.client.Run(0.6);
     ExpectNoneHidden(match, "with one in view " + where);
+  }
+}
+
+// Several stronger crowds come near at once, and none of their glowing labels covers another one.
+TEST(CrowdLabels, KeepTheGlowOfTheirAlarmsOffTheOthers) {
+  CrowdMatch match(R"("botsCount": 3, "spawnNeutrals": false)");
+  match.Start();
+  RunUntil(match.client, "three other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(3); });
+  const Vector3 here = CrowdMatch::Mine()->transform->Position();
+  std::vector<ItemContextPlayer*> labels;
+  for (int32_t team = 1; team <= 3; team++) {
+    auto* crowd = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
+    crowd->ColliderInfo()->AI()->SetEnabled(false);
+    match.Join(crowd, CrowdMatch::Mine()->Count() + 1);
+    labels.push_back(FindLabel(match, crowd));
+  }
+  for (const Vector3& direction :
+       {Vector3{1, 0, 0}, Vector3{-1, 0, 0}, Vector3{0, 0, 1}, Vector3{0, 0, -1}}) {
+    // So far apart that they don't fight.
+    const Vector3 aside = Vector3{direction.z, 0, direction.x} * 18;
+    for (int32_t team = 1; team <= 3; team++) {
+      auto* crowd = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
+      const Vector3 place = here + direction * 42 + aside * static_cast<float>(team - 2);
+      As<TopDownPController>(crowd->Controller())->PutAt(place);
+    }
+    match.client.Run(1);
+    for (const auto* one : labels) {
+      EXPECT_TRUE(one->alarmPlace->object->IsActive());
+      for (const auto* other : labels) {
+        EXPECT_FALSE(one != other && Overlap(one->alarmPlace, other->rectTransform))
+            << "towards " << direction.x << ", " << direction.z;
+      }
+    }
   }
 }
 
@@ -139,6 +172,7 @@ TEST(CrowdLabels, TellOfABonusWhereNothingHidesTheText) {
   match.Start();
   const auto nearest = [&] { return bonuses->GetNearBonus(CrowdMatch::Mine()->transform->Position()); };
   RunUntil(match.client, "there are bonuses", [&] { return nearest(); });
+  match.client.Run(0.5);  // his men may take some
   bonuses->bonusesTimer = 1000;
   const auto* label = match.client.scenes.First<ItemNearBonus>();
   const auto* text = As<engine::Rectangle>(label->description->transform);

@@ -21,6 +21,12 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr float swellOfAlarm = 0.12f;  // times its size, while it pulses
+
+}  // namespace
+
 void ItemContextPlayer::Initialize(const Params& parameters) {
   player_ = parameters.Get<PlayerCrowd>();
   if (!player_) return;
@@ -70,8 +76,8 @@ void ItemContextPlayer::ShowAlarm(bool isNear) {
   isNearDanger_ = isNear;
   ExtensionMethods::SafeSetGOstate(alarmPlace, isNear);
   if (!isNear || !alarmPlace) return;
-  constexpr float beat = 9, swell = 0.12f;
-  const float size = 1 + swell * std::sin(engine::Client::Current().clock.Now() * beat);
+  constexpr float beat = 9;
+  const float size = 1 + swellOfAlarm * std::sin(engine::Client::Current().clock.Now() * beat);
   alarmPlace->SetLocalScale(engine::Vector3::One() * size);
 }
 
@@ -94,9 +100,13 @@ void ItemContextPlayer::PlaceArrow() {
   arrow->SetAnchoredPosition({0, -edge - distance});
 }
 
-// With the name above it.
+// With the name above it, and the glow of the alarm around it.
 engine::Vector2 ItemContextPlayer::Room() const {
-  const engine::Vector2 own = ScreenPointer::Room();
+  engine::Vector2 own = ScreenPointer::Room();
+  if (isNearDanger_ && alarmPlace) {
+    const engine::Vector2 glow = alarmPlace->Size() * (Scale() * (1 + swellOfAlarm));
+    own = {std::max(own.x, glow.x), std::max(own.y, glow.y)};
+  }
   const auto* name = nick && nick->object->IsActiveSelf() ? As<engine::Rectangle>(nick->transform) : nullptr;
   return name ? engine::Vector2{std::max(own.x, name->Size().x), own.y + name->Size().y} : own;
 }
