@@ -94,8 +94,11 @@ class CrowdMatch {
   static std::map<std::string, std::string> Files(const std::string& bots,
                                                   std::map<std::string, std::string> files,
                                                   bool carriesBags) {
+    // So few bonuses that nobody comes upon one by chance.
     files.try_emplace("System/Match.json",
-                      R"({"template": "crowd:System/Match", "children": {"Bots": {"AIDispatcherSingle": {)" +
+                      R"({"template": "crowd:System/Match", "children": {
+                          "Bonuses": {"BonusesController": {"bonusesTimer": 10, "bonusesRandom": [0, 1, 3]}},
+                          "Bots": {"AIDispatcherSingle": {)" +
                           bots + "}}}}");
     // The daily present would open over the hub.
     files.try_emplace("System/Game.json",

@@ -1,7 +1,10 @@
 #include <algorithm>
 #include <limits>
 
+#include "online/players/IPlayerBase.h"
 #include "tests/projects/crowd/CrowdMatch.h"
+#include "tests/projects/crowd/MediocreLeader.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 
 namespace Morvik {
@@ -59,6 +62,33 @@ TEST_P(FirstCrowdMatch, GivesTimeToReadAndIsNotDecidedAfterAMinute) {
   EXPECT_LE(fallen, 4 * watched);
   RecordProperty("beaten", beaten);
   if (watched > 0) RecordProperty("crowds left", std::to_string(crowds - 1.0 * fallen / watched));
+}
+
+// As few of his matches are won as they may be: he should have won one of the first four.
+TEST_P(FirstCrowdMatch, IsWonNowAndThenByABeginner) {
+  const int matches = engine::RunLength(1, 12);
+  int wins = 0;
+  for (int seed = 1; seed <= matches; seed++) {
+    Match match(static_cast<uint64_t>(seed));
+    const MessageRecorder messages(StaticType::UI);
+    MediocreLeader leader;
+    const float start = engine::Client::Current().clock.Now();
+    while (messages.Count(Message::GamePhase) == 0) {
+      leader.Update();
+      match.client.Run(0.1);
+      if (matches > 1 || engine::Client::Current().clock.Now() < start + 15) continue;
+      // The rest takes long with the sanitizers.
+      ASSERT_TRUE(CrowdMatch::Mine());
+      EXPECT_GT(CrowdMatch::Mine()->People(), 4);
+      return;
+    }
+    match.client.Run(0.5);
+    const auto results = messages.Last(Message::RequestPage).Get<std::vector<Ref<IPlayerBase>>>();
+    ASSERT_EQ(results.size(), static_cast<size_t>(crowds));
+    wins += results.front()->IsMine();
+  }
+  EXPECT_GE(wins, matches / 4);
+  RecordProperty("wins", wins);
 }
 
 INSTANTIATE_TEST_SUITE_P(, FirstCrowdMatch, testing::Values("crowd", "corvandel"),
