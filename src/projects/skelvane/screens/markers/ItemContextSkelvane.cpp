@@ -122,6 +122,7 @@ Routine ItemContextSkelvane::RunOut() {
 
 void ItemContextSkelvane::EachFrame() {
   if (!context_ || (!visible_ && !runOut_.IsRunning() && !tutorialMarker_)) return;
+  if (!work_.empty() && chance_ <= 0) ShowTimeLeft();
   constexpr float liftSpeed = 10;  // the share of the way in a second
   if (!MatchScreens::Follow(transform, context_->Point(), lift_)) return;
   lift_ += (LiftOverPlayer() - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
@@ -278,13 +279,30 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   if (label.empty() || HasMiniGame()) return;
   SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
                           : label);
+  work_ = label;
+  share_ = context_->Progress();
+  pace_ = 0;
+  lastLook_ = engine::Client::Current().clock.Now();
   ExtensionMethods::SafeSetGOstate(captionSize, true);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
+}
+
+void ItemContextSkelvane::ShowTimeLeft() {
+  const float passed = engine::Client::Current().clock.Now() - lastLook_;
+  if (passed < 0.5f) return;
+  const float share = context_->Progress();
+  const float pace = (share_ - share) / passed;
+  const float steady = std::min(pace, pace_);  // a tap in the right moment makes a single leap
+  if (steady > 0) SetCaptions(work_ + "   " + ExtensionMethods::ToTime(std::ceil(share / steady)));
+  share_ = share;
+  pace_ = pace;
+  lastLook_ += passed;
 }
 
 void ItemContextSkelvane::StopInteract(IActor* actor) {
   ShowActors(context_->ActorsCount() > 0);
   if (!actor || !actor->IsMine()) return;
+  work_.clear();
   ExtensionMethods::SafeSetGOstate(captionSize, chance_ > 0);
   ExtensionMethods::SafeSetGOstate(miniGameBgr, false);
   if (chance_ > 0) SetCaptions(engine::ToText(chance_ * 100) + "%");

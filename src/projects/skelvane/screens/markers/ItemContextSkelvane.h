@@ -82,6 +82,8 @@ class ItemContextSkelvane : public ListItem {
   void ShowActors(bool show);
   void SetProgressLabel(float chance);
   void SetCaptions(const std::string& text);
+  // For the player's own work, at its present pace.
+  void ShowTimeLeft();
   void MiniGameInterval(IActor* actor, bool active, float time);
   Routine CountDown(float time);
   void MiniGameInteract(IActor* actor, bool success);
@@ -92,6 +94,9 @@ class ItemContextSkelvane : public ListItem {
   float chance_ = 0;  // of success, as last reported
   float progress_ = 0;
   bool visible_ = false;
+  std::string work_;            // what the player is doing here; empty while he isn't
+  float share_ = 0, pace_ = 0;  // of the work that was left at the last look, and what was done in a second
+  float lastLook_ = 0;
   Routine runOut_, countdown_;
 };
 
