@@ -120,6 +120,9 @@ void UnitControllerSkelvane::OnImprisoned() {
                   currentState);
   if (IsPlayedBySurvivor()) PlayUISound("cage");
   SetState(PlayerState::Imprisoned);
+  // The hunter knows, for he has carried him there.
+  if (IUnitController* player = Current(); !isMine && player && player->Team() == HuntTeams::survivors)
+    MatchNews::GoodFor(HuntTeams::hunter, "match_ally_caged");
   RemoveCondition(UnitCondition::Stun);
   if (!SettingsContainer()->GetSetting(SettingName::Life)->Minimum()) {
     animatorSystem->Respawn();
@@ -227,8 +230,7 @@ void UnitControllerSkelvane::EscapedHost() {
 void UnitControllerSkelvane::EscapedLocal() {
   if (!IsActive()) return;
   SetActive(false);
-  if (IUnitController* player = Current(); player && player->Team() == HuntTeams::hunter)
-    MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_escaped");
+  if (!isMine) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_escaped");
   ExtensionsBase::Reaction(StaticType::UI, Message::PlayerEscaped, {this});
 }
 

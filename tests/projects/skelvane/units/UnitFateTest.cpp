@@ -336,6 +336,7 @@ TEST(UnitFate, AnEscapeCountsForTheTeamOnEveryClientButOnlyOnce) {
   match.Wound(2, 20);  // a blow that was already on its way
   match.Run(0.2);
   EXPECT_EQ(messages.Count(Message::PlayerEscaped), 1);
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_survivor_escaped");
   match.OnAll([&](int32_t) {
     const auto stat = [&](int32_t player, const char* id) {
       return BehaviourBase::Statistics()->GetStat(match.Id(player), id, 0);

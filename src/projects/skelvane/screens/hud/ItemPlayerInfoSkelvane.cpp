@@ -93,6 +93,7 @@ void ItemPlayerInfoSkelvane::UpdateState(PlayerState state) {
                                  StateColorOf(state).WithAlpha(state == PlayerState::Dead ? 0.5f : 1));
   ShowLayers(state);
   NameState(state);
+  if (state == PlayerState::Escaped) ShowLife(1);  // what he had left doesn't matter any more
   if (viewPanel) AnimateState(state);
 }
 
