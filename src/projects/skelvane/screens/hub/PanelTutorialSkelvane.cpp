@@ -73,6 +73,7 @@ void PanelTutorialSkelvane::CheckTutorial() {
   ShowStep(step);
   RaiseTarget();
   if (alpha) alpha->alpha = 0;  // until the next frame: its target's page may be about to open
+  pageHidden_ = engine::Client::Current().clock.Now();
 }
 
 void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
@@ -131,19 +132,24 @@ void PanelTutorialSkelvane::EachFrame() {
   if (currentTutorialStep_->ShowDirection() && direction && !placerHints.empty()) AimPointer();
 }
 
-// It comes and goes with the page of its target, or it would lie over the one that takes its place.
-float PanelTutorialSkelvane::Opacity() const {
+// It comes and goes with the page of its target, or it would lie over the one that takes its place. When the
+// player comes back to the camp, that may happen at once, for his new rank, so the guide waits a moment.
+float PanelTutorialSkelvane::Opacity() {
+  constexpr float patience = 0.7f, fade = 0.2f;  // seconds
   if (MiniGameWindow::IsAnyOpen()) return 0;
   // Whoever is at work knows where to go, and has to see when to tap.
   IUnitController* unit = LocalUnit::Current();
   if (currentTutorialStep_->ShowDirection() && unit && unit->Actor() && unit->Actor()->CurrentInteractive())
     return 0;
   const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
-  if (target && !target->object->IsActive()) return 0;
+  const bool isSeen = !target || target->object->IsActive();
   // A thing on the map has no page, and its marker is faded while the player is far from it.
-  if (currentTutorialStep_->item.empty() || currentTutorialStep_->ShowDirection()) return 1;
-  const auto* page = target ? target->object->GetAbove<engine::Group>() : nullptr;
-  return page ? page->alpha : 0;
+  if (currentTutorialStep_->item.empty() || currentTutorialStep_->ShowDirection()) return isSeen ? 1 : 0;
+  const auto* page = target && isSeen ? target->object->GetAbove<engine::Group>() : nullptr;
+  const float opacity = page ? page->alpha : 0;
+  const float now = engine::Client::Current().clock.Now();
+  if (opacity <= 0) pageHidden_ = now;
+  return opacity * std::clamp((now - pageHidden_ - patience) / fade, 0.0f, 1.0f);
 }
 
 void PanelTutorialSkelvane::AimPointer() {

@@ -67,7 +67,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   bool ArrowCoversTask() const;
   void LowerTarget();
   void ShowArrow(bool show);  // the step's own, at the target
-  float Opacity() const;
+  float Opacity();
   void AimPointer();
   void ChooseNearest();
   IInterestPointAI* Target() const;
@@ -78,6 +78,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   Link<ReferenceTutorialStep> currentTutorialStep_;
   WayAhead way_;
   float nextChoice_ = 0;
+  float pageHidden_ = 0;  // when the page of the target was last hidden
   Routine pendingCheck_;
 };
 
