@@ -4,11 +4,14 @@
 #include <string>
 #include <tuple>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 namespace {
@@ -22,6 +25,7 @@ TEST(HuntFate, APrisonerIsWarnedWhileOnlyOneAllyIsFree) {
   match.Imprison(1);
   match.Unit(2)->EscapedHost();
   EXPECT_FALSE(isWarned()) << "he is free himself";
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);  // whose words are longer
   match.Imprison(0);
   EXPECT_TRUE(isWarned());
   match.Client(0).Picture("hunt-last-ally");
@@ -45,7 +49,7 @@ TEST(HuntFate, TheResultSaysWhyASurvivorHasLost) {
          match.Imprison(2);
          match.Imprison(3);
        }},
-      {"None of your allies",
+      {"last one left",
        [](UnitMatch& match) {
          for (int32_t ally = 1; ally <= 3; ally++) match.Unit(ally)->EscapedHost();
          match.Imprison(0);
