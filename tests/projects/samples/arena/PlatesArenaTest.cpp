@@ -126,7 +126,8 @@ TEST_F(ArenaPlatesTest, AllItemsStayOnTheirTargetsWhileThePlayerTurnsHoweverTheS
       EXPECT_LT(Miss(client.scenes.All<Damage>().back(), boris->transform->Position()), 1);
       EXPECT_LT(Miss(client.scenes.First<InteractiveTimer>(), turret->Position()), 1);
       if (frame < 3 && !isUpright) {
-        EXPECT_LT(Miss(use, latch->Position()), 1);
+        const float column = eye->WorldToScreen(latch->Position() + use->LocalOffset()).x;
+        EXPECT_NEAR(use->transform->Position().x, column, 1) << "it keeps below the crosshair";
       }
     }
     EXPECT_GT(use->transform->Position().x, 0) << "the button stays in sight";

@@ -162,7 +162,7 @@ TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
 
 TEST(HuntResult, AHunterWhoHasLostGetsATipThatFits) {
   const std::tuple<int32_t, int32_t, const char*> rows[] = {
-      {0, 0, "follow one noise"}, {3, 0, "whoever you have hit"}, {3, 2, "near your cages"}};
+      {0, 0, "follow one noise"}, {3, 0, "whoever you have hit"}, {3, 2, "leave a full cage"}};
   for (const auto& [hits, cages, tip] : rows) {
     SCOPED_TRACE(tip);
     HuntMatch match({.characters = {"units.garik"}});
