@@ -400,12 +400,35 @@ TEST(LaunchHud, CountsTheScoreUpWhileTheDriverLiesStill) {
   RunUntil(
       game.client, "he lies still", [&] { return game.client.driver.IsActive("Battle(Clone)/Tally"); }, 30);
   EXPECT_FALSE(game.client.driver.IsActive("Tally/Verdict"));
+  game.Game()->GetBonus(nullptr, BonusType::SetMultiplierIfMax, true, 2.0f);
   RunUntil(game.client, "it is judged", [&] { return game.client.driver.IsActive("Tally/Verdict"); });
   EXPECT_EQ(game.client.driver.Text("Tally/Verdict"), "🏁 Target reached!");
   EXPECT_TRUE(game.Game()->IsRunning());
   const std::string score = game.client.driver.Text("Battle(Clone)/Score/Amount");
+  const std::string multiplied = game.client.driver.Text("Battle(Clone)/Score/Caption");
+  EXPECT_THAT(multiplied, testing::StartsWith("×2 = "));
   EXPECT_TRUE(game.RunToResult());
   EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Amount"), score) << "It fades away with its numbers";
+  EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Caption"), multiplied);
+}
+
+TEST(LaunchHud, CountsEachAttemptFromNothing) {
+  LaunchGame game;
+  const auto firstShown = [&] {
+    game.Start();
+    game.DriveTo(104);
+    game.Throw(5);
+    RunUntil(
+        game.client, "he lies still", [&] { return game.client.driver.IsActive("Battle(Clone)/Tally"); }, 30);
+    const std::string score = game.client.driver.Text("Tally/Score");
+    EXPECT_TRUE(game.RunToResult());
+    game.client.Run(1);
+    game.client.driver.Click("Result(Clone)/Window/Close");
+    game.client.Run(1.5);
+    return std::stof(score);
+  };
+  EXPECT_LT(firstShown(), 10);
+  EXPECT_LT(firstShown(), 10);
 }
 
 TEST(LaunchHud, ADriverWhoSlidesOnIsNotCountedAnew) {

@@ -23,6 +23,7 @@ void PanelTally::Follow(IStatisticData* statistics) {
   time_ = 0;
   ExtensionMethods::SafeSetGOstate(textVerdict, false);
   object->SetActive(isShown);
+  EachFrame();  // else it would first be drawn with the last attempt's score
 }
 
 bool PanelTally::HasFlown() const { return statistics_->IsLanded() || statistics_->IsResting(); }

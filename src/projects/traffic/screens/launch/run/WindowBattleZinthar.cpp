@@ -75,6 +75,7 @@ void WindowBattleZinthar::Reaction(Message message, const Params& parameters) {
 
 void WindowBattleZinthar::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
+  if (statistics_) attempt_ = statistics_->Attempts()->current;
   UpdateData();
   for (IUICarControl* control : Controls()) {
     control->UpdateGamePhase(phase_);
@@ -115,9 +116,9 @@ void WindowBattleZinthar::UpdateAttempts(float value) {
   ExtensionMethods::SafeSetText(textTryCounter, whole(value) + "/" + whole(statistics_->Attempts()->max));
 }
 
-// While the window fades away, the next attempt is prepared already.
+// An attempt that has ended is multiplied and the next one prepared, while the window still fades away.
 void WindowBattleZinthar::UpdateScore(float) {
-  if (!OnScreen()) return;
+  if (!OnScreen() || statistics_->Attempts()->current > attempt_) return;
   const bool counts = statistics_->IsBanked(), isResting = statistics_->IsResting();
   const float current = isResting && !counts ? 0 : statistics_->ResultCurrent();
   const auto score = static_cast<int32_t>(engine::Maths::Round(current));

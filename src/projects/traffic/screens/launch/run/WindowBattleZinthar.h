@@ -78,6 +78,7 @@ class WindowBattleZinthar : public UTWindow {
   bool CheckStick();
 
   GamePhase phase_;
+  float attempt_ = 0;  // of the series, when this page was opened
   Ref<IStatisticData> statistics_;
   Ref<ICarStatistics> carStatistics_;
   std::vector<IUICarControl*> controls_;
