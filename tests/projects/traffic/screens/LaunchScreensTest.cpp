@@ -623,6 +623,7 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   EXPECT_EQ(Soft()->Value(), 500);
   EXPECT_EQ(game.messages.Count(Message::UnitUpgraded), 1);
   EXPECT_TRUE(kit->IsCurrent());
+  EXPECT_THAT(game.client.driver.Text("Upgrades(Clone)/Hint"), HasSubstr("×3"));
   Request(game, {Page::Shop});
   EXPECT_THAT(game.client.driver.Text("Card/Earning/Text"), HasSubstr("x3"));
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));

@@ -4,6 +4,7 @@
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -197,6 +198,7 @@ void PanelCarUpgrades::UpdateItems(DataItemsVelkarro* dataList, Rows& rows, engi
 void PanelCarUpgrades::UpdateStates() {
   if (!object->IsActive()) return;
   UpdateBuyPanel();
+  UpdateEarning();
   UpdatePreview();
 }
 
@@ -206,6 +208,13 @@ void PanelCarUpgrades::UpdateBuyPanel() {
   const bool isForSale = browsed && !browsed->Bought;
   ExtensionMethods::SafeSetGOstate(rectBuyPanel, isForSale);
   if (isForSale && upgradePrice) upgradePrice->Initialize({browsed->Reference()->Price()});
+}
+
+void PanelCarUpgrades::UpdateEarning() {
+  DataUnitVelkarro* car = DataUnit();
+  if (!car) return;
+  ExtensionMethods::SafeSetText(
+      textEarning, engine::Text::Format(ExtensionMethods::Translate(stringEarningKey), car->Coeff()));
 }
 
 void PanelCarUpgrades::UpdatePreview() {
@@ -257,6 +266,8 @@ void PanelCarUpgrades::Describe(engine::Type& type) {
   type.Field("buttonBuy", &PanelCarUpgrades::buttonBuy);
   type.Field("upgradePrice", &PanelCarUpgrades::upgradePrice);
   type.Field("rectBuyPanel", &PanelCarUpgrades::rectBuyPanel);
+  type.Field("textEarning", &PanelCarUpgrades::textEarning);
+  type.Field("stringEarningKey", &PanelCarUpgrades::stringEarningKey);
   type.Field("rectUpgradeItems", &PanelCarUpgrades::rectUpgradeItems);
   type.Field("tabUpgradeId", &PanelCarUpgrades::tabUpgradeId);
   type.Field("rectStyleItems", &PanelCarUpgrades::rectStyleItems);

@@ -59,6 +59,8 @@ class PanelCarUpgrades : public BehaviourBase, public Subscriber {
   Ref<engine::Button> buttonBuy;  // what is tried on
   Ref<ItemPrice> upgradePrice;
   Ref<engine::Rectangle> rectBuyPanel;
+  Ref<engine::TextGraphic> textEarning;  // what the car pays with all that it wears
+  std::string stringEarningKey = "launch_parts_hint";
   Ref<engine::Rectangle> rectUpgradeItems;
   std::string tabUpgradeId = "upgrades";
   Ref<engine::Rectangle> rectStyleItems;
@@ -91,6 +93,7 @@ class PanelCarUpgrades : public BehaviourBase, public Subscriber {
   void UpdateData();
   void UpdateStates();
   void UpdateBuyPanel();
+  void UpdateEarning();
   void UpdatePreview();
   void UpdateItems(DataItemsVelkarro* dataList, Rows& rows, engine::Rectangle* parent, bool withGrades);
   void TakeOff();
