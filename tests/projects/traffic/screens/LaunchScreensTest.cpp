@@ -307,11 +307,11 @@ TEST(LaunchResult, SaysWhatWentWrong) {
     game.client.Run(1.5);
     return text;
   };
-  EXPECT_THAT(adviceAfterFlight(98, 0, 85), HasSubstr("nitro"));
-  EXPECT_THAT(adviceAfterFlight(98, 3, 88), testing::Not(HasSubstr("nitro")));
+  EXPECT_THAT(adviceAfterFlight(98, 0, 60), HasSubstr("nitro"));
+  EXPECT_THAT(adviceAfterFlight(98, 3, 88), HasSubstr("Too steep"));
   auto* manual = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim");
   manual->Set(true);
-  EXPECT_THAT(adviceAfterFlight(40, 0, 80), HasSubstr("blue field"));
+  EXPECT_THAT(adviceAfterFlight(40, 0, 60), HasSubstr("blue field"));
   manual->Set(false);
   game.Start();
   game.DriveTo(98);

@@ -134,10 +134,12 @@ std::string WindowResultZinthar::AdviceKey() const {
   if (phase_ != GamePhase::Fly || !statistics_) return stringNotOnRampKey;
   // The gauges still show the launch.
   if (carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed) return stringTooSlowKey;
+  if (carStatistics_ && carStatistics_->AimAngle()->current > steepestLaunch) return stringTooSteepKey;
   if (engine::Maths::Round(score_) <= 0 && !statistics_->MissAdvice().empty())
     return statistics_->MissAdvice();
   std::vector<std::string> advices = statistics_->Advices();
   if (carStatistics_ && carStatistics_->Nitro()->current >= allNitro) std::erase(advices, stringNitroKey);
+  if (result_ && result_->Multiplier > 1) std::erase(advices, stringRingKey);
   return advices.empty() ? "" : advices[(failedFlights_ - 1) % advices.size()];
 }
 
@@ -255,6 +257,9 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("stringNitroKey", &WindowResultZinthar::stringNitroKey);
   type.Field("allNitro", &WindowResultZinthar::allNitro);
   type.Field("leastLaunchSpeed", &WindowResultZinthar::leastLaunchSpeed);
+  type.Field("stringTooSteepKey", &WindowResultZinthar::stringTooSteepKey);
+  type.Field("steepestLaunch", &WindowResultZinthar::steepestLaunch);
+  type.Field("stringRingKey", &WindowResultZinthar::stringRingKey);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);
   type.Field("imageCompleteFill", &WindowResultZinthar::imageCompleteFill);

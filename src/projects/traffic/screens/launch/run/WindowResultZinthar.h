@@ -40,6 +40,9 @@ class WindowResultZinthar : public UTWindow {
   std::string stringNitroKey;   // left out for who had it all
   float allNitro = 3;           // bottles on the track
   float leastLaunchSpeed = 50;  // km/h; no other advice helps below it
+  std::string stringTooSteepKey;
+  float steepestLaunch = 65;  // degrees, where the orange part of the dial ends
+  std::string stringRingKey;  // left out for who has multiplied his score
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
   Ref<engine::Image> imageCompleteFill;
