@@ -201,6 +201,16 @@ TEST(LaunchHud, SaysHowToDriveUntilTheCarMoves) {
   EXPECT_FALSE(game.client.driver.IsActive("Battle(Clone)/DriveOff"));
 }
 
+TEST(LaunchHud, LeavesAnOldHandWithoutHints) {
+  for (const int32_t passed : {7, 8}) {
+    LaunchGame game(passed);
+    game.Start();
+    game.client.Run(0.2);
+    const auto* hint = game.client.driver.Find("Battle(Clone)/DriveOff")->Get<engine::Group>();
+    EXPECT_EQ(hint->alpha, passed < 8 ? 1 : 0);
+  }
+}
+
 TEST(LaunchHud, SaysHowToBackUpWhenTheCarIsStuck) {
   LaunchGame game;
   const auto isShown = [&] { return game.client.driver.IsActive("Battle(Clone)/Stuck"); };
