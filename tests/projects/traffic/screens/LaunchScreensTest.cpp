@@ -7,11 +7,13 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/device/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/traffic/BonusType.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
@@ -439,6 +441,21 @@ TEST(LaunchHud, CountsEachAttemptFromNothing) {
   };
   EXPECT_LT(firstShown(), 10);
   EXPECT_LT(firstShown(), 10);
+}
+
+TEST(LaunchHud, TheStickLeansAsTheKeysSay) {
+  LaunchGame game;
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(104));
+  game.Throw(30);
+  const auto* knob = game.client.driver.Get<engine::Rectangle>("FlyStick/Base/Knob");
+  EXPECT_EQ(knob->AnchoredPosition(), engine::Vector2());
+  game.client.Of<engine::Input>().Press(engine::Key::W);
+  game.client.Run(0.3);
+  EXPECT_GT(knob->AnchoredPosition().y, 50);
+  game.client.Of<engine::Input>().Release(engine::Key::W);
+  game.client.Run(0.5);
+  EXPECT_EQ(knob->AnchoredPosition(), engine::Vector2());
 }
 
 TEST(LaunchHud, ADriverWhoSlidesOnIsNotCountedAnew) {

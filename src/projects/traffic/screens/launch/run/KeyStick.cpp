@@ -1,0 +1,24 @@
+#include "projects/traffic/screens/launch/run/KeyStick.h"
+
+#include "engine/device/Input.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+#include "engine/ui/layout/Rectangle.h"
+
+namespace Morvik {
+
+void KeyStick::EachFrame() {
+  const auto& input = engine::Client::Current().Of<engine::Input>();
+  if (!knob || input.Stick() != engine::Vector2()) return;  // a finger holds it
+  engine::Vector2 tilt = {input.Axis("Horizontal"), input.Axis("Vertical")};
+  if (tilt.Length() > 1) tilt /= tilt.Length();
+  if (std::exchange(tilt_, tilt) != tilt) knob->SetAnchoredPosition(tilt * radius);
+}
+
+void KeyStick::Describe(engine::Type& type) {
+  type.Field("knob", &KeyStick::knob);
+  type.Field("radius", &KeyStick::radius);
+}
+ENGINE_TYPE(KeyStick)
+
+}  // namespace Morvik
