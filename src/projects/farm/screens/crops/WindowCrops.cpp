@@ -175,10 +175,10 @@ void WindowCrops::ShowFound(const Params& parameters) {
   auto* plant = parameters.Get<DataPlant>();
   const bool duplicate = parameters.Get<bool>();
   ExtensionMethods::SafeSetGOstate(textUnlockVal, duplicate);
-  const char* key = duplicate             ? "crops_pieceDuplicate"
-                    : !plant->Completed() ? "crops_pieceFound"
-                    : plant->Level() > 0  ? "crops_plantLevelUp"
-                                          : "crops_plantUnlocked";
+  const char* key = duplicate            ? "crops_pieceDuplicate"
+                    : plant->Completed() ? (plant->Level() > 0 ? "crops_plantLevelUp" : "crops_plantUnlocked")
+                    : plant->Unlocked()  ? "crops_pieceOfMedal"
+                                         : "crops_pieceFound";
   const std::string name = ExtensionMethods::Translate(plant->Reference()->name);
   ExtensionMethods::SafeSetText(textUnlock, engine::Text::Format(ExtensionMethods::Translate(key), name));
 }
