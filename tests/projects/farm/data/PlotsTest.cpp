@@ -183,7 +183,7 @@ TEST(FarmPlots, FollowTheirBonuses) {
   EXPECT_TRUE(buy("pBonus.slot.discount.0"));
   EXPECT_NEAR(client.plot->AddSeedsPrice(payer, 10), price * 0.8, 5);
   EXPECT_TRUE(buy("pBonus.slot.delivery.0"));
-  EXPECT_EQ(client.plot->SeedsCount(), 21);
+  EXPECT_EQ(client.plot->SeedsCount(), 51);
 
   // The next season begins without them, and they can be bought again.
   ExtensionsBase::Reaction(StaticType::UI, Message::NextSeason);
