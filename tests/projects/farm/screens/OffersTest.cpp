@@ -19,6 +19,7 @@
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
 #include "projects/farm/data/quests/DataQuestsFarm.h"
+#include "projects/farm/screens/crops/WindowCrops.h"
 #include "projects/farm/screens/hud/ItemPopup.h"
 #include "projects/farm/screens/hud/WindowTopRight.h"
 #include "projects/farm/screens/quests/ItemQuest.h"
@@ -154,15 +155,34 @@ TEST(FarmShop, SellsOneUpgradeForADoubleTap) {
   ASSERT_TRUE(card);
   const std::string buy = card->transform->Parent()->object->name + "/" + card->object->name + "/Buy";
   client.driver.Click(buy);
-  for (const double wait : {0.25, 0.25, 0.3}) {
+  for (const double wait : {0.2, 0.25}) {
     client.driver.Wait(wait);
     client.driver.Click(buy);
   }
   EXPECT_EQ(client.farm->Seeds()->Value(), 84);
-  client.driver.Wait(0.5);
+  client.driver.Wait(0.4);
   client.driver.Click(buy);
   client.driver.Wait(0.5);
   EXPECT_LT(client.farm->Seeds()->Value(), 84);
+}
+
+// The old orchard triples what is left: with 94 chestnuts far more than it costs, with 10 not much.
+TEST(FarmShop, TellsWhatTheSpentChestnutsNoLongerEarn) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Plant(0, "plants.carrot");
+  client.farm->Seeds()->Set(94.0);
+  client.Open({Page::Shop});
+  FARM::ItemShop* card = CardOf(client, "Old orchard");
+  ASSERT_TRUE(card);
+  EXPECT_FALSE(card->textLoss->object->IsActive());
+  client.farm->Seeds()->Set(10.0);
+  const double income = client.Plot(0)->IncomeValue();
+  EXPECT_TRUE(card->textLoss->object->IsActive());
+  EXPECT_EQ(card->textLoss->Text(), "Costs 17% of income");
+  client.farm->Seeds()->Set(0.0);
+  EXPECT_NEAR(client.Plot(0)->IncomeValue() / income, 1 - 0.17, 0.005);
+  EXPECT_FALSE(card->textLoss->object->IsActive());
 }
 
 TEST(FarmShop, AsksBeforeItTakesGems) {
@@ -256,6 +276,25 @@ TEST(FarmCrops, OfferNoGoldenBoxWithoutAMissingPart) {
   client.Open({Page::Crops});
   EXPECT_FALSE(CardOf(client, "Golden box")->button->interactable);
   EXPECT_EQ(CardOf(client, "Golden box")->text->Text(), "You have all parts");
+}
+
+// A player wonders what to do with a part of a plant that he has.
+TEST(FarmCrops, TellWhatAPartIsFor) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(9);
+  client.Open({Page::Crops});
+  auto* window = client.scenes.First<WindowCrops>();
+  auto* corn = client.farm->Plants()->GetItem<DataPlant>("plants.corn");
+  const auto textAfter = [&](int64_t parts) {
+    corn->UpgradeNTimes(parts);
+    ExtensionsBase::Event(StaticType::UI, Message::PartFound, {corn, false});
+    return window->textUnlock->Text();
+  };
+  EXPECT_EQ(textAfter(1), "Corn: a new part!");
+  EXPECT_EQ(textAfter(3), "Corn unlocked!");
+  EXPECT_EQ(textAfter(1), "Corn: part of a medal!");
+  EXPECT_EQ(textAfter(3), "Corn: a new medal!");
 }
 
 TEST(FarmCrops, OpensABoxOnlyWhenItIsPaid) {

@@ -4,6 +4,8 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/references/ReferenceType.h"
 #include "data/stats/SettingName.h"
+#include "economy/bonuses/DataBonusSummary.h"
+#include "economy/bonuses/ISummaryInfo.h"
 #include "economy/offers/DataAction.h"
 #include "economy/resources/DataResource.h"
 #include "economy/timers/DataTimeWarp.h"
@@ -31,6 +33,8 @@ struct OfferColors {
   engine::Color frame;
   engine::Color header;
 };
+
+constexpr double leastLossShown = 0.1;
 
 constexpr engine::Color Rgb(float red, float green, float blue) {
   return {red / 255, green / 255, blue / 255, 1};
@@ -103,6 +107,7 @@ void ItemShop::InitShopItem() {
   ExtensionMethods::SafeSetGOstate(iconBoxesCount, false);
   ExtensionMethods::SafeSetGOstate(button, true);
   ExtensionMethods::SafeSetGOstate(textBloxker, false);
+  ExtensionMethods::SafeSetGOstate(textLoss, false);
   if (data_->IsBonus()) ShowBonus(key);
   if (data_->IsAction()) ShowAction(key);
   if (isTimeWarp) ShowTimeWarp(key);
@@ -198,6 +203,17 @@ void ItemShop::ShowPrice() {
 
 void ItemShop::UpdateButton() {
   UTExtensions::SafeSetInteractable(button, data_->EnoughMoney() && !IsCollectionComplete());
+  const double loss = IncomeLoss();
+  ExtensionMethods::SafeSetGOstate(textLoss, loss >= leastLossShown);
+  ExtensionMethods::SafeSetText(
+      textLoss, Text::Format(ExtensionMethods::Translate("stuff_loss"), engine::Maths::Round(loss * 100)));
+}
+
+double ItemShop::IncomeLoss() {
+  DataResource* resource = data_->Resource();
+  if (!resource || resource->ReferenceId() != "resources.seeds" || !data_->EnoughMoney()) return 0;
+  const double weight = SummaryInfo()->GetSummary(SettingName::Weight)->Bonus() / 100;
+  return data_->Price()->Amount() * weight / (1 + resource->Value() * weight);
 }
 
 bool ItemShop::IsCollectionComplete() {
@@ -252,6 +268,7 @@ void ItemShop::Describe(engine::Type& type) {
   type.Field("textCenter2", &ItemShop::textCenter2);
   type.Field("textBoxesCount", &ItemShop::textBoxesCount);
   type.Field("textBloxker", &ItemShop::textBloxker);
+  type.Field("textLoss", &ItemShop::textLoss);
   type.Field("background", &ItemShop::background);
   type.Field("frame", &ItemShop::frame);
   type.Field("header", &ItemShop::header);

@@ -30,6 +30,7 @@ class ItemShop : public ListItem, public virtual IUIItemRect {
   Ref<engine::TextGraphic> textCenter2;
   Ref<engine::TextGraphic> textBoxesCount;
   Ref<engine::TextGraphic> textBloxker;  // in place of the button, while another grade comes first
+  Ref<engine::TextGraphic> textLoss;     // over the foot of the picture: what all plots lose with the price
   Ref<engine::Image> background;
   Ref<engine::Image> frame;
   Ref<engine::Image> header;
@@ -48,6 +49,8 @@ class ItemShop : public ListItem, public virtual IUIItemRect {
 
   void OnClick();
   void UpdateButton();
+  // The share of all income that the price takes away, since chestnuts raise it only until they are spent.
+  double IncomeLoss();
   // A golden box would hold nothing new.
   bool IsCollectionComplete();
 
