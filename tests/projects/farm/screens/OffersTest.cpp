@@ -191,7 +191,7 @@ TEST(FarmShop, AsksBeforeItTakesGems) {
   client.farm->Gems()->Set(1000);
   client.Open({Page::Shop, Page::Base, 4});
   auto* crown = As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.profits.permanent"));
-  EXPECT_EQ(CardOf(client, "Golden crown")->text->Text(), "Income 1X → 3X for ever");
+  EXPECT_EQ(CardOf(client, "Golden crown")->text->Text(), "Income 1X → 3X\nfor ever");
   Press(client, CardOf(client, "Golden crown")->button);
   ASSERT_EQ(client.CurrentPage(), Page::PurchaseConfirm);
   client.Picture("farm-purchase");
@@ -207,7 +207,7 @@ TEST(FarmShop, AsksBeforeItTakesGems) {
   EXPECT_EQ(crown->Grade(), 1);
   EXPECT_EQ(client.farm->Gems()->Value(), 450);
   EXPECT_DOUBLE_EQ(client.farm->Plants()->IncomeProfitGlobalMod(), 3);
-  EXPECT_EQ(CardOf(client, "Golden crown")->text->Text(), "Income 3X → 6X for ever");
+  EXPECT_EQ(CardOf(client, "Golden crown")->text->Text(), "Income 3X → 6X\nfor ever");
 }
 
 TEST(FarmShop, SellsTheSeedsThatTheMarketWouldGiveNow) {
