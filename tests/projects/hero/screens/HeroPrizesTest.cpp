@@ -77,6 +77,11 @@ TEST(HeroWheel, TellsHowMuchGoldIsMissing) {
   EXPECT_EQ(game.Hand().Text("Wheel(Clone)/Window/Foot/Missing/Amount"), "50");
   game.Give("resources.gold", 150);
   EXPECT_TRUE(game.Hand().IsActive(spinButton));
+  const size_t unowned = Unowned();
+  game.Hand().Click(spinButton);
+  RunUntil(
+      game.Client(), "a skin is won", [&] { return Unowned() < unowned; }, 60);
+  EXPECT_EQ(game.Hand().Text("Wheel(Clone)/Window/Foot/Missing/Amount"), "250") << "for the next one";
 }
 
 class HeroChest : public testing::Test {

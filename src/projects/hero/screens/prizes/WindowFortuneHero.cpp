@@ -148,6 +148,7 @@ void WindowFortuneHero::SelectNextSector() {
 void WindowFortuneHero::Grant(ReferenceRewardWeight* reward) {
   dataRoulette_->Reference()->price->Pay(Payer(), {}, 1);
   reward->Pay(Payer(), {}, 1);
+  UpdateInfo();  // each hero makes the next one dearer
   isPaid_ = true;
 }
 
