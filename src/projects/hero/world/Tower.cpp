@@ -71,6 +71,12 @@ void Tower::Reaction(Message message, const Params&) {
 
 void Tower::InstantlySetHeightAccordingToLevel(int32_t level) {
   for (int32_t i = 0; i < std::ssize(towerBlocks); i++) towerBlocks[i]->object->SetActive(i < level);
+  if (!menuPoint || towerBlocks.empty()) return;
+  // The stars are counted below the tower that grows.
+  const int32_t next = std::min(level, static_cast<int32_t>(std::ssize(towerBlocks)) - 1);
+  engine::Vector3 place = menuPoint->LocalPosition();
+  place.x = towerBlocks[next]->transform->LocalPosition().x;
+  menuPoint->SetLocalPosition(place);
 }
 
 void Tower::ImproveVisually(int64_t level) {

@@ -99,6 +99,29 @@ TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
     EXPECT_EQ(block->shoreImage->color, block->lockShoreColor);
 }
 
+TEST(HeroHub, CountsTheStarsBelowTheTowerThatGrows) {
+  HeroGame game;
+  HeroGame::Stages()->SetCurrentStage(1);
+  const auto barAt = [&](int32_t width) {
+    game.Client().Of<engine::Screen>().width = width;
+    game.Open(Page::Settings);
+    game.Open(Page::Base);
+    game.Run(1);
+    return game.Client().scenes.First<WindowMainMenuFenwhistle>()->nextGradeParent->AnchoredPosition().x;
+  };
+  const float first = barAt(1920);
+  double price = 0;
+  for (size_t i = 0; i < 6; i++)
+    price += game.Tower()->Reference()->grades->items[i]->Price()->GetAmount(BehaviourBase::Payer(), 1);
+  game.Give("resources.stars", price);
+  game.Open(Page::Settings);
+  game.Open(Page::Base);
+  game.Run(6);
+  ASSERT_EQ(game.Tower()->Level(), 6);
+  EXPECT_LT(barAt(1920), first - 100);
+  EXPECT_EQ(barAt(608), 180) << "all of it is seen on a narrow screen";
+}
+
 TEST(HeroHub, ShowsTheHeroAsLargeAsTheOthersOnANarrowScreen) {
   HeroGame game;
   HeroGame::Stages()->SetCurrentStage(1);

@@ -66,8 +66,11 @@ void WindowMainMenuFenwhistle::EachFrame() {
   FitSkin(camera->Camera());
   engine::Transform* point = TowerPoint();
   if (!point || !nextGradeParent) return;
-  const engine::Vector2 place = ExtensionMethods::From3DToUI(point->Position(), camera);
-  nextGradeParent->SetAnchoredPosition(place.Scaled(rectTransform->Size()));
+  constexpr float halfWidth = 180;  // of the bar and its star, with some room
+  engine::Vector2 place =
+      ExtensionMethods::From3DToUI(point->Position(), camera).Scaled(rectTransform->Size());
+  place.x = std::max(place.x, halfWidth);  // a narrow screen cuts off the second tower
+  nextGradeParent->SetAnchoredPosition(place);
 }
 
 engine::Transform* WindowMainMenuFenwhistle::TowerPoint() {
