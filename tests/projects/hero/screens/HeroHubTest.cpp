@@ -81,6 +81,21 @@ TEST(HeroHub, BuildsAllThatTheStarsPayForBeforeARunBegins) {
   EXPECT_TRUE(HeroGame::Tower()->Max());
 }
 
+TEST(HeroHub, OpensNoPageOnceARunBegins) {
+  HeroGame game;
+  constexpr const char* wheel = "Base(Clone)/Content/Right/Wheel";
+  game.Hand().Click("Base(Clone)/Content/Next/Button");
+  game.Run(0.3);
+  EXPECT_THROW(game.Hand().Click(wheel), std::runtime_error) << "it can't be touched";
+  game.Run(2);
+  game.Send(Message::Reload);
+  game.Open(Page::Base);
+  game.Run(1);
+  game.Hand().Click(wheel);
+  game.Run(1);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Roulette);
+}
+
 TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   HeroGame game;
   double price = 0;

@@ -141,6 +141,7 @@ void WindowMainMenuFenwhistle::AfterHide(const Params& parameters) {
 
 void WindowMainMenuFenwhistle::LockButtons(bool locked) {
   for (engine::Button* button : lockElements_) UTExtensions::SafeSetState(button, !locked);
+  if (alphaCanvas) alphaCanvas->blocksPointer = !locked;  // the other buttons
 }
 
 void WindowMainMenuFenwhistle::SendLastPage() {
