@@ -13,6 +13,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -389,7 +390,9 @@ TEST_F(Krv, PayAndShop) {
   };
   const std::string bought = gradeOfUzis();
   EXPECT_NE(gradeOfUzis(), bought) << "An upgrade that changes nothing";
+  EXPECT_FALSE(card("Owned")->IsActive());
   buy();
+  EXPECT_TRUE(card("Owned")->IsActive());
   EXPECT_EQ(Money(), 100);
   EXPECT_FALSE(card("Grade")->IsActive());
   buy();
@@ -615,12 +618,36 @@ TEST_F(Krv, TheHangarSaysWhatToReachNext) {
   DataWeapon* uzi = Weapons()->GetItem<DataWeapon>("weapons.uzi");
   uzi->Buy(BehaviourBase::Payer(), true);
   EXPECT_EQ(goal(), "Carbine: At level 6") << "Nobody needs a shotgun after the Uzis";
+  EXPECT_EQ(Text("Goal/Price/Amount"), "250 / 1,000");
+  SetMoney(1000);
+  EXPECT_EQ(Text("Goal/Price/Amount"), "2 / 6") << "A full bar for what can't be bought yet";
+  SetMoney(250);
   for (DataWeapon* weapon : Weapons()->ItemsOf<DataWeapon>()) weapon->SetBought(true);
   EXPECT_EQ(goal(), "Twin Uzis: Save for grade 2");
   SetMoney(10000);
   EXPECT_EQ(goal(), "Twin Uzis: Upgrade it now!");
   Tap("Goal");
   EXPECT_TRUE(client->driver.IsActive("Shop(Clone)"));
+}
+
+TEST_F(Krv, ABrightCrosshairMeansThatAClickFires) {
+  const auto isBright = [&] { return client->driver.Find("CrossHair")->Get<engine::Image>()->color.a == 1; };
+  SetWonRuns(1);
+  StartRun();
+  client->Run(0.5);
+  EXPECT_FALSE(isBright()) << "There is nobody to shoot at";
+  WaitForFight();
+  Clamper* ammo = Hero()->CurrentWeapons()->ammo;
+  for (int32_t shot = 0; shot < 2; shot++) {
+    const float before = ammo->current;
+    client->driver.Frame();
+    EXPECT_FALSE(isBright());
+    Pull();
+    EXPECT_EQ(ammo->current, before);
+    RunUntil(*client, "the weapon is ready", isBright);
+    Pull();
+    EXPECT_EQ(ammo->current, before - 1);
+  }
 }
 
 // Fire that is merely held must not keep everybody away, even with ammunition for the whole run.

@@ -28,6 +28,12 @@ void WeaponKRV::SetEnemy(EnemyKRV* enemy) {
   shootTime_ = client.clock.Now() + client.random.Float(0.01f, 0.033f);
 }
 
+bool WeaponKRV::HasCooledDown() const {
+  return engine::Client::Current().clock.Now() - shootTime_ >= cooldown;
+}
+
+bool WeaponKRV::IsReady() const { return enemy_ && (use || HasCooledDown()); }
+
 void WeaponKRV::Reload() {
   constexpr float pause = 1.5f;
   shootTime_ = engine::Client::Current().clock.Now() + pause;
@@ -48,12 +54,11 @@ KRVResult WeaponKRV::Shoot() {
     PlaySound("dry", muzzle->transform, muzzle->transform->Position());
     return KRVResult::OutOfAmmo;
   }
-  const float now = engine::Client::Current().clock.Now();
-  if (now - shootTime_ < cooldown) return KRVResult::NotAvailable;
+  if (!HasCooledDown()) return KRVResult::NotAvailable;
   PlaySound("shot", muzzle->transform, muzzle->transform->Position());
   if (!muzzleRoutine_.IsRunning()) Start(Flash(), &muzzleRoutine_);
   ammo->Increment(-1);
-  shootTime_ = now;
+  shootTime_ = engine::Client::Current().clock.Now();
   enemy_->Recoil(recoil);
   if (VibrationSystem()) VibrationSystem()->Vibrate(45);
 

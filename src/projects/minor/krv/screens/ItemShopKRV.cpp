@@ -60,11 +60,12 @@ void ItemShopKRV::UpdateData() {
 void ItemShopKRV::UpdateState() {
   if (!weapon_) return;
   const Clamper* damage = weapon_->Damage();
+  const bool isSmall = damage->max * weapon_->Bullets() < 10;
   // With a decimal, or the small damage of a quick weapon would hardly change with an upgrade.
   const auto ofAllPellets = [&](float each) {
     const float all = each * weapon_->Bullets();
-    return all < 10 ? DecimalMark::In(engine::ToText(ExtensionMethods::Round(all, 1)))
-                    : ExtensionMethods::ToFormatNumber(ExtensionMethods::Round(all, 0), digitsCount);
+    return isSmall ? DecimalMark::In(engine::ToText(ExtensionMethods::Round(all, 1)))
+                   : ExtensionMethods::ToFormatNumber(ExtensionMethods::Round(all, 0), digitsCount);
   };
   ExtensionMethods::SafeSetText(damageValue, ofAllPellets(damage->min) + "-" + ofAllPellets(damage->max));
   const Clamper* critical = weapon_->Crit();
@@ -94,6 +95,7 @@ void ItemShopKRV::UpdateButtonState() {
   const int64_t grade = weapon_->Grade();
   ExtensionMethods::SafeSetText(itemLevel, grade < 1 ? "" : std::to_string(grade + 1));
   ExtensionMethods::SafeSetGOstate(gradePlace, grade >= 1);
+  ExtensionMethods::SafeSetGOstate(ownedPlace, weapon_->Bought());
   SwitchStates();
   if (object->IsActive() && !adsTimerPlay_.IsRunning() && weapon_->Bought() && !IsAffordable())
     Start(PlayADSTime(), &adsTimerPlay_);
@@ -155,6 +157,7 @@ void ItemShopKRV::Describe(engine::Type& type) {
   type.Field("itemName", &ItemShopKRV::itemName);
   type.Field("itemLevel", &ItemShopKRV::itemLevel);
   type.Field("gradePlace", &ItemShopKRV::gradePlace);
+  type.Field("ownedPlace", &ItemShopKRV::ownedPlace);
   type.Field("itemLockLevel", &ItemShopKRV::itemLockLevel);
   type.Field("itemIcon", &ItemShopKRV::itemIcon);
   type.Field("itemPrice", &ItemShopKRV::itemPrice);

@@ -32,6 +32,7 @@ class ItemShopKRV : public ListItem {
   Ref<engine::TextGraphic> itemName;
   Ref<engine::TextGraphic> itemLevel;      // its grade, from the second on
   Ref<engine::SceneObject> gradePlace;     // shown with it
+  Ref<engine::SceneObject> ownedPlace;     // shown once it is bought; a tick on it marks the one in hand
   Ref<engine::TextGraphic> itemLockLevel;  // the player's level that it asks for
   Ref<engine::Image> itemIcon;
   Ref<ItemPrice> itemPrice;

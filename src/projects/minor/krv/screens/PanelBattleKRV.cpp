@@ -38,6 +38,14 @@ void PanelBattleKRV::WhenStarted() {
     UTExtensions::SafeSetComplete(reported, this, &PanelBattleKRV::OnViewComplete);
 }
 
+// A faint crosshair says that a click won't fire yet.
+void PanelBattleKRV::EachFrame() {
+  Window::EachFrame();
+  const auto* weapon = player_ ? player_->CurrentWeapons() : nullptr;
+  constexpr float bright = 1, faint = 0.4f;
+  ExtensionMethods::SafeSetAlpha(crossHairImage, weapon && weapon->IsReady() ? bright : faint);
+}
+
 void PanelBattleKRV::OnHangarTween() {
   // Once the run is over, its result is about to come anyway.
   if (!onScreen || !player_ || player_->HasEnded() || WorldPause::IsOn()) return;

@@ -64,6 +64,7 @@ class PanelBattleKRV : public Window {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
 

@@ -73,9 +73,13 @@ void PanelMainKRV::OnViewComplete(UTView* source, UIAnimationEvent event) {
 
 // What it shows
 
-void PanelMainKRV::UpdateRank() {
+IRank* PanelMainKRV::Rank() {
   auto* ranks = OptionalServices::RankSystem();
-  IRank* rank = ranks ? ranks->Current() : nullptr;
+  return ranks ? ranks->Current() : nullptr;
+}
+
+void PanelMainKRV::UpdateRank() {
+  IRank* rank = Rank();
   if (!rank) return;
   ExtensionMethods::SafeSetText(
       userLevel, ExtensionMethods::Translate(lvlKey) + " " + std::to_string(rank->Level() + 1));
@@ -131,14 +135,21 @@ void PanelMainKRV::UpdateGoal() {
   const double price = reference->price->GetAmount(Payer(), 1);
   const double money = std::min(soft.GetData<DataResource>()->Value(), price);
   const auto shown = [](double value) { return ExtensionMethods::ToFormatNumber(std::trunc(value), 5); };
-  ExtensionMethods::SafeSetValue(goalSlider, static_cast<float>(money / price));
-  ExtensionMethods::SafeSetText(goalPrice, shown(money) + " / " + shown(price));
+  const auto showProgress = [&](double reached, double needed) {
+    ExtensionMethods::SafeSetValue(goalSlider, static_cast<float>(reached / needed));
+    ExtensionMethods::SafeSetText(goalPrice, shown(reached) + " / " + shown(needed));
+  };
+  showProgress(money, price);
 
   const auto need = [&](const char* key, int64_t number = 0) {
     ExtensionMethods::SafeSetText(goalNeed, engine::Text::Format(ExtensionMethods::Translate(key), number));
   };
-  if (next && !reference->requirement->Check(Payer()))
-    return need("krv_goal_level", reference->requirement->Level() + 1);
+  if (next && !reference->requirement->Check(Payer())) {
+    const int64_t level = reference->requirement->Level() + 1;
+    IRank* rank = Rank();
+    if (rank && money >= price) showProgress(rank->Level() + 1, level);  // the money waits for it
+    return need("krv_goal_level", level);
+  }
   if (money >= price) return need(next ? "krv_goal_buy" : "krv_goal_upgrade");
   if (next) return need("krv_goal_save");
   need("krv_goal_grade", goal->Grade() + 2);  // the shop counts them from 1

@@ -15,6 +15,7 @@ class TextGraphic;
 namespace Morvik {
 class DataWeapon;
 class DataWeapons;
+class IRank;
 }  // namespace Morvik
 
 namespace Morvik::UI::KRV {
@@ -69,6 +70,7 @@ class PanelMainKRV : public Window {
   void AfterHide(const Params& parameters) override;
 
  private:
+  IRank* Rank();  // the player's, if there are ranks
   void UpdateRank();
   void UpdateUsername();
   void UpdateStage();
