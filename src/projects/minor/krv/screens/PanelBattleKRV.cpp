@@ -42,7 +42,7 @@ void PanelBattleKRV::WhenStarted() {
 void PanelBattleKRV::EachFrame() {
   Window::EachFrame();
   const auto* weapon = player_ ? player_->CurrentWeapons() : nullptr;
-  constexpr float bright = 1, faint = 0.4f;
+  constexpr float bright = 1, faint = 0.5f;
   ExtensionMethods::SafeSetAlpha(crossHairImage, weapon && weapon->IsReady() ? bright : faint);
 }
 
