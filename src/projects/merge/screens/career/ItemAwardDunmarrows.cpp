@@ -5,6 +5,7 @@
 #include "economy/quests/ReferenceQuestGrade.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 
 namespace Morvik {
 
@@ -14,6 +15,7 @@ void ItemAwardDunmarrows::Initialize(const Params& parameters) {
   SetID(parameters.Get<int32_t>());
   if (!dataQuest_ || !refQuest_) return;
   dataQuest_->OnChangedItem.Add(this, &ItemAwardDunmarrows::UpdateItem);
+  ExtensionMethods::SafeSetText(placeText, ExtensionMethods::ToFormatNumber(refQuest_->amount));
   UpdateItem();
 }
 
@@ -29,6 +31,7 @@ void ItemAwardDunmarrows::UpdateItem() {
 void ItemAwardDunmarrows::Describe(engine::Type& type) {
   type.Field("icon", &ItemAwardDunmarrows::icon);
   type.Field("backImage", &ItemAwardDunmarrows::backImage);
+  type.Field("placeText", &ItemAwardDunmarrows::placeText);
   type.Field("awardType", &ItemAwardDunmarrows::awardType);
 }
 ENGINE_TYPE(ItemAwardDunmarrows)

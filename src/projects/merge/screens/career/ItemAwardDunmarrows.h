@@ -5,7 +5,8 @@
 
 namespace engine {
 class Image;
-}
+class TextGraphic;
+}  // namespace engine
 
 namespace Morvik {
 
@@ -19,6 +20,7 @@ class ItemAwardDunmarrows : public ListItem {
 
   Ref<engine::Image> icon;
   Ref<engine::Image> backImage;
+  Ref<engine::TextGraphic> placeText;  // the place that it is for
   AwardType awardType = AwardType::None;
 
   ItemAwardDunmarrows() { SetID(-1); }
