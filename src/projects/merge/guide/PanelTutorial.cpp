@@ -139,6 +139,10 @@ Routine PanelTutorial::WaitForFrame() {
       co_return dataTutorial_->IncrementAmount();
     if (step && step->message == Message::ReturnUnit && dataSlots_->Running() == 0)
       co_return dataTutorial_->IncrementAmount();
+    // Whoever has called a ship home needs neither to hear how, nor to do it again.
+    const bool isAboutReturn =
+        step && step->findUnit && (step->character || step->message == Message::ReturnUnit);
+    if (isAboutReturn && hasCalledHome_) co_return dataTutorial_->IncrementAmount();
     if (!step || (!step->merge && !BringsCrate(step))) break;
     const bool isReady =
         step->merge ? FindPair().second != nullptr : !IsBoardFull() || GetItem(UnitState::Hidden, false);
@@ -436,6 +440,7 @@ void PanelTutorial::Reaction(Message message, const Params& parameters) {
   if (message == Message::SetPage) page_ = parameters.Get<Page>();
   if (!dataTutorials_) return;
   if (!dataTutorial_ || dataTutorial_->IsCompleted()) return ChangeTutorial(tutorialId);
+  if (message == Message::ReturnUnit) hasCalledHome_ = true;
   // Whoever merges at once is ahead of the step that asks for it.
   while (message == Message::MergeUnit && openedCrates_ > 0) CountCrate();
   FollowOthers(message, parameters);

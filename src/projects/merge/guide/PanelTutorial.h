@@ -100,6 +100,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   Link<DataTutorials> dataTutorials_;
   Link<Morvik::DataTutorial> dataTutorial_;
   bool isWaitingForMain_ = false;
+  bool hasCalledHome_ = false;            // a ship, since the start
   int32_t mergesInstead_ = 0;             // while the hand points at a page
   int32_t openedCrates_ = 0;              // that count when their ships can be seen
   Page page_ = Page::None;                // the last that was set

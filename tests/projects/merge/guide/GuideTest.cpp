@@ -278,6 +278,20 @@ TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoRoomForIt) {
   EXPECT_EQ(Main()->Step(), 15);
 }
 
+TEST(MergeGuide, DoesNotExplainTheWayHomeToWhoeverHasFoundIt) {
+  Harbour harbour({.step = 10});
+  harbour.Put(0, 1);
+  harbour.Put(1, 1);
+  harbour.Put(2, 2, UnitState::Busy);
+  harbour.Put(3, 3, UnitState::Busy);
+  harbour.Run(0.6);
+  harbour.Hand().Click(Harbour::Berth(2));
+  harbour.Run(0.6);
+  harbour.Drag(0, 1);
+  harbour.Run(0.6);
+  EXPECT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.merge5");
+}
+
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
   Harbour harbour({.step = 22});
   const auto isPointingTo = [&](int32_t berth) {
