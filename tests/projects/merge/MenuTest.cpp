@@ -196,6 +196,9 @@ TEST(MergeMoments, ABoostIsToldAtOnceWhateverElseWaits) {
   harbour.Run(0.5);
   EXPECT_EQ(CurrentPage(), Page::BonusInfo);
   EXPECT_THAT(harbour.Hand().Text("BonusInfo(Clone)/Window/Name"), testing::StartsWith("02:2"));
+  harbour.Hand().Click("Base(Clone)/Dock/Menu/Shop");
+  harbour.Run(4);
+  EXPECT_EQ(CurrentPage(), Page::Shop) << "the notice is in nobody's way";
 }
 
 class MergeMenuToCome : public MergeMenu {

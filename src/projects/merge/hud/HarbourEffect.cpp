@@ -17,7 +17,8 @@ bool HarbourEffect::IsInSight() {
   IUI* ui = OptionalServices::UI();
   const Page page = ui ? ui->CurrentPage() : Page::Main;
   const auto* guide = engine::Client::Current().scenes.First<PanelTutorial>();
-  return (page == Page::Main || page == Page::Base) && !(guide && guide->IsSpeaking());
+  const bool isHarbour = page == Page::Main || page == Page::Base || page == Page::BonusInfo;
+  return isHarbour && !(guide && guide->IsSpeaking());
 }
 
 }  // namespace Morvik

@@ -33,7 +33,10 @@ void WindowBonusInfoDunmarrow::UpdateInfo(IPrice* price) {
   ExtensionMethods::SafeSetGOstate(bonusDecor3, isBoost);
   const bool isShort = isGoldBox || isMultiplied || isBoost;
   timeoutSec = isShort ? 2.5f : 5;
-  if (back) back->color = engine::Color::Black().WithAlpha(isShort ? 0 : 0.8f);
+  if (back) {
+    back->color = engine::Color::Black().WithAlpha(isShort ? 0 : 0.8f);
+    back->catchesPointer = !isShort;  // where nothing is dark, the player goes on
+  }
   ExtensionMethods::SafeSetGOstate(informerC, !isShort);
   ExtensionMethods::SafeSetGOstate(header, !isShort);
 }
