@@ -41,6 +41,7 @@ constexpr float reached = 5;  // metres from a refuge
 void SurvivorObjectives::WhenEnabled() {
   plan_.clear();
   barredSince_.reset();
+  aidBarredUntil_ = 0;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
@@ -208,9 +209,15 @@ IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
   std::vector<IInterestPointAI*> cabinets;
   for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
     auto* thing = cabinet->object->Get<IInterestPointAI>();
-    if (thing && !thing->GetCompleted() && thing->GetAvailable(unit->Actor())) cabinets.push_back(thing);
+    if (thing && thing->GetAvailable() && thing->GetAvailable(unit->Actor())) cabinets.push_back(thing);
   }
-  return way_.NearestOf(cabinets);
+  IInterestPointAI* nearest = way_.NearestOf(cabinets);
+  if (!way_.allows || cabinets.empty()) return nearest;
+  // Whoever is called back each time the hunter has moved on runs to and fro, and reaches nothing.
+  const float now = engine::Client::Current().clock.Now();
+  if (!nearest) aidBarredUntil_ = now + patience;
+  const bool isNear = nearest && way_.LengthTo(nearest->PointInterest()) < danger;
+  return now < aidBarredUntil_ && !isNear ? nullptr : nearest;
 }
 
 // One at whose cage nobody is at work yet.

@@ -17,8 +17,9 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::string dangerSign;  // in place of what there is to do
   // The objectives of each, the exit last. He gets the first one that has something to do.
   std::vector<std::vector<std::string>> waysOut;
-  float danger = 12;    // metres that the hunter has to run to him
-  float patience = 20;  // seconds, until a way out that the hunter bars is given up
+  float danger = 12;  // metres that the hunter has to run to him
+  // Seconds, until a way out that the hunter bars is given up, and until he is called back to first aid.
+  float patience = 20;
 
   std::optional<Objective> Next(IUnitController* unit) override;
 
@@ -51,6 +52,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   float runsUntil_ = 0;                    // then he may turn back, if he is safe
   WayOut plan_;                            // to which he keeps
   std::optional<float> barredSince_;       // the time at which the hunter came before it
+  float aidBarredUntil_ = 0;               // until then he goes on with something else
 };
 
 }  // namespace Morvik

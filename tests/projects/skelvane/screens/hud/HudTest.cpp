@@ -60,6 +60,7 @@
 #include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
+#include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
@@ -920,6 +921,45 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   match.Teach(0, AbilityId::healing);
   match.Unit(0)->ForceUseAbilityLocal(AbilityId::healing);
   EXPECT_EQ(sign(), repair) << "he dresses his wounds on the way";
+}
+
+TEST(HuntHud, ThePointerLeadsToNoFirstAidThatIsUsedUp) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, {0, 0, -40});
+  match.Wound(0, 10);
+  match.Unit(0)->Player()->SetState(PlayerState::Injured);
+  match.Run(0.6);
+  ASSERT_EQ(SignOf(*way), "Heal");
+  for (SimpleHealSystem* cabinet : match.Client(0).scenes.All<SimpleHealSystem>())
+    cabinet->object->Get<IInteractive>()->CompleteNet();
+  match.Run(0.6);
+  EXPECT_EQ(SignOf(*way), "Repair");
+}
+
+TEST(HuntHud, ThePointerCallsNobodyBackToFirstAidWheneverTheHunterMovesOn) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const engine::Vector3 here{0, 0, -40}, farCorner{40, 0, 40};
+  const auto signAfter = [&](const engine::Vector3& threat, double seconds) {
+    for (double passed = 0; passed < seconds; passed += 1) {
+      match.Move(0, here);
+      match.Move(4, threat);
+      match.Run(1);
+    }
+    return SignOf(*way);
+  };
+  match.Wound(0, 10);
+  match.Unit(0)->Player()->SetState(PlayerState::Injured);
+  ASSERT_EQ(signAfter(farCorner, 1), "Heal");
+  const engine::Vector3 cabinet = *way->Goal();
+  for (SimpleHealSystem* other : match.Client(0).scenes.All<SimpleHealSystem>()) {
+    if (other->object->Get<IInterestPointAI>()->PointInterest() != cabinet)
+      other->object->Get<IInteractive>()->CompleteNet();
+  }
+  ASSERT_EQ(signAfter(cabinet, 1), "Repair");
+  EXPECT_EQ(signAfter(farCorner, 5), "Repair");
+  EXPECT_EQ(signAfter(farCorner, 20), "Heal");
 }
 
 TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
