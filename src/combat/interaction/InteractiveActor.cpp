@@ -104,6 +104,10 @@ void InteractiveActor::EachFrame() {
       nearest = each;
     }
   }
+  // The next press is meant for what he does already, even if that takes no further user.
+  if (usedObject_ &&
+      std::ranges::any_of(currentInteractives_, [this](IInteractive* each) { return usedObject_ == each; }))
+    nearest = usedObject_;
   SetNear(nearest);
 }
 

@@ -360,6 +360,24 @@ TEST(HuntHud, TheUseButtonShowsWhatTheThingInReachDoesNow) {
   EXPECT_NE(Hud(match)->nearObjectIcon->Sprite(), before);
 }
 
+TEST(HuntHud, TheUseButtonStaysWithWhatThePlayerDoesAlready) {
+  UnitMatch match;
+  const engine::Vector3 place = match.PlaceOf(0);
+  engine::SceneObject* cabinet = match.Client(0).Make(R"({"template": "Things/FirstAid"})");
+  cabinet->transform->SetPosition(place + engine::Vector3{0, 0, 1});
+  match.Wound(0, 30);
+  match.RunUntil("first aid is in reach", [&] { return Hud(match)->buttonUse->interactable; });
+  match.PutLever(place + engine::Vector3{0, 0, 1.2f});
+  const engine::Sprite* firstAid = Hud(match)->nearObjectIcon->Sprite();
+  match.Client(0).driver.Press(engine::Key::E);
+  match.Run(0.5);
+  ASSERT_TRUE(cabinet->Get<IInteractive>()->IsBeingUsed(nullptr));
+  EXPECT_EQ(Hud(match)->nearObjectIcon->Sprite(), firstAid);
+  match.Client(0).driver.Press(engine::Key::E);
+  match.Run(0.5);
+  EXPECT_TRUE(cabinet->Get<IInteractive>()->IsBeingUsed(nullptr)) << "he left it for the lever";
+}
+
 TEST(HuntHud, TheUseButtonForgetsTheProgressOfTheLastThing) {
   UnitMatch match;
   const engine::Vector3 place = match.PlaceOf(0) + engine::Vector3{0, 0, 1};
