@@ -107,12 +107,18 @@ void ItemLootBox::ShowFace() {
     ExtensionMethods::SafeSetText(buttonText, text);
   };
   timerRoutine_.Stop();
+  ExtensionMethods::SafeSetText(textTimeLeft, "");
   switch (LootBoxStates::Of(dataLootBox_)) {
     case LootBoxState::Ready:
       return show(buttonOpenColor, ExtensionMethods::Translate(openKey));
     case LootBoxState::BuyOnly:
       return show(buttonBuyColor, ExtensionMethods::Translate(buyKey));
     case LootBoxState::Locked:
+      // Only one is unlocked at a time, so he has to choose.
+      ExtensionMethods::SafeSetText(
+          textTimeLeft, ExtensionMethods::GetTimeString(
+                            dataLootBox_->Reference()->Timer()->seconds,
+                            {.periodsCount = 1, .alwaysTwoDigits = false, .spaceAfterNumber = true}));
       return show(buttonNewColor, ExtensionMethods::Translate(unlockKey));
     case LootBoxState::Unlocking:
       show(buttonProcessingColor, "");

@@ -34,7 +34,7 @@ class ItemLootBox : public ItemSkelvane {
   Ref<engine::Rectangle> buttonPlace, timerPlace;
   Ref<engine::Image> buttonBG;
   Ref<engine::TextGraphic> buttonText;    // a word, or the countdown
-  Ref<engine::TextGraphic> textTimeLeft;  // the caption beside the countdown
+  Ref<engine::TextGraphic> textTimeLeft;  // the caption beside the countdown; before, how long it will take
   std::string openKey, unlockKey, buyKey;
   Ref<engine::Group> waiting;  // pale while another box unlocks
   Ref<ColorGetter> buttonNewColor, buttonProcessingColor, buttonOpenColor, buttonBuyColor;
