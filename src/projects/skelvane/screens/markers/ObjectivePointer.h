@@ -26,7 +26,8 @@ class ObjectivePointer : public BehaviourBase {
   Ref<engine::Rectangle> icon;              // below it; stays upright, and shows what to do there
   std::vector<Ref<engine::Image>> painted;  // with these colours
   Ref<ColorGetter> wayColor, dangerColor;
-  int64_t battlesCount = 5;  // until he has played more than these on his side
+  // Until he has played more than these on his side. The last map opens in his fifth.
+  int64_t battlesCount = 10;
 
   // Where the arrow leads, unless that is beside the player.
   const std::optional<engine::Vector3>& Goal() const { return goal_; }
