@@ -18,6 +18,7 @@
 #include "engine/physics/Physics.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
@@ -74,7 +75,9 @@ void HunterObjectives::ChoosePrey(IUnitController* unit) {
   const bool isExitNews = std::exchange(hasExit_, exit.has_value()) != exit.has_value();
   if (prey_ && prey_->GetAvailable() && !isExitNews && EffortFor(prey_, here) < unreachable) return;
   IUnitController* next = BestPrey(exit ? exit->place : here);
-  if (prey_ && next && next != prey_) {
+  if (isExitNews && exit) {
+    MatchNews::GoodFor(HuntTeams::survivors, "match_way_out");
+  } else if (prey_ && next && next != prey_) {
     const InformerLine line{"match_next_prey", engine::Color::White()};
     ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
   }

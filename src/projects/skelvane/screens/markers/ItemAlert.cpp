@@ -36,6 +36,7 @@
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -162,11 +163,20 @@ float ItemAlert::DistanceTo(IUnitController* unit) {
   return alert_->UIPoint()->Position().DistanceTo(unit->Transform()->Position());
 }
 
+IInteractive* ItemAlert::NoisyThing() {
+  auto* noise = As<engine::Component>(alert_.Get());
+  return noise ? noise->object->GetAbove<IInteractive>() : nullptr;
+}
+
 // Whoever makes the noise himself would take the words for news of somebody else.
 bool ItemAlert::IsOwnWork(IUnitController* unit) {
-  auto* noise = As<engine::Component>(alert_.Get());
   IInteractive* used = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
-  return noise && used && noise->object->GetAbove<IInteractive>() == used;
+  return used && NoisyThing() == used;
+}
+
+bool ItemAlert::IsWayOut() {
+  auto* thing = As<IInterestPointAI>(NoisyThing());
+  return thing && thing->TypePoint() == "gate";
 }
 
 bool ItemAlert::IsHeardBy(IUnitController* unit) {
@@ -178,8 +188,9 @@ bool ItemAlert::IsHeardBy(IUnitController* unit) {
 void ItemAlert::ShowNoise(IUnitController* unit) {
   ReferenceAbility* answer = AlertAbility(unit);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameAlert);
-  // A new hunter takes these words for what his own arrow shows.
-  if (!IsHunterUnit(unit) || !pointer_ || !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
+  // A new hunter takes these words for what his own arrow shows. That they are about to leave, he must know.
+  if (!IsHunterUnit(unit) || IsWayOut() || !pointer_ ||
+      !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
     ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
                              InformerLine{alert_->Text(), messageShowColor->Color(),
                                           answer ? StatOf(answer, SettingName::LifeTime) : 2.5f}

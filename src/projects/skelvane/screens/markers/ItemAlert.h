@@ -23,6 +23,7 @@ namespace Morvik {
 
 class ColorGetter;
 class IAlertPoint;
+class IInteractive;
 class IUnitController;
 class ObjectivePointer;
 class SoundGetter;
@@ -62,7 +63,9 @@ class ItemAlert : public ListItem {
   void OnAlert(bool interact);
   void OnAlertStop();
   void ShowHeartbeat(IUnitController* unit);
+  IInteractive* NoisyThing();
   bool IsOwnWork(IUnitController* unit);
+  bool IsWayOut();
   bool IsHeardBy(IUnitController* unit);
   bool CanAnswer(IUnitController* unit);
   void ShowNoise(IUnitController* unit);

@@ -142,7 +142,9 @@ void ItemContextPlayerSkelvane::EachFrame() {
               : place && IsFarOffScreen(*place) ? now + 0.1f
                                                 : now;
   if (!unit_->IsMine()) {
-    ExtensionMethods::SafeSetGOstate(nameBgr, !place || !IsAtTop(*place));
+    // A name over the dead in a cage would mean that he still can be freed.
+    const bool isNamed = state_ != PlayerState::Dead && (!place || !IsAtTop(*place));
+    ExtensionMethods::SafeSetGOstate(nameBgr, isNamed);
     PlaceName();
   }
   if (state_ == PlayerState::Knocked && unit_->IsMine()) ShowRecovery();

@@ -190,6 +190,8 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   match.Unit(1)->OnUpdateState()(PlayerState::Imprisoned);
   EXPECT_LT(label->nameBgr->transform->LocalPosition().y, nameHeight - 100)
       << "his rescuer's button is there";
+  match.Unit(1)->OnUpdateState()(PlayerState::Dead);
+  EXPECT_FALSE(label->nameBgr->object->IsActive()) << "nobody can free him any more";
   EXPECT_FALSE(row->playerIcon->IsEnabled());
   row->UpdateState(PlayerState::Imprisoned);
   row->UpdateHealth(0.25f);
@@ -901,6 +903,25 @@ TEST_F(NewHuntersArrow, AndTheWordsAboutANoiseMeanTheSameSurvivor) {
     EXPECT_FALSE(alert->ShownNoise() && alert->directionalArrows.front()->object->IsActive());
   }
   match.Client(0).Picture("way-to-noise");
+}
+
+TEST_F(NewHuntersArrow, AndHeReadsThatTheyAreAboutToGetOut) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  MessageRecorder messages(StaticType::UI);
+  const auto reads = [&](const std::string& text) {
+    return std::ranges::any_of(messages.Entries(), [&](const MessageRecorder::Entry& entry) {
+      return entry.message == Message::InformerShow && entry.parameters.Get<std::string>() == text;
+    });
+  };
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(2);
+  EXPECT_TRUE(reads("match_way_out"));
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) {
+    if (each->text == "alert.gates.text") each->OnAlert()(false);
+  }
+  match.Run(0.5);
+  EXPECT_TRUE(reads("alert.gates.text")) << "though his arrow leads elsewhere";
 }
 
 TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
