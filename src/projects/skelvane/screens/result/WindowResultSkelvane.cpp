@@ -204,9 +204,9 @@ std::string WindowResultSkelvane::TipKey() {
     return deed == deeds.end() ? 0 : (*deed)->Amount();
   };
   if (countOf("stats.maniac.hit") == 0) return "result_tip_search";
-  const double caged = countOf("stats.maniac.cage");
-  if (caged == 0) return "result_tip_pursue";
-  return caged > static_cast<double>(currentResult_->Kills()) ? "result_tip_guard" : "result_tip_exits";
+  const double caged = countOf("stats.maniac.cage"), kept = static_cast<double>(currentResult_->Kills());
+  if (caged == 0 || 2 * caged < countOf("stats.maniac.knockdown")) return "result_tip_pursue";
+  return kept < 2 && caged > kept ? "result_tip_guard" : "result_tip_exits";
 }
 
 void WindowResultSkelvane::UpdateTopItems(const std::vector<Ref<IPlayer>>& players) {
