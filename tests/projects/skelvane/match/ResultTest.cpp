@@ -161,18 +161,29 @@ TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
 }
 
 TEST(HuntResult, AHunterWhoHasLostGetsATipThatFits) {
-  const std::tuple<int32_t, int32_t, const char*> rows[] = {
-      {0, 0, "follow one noise"}, {3, 0, "whoever you have hit"}, {3, 2, "leave a full cage"}};
-  for (const auto& [hits, cages, tip] : rows) {
-    SCOPED_TRACE(tip);
+  struct Hunt {
+    int32_t hits, downs, cages, kept;
+    const char* tip;
+  };
+  for (const Hunt& hunt : {Hunt{0, 0, 0, 0, "follow one noise"}, Hunt{3, 1, 0, 0, "whoever you have hit"},
+                           Hunt{12, 8, 3, 0, "whoever you have hit"}, Hunt{4, 2, 2, 0, "leave a full cage"},
+                           Hunt{11, 7, 7, 2, "a way out is about to open"}}) {
+    SCOPED_TRACE(std::to_string(hunt.hits) + ' ' + hunt.tip);
     HuntMatch match({.characters = {"units.garik"}});
-    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.hit", hits);
-    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.cage", cages);
-    for (int32_t survivor = 1; survivor <= 4; survivor++) match.Unit(survivor)->EscapedHost();
+    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.hit", hunt.hits);
+    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.knockdown", hunt.downs);
+    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.cage", hunt.cages);
+    for (int32_t survivor = 1; survivor <= 4; survivor++) {
+      if (survivor <= hunt.kept) {
+        LockUp(match, survivor);
+      } else {
+        match.Unit(survivor)->EscapedHost();
+      }
+    }
     AwaitResult(match);
     match.Run(2);
-    EXPECT_THAT(match.Client(0).driver.Text("Own/Tip/Words"), testing::HasSubstr(tip));
-    match.Client(0).Picture("hunt-result-tip-" + std::to_string(hits + cages));
+    EXPECT_THAT(match.Client(0).driver.Text("Own/Tip/Words"), testing::HasSubstr(hunt.tip));
+    match.Client(0).Picture("hunt-result-tip-" + std::to_string(hunt.hits));
   }
 }
 
