@@ -917,6 +917,7 @@ TEST_F(NewHuntersArrow, AndHeReadsThatTheyAreAboutToGetOut) {
   BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
   match.Run(2);
   EXPECT_TRUE(reads("match_way_out"));
+  match.Client(0).Picture("way-out-news");
   for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) {
     if (each->text == "alert.gates.text") each->OnAlert()(false);
   }
