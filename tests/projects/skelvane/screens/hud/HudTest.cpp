@@ -925,6 +925,18 @@ TEST_F(NewHuntersArrow, AndHeReadsThatTheyAreAboutToGetOut) {
   EXPECT_TRUE(reads("alert.gates.text")) << "though his arrow leads elsewhere";
 }
 
+TEST(HuntHud, ANewHunterReadsOfNoWayOutBeforeThereIsOne) {
+  for (const char* map : {"scenes.battle.mansion", "scenes.battle.mountain", "scenes.battle.hospital"}) {
+    SCOPED_TRACE(map);
+    HuntMatch match({.characters = {"units.garik"}, .map = map, .battles = 12});
+    HuntMatch::Game()->hunts.GetData<DataLong>()->Set(2);
+    MessageRecorder messages(StaticType::UI);
+    match.Run(3);
+    EXPECT_TRUE(match.Client(0).scenes.First<ObjectivePointer>()->Goal());
+    EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("match_way_out"))));
+  }
+}
+
 TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
   for (const char* map : {"scenes.battle.mountain", "scenes.battle.hospital"}) {
     SCOPED_TRACE(map);
