@@ -274,11 +274,11 @@ TEST(CorvandelHub, ShowsTheMenOfTheFirstUpgradesAboveTheCardsOfAnUprightMenu) {
   const auto men = [] { return CrowdMatch::Game()->CurrentObjects(); };
   RunUntil(client, "the crowd stands in the hub", [&] { return !men().empty(); });
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(1000);
-  for (int32_t upgrade = 0; upgrade < 2; upgrade++) {
+  for (int32_t upgrade = 0; upgrade < 9; upgrade++) {
     client.Run(0.5);
     client.driver.Click("Crowd/More/Upgrade");
   }
-  RunUntil(client, "it has grown", [&] { return men().size() == 7; });
+  RunUntil(client, "it has grown", [&] { return men().size() == 21; });
   client.Run(1);
   const float cards = client.driver.Get<engine::Rectangle>("Main(Clone)/Crowd")->WorldCorners()[2].y / 1920;
   for (engine::SceneObject* man : men()) {

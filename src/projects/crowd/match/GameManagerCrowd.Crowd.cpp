@@ -138,11 +138,14 @@ ColliderInfo* GameManagerCrowd::InstantiateUnit(DataUnitCrowd* unit) {
 
 // The leader, and behind him rows of six.
 void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t followers) {
+  const auto heading = engine::Quaternion::Euler(0, hubHeading, 0);
   const auto add = [&](const Vector3& position) -> ColliderInfo* {
     ColliderInfo* info = InstantiateUnit(unit);
     if (!info) return nullptr;
-    info->transform->SetPosition(position);
-    info->Model()->transform->SetPosition(position);
+    for (engine::Transform* part : {info->transform, info->Model()->transform}) {
+      part->SetPosition(position);
+      part->SetRotation(heading);
+    }
     if (GradeModel* weapon = info->GradeModel()) weapon->Set(engine::Maths::ToInt32(lastWeapon_));
     currentObjects_.push_back(info->object);
     return info;
@@ -347,6 +350,7 @@ void GameManagerCrowd::Describe(engine::Type& type) {
   type.Field("needToApproveByDistance", &GameManagerCrowd::needToApproveByDistance);
   type.Field("hubView", &GameManagerCrowd::hubView);
   type.Field("hubLift", &GameManagerCrowd::hubLift);
+  type.Field("hubHeading", &GameManagerCrowd::hubHeading);
   type.Field("offersRevive", &GameManagerCrowd::offersRevive);
   type.Field("reviveBonus", &GameManagerCrowd::reviveBonus);
 }

@@ -69,6 +69,7 @@ class GameManagerCrowd : public GameManager {
   bool needToApproveByDistance = false;
   float hubView = 25;         // degrees of the camera's field of view between the matches
   float hubLift = 0;          // metres by which an upright screen then shows the crowd above its middle
+  float hubHeading = 0;       // degrees by which the crowd is then turned from north to the east
   bool offersRevive = false;  // the death of the player's crowd asks for the page Respawn, not for the result
   int32_t reviveBonus = 0;    // people who join the player's crowd when he starts the match over there
 
