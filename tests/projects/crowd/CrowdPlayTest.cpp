@@ -564,6 +564,7 @@ TEST_F(CrowdPlay, PaysWhatTheNewLevelSays) {
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(100);
   match.client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::LevelUp);
+  EXPECT_EQ(match.client.driver.Text("RankUp(Clone)/Window/Title"), "Level 2!");
   EXPECT_EQ(match.client.driver.Text("RankUp(Clone)/Window/Amount"), "+30");
   const auto* amount = match.client.driver.Find("RankUp(Clone)/Window/Amount")->Get<engine::TextGraphic>();
   const auto* icon = match.client.driver.Find("RankUp(Clone)/Window/Amount/Icon")->Get<engine::Rectangle>();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "ui/windows/Window.h"
 
 namespace engine {
@@ -15,6 +17,8 @@ class WindowRankUp : public Window {
   Ref<engine::Image> rankIcon;
   Ref<engine::Image> rewardIcon;
   Ref<engine::TextGraphic> rewardAmountText;
+  Ref<engine::TextGraphic> levelText;
+  std::string levelTextKey = "rank_title";
 
   static void Describe(engine::Type& type);
 
