@@ -92,6 +92,21 @@ TEST_F(Lanes, TheTrafficWaitsUntilARevivedTaxiDrivesOn) {
   EXPECT_FALSE(CarsAt(500).empty());
 }
 
+TEST_F(Lanes, NoSignalFlashesForATrainThatIsGone) {
+  SpawnTraffic* lane = Lane(R"("team": 2, "count": 1, "speed": [26, 26, 30])");
+  engine::SceneObject* signal = game.client.Make(R"({"template": "Roads/Signal"})");
+  signal->transform->SetPosition({500, 0, 0});
+  lane->signals = {signal};
+  const auto isRed = [&] { return signal->transform->Find("prop_Light")->object->IsActive(); };
+  lane->Spawn();
+  game.client.Run(1);
+  ASSERT_TRUE(isRed());
+  lane->ResetSpawn();
+  EXPECT_FALSE(isRed());
+  game.client.Run(1);
+  EXPECT_FALSE(isRed());
+}
+
 // Both come from one pool.
 TEST_F(Lanes, ATrainIsHeldAtItsHeightAndACarIsNot) {
   const auto constraintsAt = [&](const std::string& speed) {

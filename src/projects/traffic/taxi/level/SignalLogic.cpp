@@ -16,6 +16,13 @@ void SignalLogic::Play(engine::Transform* player) {
   Swell(1.25f, {this, [this, kept] { Start(Flash(kept)); }});
 }
 
+void SignalLogic::Stop() {
+  StopAllRoutines();
+  TweenEngine()->Stop(transform);
+  transform->SetLocalScale(engine::Vector3::One());
+  ExtensionMethods::SafeSetGOstate(transform->Find("prop_Light"), false);
+}
+
 void SignalLogic::Swell(float scale, const engine::Event<>& callback) {
   constexpr float time = 0.25f;
   TweenEngine()->Tween(transform, callback, TweenParameter::Scale, transform->LocalScale(),

@@ -12,6 +12,8 @@ class SignalLogic : public BehaviourBase {
   float distanceSound = 50;  // metres from the player within which it is heard; 0: from anywhere
 
   void Play(engine::Transform* player);
+  // The train doesn't come.
+  void Stop();
 
   static void Describe(engine::Type& type);
 

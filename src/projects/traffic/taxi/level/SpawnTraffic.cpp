@@ -146,6 +146,9 @@ void SpawnTraffic::ResetSpawn() {
   DeleteCrashes();
   StopAllRoutines();
   spawning_ = {};
+  for (engine::SceneObject* signal : signals) {
+    if (auto* logic = signal ? signal->Get<SignalLogic>() : nullptr) logic->Stop();
+  }
   ClearSpawned();
   if (team == 1) Spawn();
 }
