@@ -51,6 +51,14 @@ TEST_F(Driving, AHeldScreenAcceleratesAndAReleasedOneBrakes) {
   EXPECT_EQ(taxi->Speed()->current, 0);
 }
 
+TEST_F(Driving, TheSpeedometerReachesTheTopSpeed) {
+  taxi->Speed()->max = 30;
+  float shown = 0;
+  taxi->OnSpeed.Add(taxi, [&](float speed) { shown = speed; });
+  Hold(1);
+  EXPECT_EQ(shown, 30);
+}
+
 TEST_F(Driving, APointMayLendThePaceOfAnotherCarUntilTheNextOne) {
   Way* way = game.Level()->PlayerSpawn()->Way();
   Waypoint* lender = way->Waypoints()[3];

@@ -152,6 +152,11 @@ void VehicleTraffic::EachFrame() {
   CheckCrashFrame();
 }
 
+void VehicleTraffic::EachStep() {
+  Move();
+  ReportSpeed();  // before the drag takes its share: the top speed reads as in the garage
+}
+
 void VehicleTraffic::Accelerate() {
   if (!isMe_ || !canMove_) return;
   const auto& input = engine::Client::Current().Of<engine::Input>();
@@ -169,7 +174,6 @@ void VehicleTraffic::Accelerate() {
 
 void VehicleTraffic::Move() {
   if (!way_ || !nextWaypoint_) return;
-  ReportSpeed();
   if (isMe_ && !InputOn && !IsCrashed) rigidbody->SetVelocity({});
   if ((isMe_ && !InputOn) || IsCrashed) return;
 

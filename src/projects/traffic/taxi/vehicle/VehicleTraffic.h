@@ -58,7 +58,7 @@ class VehicleTraffic : public VehicleBase {
 
  protected:
   void EachFrame() override;
-  void EachStep() override { Move(); }
+  void EachStep() override;
   void Constrain() override;
   void PushAway(engine::Body* other) override;
 
