@@ -160,7 +160,7 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
   driver.Get<SupplyChest>("Supplies")->refillTime = 1;
   driver.Press(Key::E);
   EXPECT_EQ(counts(), "3 1");
-  EXPECT_EQ(driver.Text("Announcement"), "Gear refilled");
+  EXPECT_EQ(driver.Text("Announcement"), "New grenades and turrets");
   EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use")) << "it is empty";
   driver.Wait(1.1);
   EXPECT_TRUE(driver.IsActive("Indicators(Clone)/Use")) << "it is full again";
