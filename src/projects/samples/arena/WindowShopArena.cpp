@@ -154,9 +154,11 @@ void WindowShopArena::OnSell() {
 void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
   const bool buys = operation == ItemOperationType::Buy;
   const std::string key = buys ? "shop_buy" : "shop_sell";
-  const std::string question = engine::Text::Format(ExtensionMethods::Translate(key + "_question"),
-                                                    ExtensionMethods::Translate(entry->title),
-                                                    buys ? entry->Credits() : entry->Refund());
+  std::string question = engine::Text::Format(ExtensionMethods::Translate(key + "_question"),
+                                              ExtensionMethods::Translate(entry->title),
+                                              buys ? entry->Credits() : entry->Refund());
+  // The window of the question hides what the shop tells about the weapon.
+  if (buys) question += "\n<color=#b9c2f5>" + ExtensionMethods::Translate(entry->description) + "</color>";
   Event(Message::ItemShopOperation,
         ShopOperation::Question(ExtensionMethods::Translate(key), question, entry, operation));
 }
