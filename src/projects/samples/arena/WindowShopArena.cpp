@@ -12,6 +12,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/samples/arena/ProfileArena.h"
 #include "screens/messages/ItemOperationType.h"
@@ -102,8 +103,11 @@ void WindowShopArena::Refresh() {
             ExtensionMethods::Translate("lobby_experience"), profile->Level(),
             next == profile->levels.end() ? amount : amount + "/" + ExtensionMethods::FormatNumber(*next)));
   }
+  const bool canSell = IsOwned(chosen_);
+  constexpr float besideButton = 610, alone = 832;
+  if (hint) As<engine::Rectangle>(hint->transform)->SetWidth(canSell ? besideButton : alone);
   ExtensionMethods::SafeSetText(hint, Hint());
-  ExtensionMethods::SafeSetGOstate(sellButton, IsOwned(chosen_));
+  ExtensionMethods::SafeSetGOstate(sellButton, canSell);
 }
 
 std::string WindowShopArena::Hint() const {

@@ -16,6 +16,8 @@
 #include "engine/graphics/TextLayout.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "projects/samples/arena/Fighter.h"
@@ -136,6 +138,17 @@ TEST(Lobby, APriceThatThePlayerCannotPaySaysWhatHeLacks) {
   EXPECT_FALSE(customer.driver.IsActive("WindowQuestion(Clone)"));
   EXPECT_EQ(engine::TextLayout::WithoutMarkup(customer.driver.Text("Frame/Hint")),
             "30 credits short. Lobs grenades over any cover.");
+}
+
+TEST(Lobby, WhatThePlayerLacksAndTheWeaponDoesFitBelowTheCards) {
+  Customer customer;
+  customer.Buy("Launcher");
+  for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
+    ExtensionMethods::Localization()->SetSystemLanguage(language);
+    customer.Tap("Cards/Rifle/Buy");
+    const auto* hint = customer.driver.Get<engine::TextGraphic>("Frame/Hint");
+    EXPECT_LE(hint->PreferredHeight(), As<engine::Rectangle>(hint->transform)->Height()) << hint->Text();
+  }
 }
 
 TEST(Lobby, ALevelBringsItsWeapon) {
