@@ -105,6 +105,7 @@ IInterestPointAI* AISkelvane::CurrentInterestPoint() const { return currentInter
 void AISkelvane::SetBeginner(const std::optional<BeginnerHabits>& habits) {
   beginner_ = habits;
   if (habits) {
+    dawdlesUntil_ = Now() + habits->dawdling;
     patience_ = habits->patience;
     if (auto* hitPoints = object->GetBelow<SimpleHPSystem>())
       hitPoints->SettingsContainer()
@@ -169,23 +170,35 @@ void AISkelvane::LearnObjectives() {
   }
 }
 
-// A beginner walks from one place to the next at which there may be a generator, and comes to know those that
-// he passes.
-void AISkelvane::LookForWork() {
+// Where there may be a generator.
+std::vector<Ref<engine::Transform>> AISkelvane::Lookouts() {
   IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
-  if (!quests || !CanWalk()) return;
+  if (!quests) return {};
   std::vector<Ref<engine::Transform>> places = quests->GetPotentialPoints(HuntTeams::hunter, "");
-  std::erase_if(places, [&](engine::Transform* place) {
+  std::erase_if(places, [](engine::Transform* place) {
     auto* interest = place ? place->object->Get<IInterestPointAI>() : nullptr;
-    return !interest || interest->TypePoint() != lookout ||
-           std::count(searched_.begin(), searched_.end(), place) > 0;
+    return !interest || interest->TypePoint() != lookout;
   });
-  if (places.empty()) return searched_.clear();
+  return places;
+}
+
+void AISkelvane::GoTo(engine::Transform* place) {
   constexpr float patience = 30;  // seconds
-  engine::Transform* place = ExtensionMethods::RandomElement(places);
-  searched_.emplace_back(place);
   AddAction(AIBehaviourName::Calmness,
             BehaviourBase::ActionsFactory()->CreateFollow(place, this, patience, 2), false);
+}
+
+// A beginner walks from one lookout to the next, and comes to know the generators that he passes.
+void AISkelvane::LookForWork() {
+  if (!CanWalk()) return;
+  std::vector<Ref<engine::Transform>> places = Lookouts();
+  std::erase_if(places, [&](engine::Transform* place) {
+    return std::count(searched_.begin(), searched_.end(), place) > 0;
+  });
+  if (places.empty()) return searched_.clear();
+  engine::Transform* place = ExtensionMethods::RandomElement(places);
+  searched_.emplace_back(place);
+  GoTo(place);
 }
 
 // The team sees on its screens who is caged, and where.
@@ -375,7 +388,7 @@ Routine AISkelvane::DamageWaitCoroutine() {
     wait = currentInterestPoint_->WaitAfterExecute()->RandomValue();
     if (unit->HasAbilityEffect(ItemId::nomadYellow)) wait *= drugged;
   }
-  if (beginner_)
+  if (IsDawdling())
     wait += engine::Client::Current().random.Float(beginner_->shortestPause, beginner_->longestPause);
   if (!PriorityAction()) SearchAfter(wait);
 }
@@ -491,7 +504,7 @@ Routine AISkelvane::EnemyCoroutine() {
     } else {
       Panic();
       HearOfPrisoners();
-      if (beginner_) Hesitate(interval);
+      if (IsDawdling()) Hesitate(interval);
       if (beginner_) LearnFromLosses();
     }
   }
@@ -558,6 +571,9 @@ bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) {
   });
 }
 
+// In the end a beginner gets down to work, or a match with a hunter who finds nobody would never end.
+bool AISkelvane::IsDawdling() const { return beginner_ && Now() < dawdlesUntil_; }
+
 // Now and then he stops working and looks around.
 void AISkelvane::Hesitate(float seconds) {
   const bool works = interactiveActor && interactiveActor->CurrentInteractive() && CurrentAction();
@@ -592,12 +608,30 @@ void AISkelvane::Panic() {
     const Points safe = SafePoints(PlaceOf(hunter));
     if (std::ranges::count(safe, currentInterestPoint_)) continue;
     IInterestPointAI* refuge = GetInterestPoint(safe);
-    if (!refuge) continue;
+    if (!refuge && !beginner_) continue;
     currentInterestPoint_ = nullptr;
-    ExecuteInterest(refuge);
+    if (refuge) {
+      ExecuteInterest(refuge);
+    } else {
+      RunFrom(PlaceOf(hunter));
+    }
     timePanic_ = Now();
     return;
   }
+}
+
+// A beginner may know nothing yet but the generator at which he is found.
+void AISkelvane::RunFrom(const Vector3& hunter) {
+  const Vector3 here = transform->Position();
+  const std::vector<Ref<engine::Transform>> places = Lookouts();
+  // As far from the hunter as can be, but not past him.
+  const auto safety = [&](engine::Transform* place) {
+    return 1.5f * place->Position().DistanceTo(hunter) - place->Position().DistanceTo(here);
+  };
+  const auto refuge = std::ranges::max_element(places, {}, safety);
+  if (refuge == places.end()) return;
+  if (CurrentAction()) CurrentAction()->End();
+  GoTo(*refuge);
 }
 
 // Points far from the hunter that the bot reaches without running at him. A cornered bot has none, and runs

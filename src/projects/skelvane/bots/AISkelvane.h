@@ -96,6 +96,8 @@ class AISkelvane : public AI {
   void LearnPrey();
   void LearnObjectives();
   Points Rescues();
+  static std::vector<Ref<engine::Transform>> Lookouts();
+  void GoTo(engine::Transform* place);
   void LookForWork();
 
   // Choosing.
@@ -126,12 +128,14 @@ class AISkelvane : public AI {
   bool IsFleeing() const;
   void Panic();
   bool Notices(IUnitController* hunter);
+  bool IsDawdling() const;
   void Hesitate(float seconds);
   void LearnFromLosses();
   void HearOfPrisoners();
   bool IsGuarded(IInterestPointAI* interest) const;
   bool IsAllyAfter(IInterestPointAI* interest);
   Points SafePoints(const engine::Vector3& hunter);
+  void RunFrom(const engine::Vector3& hunter);
 
   Link<CollidersProcessor> colliderProcessor_;  // of its sphere; the coroutines run on it
   Link<IDamageActor> damageActor_;
@@ -153,6 +157,7 @@ class AISkelvane : public AI {
   float timePanic_ = 0;  // when it last fled; 0 after any other choice
   float panicDistance_ = 15;
   std::optional<BeginnerHabits> beginner_;
+  float dawdlesUntil_ = 0;
   float patience_ = 0;  // with prisoners; unlike his other habits, a beginner keeps it
   Routine damageWait_;
 };

@@ -10,6 +10,7 @@ void BeginnerHabits::Describe(engine::Type& type) {
   type.Field("shortestPause", &BeginnerHabits::shortestPause);
   type.Field("longestPause", &BeginnerHabits::longestPause);
   type.Field("distraction", &BeginnerHabits::distraction);
+  type.Field("dawdling", &BeginnerHabits::dawdling);
   type.Field("patience", &BeginnerHabits::patience);
   type.Field("suffering", &BeginnerHabits::suffering);
   type.Field("losses", &BeginnerHabits::losses);

@@ -15,6 +15,7 @@ struct BeginnerHabits {
   float shortestPause = 2;  // seconds, between two things that they do
   float longestPause = 6;
   float distraction = 0.08f;  // the chance in each second that they stop working
+  float dawdling = 240;       // seconds, after which they neither pause nor stop any more
   float patience = 30;        // seconds, before a prisoner and his friends begin to do something
   float suffering = 1;        // how fast a cage takes his life; 1 is usual
   int32_t losses = 2;         // so many caged or dead survivors teach the others to play as usual

@@ -142,6 +142,34 @@ TEST(BotBrain, ABeginnerSearchesForAGeneratorAndInterruptsHisWork) {
       "he goes on", [&] { return bot->CurrentInteractive() != nullptr; }, 15);
 }
 
+TEST(BotBrain, ABeginnerFleesThoughHeKnowsNothingButTheGeneratorsAroundHim) {
+  BotMatch match;
+  match.Wake(survivorBot);
+  AISkelvane* brain = match.Brain(survivorBot);
+  brain->SetBeginner(BeginnerHabits{.attention = 1, .distraction = 0});
+  match.Run(0.1);
+  brain->ExecuteInterest(match.Generator(-15));
+  UnitControllerSkelvane* bot = match.Unit(survivorBot);
+  match.RunUntil("it repairs", [&] { return bot->CurrentInteractive() != nullptr; });
+  const Vector3 hunter = match.PlaceOf(survivorBot) + Vector3{4, 0, -4};
+  match.Move(hunterBot, hunter);
+  match.Run(6);
+  EXPECT_FALSE(bot->CurrentInteractive());
+  EXPECT_GT(match.PlaceOf(survivorBot).DistanceTo(hunter), 12);
+}
+
+TEST(BotBrain, ABeginnerGetsDownToWorkInTheEnd) {
+  BotMatch match;
+  match.Wake(survivorBot);
+  match.Brain(survivorBot)->SetBeginner(BeginnerHabits{.distraction = 0.5f, .dawdling = 5});
+  match.Run(12);  // until his last rest is over
+  match.Brain(survivorBot)->ExecuteInterest(match.Generator(-15));
+  UnitControllerSkelvane* bot = match.Unit(survivorBot);
+  match.RunUntil("he repairs", [&] { return bot->CurrentInteractive() != nullptr; });
+  match.Run(10);
+  EXPECT_TRUE(bot->CurrentInteractive());
+}
+
 TEST(BotBrain, ABeginnerDoesNotNoticeTheHunterBehindAWallUntilSomebodyIsCaught) {
   constexpr int32_t ally = 2;
   BotMatch match;
