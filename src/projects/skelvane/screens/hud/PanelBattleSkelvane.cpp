@@ -115,39 +115,46 @@ void PanelBattleSkelvane::EachFrame() {
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
 }
 
-// Or the hunter could come near unseen.
+// Or the hunter could come near unseen, and the survivor whom he chases get away.
 Routine PanelBattleSkelvane::KeepRivalsInSight() {
   while (unit_) {
-    FadeQuestsOverRivals();
+    FadeOverRivals();
     co_await Seconds(0.2f);
   }
 }
 
-void PanelBattleSkelvane::FadeQuestsOverRivals() {
+void PanelBattleSkelvane::FadeOverRivals() {
   if (GameManager()->EndCoroutineStarted()) return;
-  const bool isHunter = unit_->Team() == HuntTeams::hunter;
-  const auto* rivals = GameManager()->GetByTeam(isHunter ? HuntTeams::survivors : HuntTeams::hunter);
-  const bool fade = rivals && std::ranges::any_of(*rivals, [&](IUnitController* rival) {
-                      return rival && rival->Transform()->object->IsActive() && QuestsHide(rival);
-                    });
-  if (std::exchange(areQuestsFaded_, fade) != fade)
-    UTExtensions::SafeAnimate(viewQuests, fade ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
+  const auto fade = [&](engine::Rectangle* column, UTView* itsView, bool& isFaded) {
+    const bool hides = HidesRival(column);
+    if (std::exchange(isFaded, hides) != hides)
+      UTExtensions::SafeAnimate(itsView, hides ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
+  };
+  fade(questsViewPlacer, viewQuests, areQuestsFaded_);
+  fade(hintPlace, viewHint, isHintFaded_);
 }
 
-bool PanelBattleSkelvane::QuestsHide(IUnitController* unit) const {
+// Whether one of the boxes in there lies over somebody of the other side.
+bool PanelBattleSkelvane::HidesRival(engine::Rectangle* boxes) const {
   constexpr float chestHeight = 1, halfWidth = 60, halfHeight = 90;  // of a body on the canvas
+  const bool isHunter = unit_->Team() == HuntTeams::hunter;
+  const auto* rivals = GameManager()->GetByTeam(isHunter ? HuntTeams::survivors : HuntTeams::hunter);
+  if (!boxes || !rivals) return false;
   const auto* canvas = As<engine::Rectangle>(transform);
   const auto corners = canvas->WorldCorners();
   const engine::Vector2 size = (corners[2] - corners[0]).XY();
   const float scale = size.x / canvas->Width();
-  const engine::Vector3 chest = unit->Transform()->Position() + engine::Vector3::Up() * chestHeight;
-  const engine::Vector2 place =
-      corners[0].XY() + ExtensionMethods::From3DToUI(chest, MainCamera()).Scaled(size);
-  return std::ranges::any_of(questsViewPlacer->Children(), [&](engine::Transform* row) {
-    if (!row->object->IsActive()) return false;
-    const auto edges = As<engine::Rectangle>(row)->WorldCorners();
-    return place.x > edges[0].x - halfWidth * scale && place.x < edges[2].x + halfWidth * scale &&
-           place.y > edges[0].y - halfHeight * scale && place.y < edges[2].y + halfHeight * scale;
+  return std::ranges::any_of(*rivals, [&](IUnitController* rival) {
+    if (!rival || !rival->Transform()->object->IsActive()) return false;
+    const engine::Vector3 chest = rival->Transform()->Position() + engine::Vector3::Up() * chestHeight;
+    const engine::Vector2 place =
+        corners[0].XY() + ExtensionMethods::From3DToUI(chest, MainCamera()).Scaled(size);
+    return std::ranges::any_of(boxes->Children(), [&](engine::Transform* box) {
+      if (!box->object->IsActive()) return false;
+      const auto edges = As<engine::Rectangle>(box)->WorldCorners();
+      return place.x > edges[0].x - halfWidth * scale && place.x < edges[2].x + halfWidth * scale &&
+             place.y > edges[0].y - halfHeight * scale && place.y < edges[2].y + halfHeight * scale;
+    });
   });
 }
 
@@ -530,6 +537,8 @@ void PanelBattleSkelvane::Describe(engine::Type& type) {
   type.Field("view", &PanelBattleSkelvane::view);
   type.Field("viewExit", &PanelBattleSkelvane::viewExit);
   type.Field("viewFaces", &PanelBattleSkelvane::viewFaces);
+  type.Field("hintPlace", &PanelBattleSkelvane::hintPlace);
+  type.Field("viewHint", &PanelBattleSkelvane::viewHint);
   type.Field("viewQuests", &PanelBattleSkelvane::viewQuests);
   type.Field("waysHeading", &PanelBattleSkelvane::waysHeading);
   type.Field("rivalsHeading", &PanelBattleSkelvane::rivalsHeading);

@@ -51,7 +51,7 @@ class PanelBattleSkelvane : public Window {
   // The parents of its items.
   Ref<engine::Rectangle> characterManiakViewsPlace, characterSurvivalsViewsPlace;
   Ref<engine::Rectangle> rootContext;  // of all that follows the world
-  Ref<engine::Rectangle> questsViewPlacer, buffsPlace, messagePlace;
+  Ref<engine::Rectangle> questsViewPlacer, buffsPlace, messagePlace, hintPlace;
   std::vector<Ref<engine::Rectangle>> abilityPlacers;  // one for each active ability
   Ref<engine::Rectangle> equipmentPlacer, passiveAbilityPlace;
 
@@ -61,7 +61,7 @@ class PanelBattleSkelvane : public Window {
 
   Ref<engine::SceneObject> waysHeading;    // above the survivors' objectives
   Ref<engine::SceneObject> rivalsHeading;  // the hunter's, above what he has to prevent
-  Ref<UTView> view, viewExit, viewFaces, viewQuests, viewBuffs;
+  Ref<UTView> view, viewExit, viewFaces, viewQuests, viewHint, viewBuffs;
   Ref<UTView> viewEffect, viewPenalty, viewBottom, viewSeparator, viewButtonUse;
   Ref<engine::Image> fillHPAmount;
   Ref<engine::Rectangle> allertObject, allertTweenObject;  // a warning mark, and the part of it that pulses
@@ -105,8 +105,8 @@ class PanelBattleSkelvane : public Window {
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
   Routine KeepRivalsInSight();
-  void FadeQuestsOverRivals();
-  bool QuestsHide(IUnitController* unit) const;
+  void FadeOverRivals();
+  bool HidesRival(engine::Rectangle* boxes) const;
 
   Routine WaitForUnit();
   void OnPlayerInstantiated(PlayerSkelvane* player);
@@ -144,7 +144,7 @@ class PanelBattleSkelvane : public Window {
   Link<IUnitController> unit_;
   Link<IInteractive> lastNear_;
   bool mineFaceInstantiated_ = false;  // the local player has his row
-  bool areQuestsFaded_ = false;
+  bool areQuestsFaded_ = false, isHintFaded_ = false;
   std::vector<Ref<ItemPlayerInfoSkelvane>> playerInfos_;
   std::vector<Ref<IUIItem>> itemContexts_, itemsLog_;
   std::vector<Ref<ItemAbilitySkelvane>> abilities_, equipments_;

@@ -25,6 +25,7 @@
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/lists/UIItemType.h"
 #include "units/controllers/IUnitController.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -89,16 +90,25 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
     for (engine::Transform* part : guide_->Parts()) Close(part);
   }
   if (IUnitController* unit = LocalUnit::Current()) {
-    constexpr engine::Vector2 body = {110, 180};
-    const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(
-        unit->Transform()->Position() + engine::Vector3::Up(), layer->Area(), 0);
-    closed_.push_back({place.x - body.x / 2, place.y - body.y / 2, body.x, body.y});
+    CloseBody(unit);
+    if (const auto* rivals = GameManager()->GetByTeam(1 - unit->Team())) {
+      for (IUnitController* rival : *rivals) {
+        if (rival && rival->Transform()->object->IsActive()) CloseBody(rival);
+      }
+    }
   }
   for (const auto& [hint, other] : bubbles_) {
     if (other == bubble) break;
     if (other) closed_.push_back(other->Area());
   }
   return closed_;
+}
+
+void HintPanel::CloseBody(IUnitController* unit) {
+  constexpr engine::Vector2 body = {110, 180};
+  const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(
+      unit->Transform()->Position() + engine::Vector3::Up(), As<engine::Rectangle>(transform)->Area(), 0);
+  closed_.push_back({place.x - body.x / 2, place.y - body.y / 2, body.x, body.y});
 }
 
 void HintPanel::Close(engine::Transform* part) {

@@ -18,6 +18,7 @@ class Transform;
 
 namespace Morvik {
 
+class IUnitController;
 class ItemHintInfo;
 class PanelTutorialSkelvane;
 class ReferenceHint;
@@ -29,9 +30,9 @@ class HintPanel : public BehaviourBase, public Subscriber {
   std::vector<Ref<engine::Rectangle>> neighbours;  // no bubble covers their children
 
   void Reaction(Message message, const Params& parameters) override;
-  // What the bubble must not cover: the neighbours, the tutorial's guide, the player's own unit and the
-  // bubbles that come before it. Counted from the lower left corner of the layer, and valid until the next
-  // call.
+  // What the bubble must not cover: the neighbours, the tutorial's guide, the player's own unit, his
+  // rivals and the bubbles that come before it. Counted from the lower left corner of the layer, and valid
+  // until the next call.
   const std::vector<engine::Rect>& AreasClosedTo(const ItemHintInfo* bubble);
 
   static void Describe(engine::Type& type);
@@ -43,6 +44,7 @@ class HintPanel : public BehaviourBase, public Subscriber {
  private:
   void Begin(ReferenceHint* hint, engine::Transform* point);
   void End(ReferenceHint* hint);
+  void CloseBody(IUnitController* unit);
   void Close(engine::Transform* part);  // to the bubbles, if it is shown
 
   engine::Map<std::string, Ref<ItemHintInfo>> bubbles_;  // by the ids of their hints

@@ -454,7 +454,7 @@ TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
   EXPECT_THAT(firstRows(0), testing::ElementsAre(text("quests.massacre"), text("match_rivals")));
 }
 
-TEST(HuntHud, TheObjectivesFadeWhileTheyLieOverTheHunter) {
+TEST(HuntHud, ObjectivesAndHintsFadeWhileTheyLieOverTheHunter) {
   HuntMatch match;
   match.Move(0, {});
   match.Run(3);  // until the camera has followed
@@ -472,10 +472,18 @@ TEST(HuntHud, TheObjectivesFadeWhileTheyLieOverTheHunter) {
     }
     return best;
   };
-  for (const auto& [place, alpha] : {std::pair{engine::Vector2{0.13f, 0.75f}, 0.2f}, {{0.7f, 0.3f}, 1.0f}}) {
-    match.Move(4, placeAt(place));
+  const auto* hint = Hud(match)->hintPlace->object->Get<engine::Group>();
+  hint->transform->Children()[0]->object->SetActive(true);
+  struct Case {
+    engine::Vector2 place;
+    float list, hint;
+  };
+  for (const Case& each :
+       {Case{{0.13f, 0.75f}, 0.2f, 1}, Case{{0.85f, 0.57f}, 1, 0.2f}, Case{{0.6f, 0.2f}, 1, 1}}) {
+    match.Move(4, placeAt(each.place));
     match.Run(1);
-    EXPECT_NEAR(list->alpha, alpha, 0.01f);
+    EXPECT_NEAR(list->alpha, each.list, 0.01f);
+    EXPECT_NEAR(hint->alpha, each.hint, 0.01f);
   }
 }
 
