@@ -88,7 +88,7 @@ TEST(Characters, AnUpgradeIsPaidReportedAndSpedUpOnce) {
   client.Resource("resources.soft")->Set(2500.0);
   EXPECT_FALSE(mona->LevelUp(client.Profile()));
   EXPECT_EQ(messages.Last(Message::NoResource).Get<MessageBoxParams>()->message,
-            "You need more: Mona's cards");
+            "You need more: Mona's cards.\nChests and good matches bring them.");
   EXPECT_EQ(client.Resource("resources.soft")->Value(), 2500);
 
   client.Resource("resources.cards.units.mona")->Set(8.0);

@@ -79,7 +79,12 @@ void MissingResourceBox::ShowForMoney(IPrice* price, IPayer* payer, const engine
 void MissingResourceBox::ShowForCards(IPrice* price, IPayer* payer) {
   ReferenceName* cards = price->ReferenceResource();
   if (!cards) return;
-  ShowMissing(price, payer, {cards->GetString({"require"}), cards->Icon(), cards->GroupIcon()}, {}, {});
+  ShowMissing(price, payer,
+              {.nameKey = cards->GetString({"require"}),
+               .icon = cards->Icon(),
+               .buttonIcon = cards->GroupIcon(),
+               .messageKey = "label_not_cards"},
+              {}, {});
 }
 
 }  // namespace Morvik

@@ -1,11 +1,15 @@
 #include "projects/skelvane/screens/characters/WindowUnitInfoSkelvane.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/values/Clamper.h"
 #include "data/records/Data.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
+#include "projects/skelvane/data/characters/DataInventorySlot.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/screens/workshop/DroppedItem.h"
 #include "projects/skelvane/screens/workshop/ItemInventory.h"
@@ -26,6 +30,24 @@ void WindowUnitInfoSkelvane::UpdateSlots() {
     index++;
   }
   slots_.HideFrom(index);
+  UpdateUnpackedMark();
+}
+
+void WindowUnitInfoSkelvane::UpdateUnpackedMark() {
+  if (!showedUnit_) return;
+  std::vector<DataAbilityBase*> packed;
+  bool hasRoom = false;
+  for (DataInventorySlot* slot : showedUnit_->Inventory->ItemsOf<DataInventorySlot>()) {
+    packed.push_back(slot->Item());
+    hasRoom |= !slot->Item() && slot->GetAvailable(showedUnit_->Level);
+  }
+  hasRoom &= showedUnit_->Available(Payer());
+  const auto isLeftBehind = [&](DataAbilityBase* item) {
+    return item->Amount->current > 0 && std::ranges::count(packed, item) == 0;
+  };
+  ExtensionMethods::SafeSetGOstate(
+      unpackedMark, hasRoom && std::ranges::any_of(ItemInventory::ItemsOfTeam(showedUnit_->Reference()->team),
+                                                   isLeftBehind));
 }
 
 void WindowUnitInfoSkelvane::UpdateStorageItems() {

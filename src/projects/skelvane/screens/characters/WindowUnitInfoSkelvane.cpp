@@ -74,6 +74,7 @@ void WindowUnitInfoSkelvane::WhenStarted() {
   tabNavigator->OnSelect.Add(this, [this](const std::string& id) { tabNavigator->SetLastTab(id); });
   tabNavigator->Init(UI());
   if (btnUpgradeItem) btnUpgradeItem->SetUpdateAction({this, &WindowUnitInfoSkelvane::UpdateUnitInfo});
+  if (Units()) Units()->OnChangedCollection.Add(this, &WindowUnitInfoSkelvane::UpdateUnpackedMark);
 }
 
 void WindowUnitInfoSkelvane::EachFrame() {
@@ -456,6 +457,7 @@ void WindowUnitInfoSkelvane::Describe(engine::Type& type) {
   type.Field("inventorySlotsPlace", &WindowUnitInfoSkelvane::inventorySlotsPlace);
   type.Field("storagePlace", &WindowUnitInfoSkelvane::storagePlace);
   type.Field("emptyStorageHintPlace", &WindowUnitInfoSkelvane::emptyStorageHintPlace);
+  type.Field("unpackedMark", &WindowUnitInfoSkelvane::unpackedMark);
   type.Field("viewEmptyStorage", &WindowUnitInfoSkelvane::viewEmptyStorage);
   type.Field("dropPlace", &WindowUnitInfoSkelvane::dropPlace);
   type.Field("viewInformer", &WindowUnitInfoSkelvane::viewInformer);

@@ -107,6 +107,7 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
 
   Ref<engine::Rectangle> inventorySlotsPlace, storagePlace;
   Ref<engine::Rectangle> emptyStorageHintPlace;
+  Ref<engine::SceneObject> unpackedMark;  // on the tab of the items, while one of them could be taken along
   Ref<UTView> viewEmptyStorage;
   Ref<engine::Rectangle> dropPlace;  // takes an item off; its drop event calls OnInventoryDrop
   Ref<UTView> viewInformer;          // flashes when a locked slot is used
@@ -186,6 +187,7 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
   // WindowUnitInfoSkelvane.Inventory.cpp
   void UpdateSlots();
   void UpdateStorageItems();
+  void UpdateUnpackedMark();
   void OnSlotClick(bool wasLocked);
 
   int64_t team_ = -1;  // whose characters the cards show

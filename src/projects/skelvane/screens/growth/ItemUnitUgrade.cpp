@@ -120,9 +120,15 @@ void ItemUnitUgrade::UpdateButton(bool hasNextGrade) {
   for (ComponentColorizer* colorizer : {frontBtnColorizer, backBtnColorizer}) {
     if (colorizer) colorizer->SetColorByTeam(hasNextGrade ? -1 : Units()->Team());
   }
+  const bool lacksCards = hasNextGrade && !showedUnit_->LevelUpProcess &&
+                          !showedUnit_->NextGrade()->priceCards->Check(Payer(), 1);
+  if (upgradeButton)
+    ExtensionMethods::SafeSetSprite(upgradeButton->object->Get<engine::Image>(),
+                                    lacksCards ? lackingSprite : readySprite);
   ExtensionMethods::SafeSetText(
-      buttonLabel,
-      ExtensionMethods::Translate(showedUnit_->Available(Payer()) ? upgradeLabelKey : openLabelKey));
+      buttonLabel, ExtensionMethods::Translate(lacksCards                        ? cardsLabelKey
+                                               : showedUnit_->Available(Payer()) ? upgradeLabelKey
+                                                                                 : openLabelKey));
 }
 
 void ItemUnitUgrade::OnUpgrade() {
@@ -172,6 +178,9 @@ void ItemUnitUgrade::Describe(engine::Type& type) {
   type.Field("buttonLabel", &ItemUnitUgrade::buttonLabel);
   type.Field("upgradeLabelKey", &ItemUnitUgrade::upgradeLabelKey);
   type.Field("openLabelKey", &ItemUnitUgrade::openLabelKey);
+  type.Field("cardsLabelKey", &ItemUnitUgrade::cardsLabelKey);
+  type.Field("readySprite", &ItemUnitUgrade::readySprite);
+  type.Field("lackingSprite", &ItemUnitUgrade::lackingSprite);
   type.Field("pricePlace", &ItemUnitUgrade::pricePlace);
   type.Field("cardsPlace", &ItemUnitUgrade::cardsPlace);
   type.Field("cardsText", &ItemUnitUgrade::cardsText);

@@ -13,6 +13,7 @@ namespace engine {
 class Button;
 class Image;
 class Rectangle;
+class Sprite;
 class TextGraphic;
 }  // namespace engine
 
@@ -35,6 +36,8 @@ class ItemUnitUgrade : public UIBase, public Subscriber {
   Ref<ComponentColorizer> frontBtnColorizer, backBtnColorizer;
   Ref<engine::TextGraphic> buttonLabel;
   std::string upgradeLabelKey = "caption_upgrade", openLabelKey = "caption_open";
+  std::string cardsLabelKey = "caption_cards_lacking";  // while the player has too few cards
+  Ref<engine::Sprite> readySprite, lackingSprite;  // of the upgrade button, which then looks different too
   Ref<engine::Rectangle> pricePlace, cardsPlace;
   Ref<engine::TextGraphic> cardsText;
   Ref<engine::Rectangle> maxCardMarkPlace, maxCardsLabelPlace;  // shown when the player has enough cards

@@ -100,6 +100,7 @@ void WindowUnitUpgradingSkelvane::UpdateAbility(int64_t level) {
   if (!ability) return;
   ExtensionMethods::SafeSetSprite(abilityIcon, ability->GetIcon());
   ExtensionMethods::SafeSetText(abilityName, ExtensionMethods::Translate(ability->GetString({"name"})));
+  ExtensionMethods::SafeSetText(abilityDescription, ability->Description());
 }
 
 // The timer
@@ -215,6 +216,7 @@ void WindowUnitUpgradingSkelvane::Describe(engine::Type& type) {
   type.Field("abilityPlace", &WindowUnitUpgradingSkelvane::abilityPlace);
   type.Field("abilityIcon", &WindowUnitUpgradingSkelvane::abilityIcon);
   type.Field("abilityName", &WindowUnitUpgradingSkelvane::abilityName);
+  type.Field("abilityDescription", &WindowUnitUpgradingSkelvane::abilityDescription);
   type.Field("okButton", &WindowUnitUpgradingSkelvane::okButton);
   type.Field("buyNow", &WindowUnitUpgradingSkelvane::buyNow);
   type.Field("adsShow", &WindowUnitUpgradingSkelvane::adsShow);

@@ -31,7 +31,7 @@ class WindowUnitUpgradingSkelvane : public WindowUnitGrowthBase {
   Ref<engine::TextGraphic> textLevel, timeLeftText;
   Ref<engine::Rectangle> abilityPlace;  // shown if his level brings an ability
   Ref<engine::Image> abilityIcon;
-  Ref<engine::TextGraphic> abilityName;
+  Ref<engine::TextGraphic> abilityName, abilityDescription;
   Ref<engine::Button> okButton, buyNow, adsShow;
   Ref<engine::TextGraphic> buyNowAmount, adsSpeedUpAmount, adsSpeedUpLabel;
   std::string labelBuyNowKey;      // on the advert button, when one advert finishes the upgrade

@@ -66,6 +66,10 @@ TEST_F(HuntCharacterScreen, SelectsOwnedCharactersAndOnlyShowsLockedOnes) {
   Select("units.tenzin");
   EXPECT_EQ(client.Text("Character(Clone)/Window/Title"), "Tenzin");
   EXPECT_FALSE(client.driver.IsActive("Start/Play"));
+  EXPECT_EQ(client.Text("Offer/Buy/Caption"), "More cards needed");
+  client.Give("resources.cards.units.tenzin", 99);
+  Select("units.irons");
+  Select("units.tenzin");
   EXPECT_EQ(client.Text("Offer/Buy/Caption"), "Unlock");
   EXPECT_EQ(Current(), "units.irons");
   client.Tap("Body/Next");
@@ -185,11 +189,13 @@ TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
   const std::string first = client.Child("Pack/Slots", 0), second = client.Child("Pack/Slots", 1),
                     locked = client.Child("Pack/Slots", 2);
   const std::string painkiller = client.Child("Store/Items", 0), sedative = client.Child("Store/Items", 1);
+  EXPECT_TRUE(client.driver.IsActive("Tabs/Inventory/Unpacked"));
   client.Drag(painkiller, first);
   client.Drag(sedative, second);
   client.Tap(sedative);
   client.Drag(first, second);
   EXPECT_EQ(Packed(0) + Packed(1), "items.sedativeitems.painkiller");
+  EXPECT_FALSE(client.driver.IsActive("Tabs/Inventory/Unpacked")) << "nothing is left to pack";
   client.Drag(sedative, second);
   EXPECT_EQ(Packed(0) + "|" + Packed(1), "|items.sedative");
 
@@ -200,6 +206,7 @@ TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
   EXPECT_TRUE(client.driver.IsActive("Body/Pack")) << "That Escape was the panel's";
   client.Drag(second, "Pack/Store");
   EXPECT_EQ(Packed(1), "");
+  EXPECT_TRUE(client.driver.IsActive("Tabs/Inventory/Unpacked"));
 
   client.Drag(sedative, first);
   client.Item("items.sedative")->Increment(-1);
