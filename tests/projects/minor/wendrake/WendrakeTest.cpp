@@ -311,7 +311,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
   EXPECT_EQ(client->driver.Text("Strip/Message"), "Your coins build this farm!");
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Text"),
-            "New friends came along: all 10 set out again.");
+            "New friends came along:<br>all 10 set out again.");
   EXPECT_NEAR(client->scenes.First<CameraSystemResque>()->transform->Position().z,
               Game()->currentLevel->GetBlock(7, 0)->Position().z, 5);
   client->Picture("wendrake-won");
