@@ -281,7 +281,7 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
                           : label);
   work_ = label;
   share_ = context_->Progress();
-  pace_ = 0;
+  looks_ = 0;
   lastLook_ = engine::Client::Current().clock.Now();
   ExtensionMethods::SafeSetGOstate(captionSize, true);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
@@ -291,11 +291,14 @@ void ItemContextSkelvane::ShowTimeLeft() {
   const float passed = engine::Client::Current().clock.Now() - lastLook_;
   if (passed < 0.5f) return;
   const float share = context_->Progress();
-  const float pace = (share_ - share) / passed;
-  const float steady = std::min(pace, pace_);  // a tap in the right moment makes a single leap
-  if (steady > 0) SetCaptions(work_ + "   " + ExtensionMethods::ToTime(std::ceil(share / steady)));
+  paces_[looks_++ % paces_.size()] = (share_ - share) / passed;
+  // The median: a tap in the right moment makes a single leap, and news from the room comes in jerks.
+  const int64_t count = std::min<int64_t>(looks_, std::ssize(paces_)), middle = (count - 1) / 2;
+  auto paces = paces_;
+  std::nth_element(paces.begin(), paces.begin() + middle, paces.begin() + count);
+  if (count > 1 && paces[middle] > 0)
+    SetCaptions(work_ + "   " + ExtensionMethods::ToTime(std::ceil(share / paces[middle])));
   share_ = share;
-  pace_ = pace;
   lastLook_ += passed;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -94,9 +95,11 @@ class ItemContextSkelvane : public ListItem {
   float chance_ = 0;  // of success, as last reported
   float progress_ = 0;
   bool visible_ = false;
-  std::string work_;            // what the player is doing here; empty while he isn't
-  float share_ = 0, pace_ = 0;  // of the work that was left at the last look, and what was done in a second
+  std::string work_;  // what the player is doing here; empty while he isn't
+  float share_ = 0;   // of the work that was left at the last look
   float lastLook_ = 0;
+  std::array<float, 5> paces_{};  // what was done in a second, at the last looks
+  int32_t looks_ = 0;
   Routine runOut_, countdown_;
 };
 
