@@ -535,6 +535,12 @@ TEST_F(Pellock, ACrashIsTheEndWhateverTheOthersDo) {
   EXPECT_EQ(CurrentPage(), Page::Fail);
   EXPECT_EQ(Levels()->Current(), 0);
   EXPECT_EQ(client->scenes.First<WENDRAKE::CameraSystemResque>()->target, Cars()[1]->transform);
+  client->Run(1);
+  Tap("Fail(Clone)/Window/Close");  // the way to the garage
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  WaitForCars();
+  Play();
+  EXPECT_EQ(Cars().size(), 6);
 }
 
 TEST_F(Pellock, SlowFramesCarryNoCarPastItsSlot) {
