@@ -58,6 +58,26 @@ TEST_F(HeroStagesTest, LaterOnesBringTheHeroBackFurtherOn) {
   }
 }
 
+TEST_F(HeroStagesTest, RepeatTheLessonOfTheFirstMillAndTheFirstBomb) {
+  for (const auto& [stage, sign, words] :
+       {std::tuple{3, "SignMill", "hero_say_mill"}, {4, "SignBomb", "hero_say_bomb"}}) {
+    SCOPED_TRACE(words);
+    Begin(stage);
+    const float place = Stage()->transform->Root()->Find(sign)->Position().x;
+    Put({place - 2.2f, 6, 0});  // at the flag
+    Put({place + 2.5f, 6, 0});
+    hero->OnHitByBombExplosion();
+    game.Run(3);
+    MessageRecorder messages(StaticType::UI);
+    game.Send(Message::RespawnRequest);
+    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+    game.Run(0.2);
+    EXPECT_LT(hero->transform->Position().x, place);
+    ASSERT_EQ(messages.Count(Message::ShowEmotion), 1);
+    EXPECT_EQ(messages.Last(Message::ShowEmotion).Get<std::string>(), words);
+  }
+}
+
 TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
   for (int64_t stage = 0; stage < std::ssize(HeroGame::Stages()->Items()); stage++) {
     SCOPED_TRACE(stage);
