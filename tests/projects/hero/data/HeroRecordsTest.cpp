@@ -50,6 +50,23 @@ TEST(HeroStages, EndWithTheLastOneWhereTheCycleBeginsBehindIt) {
   EXPECT_THAT(Played({3, 4, 17}), ElementsAre(3, 3, 3));
 }
 
+TEST(HeroStages, LeadWhoHasWonThemAllToThoseThatAreNew) {
+  const auto load = [](int32_t known, int64_t won) {
+    Ref<engine::Dictionary> saved;
+    {
+      HeroRecords older({{"Catalogue/Stages.json", StagesCatalogue(known, 2)}});
+      HeroGame::Stages()->SetCurrentStage(won);
+      saved = HeroGame::Stages()->Serialize();
+    }
+    HeroRecords client({{"Catalogue/Stages.json", StagesCatalogue(10, 6)}});
+    HeroGame::Stages()->Load(saved);
+    return HeroGame::Stages()->CurrentStage();
+  };
+  EXPECT_EQ(load(4, 3), 3);
+  EXPECT_EQ(load(4, 9), 4);
+  EXPECT_EQ(load(10, 15), 15);
+}
+
 TEST(HeroStages, KeepTheRewardUntilItIsTakenOnce) {
   HeroRecords client;
   DataStagesHero* stages = HeroGame::Stages();
