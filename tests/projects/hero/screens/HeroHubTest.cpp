@@ -124,6 +124,7 @@ TEST(HeroHub, CountsTheStarsBelowTheTowerThatGrows) {
     game.Run(1);
     return game.Client().scenes.First<WindowMainMenuFenwhistle>()->nextGradeParent->AnchoredPosition().x;
   };
+  EXPECT_EQ(barAt(608), 180) << "all of it is seen on a narrow screen";
   const float first = barAt(1920);
   double price = 0;
   for (size_t i = 0; i < 6; i++)
@@ -133,8 +134,7 @@ TEST(HeroHub, CountsTheStarsBelowTheTowerThatGrows) {
   game.Open(Page::Base);
   game.Run(6);
   ASSERT_EQ(game.Tower()->Level(), 6);
-  EXPECT_LT(barAt(1920), first - 100);
-  EXPECT_EQ(barAt(608), 180) << "all of it is seen on a narrow screen";
+  EXPECT_GT(barAt(1920), first + 100);
 }
 
 TEST(HeroHub, ShowsTheHeroAsLargeAsTheOthersOnANarrowScreen) {
@@ -322,8 +322,7 @@ TEST(HeroWardrobe, SaysHowToGetALockedSkin) {
   game.Run(0.3);
   game.Client().Picture("hero-wardrobe-locked");
   const auto* card = game.Client().scenes.First<ItemLevelSkinInfo>();
-  EXPECT_EQ(card->additionalCaptionText->Text(),
-            "Ember\nComes from the wheel or the heroes' page for 150 gold");
+  EXPECT_EQ(card->additionalCaptionText->Text(), "Ember\nComes from “New hero” or the wheel, for 150 gold");
 }
 
 TEST(HeroWardrobe, TellsThatTheChosenSkinIsWorn) {

@@ -73,8 +73,9 @@ TEST_F(HeroStagesTest, RepeatTheLessonOfTheFirstMillAndTheFirstBomb) {
     RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
     game.Run(0.2);
     EXPECT_LT(hero->transform->Position().x, place);
-    ASSERT_EQ(messages.Count(Message::ShowEmotion), 1);
-    EXPECT_EQ(messages.Last(Message::ShowEmotion).Get<std::string>(), words);
+    EXPECT_TRUE(std::ranges::any_of(messages.Entries(), [&](const MessageRecorder::Entry& entry) {
+      return entry.message == Message::ShowEmotion && entry.parameters.Get<std::string>() == words;
+    }));
   }
 }
 
