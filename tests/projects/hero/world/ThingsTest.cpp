@@ -71,6 +71,29 @@ TEST_F(HeroThingsTest, AnOpenChestBarsNobodysWay) {
   EXPECT_GT(hero->transform->Position().x, 33);
 }
 
+TEST_F(HeroThingsTest, TheFirstEnemyTellsWhoRunsIntoItsSideHowToWin) {
+  Ref<engine::SceneObject> enemy = Make("Enemies/First", 33, 0.75f);
+  MessageRecorder messages(StaticType::UI);
+  const auto isTold = [&] {
+    return std::ranges::any_of(messages.Entries(), [](const MessageRecorder::Entry& entry) {
+      return entry.message == Message::ShowEmotion && entry.parameters.Get<std::string>() == "hero_say_side";
+    });
+  };
+  for (const float feet : {0.05f, 1.2f}) {
+    messages.Clear();
+    Put(30.5f, 0.85f + feet);
+    hero->PerformMovement();
+    game.Run(0.2);
+    EXPECT_TRUE(isTold()) << feet;
+    game.Client().Picture("hero-side");
+  }
+  messages.Clear();
+  Put(32.3f, 3);
+  game.Run(0.5);
+  EXPECT_TRUE(!enemy || enemy->Get<EnemyHero>()->IsDead());
+  EXPECT_FALSE(isTold());
+}
+
 TEST_F(HeroThingsTest, ABombHurtsAllWhoAreNear) {
   Ref<engine::SceneObject> bomb = Make("Enemies/Bomb", 30, 0.5f);
   Ref<EnemyHero> enemy = Make("Enemies/Helmet", 32, 0.75f)->Get<EnemyHero>();
