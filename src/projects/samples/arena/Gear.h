@@ -25,6 +25,7 @@ class Gear : public BehaviourBase, public Subscriber {
   Ref<engine::Transform> eye;
 
   void Refill();
+  bool IsFull() const { return grenadesLeft_ >= grenades && turretsLeft_ >= turrets; }
   // Of the player's weapon that has these stats; empty if none has.
   std::string PictureOf(const Settings& stats);
   void Reaction(Message message, const Params& parameters) override;

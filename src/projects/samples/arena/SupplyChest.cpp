@@ -23,11 +23,18 @@ void SupplyChest::Use(int32_t playerId) {
   InteractiveReactor::Use(playerId);
 }
 
+void SupplyChest::EachFrame() {
+  MatchArena* match = MatchArena::Current();
+  Fighter* player = match ? match->Player() : nullptr;
+  const bool isOffered = !isEmpty_ && player && !player->object->Get<Gear>()->IsFull();
+  if (interactive->Interactable() != isOffered) interactive->SetInteractable(isOffered);
+}
+
 Routine SupplyChest::StandEmpty() {
-  interactive->SetInteractable(false);
+  isEmpty_ = true;
   co_await Seconds(refillTime);
   ExtensionMethods::SafeSetInt(animator, parameter, 0);
-  interactive->SetInteractable(true);
+  isEmpty_ = false;
 }
 
 void SupplyChest::Describe(engine::Type& type) { type.Field("refillTime", &SupplyChest::refillTime); }

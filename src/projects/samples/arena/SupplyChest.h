@@ -6,7 +6,8 @@
 
 namespace Morvik::Samples {
 
-// Fills up the player's grenades and turrets, and then stands open and empty for a while.
+// Fills up the player's grenades and turrets, and then stands open and empty for a while. It offers itself
+// only to a player who lacks some.
 class SupplyChest : public InteractiveReactor {
  public:
   float refillTime = 20;  // seconds
@@ -15,8 +16,13 @@ class SupplyChest : public InteractiveReactor {
 
   static void Describe(engine::Type& type);
 
+ protected:
+  void EachFrame() override;
+
  private:
   Routine StandEmpty();
+
+  bool isEmpty_ = false;
 };
 
 }  // namespace Morvik::Samples
