@@ -77,6 +77,7 @@ TEST(Score, WhatReadsLikeTheTargetIsEnough) {
     game.Game()->OnResultPage();
     auto* result = messages.Last(Message::RequestPage).Get<GameResultVelkarro>();
     EXPECT_EQ(result->Result(), isEnough ? BattleResult::Victory : BattleResult::Defeat);
+    EXPECT_EQ(result->Rewards().front()->Amount(), isEnough ? 100 : 58) << "a miss pays for its distance";
   }
 }
 

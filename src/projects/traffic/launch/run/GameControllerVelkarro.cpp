@@ -312,6 +312,9 @@ void GameControllerVelkarro::OnResultPage() {
 
 GameResultVelkarro* GameControllerVelkarro::MakeResult() {
   ExtraPointsforAdditioanlTask();
+  // A miss pays for the share of the way.
+  Statistics()->SetStat(GameResultVelkarro::player, "game.reached",
+                        winResult_ ? 0 : statisticData_->Result()->Percent());
   auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
                                          dataLevels_->Cycle(), currentData_->ReferenceId());
   result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
