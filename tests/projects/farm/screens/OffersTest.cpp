@@ -47,11 +47,26 @@ void Press(FarmClient& client, engine::Button* button) {
   client.driver.Wait(0.4);
 }
 
+// A farm with a carrot plot, whose helpers and fertilizers the shop then sells.
+class FarmShop : public testing::Test {
+ protected:
+  FarmShop() {
+    client.SkipTutorial();
+    client.Plant(0, "plants.carrot");
+  }
+
+  FARM::ItemShop* OldOrchard() {
+    client.farm->Seeds()->Set(94.0);
+    client.Open({Page::Shop});
+    return CardOf(client, "Old orchard");
+  }
+
+  FarmClient client;
+};
+
 }  // namespace
 
-TEST(FarmShop, LaysOutItsTabsFromRightToLeft) {
-  FarmClient client;
-  client.SkipTutorial();
+TEST_F(FarmShop, LaysOutItsTabsFromRightToLeft) {
   client.Open({Page::Shop, Page::Base, 2});
   std::vector<float> places;
   for (const char* tab : {"Helpers", "Seeds", "Gold", "Home"}) {
@@ -63,10 +78,7 @@ TEST(FarmShop, LaysOutItsTabsFromRightToLeft) {
   EXPECT_THAT(places, ElementsAre(0, -187, -421, -608));
 }
 
-TEST(FarmShop, ShowsEachTabFromItsFirstOfferOn) {
-  FarmClient client;
-  client.SkipTutorial();
-  client.Plant(0, "plants.carrot");
+TEST_F(FarmShop, ShowsEachTabFromItsFirstOfferOn) {
   auto* list = client.driver.Get<engine::ScrollView>("Shop(Clone)/Window/Body/List");
   auto scrollToEnd = [&] {
     list->SetHorizontalPosition(1);
@@ -84,7 +96,7 @@ TEST(FarmShop, ShowsEachTabFromItsFirstOfferOn) {
   EXPECT_NEAR(list->HorizontalPosition(), 0, 0.001);
 }
 
-TEST(FarmShop, SaysWhenNoHelperCanBeHired) {
+TEST(FarmHelpers, SaysWhenNoHelperCanBeHired) {
   FarmClient client;
   client.SkipTutorial();
   client.Open({Page::Shop, Page::Base, 3});
@@ -97,10 +109,7 @@ TEST(FarmShop, SaysWhenNoHelperCanBeHired) {
 }
 
 // A third line would lie under the price.
-TEST(FarmShop, DescribesEveryPlantInTwoLines) {
-  FarmClient client;
-  client.SkipTutorial();
-  client.Plant(0, "plants.carrot");
+TEST_F(FarmShop, DescribesEveryPlantInTwoLines) {
   client.Open({Page::Shop});
   engine::TextGraphic* text = client.scenes.First<FARM::ItemShop>()->text;
   for (DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
@@ -120,10 +129,7 @@ TEST(FarmShop, DescribesEveryPlantInTwoLines) {
   }
 }
 
-TEST(FarmShop, SellsAnUpgradeOnceForItsPrice) {
-  FarmClient client;
-  client.SkipTutorial();
-  client.Plant(0, "plants.carrot");
+TEST_F(FarmShop, SellsAnUpgradeOnceForItsPrice) {
   for (DataBonusFarm* bonus : client.farm->Bonuses()->ItemsOf<DataBonusFarm>()) {
     // Only the bigger harvest is left for gold.
     if (bonus->Reference()->SlotAttachment()) bonus->Reference()->slotGroup = 8;
@@ -145,13 +151,8 @@ TEST(FarmShop, SellsAnUpgradeOnceForItsPrice) {
 }
 
 // The next offer is then under the finger, and may cost far more.
-TEST(FarmShop, SellsOneUpgradeForADoubleTap) {
-  FarmClient client;
-  client.SkipTutorial();
-  client.Plant(0, "plants.carrot");
-  client.farm->Seeds()->Set(94.0);
-  client.Open({Page::Shop});
-  FARM::ItemShop* card = CardOf(client, "Old orchard");
+TEST_F(FarmShop, SellsOneUpgradeForADoubleTap) {
+  FARM::ItemShop* card = OldOrchard();
   ASSERT_TRUE(card);
   const std::string buy = card->transform->Parent()->object->name + "/" + card->object->name + "/Buy";
   client.driver.Click(buy);
@@ -167,13 +168,8 @@ TEST(FarmShop, SellsOneUpgradeForADoubleTap) {
 }
 
 // The old orchard triples what is left: with 94 chestnuts far more than it costs, with 10 not much.
-TEST(FarmShop, TellsWhatTheSpentChestnutsNoLongerEarn) {
-  FarmClient client;
-  client.SkipTutorial();
-  client.Plant(0, "plants.carrot");
-  client.farm->Seeds()->Set(94.0);
-  client.Open({Page::Shop});
-  FARM::ItemShop* card = CardOf(client, "Old orchard");
+TEST_F(FarmShop, TellsWhatTheSpentChestnutsNoLongerEarn) {
+  FARM::ItemShop* card = OldOrchard();
   ASSERT_TRUE(card);
   EXPECT_FALSE(card->textLoss->object->IsActive());
   client.farm->Seeds()->Set(10.0);
@@ -185,9 +181,7 @@ TEST(FarmShop, TellsWhatTheSpentChestnutsNoLongerEarn) {
   EXPECT_FALSE(card->textLoss->object->IsActive());
 }
 
-TEST(FarmShop, AsksBeforeItTakesGems) {
-  FarmClient client;
-  client.SkipTutorial();
+TEST_F(FarmShop, AsksBeforeItTakesGems) {
   client.farm->Gems()->Set(1000);
   client.Open({Page::Shop, Page::Base, 4});
   auto* crown = As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.profits.permanent"));
@@ -210,9 +204,7 @@ TEST(FarmShop, AsksBeforeItTakesGems) {
   EXPECT_EQ(CardOf(client, "Golden crown")->text->Text(), "Income 3X → 6X\nfor ever");
 }
 
-TEST(FarmShop, SellsTheSeedsThatTheMarketWouldGiveNow) {
-  FarmClient client;
-  client.SkipTutorial();
+TEST_F(FarmShop, SellsTheSeedsThatTheMarketWouldGiveNow) {
   client.farm->Gems()->Set(1000);
   const double before = client.farm->Seeds()->Value();
   client.farm->AddGold(1e8);
