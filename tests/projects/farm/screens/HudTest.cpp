@@ -206,6 +206,9 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
          auto* plant = client.farm->Plants()->ItemsOf<DataPlant>().at(0).Get();
          ExtensionsBase::Event(StaticType::UI, Message::PartFound, {plant, false});
        }},
+      {Page::Base, open(Page::Harvest)},
+      {Page::Base, open(Page::Quests)},
+      {Page::Base, open(Page::Crops)},
       {Page::Base, open(Page::Harvest)}};
   for (size_t step = 0; step < steps.size(); step++) {
     const auto& [page, act] = steps[step];
