@@ -136,6 +136,23 @@ TEST_P(WindowsInEachMode, HideWhenTheirViewHasClosedUnlessReopened) {
   EXPECT_EQ(messages.Count(Message::WindowClosed), 1);
 }
 
+TEST_F(WindowsTest, AGuardedOneIsNotAnsweredByAFingerThatWasTappingBelow) {
+  Make("Rate", R"("Window": {"pages": ["RateUs"]}, "children": {"Plate": {"TapGuard": {"time": 0.5},
+          "children": {"Ok": {"Image": {}, "Button": {}}}}})");
+  int32_t answers = 0;
+  driver.Get<engine::Button>("Rate/Plate/Ok")->clicked.Add(ui, [&] { answers++; });
+  for (int32_t opened = 0; opened < 2; opened++) {
+    answers = 0;
+    Request({Page::RateUs});
+    driver.Click("Rate/Plate/Ok");
+    EXPECT_EQ(answers, 0);
+    driver.Wait(0.5);
+    driver.Click("Rate/Plate/Ok");
+    EXPECT_EQ(answers, 1);
+    Request({Page::Base});
+  }
+}
+
 TEST_F(WindowsTest, OneThatClosesTakesNoMoreClicks) {
   auto* shop = Make<Window>("Shop", FadingView("Stack") + R"(, "UTWindow": {"pages": ["Shop"], "utView": "."},
           "children": {"Buy": {"Image": {}, "Button": {}}})");
