@@ -116,8 +116,8 @@ TEST(MergeMoments, ANewLevelComesBeforeTheRequestForARating) {
 // Both the wheel and the captains open here, and their announcements wait.
 TEST(MergeMoments, WhatThePlayerHasVisitedIsNotAnnounced) {
   Harbour harbour;
-  harbour.Put(0, 6);
-  harbour.Put(1, 6);
+  harbour.Put(0, 7);
+  harbour.Put(1, 7);
   harbour.Put(2, 4);
   harbour.Drag(0, 1);
   harbour.CloseWindows();
@@ -134,6 +134,18 @@ TEST(MergeMoments, WhatThePlayerHasVisitedIsNotAnnounced) {
   EXPECT_EQ(announced, "Wheel: spin it for presents");
 }
 
+TEST_F(MergeMenu, ItsPagesOpenOneAfterTheOther) {
+  std::string shown;
+  for (int64_t merged = 3; merged < 6; merged++) {
+    Merge(merged);
+    CloseNotices();
+    for (const char* tile : {"Shop", "Wheel", "Quests", "Boosts", "Career"})
+      shown += harbour.Hand().IsActive(std::string("Dock/Menu/") + tile) ? tile[0] : '-';
+    shown += ' ';
+  }
+  EXPECT_EQ(shown, "SW--- SWQ-- SWQB- ");
+}
+
 TEST_F(MergeMenu, TheLockOfTheCaptainsSaysWhatOpensIt) {
   Merge(5);
   CloseNotices();
@@ -144,12 +156,12 @@ TEST_F(MergeMenu, TheLockOfTheCaptainsSaysWhatOpensIt) {
 
 TEST_F(MergeMenu, TheExchangeOpensToWhoeverCanPayForAGem) {
   const std::string exchange = "BoostShop(Clone)/Window/Exchange";
-  for (const int64_t merged : {3, 13}) {
+  for (const int64_t merged : {5, 13}) {
     CloseNotices();
     Merge(merged);
     CloseNotices();
     Tap("Dock/Menu/Boosts");
-    EXPECT_EQ(harbour.Hand().IsActive(exchange), merged > 3);
+    EXPECT_EQ(harbour.Hand().IsActive(exchange), merged > 5);
   }
   Tap(exchange);
   EXPECT_EQ(CurrentPage(), Page::CurrencyExchange);
@@ -219,8 +231,10 @@ TEST_F(MergeMenu, TheCaptainsOpenWithALevelAndShowWhoIsAhead) {
   Merge(1);
   CloseNotices();
   EXPECT_FALSE(harbour.Hand().IsActive(way + "Soon") || harbour.Hand().IsActive(way + "Open"));
-  Merge(5);
-  CloseNotices();
+  for (int32_t ship = 0; ship < 2; ship++) {
+    Merge(5);
+    CloseNotices();
+  }
   EXPECT_TRUE(harbour.Hand().IsActive(way + "Soon"));
   Merge(5);
   harbour.Run(0.3);
