@@ -28,8 +28,8 @@ void Tap(TestClient& client, std::string_view button) {
 // A shot on the first run, one on a later run, and one at the boss.
 void ShowKrv(Picture& picture) {
   const engine::ExpectedError told("Restore", engine::ExpectedError::anyNumber);
-  constexpr int32_t enemies = 11;
-  for (const auto& [runs, killed] : {std::pair{0, 1}, {4, 4}, {8, enemies - 1}}) {
+  constexpr int32_t all = 100;  // but for the boss
+  for (const auto& [runs, killed] : {std::pair{0, 1}, {4, 4}, {8, all}}) {
     TestClient client({.project = "krv"});
     client.Run(1);
     ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Set(int64_t{runs});
@@ -48,6 +48,7 @@ void ShowKrv(Picture& picture) {
     };
     for (int32_t i = 0; i < killed; i++) {
       KRV::EnemyKRV* enemy = meet();
+      if (enemy->IsBoss()) break;
       enemy->hp->current = 1;
       for (; hero->Enemy() == enemy; client.Run(0.1)) shoot();
     }

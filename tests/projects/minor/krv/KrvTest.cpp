@@ -142,7 +142,7 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   auto* waiting = third->Transform()->Find("Logic/EnemySpawn")->object->GetBelow<EnemyKRV>();
   EXPECT_LT(waiting->transform->Forward().z, -0.99f);  // it looks at who comes
   const std::map<std::string, float> hitPoints{
-      {"units.mona.name", 40}, {"units.bruno.name", 48}, {"units.pavel.name", 35}};
+      {"units.mona.name", 29}, {"units.bruno.name", 34}, {"units.pavel.name", 25}};
   EXPECT_EQ(waiting->hp->current, hitPoints.at(waiting->object->name));
 
   WaitForFight();
@@ -173,7 +173,7 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   EXPECT_EQ(enemy->hp->current, 2);
   EXPECT_EQ(Stat("stats.damage"), 35);
   EXPECT_EQ(Stat("stats.headshot"), 1);
-  EXPECT_EQ(Text("Ammo/Amount"), "49");
+  EXPECT_EQ(Text("Ammo/Amount"), "21");
   EXPECT_EQ(Text("Critical/Value"), "2.5x");
   EXPECT_EQ(weapon->Shoot(), KRVResult::NotAvailable);
   EXPECT_EQ(weapon->Use(), KRVResult::NotAvailable);
@@ -212,6 +212,11 @@ TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
   EXPECT_EQ(Hero()->hp->current, 1);
   WaitForFight();
   EXPECT_EQ(Hero()->Enemy(), enemy);
+
+  // But not for ever.
+  Hero()->Damage(1);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  EXPECT_FALSE(client->driver.IsActive("Window/Extra"));
 }
 
 // A shotgun hurts and kills with one shot.
@@ -306,7 +311,7 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   client->Picture("krv-dry");
   EXPECT_TRUE(client->driver.IsActive("Headline/Dry"));
   Tap("Window/Extra");
-  EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, 60);
+  EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, 30);
   WaitForFight();
   EXPECT_EQ(Hero()->Enemy(), enemy);
   EXPECT_EQ(TimeScale(), 1);
@@ -567,9 +572,9 @@ TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
   const double time = Stat("stats.timer");
   client->Run(20);  // the page is no part of the run
   Tap("Window/Extra");
+  client->clock.SetUtc(client->clock.Utc() + 60);  // until there is another advert
   EXPECT_EQ(die(), shown) << "It pays less than before";
   EXPECT_LT(Stat("stats.timer"), time + 15);
-  client->clock.SetUtc(client->clock.Utc() + 10);  // until there is another advert
   Tap("Window/Extra");
   client->Run(0.5);
   LeaveRun();
@@ -581,22 +586,23 @@ TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
   EXPECT_GT(Money(), std::trunc(shown)) << "The next run pays for itself";
 }
 
-// Whoever plays each run twice, and puts all pay into one weapon, can kill everybody in the next corridor.
+// Whoever plays each run twice, and puts all pay into the last weapon, can kill everybody in the next
+// corridor.
 TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
   SetMoney(0);
-  DataWeapon* weapon = Weapons()->GetItem<DataWeapon>("weapons.uzi");
+  DataWeapon* weapon = Weapons()->GetItem<DataWeapon>("weapons.minigun");
   weapon->Buy(BehaviourBase::Payer(), true);
   client->Run(0.1);
-  const float bullets = 2 * Hero()->CurrentWeapons()->ammo->max;
+  const float bullets = Hero()->CurrentWeapons()->ammo->max;
   SimpleStageGenerator* corridor = Corridor();
-  for (int32_t won = 5; won <= 40; won++) {
+  for (int32_t won = 33; won <= 60; won++) {
     SetWonRuns(won);
     corridor->Generate();
     float hitPoints = 0;
     for (const EnemyKRV* enemy : corridor->object->GetAllBelow<EnemyKRV>(true))
       hitPoints += enemy->hp->current;
-    // Every second bullet of both magazines strikes the head, for half of what that may multiply.
-    const float bullet = weapon->Damage()->current * (0.5f + weapon->Crit()->max / 4);
+    // Two bullets of three strike the head, for half of what that may multiply.
+    const float bullet = weapon->Damage()->current * (1 + weapon->Crit()->max) / 3;
     EXPECT_GT(bullets * bullet, hitPoints) << won;
 
     ReferenceRewardStats* pay = Pay()->Clone();
@@ -650,17 +656,21 @@ TEST_F(Krv, ABrightCrosshairMeansThatAClickFires) {
   }
 }
 
-// Fire that is merely held must not keep everybody away, even with ammunition for the whole run.
-TEST_F(Krv, TheMachineGunDoesNotHoldAllEnemiesBack) {
-  SetWonRuns(20);
-  DataWeapon* weapon = Weapons()->GetItem<DataWeapon>("weapons.machinegun");
-  for (int32_t grade = 0; grade < 3; grade++) weapon->Buy(BehaviourBase::Payer(), true);
-  client->Run(0.1);
-  StartRun();
-  client->Of<engine::Input>().Press(engine::Key::Primary);
-  RunUntil(
-      *client, "an enemy strikes", [&] { return Hero()->hp->current < 3; }, 90);
-  client->Of<engine::Input>().Release(engine::Key::Primary);
+// The ammunition is for those who wait for the heads.
+TEST_F(Krv, FireThatIsMerelyHeldWinsNoRun) {
+  for (const auto& [weapon, won] : {std::pair{"weapons.uzi", 6}, std::pair{"weapons.minigun", 32}}) {
+    SetWonRuns(won);
+    Weapons()->GetItem<DataWeapon>(weapon)->Buy(BehaviourBase::Payer(), true);
+    client->Run(0.1);
+    StartRun();
+    client->Of<engine::Input>().Press(engine::Key::Primary);
+    RunUntil(
+        *client, "the result comes", [&] { return CurrentPage() == Page::Result; }, 120);
+    client->Of<engine::Input>().Release(engine::Key::Primary);
+    EXPECT_EQ(Stat("stats.win"), 0) << weapon;
+    client->Run(1);
+    Tap("Window/Hangar");
+  }
 }
 
 TEST_F(Krv, AsksBeforeItEnds) {
@@ -753,7 +763,7 @@ TEST_F(Krv, WhoLeavesAtTheEndOfARunStaysInTheHangar) {
   // The next run begins at its beginning.
   StartRun();
   client->Run(0.5);
-  EXPECT_LT(Hero()->transform->Position().z, 6);
+  EXPECT_LT(Hero()->transform->Position().z, 10);
   EXPECT_EQ(Hero()->hp->current, 3);
 }
 

@@ -38,12 +38,14 @@ void PanelBattleKRV::WhenStarted() {
     UTExtensions::SafeSetComplete(reported, this, &PanelBattleKRV::OnViewComplete);
 }
 
-// A faint crosshair says that a click won't fire yet.
+// Without a crosshair there is nobody to shoot at, and a faint one says that a click won't fire yet.
 void PanelBattleKRV::EachFrame() {
   Window::EachFrame();
   const auto* weapon = player_ ? player_->CurrentWeapons() : nullptr;
-  constexpr float bright = 1, faint = 0.5f;
-  ExtensionMethods::SafeSetAlpha(crossHairImage, weapon && weapon->IsReady() ? bright : faint);
+  constexpr float bright = 1, faint = 0.45f, hidden = 0;
+  ExtensionMethods::SafeSetAlpha(crossHairImage, !weapon || !player_->Enemy() ? hidden
+                                                 : weapon->IsReady()          ? bright
+                                                                              : faint);
 }
 
 void PanelBattleKRV::OnHangarTween() {

@@ -54,7 +54,9 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   result_ = parameters.Get<KRVResult>();
   rewardCount_ = 1;
-  buttonExtraReward->object->SetActive(result_ != KRVResult::None);  // it could do nothing for him
+  // Where it could do nothing for him, or there is no advert yet.
+  buttonExtraReward->object->SetActive(result_ != KRVResult::None &&
+                                       extraRewardPrice->requirement->Check(Payer()));
   UpdateData(result_);
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
