@@ -7,6 +7,8 @@
 #include "data/values/DataLong.h"
 #include "projects/minor/krv/fight/EnemyKRV.h"
 #include "projects/minor/krv/fight/UnitControllerKRV.h"
+#include "projects/minor/krv/run/GameControllerKRV.h"
+#include "projects/minor/krv/run/SimpleStageGenerator.h"
 #include "projects/minor/wendrake/road/GameControllerResque.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunUntil.h"
@@ -29,9 +31,12 @@ void Tap(TestClient& client, std::string_view button) {
 void ShowKrv(Picture& picture) {
   const engine::ExpectedError told("Restore", engine::ExpectedError::anyNumber);
   constexpr int32_t all = 100;  // but for the boss
-  for (const auto& [runs, killed] : {std::pair{0, 1}, {4, 4}, {8, all}}) {
+  for (const auto& [place, runs, killed] :
+       {std::tuple{"Corridor/Yard", 0, 1}, {"Corridor/Tunnel", 4, 4}, {"Corridor/Pass", 8, all}}) {
     TestClient client({.project = "krv"});
     client.Run(1);
+    client.scenes.First<KRV::GameControllerKRV>()->stages = {
+        client.driver.Find(place)->Get<SimpleStageGenerator>()};
     ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Set(int64_t{runs});
     Tap(client, "Main(Clone)/Start");
     auto* hero = client.scenes.First<KRV::UnitControllerKRV>();
