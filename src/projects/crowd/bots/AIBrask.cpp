@@ -209,17 +209,31 @@ bool AIBrask::Follow(const Vector3& target, float) {
     pController_->SetAxis(first.x, first.z);
     return distance < reach * 1.2f || IsPasserByTaken();
   }
+  constexpr float nearPlace = 9, farBehind = 36;
+  const bool isFree = distance < nearPlace || IsWayFree(target);
+  if (!isFree && owner_) {
+    FollowLeader();
+    return false;
+  }
   // Whoever has fallen far behind is drawn along, but neither through walls nor through water.
-  const bool isFar = distance > 36;
-  const bool isFree = isFar && IsWayFree(target);
-  if (isFree) {
+  if (isFree && distance > farBehind) {
     const float share = 3 * engine::Client::Current().clock.Delta();
     transform->SetPosition(Maths::Lerp(transform->Position(), target, share));
   }
-  const Vector3 next = isFar && !isFree && owner_ ? WayRound(target) - place : direction;
   const bool isAway = distance > reach;
-  pController_->SetAxis(isAway ? next.x : 0, isAway ? next.z : 0);
+  pController_->SetAxis(isAway ? direction.x : 0, isAway ? direction.z : 0);
   return false;
+}
+
+// The place of a member may be in a house, or behind it. There he would run against the wall. The leader is
+// always where people can walk.
+void AIBrask::FollowLeader() {
+  constexpr float besideHim = 9;
+  constexpr float ownWay = 3;  // a shorter stick gives way to the leader's
+  const Vector3 leader = owner_->LastPosition(), place = pController_->LastPosition();
+  const bool isThere = SquaredOnGround(leader - place) < besideHim;
+  const Vector3 way = (WayRound(leader) - place).Scaled({1, 0, 1}).Normalized() * ownWay;
+  pController_->SetAxis(isThere ? 0 : way.x, isThere ? 0 : way.z);
 }
 
 // The next corner of the way around a house or over a bridge. Half a crowd may ask, so each member keeps his

@@ -58,6 +58,7 @@ class AIBrask : public AI {
   bool IsPasserByTaken();
   void SetNormalSpeed();
   bool IsWayFree(const engine::Vector3& target) const;
+  void FollowLeader();
   engine::Vector3 WayRound(const engine::Vector3& target);
 
   std::array<Ref<engine::Collider>, 8> colliders_;  // of the last searches
