@@ -115,7 +115,7 @@ void TopDownPController::Upd(float deltaTime) {
       const int32_t walls = engine::Layers::Mask({"House", "Obstacle", "Quay"});
       direction = sidestep_.Past(position + Vector3::Up(), direction, walls);
     }
-    direction *= Speed() * speedAdditional_;
+    direction *= Speed() * speedAdditional_ * pace_;
     movement = {direction.x, -1, direction.z};
   }
   if (physicsControllerType != PhysicsControllerType::Rigidbody) {

@@ -25,6 +25,8 @@ class TopDownPController : public PController {
   engine::CharacterController* Controller() override;
   void SetControllerType(PhysicsControllerType type) { physicsControllerType = type; }
   void SetCanStop(bool value) { canStop = value; }
+  // The share of his speed at which he runs, also while a bonus raises it.
+  void SetPace(float pace) { pace_ = pace; }
   // Where he was in the last update, and where his model is now.
   const engine::Vector3& LastPosition() const { return position; }
   const engine::Vector3& InterpolatorPosition() const { return interpolatorPosition_; }
@@ -41,6 +43,7 @@ class TopDownPController : public PController {
   void Animate(const engine::Vector3& stick, TopDownPController* leader);
 
   float speedAdditional_ = 1;
+  float pace_ = 1;
   engine::Vector3 interpolatorPosition_;
   engine::Vector3 aim_;
   Sidestep sidestep_{4, 1};
