@@ -120,7 +120,6 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
     const auto* label = FindLabel(match, other);
     std::string shown;
     if (label->dangerPlace->object->IsActive()) shown += "danger";
-    if (label->costlyPlace->object->IsActive()) shown += "costly";
     if (label->preyPlace->object->IsActive()) shown += "prey";
     return shown;
   };
@@ -142,9 +141,9 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "4") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "10");
   match.Join(mine, 5);
-  EXPECT_EQ(marks(), "costly") << "too few would be left";
+  EXPECT_EQ(marks(), "") << "too few would be left";
   match.Join(mine, 3);
-  EXPECT_EQ(marks(), "costly") << "it costs more people than it brings";
+  EXPECT_EQ(marks(), "") << "it costs more people than it brings";
 }
 
 TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {

@@ -21,7 +21,7 @@ bool BattleNotice::MayShow() {
 BattleNotice::Stakes BattleNotice::StakesOf(PlayerCrowd* own, PlayerCrowd* other) {
   if (other->People() > own->People()) return Stakes::Danger;
   const bool isPrey = 2 * other->People() <= own->People() && other->People() < Gain();
-  return isPrey ? Stakes::Prey : Stakes::Costly;
+  return isPrey ? Stakes::Prey : Stakes::Even;
 }
 
 int32_t BattleNotice::Gain() {

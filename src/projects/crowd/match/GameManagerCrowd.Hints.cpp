@@ -1,4 +1,8 @@
 #include "projects/crowd/match/GameManagerCrowd.h"
+
+#include <algorithm>
+
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataBool.h"
@@ -8,6 +12,7 @@
 #include "projects/crowd/match/BattleNotice.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -23,15 +28,10 @@ bool IsNew(const std::string& hint) {
   return known && !known->Value();
 }
 
+// None for a crowd without a sign.
 std::string HintOf(BattleNotice::Stakes stakes) {
-  switch (stakes) {
-    case BattleNotice::Stakes::Prey:
-      return "battle_hint_prey";
-    case BattleNotice::Stakes::Costly:
-      return "battle_hint_costly";
-    default:
-      return "battle_hint_danger";
-  }
+  if (stakes == BattleNotice::Stakes::Even) return "";
+  return stakes == BattleNotice::Stakes::Prey ? "battle_hint_prey" : "battle_hint_danger";
 }
 
 }  // namespace
@@ -58,7 +58,6 @@ Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
 
 // The towers wait for the second match, in which he has less to read.
 std::string GameManagerCrowd::HintInSight(bool withTowers) {
-  constexpr float nearTower = 40;
   constexpr float nearRival = 50;  // where the mark of a stronger crowd begins to glow
   const std::string towers = "battle_hint_barracks";
   auto* mine = As<PlayerCrowd>(GetPlayer(0));
@@ -68,11 +67,11 @@ std::string GameManagerCrowd::HintInSight(bool withTowers) {
   for (PlayerCrowd* other : playersAlive_) {
     if (!other || other == mine || !other->Root() || !IsNear(other->Root(), nearRival)) continue;
     const std::string hint = HintOf(BattleNotice::StakesOf(mine, other));
-    if (IsNew(hint)) return hint;
+    if (!hint.empty() && IsNew(hint)) return hint;
   }
   if (!withTowers || !IsNew(towers)) return "";
   for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
-    if (tower->Team() != 0 && IsNear(tower->transform, nearTower)) return towers;
+    if (tower->Team() != 0 && IsInSight(tower->transform)) return towers;
   }
   return "";
 }
@@ -80,6 +79,13 @@ std::string GameManagerCrowd::HintInSight(bool withTowers) {
 bool GameManagerCrowd::IsNear(engine::Transform* thing, float distance) {
   auto* mine = As<PlayerCrowd>(GetPlayer(0));
   return mine && mine->Root() && mine->Root()->Position().DistanceTo(thing->Position()) < distance;
+}
+
+// On the screen, and neither at its edge nor below the panels at its top.
+bool GameManagerCrowd::IsInSight(engine::Transform* thing) {
+  constexpr float margin = 0.12f, top = 0.75f;
+  const engine::Vector2 seen = ExtensionMethods::From3DToUI(thing->Position(), MainCamera());
+  return std::min(seen.x, seen.y) > margin && seen.x < 1 - margin && seen.y < top;
 }
 
 void GameManagerCrowd::TellHint(const std::string& key) {

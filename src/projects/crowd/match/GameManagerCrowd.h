@@ -154,6 +154,7 @@ class GameManagerCrowd : public GameManager {
   Routine Explain(int64_t battlesBefore);
   std::string HintInSight(bool withTowers);
   bool IsNear(engine::Transform* thing, float distance);
+  static bool IsInSight(engine::Transform* thing);
   void TellHint(const std::string& key);
 
   // GameManagerCrowd.Crowd.cpp

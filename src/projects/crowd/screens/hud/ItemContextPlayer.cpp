@@ -55,8 +55,8 @@ void ItemContextPlayer::EachFrame() {
 void ItemContextPlayer::ShowStakes() {
   using Stakes = BattleNotice::Stakes;
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
-  const Stakes stakes = own ? BattleNotice::StakesOf(own, player_) : Stakes::Costly;
-  const bool isStronger = own && stakes == Stakes::Danger;
+  const Stakes stakes = own ? BattleNotice::StakesOf(own, player_) : Stakes::Even;
+  const bool isStronger = stakes == Stakes::Danger;
   // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
   // can alarm again. In the same way, one that was far off comes some way nearer before its mark is back,
   // which would flicker otherwise.
@@ -66,8 +66,7 @@ void ItemContextPlayer::ShowStakes() {
   isFar_ = !IsOnScreen() && distance >= (isFar_ ? back : far);
   ExtensionMethods::SafeSetGOstate(pointsBG, !isFar_);
   ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger);
-  ExtensionMethods::SafeSetGOstate(costlyPlace, own && stakes == Stakes::Costly);
-  ExtensionMethods::SafeSetGOstate(preyPlace, own && stakes == Stakes::Prey);
+  ExtensionMethods::SafeSetGOstate(preyPlace, stakes == Stakes::Prey);
   ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
 
@@ -166,7 +165,6 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("maxUnitsPlace", &ItemContextPlayer::maxUnitsPlace);
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
-  type.Field("costlyPlace", &ItemContextPlayer::costlyPlace);
   type.Field("preyPlace", &ItemContextPlayer::preyPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);
