@@ -1,8 +1,10 @@
 #include "projects/crowd/corvandel/HeaderWithMessage.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik::UI::CORVANDEL {
 
@@ -15,6 +17,12 @@ void HeaderWithMessage::ShowMessage(const std::string& text, float seconds) {
 void HeaderWithMessage::ClearMessage() {
   messagePlay_.Stop();
   ExtensionMethods::SafeSetGOstate(messagePlace, false);
+}
+
+// What was told before a match would lie over its start.
+void HeaderWithMessage::Reaction(Message message, const Params& parameters) {
+  UTWindow::Reaction(message, parameters);
+  if (message == Message::SetPage && parameters.Get<Page>() == Page::GameMode) ClearMessage();
 }
 
 Routine HeaderWithMessage::MessageTimeShow(float seconds) {

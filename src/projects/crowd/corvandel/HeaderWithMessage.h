@@ -20,6 +20,7 @@ class HeaderWithMessage : public UTWindow {
   // In place of the one on show; without a time, for the usual one.
   void ShowMessage(const std::string& text, float seconds);
   void ClearMessage();
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 
