@@ -80,7 +80,7 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   RunUntil(client, "all crowds are there", [] { return CrowdMatch::Game()->GetPlayers().size() == 10; });
   EXPECT_FALSE(CrowdMatch::Mine()->IsDead());
   EXPECT_EQ(CrowdMatch::Game()->CurrentObjects().size(), 1u + 2 + 10) << "the advert brings ten men";
-  EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "Back to battle!");
+  EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "The lost match has paid.\nBack to battle!");
   client.Picture("corvandel-back-to-battle");
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
+#include "data/features/DataFeature.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataString.h"
@@ -72,14 +73,26 @@ class CrowdPlay : public testing::Test {
   CrowdMatch match{fewPeople, WithoutPresent()};
 };
 
-TEST(CrowdHub, TheDailyPresentFitsAnUprightWindow) {
+TEST(CrowdHub, OffersTheDailyPresentAfterTheSecondMatch) {
   const engine::ExpectedTraces traces(crowdTraces);
   TestClient client({.project = "crowd", .prepare = [](engine::Client& fresh) {
                        fresh.Of<engine::Screen>().width = 1080;
                        fresh.Of<engine::Screen>().height = 1920;
                      }});
-  RunUntil(client, "the present is offered",
-           [] { return BehaviourBase::UI()->CurrentPage() == Page::DailyBonus; });
+  const auto isOpen = [](Page page) { return BehaviourBase::UI()->CurrentPage() == page; };
+  const auto open = [](Page page) {
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {page, Page::Base});
+  };
+  RunUntil(client, "the menu is open", [&] { return isOpen(Page::Base); });
+  client.Run(1);
+  EXPECT_TRUE(isOpen(Page::Base)) << "a newcomer wants to play first";
+  // That of the first match has been announced by then.
+  ExtensionsBase::GetData<DataFeature>(ReferenceType::Features, "features.effects")->SetShow();
+  CrowdMatch::Counter("longs.battles")->Set(2);
+  open(Page::Settings);
+  client.Run(0.5);
+  open(Page::Base);
+  RunUntil(client, "the present is offered", [&] { return isOpen(Page::DailyBonus); });
   client.Run(1);
   const auto corners = client.driver.Get<engine::Rectangle>("Daily(Clone)/Window")->WorldCorners();
   EXPECT_TRUE(corners[0].x > 0 && corners[2].x < 1080) << corners[0].x << " to " << corners[2].x;
@@ -493,7 +506,7 @@ TEST_F(CrowdPlay, OpensMoreOfTheMenuAfterSomeMatches) {
   RunEvent("events.dayOfForce");
   ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents)->Current()->SetInformed(true);
   Ask({Page::GameMode});
-  CrowdMatch::Counter("longs.battles")->Set(5);
+  CrowdMatch::Counter("longs.battles")->Set(6);
   Ask({Page::Base});
   for (size_t told = 0; told < buttons.size(); told++) {
     RunUntil(match.client, "the next one is told",
