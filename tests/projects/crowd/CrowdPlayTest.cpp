@@ -454,6 +454,8 @@ TEST_F(CrowdPlay, CelebratesAClimbInALeaderboardOnce) {
     match.client.Run(0.8);
     return CurrentPage();
   };
+  // He knows the leaderboards already.
+  ExtensionsBase::GetData<DataFeature>(ReferenceType::Features, "features.tops")->SetShow();
   EXPECT_EQ(visitHubAt(8), Page::Base);
   EXPECT_EQ(visitHubAt(9), Page::Base);
   for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {

@@ -6,6 +6,7 @@
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/features/DataFeature.h"
 #include "data/levels/MapType.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
@@ -239,7 +240,9 @@ void GameManagerCrowd::CheckTops() {
     if (IEventsQueue* queue = EventsQueue())
       queue->AddToQueue(StaticType::UI, Message::RequestPage, true, 0, {Page::CongratulationReward, top});
   }
-  Climbs::Announce(dataTops_);
+  // Before the leaderboards are on offer, a place in them says nothing.
+  auto* feature = ExtensionsBase::GetData<DataFeature>(ReferenceType::Features, "features.tops");
+  if (!feature || feature->Show()) Climbs::Announce(dataTops_);
 }
 
 // The start of a match
