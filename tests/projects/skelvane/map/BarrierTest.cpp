@@ -157,13 +157,24 @@ TEST(Doors, TheHunterBreaksOneByUsingItOrByStandingThereWithAWoodCutter) {
   }
 }
 
-TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
-  MapMatch match(hunterAndSurvivor);
+void PlaceGenerator(MapMatch& match) {
   match.Place(
       "generator",
       R"({"SpawnObjects": {"id": "one", "prefab": "Things/Generator", "questsCount": [1, 1, 1], "searchForSpawns": "."},
                                "children": {"Point": {"template": "Things/Points/Doorway"}}})");
   match.Run(0.2);
+}
+
+// On the current client.
+ItemContextSkelvane* ButtonOf(IInteractive* thing) {
+  const auto buttons = engine::Client::Current().scenes.All<ItemContextSkelvane>();
+  const auto button = std::ranges::find(buttons, As<IContextObject>(thing), &ItemContextSkelvane::Context);
+  return button == buttons.end() ? nullptr : *button;
+}
+
+TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
+  MapMatch match(hunterAndSurvivor);
+  PlaceGenerator(match);
   const auto parts = [&] { return match.Part("generator")->GetAllBelow<IInteractive>(); };
   const std::string repair = parts()[0]->Id(), wreck = parts()[1]->Id();
   EXPECT_FALSE(parts()[1]->GetAvailable());
@@ -184,14 +195,12 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
                  [&] { return match.OnEach([&] { return !match.Timer("generator")->IsInProcess(); }); });
   {
     const auto on = match.On(0);
-    const auto buttons = match.Client(0).scenes.All<ItemContextSkelvane>();
-    const auto button =
-        std::ranges::find(buttons, As<IContextObject>(parts()[1]), &ItemContextSkelvane::Context);
-    ASSERT_NE(button, buttons.end());
-    EXPECT_GT((*button)->fillingImage->FillAmount(), 0.05f) << "he sees how much runs out";
+    const auto* button = ButtonOf(parts()[1]);
+    ASSERT_TRUE(button);
+    EXPECT_GT(button->fillingImage->FillAmount(), 0.05f) << "he sees how much runs out";
     match.Run(1.1);
-    EXPECT_EQ((*button)->fillingImage->FillAmount(), 0);
-    EXPECT_FALSE((*button)->object->IsActive());
+    EXPECT_EQ(button->fillingImage->FillAmount(), 0);
+    EXPECT_FALSE(button->object->IsActive());
   }
   EXPECT_TRUE(match.OnEach(
       [&] { return !parts()[1]->GetAvailable() && !match.Unit(0)->Actor()->CurrentInteractive(); }));
@@ -206,6 +215,23 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
       << "rather than the generator, at which he stands";
   repairTo(0.998f);
   EXPECT_TRUE(match.OnEach([&] { return parts()[0]->Completed() && !parts()[1]->GetAvailable(); }));
+}
+
+TEST(Generators, TheButtonOfAFinishedRepairGoesAtOnce) {
+  MapMatch match(hunterAndSurvivor);
+  PlaceGenerator(match);
+  match.OnAll([&](int32_t) { match.Timer("generator")->ForceTimer(0.97f); });
+  match.Move(1, {0, 0, -1.3f});
+  match.Run(0.5);
+  const auto on = match.On(1);
+  auto* repair = match.Get<IInteractive>("generator");
+  const auto* button = ButtonOf(repair);
+  ASSERT_TRUE(button);
+  match.Use(1, repair->Id());
+  match.RunUntil("it runs", [&] { return match.Timer("generator")->Completed(); });
+  EXPECT_TRUE(button->object->IsActive());
+  match.Run(0.3);
+  EXPECT_FALSE(button->object->IsActive());
 }
 
 }  // namespace

@@ -97,7 +97,8 @@ void ItemContextSkelvane::WhenDisabled() {
 }
 
 void ItemContextSkelvane::ShowProgress(float progress) {
-  const bool isUndone = progress <= 0 && progress_ > 0;
+  constexpr float leap = 0.02f;  // finished work gets there in smaller steps
+  const bool isUndone = progress <= 0 && progress_ > leap;
   progress_ = progress;
   if (isUndone && visible_ && object->IsActive()) {
     Start(RunOut(), &runOut_);
