@@ -41,11 +41,12 @@ void GameControllerSkelvane::OnHubOpened() {
   Server()->SetSendPeriodic(true);
   RankSystem()->ShowNewRank();
   UnpaidMatch::Resume();
-  const bool hasJustLost = ended_ && !hasWon_;  // no moment to ask for stars
-  if (!hasJustLost) rateUsHelper->Init(Payer(), nullptr);
   versionHelper.Init();
   if (auto* tops = ExtensionsBase::GetDatas<DataTops>(ReferenceType::Tops)) Climbs::Announce(tops);
   OfferGift();
+  // Neither after a defeat nor among his rewards is the player asked for stars.
+  const bool hasJustLost = ended_ && !hasWon_;
+  if (!hasJustLost && EventsQueue()->IsEmpty()) rateUsHelper->Init(Payer(), nullptr);
 }
 
 void GameControllerSkelvane::OfferGift() {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "data/values/DataLong.h"
 #include "engine/device/Device.h"
@@ -91,7 +92,9 @@ TEST(HuntHub, AsksForARatingAfterThreeBattlesOfOneDayAndShowsAdvertsAfterFour) {
   EXPECT_FALSE(showsAdverts());
   EXPECT_FALSE(asksAfter(2));
   EXPECT_TRUE(showsAdverts());
-  EXPECT_TRUE(asksAfter(1));
+  BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::DailyNotification, false, {});
+  EXPECT_FALSE(asksAfter(1)) << "something else waits to be shown";
+  EXPECT_TRUE(asksAfter(0));
   EXPECT_FALSE(asksAfter(1));
 }
 
