@@ -202,17 +202,29 @@ std::optional<Objective> SurvivorObjectives::OpenExit() {
   return Objective{nearest->PointInterest(), owner->Icon(), onThreshold};
 }
 
+// Also behind the next wall: whoever dresses his wounds in the same house is found.
+bool SurvivorObjectives::IsHunterAround(const engine::Vector3& place) const {
+  float distance = 0;
+  return SpecialDispatcher()->GetClosestUnit(place, distance, HuntTeams::hunter) && distance < danger * 1.5f;
+}
+
 IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
   if (!unit->PlayerHasState(PlayerState::Injured)) return nullptr;
   const TimeBonusLogic* dressing = unit->BonusApplier()->GetLogic(LogicId::healing, false);
   if (dressing && dressing->Active) return nullptr;
   std::vector<IInterestPointAI*> cabinets;
+  bool isAnyGuarded = false;
   for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
     auto* thing = cabinet->object->Get<IInterestPointAI>();
-    if (thing && thing->GetAvailable() && thing->GetAvailable(unit->Actor())) cabinets.push_back(thing);
+    if (!thing || !thing->GetAvailable() || !thing->GetAvailable(unit->Actor())) continue;
+    if (IsHunterAround(thing->PointInterest())) {
+      isAnyGuarded = true;
+    } else {
+      cabinets.push_back(thing);
+    }
   }
   IInterestPointAI* nearest = way_.NearestOf(cabinets);
-  if (!way_.allows || cabinets.empty()) return nearest;
+  if (cabinets.empty() ? !isAnyGuarded : !way_.allows) return nearest;
   // Whoever is called back each time the hunter has moved on runs to and fro, and reaches nothing.
   const float now = engine::Client::Current().clock.Now();
   if (!nearest) aidBarredUntil_ = now + patience;

@@ -997,6 +997,21 @@ TEST(HuntHud, ThePointerLeadsToNoFirstAidThatIsUsedUp) {
   EXPECT_EQ(SignOf(*way), "Repair");
 }
 
+TEST(HuntHud, ThePointerLeadsToNoFirstAidInTheHuntersHouse) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, {0, 0, -40});
+  match.Move(4, {40, 0, 40});
+  match.Wound(0, 10);
+  match.Unit(0)->Player()->SetState(PlayerState::Injured);
+  match.Run(0.6);
+  ASSERT_EQ(SignOf(*way), "Heal");
+  const engine::Vector3 nearest = *way->Goal();
+  match.Move(4, nearest + (nearest - match.PlaceOf(0)).Normalized() * 15);
+  match.Run(0.6);
+  EXPECT_TRUE(!way->Goal() || SignOf(*way) != "Heal" || way->Goal()->DistanceTo(nearest) > 5);
+}
+
 TEST(HuntHud, ThePointerCallsNobodyBackToFirstAidWheneverTheHunterMovesOn) {
   UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
