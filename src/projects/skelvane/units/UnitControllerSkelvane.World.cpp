@@ -22,6 +22,7 @@
 #include "data/stats/Settings.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
+#include "economy/tutorials/ITutorial.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Dictionary.h"
@@ -161,6 +162,9 @@ void UnitControllerSkelvane::OfferInspiration(IInteractive* interactive) {
   // Whoever plays a game while the hunter comes is lost.
   constexpr float safeDistance = 25;
   if (SpecialDispatcher()->MinDistanceToMan(transform->Position()) < safeDistance) return;
+  // The lesson shows one, and then the way out.
+  ITutorial* lesson = OptionalServices::Tutorial();
+  if (areNumbersNext_ && lesson && !lesson->IsComplete()) return;
   const int32_t count = BonusApplier()->GetLogic(LogicId::inspiration, true)->Count;
   const Params game =
       areNumbersNext_

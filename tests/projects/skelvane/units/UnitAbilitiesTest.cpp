@@ -4,6 +4,7 @@
 #include "data/stats/Settings.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/content/Layers.h"
 #include "media/effects/IEffects.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
@@ -97,6 +98,23 @@ TEST(UnitAbilities, NobodyIsCalledToAGameWhileTheHunterIsNear) {
     match.Run(0.1);
     EXPECT_EQ(RequestsFor(Page::MiniGameInspiration, messages).size(), distance > 25 ? 1u : 0u);
   }
+}
+
+TEST(UnitAbilities, TheLessonCallsThePlayerToOneGameOnly) {
+  UnitMatch match;
+  MessageRecorder messages(StaticType::UI);
+  match.Teach(0, AbilityId::inspiration);
+  match.Move(4, match.PlaceOf(0) + engine::Vector3{0, 0, 30});
+  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetStep(-1);
+  for (int32_t i = 0; i < 3; i++) {
+    InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + engine::Vector3{0, 0, 1});
+    match.Run(0.1);
+    ASSERT_TRUE(match.Unit(0)->StartUse(lever, 1));
+    match.RunUntil("it is pulled", [&] { return lever->Completed(); });
+    match.Run(0.1);
+  }
+  EXPECT_EQ(RequestsFor(Page::MiniGameInspiration, messages).size(), 1u);
+  EXPECT_TRUE(RequestsFor(Page::MiniGameNumbers, messages).empty());
 }
 
 TEST(UnitAbilities, ALostGameIsToldUnlessABlowHasEndedIt) {
