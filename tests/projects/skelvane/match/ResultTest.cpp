@@ -88,14 +88,14 @@ TEST(HuntResult, TwoEscapeOneIsDeadAndOneIsCaged) {
   EXPECT_EQ(result->Caption(), "label_Victory");
   EXPECT_THAT((std::vector{result->Kills(), result->Escape(), result->Exempt()}), ElementsAre(2, 2, 2));
   EXPECT_THAT(Listed({result->ScoresVisual(), result->Money(), result->Expa()}),
-              ElementsAre("600 resources.scores", "600 resources.soft", "400 resources.experience"));
+              ElementsAre("900 resources.scores", "900 resources.soft", "600 resources.experience"));
   EXPECT_THAT(Listed(result->Rewards()), ElementsAre("2 resources.cards.units.mona", "1 lootboxes.0"));
   EXPECT_THAT(Listed(result->RewardsOnADS()),
-              ElementsAre("1 resources.cards.units.mona", "300 resources.soft", "200 resources.experience"));
+              ElementsAre("1 resources.cards.units.mona", "450 resources.soft", "300 resources.experience"));
 
   using enum PlayerState;
   const std::tuple<int32_t, double, PlayerState> rows[] = {
-      {4, 0, Normal}, {0, 600, Escaped}, {1, 600, Escaped}, {2, 400, Dead}, {3, 400, Imprisoned}};
+      {4, 0, Normal}, {0, 900, Escaped}, {1, 900, Escaped}, {2, 400, Dead}, {3, 400, Imprisoned}};
   const auto ranking = page.Get<std::vector<Ref<IPlayer>>>();
   ASSERT_EQ(ranking.size(), 5u);
   for (int32_t i = 0; const auto& [player, points, state] : rows) {
