@@ -309,9 +309,9 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<DataLevel>()->ReferenceId(), "levels.0");
   EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
-  EXPECT_EQ(client->driver.Text("Strip/Message"), "Your coins build this farm!");
+  EXPECT_EQ(client->driver.Text("Strip/Message"), "Coins build your farm, and the farm brings more coins!");
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Text"),
-            "New friends came along:<br>all 10 set out again.");
+            "New friends: all 10 set out again.<br>In a short gap let only a few cross.");
   EXPECT_NEAR(client->scenes.First<CameraSystemResque>()->transform->Position().z,
               Game()->currentLevel->GetBlock(7, 0)->Position().z, 5);
   client->Picture("wendrake-won");
@@ -447,17 +447,17 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_FALSE(button->interactable);
   EXPECT_FLOAT_EQ(client->driver.Alpha("Farm/Upgrade"), 0.5f);
 
-  Resource("resources.money")->Set(120);
+  Resource("resources.money")->Set(135);
   EXPECT_TRUE(button->interactable);
   Tap("Menu(Clone)/Farm/Upgrade");
-  EXPECT_EQ(Resource("resources.money")->Value(), 70);
-  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "70");
+  EXPECT_EQ(Resource("resources.money")->Value(), 85);
+  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "85");
   EXPECT_FLOAT_EQ(client->driver.Alpha("Farm/Upgrade"), 1);  // exactly enough
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
   EXPECT_EQ(buildings(), "HBM");
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Title"), "Dig<br>a pond");
-  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "98");
+  EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "144");
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
   farm->SetLevel(8);
@@ -607,6 +607,8 @@ TEST_F(Wendrake, TheRoadGetsQuietBehindAMenuThatNobodyTouches) {
 
 // A finger on the screen all the time, in frames of any length.
 TEST_F(Wendrake, SlowFramesCarryNobodyPastHisPlaceOrACoin) {
+  constexpr int32_t buildings = 8;  // each of them has laid one more coin on every road
+  ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home")->SetLevel(buildings);
   for (const double frame : {1 / 30.0, 1 / 120.0, 0.1, 0.3}) {
     Launch();
     const double score = Resource("resources.points")->Value(), coins = Resource("resources.money")->Value();
@@ -621,7 +623,7 @@ TEST_F(Wendrake, SlowFramesCarryNobodyPastHisPlaceOrACoin) {
     }
     EXPECT_EQ(CurrentPage(), Page::Result) << frame;
     EXPECT_EQ(Resource("resources.points")->Value() - score, crossings) << frame;
-    EXPECT_EQ(Resource("resources.money")->Value() - coins, crossings) << frame;
+    EXPECT_EQ(Resource("resources.money")->Value() - coins, crossings * (1 + buildings)) << frame;
     Hold(false);
   }
 }
