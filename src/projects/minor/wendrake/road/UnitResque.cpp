@@ -41,7 +41,7 @@ void UnitResque::EachFrame() { isGoingHome_ ? WalkHome() : RoadUnit::EachFrame()
 
 void UnitResque::WalkHome() {
   if (wayHome_.empty()) return;
-  constexpr float pace = 8;  // metres a second
+  constexpr float pace = 11;  // metres a second
   const engine::Vector3 place = rigidbody->Position();
   const engine::Vector3 left = (wayHome_.back() - place).Scaled({1, 0, 1});
   const float step = pace * engine::Client::Current().clock.Delta();
