@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/QuestObject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -175,6 +176,9 @@ void Cage::TakeOverBotPrisoner() {
 
 void Cage::OnRescueStart(IActor*) {
   if (!unit) return engine::Log::Error("FreeStart: unit is NULL", this);
+  // The hunter hears only a scream, and would not know what it is about.
+  if (IUnitController* player = LocalUnit::Current(); player && player->Team() == HuntTeams::hunter)
+    MatchNews::GoodFor(HuntTeams::survivors, "match_rescue");
   unit->SetLifeLeak(false);
   if (!escapeToolProcessor) return;
   escapeToolProcessor->SetAvailable(false);
