@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "combat/impacts/IBuffInfo.h"
+#include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -45,6 +47,16 @@ bool PointsInVain(ReferenceHint* hint, HintProcessor* processor) {
     return false;
   processor->GetHint(player->Player(), player->Actor());
   return processor->Reference() != hint;
+}
+
+// The use button, which works on what is nearest, stands for another thing.
+bool PointsBesideButton(ReferenceHint* hint, HintProcessor* processor) {
+  IUnitController* player = LocalUnit::Current();
+  auto* hands = player ? As<InteractiveActor>(player->Actor()) : nullptr;
+  if (!hands || !hands->Near() || !processor || hint->urgent ||
+      hint->positioningType != HintPositioningType::Context)
+    return false;
+  return !hands->Near()->Transform()->IsBelow(processor->transform->Parent());
 }
 
 }  // namespace
@@ -142,7 +154,8 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   if (processor) processor->UpdateData();
   ReferenceHint* hint = processor ? processor->Reference() : parameters.Get<ReferenceHint>();
   if (!ReferenceCheck(hint)) return;
-  if (RecordOf(hint)->CooldownFinished() && CanFollow(hint) && HasTurn(hint, processor)) {
+  if (RecordOf(hint)->CooldownFinished() && CanFollow(hint) && HasTurn(hint, processor) &&
+      !PointsBesideButton(hint, processor)) {
     if (processor) showingHints.emplace_back(processor);
     Show(hint, processor ? processor->transform : parameters.Get<engine::Transform>(), processor);
   }
@@ -257,8 +270,9 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
-  for (const float end = clock.Now() + seconds;
-       clock.Now() < end && CanFollow(hint) && !PointsInVain(hint, processor);)
+  for (const float end = clock.Now() + seconds; clock.Now() < end && CanFollow(hint) &&
+                                                !PointsInVain(hint, processor) &&
+                                                !PointsBesideButton(hint, processor);)
     co_await Seconds(std::min(end - clock.Now(), 0.1f));
   OnTimeOut(hint, processor);
 }
