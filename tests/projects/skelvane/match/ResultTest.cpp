@@ -167,7 +167,7 @@ TEST(HuntResult, AHunterWhoHasLostGetsATipThatFits) {
   };
   for (const Hunt& hunt :
        {Hunt{0, 0, 0, 0, "follow one noise"}, Hunt{3, 1, 0, 0, "whoever you have hit"},
-        Hunt{12, 8, 3, 0, "whoever you have hit"}, Hunt{4, 2, 2, 0, "strengthens its lock"},
+        Hunt{12, 8, 3, 0, "whoever you have hit"}, Hunt{4, 2, 2, 0, "makes its lock stronger"},
         Hunt{11, 7, 7, 2, "a way out is about to open"}}) {
     SCOPED_TRACE(std::to_string(hunt.hits) + ' ' + hunt.tip);
     HuntMatch match({.characters = {"units.garik"}});
