@@ -284,12 +284,13 @@ float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
 }
 
 // The nearer, the larger. It also keeps two noises from the same direction apart. A new hunter has an arrow
-// of his own: there they are small, and outside it. A noise that can't be answered is further out than a cry,
-// or a finger that is about to tap the cry would find the other sign in its place.
+// of his own: there they are outside it, and only a cry, which he can tap, is large. A noise that can't be
+// answered is further out, or a finger that is about to tap the cry would find the other sign in its place.
 void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f;  // metres, and sizes
-  const float outside = CanAnswer(unit) ? 1.6f : 2.1f;                   // times as far from the middle
-  const float part = isAside ? 1 : std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
+  const bool isButton = CanAnswer(unit);
+  const float outside = isButton ? 1.05f : 2.3f;  // times as far from the middle, and that by its size
+  const float part = isAside ? !isButton : std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
   const float size = largest + (smallest - largest) * part;
   rotator->SetLocalScale({size, size, 1});
   const engine::Vector2 place{0, isAside ? radius_ * outside : radius_};
