@@ -3,7 +3,12 @@
 #include <optional>
 #include <string>
 
+#include "core/services/BehaviourBase.h"
+#include "core/values/Clamper.h"
+#include "data/stats/ISettingsContainer.h"
+#include "data/stats/SettingName.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/match/MediocreHunter.h"
@@ -11,6 +16,8 @@
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RunLength.h"
+#include "units/controllers/IUnitController.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 namespace {
@@ -22,7 +29,14 @@ struct Played {
   int32_t escaped = 0;    // survivors
   int32_t prisoners = 0;  // who got out or died before the end
   int32_t captivity = 0;  // the seconds that they spent in their cages
+  int32_t firstHit = 0;   // the seconds until the hunter had struck somebody
 };
+
+bool IsAnybodyHurt() {
+  return std::ranges::any_of(*BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors), [](auto& each) {
+    return each && each->SettingsContainer()->GetSetting(SettingName::HP)->Percent() < 1;
+  });
+}
 
 // Until the match is over for whoever plays here.
 Played Play(HuntMatch& match) {
@@ -30,6 +44,7 @@ Played Play(HuntMatch& match) {
   std::map<std::string, int32_t> caged;  // by player, since when
   for (; played.seconds < 1200 && !HuntMatch::Game()->EndCoroutineStarted(); played.seconds++) {
     match.Run(1);
+    if (played.firstHit == 0 && IsAnybodyHurt()) played.firstHit = played.seconds + 1;
     for (auto [id, player] : HuntMatch::Connector()->Players()) {
       if (player->State() == PlayerState::Imprisoned) {
         caged.try_emplace(id, played.seconds);
@@ -56,7 +71,7 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
   const int32_t matches = engine::RunLength(1, 30);
   const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
   if (isShort && !isFirstMap) GTEST_SKIP();
-  int32_t caught = 0, seconds = 0, prisoners = 0, captivity = 0;
+  int32_t caught = 0, seconds = 0, prisoners = 0, captivity = 0, firstHits = 0;
   for (int32_t seed = 1; seed <= matches && !HasFailure(); seed++) {
     SCOPED_TRACE(seed);
     HuntMatch match({.characters = {"units.garik"},
@@ -71,15 +86,20 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
     seconds += played.seconds;
     prisoners += played.prisoners;
     captivity += played.captivity;
-    if (!isShort)
-      std::printf("%s %d: %d caught in %d s\n", GetParam(), seed, 4 - played.escaped, played.seconds);
+    firstHits += played.firstHit;
+    if (!isShort) {
+      std::printf("%s %d: %d caught in %d s, the first hit after %d s\n", GetParam(), seed,
+                  4 - played.escaped, played.seconds, played.firstHit);
+    }
   }
   if (isShort || HasFailure()) return;
-  std::printf("%s: %.2f caught in %d s, %d prisoners for %d s\n", GetParam(), 1.0 * caught / matches,
-              seconds / matches, prisoners / matches, captivity / std::max(1, prisoners));
+  std::printf("%s: %.2f caught in %d s, %d prisoners for %d s, the first hit after %d s\n", GetParam(),
+              1.0 * caught / matches, seconds / matches, prisoners / matches,
+              captivity / std::max(1, prisoners), firstHits / matches);
   EXPECT_GE(caught, 1.7 * matches);
   EXPECT_LE(caught, 3.2 * matches);
   EXPECT_GE(seconds, 300 * matches);
+  EXPECT_LE(firstHits, 60 * matches) << "he only walks";
   EXPECT_GE(captivity, 30 * prisoners) << "he can't go after the next one";
 }
 
