@@ -304,6 +304,7 @@ void WindowLootBoxProcessingTraffic::OnADSComplete(bool success) {
 void WindowLootBoxProcessingTraffic::OnSelectClick() {
   ExtensionsBase::Reaction(StaticType::UI, Message::SelectUnit, {WonCar()});
   Switch(buttonSelect, false);
+  ExtensionMethods::SafeSetText(textRewardType, ExtensionMethods::Translate("taxi_selected"));
 }
 
 void WindowLootBoxProcessingTraffic::OnViewAnimationComplete(UTView* source, UIAnimationEvent event) {

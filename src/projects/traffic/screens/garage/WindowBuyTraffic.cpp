@@ -67,6 +67,8 @@ void WindowBuyTraffic::UpdateChanges() {
 }
 
 void WindowBuyTraffic::UpdateButtons() {
+  ExtensionMethods::SafeSetText(
+      textPrice, ExtensionMethods::Translate(carData->Bought ? "taxi_new_car_yours" : "taxi_new_car_hint"));
   ExtensionMethods::SafeSetGOstate(buttonBuy, !carData->Bought);
   ExtensionMethods::SafeSetGOstate(buttonSelect, carData->Bought);
 }
@@ -104,6 +106,7 @@ void WindowBuyTraffic::Describe(engine::Type& type) {
   type.Field("textCaption", &WindowBuyTraffic::textCaption);
   type.Field("captionKey", &WindowBuyTraffic::captionKey);
   type.Field("textCarName", &WindowBuyTraffic::textCarName);
+  type.Field("textPrice", &WindowBuyTraffic::textPrice);
   type.Field("itemsCharacter", &WindowBuyTraffic::itemsCharacter);
   type.Field("changes", &WindowBuyTraffic::changes);
   type.Field("buttonBuy", &WindowBuyTraffic::buttonBuy);

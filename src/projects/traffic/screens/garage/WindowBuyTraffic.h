@@ -15,6 +15,7 @@ class WindowBuyTraffic : public WindowCarTraffic {
   Ref<engine::TextGraphic> textCaption;
   std::string captionKey = "caption_new_car";  // with a place for the rarity
   Ref<engine::TextGraphic> textCarName;
+  Ref<engine::TextGraphic> textPrice;                       // what the car costs, until it is the player's
   std::vector<Ref<ItemUnitUpgradeTraffic>> itemsCharacter;  // one for each stat
   std::vector<Ref<engine::TextGraphic>> changes;  // what it gains or loses against the car he drives
   Ref<engine::Button> buttonBuy;
