@@ -100,6 +100,7 @@ TEST_F(Driving, TheFourthFrameOnItsSideIsACrash) {
 }
 
 TEST_F(Driving, TheCameraDoesNotSpinWithAWreck) {
+  taxi->Camera->rotationSpeed = 4;  // in the game it doesn't turn at all
   Hold(1);
   const engine::Transform* rig = taxi->Camera->transform;
   const float before = rig->EulerAngles().y;
