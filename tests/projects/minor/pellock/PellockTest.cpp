@@ -368,6 +368,21 @@ TEST_F(PellockFieldWay, IsNoPlaceToDriveBlindly) {
   EXPECT_EQ(Drive([] { return true; }), Page::Fail);
   client->Run(1.2);
   EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Text"), "Cows know no lights.\nGo when the way is free");
+
+  // It doesn't walk through the wreck.
+  const auto cars = client->scenes.All<UnitPellock>();
+  const auto cows = client->scenes.FindTagged("Collider");
+  const auto distance = [&](const engine::SceneObject* cow) {
+    float nearest = 1000;
+    for (const UnitPellock* car : cars)
+      nearest = std::min(nearest, car->transform->Position().DistanceTo(cow->transform->Position()));
+    return nearest;
+  };
+  const auto* cow = *std::ranges::min_element(cows, {}, distance);
+  const float before = distance(cow);
+  EXPECT_LT(before, 3);
+  client->Run(1);
+  EXPECT_NEAR(distance(cow), before, 0.01f);
 }
 
 TEST_F(Pellock, StarsBuildTheWorkshop) {

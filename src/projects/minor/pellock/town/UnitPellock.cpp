@@ -3,9 +3,13 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "engine/animation/Animator.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/SceneObject.h"
 #include "projects/minor/pellock/town/GameControllerPellock.h"
 #include "projects/minor/pellock/town/LevelGenerator.h"
+#include "projects/minor/pellock/town/LevelPartPellock.h"
 #include "projects/minor/pellock/town/LevelPellock.h"
 
 namespace Morvik::PELLOCK {
@@ -42,6 +46,14 @@ int32_t UnitPellock::PlacesIn(int32_t) { return Road()->PointsCount(1); }
 WENDRAKE::TargetPointResque* UnitPellock::PlaceAt(int32_t stage, int32_t index) {
   engine::Transform* slot = Road()->GetPoint(stage, index);
   return slot ? ExtensionMethods::GetOrAdd<TargetPointResque>(slot->object) : nullptr;
+}
+
+// Cows and tractors stop at the car that they have hit. A train can't.
+void UnitPellock::WhenTriggerEntered(engine::Collider* other) {
+  RoadUnit::WhenTriggerEntered(other);
+  const auto* crossing = other->object->GetAbove<LevelPartPellock>();
+  if (other->object->tag != "Collider" || !crossing || crossing->transform->Find("Right/Red")) return;
+  for (engine::Animator* timetable : crossing->object->GetAllBelow<engine::Animator>()) timetable->speed = 0;
 }
 
 void UnitPellock::Explain(const char* reason) { DebugTools::Log(this, DebugSubject::DEV5, reason); }

@@ -34,6 +34,7 @@ class UnitPellock : public WENDRAKE::RoadUnit {
   int32_t PlacesIn(int32_t stage) override;
   WENDRAKE::TargetPointResque* PlaceAt(int32_t stage, int32_t index) override;
   void Explain(const char* reason) override;
+  void WhenTriggerEntered(engine::Collider* other) override;
 };
 
 }  // namespace Morvik::PELLOCK
