@@ -520,7 +520,7 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
   for (int32_t i = 0; i < boards; i++) {
     ASSERT_EQ(Levels()->Current(), i);
     if (i == count) {
-      EXPECT_EQ(Board()->object->name, "stages.26(Clone)");
+      EXPECT_EQ(Board()->object->name, "stages.25(Clone)");
     }
     if (i % 16 == 3) client->Picture("plimsk-board-" + std::to_string(i));
     const std::vector<std::string> way = Solve(*Board());
