@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <optional>
 
 #include "engine/device/Key.h"
@@ -18,10 +20,13 @@ namespace Morvik {
 
 namespace {
 
+using ::testing::AnyOf;
+
 // Somebody clicks whatever there is, while adverts are broken off or end late, time passes and the game is
 // started again. Of three runs, one meets a backend that often refuses, answers late or not at all, and one
 // ends with a kill that loses what the device has not saved. After each login the device owns what the
-// backend does.
+// backend does, and that is what it had before. What didn't get through to the backend may reach it with the
+// login.
 TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
   const int32_t runs = engine::RunLength(4, 100);
   const engine::TemporaryFolder data;
@@ -30,12 +35,12 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
       unknownFriend("There is no such player", engine::ExpectedError::anyNumber),
       unreachable("The backend can't be reached", engine::ExpectedError::anyNumber),
       details("Here's some debug information", engine::ExpectedError::anyNumber);
-  std::map<std::string, int64_t> owned;
+  std::map<std::string, int64_t> owned, unsent;
   for (int32_t run = 0; run < runs; run++) {
     setup.client.seed = run;
     HubClient client(setup);
     if (run > 0) {
-      ASSERT_EQ(client.OwnedHere(), owned) << "The login has changed it";
+      ASSERT_THAT(client.OwnedHere(), AnyOf(owned, unsent)) << "The login has changed it in run " << run;
     }
     client.Give("resources.hard", 150);
     client.GiveBoxes("lootboxes." + engine::ToText(run % 3), 1);
@@ -82,8 +87,9 @@ TEST(HuntHub, NothingIsLostOrDoubledByRandomPlay) {
         10);
     player.Wait(1);
     owned = client.OwnedOnServer();
+    unsent = client.OwnedHere();
     if (!isUnreachable) {
-      ASSERT_EQ(client.OwnedHere(), owned) << "In run " << run << ", after:\n" << player.LastSteps();
+      ASSERT_EQ(unsent, owned) << "In run " << run << ", after:\n" << player.LastSteps();
     }
     setup.utc = client.clock.Utc() + 600;
   }
