@@ -304,8 +304,10 @@ TEST(Taxi, ManyRunsLeaveNothingBehind) {
     player.Rest();
     stock.ExpectSame();
   };
-  play(levels);
-  play(engine::RunLength(levels, 1000));
+  // Some windows are first used only after a few rounds, and the last level leaves what it needs until the
+  // next.
+  play(engine::RunLength(levels, 5 * levels));
+  play(engine::RunLength(levels, 84 * levels));
 }
 
 }  // namespace
