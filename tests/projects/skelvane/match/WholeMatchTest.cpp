@@ -170,7 +170,7 @@ TEST(Mansion, AfterFourGeneratorsOneGateOpensAndWhoRunsThroughItWins) {
       "the result is shown", [] { return HuntMatch::CurrentPage() == Page::Result; }, 4);
   GameResult* result = messages.Last(Message::RequestPage).Get<GameResult>();
   EXPECT_EQ(result->Result(), BattleResult::Victory);
-  EXPECT_EQ(result->GetPoints(BehaviourBase::Payer()), 150 + 400);
+  EXPECT_EQ(result->GetPoints(BehaviourBase::Payer()), 250 + 700);
 }
 
 }  // namespace
