@@ -87,7 +87,7 @@ void PanelStatesAnimal::UpdateStars() {
   if (!starsCaption) return;
   if (auto* stars =
           Fetch(starsData_, ReferenceType::Resources, starsResourceId, &PanelStatesAnimal::UpdateStars))
-    ShowWithPulse(starsCaption, ExtensionMethods::ToFormatNumber(stars->Value(), 3));
+    ShowWithPulse(starsCaption, ExtensionMethods::ToFormatNumber(stars->Value(), starsDigits));
 }
 
 void PanelStatesAnimal::UpdateLevel() {
@@ -129,6 +129,7 @@ void PanelStatesAnimal::Describe(engine::Type& type) {
   type.Field("progressLongsId", &PanelStatesAnimal::progressLongsId);
   type.Field("starsResourceId", &PanelStatesAnimal::starsResourceId);
   type.Field("levelLongsDataId", &PanelStatesAnimal::levelLongsDataId);
+  type.Field("starsDigits", &PanelStatesAnimal::starsDigits);
   type.Method("SetPause", &PanelStatesAnimal::SetPause);
 }
 ENGINE_TYPE(PanelStatesAnimal)

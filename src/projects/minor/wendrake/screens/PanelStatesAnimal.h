@@ -31,6 +31,7 @@ class PanelStatesAnimal : public Window {
   std::string progressLongsId = "longs.progress";
   std::string starsResourceId = "resources.stars";
   std::string levelLongsDataId = "longs.level";
+  int32_t starsDigits = 3;  // longer amounts are shortened, as in "2k"
 
   void Init() override;
   void Reaction(Message message, const Params& parameters) override;
