@@ -437,7 +437,8 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   auto* farm = ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home");
   const auto buildings = [&] {
     std::string shown;
-    for (const char* name : {"House", "Barn", "Mill", "Silo", "Herd", "Truck", "Orchard", "Beds", "Statue"})
+    for (const char* name :
+         {"House", "Barn", "Mill", "Silo", "Herd", "Truck", "Orchard", "Beds", "Statue", "Tractor", "Racer"})
       if (client->driver.IsActive("Farm/Yard/" + std::string(name))) shown += name[0];
     return shown;
   };
@@ -460,8 +461,9 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "144");
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
-  farm->SetLevel(8);
+  farm->SetLevel(10);
   Resource("resources.money")->Set(1000);
+  EXPECT_EQ(client->driver.Text("Money/Amount"), "1,000");  // to be compared with a price
   // That was the last building, so there is no price to save for.
   EXPECT_FALSE(client->driver.IsActive("Farm/Upgrade"));
   EXPECT_TRUE(client->driver.IsActive("Farm/Complete"));
@@ -472,7 +474,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   Resource("resources.points.best")->Set(77);
   Levels()->SetLevel(2);
   Launch();
-  EXPECT_EQ(buildings(), "HBMSHTOBS");
+  EXPECT_EQ(buildings(), "HBMSHTOBSTR");
   EXPECT_EQ(client->driver.Text("Best/Value"), "77");
   EXPECT_EQ(client->driver.Text("Money/Amount"), "0");
   EXPECT_EQ(Levels()->Current(), 2);
@@ -607,7 +609,7 @@ TEST_F(Wendrake, TheRoadGetsQuietBehindAMenuThatNobodyTouches) {
 
 // A finger on the screen all the time, in frames of any length.
 TEST_F(Wendrake, SlowFramesCarryNobodyPastHisPlaceOrACoin) {
-  constexpr int32_t buildings = 8;  // each of them has laid one more coin on every road
+  constexpr int32_t buildings = 10;  // each of them has laid one more coin on every road
   ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home")->SetLevel(buildings);
   for (const double frame : {1 / 30.0, 1 / 120.0, 0.1, 0.3}) {
     Launch();
