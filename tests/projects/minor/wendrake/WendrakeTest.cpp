@@ -311,7 +311,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
   EXPECT_EQ(client->driver.Text("Strip/Message"), "Coins build your farm, and the farm brings more coins!");
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Text"),
-            "New friends: all 10 set out again.<br>In a short gap let only a few cross.");
+            "Friends joined you on the way:<br>next time all 10 set out!");
   EXPECT_NEAR(client->scenes.First<CameraSystemResque>()->transform->Position().z,
               Game()->currentLevel->GetBlock(7, 0)->Position().z, 5);
   client->Picture("wendrake-won");
