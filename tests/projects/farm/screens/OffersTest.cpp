@@ -181,6 +181,20 @@ TEST_F(FarmShop, TellsWhatTheSpentChestnutsNoLongerEarn) {
   EXPECT_FALSE(card->textLoss->object->IsActive());
 }
 
+// Rich soil costs 100 chestnuts, and each that is left then gives 3% in place of 2%.
+TEST_F(FarmShop, CountsWhatTheChestnutsLeftEarnMore) {
+  client.farm->Seeds()->Set(476.0);
+  client.Open({Page::Shop, Page::Base, 2});
+  FARM::ItemShop* card = CardOf(client, "Rich soil");
+  ASSERT_TRUE(card);
+  EXPECT_FALSE(card->textLoss->object->IsActive());
+  client.farm->Seeds()->Set(140.0);
+  const double income = client.Plot(0)->IncomeValue();
+  EXPECT_EQ(card->textLoss->Text(), "Costs 42% of income");
+  Press(client, card->button);
+  EXPECT_NEAR(client.Plot(0)->IncomeValue() / income, 1 - 0.42, 0.005);
+}
+
 TEST_F(FarmShop, AsksBeforeItTakesGems) {
   client.farm->Gems()->Set(1000);
   client.Open({Page::Shop, Page::Base, 4});

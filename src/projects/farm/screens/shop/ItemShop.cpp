@@ -161,8 +161,7 @@ void ItemShop::ShowBonus(const std::string& key) {
     // The crown's factor before and after it (the second crown doubles, where the first triples), the time
     // saved and what a chestnut gains.
     description = Text::Format(key, count, number(SettingName::Mass), number(SettingName::Earning) + 1,
-                               engine::Maths::Round(-100 * number(SettingName::Accelerate)),
-                               number(SettingName::Weight) - bonus->GetBonus(SettingName::Weight));
+                               engine::Maths::Round(-100 * number(SettingName::Accelerate)), ChestnutGain());
   }
   ExtensionMethods::SafeSetText(text, description);
   ShowPrice();
@@ -212,8 +211,15 @@ void ItemShop::UpdateButton() {
 double ItemShop::IncomeLoss() {
   DataResource* resource = data_->Resource();
   if (!resource || resource->ReferenceId() != "resources.seeds" || !data_->EnoughMoney()) return 0;
-  const double weight = SummaryInfo()->GetSummary(SettingName::Weight)->Bonus() / 100;
-  return data_->Price()->Amount() * weight / (1 + resource->Value() * weight);
+  const double percent = SummaryInfo()->GetSummary(SettingName::Weight)->Bonus();
+  const double left = resource->Value() - data_->Price()->Amount();
+  return 1 - (100 + left * (percent + ChestnutGain())) / (100 + resource->Value() * percent);
+}
+
+float ItemShop::ChestnutGain() {
+  if (!data_->IsBonus()) return 0;
+  return data_->Grade()->settings->Get(SettingName::Weight)->current -
+         data_->Bonus()->GetBonus(SettingName::Weight);
 }
 
 bool ItemShop::IsCollectionComplete() {

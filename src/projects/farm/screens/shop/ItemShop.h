@@ -50,7 +50,10 @@ class ItemShop : public ListItem, public virtual IUIItemRect {
   void OnClick();
   void UpdateButton();
   // The share of all income that the price takes away, since chestnuts raise it only until they are spent.
+  // Those that are left may gain more than that: then it is negative.
   double IncomeLoss();
+  // By how many percent more each chestnut raises the income after the purchase.
+  float ChestnutGain();
   // A golden box would hold nothing new.
   bool IsCollectionComplete();
 
