@@ -199,6 +199,7 @@ TEST_F(HeroStagesTest, PayFourfoldHoweverFewCoinsHaveLanded) {
     game.Hand().Click("Result(Clone)/Fourfold");
     RunUntil(game.Client(), "the advert is shown", [&] { return ads->IsShowing(); });
     ads->Finish(true);
+    EXPECT_EQ(game.Hand().Text("Result(Clone)/Coins/Stars/Amount"), "+8");
     RunUntil(
         game.Client(), "the hub is open", [&] { return BehaviourBase::UI()->CurrentPage() == Page::Base; },
         15);

@@ -50,7 +50,7 @@ void WindowResultHero::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   rewardGot_ = false;
   UpdateSpawnedAmount();
-  UpdateStars();
+  UpdateStars(1);
   UpdateCaption();
   for (engine::Group* group :
        {alphaButtonx4_.Get(), alphaButtonContinue_.Get(), alphaCaption_.Get(), alphaResource_.Get()})
@@ -80,12 +80,12 @@ void WindowResultHero::UpdateSpawnedAmount() {
     ExtensionMethods::SafeSetText(x4EarningAmount, ExtensionMethods::ToFormatNumber(coins * 4, digits));
 }
 
-void WindowResultHero::UpdateStars() {
+void WindowResultHero::UpdateStars(int64_t times) {
   ReferenceLootBox* box = HeroScreens::Stages()->SavedReward();
   if (!box || !box->rewards) return;
   for (ReferenceRewardWeight* reward : box->rewards->items) {
     if (reward->ResourceId() != starsResource.referenceId) continue;
-    ExtensionMethods::SafeSetText(starsAmount, "+" + engine::ToText(reward->Amount()));
+    ExtensionMethods::SafeSetText(starsAmount, "+" + engine::ToText(reward->Amount() * times));
     ExtensionMethods::SafeSetText(x4StarsAmount, engine::ToText(reward->Amount() * 4));
   }
 }
@@ -134,6 +134,7 @@ void WindowResultHero::TakeReward(int64_t times) {
 
 Routine WindowResultHero::GetReward(int64_t times) {
   rewardGot_ = true;
+  UpdateStars(times);
   HideElement(alphaButtonx4_);
   HideElement(alphaButtonContinue_);
   if (IPlayerHero* player = HeroScreens::Player()) player->SetCameraCanMove(false);

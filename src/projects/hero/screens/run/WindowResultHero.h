@@ -44,7 +44,7 @@ class WindowResultHero : public Window {
 
  private:
   void UpdateSpawnedAmount();
-  void UpdateStars();
+  void UpdateStars(int64_t times);
   void UpdateCaption();
   void TweenCoinsAmount(float value);
   void TweenCoinIcon();
