@@ -62,7 +62,7 @@ TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
   const std::pair<DeathType, const char*> cases[] = {
-      {DeathType::Fly, "Wide gap? Start high up and click again quickly."},
+      {DeathType::Fly, "Click again in the air before you are too low."},
       {DeathType::HitMill, "Low under the sails: 3 quick dashes."}};
   for (const auto& [cause, advice] : cases) {
     HeroGame::Stages()->SetCurrentStage(1);
