@@ -84,7 +84,7 @@ TEST(HeroStages, KeepTheRewardUntilItIsTakenOnce) {
   EXPECT_EQ(messages.Last(Message::Reward).Get<int64_t>(), 3);
 }
 
-// The first blocks cost 1 and 2 stars, and all twelve together 340.
+// The first blocks cost 1 and 2 stars, and all twelve together 530.
 TEST(HeroTower, BuildsOneBlockAfterAnother) {
   HeroRecords client;
   DataTowerHero* tower = HeroGame::Tower();
@@ -100,7 +100,7 @@ TEST(HeroTower, BuildsOneBlockAfterAnother) {
   EXPECT_EQ(tower->Level(), 1);
   EXPECT_EQ(HeroGame::Amount("resources.stars"), 1);
 
-  HeroGame::Give("resources.stars", 340);
+  HeroGame::Give("resources.stars", 530);
   while (!tower->Max()) ASSERT_TRUE(tower->Upgrade(HeroPayer()));
   EXPECT_EQ(tower->CurrentGrade(), grade(11));
   EXPECT_EQ(tower->NextGrade(), grade(11));
