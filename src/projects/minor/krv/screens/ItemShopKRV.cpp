@@ -14,11 +14,15 @@
 #include "media/colors/IColorScheme.h"
 #include "media/sound/SoundGetter.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/minor/krv/fight/WeaponKRV.h"
 #include "screens/rewards/ItemPrice.h"
 #include "ui/displays/ImageColorSwitcher.h"
 #include "ui/views/UTExtensions.h"
+#include "world/levels/IResourcesLoader.h"
 
 namespace Morvik::UI::KRV {
+
+using Morvik::KRV::WeaponKRV;
 
 void ItemShopKRV::WhenStarted() {
   UTExtensions::SafeSetPress(buyButton, this, &ItemShopKRV::OnBuyClick);
@@ -52,6 +56,8 @@ void ItemShopKRV::UpdateData() {
   ReferenceWeapon* reference = weapon_->Reference();
   ExtensionMethods::SafeSetText(itemName, ExtensionMethods::Translate(reference->GetString({"name"})));
   ExtensionMethods::SafeSetSprite(itemIcon, reference->Icon());
+  const auto* model = ResourcesLoader()->Load<WeaponKRV>(reference->Prefab());
+  ExtensionMethods::SafeSetText(ammoValue, ExtensionMethods::ToFormatNumber(model->ammo->max, digitsCount));
   ExtensionMethods::SafeSetText(itemLockLevel, std::to_string(reference->requirement->Level() + 1) + " " +
                                                    ExtensionMethods::Translate(lvlKey));
   UpdateState();
@@ -163,6 +169,7 @@ void ItemShopKRV::Describe(engine::Type& type) {
   type.Field("itemPrice", &ItemShopKRV::itemPrice);
   type.Field("damageValue", &ItemShopKRV::damageValue);
   type.Field("critValue", &ItemShopKRV::critValue);
+  type.Field("ammoValue", &ItemShopKRV::ammoValue);
   type.Field("buttonHeaderLabel", &ItemShopKRV::buttonHeaderLabel);
   type.Field("buyKey", &ItemShopKRV::buyKey);
   type.Field("upgradeKey", &ItemShopKRV::upgradeKey);

@@ -38,6 +38,7 @@ class ItemShopKRV : public ListItem {
   Ref<ItemPrice> itemPrice;
   Ref<engine::TextGraphic> damageValue;
   Ref<engine::TextGraphic> critValue;
+  Ref<engine::TextGraphic> ammoValue;  // for a whole run
   Ref<engine::TextGraphic> buttonHeaderLabel;
   std::string buyKey = "label_buy";
   std::string upgradeKey = "label_upgrade";
