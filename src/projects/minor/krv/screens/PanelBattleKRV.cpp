@@ -156,8 +156,13 @@ void PanelBattleKRV::UpdateAmmo(float) {
 }
 
 void PanelBattleKRV::UpdateAmmoInfo() {
-  if (player_ && player_->CurrentWeapons())
-    textAmmoAmount->SetText(engine::ToText(player_->CurrentWeapons()->ammo->current));
+  if (!player_ || !player_->CurrentWeapons()) return;
+  const Clamper* ammo = player_->CurrentWeapons()->ammo;
+  textAmmoAmount->SetText(engine::ToText(ammo->current));
+  constexpr float scarce = 0.2f;  // of the magazine
+  const engine::Color white{1, 1, 1, 1};
+  ExtensionMethods::SafeSetColor(
+      textAmmoAmount, ammo->Percent() < scarce ? ColorScheme()->GetColor("shop.short", white) : white);
 }
 
 void PanelBattleKRV::ShowStage() {
