@@ -5,9 +5,11 @@
 #include "data/values/DataString.h"
 #include "economy/prices/ReferencePriceResource.h"
 #include "economy/resources/DataResource.h"
+#include "engine/content/Resources.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Texture.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
@@ -29,10 +31,13 @@ class CorvandelTest : public testing::Test {
     client.Run(0.3);
   }
 
+  // A bonus still runs then.
   void FightUntilHisMenFall() {
     client.driver.Click("Main(Clone)/Start");
     RunUntil(client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
     client.Run(3.5);  // the shield of the start
+    auto* icon = engine::Resources::Load<engine::Sprite>("UI/Icons/Bonuses/bonuses.x2.icon");
+    CrowdMatch::Mine()->StartBonus("x2", {10.0f, icon, -1});
     As<TopDownPController>(CrowdMatch::Mine()->Controller())->Death(nullptr);
     client.Run(0.4);
   }
@@ -80,6 +85,8 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   RunUntil(client, "all crowds are there", [] { return CrowdMatch::Game()->GetPlayers().size() == 10; });
   EXPECT_FALSE(CrowdMatch::Mine()->IsDead());
   EXPECT_EQ(CrowdMatch::Game()->CurrentObjects().size(), 1u + 2 + 10) << "the advert brings ten men";
+  EXPECT_EQ(client.driver.Find("Battle(Clone)/Bonuses")->transform->ChildCount(), 1)
+      << "only the shield of the start is left of the bonuses";
   EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "The lost match has paid.\nBack to battle!");
   client.Picture("corvandel-back-to-battle");
 }

@@ -7,8 +7,8 @@
 namespace Morvik {
 
 void PanelBonuses::Reaction(Message message, const Params& parameters) {
-  // The next match has bonuses of its own.
-  if (message == Message::ToHangar || message == Message::EndGame) Clear();
+  // The next match has bonuses of its own, also one that replaces a lost match.
+  if (message == Message::ToHangar || message == Message::EndGame || message == Message::Respawn) Clear();
   auto* bonus = message == Message::BattleInformation ? parameters.Get<TimeBonusLogic>() : nullptr;
   if (!bonus) return;
   for (const Timer& timer : items_) {
