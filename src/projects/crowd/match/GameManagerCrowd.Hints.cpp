@@ -37,10 +37,10 @@ std::string HintOf(BattleNotice::Stakes stakes) {
 }  // namespace
 
 // What there is to do comes first. The rest waits until he can see what it is about: a tower, or the sign
-// over another crowd. Each is told once, and again if the news of a fight takes its place before he has read
-// it.
+// over another crowd. Each is told once, and again if the news of a fight takes its place before he can have
+// grasped it.
 Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
-  constexpr float timeToRead = 3;
+  constexpr float timeToGrasp = 2, timeToRead = 3;
   const bool isFirst = battlesBefore == 0;
   if (isFirst) {
     TellHint("battle_hint");
@@ -51,8 +51,9 @@ Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
     const std::string hint = HintInSight(!isFirst);
     if (hint.empty()) continue;
     TellHint(hint);
-    co_await Seconds(timeToRead);
+    co_await Seconds(timeToGrasp);
     if (UI()->CurrentPage() == Page::TimeInformer) Known(hint)->Set(true);
+    co_await Seconds(timeToRead - timeToGrasp);
   }
 }
 
