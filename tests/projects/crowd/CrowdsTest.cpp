@@ -86,6 +86,32 @@ TEST(Crowds, StandInRingsAroundTheirLeader) {
   EXPECT_EQ(crowd->Recruiter()->NextPosition(), places[3]);
 }
 
+// Otherwise a player would see a handful of people where he has a dozen.
+TEST(Crowds, SpreadOutAgainAfterANarrowWay) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(0, {-40, 0, -30});
+  const auto members = match.Join(crowd, 12);
+  const auto press = [&] {
+    for (ColliderInfo* member : members) member->PController()->PutAt(crowd->transform->Position());
+  };
+  const auto width = [&] {
+    const auto [first, last] = std::ranges::minmax(
+        members, {}, [](ColliderInfo* member) { return member->transform->Position().z; });
+    return last->transform->Position().z - first->transform->Position().z;
+  };
+  for (ColliderInfo* member : members) member->AI()->SetEnabled(true);
+  press();
+  match.client.Run(1.5);
+  EXPECT_GT(width(), 2) << "while the leader stands";
+
+  press();
+  auto* leader = As<TopDownPController>(crowd->Controller());
+  leader->ResetSender();
+  leader->SetAxis(1, 0);
+  match.client.Run(1.5);
+  EXPECT_GT(width(), 1) << "while he runs";
+}
+
 TEST(Crowds, DrawStragglersAlongButNotThroughWalls) {
   CrowdMatch match;
   PlayerCrowd* crowd = match.Lead(0, {-8, 0, -30});

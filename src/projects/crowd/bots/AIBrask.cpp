@@ -33,6 +33,8 @@ using engine::Vector3;
 
 namespace {
 
+constexpr float ownWay = 3;  // a shorter stick of a member gives way to the leader's
+
 float SquaredOnGround(const Vector3& v) { return v.x * v.x + v.z * v.z; }
 IActionsFactory* Actions() { return OptionalServices::ByKey<IActionsFactory>(StaticType::ActionsFactory); }
 int32_t TeamOf(TopDownPController* leader) { return leader ? leader->Team() : -1; }
@@ -220,8 +222,8 @@ bool AIBrask::Follow(const Vector3& target, float) {
     const float share = 3 * engine::Client::Current().clock.Delta();
     transform->SetPosition(Maths::Lerp(transform->Position(), target, share));
   }
-  const bool isAway = distance > reach;
-  pController_->SetAxis(isAway ? direction.x : 0, isAway ? direction.z : 0);
+  const Vector3 stick = distance > reach ? direction * ownWay : Vector3::Zero();
+  pController_->SetAxis(stick.x, stick.z);
   return false;
 }
 
@@ -229,7 +231,6 @@ bool AIBrask::Follow(const Vector3& target, float) {
 // always where people can walk.
 void AIBrask::FollowLeader() {
   constexpr float besideHim = 9;
-  constexpr float ownWay = 3;  // a shorter stick gives way to the leader's
   const Vector3 leader = owner_->LastPosition(), place = pController_->LastPosition();
   const bool isThere = SquaredOnGround(leader - place) < besideHim;
   const Vector3 way = (WayRound(leader) - place).Scaled({1, 0, 1}).Normalized() * ownWay;

@@ -185,8 +185,10 @@ bool Recruiter::Steal(BOTS::AIBrask* member) {
 }
 
 void Recruiter::SendTo(engine::Transform* place, BOTS::AIBrask* member) {
+  constexpr float besidePlace = 1;  // much less than a ring is wide, or the player would see one heap
   member->SetOwner(pController_);
   member->SetMain(false);
+  if (pController_->IsMine()) member->SetAttackDistance(besidePlace);
   member->ClearActions();
   member->AddAction(AIBehaviourName::Calmness, ActionsFactory()->CreateFollow(place, member, -1, 1), true);
   member->MainTarget = place;
