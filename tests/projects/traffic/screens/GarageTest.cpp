@@ -218,6 +218,15 @@ TEST_F(GarageTest, TwoKeysOpenTheBoxesAfterANewCarToo) {
   EXPECT_TRUE(client.driver.IsActive("LootBoxes(Clone)"));
 }
 
+TEST_F(GarageTest, TheGarageThatWasAskedForOpensAfterANewCar) {
+  Cars()->NextUsualUnit()->Progress = 0.99;
+  Win(4, "Garage");
+  ASSERT_EQ(CurrentPage(), Page::UnitFreeUpgrade);
+  client.driver.Click("NewCar(Clone)/Window/Skip");
+  client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::Shop);
+}
+
 TEST_F(GarageTest, TheOfferLeadsBackToWhereItWasAskedFor) {
   Money()->Set(0.0);
   const auto leaveOffer = [&](const std::string& price) {

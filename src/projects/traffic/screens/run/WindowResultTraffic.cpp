@@ -316,10 +316,15 @@ void WindowResultTraffic::CompleteLevel(bool x2, Page asked) {
     if (car) car->IncrementProgress(Played());
   }
   const auto [page, car] = NextPage(asked);
-  // A new car comes before the boxes, which then open when the player is back in the menu.
-  DataUnitTraffic* later = page == Page::UnitFreeUpgrade ? CarForKeys() : nullptr;
-  if (IEventsQueue* queue = later ? EventsQueue() : nullptr)
-    queue->AddToQueue(StaticType::UI, Message::RequestPage, false, {Page::LootBoxProcessing, later});
+  // A new car comes before the boxes, and both come before the garage that the player has asked for. What is
+  // left opens when he is back in the menu.
+  const auto openLater = [](const Params& request) {
+    if (IEventsQueue* queue = EventsQueue())
+      queue->AddToQueue(StaticType::UI, Message::RequestPage, false, request);
+  };
+  DataUnitTraffic* legendary = page == Page::UnitFreeUpgrade ? CarForKeys() : nullptr;
+  if (legendary) openLater({Page::LootBoxProcessing, legendary});
+  if (asked == Page::Shop && page != Page::Shop && page != Page::Upgrade) openLater({Page::Shop});
   if (data_) {
     data_->Set("x2", x2);
     AnalyticsBase::Report("level_finish", data_);
