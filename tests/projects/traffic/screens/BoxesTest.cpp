@@ -138,6 +138,20 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   EXPECT_FALSE(client.driver.IsActive("Panel(Clone)/Keys/Slots"));
 }
 
+TEST(TaxiKeys, AreNotShownAfterAStartWhenNoCarIsLeftToWin) {
+  const engine::TemporaryFolder folder;
+  for (const bool isBack : {false, true}) {
+    TestClient client({.project = "taxi", .dataFolder = folder.Path()});
+    client.Run(2);
+    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
+    client.Run(2);
+    EXPECT_EQ(client.driver.IsActive("Panel(Clone)/Keys/Slots"), !isBack);
+    auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+    while (DataUnitTraffic* legendary = cars->NextLegendaryUnit()) legendary->SetBought(true);
+    client.Kill();
+  }
+}
+
 TEST_F(TaxiBoxesTest, TheKeysAreExplainedUntilThePlayerHasBoth) {
   const auto isExplained = [&] { return client.driver.IsActive("Panel(Clone)/Keys/Caption"); };
   Keys()->Set(int64_t{1});

@@ -30,16 +30,17 @@ void PanelResourcesTraffic::Reaction(Message message, const Params& parameters) 
   const Page page = message == Message::SetPage ? parameters.Get<Page>() : Page::None;
   if (page == Page::None) return;
   pageChecker->ProcessPage(page);
-  HideHintWhenComplete();
-  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
-  if (!cars || cars->NextLegendaryUnit()) return;
-  ExtensionMethods::SafeSetGOstate(keysPlace, false);
-  ExtensionMethods::SafeSetGOstate(keysHint, false);
+  HideWhenComplete();
 }
 
-void PanelResourcesTraffic::HideHintWhenComplete() {
+// Full slots need no hint, and once the player owns all legendary cars, he needs no keys.
+void PanelResourcesTraffic::HideWhenComplete() {
   const auto* keys = longsKeys.GetData<DataLong>();
-  if (keys && keys->Value() >= maxKeyShowCount) ExtensionMethods::SafeSetGOstate(keysHint, false);
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  const bool needsKeys = !cars || cars->NextLegendaryUnit();
+  if (!needsKeys) ExtensionMethods::SafeSetGOstate(keysPlace, false);
+  if (!needsKeys || (keys && keys->Value() >= maxKeyShowCount))
+    ExtensionMethods::SafeSetGOstate(keysHint, false);
 }
 
 void PanelResourcesTraffic::UpdateLootboxState() {
@@ -54,7 +55,7 @@ void PanelResourcesTraffic::UpdateLootboxState() {
           UIItemType::ItemResource, keysPlace, {onKeySprite, offKeySprite, isHeld}));
     }
   }
-  HideHintWhenComplete();
+  HideWhenComplete();
 }
 
 void PanelResourcesTraffic::Describe(engine::Type& type) {

@@ -33,7 +33,7 @@ class PanelResourcesTraffic : public BehaviourBase, public Subscriber {
 
  private:
   void UpdateLootboxState();
-  void HideHintWhenComplete();
+  void HideWhenComplete();
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
   std::vector<Ref<ItemResourceTraffic>> itemsResources_;
