@@ -5,6 +5,7 @@
 #include "data/values/DataLong.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "economy/rewards/claims/RewardMono.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "screens/hud/BattleResult.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
@@ -30,6 +31,16 @@ TEST(TaxiKey, AddsNoMoneyToThePay) {
   game.Start();
   game.client.scenes.First<RewardMono>()->Get();
   EXPECT_EQ(game.Level()->RewardBonus()->Amount(), 0);
+}
+
+TEST(TaxiKey, LiesOnNoRoadWhenNoCarIsLeftToWin) {
+  const engine::TemporaryFolder folder;
+  for (const bool isBack : {false, true}) {
+    TaxiGame game(1, 1, folder.Path());
+    EXPECT_EQ(game.client.scenes.First<RewardMono>() == nullptr, isBack);
+    auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+    while (DataUnitTraffic* legendary = cars->NextLegendaryUnit()) legendary->SetBought(true);
+  }
 }
 
 TEST(TaxiKey, LiesOnItsRoadOnlyOnceEvenAfterARestart) {

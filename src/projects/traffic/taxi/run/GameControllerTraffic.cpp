@@ -187,11 +187,20 @@ bool GameControllerTraffic::BuildLevel() {
   }
   level->Init();
   currentLevel_ = engine::Instantiate(level);
-  if (const auto* stage = pickedUp.GetData<DataLong>(); stage && stage->Value() == Stage()) {
-    for (RewardMono* reward : currentLevel_->object->GetAllBelow<RewardMono>(true))
-      reward->object->SetActive(false);
-  }
+  HideUselessRewards();
   return true;
+}
+
+// What was picked up on this road before, and a key when no car is left to win with it.
+void GameControllerTraffic::HideUselessRewards() {
+  const auto* stage = pickedUp.GetData<DataLong>();
+  const bool isPickedUp = stage && stage->Value() == Stage();
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  const bool needsKeys = !cars || cars->NextLegendaryUnit();
+  for (RewardMono* reward : currentLevel_->object->GetAllBelow<RewardMono>(true)) {
+    const bool isKey = reward->reward && reward->reward->ResourceType() == ReferenceType::Longs;
+    if (isPickedUp || (isKey && !needsKeys)) reward->object->SetActive(false);
+  }
 }
 
 void GameControllerTraffic::DressLevel() {

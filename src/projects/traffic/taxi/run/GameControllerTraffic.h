@@ -58,6 +58,7 @@ class GameControllerTraffic : public GameManagerCars {
   int64_t Stage() const;
   Routine Prepare(Params parameters);
   bool BuildLevel();
+  void HideUselessRewards();
   void DressLevel();
   void PlaceTaxi(bool isSameLevel);
   void MakeTaxi();
