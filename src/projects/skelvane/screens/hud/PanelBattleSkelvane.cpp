@@ -221,6 +221,7 @@ void PanelBattleSkelvane::OnToBattle() {
   ExtensionMethods::SafeSetColor(DarkenSolid, engine::Color{0, 0, 0, 0});
   UTExtensions::SafeSetInteractable(toHangarButton, true);
   ExtensionMethods::SafeSetGOstate(allertObject, false);
+  ExtensionMethods::SafeSetGOstate(penaltyParent, false);  // until there is something to tell
 }
 
 void PanelBattleSkelvane::AfterShow(const Params& parameters) {
