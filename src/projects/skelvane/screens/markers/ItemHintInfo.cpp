@@ -69,8 +69,13 @@ void ItemHintInfo::EachFrame() {
   if (!follows_) return;
   if (!point_ || !point_->object->IsActive()) return Hide();
   MatchScreens::Follow(transform, point_, bubbleOffset);
-  if (captionSize) Glide();
-  if (captionSize && arrow) TurnArrow();
+  // Or it would lie half outside, over the buttons, and point at nothing.
+  const bool isSeen = IsThingOnScreen();
+  ExtensionMethods::SafeSetGOstate(captionSize, isSeen);
+  ExtensionMethods::SafeSetGOstate(arrow, isSeen);
+  if (!isSeen || !captionSize) return;
+  Glide();
+  if (arrow) TurnArrow();
 }
 
 Routine ItemHintInfo::Search() {
