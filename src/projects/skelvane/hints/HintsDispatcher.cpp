@@ -8,6 +8,7 @@
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
+#include "combat/quests/ISpecialDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -180,7 +181,6 @@ void HintsDispatcher::OnEnter(const Params& parameters) {
 
 Routine HintsDispatcher::CheckPeriodically() {
   for (;;) {
-    WatchOwnUnit();
     // By index, since each request comes back to this service and may change the list.
     for (size_t i = 0; i < waitForActivationHints.size(); i++) {
       HintProcessor* processor = waitForActivationHints[i];
@@ -193,6 +193,7 @@ Routine HintsDispatcher::CheckPeriodically() {
         co_await NextFrame();
       }
     }
+    WatchOwnUnit();  // after the things, since what speeds up a repair comes before concentration
     co_await Seconds(1);
   }
 }
@@ -245,14 +246,15 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
   Start(Showing(hint, target, processor), &activeHints[hint]);
 }
 
-// Whoever lies on the ground can follow no hint, and a prisoner only the one for him. Nobody hurries or
-// concentrates once his work is over, or heals himself twice. Beside a victim, the hunter has nothing else to
-// do.
+// Whoever lies on the ground can follow no hint, and a prisoner only the one for him, unless his match is
+// lost. Nobody hurries or concentrates once his work is over, or heals himself twice. Beside a victim, the
+// hunter has nothing else to do.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   constexpr float beside = 6;  // metres
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
-  if (hint->Id() == refGetterPrisoner.ReferenceId()) return unit->PlayerHasState(PlayerState::Imprisoned);
+  if (hint->Id() == refGetterPrisoner.ReferenceId())
+    return unit->PlayerHasState(PlayerState::Imprisoned) && SpecialDispatcher()->GetFreeUnits() > 0;
   ReferenceAbility* ability = nullptr;
   if (hint->Id() == refGetterConcentration.ReferenceId() &&
       !unit->AbilityIsAvailable(AbilityId::concentration, ability))

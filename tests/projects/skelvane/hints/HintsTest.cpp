@@ -178,6 +178,18 @@ TEST(Hints, TheBestConditionThatHoldsIsChosen) {
   }
 }
 
+TEST(Hints, AThingAtWhichAnAllyIsBusyLacksNothing) {
+  MapMatch match({.files = ownHints});
+  match.Place("switch", R"({
+    "InteractiveSimpleBehaviour": {"id": "switch", "singleUse": true}, "InteractiveSimpleProcessorTimer": {"fullTime": 9},
+    "HintProcessor": {}, "HintWithInteractivesInactive": {"refGetter": ["Hints", "a"], "interactables": ["."]}})");
+  match.Use(1, "switch");
+  EXPECT_FALSE(match.Get<InteractiveSimpleBehaviour>("switch")->GetAvailable(match.Unit(0)->Actor()));
+  auto* processor = match.Get<HintProcessor>("switch");
+  processor->GetHint(match.Unit(0)->Player(), match.Unit(0)->Actor());
+  EXPECT_EQ(processor->Reference(), nullptr);
+}
+
 TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   MapMatch match({.characters = {"units.garik", "units.mona"}, .battles = 4});
   MessageRecorder survivor(StaticType::UI);

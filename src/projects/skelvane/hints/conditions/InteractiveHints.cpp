@@ -66,7 +66,8 @@ void HintWithInteractives::Describe(engine::Type& type) {
 ENGINE_TYPE(HintWithInteractives)
 
 bool HintWithInteractivesInactive::Check(IActor* actor) {
-  return std::ranges::all_of(interactables, IsIn(HintInteractiveState::Inactive, actor));
+  return std::ranges::all_of(interactables, IsIn(HintInteractiveState::Inactive, actor)) &&
+         std::ranges::none_of(interactables, [](auto& each) { return each->IsBeingUsed(nullptr); });
 }
 
 void HintWithInteractivesInactive::Describe(engine::Type& type) {

@@ -59,7 +59,7 @@ class HintWithInteractives : public HintProperty {
   static void Describe(engine::Type& type);
 };
 
-// While all of them are unfinished, and he can use none.
+// While all of them are unfinished, and nobody can use any. One at which somebody else is busy lacks nothing.
 class HintWithInteractivesInactive : public HintProperty {
  public:
   Interactives interactables;

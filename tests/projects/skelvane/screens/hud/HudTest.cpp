@@ -178,6 +178,9 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
     EXPECT_EQ(hud->penaltyText->Text(), text);
     EXPECT_EQ(hud->penaltyText->color == engine::Color::White(), penalty < 0);
   }
+  EXPECT_TRUE(hud->penaltyParent->IsActive());
+  hud->Reaction(Message::ToBattle, {});
+  EXPECT_FALSE(hud->penaltyParent->IsActive()) << "the next match begins without fatigue";
 
   auto* label = ExtensionMethods::Create<ItemContextPlayerSkelvane>(UIItemType::ItemContextPlayer,
                                                                     hud->rootContext, {match.Unit(1)});
@@ -1434,6 +1437,11 @@ TEST(HuntHud, NoHintCoversAnotherOrTheHud) {
       }
     }
   }
+  for (engine::Transform* thing : things) thing->SetPosition({60, 0, 0});
+  match.Run(0.1);
+  for (engine::Transform* child : layer->transform->Children())
+    EXPECT_FALSE(child->object->Get<ItemHintInfo>()->captionSize->object->IsActive())
+        << "its thing isn't seen";
 }
 
 TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
