@@ -254,6 +254,17 @@ TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.ambre"));
 }
 
+TEST(Hints, APrisonerIsToldToWaitOnlyWhileSomebodyCouldFreeHim) {
+  for (const bool isLast : {false, true}) {
+    MapMatch match;
+    MessageRecorder messages(StaticType::UI);
+    for (int32_t ally = isLast ? 1 : 2; ally < 4; ally++) match.Unit(ally)->SetState(PlayerState::Escaped);
+    match.HitPoints(0)->onImprisonedCallback();
+    match.Run(0.1);
+    EXPECT_EQ(std::ranges::count(TakeBegun(messages), "hints.prisoner"), isLast ? 0 : 1);
+  }
+}
+
 TEST(Hints, AWoundedSurvivorIsToldOfHisOwnFirstAid) {
   MapMatch match;
   MessageRecorder messages(StaticType::UI);
