@@ -60,6 +60,15 @@ bool PointsBesideButton(ReferenceHint* hint, HintProcessor* processor) {
   return !hands->Near()->Transform()->IsBelow(processor->transform->Parent());
 }
 
+// He has gone on, and the bubble would seem to be about what he has come to.
+bool IsLeftBehind(ReferenceHint* hint, HintProcessor* processor) {
+  constexpr float farAway = 8;  // metres
+  IUnitController* player = LocalUnit::Current();
+  return player && processor && !processor->IsVisited() && !hint->urgent &&
+         hint->positioningType == HintPositioningType::Context &&
+         player->Transform()->Position().DistanceTo(processor->transform->Position()) > farAway;
+}
+
 }  // namespace
 
 void HintsDispatcher::WhenStarted() {
@@ -272,9 +281,9 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
-  for (const float end = clock.Now() + seconds; clock.Now() < end && CanFollow(hint) &&
-                                                !PointsInVain(hint, processor) &&
-                                                !PointsBesideButton(hint, processor);)
+  for (const float end = clock.Now() + seconds;
+       clock.Now() < end && CanFollow(hint) && !PointsInVain(hint, processor) &&
+       !PointsBesideButton(hint, processor) && !IsLeftBehind(hint, processor);)
     co_await Seconds(std::min(end - clock.Now(), 0.1f));
   OnTimeOut(hint, processor);
 }

@@ -24,6 +24,7 @@ const std::map<std::string, std::string> ownHints = {
     {"Records/Hints.json", R"({"class": "ReferenceHintsSkelvane", "items": [
       {"id": "a", "textKey": "a.text", "showCount": 1, "cooldown": 10, "battlesCount": 2},
       {"id": "b", "battlesCount": 99, "positioningType": "Anchored"}, {"id": "c", "battlesCount": 99, "urgent": true},
+      {"id": "d", "battlesCount": 99, "positioningType": "Context"},
       {"id": "hints.fear", "showCount": 0}]})"}};
 
 ReferenceHint* HintNamed(const std::string& id) {
@@ -342,6 +343,23 @@ TEST(Hints, NonePointsAtSomebodyWhomItDoesntConcernAnyMore) {
   match.HitPoints(1)->RespawnLocal(false);
   match.Run(0.5);
   EXPECT_EQ(messages.Count(Message::HintEnd), ended + 1);
+}
+
+TEST(Hints, ABubbleGoesOnceThePlayerHasLeftItsThingBehind) {
+  MapMatch match({.files = ownHints});
+  match.Place(
+      "sign",
+      R"({"template": "Things/Parts/HintZone", "HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "d"]}})");
+  MessageRecorder messages(StaticType::UI);
+  match.Move(0, {0, 0, -1});
+  match.Run(0.5);
+  ASSERT_EQ(messages.Count(Message::HintBegin), 1);
+  match.Move(0, {0, 0, -6});
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 0) << "he is still reading";
+  match.Move(0, {0, 0, -10});
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
 }
 
 TEST(Hints, OneThatIsEnteredDirectlyIsShownOnceAndDuplicatesCanBeRemoved) {
