@@ -17,11 +17,14 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/cages/CagesContainer.h"
+#include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
+#include "units/controllers/UnitCondition.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -53,6 +56,11 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (MapUnits::IsAtWork(unit)) return std::nullopt;
   IUnitController* seen = SeenPrey();
   Remember(seen);
+  // He rushes at whoever has cried out, and the hunt goes on from there.
+  if (unit->HasCondition({UnitCondition::Autopilot})) {
+    prey_ = nullptr;
+    return std::nullopt;
+  }
   if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthIt))
     return Objective{victim->Transform()->Position(), victimSign, beside};
   if (seen) return std::nullopt;
@@ -68,11 +76,16 @@ void HunterObjectives::Remember(IUnitController* seen) {
   seen_ = seen;
 }
 
-// The arrow stays with one survivor until he can't be caught any more, or the others are about to get out.
+// The arrow stays with one survivor until he can't be caught any more, or the others are about to get out or
+// to free a prisoner.
 void HunterObjectives::ChoosePrey(IUnitController* unit) {
   const engine::Vector3 here = unit->Transform()->Position();
   const auto exit = FirstOf(waysOut, unit->Team(), 0);
   const bool isExitNews = std::exchange(hasExit_, exit.has_value()) != exit.has_value();
+  if (IUnitController* rescuer = isExitNews ? nullptr : RescuerNear(here)) {
+    prey_ = rescuer;
+    return;
+  }
   if (prey_ && prey_->GetAvailable() && !isExitNews && EffortFor(prey_, here) < unreachable) return;
   IUnitController* next = BestPrey(exit ? exit->place : here);
   if (isExitNews && exit) {
@@ -82,6 +95,19 @@ void HunterObjectives::ChoosePrey(IUnitController* unit) {
     ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
   }
   prey_ = next;
+}
+
+// Whoever opens a cage and can still be stopped.
+IUnitController* HunterObjectives::RescuerNear(const engine::Vector3& place) {
+  constexpr float inTime = 30;  // metres
+  for (ICage* cage : CagesContainer::OfPrisoners(HuntTeams::survivors)) {
+    for (IUnitController* each : FreeSurvivors()) {
+      if (MapUnits::IsAtWork(each) && each->Actor()->CurrentInteractive() == cage->Interactive() &&
+          WayAhead::LengthBetween(place, each->Transform()->Position()) < inTime)
+        return each;
+    }
+  }
+  return nullptr;
 }
 
 // The nearest one on his screen who is beside him or plainly before him.

@@ -25,6 +25,7 @@ class HunterObjectives : public ObjectiveFinder {
   IUnitController* SeenPrey();
   void Remember(IUnitController* seen);
   void ChoosePrey(IUnitController* unit);
+  IUnitController* RescuerNear(const engine::Vector3& place);
   IUnitController* BestPrey(const engine::Vector3& from);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
 

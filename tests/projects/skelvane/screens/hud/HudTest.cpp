@@ -898,6 +898,30 @@ TEST_F(NewHuntersArrow, StaysWithOneOfThemWhereverSheGoes) {
   EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_next_prey");
 }
 
+TEST_F(NewHuntersArrow, TurnsToWhoeverOpensACage) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Imprison(2);
+  const engine::Vector3 cage = match.CageOf(2)->Transform()->Position();
+  match.Move(0, cage + engine::Vector3{-18, 0, 0});
+  match.Move(3, cage + engine::Vector3{0, 0, -1.7f});
+  ASSERT_TRUE(LeadsTo(1));
+  ASSERT_TRUE(match.Unit(3)->StartUse(match.CageOf(2)->Interactive(), 1));
+  EXPECT_TRUE(LeadsTo(3));
+}
+
+TEST_F(NewHuntersArrow, GoesOnFromWhereAChargeHasTakenHim) {
+  match.Move(1, {-20, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(2, {0, 0, 16});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Unit(0)->AddCondition(UnitCondition::Autopilot);
+  EXPECT_FALSE(Leads());
+  match.Unit(0)->RemoveCondition(UnitCondition::Autopilot);
+  match.Move(0, {0, 0, 0});
+  EXPECT_TRUE(LeadsTo(2));
+}
+
 TEST_F(NewHuntersArrow, AndTheWordsAboutANoiseMeanTheSameSurvivor) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
