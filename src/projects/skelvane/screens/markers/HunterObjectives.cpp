@@ -24,7 +24,6 @@
 #include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
-#include "units/controllers/UnitCondition.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -56,11 +55,6 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (MapUnits::IsAtWork(unit)) return std::nullopt;
   IUnitController* seen = SeenPrey();
   Remember(seen);
-  // He rushes at whoever has cried out, and the hunt goes on from there.
-  if (unit->HasCondition({UnitCondition::Autopilot})) {
-    prey_ = nullptr;
-    return std::nullopt;
-  }
   if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthIt))
     return Objective{victim->Transform()->Position(), victimSign, beside};
   if (seen) return std::nullopt;
@@ -69,6 +63,8 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   auto* work = MapUnits::IsAtWork(prey_) ? As<IContextObject>(prey_->Actor()->CurrentInteractive()) : nullptr;
   return Objective{prey_->Transform()->Position(), work ? work->Icon() : preySign};
 }
+
+void HunterObjectives::TurnTo(const engine::Vector3& cry) { prey_ = BestPrey(cry); }
 
 // He goes on after whoever he has had in view, but not after one who has only flitted past.
 void HunterObjectives::Remember(IUnitController* seen) {

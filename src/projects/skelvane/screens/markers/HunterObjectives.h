@@ -18,6 +18,8 @@ class HunterObjectives : public ObjectiveFinder {
   float beside = 1.5f;               // metres from a victim, where he can be carried away
 
   std::optional<Objective> Next(IUnitController* unit) override;
+  // He charges at whoever has cried out there, and from then on follows that one.
+  void TurnTo(const engine::Vector3& cry);
 
   static void Describe(engine::Type& type);
 

@@ -320,6 +320,7 @@ void ItemAlert::OnClickAlert() {
   alpha->alpha = 0;
   alpha->blocksPointer = false;
   alert_->OnInteract()(alert_->UIPoint());
+  if (pointer_ && IsHunterUnit(unit)) pointer_->TurnHunterTo(alert_->UIPoint()->Position());
   if (interact_) ExtensionMethods::SafePlay(IsHunterUnit(unit) ? soundManiacClick : soundSurvivorClick);
 }
 

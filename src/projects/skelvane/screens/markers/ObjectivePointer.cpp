@@ -68,6 +68,10 @@ bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
   return goal_ && goal_->DistanceTo(noise) > samePlace;
 }
 
+void ObjectivePointer::TurnHunterTo(const engine::Vector3& cry) {
+  if (auto* finder = object->Get<HunterObjectives>()) finder->TurnTo(cry);
+}
+
 void ObjectivePointer::EachFrame() {
   const auto way = goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen()) ? way_.To(*goal_) : std::nullopt;
   ExtensionMethods::SafeSetGOstate(pointer, way.has_value());

@@ -910,15 +910,15 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverOpensACage) {
   EXPECT_TRUE(LeadsTo(3));
 }
 
-TEST_F(NewHuntersArrow, GoesOnFromWhereAChargeHasTakenHim) {
-  match.Move(1, {-20, 0, 0});
+TEST_F(NewHuntersArrow, TurnsToWhomHeChargesAt) {
+  match.Teach(0, "ability.maniac.miniGame.alertMan");
+  match.Move(1, {-14, 0, 0});
+  match.Move(2, {0, 0, 19});
   ASSERT_TRUE(LeadsTo(1));
-  match.Move(2, {0, 0, 16});
-  ASSERT_TRUE(LeadsTo(1));
-  match.Unit(0)->AddCondition(UnitCondition::Autopilot);
-  EXPECT_FALSE(Leads());
-  match.Unit(0)->RemoveCondition(UnitCondition::Autopilot);
-  match.Move(0, {0, 0, 0});
+  match.Unit(2)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+  for (ItemAlert* marker : match.Client(0).scenes.All<ItemAlert>()) {
+    if (marker->ShownNoise()) marker->button->clicked();
+  }
   EXPECT_TRUE(LeadsTo(2));
 }
 
