@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "combat/aiming/IAimer.h"
 #include "combat/aiming/IAimingTarget.h"
 #include "combat/health/ColliderType.h"
 #include "combat/health/Destroyed.h"
@@ -194,8 +195,19 @@ void HitPointsSystem::Die(int32_t performerId, int32_t colliderType) {
     if (network && player_) network->RaiseEventAll(NetEvent::PlayerDead, {ViewID(), performerId});
     Start(RespawnLater(), &respawn_);
   }
+  OfferToAimAssist(false);
   for (IAimingTarget* target : aimingTargets_) {
     if (target) target->Send();
+  }
+}
+
+void HitPointsSystem::OfferToAimAssist(bool offer) {
+  IAimer* aimer = OptionalServices::AutoAimerContainer();
+  if (!aimer) return;
+  for (IAimingTarget* target : aimingTargets_) {
+    if (!target) continue;
+    aimer->RemoveTarget(target);  // or one that hasn't died would be listed twice
+    if (offer) aimer->AddTarget(target);
   }
 }
 
@@ -227,6 +239,7 @@ void HitPointsSystem::RespawnReceive(const engine::Vector3& position, const engi
 
 void HitPointsSystem::RespawnComplete() {
   MoveToLayer(IsMine() ? "LocalPlayer" : "RemotePlayer");
+  OfferToAimAssist(true);
   if (IsMine()) {
     ShowHitPoints();
     ExtensionsBase::Reaction(StaticType::UI, Message::Result, {false});

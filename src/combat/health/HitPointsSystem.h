@@ -94,6 +94,8 @@ class HitPointsSystem : public engine::Component,
   template <class T>
   void SubscribeAllBelow();
   void MoveToLayer(const std::string& name);
+  // The aim assist would soon hold a dead unit again.
+  void OfferToAimAssist(bool offer);
   void ShowHitPoints();
   Routine RespawnLater();
 

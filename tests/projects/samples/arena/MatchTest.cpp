@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "combat/aiming/AutoAimer.h"
+#include "combat/aiming/IAimingTarget.h"
 #include "combat/health/HitPointsSystem.h"
 #include "combat/shells/ShellBehavior.h"
 #include "core/services/ExtensionsBase.h"
@@ -408,6 +410,22 @@ TEST(Match, TheScopeNarrowsTheViewAndFiresByItself) {
   EXPECT_LT(client.HitPoints("Boris"), 100);
   client.Hurt("Nils", "Player", 100);
   EXPECT_FALSE(messages.Last(Message::Zoom).Get<bool>());
+}
+
+TEST(Match, TheAimAssistLetsGoOfTheFallenUntilTheyRise) {
+  Contestant client;
+  client.StartMatch();
+  AutoAimer* aimer = client.scenes.First<FirstPersonCamera>()->autoAimer;
+  const auto holdsBoris = [&] {
+    client.LookAt(client.Fighter("Boris")->Chest());
+    client.Run(0.1);
+    return aimer->Active() && aimer->Target()->Transform()->Parent() == client.Fighter("Boris")->transform;
+  };
+  EXPECT_TRUE(holdsBoris());
+  client.Hurt("Player", "Boris", 100);
+  EXPECT_FALSE(holdsBoris());
+  client.Run(7);
+  EXPECT_TRUE(holdsBoris());
 }
 
 TEST(Match, GrenadesAndTheTurretAreCountedAndFightForThePlayer) {
