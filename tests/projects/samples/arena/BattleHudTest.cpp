@@ -204,7 +204,7 @@ TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
     return weapon;
   };
   empty();
-  EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: turn the wheel, or get an orange pack");
+  EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: use the wheel or an orange pack");
 
   player.Fighter("Player")->transform->SetPosition({-1, 0, -17});
   player.Run(0.4);
@@ -213,7 +213,7 @@ TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
   EXPECT_EQ(player.driver.Text("Magazine/Cage"), "20");
 
   Settings* rifle = empty();
-  EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: turn the wheel, or get an orange pack");
+  EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: use the wheel or an orange pack");
   rifle->Get(SettingName::Ammunition)->current = 60;
   player.Run(1.5);
   EXPECT_FALSE(player.driver.IsActive("Information/Line"));
