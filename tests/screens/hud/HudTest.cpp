@@ -14,6 +14,7 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/Toggle.h"
@@ -380,7 +381,8 @@ TEST_F(Hud, TheInformationLineShowsNoStaleText) {
 }
 
 TEST_F(Hud, AnAchievementFadesInAndOut) {
-  Place("Achievements");
+  const auto* place = As<engine::Rectangle>(Place("Achievements")->transform);
+  const engine::Vector2 corner = place->AnchoredPosition();
   Send(Message::BattleAchieveRequest, {"iHit", 25});
   EXPECT_EQ(driver.Text("Body/Action") + " " + driver.Text("Body/Points"), "Hit +25");
   for (auto [seconds, alpha] : {std::pair{0.5, 0.5}, {0.6, 1}, {2.8, 1}, {1.6, 0.5}, {1.6, 0}}) {
@@ -393,6 +395,7 @@ TEST_F(Hud, AnAchievementFadesInAndOut) {
   Send(Message::SetPage, {Page::ExitMenu});
   Send(Message::BattleAchieveRequest, {"iHit", 30});
   Send(Message::SetPage, {Page::Battle});
+  EXPECT_EQ(place->AnchoredPosition(), corner);
   driver.Wait(8);
   EXPECT_EQ(driver.Alpha("Body/Points"), 0);
 }
