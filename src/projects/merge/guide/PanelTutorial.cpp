@@ -464,8 +464,10 @@ void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
     if (step && rank && rank->Level() == step->count) ChangeTutorial(last);
   } else if (message == Message::ReturnUnit || message == Message::OpenBox ||
              message == Message::NoMoreSlots) {
+    // Nobody needs to part with a ship as long as two can merge.
     const bool hasChoice = message == Message::OpenBox || CheapestUnitAvailable();
-    if (hasChoice && IsBoardFull() && CheckForTrashTutorial()) ChangeTutorial(trashTutorial);
+    if (hasChoice && dataSlots_ && dataSlots_->NeedsBin() && CheckForTrashTutorial())
+      ChangeTutorial(trashTutorial);
   }
 }
 

@@ -546,6 +546,22 @@ TEST(MergeGuide, ALessonThatAnUpdateHasCutOffHoldsNobodyUp) {
   EXPECT_THAT(harbour.Levels(), testing::ElementsAre(0, 2, 0, 0));
 }
 
+TEST(MergeGuide, ExplainsTheBinOnlyWhenNoTwoShipsCanMerge) {
+  Harbour harbour({.step = 30});
+  auto* tutorials = ExtensionsBase::GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  for (int64_t level = 1; level <= 7; level++) harbour.Put(0, level);
+  harbour.Put(1, 2);
+  harbour.Put(2, 1);
+  harbour.Put(3, 1);
+  harbour.CloseWindows();
+  ExtensionsBase::Reaction(StaticType::UI, Message::NoMoreSlots);
+  EXPECT_NE(tutorials->CurrentTutorialID(), "tutorials.deleteShip");
+  harbour.Put(3, 3);
+  harbour.CloseWindows();
+  ExtensionsBase::Reaction(StaticType::UI, Message::NoMoreSlots);
+  EXPECT_EQ(tutorials->CurrentTutorialID(), "tutorials.deleteShip");
+}
+
 // Meanwhile the buttons of the dock are blocked.
 TEST(MergeGuide, ALessonThatAnotherOneReplacesHoldsNobodyUp) {
   Harbour harbour({.step = 30});
