@@ -59,7 +59,9 @@ void ButtonFastBuyUnitDunmarrows::ShowNoSlotCaption() {
 }
 
 Routine ButtonFastBuyUnitDunmarrows::OnShowNoSlotCaption() {
-  const std::string key = dataSlots_ && dataSlots_->NeedsBin() ? "c_no_slots_bin" : "c_no_slots_merge";
+  std::string key = "c_no_slots_merge";
+  if (dataSlots_ && dataSlots_->HasCrate()) key = "c_no_slots_crate";
+  if (dataSlots_ && dataSlots_->NeedsBin()) key = "c_no_slots_bin";
   ExtensionMethods::SafeSetText(noSlotsText, ExtensionMethods::Translate(key));
   ExtensionMethods::SafeSetGOstate(noSlotsCaptionPanel, true);
   co_await Seconds(static_cast<float>(timeToShowNoSlotCaption));

@@ -292,6 +292,11 @@ TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
   EXPECT_FALSE(harbour.Hand().IsActive("ButtonFastBuy/NoRoom"));
   EXPECT_EQ(harbour.Gold(), before);
 
+  harbour.Slot(0)->State = UnitState::Hidden;
+  harbour.Hand().Click("ButtonFastBuy");
+  harbour.Run(0.2);
+  EXPECT_EQ(harbour.Hand().Text("ButtonFastBuy/NoRoom/Text"), "Pier full: open the crates");
+
   for (int32_t i = 0; i < 4; i++) harbour.Put(i, i + 2);
   harbour.CloseWindows();
   harbour.Hand().Click("ButtonFastBuy");

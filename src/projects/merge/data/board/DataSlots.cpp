@@ -47,6 +47,12 @@ DataSlot* DataSlots::FindTwinOnTrack() {
   return nullptr;
 }
 
+bool DataSlots::HasCrate() {
+  return std::ranges::any_of(ItemsOf<DataSlot>(), [](DataSlot* slot) {
+    return slot->State == UnitState::Hidden && slot->DataUnit() && slot->DataUnit()->UnitLevel() >= 0;
+  });
+}
+
 bool DataSlots::NeedsBin() {
   if (GetFree()) return false;
   std::set<std::string> kinds;

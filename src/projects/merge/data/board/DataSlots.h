@@ -25,6 +25,8 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   // A unit on the track that should come back to the board, since it has an equal: together they make a kind
   // that is new to the player, or room on a full board. Or none.
   DataSlot* FindTwinOnTrack();
+  // Whether a crate on the board is still closed; the helicopter is none.
+  bool HasCrate();
   // Full, and without a pair or a crate that may hold the equal of a unit: only the bin makes room.
   bool NeedsBin();
   // The smallest unit, which is one that stands on the board if any does.
