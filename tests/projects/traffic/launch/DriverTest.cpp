@@ -105,6 +105,15 @@ class DriverAboveThePad : public FlyingDriver {
   DriverAboveThePad() : FlyingDriver(4) {}
 };
 
+TEST_F(DriverAboveThePad, IsThrownToItsEndIfHeSlidesOntoItFromTheGrass) {
+  const auto* pad = game.Game()->CurrentStage()->object->GetBelow<BounceCollisionController>();
+  constexpr float halfOfThePad = 17;
+  const float middle = pad->transform->Position().z;
+  MoveTo({0, 1, middle - halfOfThePad - 6}, {0, -2, 12});
+  game.client.Run(4);
+  EXPECT_GT(game.Place().z, middle + halfOfThePad);
+}
+
 TEST_F(DriverAboveThePad, IsThrownOnToItsTargetOnce) {
   const auto* pad = game.Game()->CurrentStage()->object->GetBelow<BounceCollisionController>();
   MoveTo(pad->transform->Position() + Vector3{0, 3, 0}, {0, -15, 0});
