@@ -72,10 +72,9 @@ void ItemHintInfo::EachFrame() {
   // Or it would lie half outside, over the buttons, and point at nothing.
   const bool isSeen = IsThingOnScreen();
   ExtensionMethods::SafeSetGOstate(captionSize, isSeen);
-  ExtensionMethods::SafeSetGOstate(arrow, isSeen);
-  if (!isSeen || !captionSize) return;
-  Glide();
-  if (arrow) TurnArrow();
+  if (!isSeen) return ExtensionMethods::SafeSetGOstate(arrow, false);
+  if (captionSize) Glide();
+  if (captionSize && arrow) TurnArrow();
 }
 
 Routine ItemHintInfo::Search() {
@@ -92,7 +91,7 @@ void ItemHintInfo::Glide() {
   const engine::Vector2 next =
       bubble->AnchoredPosition() + way * std::min(1.0f, pace * engine::Client::Current().clock.Delta());
   const engine::Vector2 own = As<engine::Rectangle>(transform)->AnchoredPosition();
-  bubble->SetAnchoredPosition(IsThingOnScreen() ? MovedOntoScreen(own + next) - own : next);
+  bubble->SetAnchoredPosition(MovedOntoScreen(own + next) - own);
 }
 
 bool ItemHintInfo::IsThingOnScreen() const {
@@ -137,8 +136,7 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
   if (!layer) return now;
   const engine::Vector2 own = As<engine::Rectangle>(transform)->AnchoredPosition();
   const engine::Vector2 size = Area().Size(), thing = own - engine::Vector2{0, bubbleOffset};
-  // It leaves the screen with its thing.
-  if (!IsThingOnScreen()) return now;
+  if (!IsThingOnScreen()) return now;  // it is hidden
   const std::vector<engine::Rect>& closed = layer->AreasClosedTo(this);
   engine::Vector2 best = now;
   float least = std::numeric_limits<float>::max();
