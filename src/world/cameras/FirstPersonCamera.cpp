@@ -125,7 +125,8 @@ void FirstPersonCamera::EachStep() {
 
 void FirstPersonCamera::FollowTarget() {
   axis_ = autoAimer->Update(recoil->Value());
-  pitch_ = Maths::DeltaAngle(0, camera->transform->LocalEulerAngles().x);
+  // The kick isn't part of it, or the view would stay up once the target is gone.
+  pitch_ = Maths::DeltaAngle(0, camera->transform->LocalEulerAngles().x) + recoil->Value();
   yaw_ = rotationObject->LocalEulerAngles().y;
 }
 

@@ -412,6 +412,25 @@ TEST(Match, TheScopeNarrowsTheViewAndFiresByItself) {
   EXPECT_FALSE(messages.Last(Message::Zoom).Get<bool>());
 }
 
+TEST(Match, TheViewComesBackFromTheKickOfAShotThroughTheScope) {
+  Contestant client;
+  client.StartMatch();
+  client.TakeTheRifle();
+  client.LookAt(client.Fighter("Boris")->Chest());
+  client.driver.Press(Key::Secondary);
+  client.Run(0.1);
+  const auto pitch = [&] {
+    const auto* eye = client.driver.Get<engine::Camera>("Player/Body/Eye");
+    return engine::Maths::DeltaAngle(0, eye->transform->LocalEulerAngles().x);
+  };
+  const float before = pitch();
+  client.scenes.First<FirstPersonCamera>()->Reaction(Message::Recoil, {8.0f});
+  RunUntil(client, "the assist follows the kick", [&] { return pitch() < before - 2; });
+  client.Hurt("Player", "Boris", 100);
+  client.Run(1);
+  EXPECT_NEAR(pitch(), before, 1);
+}
+
 TEST(Match, TheAimAssistLetsGoOfTheFallenUntilTheyRise) {
   Contestant client;
   client.StartMatch();
