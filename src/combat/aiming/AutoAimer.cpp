@@ -55,9 +55,13 @@ void AutoAimer::Check() {
 engine::Vector2 AutoAimer::Update(float recoil) {
   if (!Active()) return {};
   const Vector3 point = target_->Transform()->Position();
+  // Before the turn: it may have been held since long before the scope was opened.
+  if (AngleTo(point) >= 6 || IsHidden(point)) {
+    SetTarget(nullptr);
+    return {};
+  }
   Rotate(point + Vector3::Up() * recoil, camera_, Vector3::Right());
   Rotate(point + Vector3::Up() * recoil, root_, Vector3::Up());
-  if (AngleTo(point) >= 6 || IsHidden(point)) SetTarget(nullptr);
   return {};
 }
 

@@ -27,7 +27,7 @@ class AutoAimer : public engine::Object {
   bool Active();
   // Unless one is held: takes a target that is in sight, within 4 degrees and at least 10 metres away.
   void Check();
-  // Turns towards a point so far above the target, and lets go of one that is hidden or 6 degrees off. The
+  // Lets go of a target that is hidden or 6 degrees off, or else turns towards a point so far above it. The
   // answer is the look that is left to apply: none.
   engine::Vector2 Update(float recoil);
 

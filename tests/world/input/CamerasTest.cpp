@@ -316,6 +316,12 @@ TEST_F(CamerasTest, TheAimAssistHoldsTheFarTargetNearestToTheSight) {
   EXPECT_NEAR(eyes->rotationObject->LocalEulerAngles().y, 2, 0.05f);
   best->Send();
   EXPECT_FALSE(aimer->Active());
+
+  aimer->SetTarget(best);
+  best->transform->SetPosition({30, 2, 0});
+  aimer->Update(0);
+  EXPECT_FALSE(aimer->Active());
+  EXPECT_NEAR(eyes->rotationObject->LocalEulerAngles().y, 2, 0.05f) << "the view doesn't jerk";
 }
 
 // An upright screen sees as far to the sides as the one for which the camera was set up.
