@@ -408,6 +408,10 @@ TEST(Match, TheScopeNarrowsTheViewAndFiresByItself) {
   client.Picture("arena-scope");
   client.Run(0.5);
   EXPECT_LT(client.HitPoints("Boris"), 100);
+  const engine::Transform* eye = client.scenes.First<FirstPersonCamera>()->transform;
+  const engine::Vector3 chest = client.Fighter("Boris")->Chest();
+  const engine::Vector3 sight = eye->Position() + eye->Forward() * chest.DistanceTo(eye->Position());
+  EXPECT_NEAR(sight.y, chest.y, 0.25f) << "the assist and the kicks together";
   client.Hurt("Nils", "Player", 100);
   EXPECT_FALSE(messages.Last(Message::Zoom).Get<bool>());
 }
@@ -443,6 +447,7 @@ TEST(Match, TheAimAssistLetsGoOfTheFallenUntilTheyRise) {
   EXPECT_TRUE(holdsBoris());
   client.Hurt("Player", "Boris", 100);
   EXPECT_FALSE(holdsBoris());
+  client.LookAt({3, 30, 0});  // or he would hold a guard who walks by
   client.Run(7);
   EXPECT_TRUE(holdsBoris());
 }
