@@ -45,6 +45,8 @@ void LoginContext::Reaction(Message message, const Params& parameters) {
   if (message == Message::Highlighted && !alwaysShow_) {
     IHighlightable* unit = parameters.Get<IHighlightable>();
     object->SetActive(unit && highlightable_ == unit);
+  } else if (message == Message::TranslateAll && highlightable_) {
+    PlayerNames::Show(label, highlightable_->Label());
   } else if (message == Message::Hit && label && !ownColor_ && object->IsActive()) {
     engine::Log::Info(Description() + " Hit", this);
     Start(Flash(0.1f), &animationHit_);

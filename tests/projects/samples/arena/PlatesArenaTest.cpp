@@ -2,6 +2,7 @@
 
 #include "combat/health/HitPointsSystem.h"
 #include "combat/weapons/inventory/WeaponSwitcher.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
 #include "engine/device/Input.h"
@@ -20,6 +21,8 @@
 #include "screens/plates/TeamColors.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/ArenaClient.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 #include "world/cameras/FirstPersonCamera.h"
 
 namespace Morvik::Samples {
@@ -96,6 +99,13 @@ TEST_F(ArenaPlatesTest, AFigureUnderTheCrosshairShowsHisNameAndWhatEachShotTakes
   client.LookAt(boris->Chest());
   EXPECT_TRUE(driver.IsActive("Info_Item(Boris)"));
   EXPECT_EQ(driver.Fill("Info_Item(Boris)/Life/Fill"), 1);
+}
+
+TEST_F(ArenaPlatesTest, NamesFollowTheLanguage) {
+  client.LookAt(client.Fighter("Boris")->Chest());
+  ASSERT_EQ(driver.Text("Info_Item(Boris)/Name"), "Boris");
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  EXPECT_EQ(driver.Text("Info_Item(Boris)/Name"), "Борис");
 }
 
 TEST_F(ArenaPlatesTest, AllItemsStayOnTheirTargetsWhileThePlayerTurnsHoweverTheScreenLies) {
