@@ -8,6 +8,7 @@
 #include "projects/hero/data/weapons/DataWeaponHero.h"
 #include "projects/hero/enemies/EnemyHero.h"
 #include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/world/ChestHero.h"
 #include "projects/hero/world/ICameraController.h"
 #include "projects/hero/world/IGameController.h"
 #include "tests/projects/hero/HeroGame.h"
@@ -40,6 +41,13 @@ class HeroThingsTest : public testing::Test {
 };
 
 }  // namespace
+
+TEST_F(HeroThingsTest, ChestsNameWeaponsThatHeCanCarry) {
+  for (const char* chest : {"Props/ChestWeapon", "Props/ChestFirstWeapon"}) {
+    for (const int64_t tier : Make(chest, 30)->Get<ChestHero>()->tiers)
+      EXPECT_EQ(hero->DataWeapons()->GetByTier(tier)->Reference()->tier, tier) << chest;
+  }
+}
 
 TEST_F(HeroThingsTest, ChestsGiveWeaponsOrGoldOnce) {
   Make("Props/ChestWeapon", 30);
