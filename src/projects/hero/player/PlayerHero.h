@@ -124,6 +124,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   engine::Sprite* HeroDeathSprite() override { return skin.HeroDeathSprite(); }
   DeathType LastDeath() override { return skin.LastDeath(); }
   bool HasPassedFlag() override;
+  bool GoesOnAhead() override { return lastRespawnPosition_.x > transform->Position().x; }
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
   void OnHitEnemyInFront(bool isBomber) override;
   void OnHitChestInFront() override;

@@ -96,6 +96,20 @@ TEST(HeroHub, OpensNoPageOnceARunBegins) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Roulette);
 }
 
+TEST(HeroHub, TellsWhatTheNextHeroCostsWhileThereIsOne) {
+  constexpr const char* tag = "Base(Clone)/Content/Left/Heroes/Price";
+  HeroGame game;
+  const std::vector<Ref<DataUnitHero>> skins = game.Units()->ItemsOf<DataUnitHero>();
+  skins[1]->SetBought(true);
+  game.Open(Page::Settings);
+  game.Open(Page::Base);
+  EXPECT_EQ(game.Hand().Text(std::string(tag) + "/Amount"), "250");
+  for (DataUnitHero* skin : skins) skin->SetBought(true);
+  game.Open(Page::Settings);
+  game.Open(Page::Base);
+  EXPECT_FALSE(game.Hand().IsActive(tag));
+}
+
 TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   HeroGame game;
   double price = 0;
@@ -106,7 +120,7 @@ TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   game.Open(Page::Base);
   game.Run(6);
   ASSERT_TRUE(game.Tower()->Max());
-  EXPECT_EQ(game.Hand().Text(starsBar), "1");
+  EXPECT_EQ(game.Hand().Text(starsBar), "Done!");
   EXPECT_EQ(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1);
   // The star that is left would pay for the first block again.
   game.Open(Page::Tower);

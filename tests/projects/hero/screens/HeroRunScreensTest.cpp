@@ -18,6 +18,7 @@
 #include "projects/hero/world/AllyHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/SayTextTypeHero.h"
+#include "projects/hero/world/StageCheckPoint.h"
 #include "screens/hud/BattleResult.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
@@ -75,6 +76,26 @@ TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
     EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
     game.Open(Page::Fail);
     EXPECT_EQ(game.Hand().Text("Fail(Clone)/Window/Advice"), advice);
+  }
+}
+
+TEST(HeroDeathPage, SaysAtWhichFlagTheRunGoesOn) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  const std::pair<int64_t, const char*> cases[] = {{1, "Go on from the flag"}, {2, "On to the next flag"}};
+  for (const auto& [stage, text] : cases) {
+    HeroGame::Stages()->SetCurrentStage(stage);
+    game.Send(Message::Reload);
+    game.Run(0.7);
+    game.Send(Message::ToBattle);
+    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+    for (auto* flag : game.Client().scenes.All<StageCheckPoint>()) {
+      if (flag->Order() == 0) hero->transform->SetPosition(flag->Position() + engine::Vector3::Right());
+    }
+    game.Run(0.1);
+    hero->Die(false, DeathType::HitMill);
+    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
+    EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Watch/Caption"), text);
   }
 }
 

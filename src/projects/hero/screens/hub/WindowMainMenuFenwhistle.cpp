@@ -49,6 +49,7 @@ void WindowMainMenuFenwhistle::WhenStarted() {
   }
   UpdateStarsProgress();
   UpdateNextLevelNumber();
+  UpdateNextSkinPrice();
   UpdateNextGradeAmount();
 }
 
@@ -90,6 +91,7 @@ void WindowMainMenuFenwhistle::AfterShow(const Params& parameters) {
   if (auto* day = playDayLong.GetData<DataLong>())
     day->Set(static_cast<int64_t>(engine::Client::Current().clock.Local().dayOfYear));
   UpdateNextLevelNumber();
+  UpdateNextSkinPrice();
   UpdateNextGradeAmount();
   // A new star counts when it has arrived.
   if (!starMover || !starMover->IsEnabled()) UpdateStarsProgress();
@@ -150,11 +152,19 @@ void WindowMainMenuFenwhistle::SendLastPage() {
 
 void WindowMainMenuFenwhistle::UpdateData() {
   UpdateNextLevelNumber();
+  UpdateNextSkinPrice();
   UpdateNextGradeAmount();
 }
 
 void WindowMainMenuFenwhistle::UpdateNextLevelNumber() {
   ExtensionMethods::SafeSetText(nextLevelNumber, std::to_string(HeroScreens::Stages()->CurrentStage() + 1));
+}
+
+void WindowMainMenuFenwhistle::UpdateNextSkinPrice() {
+  DataUnitsHero* units = HeroScreens::Units();
+  if (!nextSkinPrice || !units) return;
+  nextSkinPrice->transform->Parent()->object->SetActive(!units->DrawUnowned(1).empty());
+  nextSkinPrice->SetText(units->Reference()->Price()->GetAmountString(Payer()));
 }
 
 // The stars
@@ -178,8 +188,10 @@ void WindowMainMenuFenwhistle::UpdateStarsProgress() {
     seen->Set(std::min(seen->Value(), static_cast<int64_t>(Stars())));
   auto* tower = towerData.GetData<DataTowerHero>();
   if (ReferenceTowerGradeHero* grade = tower ? tower->CurrentGrade() : nullptr) {
-    const std::string price = tower->Max() ? "" : "/" + grade->Price()->GetAmountString(Payer());
-    ExtensionMethods::SafeSetText(nextGradeLabel, engine::ToText(Stars()) + price);
+    ExtensionMethods::SafeSetText(
+        nextGradeLabel, tower->Max()
+                            ? ExtensionMethods::Translate("hub_tower_done")
+                            : engine::ToText(Stars()) + "/" + grade->Price()->GetAmountString(Payer()));
   }
   progressPlay_.Stop();
   if (object->IsActive()) {
@@ -360,6 +372,7 @@ void WindowMainMenuFenwhistle::Describe(engine::Type& type) {
   type.Field("effectRootLandscape", &Menu::effectRootLandscape);
   type.Field("effectRootPortrait", &Menu::effectRootPortrait);
   type.Field("nextLevelNumber", &Menu::nextLevelNumber);
+  type.Field("nextSkinPrice", &Menu::nextSkinPrice);
   type.Field("nextGradeParent", &Menu::nextGradeParent);
   type.Field("nextGradeAmount", &Menu::nextGradeAmount);
   type.Field("nextGradeLabel", &Menu::nextGradeLabel);

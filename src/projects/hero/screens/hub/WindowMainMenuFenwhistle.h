@@ -36,6 +36,7 @@ class WindowMainMenuFenwhistle : public Window {
   Ref<engine::Transform> effectRootLandscape;
   Ref<engine::Transform> effectRootPortrait;
   Ref<engine::TextGraphic> nextLevelNumber;
+  Ref<engine::TextGraphic> nextSkinPrice;  // its tag is hidden once he owns all skins
   Ref<engine::Rectangle> nextGradeParent;  // follows the tower; tied to the lower left corner
   Ref<engine::Slider> nextGradeAmount;
   Ref<engine::TextGraphic> nextGradeLabel;
@@ -87,6 +88,7 @@ class WindowMainMenuFenwhistle : public Window {
   void UpdateStarsProgress();
   Routine ProgressUp();
   void UpdateNextLevelNumber();
+  void UpdateNextSkinPrice();
   void UpdateNextGradeAmount();
   void StarMove();
   void PlayNewStarEffect(bool state);

@@ -45,9 +45,10 @@ void WindowDeathContinueHero::UpdateData() {
   IPlayerHero* player = HeroScreens::Player();
   if (!player) return;
   ExtensionMethods::SafeSetSprite(sliderHandle, player->HeroDeathSprite());
-  ExtensionMethods::SafeSetText(
-      showADSLabel,
-      ExtensionMethods::Translate(player->HasPassedFlag() ? "continue_flag" : "continue_watch"));
+  const char* way = !player->HasPassedFlag() ? "continue_watch"
+                    : player->GoesOnAhead()  ? "continue_next_flag"
+                                             : "continue_flag";
+  ExtensionMethods::SafeSetText(showADSLabel, ExtensionMethods::Translate(way));
 }
 
 Routine WindowDeathContinueHero::Wait() {
