@@ -191,14 +191,21 @@ TEST(MergeShop, SellsOnlyShipsThatThePlayerHasHad) {
   EXPECT_EQ(offers[1], std::pair(std::string("??????"), false));
 }
 
-TEST(MergeShop, OpensAtTheBestShipForSale) {
+TEST(MergeShop, OpensAtTheLargestShipThatCanBePaid) {
   Harbour harbour;
-  harbour.Put(0, 1);
-  harbour.Put(1, 12);
+  for (int64_t level = 1; level <= 12; level++) harbour.Put(0, level);
+  const auto isInView = [&](int32_t level) {
+    const auto* scroller = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Units");
+    return scroller->content->Children()[level - 1]->object->IsActive();
+  };
+  SetGold(100'000);  // for the seventh
   Open(harbour, {Page::Shop});
-  const auto* scroller = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Units");
-  EXPECT_TRUE(scroller->content->Children()[11]->object->IsActive());
-  EXPECT_FALSE(scroller->content->Children()[0]->object->IsActive());
+  EXPECT_TRUE(isInView(7) && isInView(8));
+  EXPECT_FALSE(isInView(1) || isInView(12));
+  harbour.CloseWindows();
+  SetGold(0);
+  Open(harbour, {Page::Shop});
+  EXPECT_TRUE(isInView(1));
 }
 
 TEST(MergeShop, OnlyWhatIsInViewIsOnAndAllKeepsItsPlace) {

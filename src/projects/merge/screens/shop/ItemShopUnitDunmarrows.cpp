@@ -44,12 +44,14 @@ void ItemShopUnitDunmarrows::WhenDestroyed() {
   if (unitData_) unitData_->OnChangedItem.RemoveAll(this);
 }
 
-bool ItemShopUnitDunmarrows::IsKnown() const { return unitData_->OwnNumber() > 0; }
+bool ItemShopUnitDunmarrows::IsAffordable() {
+  return unitData_->OwnNumber() > 0 && unitData_->Reference()->GetPrice(Payer())->Check(Payer(), 1);
+}
 
 void ItemShopUnitDunmarrows::UpdateItem() {
   ReferenceUnit* unit = unitData_->Reference();
   priceInfo_ = unit->GetPrice(Payer());
-  const bool isKnown = IsKnown();
+  const bool isKnown = unitData_->OwnNumber() > 0;
   ExtensionMethods::SafeSetText(levelText, std::to_string(unit->level));
   ExtensionMethods::SafeSetText(unitName, isKnown ? ExtensionMethods::Translate(unit->Name()) : "??????");
   if (engine::Sprite* sprite = unit->GetSprite({isKnown ? "slot" : "hidden", "hr"}))

@@ -46,8 +46,7 @@ class ItemShopUnitDunmarrows : public ItemOfShopList {
   // Takes the player's record and the ShowNoSlotCaptionDelegate.
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemShopUnit; }
-  // Whether the player has had one.
-  bool IsKnown() const;
+  bool IsAffordable();
 
   static void Describe(engine::Type& type);
 

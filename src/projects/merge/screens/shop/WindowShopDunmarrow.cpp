@@ -73,7 +73,7 @@ void WindowShopDunmarrow::AfterShow(const Params& parameters) {
   } else {
     OnUnitsActivate();
   }
-  Start(RevealBestUnit());
+  Start(RevealLargestOffer());
 }
 
 void WindowShopDunmarrow::AfterHide(const Params& parameters) {
@@ -154,12 +154,13 @@ void WindowShopDunmarrow::UpdateUnits() {
   }
 }
 
-// The best one that is for sale, once the list is laid out.
-Routine WindowShopDunmarrow::RevealBestUnit() {
+// The largest unit that the player can pay, once the list is laid out. Below it are those for which he saves.
+Routine WindowShopDunmarrow::RevealLargestOffer() {
   co_await FrameEnd();
-  const auto best = std::ranges::find_if(unitsItems_.rbegin(), unitsItems_.rend(),
-                                         [](ItemShopUnitDunmarrows* item) { return item->IsKnown(); });
-  if (best != unitsItems_.rend()) unitsScroller->Reveal((*best)->rectTransform);
+  unitsScroller->SetVerticalPosition(1);
+  const auto offer = std::ranges::find_if(unitsItems_.rbegin(), unitsItems_.rend(),
+                                          [](ItemShopUnitDunmarrows* item) { return item->IsAffordable(); });
+  if (offer != unitsItems_.rend()) unitsScroller->Reveal((*offer)->rectTransform);
 }
 
 void WindowShopDunmarrow::UpdateOthers() {

@@ -71,7 +71,7 @@ class WindowShopDunmarrow : public Window {
   void OnOthersActivate();
   void DropLists();
   void UpdateUnits();
-  Routine RevealBestUnit();
+  Routine RevealLargestOffer();
   void UpdateOthers();
   void ResortBonuses();
   void SortOthers();
