@@ -60,7 +60,7 @@ void ButtonFastBuyUnitDunmarrows::ShowNoSlotCaption() {
 
 Routine ButtonFastBuyUnitDunmarrows::OnShowNoSlotCaption() {
   std::string key = "c_no_slots_merge";
-  if (dataSlots_ && dataSlots_->HasCrate()) key = "c_no_slots_crate";
+  if (dataSlots_ && dataSlots_->FindCrate()) key = "c_no_slots_crate";
   if (dataSlots_ && dataSlots_->NeedsBin()) key = "c_no_slots_bin";
   ExtensionMethods::SafeSetText(noSlotsText, ExtensionMethods::Translate(key));
   ExtensionMethods::SafeSetGOstate(noSlotsCaptionPanel, true);

@@ -57,7 +57,8 @@ bool PanelIdle::MayShow() {
 }
 
 void PanelIdle::Check() {
-  if (MayShow()) active_ = ShowMerge() || ShowHomecoming() || ShowTrack() || ShowFastBuy() || ShowBin();
+  if (MayShow())
+    active_ = ShowMerge() || ShowHomecoming() || ShowCrate() || ShowTrack() || ShowFastBuy() || ShowBin();
 }
 
 bool PanelIdle::ShowMerge() {
@@ -83,6 +84,13 @@ bool PanelIdle::ShowMerge() {
 bool PanelIdle::ShowHomecoming() {
   if (!panelSlots_) return false;
   const engine::Transform* berth = panelSlots_->PlaceOf(dataSlots_->FindTwinOnTrack());
+  if (berth) Tap(berth->Position());
+  return berth;
+}
+
+// It may hold the equal of a ship that would otherwise be sent out.
+bool PanelIdle::ShowCrate() {
+  const engine::Transform* berth = panelSlots_ ? panelSlots_->PlaceOf(dataSlots_->FindCrate()) : nullptr;
   if (berth) Tap(berth->Position());
   return berth;
 }

@@ -34,6 +34,7 @@ class PanelIdle : public UIBase, public Subscriber {
   bool MayShow();
   bool ShowMerge();
   bool ShowHomecoming();
+  bool ShowCrate();
   bool ShowTrack();
   bool ShowFastBuy();
   bool ShowBin();

@@ -221,11 +221,11 @@ TEST(MergeBoard, ShowsAnIdlePlayerHowToMakeRoomOnAFullPier) {
     const char* name;
     int64_t first;
     UnitState state;
-    int32_t shown;  // the berth from which the hand starts, or none
+    int32_t shown;  // the berth from which the hand starts
   };
   for (const Case& test : {Case{"the smallest ship goes into the bin", 2, UnitState::Normal, 0},
                            Case{"a ship comes home to its equal", 3, UnitState::Normal, 2},
-                           Case{"a crate may hold an equal", 1, UnitState::Hidden, -1}}) {
+                           Case{"a crate may hold an equal", 3, UnitState::Hidden, 0}}) {
     SCOPED_TRACE(test.name);
     Harbour harbour;
     harbour.Put(0, test.first, test.state);
@@ -234,11 +234,6 @@ TEST(MergeBoard, ShowsAnIdlePlayerHowToMakeRoomOnAFullPier) {
     harbour.Put(3, 5);
     harbour.CloseWindows();
     const engine::Image* hand = harbour.Client().scenes.First<PanelIdle>()->hand;
-    if (test.shown < 0) {
-      harbour.Run(15);
-      EXPECT_FALSE(hand->object->IsActive());
-      continue;
-    }
     RunUntil(
         harbour.Client(), "the hand comes", [&] { return hand->object->IsActive(); }, 15);
     const auto* berth = harbour.Hand().Find(Harbour::Berth(test.shown));

@@ -41,16 +41,19 @@ DataSlot* DataSlots::FindTwinOnTrack() {
     DataUnitMerge* next = IsRunning(slot) && slot->DataUnit() ? slot->DataUnit()->NextUnit() : nullptr;
     if (!next || (!isFull && next->OwnNumber() > 0)) continue;
     for (DataSlot* other : slots) {
-      if (other != slot && other->UnitId == slot->UnitId) return slot;
+      const bool isOpen = other->State != UnitState::Hidden;
+      if (other != slot && isOpen && other->UnitId == slot->UnitId) return slot;
     }
   }
   return nullptr;
 }
 
-bool DataSlots::HasCrate() {
-  return std::ranges::any_of(ItemsOf<DataSlot>(), [](DataSlot* slot) {
-    return slot->State == UnitState::Hidden && slot->DataUnit() && slot->DataUnit()->UnitLevel() >= 0;
-  });
+DataSlot* DataSlots::FindCrate() {
+  for (DataSlot* slot : ItemsOf<DataSlot>()) {
+    if (slot->State == UnitState::Hidden && slot->DataUnit() && slot->DataUnit()->UnitLevel() >= 0)
+      return slot;
+  }
+  return nullptr;
 }
 
 bool DataSlots::NeedsBin() {

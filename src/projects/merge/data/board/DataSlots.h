@@ -25,8 +25,8 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   // A unit on the track that should come back to the board, since it has an equal: together they make a kind
   // that is new to the player, or room on a full board. Or none.
   DataSlot* FindTwinOnTrack();
-  // Whether a crate on the board is still closed; the helicopter is none.
-  bool HasCrate();
+  // A crate on the board that is still closed, or none; the helicopter doesn't count.
+  DataSlot* FindCrate();
   // Full, and without a pair or a crate that may hold the equal of a unit: only the bin makes room.
   bool NeedsBin();
   // The smallest unit, which is one that stands on the board if any does.
