@@ -279,6 +279,23 @@ TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
   EXPECT_FALSE(harbour.Hand().IsActive("Quests(Clone)/Window/Tabs/Achievements/Mark"));
 }
 
+TEST_F(MergeMenu, AMarkOnTheWheelTellsOfAFreeSpin) {
+  const auto isMarked = [&] {
+    harbour.Run(1.1);
+    return harbour.Hand().IsActive("Dock/Menu/Wheel/Mark");
+  };
+  Merge(3);
+  CloseNotices();
+  EXPECT_TRUE(isMarked());
+  for (int32_t spin = 0; spin < 3; spin++) {
+    Tap("Dock/Menu/Wheel");
+    Tap("Roulette(Clone)/Window/Advert");
+    harbour.Run(10);
+    CloseNotices();
+  }
+  EXPECT_FALSE(isMarked());
+}
+
 // Else they would be spent unseen.
 TEST_F(MergeMenu, AMarkOnTheShopTellsOfALargeShipThatCanBePaid) {
   const auto isMarked = [&](double gold) {

@@ -2,6 +2,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
+#include "economy/boxes/DataLootBox.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/objects/Type.h"
@@ -25,6 +26,7 @@ bool IsTrashLesson() {
 
 void PanelMain::WhenStarted() {
   dataUnits_ = GetDatas<DataUnitsMerge>(ReferenceType::Units);
+  dataRoulette_ = GetData<DataLootBox>(ReferenceType::LootBoxes, "roulettes.main");
   Start(CheckOffers());
   const Morvik::DataTutorial* tutorial = DataTutorial();
   const int64_t step = tutorial ? tutorial->Step() : 0;
@@ -69,6 +71,7 @@ Routine PanelMain::CheckOffers() {
   while (true) {
     ExtensionMethods::SafeSetGOstate(fastBuyRibbon, HasUnitForAdvert());
     ExtensionMethods::SafeSetGOstate(shopMark, HasLargeUnitForGold());
+    ExtensionMethods::SafeSetGOstate(wheelMark, dataRoulette_ && dataRoulette_->GetCount(Payer()) >= 1);
     co_await Seconds(1);
   }
 }
@@ -102,6 +105,7 @@ void PanelMain::Describe(engine::Type& type) {
   type.Field("goldImage", &PanelMain::goldImage);
   type.Field("fastBuyRibbon", &PanelMain::fastBuyRibbon);
   type.Field("shopMark", &PanelMain::shopMark);
+  type.Field("wheelMark", &PanelMain::wheelMark);
 }
 ENGINE_TYPE(PanelMain)
 

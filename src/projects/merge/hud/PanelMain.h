@@ -11,6 +11,7 @@ class Image;
 
 namespace Morvik {
 
+class DataLootBox;
 class DataUnitsMerge;
 
 // Shows the parts of the main page one after another, as the guide comes to them.
@@ -26,6 +27,7 @@ class PanelMain : public UIBase, public Subscriber {
   Ref<engine::Image> goldImage;           // where gold flies to
   Ref<engine::Transform> fastBuyRibbon;   // some unit can be had for an advert
   Ref<engine::Transform> shopMark;        // the shop has a large ship for the player's gold
+  Ref<engine::Transform> wheelMark;       // a free spin waits
 
   std::string Description() override { return "Panel Main"; }
   void SetDescription(const std::string&) override {}
@@ -45,6 +47,7 @@ class PanelMain : public UIBase, public Subscriber {
   bool HasLargeUnitForGold();
 
   Link<DataUnitsMerge> dataUnits_;
+  Link<DataLootBox> dataRoulette_;
 };
 
 }  // namespace Morvik
