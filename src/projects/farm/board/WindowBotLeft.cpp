@@ -59,6 +59,7 @@ void WindowBotLeft::ShowLater(engine::Button* button) {
 }
 
 void WindowBotLeft::CheckButtonAnimation() {
+  ExtensionMethods::SafeSetGOstate(marketMark, Farm()->IsMarketWorthwhile());
   const bool calls =
       Farm()->Tutorial()->Step() > 6 && mode_ == GardenMode::Income && Farm()->CanAddCrops(Payer());
   const UTAnimation* call = modeButtonView->GetSet(UIAnimationEvent::Open);
@@ -106,6 +107,7 @@ void WindowBotLeft::Describe(engine::Type& type) {
   type.Field("modeButton", &WindowBotLeft::modeButton);
   type.Field("modeBgr", &WindowBotLeft::modeBgr);
   type.Field("marketQuestion", &WindowBotLeft::marketQuestion);
+  type.Field("marketMark", &WindowBotLeft::marketMark);
   type.Field("pcmModeButton", &WindowBotLeft::pcmModeButton);
   type.Field("modeButtonView", &WindowBotLeft::modeButtonView);
   type.Field("pcmModeButtonText", &WindowBotLeft::pcmModeButtonText);

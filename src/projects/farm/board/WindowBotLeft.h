@@ -24,13 +24,14 @@ class WindowBotLeft : public WindowFarm {
   Ref<engine::Button> modeButton;
   Ref<engine::Image> modeBgr;
   Ref<engine::Image> marketQuestion;  // the market is still closed
+  Ref<engine::Image> marketMark;      // a trip to it pays
   Ref<engine::Button> pcmModeButton;
   Ref<UTView> modeButtonView;
   Ref<engine::TextGraphic> pcmModeButtonText;
   Ref<UTView> pcmModeButtonView;
 
   void Reaction(Message message, const Params& parameters) override;
-  // The mode's button calls for attention while some seed can be paid.
+  // The mode's button calls for attention while some seed can be paid, and the market's while a trip pays.
   void CheckButtonAnimation();
   void OnChangePCMMode();
   void OnChangeMode();

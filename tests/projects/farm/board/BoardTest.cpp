@@ -267,6 +267,27 @@ TEST(FarmBoard, ChangesTheSeason) {
   EXPECT_GT(client.Plot(0)->IncomeValueGlobalMod(), 1);
 }
 
+TEST(FarmBoard, AMarkTellsWhenTheMarketIsWorthATrip) {
+  FarmClient client;
+  client.SkipTutorial();
+  const auto isMarked = [&](double offered, double owned) {
+    const ReferenceFarm* settings = client.farm->Reference();
+    const double growth = settings->seedsDelta * offered * (offered - 1) / 2;
+    client.farm->GoldSeason()->Set(settings->seedsStartSum + settings->seedsFirst * offered + growth + 1);
+    client.farm->Seeds()->Set(owned);
+    client.Run(1.1);
+    return client.driver.IsActive("BotLeft(Clone)/Market/Mark");
+  };
+  client.PlantPlots(5);
+  EXPECT_FALSE(isMarked(60, 0));
+  client.PlantPlots(6);
+  client.Open({Page::Base});  // from the request for a rating
+  EXPECT_TRUE(isMarked(50, 0));
+  EXPECT_FALSE(isMarked(49, 0));
+  EXPECT_FALSE(isMarked(99, 100));
+  EXPECT_TRUE(isMarked(100, 100));
+}
+
 // Whatever is opened meanwhile leads back to the harvest, and to its end.
 TEST(FarmBoard, EndsTheSeasonAfterAnInterruptedHarvest) {
   FarmClient client;

@@ -166,6 +166,12 @@ double DataFarm::CalculateSeeds() {
   return std::max((delta - 2 * first + std::sqrt(discriminant)) / (2 * delta), 0.0);
 }
 
+bool DataFarm::IsMarketWorthwhile() {
+  constexpr double fewestSeeds = 50;  // each gives two per cent
+  if (harvestModeEnabled_ || openedSlots_ < Reference()->marketOpensAt) return false;
+  return std::floor(CalculateSeeds()) >= std::max(Seeds()->Value(), fewestSeeds);
+}
+
 void DataFarm::NextSeason() {
   firstSeasonEnded_ = true;
   harvestModeEnabled_ = false;

@@ -91,6 +91,8 @@ class DataFarm : public DataCollection, public Subscriber {
   void UpdateNonIdleTimeStamp();
   // What the season's gold gives now; whole ones count.
   double CalculateSeeds();
+  // The market is open, and its seeds would double the player's or, before he has many, his income.
+  bool IsMarketWorthwhile();
   // Turns the season's gold into seeds. Message::NextSeason then empties the plots.
   void NextSeason();
   // Some plot's next seed can be paid.
