@@ -304,7 +304,9 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   StartRun();
   WaitForFight();
   EnemyKRV* enemy = Hero()->Enemy();
-  Hero()->CurrentWeapons()->ammo->current = 0;
+  EXPECT_FALSE(client->driver.IsActive("Hint"));
+  Hero()->CurrentWeapons()->ammo->Increment(-30);
+  EXPECT_THAT(Text("Hint/Text"), HasSubstr("Out of ammo!"));
   Pull();
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   client->Run(3);
@@ -315,6 +317,20 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   WaitForFight();
   EXPECT_EQ(Hero()->Enemy(), enemy);
   EXPECT_EQ(TimeScale(), 1);
+  EXPECT_FALSE(client->driver.IsActive("Hint"));
+}
+
+TEST_F(Krv, WhoStandsUpHasSomethingToShootWith) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  Hero()->CurrentWeapons()->ammo->Increment(-30);
+  Hero()->Damage(3);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(1);
+  Tap("Window/Extra");
+  EXPECT_EQ(Hero()->hp->current, 1);
+  EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, 30);
 }
 
 // Speed is worth something only to those who get through.
@@ -619,7 +635,7 @@ TEST_F(Krv, TheHangarSaysWhatToReachNext) {
   EXPECT_EQ(Text("Goal/Price/Amount"), "50 / 250");
   auto* experience = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience");
   experience->Set(100);
-  EXPECT_EQ(goal(), "Shotgun: Save up for it");
+  EXPECT_EQ(goal(), "Shotgun: Price in coins");
   SetMoney(250);
   EXPECT_EQ(goal(), "Shotgun: Buy it now!");
   DataWeapon* uzi = Weapons()->GetItem<DataWeapon>("weapons.uzi");

@@ -289,6 +289,8 @@ void UnitControllerKRV::RestoreHP() {
   engine::Log::Error("RestoreHP!");
   if (animator) animator->SetTrigger("Respawn");
   hp->Increment(1);
+  // Nobody fights on with an empty magazine, and there is no second advert so soon.
+  if (CurrentWeapons()->ammo->current <= 0) return RestoreAmmo();
   ReturnEnemy();
 }
 

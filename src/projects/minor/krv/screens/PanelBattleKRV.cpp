@@ -78,8 +78,10 @@ void PanelBattleKRV::Reaction(Message message, const Params& parameters) {
       return PopUpDamage(parameters);
     case Message::PlayerReady:
       return SetEnemy(parameters.Get<EnemyKRV>());
-    case Message::TutorialStepComplete:
-      return ShowTutor(parameters);
+    case Message::TutorialStepComplete: {
+      auto* tutor = parameters.Get<SimpleTutor>();
+      return ShowHint(tutor->Text(), tutor->Icon());
+    }
     case Message::TutorialCompleted:
       return ExtensionMethods::SafeSetGOstate(tutorPlace, false);
     default:
@@ -163,6 +165,8 @@ void PanelBattleKRV::UpdateAmmoInfo() {
   const engine::Color white{1, 1, 1, 1};
   ExtensionMethods::SafeSetColor(
       textAmmoAmount, ammo->Percent() < scarce ? ColorScheme()->GetColor("shop.short", white) : white);
+  // Whoever waits for the enemy instead would only die.
+  if (enemy_ && ammo->current <= 0) ShowHint("krv_hint_empty", "Hints/Ammo");
 }
 
 void PanelBattleKRV::ShowStage() {
@@ -207,6 +211,8 @@ void PanelBattleKRV::SetEnemy(EnemyKRV* enemy) {
     viewEnemy->PlayAnimation(UIAnimationEvent::Close);
   }
   UpdateEnemyInfo(0);
+  ExtensionMethods::SafeSetGOstate(tutorPlace, false);
+  UpdateAmmoInfo();
   const bool isBoss = enemy && enemy->IsBoss();
   bossPlacer->SetActive(isBoss);
   if (isBoss) UTExtensions::SafeAnimate(viewBoss, UIAnimationEvent::Open);
@@ -234,11 +240,10 @@ void PanelBattleKRV::UpdateEnemyState() {
 
 // Hints and numbers that pop up
 
-void PanelBattleKRV::ShowTutor(const Params& parameters) {
-  auto* tutor = parameters.Get<SimpleTutor>();
+void PanelBattleKRV::ShowHint(const std::string& text, const std::string& icon) {
   tutorPlace->object->SetActive(true);
-  tutorText->SetText(ExtensionMethods::Translate(tutor->Text()));
-  ExtensionMethods::SafeSetSprite(tutorIcon, tutor->Icon());
+  tutorText->SetText(ExtensionMethods::Translate(text));
+  ExtensionMethods::SafeSetSprite(tutorIcon, icon);
 }
 
 void PanelBattleKRV::PopUp(UIItemType type, const Params& parameters) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "data/references/ReferenceGetter.h"
@@ -83,7 +84,7 @@ class PanelBattleKRV : public Window {
   void ShowCrossHair();
   void Follow(Morvik::KRV::UnitControllerKRV* player);
   void SetEnemy(Morvik::KRV::EnemyKRV* enemy);
-  void ShowTutor(const Params& parameters);
+  void ShowHint(const std::string& text, const std::string& icon);
   void PopUp(UIItemType type, const Params& parameters);
   void PopUpItem(UIItemType type);
   void PopUpDamage(const Params& parameters);
