@@ -367,7 +367,8 @@ TEST_F(PellockFieldWay, IsNoPlaceToDriveBlindly) {
   EXPECT_FALSE(client->driver.IsActive("Run/Signal"));
   EXPECT_EQ(Drive([] { return true; }), Page::Fail);
   client->Run(1.2);
-  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Text"), "Cows know no lights.\nGo when the way is free");
+  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Text"),
+            "Cows use all crossings at once.\nGo when the way is free");
 
   // It doesn't walk through the wreck.
   const auto cars = client->scenes.All<UnitPellock>();
