@@ -426,6 +426,8 @@ TEST_F(Wendrake, TheLossShowsWhoWasHitByWhat) {
     EXPECT_EQ(picture("Vehicle"), sprite("UI/Vehicles/" + vehicle));
     EXPECT_TRUE(client->driver.Text("Fail(Clone)/Window/Advice").starts_with("Hit by a"));
     EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Caption"), "Safe crossings");
+    EXPECT_THAT(client->driver.Text("Fail(Clone)/Window/Text"),
+                testing::HasSubstr("Next building: 20 of 50"));
     engine::Scenes::Destroy(other->object);
     Tap("Fail(Clone)/Window/Restart");
     WaitForColumn();
@@ -437,8 +439,8 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   auto* farm = ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home");
   const auto buildings = [&] {
     std::string shown;
-    for (const char* name :
-         {"House", "Barn", "Mill", "Silo", "Herd", "Truck", "Orchard", "Beds", "Statue", "Tractor", "Racer"})
+    for (const char* name : {"House", "Barn", "Mill", "Silo", "Herd", "Truck", "Orchard", "Beds", "Statue",
+                             "Tractor", "Racer", "GoldFence", "GoldHouse"})
       if (client->driver.IsActive("Farm/Yard/" + std::string(name))) shown += name[0];
     return shown;
   };
@@ -461,7 +463,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "144");
   Tap("Menu(Clone)/Farm/Upgrade");
   EXPECT_EQ(farm->Level(), 2);
-  farm->SetLevel(10);
+  farm->SetLevel(12);
   Resource("resources.money")->Set(1000);
   EXPECT_EQ(client->driver.Text("Money/Amount"), "1,000");  // to be compared with a price
   // That was the last building, so there is no price to save for.
@@ -474,7 +476,7 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   Resource("resources.points.best")->Set(77);
   Levels()->SetLevel(2);
   Launch();
-  EXPECT_EQ(buildings(), "HBMSHTOBSTR");
+  EXPECT_EQ(buildings(), "HBMSHTOBSTRGG");
   EXPECT_EQ(client->driver.Text("Best/Value"), "77");
   EXPECT_EQ(client->driver.Text("Money/Amount"), "0");
   EXPECT_EQ(Levels()->Current(), 2);

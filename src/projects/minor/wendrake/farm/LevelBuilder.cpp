@@ -1,5 +1,7 @@
 #include "projects/minor/wendrake/farm/LevelBuilder.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
@@ -43,6 +45,14 @@ void LevelBuilder::OnChangeFarm() {
   for (const auto& [level, building] : byLevel_) {
     if (level >= 0 && level <= reached) building.Set();
   }
+}
+
+const LevelBuilding* LevelBuilder::Next() {
+  auto* farm = dataFarm.GetData<DataFarmResque>();
+  if (!farm) return nullptr;
+  const auto next = std::ranges::find_if(
+      levels, [&](const LevelBuilding& building) { return building.level > farm->Level(); });
+  return next == levels.end() ? nullptr : &*next;
 }
 
 void LevelBuilder::Describe(engine::Type& type) {

@@ -31,6 +31,8 @@ class LevelBuilder : public engine::Component, public Subscriber {
   void Reaction(Message message, const Params& parameters) override;
   void Init();
   void OnChangeFarm();
+  // What the farm can build next, or null when it has everything.
+  const LevelBuilding* Next();
 
   static void Describe(engine::Type& type);
 

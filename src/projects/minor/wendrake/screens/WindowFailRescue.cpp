@@ -2,12 +2,16 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "data/profile/IProfileCommon.h"
 #include "data/records/Data.h"
+#include "economy/resources/DataResource.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/minor/wendrake/farm/LevelBuilder.h"
+#include "projects/minor/wendrake/farm/ReferenceFarmResque.h"
 #include "projects/minor/wendrake/road/GameControllerResque.h"
 #include "projects/minor/wendrake/screens/Pulse.h"
 #include "ui/views/UTExtensions.h"
@@ -42,8 +46,19 @@ void WindowFailRescue::Explain(const WENDRAKE::Accident& accident) {
   const std::string vehicle = accident.vehicle.empty() ? "Car" : accident.vehicle;
   ExtensionMethods::SafeSetSprite(vehiclePicture, "UI/Vehicles/" + vehicle);
   ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate("wendrake_hit_" + vehicle));
+  ShowLoss(accident.herd);
+}
+
+void WindowFailRescue::ShowLoss(int32_t herd) {
+  auto* yard = engine::Client::Current().scenes.First<WENDRAKE::LevelBuilder>();
+  const bool isSaving = yard && yard->Next();
+  const auto shown = [](double coins) { return ExtensionMethods::ToFormatNumber(coins, 6); };
+  const std::string text =
+      ExtensionMethods::Translate(isSaving ? "wendrake_lost_farm" : "wendrake_lost_text");
   ExtensionMethods::SafeSetText(
-      textLost, engine::Text::Format(ExtensionMethods::Translate("wendrake_lost_text"), accident.herd));
+      textLost,
+      engine::Text::Format(text, herd, shown(money.GetData<DataResource>()->Value()),
+                           shown(farm.GetRef<ReferenceFarmResque>()->Price()->GetAmount(Payer(), 1))));
 }
 
 Routine WindowFailRescue::CountDown() {
@@ -95,6 +110,8 @@ void WindowFailRescue::Describe(engine::Type& type) {
   type.Field("buttonRevive", &WindowFailRescue::buttonRevive);
   type.Field("pointsData", &WindowFailRescue::pointsData);
   type.Field("bestPointsData", &WindowFailRescue::bestPointsData);
+  type.Field("money", &WindowFailRescue::money);
+  type.Field("farm", &WindowFailRescue::farm);
 }
 ENGINE_TYPE(WindowFailRescue)
 

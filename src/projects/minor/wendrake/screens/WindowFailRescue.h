@@ -29,6 +29,7 @@ class WindowFailRescue : public Window {
   float timeForRevive = 9;  // seconds
   Ref<engine::Button> buttonRestart, buttonRevive;
   ReferenceGetter pointsData, bestPointsData;  // resources or longs
+  ReferenceGetter money, farm;
 
   void Init() override;
   void UpdateCurrent();
@@ -45,6 +46,8 @@ class WindowFailRescue : public Window {
 
  private:
   void Explain(const WENDRAKE::Accident& accident);
+  // What is gone and what stays, with the building for which the player saves.
+  void ShowLoss(int32_t herd);
   Routine CountDown();
 
   Routine countDown_;

@@ -1,7 +1,5 @@
 #include "projects/minor/wendrake/screens/WindowMainMenuRescue.h"
 
-#include <algorithm>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
@@ -62,12 +60,7 @@ ReferencePriceGeometryProgression* WindowMainMenuRescue::Price() {
 
 const WENDRAKE::LevelBuilding* WindowMainMenuRescue::NextBuilding() {
   auto* yard = engine::Client::Current().scenes.First<WENDRAKE::LevelBuilder>();
-  auto* record = farm.GetData<DataFarmResque>();
-  if (!yard || !record) return nullptr;
-  const auto next = std::ranges::find_if(yard->levels, [&](const WENDRAKE::LevelBuilding& building) {
-    return building.level > record->Level();
-  });
-  return next == yard->levels.end() ? nullptr : &*next;
+  return yard ? yard->Next() : nullptr;
 }
 
 void WindowMainMenuRescue::OnUpgradeFarmClick() {
