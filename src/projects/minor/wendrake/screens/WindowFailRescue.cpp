@@ -1,5 +1,7 @@
 #include "projects/minor/wendrake/screens/WindowFailRescue.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
@@ -52,13 +54,12 @@ void WindowFailRescue::Explain(const WENDRAKE::Accident& accident) {
 void WindowFailRescue::ShowLoss(int32_t herd) {
   auto* yard = engine::Client::Current().scenes.First<WENDRAKE::LevelBuilder>();
   const bool isSaving = yard && yard->Next();
+  const double price = farm.GetRef<ReferenceFarmResque>()->Price()->GetAmount(Payer(), 1);
+  const double saved = std::min(money.GetData<DataResource>()->Value(), price);
   const auto shown = [](double coins) { return ExtensionMethods::ToFormatNumber(coins, 6); };
   const std::string text =
       ExtensionMethods::Translate(isSaving ? "wendrake_lost_farm" : "wendrake_lost_text");
-  ExtensionMethods::SafeSetText(
-      textLost,
-      engine::Text::Format(text, herd, shown(money.GetData<DataResource>()->Value()),
-                           shown(farm.GetRef<ReferenceFarmResque>()->Price()->GetAmount(Payer(), 1))));
+  ExtensionMethods::SafeSetText(textLost, engine::Text::Format(text, herd, shown(saved), shown(price)));
 }
 
 Routine WindowFailRescue::CountDown() {
