@@ -35,6 +35,7 @@
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/input/Axis.h"
+#include "world/input/IInput.h"
 #include "world/rules/GamePhase.h"
 
 namespace Morvik {
@@ -229,8 +230,11 @@ TEST(LaunchHud, SaysHowToBackUpWhenTheCarIsStuck) {
   Request(game, {Page::GameMode});
   EXPECT_TRUE(isShown()) << "after a pause";
   game.Car()->rigidbody->SetKinematic(false);
-  ASSERT_TRUE(game.DriveTo(50));
+  ASSERT_TRUE(game.DriveTo(100));
   EXPECT_FALSE(isShown());
+  game.Car()->rigidbody->SetKinematic(true);
+  game.client.Run(7);
+  EXPECT_TRUE(isShown()) << "on the ramp";
 }
 
 TEST(LaunchHud, ADoubleClickOnThePauseLeavesAWayBack) {
@@ -307,12 +311,14 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   };
   EXPECT_THAT(advice(20), HasSubstr("left the track"));
   EXPECT_THAT(advice(98), HasSubstr("hold the launch button"));
-  const auto adviceAfterFlight = [&](float from, float nitro, float degrees) {
+  const auto adviceAfterFlight = [&](float from, float nitro, float degrees, float hand = 0) {
     game.Start();
     game.DriveTo(from);
     game.Car()->SetNitro(nitro);
     game.Throw(degrees);
+    BehaviourBase::InputController()->SetExternalAxis(Axis::Horizontal, hand);
     EXPECT_TRUE(game.RunToResult());
+    BehaviourBase::InputController()->SetExternalAxis(Axis::Horizontal, 0);
     game.client.Run(1);
     const std::string text = game.client.driver.Text("Result(Clone)/Window/Advice");
     game.client.driver.Click("Result(Clone)/Window/Close");
@@ -321,9 +327,11 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   };
   EXPECT_THAT(adviceAfterFlight(98, 0, 60), HasSubstr("nitro"));
   EXPECT_THAT(adviceAfterFlight(98, 3, 88), HasSubstr("Too steep"));
+  EXPECT_THAT(adviceAfterFlight(98, 3, 45, -1), HasSubstr("Too far left"));
+  EXPECT_THAT(adviceAfterFlight(98, 3, 45, 1), HasSubstr("Too far right"));
   auto* manual = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim");
   manual->Set(true);
-  EXPECT_THAT(adviceAfterFlight(40, 0, 60), HasSubstr("blue field"));
+  EXPECT_THAT(adviceAfterFlight(40, 0, 60), HasSubstr("Too short"));
   manual->Set(false);
   game.Start();
   game.DriveTo(98);
@@ -652,7 +660,7 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   EXPECT_TRUE(kit->IsCurrent());
   EXPECT_THAT(game.client.driver.Text("Upgrades(Clone)/Hint"), HasSubstr("×3"));
   Request(game, {Page::Shop});
-  EXPECT_THAT(game.client.driver.Text("Card/Earning/Text"), HasSubstr("x3"));
+  EXPECT_THAT(game.client.driver.Text("Card/Earning/Text"), HasSubstr("×3"));
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
 }
 

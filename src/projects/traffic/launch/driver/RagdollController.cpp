@@ -225,7 +225,7 @@ void RagdollController::Collision(const engine::Collision& collision) {
   if (controlled && Ready()) {
     controlled = false;
     axis_ = {};
-    if (auto* game = GameController()) game->SetLanded();
+    if (auto* game = GameController()) game->SetLanded(transform->Position());
   }
   if (collision.collider->object->tag == "Player") return;
   if (rigidbody->Velocity().Length() > painful && Now() - timePain_ > pause) {

@@ -25,13 +25,17 @@ using engine::Vector3;
 void GameControllerVelkarro::SetShoot(const Vector3& point) {
   shootPoint_ = point;
   shooted_ = true;
+  statisticData_->SetMissAdvice("");
 }
 
 void GameControllerVelkarro::ShowDistance(const Vector3& position) {
   if (gameIsStarted_) GetBonus(nullptr, bonusType_, false, position);
 }
 
-void GameControllerVelkarro::SetLanded() { statisticData_->SetLanded(gameIsStarted_); }
+void GameControllerVelkarro::SetLanded(const Vector3& position) {
+  if (currentStage_ && gameIsStarted_) statisticData_->SetMissAdvice(currentStage_->MissAdvice(position));
+  statisticData_->SetLanded(gameIsStarted_);
+}
 
 void GameControllerVelkarro::SetResting(bool isResting) {
   statisticData_->SetResting(isResting && gameIsStarted_);

@@ -213,7 +213,6 @@ void GameControllerVelkarro::FillStatisticData() {
   statisticData_->SetMetric(currentStage_->Metric());
   statisticData_->SetCaption(currentStage_->Caption());
   statisticData_->SetAdvices(currentStage_->Advices());
-  statisticData_->SetMissAdvice(currentStage_->MissAdvice());
   statisticData_->Result()->max = currentStage_->Target();
   const ReferenceAdditionalTaskVelkarro* task = currentData_->AdditionalTask;
   if (!task) return;

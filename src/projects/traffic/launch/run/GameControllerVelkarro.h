@@ -52,8 +52,8 @@ class GameControllerVelkarro : public GameControllerPursuit {
   // The launch, and each frame of the flight.
   void SetShoot(const engine::Vector3& point);
   void ShowDistance(const engine::Vector3& position);
-  // The driver can't be steered any more.
-  void SetLanded();
+  // The driver has come down there, and can't be steered any more.
+  void SetLanded(const engine::Vector3& position);
   // He has come to rest, or is moving again.
   void SetResting(bool isResting);
   // Of a thing that was hit, or of none in flight. `calculateResult`: it may complete the challenge.

@@ -22,7 +22,7 @@ class IStatisticData : public virtual engine::Interface {
   virtual void SetCaption(const std::string& key) = 0;
   // What could help after a lost flight.
   virtual const std::vector<std::string>& Advices() = 0;
-  // And after one that doesn't count; may be empty.
+  // On which side the driver has missed what counts, after a flight without a score; may be empty.
   virtual const std::string& MissAdvice() = 0;
   // The score of this attempt.
   virtual float ResultCurrent() = 0;

@@ -3,6 +3,7 @@
 #include "core/debug/DebugTools.h"
 #include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Collider3D.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/launch/stages/SelectionPlaceExtraTasks.h"
 
@@ -33,6 +34,15 @@ void StageLogic::SetTarget(float value) {
   if (goal) goal->SetLocalPosition(goalWay * target);
 }
 
+std::string StageLogic::MissAdvice(const engine::Vector3& place) const {
+  if (!landing) return "";
+  const engine::Bounds area = landing->Bounds();
+  if (place.x < area.min.x) return "launch_advice_left";
+  if (place.x > area.max.x) return "launch_advice_right";
+  if (place.z < area.min.z) return "launch_advice_short";
+  return place.z > area.max.z ? "launch_advice_far" : "";
+}
+
 void StageLogic::Enable(bool on) {
   isCurrent_ = on;
   if (camData) camData->Enable(on);
@@ -47,7 +57,7 @@ void StageLogic::Describe(engine::Type& type) {
   type.Field("metric", &StageLogic::metric);
   type.Field("caption", &StageLogic::caption);
   type.Field("advices", &StageLogic::advices);
-  type.Field("missAdvice", &StageLogic::missAdvice);
+  type.Field("landing", &StageLogic::landing);
   type.Field("target", &StageLogic::target);
   type.Field("goal", &StageLogic::goal);
   type.Field("goalWay", &StageLogic::goalWay);

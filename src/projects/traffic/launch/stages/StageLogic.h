@@ -6,8 +6,9 @@
 #include "core/services/BehaviourBase.h"
 
 namespace engine {
+class Collider3D;
 class DetailGroup;
-}
+}  // namespace engine
 
 namespace Morvik {
 
@@ -38,7 +39,7 @@ class StageLogic : public BehaviourBase {
   std::string metric = "m";  // text keys
   std::string caption = "label_result";
   std::vector<std::string> advices;  // text keys: what could help after a lost flight, in turn
-  std::string missAdvice;            // after one that doesn't count, instead of them
+  Ref<engine::Collider3D> landing;   // what the driver has to reach for his flight to count
   float target = 300;
   Ref<engine::Transform> goal;          // shows the player where the target is, as seen from its parent
   engine::Vector3 goalWay = {0, 0, 1};  // by which it moves for each metre of the target
@@ -55,7 +56,8 @@ class StageLogic : public BehaviourBase {
   const std::string& Metric() const { return metric; }
   const std::string& Caption() const { return caption; }
   const std::vector<std::string>& Advices() const { return advices; }
-  const std::string& MissAdvice() const { return missAdvice; }
+  // For whoever has come down there, on which side of "landing": a text key, or none if he has reached it.
+  std::string MissAdvice(const engine::Vector3& place) const;
   float Target() const { return target; }
   void SetTarget(float value);
   bool IsCurrent() const { return isCurrent_; }

@@ -18,8 +18,9 @@ void PanelDriveOff::UpdateData(ICarStatistics* statistics) {
 }
 
 void PanelDriveOff::UpdateGamePhase(GamePhase phase) {
-  isDriven_ = phase != GamePhase::Aiming && phase != GamePhase::Fly;
-  if (phase != GamePhase::Moving) isWaiting_ = isDriven_;  // a pause ends with that phase too
+  isDriven_ = phase != GamePhase::Fly;
+  // A pause ends with the phase Moving too.
+  if (phase != GamePhase::Moving) isWaiting_ = isDriven_ && phase != GamePhase::Aiming;
   UpdateState();
 }
 
