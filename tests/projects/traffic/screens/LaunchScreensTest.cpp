@@ -128,10 +128,10 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   EXPECT_NE(score->color, inFlight) << "From now on it counts";
   const std::string shown = game.client.driver.Text("Battle(Clone)/Score/Amount");
   game.Game()->GetBonus(nullptr, BonusType::SetMultiplierIfMax, true, 2.0f);
-  EXPECT_THAT(game.client.driver.Text("Battle(Clone)/Score/Caption"), testing::StartsWith("×2 = "));
-  EXPECT_NEAR(std::stof(game.client.driver.Text("Battle(Clone)/Score/Caption").substr(6)),
+  EXPECT_THAT(game.client.driver.Text("Battle(Clone)/Score/Caption"), testing::StartsWith("x2 = "));
+  EXPECT_NEAR(std::stof(game.client.driver.Text("Battle(Clone)/Score/Caption").substr(5)),
               2 * std::stof(shown), 1);
-  EXPECT_EQ(label->textMessage->Text(), shown + " m ×2");
+  EXPECT_EQ(label->textMessage->Text(), shown + " m x2");
 }
 
 TEST(LaunchHud, NamesAStrike) {
@@ -276,7 +276,7 @@ TEST(LaunchResult, OnlyAWatchedAdvertMultipliesThePay) {
   game.client.Run(0.6);
   game.client.driver.Click("Settings(Clone)/Window/Close");
   game.client.Run(0.6);
-  EXPECT_EQ(game.client.driver.Text(window + "Score/Points/Caption"), "Distance ×2");
+  EXPECT_EQ(game.client.driver.Text(window + "Score/Points/Caption"), "Distance x2");
   EXPECT_EQ(game.client.driver.Text(window + "Score/Points/Amount"), "100 m");
   EXPECT_EQ(pay(1), "200");
   game.client.driver.Click(window + "Buttons/Accept");
@@ -426,7 +426,7 @@ TEST(LaunchHud, CountsTheScoreUpWhileTheDriverLiesStill) {
   EXPECT_TRUE(game.Game()->IsRunning());
   const std::string score = game.client.driver.Text("Battle(Clone)/Score/Amount");
   const std::string multiplied = game.client.driver.Text("Battle(Clone)/Score/Caption");
-  EXPECT_THAT(multiplied, testing::StartsWith("×2 = "));
+  EXPECT_THAT(multiplied, testing::StartsWith("x2 = "));
   EXPECT_TRUE(game.RunToResult());
   EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Amount"), score) << "It fades away with its numbers";
   EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Caption"), multiplied);
@@ -658,9 +658,9 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   EXPECT_EQ(Soft()->Value(), 500);
   EXPECT_EQ(game.messages.Count(Message::UnitUpgraded), 1);
   EXPECT_TRUE(kit->IsCurrent());
-  EXPECT_THAT(game.client.driver.Text("Upgrades(Clone)/Hint"), HasSubstr("×3"));
+  EXPECT_THAT(game.client.driver.Text("Upgrades(Clone)/Hint"), HasSubstr("x3"));
   Request(game, {Page::Shop});
-  EXPECT_THAT(game.client.driver.Text("Card/Earning/Text"), HasSubstr("×3"));
+  EXPECT_THAT(game.client.driver.Text("Card/Earning/Text"), HasSubstr("x3"));
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
 }
 

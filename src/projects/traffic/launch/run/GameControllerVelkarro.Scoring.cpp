@@ -145,7 +145,7 @@ void GameControllerVelkarro::SetTextInContext() {
   if (!msg_) return;
   std::string score = ScoreText(statisticData_->ResultCurrent(), statisticData_->Metric());
   const float multiplier = statisticData_->FinalBonusMultiplier();
-  if (multiplier > 1) score += engine::Text::Format(" ×{0}", multiplier);
+  if (multiplier > 1) score += engine::Text::Format(" x{0}", multiplier);
   msg_->SetMessage(gotExtraBonus_ ? ExtensionMethods::Translate("launch_all_down") + " " + score : score);
 }
 

@@ -19,7 +19,7 @@ std::string ScoreText(float score, const std::string& metric) {
 
 std::string ScoreCaption(const std::string& caption, float multiplier) {
   const std::string text = ExtensionMethods::Translate(caption);
-  return multiplier > 1 ? engine::Text::Format("{0} ×{1}", text, multiplier) : text;
+  return multiplier > 1 ? engine::Text::Format("{0} x{1}", text, multiplier) : text;
 }
 
 }  // namespace Morvik

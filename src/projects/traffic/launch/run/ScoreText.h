@@ -8,7 +8,7 @@ namespace Morvik {
 // "unit_point_one".
 std::string ScoreText(float score, const std::string& metric);
 
-// "Distance ×2": what the score is, and by how much it is multiplied.
+// "Distance x2": what the score is, and by how much it is multiplied.
 std::string ScoreCaption(const std::string& caption, float multiplier);
 
 }  // namespace Morvik

@@ -132,7 +132,7 @@ void WindowBattleZinthar::UpdateScore(float) {
   ExtensionMethods::SafeSetText(
       textScoreCaption,
       multiplier > 1
-          ? engine::Text::Format("×{0} = {1}", multiplier,
+          ? engine::Text::Format("x{0} = {1}", multiplier,
                                  ScoreText(statistics_->ResultCurrent() * multiplier, statistics_->Metric()))
           : ExtensionMethods::Translate(statistics_->Caption()));
   ExtensionMethods::SafeSetGOstate(rectTaskCompleteIcon, statistics_->ResultComplete());
