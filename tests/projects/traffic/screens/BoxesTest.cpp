@@ -16,6 +16,7 @@
 #include "projects/traffic/screens/boxes/WindowLootBoxProcessingTraffic.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "tests/projects/traffic/taxi/TaxiClient.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
@@ -30,11 +31,6 @@ namespace {
 
 class TaxiBoxesTest : public testing::Test {
  protected:
-  TaxiBoxesTest() {
-    client.Run(2);
-    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
-    client.Run(2);
-  }
   Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
   DataLong* Keys() { return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.keys"); }
   DataResource* Money() {
@@ -69,7 +65,7 @@ class TaxiBoxesTest : public testing::Test {
     EXPECT_EQ(Keys()->Value(), std::max<int64_t>(keys - 1, 0));
   }
 
-  TestClient client{{.project = "taxi"}};
+  TaxiClient client;
 };
 
 TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
@@ -141,10 +137,7 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
 TEST(TaxiKeys, AreNotShownAfterAStartWhenNoCarIsLeftToWin) {
   const engine::TemporaryFolder folder;
   for (const bool isBack : {false, true}) {
-    TestClient client({.project = "taxi", .dataFolder = folder.Path()});
-    client.Run(2);
-    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
-    client.Run(2);
+    TaxiClient client(folder.Path());
     EXPECT_EQ(client.driver.IsActive("Panel(Clone)/Keys/Slots"), !isBack);
     auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
     while (DataUnitTraffic* legendary = cars->NextLegendaryUnit()) legendary->SetBought(true);
@@ -297,10 +290,7 @@ TEST(SurpriseLoss, AKillDuringASpinLeavesTheKeysOrTheirPrize) {
   const int32_t kills = engine::RunLength(4, 100);
   std::vector<double> wealthAfter;  // so many boxes
   {
-    TestClient client({.project = "taxi", .dataFolder = home});
-    client.Run(2);
-    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
-    client.Run(2);
+    TaxiClient client(home);
     keys()->Set(int64_t{3 * kills});
     cars()->Send();  // saves
     wealthAfter = {wealth()};

@@ -25,6 +25,7 @@
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "screens/hud/BattleResult.h"
+#include "tests/projects/traffic/taxi/TaxiClient.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
 #include "tests/support/TemporaryFolder.h"
@@ -38,11 +39,6 @@ namespace {
 
 class GarageTest : public testing::Test {
  protected:
-  GarageTest() {
-    client.Run(2);
-    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
-    client.Run(2);
-  }
   Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
   DataUnitsTraffic* Cars() { return ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units); }
   DataSettingTraffic* Line(size_t index) {
@@ -81,7 +77,7 @@ class GarageTest : public testing::Test {
     game->OnEndMove(game->CurrentTransform()->object->Get<VehicleTraffic>(), true);
   }
 
-  TestClient client{{.project = "taxi"}};
+  TaxiClient client;
 };
 
 // Whoever turns his phone while the window springs up finds it as large as before.
@@ -374,10 +370,7 @@ TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
 TEST(GarageLoss, WhoLeavesWhileHeLooksAtAnotherCarFindsHisOwnAgain) {
   const engine::TemporaryFolder folder;
   for (const bool isBack : {false, true}) {
-    TestClient client({.project = "taxi", .dataFolder = folder.Path()});
-    client.Run(2);
-    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
-    client.Run(2);
+    TaxiClient client(folder.Path());
     auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
     DataUnitTraffic* own = cars->GetByModel("Van");
     if (isBack) {

@@ -12,6 +12,7 @@
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/run/WindowFailTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "tests/projects/traffic/taxi/TaxiClient.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
@@ -25,11 +26,7 @@ namespace {
 class TaxiHub : public testing::Test {
  protected:
   TaxiHub() : TaxiHub(false) {}
-  explicit TaxiHub(bool release) : client({.project = "taxi", .release = release}) {
-    client.Run(2);
-    ExtensionsBase::Reaction(StaticType::UI, Message::PrivatePolicyAgreed);
-    client.Run(2);
-  }
+  explicit TaxiHub(bool release) : client("", release) {}
   Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
   void Request(const Params& parameters) {
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, parameters);
@@ -40,7 +37,7 @@ class TaxiHub : public testing::Test {
     client.Run(0.5);
   }
 
-  TestClient client;
+  TaxiClient client;
 };
 
 TEST_F(TaxiHub, TheSettingsFollowTheirRecords) {
