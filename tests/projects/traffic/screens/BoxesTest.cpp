@@ -95,11 +95,15 @@ TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
   client.Run(1);
   EXPECT_EQ(Keys()->Value(), 2) << "for one advert";
   OpenBox(Boxes()[8]);
-  EXPECT_EQ(Keys()->Value(), 1);
+  OpenBox(Boxes()[7]);
+  client.driver.Click("LootBoxes(Clone)/Window/Foot/Free");
+  client.Run(1);
+  EXPECT_EQ(Keys()->Value(), 0) << "the next advert comes later";
 }
 
 TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   Keys()->Set(int64_t{9});
+  Parts()->Set(2.0);
   OpenPage();
   for (auto* box : Boxes()) box->TweenOpenBtn();
   client.Run(0.5);
@@ -107,8 +111,8 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   client.Run(7);
   EXPECT_EQ(Keys()->Value(), 0);
   EXPECT_EQ(Parts()->Value(), 4);
-  EXPECT_GE(Money()->Value(), 530);
-  EXPECT_LE(Money()->Value(), 730);
+  EXPECT_GE(Money()->Value(), 580);
+  EXPECT_LE(Money()->Value(), 820);
   client.Picture("taxi-boxes-all");
 
   DataUnitTraffic* car = Legendary();

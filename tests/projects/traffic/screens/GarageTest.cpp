@@ -53,6 +53,10 @@ class GarageTest : public testing::Test {
     }
     return nullptr;
   }
+  // Until the workshop has the next one.
+  void WaitForAdvert() {
+    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time.workshop")->Set(0.0);
+  }
   void Request(const Params& parameters) {
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, parameters);
     client.Run(1);
@@ -434,7 +438,9 @@ TEST_F(GarageTest, AnAdvertCarComesWithItsLastAdvert) {
     EXPECT_FALSE(car->Bought);
     EXPECT_EQ(card->adsCount->Text(), left);
     card->buttonAds->clicked();
+    card->buttonAds->clicked();  // too soon for another one
     client.Run(0.5);
+    WaitForAdvert();
   }
   EXPECT_TRUE(car->Bought);
   client.scenes.First<engine::ScrollPages>()->SetPage(1);
@@ -576,6 +582,7 @@ TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {
     EXPECT_TRUE(client.driver.IsActive("Showroom/Stage"));
     client.driver.Click("Warning(Clone)/Window/Accept");
     client.Run(0.5);
+    WaitForAdvert();
   }
 }
 

@@ -19,8 +19,10 @@ ReferenceUnitGradeTraffic* DataSettingTraffic::GetGrade(int64_t grade) {
   return reference ? reference->GetGrade(grade) : nullptr;
 }
 
+// Content gives each grade a price. One without a placement isn't meant.
 IPrice* DataSettingTraffic::AdvertPrice() {
-  if (NextGrade()->priceAds) return NextGrade()->priceAds;
+  const Ref<ReferencePriceAds>& own = NextGrade()->priceAds;
+  if (own && !own->placementId.empty()) return own;
   auto* units = ExtensionsBase::GetRefs<ReferenceUnitsTraffic>(ReferenceType::Units);
   return units ? units->PriceAds() : nullptr;
 }
