@@ -164,6 +164,18 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
   EXPECT_EQ(CrowdMatch::Counter("longs.battles")->Value(), 1);
 }
 
+// Those since the last call, and of another second.
+std::vector<std::string> HintsTold(CrowdMatch& match, MessageRecorder& messages) {
+  match.client.Run(1);
+  std::vector<std::string> texts;
+  for (const auto& [message, parameters] : messages.Entries()) {
+    if (message == Message::RequestPage && parameters.Get<Page>() == Page::TimeInformer)
+      texts.push_back(parameters.Get<std::string>());
+  }
+  messages.Clear();
+  return texts;
+}
+
 // A hint says what the player sees just then, and the news of a fight doesn't cost him that.
 TEST(CrowdHints, WaitForWhatTheyAreAbout) {
   for (const int64_t battles : {0, 1}) {
@@ -180,19 +192,11 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
     };
     put(CrowdMatch::Mine(), away);
     put(other, away + Vector3{0, 0, 100});
+    match.Join(CrowdMatch::Mine(), 3);  // so that the other crowd is clearly weaker
     match.client.Run(10);
 
     MessageRecorder messages(StaticType::UI);
-    const auto told = [&] {
-      match.client.Run(1);
-      std::vector<std::string> texts;
-      for (const auto& [message, parameters] : messages.Entries()) {
-        if (message == Message::RequestPage && parameters.Get<Page>() == Page::TimeInformer)
-          texts.push_back(parameters.Get<std::string>());
-      }
-      messages.Clear();
-      return texts;
-    };
+    const auto told = [&] { return HintsTold(match, messages); };
     EXPECT_THAT(told(), ElementsAre());
     const std::string hint = battles == 0 ? "battle_hint_prey" : "battle_hint_barracks";
     BehaviourBase::UI()->Reaction(Message::RequestPage,
@@ -211,6 +215,26 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
     match.client.Run(5);
     EXPECT_THAT(told(), ElementsAre());
   }
+}
+
+TEST(CrowdHints, TellHowToRiseInTheTable) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
+  match.Start();
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  other->ColliderInfo()->AI()->SetEnabled(false);
+  PlayerCrowd* mine = CrowdMatch::Mine();
+  As<TopDownPController>(other->Controller())->PutAt(mine->transform->Position() + Vector3{100, 0, 0});
+  const auto members = match.Join(mine, 10);
+  match.Join(other, 8);
+  match.client.Run(6);
+  MessageRecorder messages(StaticType::UI);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre());
+  other->GradeUp(3);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_weapons"));
+  match.client.Run(4);
+  for (ColliderInfo* member : members) member->PController()->Death(nullptr);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_again"));
 }
 
 TEST_F(CrowdPlay, StartsOnceTheMapIsThereHoweverEarlyThePlayerPresses) {

@@ -120,12 +120,16 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
     const auto* label = FindLabel(match, other);
     std::string shown;
     if (label->dangerPlace->object->IsActive()) shown += "danger";
+    if (label->costlyPlace->object->IsActive()) shown += "costly";
     if (label->preyPlace->object->IsActive()) shown += "prey";
     return shown;
   };
   match.Join(other, 2 - other->People());
   match.Join(mine, 4 - mine->People());
   EXPECT_EQ(marks(), "prey");
+  match.Join(mine, 1);
+  match.Join(other, 1);
+  EXPECT_EQ(marks(), "prey") << "whoever is chased may gather some more";
   match.Join(other, 3);
   mine->GradeUp(3);
   EXPECT_GT(mine->Power(), other->Power());
@@ -138,12 +142,12 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   EXPECT_FALSE(FindLabel(match, other)->maxUnitsPlace->object->IsActive()) << "it would stand there alone";
   EXPECT_TRUE(FindLabel(match, other)->directionalArrow->object->IsActive()) << "which still leads to it";
   EXPECT_EQ(marks(88), "") << "at the limit, it would come and go";
-  EXPECT_EQ(FindLabel(match, mine)->people->Text(), "4") << "whatever has a mark compares with this number";
-  EXPECT_EQ(FindLabel(match, mine)->count->Text(), "10");
+  EXPECT_EQ(FindLabel(match, mine)->people->Text(), "5") << "whatever has a mark compares with this number";
+  EXPECT_EQ(FindLabel(match, mine)->count->Text(), "12");
   match.Join(mine, 5);
-  EXPECT_EQ(marks(), "") << "too few would be left";
+  EXPECT_EQ(marks(), "costly") << "too few would be left";
   match.Join(mine, 3);
-  EXPECT_EQ(marks(), "") << "it costs more people than it brings";
+  EXPECT_EQ(marks(), "costly") << "it costs more people than it brings";
 }
 
 TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {

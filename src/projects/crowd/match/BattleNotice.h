@@ -9,12 +9,14 @@ class PlayerCrowd;
 // What a match tells on pages that close by themselves: kills, pick-ups, the time left.
 class BattleNotice {
  public:
-  // What a fight with another crowd means for the player's: it pays, it is hardly worth it, or it is lost.
-  enum class Stakes { Prey, Even, Danger };
+  // What a fight with another crowd means for the player's: it pays, it costs more than it brings, or it is
+  // lost.
+  enum class Stakes { Prey, Costly, Danger };
 
   // It must not take the place of a window that waits for an answer.
   static bool MayShow();
-  static Stakes StakesOf(PlayerCrowd* own, PlayerCrowd* other);
+  // Whoever is prey already stays so a little longer: he gathers people while he is chased.
+  static Stakes StakesOf(PlayerCrowd* own, PlayerCrowd* other, bool wasPrey = false);
   // The people whom a victory brings.
   static int32_t Gain();
   // As in "+25".

@@ -23,24 +23,32 @@ DataBool* Known(const std::string& hint) {
   return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools." + hint);
 }
 
+// Whether there is a hint that he hasn't read.
 bool IsNew(const std::string& hint) {
-  const DataBool* known = Known(hint);
+  const DataBool* known = hint.empty() ? nullptr : Known(hint);
   return known && !known->Value();
 }
 
-// None for a crowd without a sign.
-std::string HintOf(BattleNotice::Stakes stakes) {
-  if (stakes == BattleNotice::Stakes::Even) return "";
-  return stakes == BattleNotice::Stakes::Prey ? "battle_hint_prey" : "battle_hint_danger";
+// What the sign over another crowd means. None for prey that might outgrow its sign while he reads about it.
+std::string HintOf(PlayerCrowd* mine, PlayerCrowd* other) {
+  switch (BattleNotice::StakesOf(mine, other, true)) {
+    case BattleNotice::Stakes::Prey:
+      return 3 * other->People() <= mine->People() ? "battle_hint_prey" : "";
+    case BattleNotice::Stakes::Costly:
+      return "battle_hint_costly";
+    default:
+      return "battle_hint_danger";
+  }
 }
 
 }  // namespace
 
-// What there is to do comes first. The rest waits until he can see what it is about: a tower, or the sign
-// over another crowd. Each is told once, and again if the news of a fight takes its place before he can have
-// grasped it.
+// What there is to do comes first. The rest waits until he can see what it is about: a tower, the sign over
+// another crowd, or his place in the table. Each is told once, and again if the news of a fight takes its
+// place before he can have grasped it.
 Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
   constexpr float timeToGrasp = 2, timeToRead = 3;
+  mostPeople_ = 0;
   const bool isFirst = battlesBefore == 0;
   if (isFirst) {
     TellHint("battle_hint");
@@ -67,14 +75,31 @@ std::string GameManagerCrowd::HintInSight(bool withTowers) {
 
   for (PlayerCrowd* other : playersAlive_) {
     if (!other || other == mine || !other->Root() || !IsNear(other->Root(), nearRival)) continue;
-    const std::string hint = HintOf(BattleNotice::StakesOf(mine, other));
-    if (!hint.empty() && IsNew(hint)) return hint;
+    const std::string hint = HintOf(mine, other);
+    if (IsNew(hint)) return hint;
   }
+  if (const std::string hint = HintOnPlace(mine); IsNew(hint)) return hint;
   if (!withTowers || !IsNew(towers)) return "";
   for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
     if (tower->Team() != 0 && IsInSight(tower->transform)) return towers;
   }
   return "";
+}
+
+// Whoever has lost nearly all his people can still gather others, once he has got away. And whoever has more
+// of them than a crowd above him must know about weapons.
+std::string GameManagerCrowd::HintOnPlace(PlayerCrowd* mine) {
+  constexpr float farEnough = 30;
+  const int32_t people = mine->People();
+  mostPeople_ = std::max(mostPeople_, people);
+  bool isChased = false, isOutarmed = false;
+  for (PlayerCrowd* other : playersAlive_) {
+    if (!other || !other->Root()) continue;
+    isChased |= other->People() > people && IsNear(other->Root(), farEnough);
+    isOutarmed |= other->People() < people && other->Power() > mine->Power();
+  }
+  if (5 * people <= mostPeople_) return isChased ? "" : "battle_hint_again";
+  return isOutarmed ? "battle_hint_weapons" : "";
 }
 
 bool GameManagerCrowd::IsNear(engine::Transform* thing, float distance) {

@@ -153,6 +153,7 @@ class GameManagerCrowd : public GameManager {
   // GameManagerCrowd.Hints.cpp
   Routine Explain(int64_t battlesBefore);
   std::string HintInSight(bool withTowers);
+  std::string HintOnPlace(PlayerCrowd* mine);
   bool IsNear(engine::Transform* thing, float distance);
   static bool IsInSight(engine::Transform* thing);
   void TellHint(const std::string& key);
@@ -189,6 +190,7 @@ class GameManagerCrowd : public GameManager {
   Ref<InterstitialCheckerBase> interstitialChecker_ = New<InterstitialCheckerBase>();
   GameEventManager eventManager_;
   Routine timerRoutine_, giftsRoutine_, startBattleRoutine_, hintsRoutine_;
+  int32_t mostPeople_ = 0;       // whom the player's crowd has had in this match
   bool isMatch_ = false;         // from its start until its result, or until the player leaves it
   bool end_ = false;             // nobody is left to fight
   bool levelRequested_ = false;  // the map that it has asked for still loads

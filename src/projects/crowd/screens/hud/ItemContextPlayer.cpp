@@ -55,8 +55,9 @@ void ItemContextPlayer::EachFrame() {
 void ItemContextPlayer::ShowStakes() {
   using Stakes = BattleNotice::Stakes;
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
-  const Stakes stakes = own ? BattleNotice::StakesOf(own, player_) : Stakes::Even;
+  const Stakes stakes = own ? BattleNotice::StakesOf(own, player_, isPrey_) : Stakes::Costly;
   const bool isStronger = stakes == Stakes::Danger;
+  isPrey_ = stakes == Stakes::Prey;
   // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
   // can alarm again. In the same way, one that was far off comes some way nearer before its mark is back,
   // which would flicker otherwise.
@@ -66,7 +67,8 @@ void ItemContextPlayer::ShowStakes() {
   isFar_ = !IsOnScreen() && distance >= (isFar_ ? back : far);
   ExtensionMethods::SafeSetGOstate(pointsBG, !isFar_);
   ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger);
-  ExtensionMethods::SafeSetGOstate(preyPlace, stakes == Stakes::Prey);
+  ExtensionMethods::SafeSetGOstate(costlyPlace, own && stakes == Stakes::Costly);
+  ExtensionMethods::SafeSetGOstate(preyPlace, isPrey_);
   ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
 
@@ -165,6 +167,7 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("maxUnitsPlace", &ItemContextPlayer::maxUnitsPlace);
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
+  type.Field("costlyPlace", &ItemContextPlayer::costlyPlace);
   type.Field("preyPlace", &ItemContextPlayer::preyPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);

@@ -29,6 +29,7 @@ class ItemContextPlayer : public ScreenPointer {
   Ref<engine::Rectangle> maxUnitsPlace;      // marks a full crowd
   Ref<SoundGetter> maxUnitsSound;            // when the player's is
   Ref<engine::Rectangle> dangerPlace;        // marks a crowd that would win a fight with the player's
+  Ref<engine::Rectangle> costlyPlace;        // marks one that would lose, but costs more than it brings
   Ref<engine::Rectangle> preyPlace;          // marks one that is worth a fight
   Ref<engine::Rectangle> alarmPlace;         // glows while such a crowd is near
   float sizeOfAlarm = 1;                     // instead of that at the edge
@@ -61,6 +62,7 @@ class ItemContextPlayer : public ScreenPointer {
 
   Ref<PlayerCrowd> player_;
   bool wasFull_ = false;
+  bool isPrey_ = false;
   bool isNearDanger_ = false;
   bool isFar_ = false;  // and out of sight
 };
