@@ -67,8 +67,8 @@ TEST_F(CrowdStreets, GiveABarracksToWhoStaysInItsRing) {
   match.client.Run(1);
   EXPECT_EQ(barracks->Team(), 1);
   EXPECT_EQ(red->Count(), 1) << "it gives its new owner somebody at once";
-  EXPECT_NEAR(barracks->timerSpawn->max, 15.3f, 1e-4f);
-  match.client.Run(15.4);
+  EXPECT_NEAR(barracks->timerSpawn->max, 5.3f, 1e-4f);
+  match.client.Run(5.4);
   EXPECT_EQ(red->Count(), 2);
 
   red->transform->SetPosition({-45, 0, -30});
@@ -76,7 +76,7 @@ TEST_F(CrowdStreets, GiveABarracksToWhoStaysInItsRing) {
   green->transform->SetPosition(place);
   match.client.Run(barracks->enemyCapture + 0.5f);
   EXPECT_EQ(barracks->Team(), 2);
-  EXPECT_NEAR(barracks->timerSpawn->max, 14.4f, 1e-4f);
+  EXPECT_NEAR(barracks->timerSpawn->max, 4.4f, 1e-4f);
   As<TopDownPController>(red->Controller())->Death(nullptr);
   match.client.Run(0.1);
   EXPECT_EQ(barracks->Team(), 2) << "an earlier owner means nothing to it";
