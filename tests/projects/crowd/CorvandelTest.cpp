@@ -58,7 +58,7 @@ class CorvandelTest : public testing::Test {
 TEST_F(CorvandelTest, EndsTheMatchWhenNobodyRevivesTheCrowd) {
   FightUntilHisMenFall();
   EXPECT_EQ(CurrentPage(), Page::Respawn);
-  EXPECT_NEAR(client.driver.Fill("Revive(Clone)/Window/Ring/Fill"), 0.92f, 0.06f);
+  EXPECT_NEAR(client.driver.Fill("Revive(Clone)/Window/Go/Ring/Fill"), 0.92f, 0.06f);
   client.Run(4.3);
   EXPECT_EQ(CurrentPage(), Page::Respawn);
   client.Run(0.6);
