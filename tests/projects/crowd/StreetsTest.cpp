@@ -328,6 +328,18 @@ TEST_P(CrowdMaps, HaveNoGapThatCatchesPeople) {
   EXPECT_GT(poles, 20);
 }
 
+// The water ends at the edges, so without a bridge there its banks would be traps.
+TEST_P(CrowdMaps, LetWhoFleesAlongAnEdgeCrossTheWater) {
+  const engine::ExpectedTraces traces(crowdTraces);
+  TestClient client({.project = GetParam()});
+  RunUntil(client, "the map is there", [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+  const int32_t solid = engine::Layers::Mask({"House", "Obstacle", "Quay"});
+  for (const float side : {-146.5f, 146.5f}) {
+    const auto barrier = engine::Physics::CastLine({side, 0.5f, -16}, {side, 0.5f, 17}, solid);
+    EXPECT_FALSE(barrier) << barrier->collider->object->name << " at " << side << ", " << barrier->point.z;
+  }
+}
+
 // Bonuses lie where people appear.
 TEST_P(CrowdMaps, ShowEachBonusBesideTheRoofs) {
   const engine::ExpectedTraces traces(crowdTraces);
