@@ -11,6 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 
@@ -35,6 +36,8 @@ void TrapForceAlert::OnEnter(const TrapContact& contact) {
 
 void TrapDamage::OnEnter(const TrapContact& contact) {
   TrapLogicBase::OnEnter(contact);
+  if (contact.victim && contact.owner && contact.owner->IsMine())
+    MatchNews::GoodFor(contact.owner->Team(), "match_trap");
   if (!contact.victim || !contact.hitPoints || !contact.victim->IsLocal()) return;
   MapUnits::Hurt(contact.hitPoints, TrapStat(contact, SettingName::Damage), contact.owner);
 }
