@@ -86,7 +86,7 @@ void UnitControllerSkelvane::SteerCharge() {
   const float now = engine::Client::Current().clock.Now();
   if (now < nextSteering_ && chargeCorner_.DistanceTo(here) > passed) return;
   nextSteering_ = now + interval;
-  chargeCorner_ = WayAhead().FirstCorner(*charge_, passed);
+  chargeCorner_ = WayAhead().AroundFirstCorner(*charge_, passed);
   SetAutoTarget(chargeCorner_);
 }
 

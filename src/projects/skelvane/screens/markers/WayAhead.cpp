@@ -71,6 +71,16 @@ engine::Vector3 WayAhead::FirstCorner(const engine::Vector3& place, float passed
   return place;
 }
 
+engine::Vector3 WayAhead::AroundFirstCorner(const engine::Vector3& place, float passed) {
+  constexpr float step = 0.3f;  // metres
+  const engine::Vector3 corner = FirstCorner(place, passed);
+  const auto at = std::ranges::find(path_.corners, corner);
+  if (at == path_.corners.begin() || std::distance(at, path_.corners.end()) < 2) return corner;
+  const engine::Vector3 turn = (corner - *(at - 1)).Normalized() - (*(at + 1) - corner).Normalized();
+  const engine::Vector3 outside = corner + turn.Normalized() * step;
+  return engine::Navigation::CastRay(corner, outside).value_or(outside);
+}
+
 IInterestPointAI* WayAhead::NearestOf(IQuest* quest) {
   std::vector<IInterestPointAI*> things;
   for (IQuestObject* object : quest->Objects()) {

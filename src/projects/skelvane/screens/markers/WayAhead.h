@@ -27,6 +27,8 @@ class WayAhead {
   // Where the way there first turns; the place itself if nothing stands in between. A corner counts as passed
   // once it is that near, in metres: from a little distance, the next one is to be seen.
   engine::Vector3 FirstCorner(const engine::Vector3& place, float passed = 1.5f);
+  // The same for somebody who mustn't touch anything there: a step outside the corner, where there is room.
+  engine::Vector3 AroundFirstCorner(const engine::Vector3& place, float passed);
   // How a place lies from the player's unit on the screen.
   static std::optional<engine::Vector2> Towards(const engine::Vector3& place);
   // Of things that are about equally near it stays the nearest, so that a step aside turns no arrow round.
