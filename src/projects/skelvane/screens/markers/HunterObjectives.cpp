@@ -17,11 +17,10 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "projects/skelvane/map/MapUnits.h"
-#include "projects/skelvane/map/cages/CagesContainer.h"
-#include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "ui/displays/InformerLine.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
@@ -31,6 +30,7 @@ namespace Morvik {
 namespace {
 
 constexpr float unreachable = std::numeric_limits<float>::max();
+constexpr float worthACarry = 14;  // metres; from further away he would come when his victim is up again
 
 std::vector<IUnitController*> FreeSurvivors() {
   std::vector<IUnitController*> free;
@@ -51,11 +51,10 @@ bool IsOnScreen(const engine::Vector3& place) {
 }  // namespace
 
 std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
-  constexpr float worthIt = 14;  // metres; from further away he would come when his victim is up again
   if (MapUnits::IsAtWork(unit)) return std::nullopt;
   IUnitController* seen = SeenPrey();
   Remember(seen);
-  if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthIt))
+  if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry))
     return Objective{victim->Transform()->Position(), victimSign, beside};
   if (seen) return std::nullopt;
   ChoosePrey(unit);
@@ -64,7 +63,17 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   return Objective{prey_->Transform()->Position(), work ? work->Icon() : preySign};
 }
 
-void HunterObjectives::TurnTo(const engine::Vector3& cry) { prey_ = BestPrey(cry); }
+bool HunterObjectives::Heeds(const engine::Vector3& cry) {
+  constexpr float muchNearer = 0.5f;  // of the way to whom he follows, or the arrow would turn all the time
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  IUnitController* crier = BestPrey(cry);
+  if (!crier || MapUnits::FallenNear(here, worthACarry)) return false;
+  if (crier == prey_) return true;
+  if (seen_ || hasExit_ || (prey_ && EffortFor(crier, here) > muchNearer * EffortFor(prey_, here)))
+    return false;
+  prey_ = crier;
+  return true;
+}
 
 // He goes on after whoever he has had in view, but not after one who has only flitted past.
 void HunterObjectives::Remember(IUnitController* seen) {
@@ -78,8 +87,8 @@ void HunterObjectives::ChoosePrey(IUnitController* unit) {
   const engine::Vector3 here = unit->Transform()->Position();
   const auto exit = FirstOf(waysOut, unit->Team(), 0);
   const bool isExitNews = std::exchange(hasExit_, exit.has_value()) != exit.has_value();
-  if (IUnitController* rescuer = isExitNews ? nullptr : RescuerNear(here)) {
-    prey_ = rescuer;
+  if (IUnitController* opener = isExitNews ? nullptr : OpenerNear(here)) {
+    prey_ = opener;
     return;
   }
   if (prey_ && prey_->GetAvailable() && !isExitNews && EffortFor(prey_, here) < unreachable) return;
@@ -93,15 +102,16 @@ void HunterObjectives::ChoosePrey(IUnitController* unit) {
   prey_ = next;
 }
 
-// Whoever opens a cage and can still be stopped.
-IUnitController* HunterObjectives::RescuerNear(const engine::Vector3& place) {
-  constexpr float inTime = 30;  // metres
-  for (ICage* cage : CagesContainer::OfPrisoners(HuntTeams::survivors)) {
-    for (IUnitController* each : FreeSurvivors()) {
-      if (MapUnits::IsAtWork(each) && each->Actor()->CurrentInteractive() == cage->Interactive() &&
-          WayAhead::LengthBetween(place, each->Transform()->Position()) < inTime)
-        return each;
-    }
+// Whoever opens a way out, or a cage, and can still be stopped.
+IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place) {
+  constexpr float inTime = 30;  // metres from a cage; a way out takes them longer
+  for (IUnitController* each : FreeSurvivors()) {
+    auto* thing =
+        MapUnits::IsAtWork(each) ? As<IInterestPointAI>(each->Actor()->CurrentInteractive()) : nullptr;
+    const std::string type = thing ? thing->TypePoint() : "";
+    if (type == "gate" ||
+        (type == "help_cage" && WayAhead::LengthBetween(place, each->Transform()->Position()) < inTime))
+      return each;
   }
   return nullptr;
 }

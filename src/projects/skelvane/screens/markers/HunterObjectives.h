@@ -18,8 +18,9 @@ class HunterObjectives : public ObjectiveFinder {
   float beside = 1.5f;               // metres from a victim, where he can be carried away
 
   std::optional<Objective> Next(IUnitController* unit) override;
-  // He charges at whoever has cried out there, and from then on follows that one.
-  void TurnTo(const engine::Vector3& cry);
+  // Whether he should answer a cry from there: that of whom he follows, or of somebody much nearer, whom he
+  // follows from then on.
+  bool Heeds(const engine::Vector3& cry);
 
   static void Describe(engine::Type& type);
 
@@ -27,7 +28,7 @@ class HunterObjectives : public ObjectiveFinder {
   IUnitController* SeenPrey();
   void Remember(IUnitController* seen);
   void ChoosePrey(IUnitController* unit);
-  IUnitController* RescuerNear(const engine::Vector3& place);
+  IUnitController* OpenerNear(const engine::Vector3& place);
   IUnitController* BestPrey(const engine::Vector3& from);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
 

@@ -134,7 +134,10 @@ void ItemAlert::OnAlert(bool interact) {
   if (IsHeart()) return ShowHeartbeat(unit);
   ExtensionMethods::SafeSetSprite(alertIcon,
                                   alert_->Icon());  // a prisoner's differs from that of the wounded
-  if (IsHeardBy(unit) && !IsOwnWork(unit)) ShowNoise(unit);
+  if (!IsHeardBy(unit) || IsOwnWork(unit)) return;
+  // A new hunter wouldn't know whether to follow the cry or his arrow.
+  if (CanAnswer(unit) && pointer_ && !pointer_->Heeds(alert_->UIPoint()->Position())) return;
+  ShowNoise(unit);
 }
 
 void ItemAlert::OnAlertStop() {
@@ -320,7 +323,6 @@ void ItemAlert::OnClickAlert() {
   alpha->alpha = 0;
   alpha->blocksPointer = false;
   alert_->OnInteract()(alert_->UIPoint());
-  if (pointer_ && IsHunterUnit(unit)) pointer_->TurnHunterTo(alert_->UIPoint()->Position());
   if (interact_) ExtensionMethods::SafePlay(IsHunterUnit(unit) ? soundManiacClick : soundSurvivorClick);
 }
 

@@ -68,8 +68,11 @@ bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
   return goal_ && goal_->DistanceTo(noise) > samePlace;
 }
 
-void ObjectivePointer::TurnHunterTo(const engine::Vector3& cry) {
-  if (auto* finder = object->Get<HunterObjectives>()) finder->TurnTo(cry);
+bool ObjectivePointer::Heeds(const engine::Vector3& cry) {
+  if (!leadsHunter_) return true;
+  if (!object->Get<HunterObjectives>()->Heeds(cry)) return false;
+  WhenEnabled();  // it turns there at once
+  return true;
 }
 
 void ObjectivePointer::EachFrame() {

@@ -35,8 +35,8 @@ class ObjectivePointer : public BehaviourBase {
   bool LeadsHunter() const { return leadsHunter_; }
   // It leads somewhere now, but not to whoever is heard there.
   bool LeadsElsewhere(const engine::Vector3& noise) const;
-  // The hunter has answered a cry from there.
-  void TurnHunterTo(const engine::Vector3& cry);
+  // Whether a cry from there is for the player. A new hunter hears only those to which the arrow leads.
+  bool Heeds(const engine::Vector3& cry);
 
   static void Describe(engine::Type& type);
 

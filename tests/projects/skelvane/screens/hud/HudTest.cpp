@@ -910,16 +910,37 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverOpensACage) {
   EXPECT_TRUE(LeadsTo(3));
 }
 
-TEST_F(NewHuntersArrow, TurnsToWhomHeChargesAt) {
+TEST_F(NewHuntersArrow, TurnsToACryFromMuchNearerAndHeHearsNoOther) {
   match.Teach(0, "ability.maniac.miniGame.alertMan");
   match.Move(1, {-14, 0, 0});
-  match.Move(2, {0, 0, 19});
   ASSERT_TRUE(LeadsTo(1));
-  match.Unit(2)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
-  for (ItemAlert* marker : match.Client(0).scenes.All<ItemAlert>()) {
-    if (marker->ShownNoise()) marker->button->clicked();
-  }
-  EXPECT_TRUE(LeadsTo(2));
+  match.Move(1, {-26, 0, 0});
+  match.Move(2, {0, 0, 19});
+  match.Move(3, {-8, 0, -8});
+  const auto hears = [&](int32_t survivor) {
+    match.Unit(survivor)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+    const auto markers = match.Client(0).scenes.All<ItemAlert>();
+    return std::ranges::any_of(markers, [](ItemAlert* marker) { return marker->ShownNoise() != nullptr; });
+  };
+  EXPECT_FALSE(hears(2));
+  EXPECT_TRUE(LeadsTo(1));
+  EXPECT_TRUE(hears(3));
+  EXPECT_TRUE(LeadsTo(3));
+}
+
+TEST_F(NewHuntersArrow, TurnsToWhoeverOpensTheGates) {
+  match.Move(1, {-14, 0, 0});
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(2);
+  IQuest* gates = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.gates.open");
+  const auto gate =
+      std::ranges::find_if(gates->Objects(), [](IQuestObject* each) { return each != nullptr; });
+  ASSERT_NE(gate, gates->Objects().end());
+  IInterestPointAI* controls = (*gate)->InterestPoint();
+  match.Move(4, controls->PointInterest());
+  match.Run(0.2);
+  ASSERT_TRUE(match.Unit(4)->StartUse(As<IInteractive>(controls), 1));
+  EXPECT_TRUE(LeadsTo(4));
 }
 
 TEST_F(NewHuntersArrow, AndTheWordsAboutANoiseMeanTheSameSurvivor) {
