@@ -59,6 +59,7 @@ bool NeverGoesFor(IInterestPointAI* interest) {
 constexpr std::string_view generator = "repair";
 constexpr std::string_view carry = "move_to_cage";
 constexpr std::string_view rescue = "help_cage";
+constexpr std::string_view gate = "gate";
 constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
 
 float Now() { return engine::Client::Current().clock.Now(); }
@@ -243,9 +244,11 @@ ReferenceAIPrioritySetting* AISkelvane::SettingOf(IInterestPointAI* interest) co
 }
 
 // A weight of 0 leaves a thing to others, also when nothing else is left to do: in the guided match, to the
-// player.
+// player. A beginner also leaves the gate to whoever is at it: together they would have opened it before a
+// new hunter gets there.
 bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) const {
   return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0 ||
+         (interest->TypePoint() == gate && patience_ > 0 && IsAllyAfter(interest)) ||
          (interest->TypePoint() == rescue &&
           LetsWait(interest->TransformInterest()->object->GetAbove<ICage>()));
 }
@@ -564,8 +567,8 @@ bool AISkelvane::IsGuarded(IInterestPointAI* interest) const {
   });
 }
 
-bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) {
-  return std::ranges::any_of(UnitsOf(Team()), [&](IUnitController* ally) {
+bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) const {
+  return std::ranges::any_of(UnitsOf(HuntTeams::survivors), [&](IUnitController* ally) {
     auto* brain = As<AISkelvane>(ally->AI());
     return brain && brain != this && brain->CanWalk() && brain->currentInterestPoint_ == interest;
   });

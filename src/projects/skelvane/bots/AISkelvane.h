@@ -133,7 +133,7 @@ class AISkelvane : public AI {
   void LearnFromLosses();
   void HearOfPrisoners();
   bool IsGuarded(IInterestPointAI* interest) const;
-  bool IsAllyAfter(IInterestPointAI* interest);
+  bool IsAllyAfter(IInterestPointAI* interest) const;
   Points SafePoints(const engine::Vector3& hunter);
   void RunFrom(const engine::Vector3& hunter);
 
