@@ -72,13 +72,15 @@ engine::Vector3 WayAhead::FirstCorner(const engine::Vector3& place, float passed
 }
 
 engine::Vector3 WayAhead::AroundFirstCorner(const engine::Vector3& place, float passed) {
-  constexpr float step = 0.3f;  // metres
+  constexpr float step = 0.2f;  // metres; in narrow places, more would take him to the other side
   const engine::Vector3 corner = FirstCorner(place, passed);
   const auto at = std::ranges::find(path_.corners, corner);
   if (at == path_.corners.begin() || std::distance(at, path_.corners.end()) < 2) return corner;
   const engine::Vector3 turn = (corner - *(at - 1)).Normalized() - (*(at + 1) - corner).Normalized();
   const engine::Vector3 outside = corner + turn.Normalized() * step;
-  return engine::Navigation::CastRay(corner, outside).value_or(outside);
+  const auto wall = engine::Navigation::CastRay(corner, outside);
+  const engine::Vector3 middle = wall ? (corner + *wall) * 0.5f : outside;
+  return engine::Navigation::CastRay(path_.corners.front(), middle) ? corner : middle;
 }
 
 IInterestPointAI* WayAhead::NearestOf(IQuest* quest) {
