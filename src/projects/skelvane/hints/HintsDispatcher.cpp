@@ -40,32 +40,25 @@ bool Lists(const std::vector<Link<HintProcessor>>& list, HintProcessor* processo
   return std::find(list.begin(), list.end(), processor) != list.end();
 }
 
-// It points at somebody who is up again, healed or caged.
-bool PointsInVain(ReferenceHint* hint, HintProcessor* processor) {
-  IUnitController* player = LocalUnit::Current();
-  if (!player || !processor || hint->positioningType != HintPositioningType::Context ||
-      !processor->object->GetAbove<IUnitController>())
-    return false;
-  processor->GetHint(player->Player(), player->Actor());
-  return processor->Reference() != hint;
-}
-
-// The use button, which works on what is nearest, stands for another thing.
-bool PointsBesideButton(ReferenceHint* hint, HintProcessor* processor) {
-  IUnitController* player = LocalUnit::Current();
-  auto* hands = player ? As<InteractiveActor>(player->Actor()) : nullptr;
-  if (!hands || !hands->Near() || !processor || hint->urgent ||
-      hint->positioningType != HintPositioningType::Context)
-    return false;
-  return !hands->Near()->Transform()->IsBelow(processor->transform->Parent());
-}
-
-// He has gone on, and the bubble would seem to be about what he has come to.
-bool IsLeftBehind(ReferenceHint* hint, HintProcessor* processor) {
+// Its bubble is beside a thing or a player, and no longer fits there.
+bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
   constexpr float farAway = 8;  // metres
   IUnitController* player = LocalUnit::Current();
-  return player && processor && !processor->IsVisited() && !hint->urgent &&
-         hint->positioningType == HintPositioningType::Context &&
+  if (!player || !processor || hint->positioningType != HintPositioningType::Context) return false;
+
+  if (processor->object->GetAbove<IUnitController>()) {
+    processor->GetHint(player->Player(), player->Actor());
+    if (processor->Reference() != hint) return true;  // that player is up again, healed or caged
+  }
+  if (hint->urgent) return false;
+
+  // The use button, which works on what is nearest, stands for another thing.
+  auto* hands = As<InteractiveActor>(player->Actor());
+  if (hands && hands->Near() && !hands->Near()->Transform()->IsBelow(processor->transform->Parent()))
+    return true;
+
+  // He has gone on, and the bubble would seem to be about what he has come to.
+  return !processor->IsVisited() &&
          player->Transform()->Position().DistanceTo(processor->transform->Position()) > farAway;
 }
 
@@ -165,7 +158,7 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   ReferenceHint* hint = processor ? processor->Reference() : parameters.Get<ReferenceHint>();
   if (!ReferenceCheck(hint)) return;
   if (RecordOf(hint)->CooldownFinished() && CanFollow(hint) && HasTurn(hint, processor) &&
-      !PointsBesideButton(hint, processor)) {
+      !HasLostItsPoint(hint, processor)) {
     if (processor) showingHints.emplace_back(processor);
     Show(hint, processor ? processor->transform : parameters.Get<engine::Transform>(), processor);
   }
@@ -282,8 +275,7 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
   for (const float end = clock.Now() + seconds;
-       clock.Now() < end && CanFollow(hint) && !PointsInVain(hint, processor) &&
-       !PointsBesideButton(hint, processor) && !IsLeftBehind(hint, processor);)
+       clock.Now() < end && CanFollow(hint) && !HasLostItsPoint(hint, processor);)
     co_await Seconds(std::min(end - clock.Now(), 0.1f));
   OnTimeOut(hint, processor);
 }

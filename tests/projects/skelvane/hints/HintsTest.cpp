@@ -47,12 +47,30 @@ std::vector<std::string> TakeBegun(MessageRecorder& messages) {
   return ids;
 }
 
+// Puts up a sign that gives this hint to whoever comes near.
+void PlaceSign(MapMatch& match, const std::string& hint) {
+  const std::string sign = R"({"template": "Things/Parts/HintZone", "HintProcessor": {},
+                               "HintByTeam": {"refGetter": ["Hints", "@"]}})";
+  match.Place("sign", engine::Text::Replace(sign, "@", hint));
+}
+
+// The first player has come to a sign and reads its hint.
+class SignMatch : public MapMatch {
+ public:
+  explicit SignMatch(const std::string& hint) : MapMatch({.files = ownHints}) {
+    PlaceSign(*this, hint);
+    Move(0, {0, 0, -1});
+    Run(0.5);
+    EXPECT_EQ(messages.Count(Message::HintBegin), 1);
+  }
+
+  MessageRecorder messages{StaticType::UI};
+};
+
 TEST(Hints, OneIsShownWhileThePlayerStaysUntilItsCountIsUsedUp) {
   MapMatch match({.battles = 2, .files = ownHints});
   AskForHints(false);
-  match.Place(
-      "sign",
-      R"({"template": "Things/Parts/HintZone", "HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "a"]}})");
+  PlaceSign(match, "a");
   MessageRecorder messages(StaticType::UI);
   const auto until = [&](Message message, int32_t count) {
     return match.TimeUntil([&] { return messages.Count(message) == count; }, 15);
@@ -72,9 +90,7 @@ TEST(Hints, OneIsShownWhileThePlayerStaysUntilItsCountIsUsedUp) {
 
 TEST(Hints, OneIsOnTheScreenAtATimeAndOnlyAnUrgentOneReplacesIt) {
   MapMatch match({.files = ownHints});
-  const std::string sign =
-      R"({"template": "Things/Parts/HintZone", "HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "b"]}})";
-  match.Place("sign", sign);
+  PlaceSign(match, "b");
   MessageRecorder messages(StaticType::UI);
   const auto ask = [](const std::string& id) {
     ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {HintNamed(id)});
@@ -91,19 +107,12 @@ TEST(Hints, OneIsOnTheScreenAtATimeAndOnlyAnUrgentOneReplacesIt) {
 }
 
 TEST(Hints, EndWhenThePlayerGoesDown) {
-  MapMatch match({.files = ownHints});
-  match.Place(
-      "sign",
-      R"({"template": "Things/Parts/HintZone", "HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "a"]}})");
-  MessageRecorder messages(StaticType::UI);
-  match.Move(0, {0, 0, -1});
-  match.Run(0.5);
-  ASSERT_EQ(messages.Count(Message::HintBegin), 1);
+  SignMatch match("a");
   match.Wound(0, 1000);
   match.Run(0.1);
-  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+  EXPECT_EQ(match.messages.Count(Message::HintEnd), 1);
   match.Run(13);
-  EXPECT_EQ(messages.Count(Message::HintBegin), 1) << "while he lies there";
+  EXPECT_EQ(match.messages.Count(Message::HintBegin), 1) << "while he lies there";
 }
 
 TEST(Hints, TheirCountsOutliveARestartAndVeteransSeeThemOnlyOnRequest) {
@@ -346,20 +355,13 @@ TEST(Hints, NonePointsAtSomebodyWhomItDoesntConcernAnyMore) {
 }
 
 TEST(Hints, ABubbleGoesOnceThePlayerHasLeftItsThingBehind) {
-  MapMatch match({.files = ownHints});
-  match.Place(
-      "sign",
-      R"({"template": "Things/Parts/HintZone", "HintProcessor": {}, "HintByTeam": {"refGetter": ["Hints", "d"]}})");
-  MessageRecorder messages(StaticType::UI);
-  match.Move(0, {0, 0, -1});
-  match.Run(0.5);
-  ASSERT_EQ(messages.Count(Message::HintBegin), 1);
+  SignMatch match("d");
   match.Move(0, {0, 0, -6});
   match.Run(0.5);
-  EXPECT_EQ(messages.Count(Message::HintEnd), 0) << "he is still reading";
+  EXPECT_EQ(match.messages.Count(Message::HintEnd), 0) << "he is still reading";
   match.Move(0, {0, 0, -10});
   match.Run(0.5);
-  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+  EXPECT_EQ(match.messages.Count(Message::HintEnd), 1);
 }
 
 TEST(Hints, OneThatIsEnteredDirectlyIsShownOnceAndDuplicatesCanBeRemoved) {
