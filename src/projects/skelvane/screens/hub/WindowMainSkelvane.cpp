@@ -164,15 +164,21 @@ bool WindowMainSkelvane::IsNewPlayer() {
          !has(ReferenceType::Resources, "resources.experience");
 }
 
-Routine WindowMainSkelvane::AutoStart() {
-  co_await FrameEnd();
-  co_await FrameEnd();
+bool WindowMainSkelvane::StartsByItself() {
   auto* hasStarted = firstStartBattle_.GetData<DataBool>();
-  if (!autoStart || !hasStarted || hasStarted->Value() || !IsNewPlayer()) co_return;
+  return autoStart && hasStarted && !hasStarted->Value() && IsNewPlayer();
+}
+
+Routine WindowMainSkelvane::AutoStart() {
+  ExtensionMethods::SafeSetGOstate(night, StartsByItself());
+  co_await FrameEnd();
+  co_await FrameEnd();
+  ExtensionMethods::SafeSetGOstate(night, false);
+  if (!StartsByItself()) co_return;
   // Whoever closes the game in his first match begins it anew. Whoever leaves it has come to a later step.
   auto* guide = DataTutorial();
   const bool hasReturned = guide && guide->Step() > 0;
-  hasStarted->Set(hasReturned || !guide);
+  firstStartBattle_.GetData<DataBool>()->Set(hasReturned || !guide);
   if (hasReturned) co_return;
   units_->SetTeam(HuntTeams::survivors);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
@@ -216,6 +222,7 @@ void WindowMainSkelvane::Describe(engine::Type& type) {
   type.Field("modValues", &WindowMainSkelvane::modValues);
   type.Field("modSprites", &WindowMainSkelvane::modSprites);
   type.Field("autoStart", &WindowMainSkelvane::autoStart);
+  type.Field("night", &WindowMainSkelvane::night);
 }
 ENGINE_TYPE(WindowMainSkelvane)
 

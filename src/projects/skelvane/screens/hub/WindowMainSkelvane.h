@@ -60,6 +60,7 @@ class WindowMainSkelvane : public ClosingThroughView<Window> {
   std::vector<Ref<engine::Sprite>> modSprites;
 
   bool autoStart = false;
+  Ref<engine::SceneObject> night;  // hides the camp from a new player, who is about to leave it
 
   void UpdateCharactersButtons();
   void CheckButtons();
@@ -84,6 +85,7 @@ class WindowMainSkelvane : public ClosingThroughView<Window> {
   void ShowCharacter(engine::Image* icon, int32_t team);
   void OnBattleClick(int32_t team);
   bool IsNewPlayer();
+  bool StartsByItself();
   Routine AutoStart();
 
   ReferenceGetter firstStartBattle_{ReferenceType::Bools, "bools.firstStart"};
