@@ -45,13 +45,14 @@ void SurvivorObjectives::WhenEnabled() {
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
-// Rather where nobody is at work yet, and only in the last resort where he would find no room. But he isn't
-// called back from his way because of an ally, or because the hunter has left something nearer.
+// Alone he needs long, but what two allies repair is done before he is there. Where he would find no room, he
+// goes only in the last resort. And he isn't called back from his way because of an ally, or because the
+// hunter has left something nearer.
 float SurvivorObjectives::EffortAt(IInterestPointAI* thing) const {
-  const bool isUsed = thing->IsBeingUsed(nullptr);
-  if (isUsed && !thing->GetAvailable(LocalUnit::Current()->Actor())) return 10;
+  if (thing->IsBeingUsed(nullptr) && !thing->GetAvailable(LocalUnit::Current()->Actor())) return 1000;
   if (thing == way_.favourite) return 0.5f;
-  return isUsed ? 2 : 1;
+  auto* work = As<IInteractive>(thing);
+  return work && work->ActorsCount() > 1 ? 2 : 1;
 }
 
 // Away from the hunter also while he is at work, or he would go on until he is struck.
@@ -202,10 +203,13 @@ std::optional<Objective> SurvivorObjectives::OpenExit() {
   return Objective{nearest->PointInterest(), owner->Icon(), onThreshold};
 }
 
-// Also behind the next wall: whoever dresses his wounds in the same house is found.
-bool SurvivorObjectives::IsHunterAround(const engine::Vector3& place) const {
+// Also behind the next wall: whoever dresses his wounds in the same house is found. To the one on his way the
+// hunter may come nearer, or the arrow would swing to and fro while he wavers.
+bool SurvivorObjectives::IsHunterAround(IInterestPointAI* cabinet) const {
+  const float clearance = danger * (cabinet == way_.favourite ? 1.2f : 1.5f);
   float distance = 0;
-  return SpecialDispatcher()->GetClosestUnit(place, distance, HuntTeams::hunter) && distance < danger * 1.5f;
+  return SpecialDispatcher()->GetClosestUnit(cabinet->PointInterest(), distance, HuntTeams::hunter) &&
+         distance < clearance;
 }
 
 IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
@@ -217,7 +221,7 @@ IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
   for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
     auto* thing = cabinet->object->Get<IInterestPointAI>();
     if (!thing || !thing->GetAvailable() || !thing->GetAvailable(unit->Actor())) continue;
-    if (IsHunterAround(thing->PointInterest())) {
+    if (IsHunterAround(thing)) {
       isAnyGuarded = true;
     } else {
       cabinets.push_back(thing);

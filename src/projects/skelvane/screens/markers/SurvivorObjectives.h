@@ -41,7 +41,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsBarredBriefly(IUnitController* unit);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
   std::optional<Objective> ArrivalOn(const WayOut& way);
-  bool IsHunterAround(const engine::Vector3& place) const;
+  bool IsHunterAround(IInterestPointAI* cabinet) const;
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Flight(const engine::Vector3& threat);

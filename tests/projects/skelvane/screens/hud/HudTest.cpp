@@ -1055,9 +1055,14 @@ TEST(HuntHud, ThePointerLeadsToNoFirstAidInTheHuntersHouse) {
   match.Run(0.6);
   ASSERT_EQ(SignOf(*way), "Heal");
   const engine::Vector3 nearest = *way->Goal();
-  match.Move(4, nearest + (nearest - match.PlaceOf(0)).Normalized() * 15);
-  match.Run(0.6);
-  EXPECT_TRUE(!way->Goal() || SignOf(*way) != "Heal" || way->Goal()->DistanceTo(nearest) > 5);
+  const auto leadsThere = [&](float hunterAway) {
+    match.Move(4, nearest + (nearest - match.PlaceOf(0)).Normalized() * hunterAway);
+    match.Run(0.6);
+    return way->Goal() && SignOf(*way) == "Heal" && way->Goal()->DistanceTo(nearest) < 5;
+  };
+  EXPECT_TRUE(leadsThere(17)) << "he is on his way";
+  EXPECT_FALSE(leadsThere(13));
+  EXPECT_FALSE(leadsThere(17)) << "the arrow would swing to and fro";
 }
 
 TEST(HuntHud, ThePointerCallsNobodyBackToFirstAidWheneverTheHunterMovesOn) {
