@@ -204,6 +204,7 @@ void AIDispatcherSkelvane::InitAI(IUnitController* unit) {
   // Whoever hunts for the first time can follow their noise, and has the time to do so.
   if (unit->Team() == HuntTeams::survivors && isHunterNew) brain->SetBeginner(beginners);
   if (unit->Team() == HuntTeams::hunter) brain->SetLenient(isNew);
+  if (isNew) brain->SetLoyalty(loyalty);
   // Whoever has to escape for the first time can finish a repair before he is found.
   if (unit->Team() == HuntTeams::hunter && BattlesPlayed() <= slowBattles) brain->SearchAfter(hunterDelay);
 }
@@ -228,6 +229,7 @@ void AIDispatcherSkelvane::Describe(engine::Type& type) {
   type.Field("skinProbability", &AIDispatcherSkelvane::skinProbability);
   type.Field("beginners", &AIDispatcherSkelvane::beginners);
   type.Field("hunterDelay", &AIDispatcherSkelvane::hunterDelay);
+  type.Field("loyalty", &AIDispatcherSkelvane::loyalty);
 }
 ENGINE_TYPE(AIDispatcherSkelvane)
 

@@ -35,6 +35,7 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
   float skinProbability = 0.02f;
   BeginnerHabits beginners;
   float hunterDelay = 0;  // seconds after which the hunter of a new survivor sets out
+  float loyalty = 0;      // seconds for which the allies of a new survivor wait for him at an open exit
 
   // A new bot, already among the players: a survivor while that team has room, else the hunter.
   PlayerSkelvane* GetPlayer();

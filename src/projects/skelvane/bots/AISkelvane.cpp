@@ -60,6 +60,7 @@ constexpr std::string_view generator = "repair";
 constexpr std::string_view carry = "move_to_cage";
 constexpr std::string_view rescue = "help_cage";
 constexpr std::string_view gate = "gate";
+constexpr std::string_view wayOut = "exit";
 constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
 
 float Now() { return engine::Client::Current().clock.Now(); }
@@ -246,11 +247,25 @@ ReferenceAIPrioritySetting* AISkelvane::SettingOf(IInterestPointAI* interest) co
 // A weight of 0 leaves a thing to others, also when nothing else is left to do: in the guided match, to the
 // player. A beginner also leaves the gate to whoever is at it: together they would have opened it before a
 // new hunter gets there.
-bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) const {
-  return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0 ||
+bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) {
+  return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0 || IsTooSoon(interest) ||
          (interest->TypePoint() == gate && patience_ > 0 && IsAllyAfter(interest)) ||
          (interest->TypePoint() == rescue &&
           LetsWait(interest->TransformInterest()->object->GetAbove<ICage>()));
+}
+
+// A beginner who is left alone with the hunter hardly gets out.
+bool AISkelvane::IsTooSoon(IInterestPointAI* interest) {
+  if (loyalty_ <= 0 || interest->TypePoint() != wayOut) return false;
+  if (!exitOpened_) exitOpened_ = Now();
+  return Now() - *exitOpened_ < loyalty_ && unit->PlayerHasState(PlayerState::Normal) && AwaitedPlayer();
+}
+
+IUnitController* AISkelvane::AwaitedPlayer() const {
+  for (IUnitController* ally : UnitsOf(HuntTeams::survivors)) {
+    if (!ally->AI() && ally->Player() && ally->Player()->State() < PlayerState::Dead) return ally;
+  }
+  return nullptr;
 }
 
 bool AISkelvane::IsOutOfReach(IInterestPointAI* interest) const {
@@ -358,7 +373,9 @@ bool AISkelvane::Search(bool enemy) {
     LearnObjectives();
     for (IInterestPointAI* rescue : Rescues()) Learn(rescue);
   }
-  if (!ExecuteWeightPoint() && beginner_) LookForWork();
+  if (ExecuteWeightPoint()) return true;
+  if (beginner_) LookForWork();
+  if (exitOpened_ && AwaitedPlayer()) GoTo(AwaitedPlayer()->Transform());
   return true;
 }
 

@@ -51,6 +51,9 @@ class AISkelvane : public AI {
   bool IsResigned(const Cage* cage) const;
   // A beginner does nothing for a prisoner at first either, unless nobody else can.
   bool LetsWait(ICage* cage) const;
+  // Once a way out is open, a survivor waits so many seconds for the players of his team and helps them. He
+  // leaves sooner only if he is wounded.
+  void SetLoyalty(float seconds) { loyalty_ = seconds; }
   // Looks for something to do in so many seconds. Something urgent that comes near may call it away sooner.
   void SearchAfter(float seconds);
   void EndAction(AIActionBase* action) override;
@@ -102,7 +105,9 @@ class AISkelvane : public AI {
 
   // Choosing.
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
-  bool IsLeftAlone(IInterestPointAI* interest) const;
+  bool IsLeftAlone(IInterestPointAI* interest);
+  bool IsTooSoon(IInterestPointAI* interest);
+  IUnitController* AwaitedPlayer() const;
   bool IsOutOfReach(IInterestPointAI* interest) const;
   float DistanceTo(IInterestPointAI* interest) const;
   float DistanceFactor(Range range);
@@ -159,6 +164,8 @@ class AISkelvane : public AI {
   std::optional<BeginnerHabits> beginner_;
   float dawdlesUntil_ = 0;
   float patience_ = 0;  // with prisoners; unlike his other habits, a beginner keeps it
+  float loyalty_ = 0;
+  std::optional<float> exitOpened_;  // the time at which it first could leave
   Routine damageWait_;
 };
 

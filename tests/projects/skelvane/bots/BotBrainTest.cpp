@@ -281,6 +281,23 @@ TEST(BotBrain, SurvivorsFinishTheGeneratorsOpenAGateAndEscape) {
       300);  // the hunter may delay them
 }
 
+TEST(BotBrain, ALoyalSurvivorLeavesBeforeThePlayerOnlyIfHeIsWoundedOrWaitsInVain) {
+  BotMatch match;
+  InterestPointAI* exit = match.PutPoint({-10, 0, 5}, "exit");
+  const auto leaves = [&](int32_t bot) { return match.Brain(bot)->GetInterestPoint({exit}) == exit; };
+  for (const int32_t bot : {1, 2, 3}) {
+    match.Brain(bot)->SetLoyalty(bot == 3 ? 1 : 30);
+    EXPECT_FALSE(leaves(bot));
+  }
+  match.Wound(1, 10);
+  match.Run(1.1);
+  EXPECT_TRUE(leaves(1)) << "wounded";
+  EXPECT_FALSE(leaves(2));
+  EXPECT_TRUE(leaves(3)) << "in vain";
+  match.Unit(0)->Player()->SetState(PlayerState::Escaped);
+  EXPECT_TRUE(leaves(2)) << "after the player";
+}
+
 TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {
   BotMatch match;
   match.PutCloset(
