@@ -28,20 +28,26 @@ ItemContextPlayer* FindLabel(CrowdMatch& match, const PlayerCrowd* crowd) {
 }
 
 // Each label, and the name over the player's and over one that stands with its crowd.
-void ExpectNoneHidden(CrowdMatch& match, const std::string& where) {
+bool IsNoneHidden(CrowdMatch& match) {
   std::vector<engine::Rectangle*> taken;
   for (auto* label : match.client.scenes.All<ItemContextPlayer>()) {
     taken.push_back(As<engine::Rectangle>(label->transform));
     if (label->nick->object->IsActive()) taken.push_back(As<engine::Rectangle>(label->nick->transform));
   }
-  ASSERT_GE(taken.size(), 11u) << "ten labels, and the player's name";
+  EXPECT_GE(taken.size(), 11u) << "ten labels, and the player's name";
   for (size_t i = 0; i < taken.size(); i++) {
     for (size_t j = 0; j < i; j++) {
       if (taken[i]->Parent() == taken[j]) continue;  // the name and its own label
-      EXPECT_FALSE(Overlap(taken[i], taken[j]))
-          << taken[i]->object->name << " and " << taken[j]->object->name << " " << where;
+      if (Overlap(taken[i], taken[j])) return false;
     }
   }
+  return true;
+}
+
+// While they glide to their places, one may pass over another.
+void ExpectNoneHidden(CrowdMatch& match, const std::string& where) {
+  for (int32_t i = 0; i < 10 && !IsNoneHidden(match); i++) match.client.Run(0.1);
+  EXPECT_TRUE(IsNoneHidden(match)) << where;
 }
 
 // Nobody has members, and the bots stand still, so the labels stay over the points to which they are put.
