@@ -189,6 +189,8 @@ TEST(CrowdLabels, TellOfABonusWhereNothingHidesTheText) {
   auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
   other->ColliderInfo()->AI()->SetEnabled(false);
   const auto *rival = FindLabel(match, other), *own = FindLabel(match, CrowdMatch::Mine());
+  match.client.Run(3);                  // or the end of the shield of the start would take his away
+  CrowdMatch::Mine()->SetShield(true);  // some of the places are in the water
   int told = 0, silent = 0;
   for (int32_t i = 0; i < 72; i++) {
     const float turn = static_cast<float>(i % 12) * 30, distance = 10 + 3 * static_cast<float>(i / 12);
