@@ -179,6 +179,20 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   EXPECT_EQ(weapon->Use(), KRVResult::NotAvailable);
 }
 
+TEST_F(Krv, TheNumberOverAnEnemyIsWhatItLoses) {
+  Weapons()->Current()->Reference()->settings->Get(SettingName::Damage)->SetAll(6.8f);
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  EnemyKRV* enemy = Hero()->Enemy();
+  enemy->SetHP(100);
+  RunUntil(*client, "a shot has hit", [&] {
+    Pull();
+    return enemy->hp->current < 100;
+  });
+  EXPECT_EQ(Text("ItemDamageContext(Clone)/Value"), std::to_string(std::lround(100 - enemy->hp->current)));
+}
+
 TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
   auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
   SetWonRuns(1);
@@ -401,17 +415,18 @@ TEST_F(Krv, PayAndShop) {
   const auto text = [&](const std::string& path) {
     return card(path)->GetBelow<engine::TextGraphic>(true)->Text();
   };
+  const auto ofUzis = [&](const std::string& path) {
+    auto* row = client->driver.Find("Weapons/Rows")->transform->Child(2);
+    return row->Find(path)->object->Get<engine::TextGraphic>()->Text();
+  };
   const auto gradeOfUzis = [&] {
     Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
-    return client->driver.Find("Weapons/Rows")
-        ->transform->Child(2)
-        ->Find("Damage")
-        ->object->Get<engine::TextGraphic>()
-        ->Text();
+    return ofUzis("Damage");
   };
   const std::string bought = gradeOfUzis();
   EXPECT_NE(gradeOfUzis(), bought) << "An upgrade that changes nothing";
   EXPECT_EQ(text("Ammo"), "22") << "What the magazine holds for a run";
+  EXPECT_EQ(ofUzis("Ammo"), "2x60");
   EXPECT_FALSE(card("Owned")->IsActive());
   buy();
   EXPECT_TRUE(card("Owned")->IsActive());
@@ -633,6 +648,7 @@ TEST_F(Krv, TheHangarSaysWhatToReachNext) {
   const auto goal = [&] { return Text("Goal/Name") + ": " + Text("Goal/Need"); };
   EXPECT_EQ(goal(), "Shotgun: At level 2");
   EXPECT_EQ(Text("Goal/Price/Amount"), "50 / 250");
+  EXPECT_TRUE(client->driver.IsActive("Goal/Price/Coin"));
   auto* experience = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience");
   experience->Set(100);
   EXPECT_EQ(goal(), "Shotgun: Price in coins");
@@ -644,6 +660,7 @@ TEST_F(Krv, TheHangarSaysWhatToReachNext) {
   EXPECT_EQ(Text("Goal/Price/Amount"), "250 / 1,000");
   SetMoney(1000);
   EXPECT_EQ(Text("Goal/Price/Amount"), "2 / 6") << "A full bar for what can't be bought yet";
+  EXPECT_FALSE(client->driver.IsActive("Goal/Price/Coin"));
   SetMoney(250);
   for (DataWeapon* weapon : Weapons()->ItemsOf<DataWeapon>()) weapon->SetBought(true);
   EXPECT_EQ(goal(), "Twin Uzis: Save for grade 2");

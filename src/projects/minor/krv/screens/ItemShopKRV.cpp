@@ -57,7 +57,9 @@ void ItemShopKRV::UpdateData() {
   ExtensionMethods::SafeSetText(itemName, ExtensionMethods::Translate(reference->GetString({"name"})));
   ExtensionMethods::SafeSetSprite(itemIcon, reference->Icon());
   const auto* model = ResourcesLoader()->Load<WeaponKRV>(reference->Prefab());
-  ExtensionMethods::SafeSetText(ammoValue, ExtensionMethods::ToFormatNumber(model->ammo->max, digitsCount));
+  const std::string hands = model->TwoHands() ? "2x" : "";  // each has its own magazine
+  ExtensionMethods::SafeSetText(ammoValue,
+                                hands + ExtensionMethods::ToFormatNumber(model->ammo->max, digitsCount));
   ExtensionMethods::SafeSetText(itemLockLevel, std::to_string(reference->requirement->Level() + 1) + " " +
                                                    ExtensionMethods::Translate(lvlKey));
   UpdateState();

@@ -267,10 +267,12 @@ void PanelBattleKRV::PopUpDamage(const Params& parameters) {
     damageOffset_ = parameters.Get<engine::Vector2>();
   }
   const bool isCritical = parameters.Get<bool>();
+  // The enemy loses whole hit points.
+  const float damage = ExtensionMethods::Round(parameters.Get<float>(), 0);
   ColorGetter* color = isCritical ? criticalDamage : commonDamage;
   PopUp(UIItemType::ItemDamageContext,
         {std::string(), std::string(), engine::Color::White().WithAlpha(0),
-         ExtensionMethods::ToFormatNumber(parameters.Get<float>(), damageDigitsCont), color->Color(),
+         ExtensionMethods::ToFormatNumber(damage, damageDigitsCont), color->Color(),
          parameters.Get<engine::Transform>(), false, isCritical, damageOffset_});
 }
 

@@ -135,11 +135,12 @@ void PanelMainKRV::UpdateGoal() {
   const double price = reference->price->GetAmount(Payer(), 1);
   const double money = std::min(soft.GetData<DataResource>()->Value(), price);
   const auto shown = [](double value) { return ExtensionMethods::ToFormatNumber(std::trunc(value), 5); };
-  const auto showProgress = [&](double reached, double needed) {
+  const auto showProgress = [&](double reached, double needed, bool isMoney) {
     ExtensionMethods::SafeSetValue(goalSlider, static_cast<float>(reached / needed));
     ExtensionMethods::SafeSetText(goalPrice, shown(reached) + " / " + shown(needed));
+    ExtensionMethods::SafeSetGOstate(goalCoin, isMoney);
   };
-  showProgress(money, price);
+  showProgress(money, price, true);
 
   const auto need = [&](const char* key, int64_t number = 0) {
     ExtensionMethods::SafeSetText(goalNeed, engine::Text::Format(ExtensionMethods::Translate(key), number));
@@ -147,7 +148,7 @@ void PanelMainKRV::UpdateGoal() {
   if (next && !reference->requirement->Check(Payer())) {
     const int64_t level = reference->requirement->Level() + 1;
     IRank* rank = Rank();
-    if (rank && money >= price) showProgress(rank->Level() + 1, level);  // the money waits for it
+    if (rank && money >= price) showProgress(rank->Level() + 1, level, false);  // the money waits for it
     return need("krv_goal_level", level);
   }
   if (money >= price) return need(next ? "krv_goal_buy" : "krv_goal_upgrade");
@@ -213,6 +214,7 @@ void PanelMainKRV::Describe(engine::Type& type) {
   type.Field("goalName", &PanelMainKRV::goalName);
   type.Field("goalNeed", &PanelMainKRV::goalNeed);
   type.Field("goalPrice", &PanelMainKRV::goalPrice);
+  type.Field("goalCoin", &PanelMainKRV::goalCoin);
   type.Field("goalSlider", &PanelMainKRV::goalSlider);
   type.Field("lvlKey", &PanelMainKRV::lvlKey);
   type.Field("stringsUsername", &PanelMainKRV::stringsUsername);
