@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardResource.h"
 #include "engine/content/Resources.h"
@@ -253,6 +254,21 @@ TEST(HeroNotices, ComeAfreshAndGoByThemselves) {
   EXPECT_NE(game.Hand().Color("NoticeTop(Clone)/Caption"), before);
   game.Run(2.8);
   EXPECT_FALSE(game.Hand().IsActive("NoticeTop(Clone)"));
+}
+
+TEST(HeroNotices, CountEnemiesInARowUntilTheCountIsGone) {
+  HeroGame game;
+  auto* controller = OptionalServices::GameManager<IGameController>();
+  for (int32_t kills = 1; kills <= 3; kills++) {
+    controller->AddKill();
+    EXPECT_EQ(controller->KillStreak(), kills);
+    game.Run(8.5);
+  }
+  EXPECT_TRUE(game.Hand().IsActive("NoticeCombo(Clone)"));
+  game.Run(1);
+  EXPECT_FALSE(game.Hand().IsActive("NoticeCombo(Clone)"));
+  controller->AddKill();
+  EXPECT_EQ(controller->KillStreak(), 1);
 }
 
 class HeroCoins : public testing::Test {
