@@ -86,15 +86,15 @@ void Tower::ImproveVisually(int64_t level) {
   engine::Transform* block = towerBlocks[level - 1]->transform;
   block->object->SetActive(true);
   block->SetLocalPosition(block->LocalPosition() - move);
-  Start(Raise(towerBlocks[level - 1], data->Reference()->grades->items[level - 1]));
+  Start(Raise(level));
 }
 
-Routine Tower::Raise(Ref<TowerLevel> level, Ref<ReferenceTowerGradeHero> grade) {
+Routine Tower::Raise(int64_t level) {
   constexpr int32_t steps = 50;
   constexpr float step = 0.02f;  // seconds
   ExtensionMethods::SafePlay(improveTowerSound, {transform, transform->Position()});
   VibrationSystem()->Vibrate(400);
-  const Ref<engine::Transform> block = level->transform;
+  const Ref<engine::Transform> block = towerBlocks[level - 1]->transform;
   const engine::Vector3 place = block->LocalPosition() + move;
   StepClock clock(step);
   for (int32_t done = 0; done < steps && block;) {
@@ -102,17 +102,23 @@ Routine Tower::Raise(Ref<TowerLevel> level, Ref<ReferenceTowerGradeHero> grade) 
     done = std::min(done + clock.Due(), steps);
     if (block) block->SetLocalPosition(place - move * (1 - done / static_cast<float>(steps)));
   }
-  if (level) TellOfWeapon(level, grade);
+  Start(TellOfWeapon(level));
 }
 
-void Tower::TellOfWeapon(TowerLevel* block, ReferenceTowerGradeHero* grade) {
-  if (UI()->CurrentPage() != Page::Base) return;
+// Whoever has another page open is told when he is back in the hub, and whoever is in a run sees his weapons.
+Routine Tower::TellOfWeapon(int64_t level) {
+  while (UI()->CurrentPage() != Page::Base) {
+    if (UI()->CurrentPage() == Page::GameMode) co_return;
+    co_await NextFrame();
+  }
+  auto* data = tower.GetData<DataTowerHero>();
+  if (!data || data->Level() != level) co_return;  // the next block tells of its own
   constexpr float seconds = 4;
+  ReferenceTowerGradeHero* grade = data->Reference()->grades->items[level - 1];
   const std::string words = engine::Text::Format(ExtensionMethods::Translate("tower_say_weapon"),
                                                  ExtensionMethods::Translate(grade->Name()));
-  // The next block may have stopped before this one is read.
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {words, block->voice, seconds});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
+                           {words, towerBlocks[level - 1]->voice, seconds});
 }
 
 // Those that he owns and doesn't wear stand around the tower, as many as there is room for.

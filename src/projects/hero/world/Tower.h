@@ -14,7 +14,6 @@ namespace Morvik {
 
 class DataUnitHero;
 class DataUnitsHero;
-class ReferenceTowerGradeHero;
 class Spawn;
 class UnitFakeHero;
 
@@ -53,8 +52,8 @@ class Tower : public BehaviourBase, public Subscriber, public virtual ITowerHero
 
  private:
   void UpdateData();
-  Routine Raise(Ref<TowerLevel> level, Ref<ReferenceTowerGradeHero> grade);
-  void TellOfWeapon(TowerLevel* block, ReferenceTowerGradeHero* grade);
+  Routine Raise(int64_t level);
+  Routine TellOfWeapon(int64_t level);
   DataUnitsHero* Skins();
 
   engine::Map<Ref<DataUnitHero>, Ref<UnitFakeHero>> spawnedSkins_;

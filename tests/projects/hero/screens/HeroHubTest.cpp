@@ -204,6 +204,19 @@ TEST(HeroHub, BlocksThatAreBuiltAtOnceAllRiseToTheirPlaces) {
   EXPECT_THAT(heights(), testing::Pointwise(testing::FloatNear(0.001f), places));
 }
 
+TEST(HeroHub, TellsOfANewWeaponWhenItIsInView) {
+  HeroGame game;
+  game.Open(Page::RateUs);
+  game.Give("resources.stars", 4);
+  game.Send(Message::TowerBuild);
+  game.Run(2);
+  EXPECT_TRUE(game.Client().scenes.All<ItemTextEmotion>().empty());
+  game.Open(Page::Base);
+  const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
+  ASSERT_EQ(bubbles.size(), 1);
+  EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), testing::HasSubstr("Bow"));
+}
+
 TEST(HeroHub, KeepsItsPlacesFilledWhenTheHeroChangesHisSkin) {
   HeroGame game;
   const std::vector<Ref<DataUnitHero>> skins = game.Units()->ItemsOf<DataUnitHero>();
