@@ -8,7 +8,9 @@
 #include "economy/offers/ReferenceActionADS.h"
 #include "economy/resources/DataResource.h"
 #include "engine/animation/Animator.h"
+#include "engine/content/Resources.h"
 #include "engine/device/Screen.h"
+#include "engine/graphics/Texture.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -62,6 +64,8 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   EXPECT_EQ(messages.Count(Message::TowerBuild), 3);
   EXPECT_EQ(game.Tower()->Level(), 2);
   EXPECT_NEAR(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1 / 3.0, 0.001);
+  EXPECT_EQ(game.Hand().Get<engine::Image>(std::string(starsBar) + "/Weapon/Icon")->Sprite(),
+            engine::Resources::Load<engine::Sprite>("UI/Icons/Weapons/Hammer"));
   const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
   ASSERT_EQ(bubbles.size(), 1) << "only the last block tells of its weapon";
   EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), testing::HasSubstr("Bow"));
@@ -122,6 +126,7 @@ TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   ASSERT_TRUE(game.Tower()->Max());
   EXPECT_EQ(game.Hand().Text(starsBar), "Done!");
   EXPECT_EQ(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1);
+  EXPECT_FALSE(game.Hand().IsActive(std::string(starsBar) + "/Weapon"));
   // The star that is left would pay for the first block again.
   game.Open(Page::Tower);
   for (const ItemTower* block : game.Client().scenes.All<ItemTower>())

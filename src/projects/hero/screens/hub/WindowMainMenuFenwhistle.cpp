@@ -192,6 +192,8 @@ void WindowMainMenuFenwhistle::UpdateStarsProgress() {
         nextGradeLabel, tower->Max()
                             ? ExtensionMethods::Translate("hub_tower_done")
                             : engine::ToText(Stars()) + "/" + grade->Price()->GetAmountString(Payer()));
+    ExtensionMethods::SafeSetSprite(nextGradeIcon, ReferenceIcon::Load<engine::Sprite>(grade->Icon()));
+    if (nextGradeIcon) nextGradeIcon->transform->Parent()->object->SetActive(!tower->Max());
   }
   progressPlay_.Stop();
   if (object->IsActive()) {
@@ -376,6 +378,7 @@ void WindowMainMenuFenwhistle::Describe(engine::Type& type) {
   type.Field("nextGradeParent", &Menu::nextGradeParent);
   type.Field("nextGradeAmount", &Menu::nextGradeAmount);
   type.Field("nextGradeLabel", &Menu::nextGradeLabel);
+  type.Field("nextGradeIcon", &Menu::nextGradeIcon);
   type.Field("starPosition", &Menu::starPosition);
   type.Field("newStarEffectId", &Menu::newStarEffectId);
   type.Field("showSkinEffectId", &Menu::showSkinEffectId);

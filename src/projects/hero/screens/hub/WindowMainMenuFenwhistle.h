@@ -40,6 +40,7 @@ class WindowMainMenuFenwhistle : public Window {
   Ref<engine::Rectangle> nextGradeParent;  // follows the tower; tied to the lower left corner
   Ref<engine::Slider> nextGradeAmount;
   Ref<engine::TextGraphic> nextGradeLabel;
+  Ref<engine::Image> nextGradeIcon;  // the weapon for which the stars are counted
   Ref<engine::Rectangle> starPosition;
   int32_t newStarEffectId = 1;
   int32_t showSkinEffectId = 0;
