@@ -279,7 +279,7 @@ TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoRoomForIt) {
 }
 
 TEST(MergeGuide, DoesNotExplainTheWayHomeToWhoeverHasFoundIt) {
-  Harbour harbour({.step = 10});
+  Harbour harbour({.step = 9});
   harbour.Put(0, 1);
   harbour.Put(1, 1);
   harbour.Put(2, 2, UnitState::Busy);
@@ -289,7 +289,7 @@ TEST(MergeGuide, DoesNotExplainTheWayHomeToWhoeverHasFoundIt) {
   harbour.Run(0.6);
   harbour.Drag(0, 1);
   harbour.Run(0.6);
-  EXPECT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.merge5");
+  EXPECT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.merge3");
 }
 
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
@@ -496,7 +496,7 @@ TEST(MergeGuide, NoCrateSplashesOverWhoSpeaks) {
 }
 
 TEST(MergeGuide, TalksAboutShipsAtSeaOnlyWhenThereIsOne) {
-  Harbour harbour({.step = 11});
+  Harbour harbour({.step = 10});
   const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
   harbour.Put(0, 2);
   harbour.Run(0.5);
@@ -509,15 +509,15 @@ TEST(MergeGuide, TalksAboutShipsAtSeaOnlyWhenThereIsOne) {
 }
 
 TEST(MergeGuide, PointsAtTheShipThatCanBeCalledHome) {
-  Harbour harbour({.step = 12});
-  ASSERT_EQ(Main()->Step(), 13) << "none is at sea";
+  Harbour harbour({.step = 11});
+  ASSERT_EQ(Main()->Step(), 12) << "none is at sea";
   harbour.Put(1, 2, UnitState::Busy);
-  Main()->SetStep(12);
+  Main()->SetStep(11);
   harbour.Run(0.3);
   EXPECT_TRUE(IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, 1));
   harbour.Hand().Click(Harbour::Berth(1));
   harbour.Run(0.1);
-  EXPECT_EQ(Main()->Step(), 13);
+  EXPECT_EQ(Main()->Step(), 12);
 }
 
 TEST(MergeGuide, ACountWaitsForAShipOfThatLevel) {
