@@ -455,6 +455,7 @@ void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
   if (message == Message::SetPage) {
     const Page page = parameters.Get<Page>();
     if (page == Page::Main && std::exchange(isWaitingForMain_, false)) dataTutorial_->IncrementAmount();
+    if (page == Page::RandomBonus) PassHelicopter();
     if (const char* id = TutorialOf(page)) ChangeTutorial(id);
   } else if (message == Message::RankUp) {
     constexpr const char* last = "tutorials.final";
@@ -483,6 +484,14 @@ void PanelTutorial::PassPage() {
   mergesInstead_ = isIgnored ? mergesInstead_ + 1 : 0;
   if (mergesInstead_ < patience) return;
   for (; step && !step->merge && !step->character; step = dataTutorial_->CurrentStep())
+    dataTutorial_->IncrementStep();
+}
+
+// Whoever takes its offer while it still comes down needs no word about it.
+void PanelTutorial::PassHelicopter() {
+  ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
+  if (!step || step->message != Message::RandomBonusSpawn) return;
+  for (; step && step->message != Message::SetPage; step = dataTutorial_->CurrentStep())
     dataTutorial_->IncrementStep();
 }
 

@@ -82,6 +82,7 @@ class PanelTutorial : public UIBase, public Subscriber {
 
   void FollowOthers(Message message, const Params& parameters);
   void PassPage();
+  void PassHelicopter();
   void Count(ReferenceTutorialStep* step, Message message, const Params& parameters);
   void CountCrate();
   bool CheckForTrashTutorial();

@@ -576,6 +576,19 @@ TEST(MergeGuide, ALessonThatAnotherOneReplacesHoldsNobodyUp) {
   EXPECT_FALSE(harbour.Hand().IsActive("Dock/Blocker"));
 }
 
+TEST(MergeGuide, DoesNotPresentTheHelicopterToWhoeverHasTakenItsOfferInTheAir) {
+  Harbour harbour({.step = 24});
+  auto* bonuses = ExtensionsBase::GetDatas<DataRandomBonuses>(ReferenceType::RandomBonuses);
+  RunUntil(
+      harbour.Client(), "it comes", [&] { return bonuses->IsActive(); }, 3);
+  harbour.Run(2);
+  harbour.Hand().Click(Harbour::Berth(0));
+  harbour.Run(5);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::RandomBonus);
+  harbour.Open({Page::Main});
+  EXPECT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.talk.exchange");
+}
+
 TEST(MergeGuide, TheHelicopterLandsAndWaitsInTheAirWhenItsOfferIsNotTaken) {
   Harbour harbour({.step = 24});
   MessageRecorder messages(StaticType::UI);
