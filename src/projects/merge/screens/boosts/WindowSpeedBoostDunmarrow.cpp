@@ -54,6 +54,8 @@ void WindowSpeedBoostDunmarrow::AfterHide(const Params& parameters) {
 }
 
 Routine WindowSpeedBoostDunmarrow::UpdateRoutine() {
+  UpdateInfo();
+  co_await FrameEnd();  // this page may take the guide to its next step, which changes the text
   while (true) {
     UpdateInfo();
     co_await Seconds(1);
