@@ -239,6 +239,22 @@ TEST(MergeNight, StaysOnOfferWithoutGemsAndWhenItsAdvertIsBrokenOff) {
   EXPECT_GT(harbour.Slots()->OfflineEarned, 10'000);
 }
 
+TEST(MergeNight, PaysWhoeverTriesToTripleItWithoutGems) {
+  Harbour harbour;
+  harbour.Put(0, 1, UnitState::Busy);
+  harbour.Run(0.2);
+  Gems()->Set(0);
+  harbour.Restart(36'000);
+  harbour.Run(1);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::OfflineEarning);
+  const double before = harbour.Gold();
+  harbour.Hand().Click("OfflineEarning(Clone)/Window/Gems");
+  harbour.Run(0.6);
+  harbour.Hand().Click("OfflineEarning(Clone)/Window/Close");
+  harbour.Run(0.6);
+  EXPECT_GT(harbour.Gold() - before, 10'000);
+}
+
 TEST(MergeNight, TakesTheGemsForTwoClicksOnce) {
   Harbour harbour;
   harbour.Put(0, 1, UnitState::Busy);

@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "ui/lists/ListItem.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 
@@ -50,6 +51,8 @@ void WindowRandomBonusDunmarrow::UpdateInfo() {
       ExtensionMethods::Create(UIItemType::ItemPriceViewEarningPink, priceAdsPlacement, {bonus->adsPrice}));
   prices_.push_back(
       ExtensionMethods::Create(UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price}));
+  for (engine::Button* button : {priceButton.Get(), priceButtonGoldBox.Get()})
+    UTExtensions::SafeSetInteractable(button, bonus->price->Check(Payer(), 1));
   ExtensionMethods::SafeSetSprite(icon, bonus->icon);
   const std::string info = ExtensionMethods::Translate(bonus->info);
   ExtensionMethods::SafeSetText(textInfo, info);

@@ -13,6 +13,7 @@
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "projects/merge/screens/shop/ShopWallet.h"
 #include "ui/lists/ListItem.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 
@@ -36,6 +37,7 @@ void WindowUnitFreeUpgradeDunmarrow::UpdateInfo(DataUnitMerge* unit) {
       ExtensionMethods::Create(UIItemType::ItemPriceView, priceAdsPlacement, {own->priceLevelUpAds}));
   prices_.push_back(
       ExtensionMethods::Create(UIItemType::ItemPriceView, pricePlacement, {own->priceLevelUpInGems}));
+  UTExtensions::SafeSetInteractable(priceButton, own->priceLevelUpInGems->Check(Payer(), 1));
   const auto show = [](ReferenceUnit* shown, engine::Image* icon, engine::TextGraphic* name) {
     if (!shown) return;
     ExtensionMethods::SafeSetSprite(icon, shown->GetSprite({"slot", "hr"}));

@@ -36,6 +36,7 @@ void WindowOfflineEarningDunmarrow::UpdateInfo() {
                prices->offLineEarningAdsPrice);
   UpdateButton(buttonGetGem_, UIItemType::ItemPriceViewEarningGreen, cntGemButton,
                prices->offLineEarningGemsPrice);
+  UTExtensions::SafeSetInteractable(btnGem, prices->offLineEarningGemsPrice->Check(Payer(), 1));
 }
 
 void WindowOfflineEarningDunmarrow::ShowLimit() {

@@ -92,7 +92,9 @@ void WindowRoulette::UpdateTimer() {
   if (count == 0) ExtensionMethods::SafeSetText(textTimer, roulette->resourceTimer->Text(Payer(), true));
   ExtensionMethods::SafeSetText(textCount, engine::Text::Format("{0}/{1}", count, roulette->maxADS));
   UTExtensions::SafeSetInteractable(adsButton, count >= 1);
+  UTExtensions::SafeSetInteractable(priceButton, roulette->price->Check(Payer(), 1));
   priceADS_->UpdateFonts();
+  priceGem_->UpdateFonts();
 }
 
 // Buying a spin
