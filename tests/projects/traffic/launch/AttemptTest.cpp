@@ -170,6 +170,13 @@ TEST(Attempt, TheRailsKeepTheCarUprightOnTheRamp) {
   }
 }
 
+void Choose(int32_t car) {
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
+  DataUnitVelkarro* chosen = cars->ItemsOf<DataUnitVelkarro>().at(car);
+  chosen->SetBought(true);
+  cars->SetCurrent(chosen);
+}
+
 TEST(Attempt, TheRailsNeitherSpinNorRollAFastCar) {
   struct Case {
     int32_t car;
@@ -178,10 +185,7 @@ TEST(Attempt, TheRailsNeitherSpinNorRollAFastCar) {
   for (const Case& test : {Case{2, 50}, Case{4, 50}, Case{4, 62}}) {
     SCOPED_TRACE(testing::Message() << "car " << test.car << " from " << test.from);
     LaunchGame game;
-    auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
-    DataUnitVelkarro* chosen = cars->ItemsOf<DataUnitVelkarro>().at(test.car);
-    chosen->SetBought(true);
-    cars->SetCurrent(chosen);
+    Choose(test.car);
     game.Start();
     ASSERT_TRUE(game.DriveTo(test.from));
     const engine::Transform* car = game.Car()->transform;
@@ -193,6 +197,23 @@ TEST(Attempt, TheRailsNeitherSpinNorRollAFastCar) {
     });
     EXPECT_GT(ahead, 0);
     EXPECT_GT(up, 0.8f);
+  }
+}
+
+// As after fetching the second bottle: the player turns too far, and lets go.
+TEST(Attempt, AFastCarDoesNotStickToTheRails) {
+  for (float end : {62.0f, 70.0f, 85.0f}) {
+    LaunchGame game;
+    Choose(2);
+    game.Start();
+    const engine::Transform* car = game.Car()->transform;
+    float slowest = 99;
+    ASSERT_TRUE(game.DriveTo(98, [&] {
+      const float z = car->Position().z;
+      if (z > 65) slowest = std::min(slowest, game.Car()->rigidbody->Velocity().Length());
+      return z > 55 && z < end ? std::clamp((0.3f - car->Forward().x) * 6, -1.0f, 1.0f) : 0.0f;
+    }));
+    EXPECT_GT(slowest, 8) << end;
   }
 }
 

@@ -234,12 +234,15 @@ void VehicleVelkarro::Steer() {
   angle_ = Maths::Lerp(angle_, Maths::Clamp(away / 180, -1.0f, 1.0f) * steer, step * 10);
 }
 
-// At full speed, a touch of the rails would spin the car round or roll it over.
+// At full speed, a touch of the rails would spin the car round or roll it over. But they may turn it back to
+// the middle of the stage: a car that stays turned into them sticks to them.
 void VehicleVelkarro::HoldSteady() {
   constexpr float fastestRoll = 0.5f;  // radians a second
-  const float fastestTurn = contact_.IsRunning() ? 0.4f : 2;
+  const bool isTouched = contact_.IsRunning();
+  const float fastestBack = isTouched ? 1.5f : 2, fastestAway = isTouched ? 0.4f : 2;
+  const bool isLeft = Maths::SignedAngle(transform->Forward(), mainDirection, Vector3::Up()) > 0;
   Vector3 spin = transform->DirectionToLocal(rigidbody->AngularVelocity());
-  spin.y = Maths::Clamp(spin.y, -fastestTurn, fastestTurn);
+  spin.y = Maths::Clamp(spin.y, -(isLeft ? fastestAway : fastestBack), isLeft ? fastestBack : fastestAway);
   spin.z = Maths::Clamp(spin.z, -fastestRoll, fastestRoll);
   rigidbody->SetAngularVelocity(transform->Rotation() * spin);
 }
