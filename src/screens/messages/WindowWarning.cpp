@@ -51,7 +51,9 @@ void WindowWarning::Warning(MessageBoxParams* payload) {
   warningMsg = payload;
   ExtensionMethods::SafeSetText(warningText, ExtensionMethods::Translate(payload->Message()));
   ExtensionMethods::SafeSetText(header, ExtensionMethods::Translate(payload->Title()));
-  ExtensionMethods::SafeSetSprite(icon, payload->MessageIcon());
+  // Otherwise the picture of the last message would stay.
+  const bool isPlain = payload->MessageIcon().empty() && defaultWarning;
+  ExtensionMethods::SafeSetSprite(icon, (isPlain ? defaultWarning.Get() : payload)->MessageIcon());
   if (!payload->Buttons().empty()) {
     MessageButton* accept = payload->Buttons().front();
     ExtensionMethods::SafeSetText(aceptButtonText, ExtensionMethods::Translate(accept->Text()));

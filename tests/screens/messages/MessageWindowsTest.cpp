@@ -1,5 +1,6 @@
 #include "economy/offers/ItemShopState.h"
 #include "economy/resources/Cost.h"
+#include "engine/content/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
 #include "online/connector/NetEvent.h"
@@ -82,6 +83,16 @@ TEST_F(MessageWindows, AWarningLeadsBackToThePageBelow) {
   driver.Wait(1);
   EXPECT_FALSE(driver.IsActive("Warning"));
   EXPECT_THAT(heard, ElementsAre("Fine"));
+}
+
+TEST_F(MessageWindows, AWarningWithoutAPictureDoesNotKeepTheLastOne) {
+  Place("Warning");
+  const std::vector<std::string> buttons = {"OK"};
+  Send(Message::ShowWarning, {New<MessageBoxParams>("It's yours!", "Fitted.", "UI/Icons/Done", buttons)});
+  Choose("Accept");
+  Send(Message::ShowWarning, {"Not enough money"});
+  EXPECT_EQ(driver.Get<engine::Image>("Warning/Window/Picture")->Sprite(),
+            engine::Resources::Load<engine::Sprite>("UI/Icons/Warning"));
 }
 
 TEST_F(MessageWindows, StripsAndAnnouncementsStartAnewWithEachText) {
