@@ -138,8 +138,7 @@ std::string WindowResultZinthar::AdviceKey() const {
   if (engine::Maths::Round(score_) <= 0 && !statistics_->MissAdvice().empty())
     return statistics_->MissAdvice();
   std::vector<std::string> advices = statistics_->Advices();
-  const bool isNitroLeft = carStatistics_ && carStatistics_->Nitro()->current < allNitro;
-  if (std::erase(advices, stringNitroKey) && isNitroLeft) return stringNitroKey;
+  if (!carStatistics_ || carStatistics_->Nitro()->current >= allNitro) std::erase(advices, stringNitroKey);
   if (result_ && result_->Multiplier > 1) std::erase(advices, stringRingKey);
   return advices.empty() ? "" : advices[(failedFlights_ - 1) % advices.size()];
 }
