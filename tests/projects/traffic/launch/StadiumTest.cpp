@@ -86,11 +86,15 @@ TEST(Stadium, APinkLineLiesWhereTheTargetIs) {
   jump.Start();
   const auto* line = jump.client.scenes.Find("stages.longjump.first")->Get<StageLogic>();
   EXPECT_NEAR(line->goal->Position().z - line->DistanceEnd()->Position().z, line->Target(), 0.01);
-  LaunchGame wall(2);
-  wall.Start();
-  const auto* height = wall.client.scenes.Find("stages.highjump.first")->Get<StageLogic>();
-  constexpr float topOfTheRamp = 5;
-  EXPECT_NEAR(height->goal->Position().y, topOfTheRamp + height->Target(), 0.01);
+  for (float ramp : {94, 106}) {
+    LaunchGame wall(2);
+    wall.Start();
+    const auto* height = wall.client.scenes.Find("stages.highjump.first")->Get<StageLogic>();
+    ASSERT_TRUE(wall.DriveTo(ramp));
+    const float start = wall.Place().y;
+    wall.Throw(45);
+    EXPECT_NEAR(height->goal->Position().y, start + height->Target(), 0.3) << ramp;
+  }
 }
 
 // The mark reaches the line twice: on its way out, and steeply on its way back.

@@ -34,6 +34,12 @@ void StageLogic::SetTarget(float value) {
   if (goal) goal->SetLocalPosition(goalWay * target);
 }
 
+void StageLogic::SetStartHeight(float height) {
+  if (!heightScale || !goal) return;
+  const float way = height - goal->Parent()->Position().y;
+  heightScale->SetPosition(heightScale->Position() + engine::Vector3::Up() * way);
+}
+
 std::string StageLogic::MissAdvice(const engine::Vector3& place) const {
   if (!landing) return "";
   const engine::Bounds area = landing->Bounds();
@@ -61,6 +67,7 @@ void StageLogic::Describe(engine::Type& type) {
   type.Field("target", &StageLogic::target);
   type.Field("goal", &StageLogic::goal);
   type.Field("goalWay", &StageLogic::goalWay);
+  type.Field("heightScale", &StageLogic::heightScale);
   type.Field("distanceEnd", &StageLogic::distanceEnd);
   type.Field("enableObjects", &StageLogic::enableObjects);
   type.Field("disableObjects", &StageLogic::disableObjects);

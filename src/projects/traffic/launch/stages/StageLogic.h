@@ -43,6 +43,7 @@ class StageLogic : public BehaviourBase {
   float target = 300;
   Ref<engine::Transform> goal;          // shows the player where the target is, as seen from its parent
   engine::Vector3 goalWay = {0, 0, 1};  // by which it moves for each metre of the target
+  Ref<engine::Transform> heightScale;   // shows heights, which count from the parent of the goal
   Ref<engine::Transform> distanceEnd;   // lengths count from here, along its forward axis
   std::vector<Ref<engine::SceneObject>> enableObjects;   // shown while it is played
   std::vector<Ref<engine::SceneObject>> disableObjects;  // and hidden
@@ -60,6 +61,8 @@ class StageLogic : public BehaviourBase {
   std::string MissAdvice(const engine::Vector3& place) const;
   float Target() const { return target; }
   void SetTarget(float value);
+  // Heights count from where the driver is thrown: the scale follows him up the ramp.
+  void SetStartHeight(float height);
   bool IsCurrent() const { return isCurrent_; }
   void Enable(bool on);
 

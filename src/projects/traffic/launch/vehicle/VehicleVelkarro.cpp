@@ -215,6 +215,8 @@ void VehicleVelkarro::Move() {
   WheelsUpdate(verticalAxis_);
   MoveForcesUpdate(horizontalAxis_, false);
   SetSpeed(rigidbody->Velocity().Length());
+  StageLogic* stage = gameController_ ? gameController_->CurrentStage() : nullptr;
+  if (stage && ragdoll_) stage->SetStartHeight(ragdoll_->transform->Position().y);
 }
 
 // Without the player's hand it goes back to the middle of the stage.
