@@ -94,10 +94,10 @@ TEST(CrowdLabels, KeepTheGlowOfTheirAlarmsOffTheOthers) {
   }
   for (const Vector3& direction :
        {Vector3{1, 0, 0}, Vector3{-1, 0, 0}, Vector3{0, 0, 1}, Vector3{0, 0, -1}}) {
-    // So far apart that they don't fight.
     const Vector3 aside = Vector3{direction.z, 0, direction.x} * 18;
     for (int32_t team = 1; team <= 3; team++) {
       auto* crowd = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
+      crowd->SetShield(true);  // houses push some of them together
       const Vector3 place = here + direction * 42 + aside * static_cast<float>(team - 2);
       As<TopDownPController>(crowd->Controller())->PutAt(place);
     }
@@ -120,7 +120,7 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
   other->ColliderInfo()->AI()->SetEnabled(false);
   PlayerCrowd* mine = CrowdMatch::Mine();
-  const auto marks = [&](float distance = 70) {
+  const auto marks = [&](float distance = 60) {
     As<TopDownPController>(other->Controller())->PutAt(mine->transform->Position() + Vector3{distance, 0, 0});
     match.client.Run(0.1);
     const auto* label = FindLabel(match, other);
@@ -128,10 +128,14 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
     if (label->dangerPlace->object->IsActive()) shown += "danger";
     if (label->costlyPlace->object->IsActive()) shown += "costly";
     if (label->preyPlace->object->IsActive()) shown += "prey";
+    if (label->shieldPlace->object->IsActive()) shown += "shield";
     return shown;
   };
   match.Join(other, 2 - other->People());
   match.Join(mine, 4 - mine->People());
+  other->SetShield(true);
+  EXPECT_EQ(marks(), "shield");
+  other->SetShield(false);
   EXPECT_EQ(marks(), "prey");
   match.Join(mine, 1);
   match.Join(other, 1);
@@ -147,7 +151,7 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   EXPECT_FALSE(FindLabel(match, other)->pointsBG->object->IsActive());
   EXPECT_FALSE(FindLabel(match, other)->maxUnitsPlace->object->IsActive()) << "it would stand there alone";
   EXPECT_TRUE(FindLabel(match, other)->directionalArrow->object->IsActive()) << "which still leads to it";
-  EXPECT_EQ(marks(88), "") << "at the limit, it would come and go";
+  EXPECT_EQ(marks(68), "") << "at the limit, it would come and go";
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "5") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "12");
   match.Join(mine, 5);

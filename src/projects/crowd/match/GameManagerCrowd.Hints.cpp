@@ -74,7 +74,8 @@ std::string GameManagerCrowd::HintInSight(bool withTowers) {
   if (!isMatch_ || !mayTell || !mine || mine->IsDead()) return "";
 
   for (PlayerCrowd* other : playersAlive_) {
-    if (!other || other == mine || !other->Root() || !IsNear(other->Root(), nearRival)) continue;
+    if (!other || other == mine || other->Shield() || !other->Root()) continue;  // a shield hides the sign
+    if (!IsNear(other->Root(), nearRival)) continue;
     const std::string hint = HintOf(mine, other);
     if (IsNew(hint)) return hint;
   }

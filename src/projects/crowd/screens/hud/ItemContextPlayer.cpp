@@ -56,19 +56,20 @@ void ItemContextPlayer::ShowStakes() {
   using Stakes = BattleNotice::Stakes;
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
   const Stakes stakes = own ? BattleNotice::StakesOf(own, player_, isPrey_) : Stakes::Costly;
-  const bool isStronger = stakes == Stakes::Danger;
+  const bool isStronger = stakes == Stakes::Danger, isShielded = own && player_->Shield();
   isPrey_ = stakes == Stakes::Prey;
   // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
   // can alarm again. In the same way, one that was far off comes some way nearer before its mark is back,
   // which would flicker otherwise.
-  constexpr float near = 50, away = 65, back = 85, far = 90;
+  constexpr float near = 50, away = 65, back = 65, far = 70;
   const float distance =
       own && own->Root() ? own->Root()->Position().DistanceTo(player_->Root()->Position()) : 0;
   isFar_ = !IsOnScreen() && distance >= (isFar_ ? back : far);
   ExtensionMethods::SafeSetGOstate(pointsBG, !isFar_);
-  ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger);
-  ExtensionMethods::SafeSetGOstate(costlyPlace, own && stakes == Stakes::Costly);
-  ExtensionMethods::SafeSetGOstate(preyPlace, isPrey_);
+  ExtensionMethods::SafeSetGOstate(shieldPlace, isShielded);
+  ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger && !isShielded);
+  ExtensionMethods::SafeSetGOstate(costlyPlace, own && stakes == Stakes::Costly && !isShielded);
+  ExtensionMethods::SafeSetGOstate(preyPlace, isPrey_ && !isShielded);
   ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
 
@@ -169,6 +170,7 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
   type.Field("costlyPlace", &ItemContextPlayer::costlyPlace);
   type.Field("preyPlace", &ItemContextPlayer::preyPlace);
+  type.Field("shieldPlace", &ItemContextPlayer::shieldPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);
   type.Field("alarmSound", &ItemContextPlayer::alarmSound);
