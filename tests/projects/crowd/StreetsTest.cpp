@@ -154,8 +154,14 @@ TEST_F(CrowdStreets, AreStrewnWithBonusesUntilThereAreEnough) {
   EXPECT_FALSE(bonuses->GetNearBonus({}));
 }
 
-TEST_F(CrowdStreets, NeverHaveTwoBonusesAtOnePlace) {
+TEST_F(CrowdStreets, NeverHaveTwoBonusesAtOnePlaceNorOneInAStatue) {
   auto* bonuses = match.client.scenes.First<BonusesController>();
+  const std::vector<Spawn*> places = match.client.scenes.All<Spawn>();
+  std::vector<UnitGift*> statues;
+  for (size_t i = 0; i < places.size(); i += 5) {
+    statues.push_back(Lay<UnitGift>("Prefabs/Gifts/unit_gift"));
+    statues.back()->transform->SetPosition(places[i]->transform->Position());
+  }
   bonuses->bonusesMax = 80;
   bonuses->bonusesTimer = 0.02f;
   bonuses->StartRoutines();
@@ -166,6 +172,8 @@ TEST_F(CrowdStreets, NeverHaveTwoBonusesAtOnePlace) {
     for (size_t j = 0; j < i; j++) {
       EXPECT_GT(all[i]->transform->Position().DistanceTo(all[j]->transform->Position()), 2);
     }
+    for (UnitGift* statue : statues)
+      EXPECT_GT(all[i]->transform->Position().DistanceTo(statue->transform->Position()), 2);
   }
 }
 

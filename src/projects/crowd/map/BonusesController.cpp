@@ -4,6 +4,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Instantiate.h"
@@ -37,6 +38,11 @@ engine::SceneObject* BonusesController::GetNearBonus(const engine::Vector3& posi
   return nearest;
 }
 
+bool BonusesController::IsTaken(const engine::Vector3& place) {
+  constexpr float room = 0.5f;
+  return engine::Physics::CheckSphere(place, room, engine::Layers::Mask({"Pickup"}));
+}
+
 void BonusesController::RemoveBonus(engine::SceneObject* bonus) { std::erase(bonusesOnScene_, bonus); }
 
 bool BonusesController::CheckFilter(IBonus* bonus) {
@@ -63,9 +69,7 @@ void BonusesController::SpawnBonuses() {
     if (!original || !CheckFilter(original->Get<IBonus>())) continue;
     engine::Transform* place = spawns ? spawns->GetPoint(-1, 2) : nullptr;
     if (!place) return;
-    // Several at one place look like one, and whoever takes it gets them all.
-    const engine::SceneObject* near = GetNearBonus(place->Position());
-    if (near && near->transform->Position().DistanceTo(place->Position()) < 2) continue;
+    if (IsTaken(place->Position())) continue;
     bonusesOnScene_.emplace_back(engine::Instantiate(original, place->Position(), place->Rotation()));
   }
 }

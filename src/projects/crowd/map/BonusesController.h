@@ -25,6 +25,8 @@ class BonusesController : public BehaviourBase {
   void StopRoutines();
   engine::SceneObject* GetNearBonus(const engine::Vector3& position);
   void RemoveBonus(engine::SceneObject* bonus);
+  // By a bonus or a statue. Several at one place look like one, and whoever takes it gets them all.
+  static bool IsTaken(const engine::Vector3& place);
   bool CheckFilter(IBonus* bonus);
 
   static void Describe(engine::Type& type);

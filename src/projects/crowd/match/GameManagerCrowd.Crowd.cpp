@@ -313,6 +313,7 @@ Routine GameManagerCrowd::CreateGifts() {
     auto* original = engine::Resources::Load<UnitGift>("Prefabs/Gifts/unit_gift");
     engine::Transform* place = RespawnController()->GetPoint(-1, 2);
     if (!original || !place) co_return;
+    if (BonusesController::IsTaken(place->Position())) continue;
     UnitGift* gift = engine::Instantiate(original, place->Position(), place->Rotation());
     gift->Init(ExtensionMethods::RandomWeightElement(candidates));
     gifts_.emplace_back(gift);
