@@ -272,7 +272,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
 }
 
 // He sees the men whom he buys.
-TEST(CorvandelHub, ShowsTheMenOfTheFirstUpgradesAboveTheCardsOfAnUprightMenu) {
+TEST(CorvandelHub, ShowsTheMenOfManyUpgradesBetweenTheBoardsOfAnUprightMenu) {
   const engine::ExpectedTraces traces(crowdTraces);
   TestClient client({.project = "corvandel", .prepare = [](engine::Client& fresh) {
                        fresh.Of<engine::Screen>().width = 1080;
@@ -280,18 +280,23 @@ TEST(CorvandelHub, ShowsTheMenOfTheFirstUpgradesAboveTheCardsOfAnUprightMenu) {
                      }});
   const auto men = [] { return CrowdMatch::Game()->CurrentObjects(); };
   RunUntil(client, "the crowd stands in the hub", [&] { return !men().empty(); });
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(1000);
-  for (int32_t upgrade = 0; upgrade < 9; upgrade++) {
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(10000);
+  for (int32_t upgrade = 0; upgrade < 15; upgrade++) {
     client.Run(0.5);
     client.driver.Click("Crowd/More/Upgrade");
   }
-  RunUntil(client, "it has grown", [&] { return men().size() == 21; });
+  RunUntil(client, "it has grown", [&] { return men().size() == 33; });
   client.Run(1);
   const float cards = client.driver.Get<engine::Rectangle>("Main(Clone)/Crowd")->WorldCorners()[2].y / 1920;
+  const float name = client.driver.Get<engine::Rectangle>("Main(Clone)/Player")->WorldCorners()[0].y / 1920;
   for (engine::SceneObject* man : men()) {
-    const engine::Vector2 feet =
-        ExtensionMethods::From3DToUI(man->transform->Position(), BehaviourBase::MainCamera());
-    EXPECT_GT(feet.y, cards);
+    const engine::Vector3 place = man->transform->Position();
+    const auto seen = [](const engine::Vector3& point) {
+      return ExtensionMethods::From3DToUI(point, BehaviourBase::MainCamera());
+    };
+    const engine::Vector2 feet = seen(place);
+    EXPECT_TRUE(feet.y > cards || man == men().front()) << feet.y;  // the leader stands between the cards
+    EXPECT_LT(seen(place + engine::Vector3::Up() * 1.5f).y, name);
     EXPECT_TRUE(feet.x > 0 && feet.x < 1) << feet.x;
   }
 }
