@@ -242,14 +242,16 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   OpenBarracks();
   money->Set(60);
   client.driver.Click("Barracks/More/Upgrade");
-  client.Run(0.3);
+  client.Run(0.2);
+  client.driver.Click("Barracks/More/Upgrade");  // a double tap, which must not take the advert too
+  client.Run(0.6);
   EXPECT_EQ(barracks->Grade(), 1);
   EXPECT_EQ(money->Value(), 10);
   EXPECT_EQ(client.driver.Text("Barracks/Level/Number"), "2");
   EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "Each tower:\na man every 12 sec");
 
   client.driver.Click("Barracks/More/Upgrade");
-  client.Run(0.3);
+  client.Run(0.6);
   EXPECT_EQ(barracks->Grade(), 2);
   EXPECT_EQ(money->Value(), 10);
 
@@ -259,7 +261,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
               testing::AnyOf("30:00", testing::StartsWith("29:5")));
   client.Picture("corvandel-upgrade-waits");
   client.driver.Click("Barracks/More/Upgrade");
-  client.Run(0.3);
+  client.Run(0.6);
   EXPECT_EQ(barracks->Grade(), 2);
   EXPECT_EQ(client.driver.Text("Header(Clone)/Message"), "There is no new video yet");
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time.adverts")->Increment(-1801);
@@ -267,7 +269,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   EXPECT_FALSE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
   EXPECT_EQ(client.driver.Text("Barracks/More/Upgrade/Video/Text"), "Upgrade");
   client.driver.Click("Barracks/More/Upgrade");
-  client.Run(0.3);
+  client.Run(0.6);
   EXPECT_EQ(barracks->Grade(), 3);
 }
 
