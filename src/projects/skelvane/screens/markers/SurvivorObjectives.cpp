@@ -18,7 +18,9 @@
 #include "economy/tutorials/ITutorial.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
@@ -28,6 +30,7 @@
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -73,11 +76,15 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   const bool isRunning = refuge_ && engine::Client::Current().clock.Now() < runsUntil_;
   if (isRunning || distance <= danger * (refuge_ ? relief : 1)) return Flight(threat);
   std::optional<Objective> next;
-  if (!MapUnits::IsAtWork(unit)) {
+  if (MapUnits::IsAtWork(unit)) {
+    AdoptPlanOf(unit);
+  } else {
     next = SafeWork(unit, threat, distance);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
     const bool isFar = distance > danger * (refuge_ ? 3 : 2);
     if (!next && (next = Work(unit)) && !isFar) return Flight(threat);
+    // Whoever has just run from him isn't sent straight back to him.
+    if (next && refuge_ && distance < danger * 2 && LeadsTowards(next->place, threat)) return Flight(threat);
   }
   refuge_.reset();
   return next;
@@ -124,6 +131,23 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   }
   if (auto exit = OpenExit()) return exit;
   return NextStep(unit);
+}
+
+// Whoever finds the last part of a way out, or does more for it, wants to leave by it.
+void SurvivorObjectives::AdoptPlanOf(IUnitController* unit) {
+  const IInteractive* thing = unit->Actor()->CurrentInteractive();
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  if (!dispatcher) return;
+  for (const WayOut& way : waysOut) {
+    for (const std::string& id : way) {
+      IQuest* quest = dispatcher->GetQuestByID(id);
+      const bool isPart = quest && std::ranges::any_of(quest->Objects(), [&](IQuestObject* each) {
+                            return each && As<IInteractive>(each->InterestPoint()) == thing;
+                          });
+      if (isPart && (id != way.front() || quest->LeftToComplete() <= 1) && !std::ranges::count(plan_, id))
+        plan_ = way;
+    }
+  }
 }
 
 // Whoever is sent from one way out to the next finishes none of them.
@@ -236,12 +260,25 @@ IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
   return now < aidBarredUntil_ && !isNear ? nullptr : nearest;
 }
 
-// One at whose cage nobody is at work yet.
+// Only the master knows what bots are after. To the one on his way an ally has to be much nearer, or the
+// arrow would turn him round before he is there.
+bool SurvivorObjectives::IsLeftToAlly(IInterestPointAI* cage, int32_t team) {
+  const auto* allies = GameManager()->GetByTeam(team);
+  const float length = way_.LengthTo(cage->PointInterest()) * (cage == way_.favourite ? 0.5f : 1);
+  return allies && std::ranges::any_of(*allies, [&](IUnitController* ally) {
+           auto* brain = ally ? As<AISkelvane>(ally->AI()) : nullptr;
+           return brain && brain->CurrentInterestPoint() == cage && ally->Player() &&
+                  ally->Player()->IsWalking() &&
+                  WayAhead::LengthBetween(ally->Transform()->Position(), cage->PointInterest()) < length;
+         });
+}
+
+// One at whose cage nobody is at work yet, and to which no bot comes sooner.
 IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
   std::vector<IInterestPointAI*> cages;
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team())) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());
-    if (thing && !thing->IsBeingUsed(nullptr)) cages.push_back(thing);
+    if (thing && !thing->IsBeingUsed(nullptr) && !IsLeftToAlly(thing, unit->Team())) cages.push_back(thing);
   }
   return way_.NearestOf(cages);
 }
@@ -260,6 +297,7 @@ std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threa
   way_.allows = nullptr;
   if (!next && refuge_) next = Objective{*refuge_, dangerSign};
   if (next) next->isFlight = refuge_.has_value();
+  if (refuge_) ExtensionsSkelvane::SendHint("hints.unit.hunter", LocalUnit::Current()->Transform());
   return next;
 }
 
@@ -276,10 +314,11 @@ bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine
          HeadStart(place, threat) <= 0;
 }
 
-// The place farthest from him to which one doesn't have to run towards him, nor through a barricade, which
-// takes too long to pull down. A cornered one takes that on the way to which he has the longest head start.
+// The place farthest from him to which one doesn't have to run towards him, rather behind a door, which he
+// has to break, but not through a barricade, which takes too long to pull down. A cornered one takes that on
+// the way to which he has the longest head start.
 std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vector3& threat) {
-  constexpr float preferred = 1000;
+  constexpr float preferred = 1000, behindDoor = 25;  // metres
   std::optional<engine::Vector3> refuge;
   float most = std::numeric_limits<float>::lowest();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
@@ -288,8 +327,11 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
     if (!place || place->Position().DistanceTo(LocalUnit::Current()->Transform()->Position()) < reached)
       continue;
     const engine::Vector3 position = place->Position();
-    const float safety = LeadsTowards(position, threat) ? HeadStart(position, threat)
-                                                        : preferred + position.DistanceTo(threat);
+    float safety = HeadStart(position, threat);
+    if (!LeadsTowards(position, threat)) {
+      safety = preferred + position.DistanceTo(threat);
+      if (way_.LeadsThroughDoor(position)) safety += behindDoor;
+    }
     if (safety <= most || way_.IsBarred(position)) continue;
     most = safety;
     refuge = position;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
@@ -37,12 +38,14 @@ class SurvivorObjectives : public ObjectiveFinder {
   float EffortAt(IInterestPointAI* thing) const;
   static float Until(IInterestPointAI* thing);
   std::optional<Objective> OpenExit();
+  void AdoptPlanOf(IUnitController* unit);
   std::optional<Objective> NextStep(IUnitController* unit);
   bool IsBarredBriefly(IUnitController* unit);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
   std::optional<Objective> ArrivalOn(const WayOut& way);
   bool IsHunterAround(IInterestPointAI* cabinet) const;
   IInterestPointAI* FirstAidFor(IUnitController* unit);
+  bool IsLeftToAlly(IInterestPointAI* cage, int32_t team);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Flight(const engine::Vector3& threat);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);

@@ -133,14 +133,25 @@ bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& p
 }
 
 bool WayAhead::IsBarred(const engine::Vector3& place) {
+  return Crosses(place, "Ignore Raycast", [](engine::Collider* collider) {
+    engine::Transform* holder = collider->transform->Parent();
+    return holder && holder->object->Get<BarricadeManager>();
+  });
+}
+
+bool WayAhead::LeadsThroughDoor(const engine::Vector3& place) {
+  return Crosses(place, "DoorPhysics", [](engine::Collider*) { return true; });
+}
+
+bool WayAhead::Crosses(const engine::Vector3& place, const std::string& layer,
+                       const std::function<bool(engine::Collider*)>& counts) {
   constexpr engine::Vector3 ankle{0, 0.2f, 0};
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return false;
   for (size_t i = 1; i < path_.corners.size(); i++) {
     const auto hit = engine::Physics::CastLine(path_.corners[i - 1] + ankle, path_.corners[i] + ankle,
-                                               engine::Layers::Mask({"Ignore Raycast"}));
-    engine::Transform* holder = hit ? hit->collider->transform->Parent() : nullptr;
-    if (holder && holder->object->Get<BarricadeManager>()) return true;
+                                               engine::Layers::Mask({layer}));
+    if (hit && counts(hit->collider)) return true;
   }
   return false;
 }

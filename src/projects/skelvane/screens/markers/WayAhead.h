@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/maths/Vector2.h"
@@ -9,6 +10,7 @@
 #include "engine/objects/Ref.h"
 
 namespace engine {
+class Collider;
 struct Vector3;
 }  // namespace engine
 
@@ -50,12 +52,17 @@ class WayAhead {
   bool LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance);
   // Whether a barricade stands on the way there: paths lead through it.
   bool IsBarred(const engine::Vector3& place);
+  // Whether a closed door does. It opens for survivors.
+  bool LeadsThroughDoor(const engine::Vector3& place);
   // A way on the screen as degrees, counted from the right.
   static float AngleOf(const engine::Vector2& way);
 
  private:
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
   engine::Vector3 FirstStepOfPath() const;
+  // Whether such a collider stands on the way there.
+  bool Crosses(const engine::Vector3& place, const std::string& layer,
+               const std::function<bool(engine::Collider*)>& counts);
 
   engine::NavigationPath path_;  // reused, since ways are looked for in each frame
 };

@@ -53,11 +53,13 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/alerts/SimplePain.h"
+#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/Foliage.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
@@ -646,6 +648,19 @@ TEST(HuntHud, ThePointerLeadsNobodyWhoFleesThroughABarricade) {
   EXPECT_GT(tempting, 2);
 }
 
+TEST(HuntHud, ThePointerLeadsWhoeverFleesBehindADoor) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  for (const float aside : {-6.0f, 6.0f}) {
+    match.Move(0, {aside, 0, -8});
+    match.Move(4, {aside, 0, -17});
+    match.Run(0.6);
+    ASSERT_TRUE(way->Goal());
+    EXPECT_EQ(SignOf(*way), "Run");
+    EXPECT_TRUE(WayAhead().LeadsThroughDoor(*way->Goal())) << aside;
+  }
+}
+
 TEST(HuntHud, ItIsSaidWhyThePointerLeadsElsewhereWhenTheHunterStandsAtAnOpenExit) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   MessageRecorder messages(StaticType::UI);
@@ -735,6 +750,25 @@ TEST(HuntHud, ThePointerLeadsToAGeneratorAtWhichNobodyWorksYet) {
   for (const int32_t ally : {2, 3}) match.Begin(ally, generator->Id());
   match.Run(0.6);
   EXPECT_NE(*way->Goal(), nearest) << "there is no room for a fourth";
+}
+
+// He has chosen another way out than the one of the generators.
+TEST(HuntHud, WhoeverFindsTheLastPartOfTheBoatIsLedToTheBoat) {
+  PlaceMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  std::vector<std::string> parts;
+  for (IQuestObject* each :
+       BehaviourBase::QuestDispatcher()->GetQuestByID("quests.collect.boatParts")->Objects())
+    parts.push_back(As<InteractiveSimpleBehaviour>(each->InterestPoint())->Id());
+  ASSERT_EQ(parts.size(), 2u);
+  for (const std::string& part : parts) {
+    match.Move(4, {0, 0, 45});
+    match.Begin(0, part);
+    match.RunUntil(
+        "he has it", [&] { return !MapUnits::IsAtWork(match.Unit(0)); }, 10);
+    match.Run(0.6);
+    EXPECT_EQ(SignOf(*way), part == parts.back() ? "Boat" : "Repair");
+  }
 }
 
 TEST(HuntHud, ThePointerLeadsToTheLandingPlaceWhileTheHelicopterComes) {
@@ -1029,6 +1063,29 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   match.Teach(0, AbilityId::healing);
   match.Unit(0)->ForceUseAbilityLocal(AbilityId::healing);
   EXPECT_EQ(sign(), repair) << "he dresses his wounds on the way";
+}
+
+TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, {0, 0, -40});
+  match.Imprison(1);
+  match.Run(0.6);
+  EXPECT_EQ(SignOf(*way), "Rescue");
+  auto* cage = As<IInterestPointAI>(match.CageOf(1)->Interactive());
+  const engine::Vector3 place = cage->PointInterest();
+  const auto awayFromIt = [&](float metres) {
+    return *engine::Navigation::NearestPoint(place * (1 - metres / place.Length()), 3);
+  };
+  AISkelvane* brain = AISkelvane::Install(match.Unit(2));
+  match.Run(0.1);
+  for (const bool isNearer : {false, true}) {
+    match.Move(0, awayFromIt(isNearer ? 14 : 6));
+    match.Move(2, awayFromIt(isNearer ? 6 : 14));
+    brain->ExecuteInterest(cage);
+    match.Run(0.3);
+    EXPECT_EQ(SignOf(*way), isNearer ? "Repair" : "Rescue");
+  }
 }
 
 TEST(HuntHud, ThePointerLeadsToNoFirstAidThatIsUsedUp) {
