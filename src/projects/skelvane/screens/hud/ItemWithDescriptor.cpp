@@ -4,6 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 
@@ -18,6 +19,8 @@ void ItemWithDescriptor::Reaction(Message message, const Params& parameters) {
   showing_.Stop();
   ExtensionMethods::SafeSetGOstate(descriptor, false);
 }
+
+bool ItemWithDescriptor::IsExplained() const { return descriptor && descriptor->object->IsActive(); }
 
 void ItemWithDescriptor::ShowDescriptor() {
   showing_.Stop();

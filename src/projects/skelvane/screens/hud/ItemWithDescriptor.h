@@ -21,6 +21,8 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
   float showTime = 2;                                        // seconds
 
   void Reaction(Message message, const Params& parameters) override;
+  // Its pop-up is open.
+  bool IsExplained() const;
 
   static void Describe(engine::Type& type);
 

@@ -1,12 +1,17 @@
 #include "projects/skelvane/screens/markers/PanelHint.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/screens/hud/ItemWithDescriptor.h"
 
 namespace Morvik {
 
@@ -15,20 +20,35 @@ void PanelHint::WhenStarted() {
   ExtensionMethods::SafeSetGOstate(labelSize, false);
 }
 
+void PanelHint::EachFrame() { ExtensionMethods::SafeSetGOstate(labelSize, isShown_ && !IsCovered()); }
+
+bool PanelHint::IsCovered() const {
+  return std::ranges::any_of(icons, [](engine::Rectangle* row) {
+    return std::ranges::any_of(row->Children(), [](engine::Transform* icon) {
+      auto* item = icon->object->Get<ItemWithDescriptor>();
+      return item && item->IsExplained();
+    });
+  });
+}
+
 void PanelHint::Reaction(Message message, const Params& parameters) {
-  if (message == Message::HintEnd || message == Message::ToBattle)
+  if (message == Message::HintEnd || message == Message::ToBattle) {
+    isShown_ = false;
     ExtensionMethods::SafeSetGOstate(labelSize, false);
+  }
   auto* hint = message == Message::HintBegin ? parameters.Get<ReferenceHint>() : nullptr;
   if (!hint || hint->positioningType != HintPositioningType::Panel || hint->textKey.empty()) return;
   const std::string text = ExtensionMethods::Translate(hint->textKey);
   ExtensionMethods::SafeSetText(label, text);
   ExtensionMethods::SafeSetText(labelSize, text);
-  ExtensionMethods::SafeSetGOstate(labelSize, true);
+  isShown_ = true;
+  ExtensionMethods::SafeSetGOstate(labelSize, !IsCovered());
 }
 
 void PanelHint::Describe(engine::Type& type) {
   type.Field("label", &PanelHint::label);
   type.Field("labelSize", &PanelHint::labelSize);
+  type.Field("icons", &PanelHint::icons);
 }
 ENGINE_TYPE(PanelHint)
 

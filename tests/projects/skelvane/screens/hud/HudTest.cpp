@@ -1495,6 +1495,13 @@ TEST(HuntHud, HintsShareTheirBubblesAndAnyEndHidesThePanel) {
     return hint;
   };
   begin("panel", HintPositioningType::Panel);
+  match.Unit(0)->buffs.ActivateBuff("buffs.stockholm", 60, false, true);
+  match.Run(0.1);
+  driver.Click("ItemBuffInfo(Clone)/Plate");
+  match.Run(0.5);
+  EXPECT_FALSE(driver.IsActive("Hud(Clone)/Hint/Bubble")) << "under the pop-up of a buff";
+  match.RunUntil("the pop-up has closed", [&] { return !driver.IsActive("ItemBuffInfo(Clone)/Tip"); });
+  match.Run(0.1);
   const Ref<ReferenceHint> first = begin("first", HintPositioningType::Context);
   begin("second", HintPositioningType::Context);
   begin("second", HintPositioningType::Context);
