@@ -71,7 +71,7 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
   const int32_t matches = engine::RunLength(1, 30);
   const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
   if (isShort && !isFirstMap) GTEST_SKIP();
-  int32_t caught = 0, seconds = 0, prisoners = 0, captivity = 0, firstHits = 0;
+  int32_t caught = 0, won = 0, seconds = 0, prisoners = 0, captivity = 0, firstHits = 0;
   for (int32_t seed = 1; seed <= matches && !HasFailure(); seed++) {
     SCOPED_TRACE(seed);
     HuntMatch match({.characters = {"units.garik"},
@@ -83,6 +83,7 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
     MediocrePlayer::Install<MediocreHunter>(match.Unit(0));
     const Played played = Play(match);
     caught += 4 - played.escaped;
+    won += played.escaped == 0;
     seconds += played.seconds;
     prisoners += played.prisoners;
     captivity += played.captivity;
@@ -93,8 +94,8 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
     }
   }
   if (isShort || HasFailure()) return;
-  std::printf("%s: %.2f caught in %d s, %d prisoners for %d s, the first hit after %d s\n", GetParam(),
-              1.0 * caught / matches, seconds / matches, prisoners / matches,
+  std::printf("%s: %.2f caught in %d s, %d matches won, %d prisoners for %d s, the first hit after %d s\n",
+              GetParam(), 1.0 * caught / matches, seconds / matches, won, prisoners / matches,
               captivity / std::max(1, prisoners), firstHits / matches);
   EXPECT_GE(caught, 1.7 * matches);
   EXPECT_LE(caught, 3.2 * matches);
