@@ -567,6 +567,18 @@ TEST_F(GarageTest, TheGarageOpensWhereThePlayersCarStands) {
   }
 }
 
+TEST_F(GarageTest, APageWithoutAnotherCarOfHisLeadsThePlayerToTheRestOfThem) {
+  DataUnitTraffic* car = Cars()->GetByModel("Hatch");
+  car->SetBought(true);
+  Cars()->SetCurrent(car);
+  Request({Page::Shop});
+  EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 1);
+  client.driver.Click("Garage(Clone)/Window/Buttons/Next");
+  client.Run(1);
+  EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Sedan"));
+  EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 0);
+}
+
 TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {
   auto* adverts = ServiceRecorder::Add<AdsRecorder>();
   Request({Page::ADSOffer, Page::Upgrade, Cars()->Current(), Line(1)});

@@ -181,7 +181,7 @@ void WindowGarageTraffic::OnPageTurned(bool isOn) {
 void WindowGarageTraffic::UpdatePage() {
   UpdateRandomPurchase();
   DataUnitTraffic* next = NextCar();
-  UTExtensions::SafeSetInteractable(buttonNext, next && next != selectedUnit_ && next->Bought);
+  UTExtensions::SafeSetInteractable(buttonNext, next && next != selectedUnit_);
 }
 
 void WindowGarageTraffic::UpdateTitle() {
@@ -291,11 +291,18 @@ DataUnitTraffic* WindowGarageTraffic::NextCar() const {
     const bool isOwned = car->Bought && car->Reference()->page == PageUnlock::Buy;
     if (isOwned && order(car) > order(selectedUnit_) && (!next || order(car) < order(next))) next = car;
   }
-  return next ? next : first;
+  if (!next) next = first;
+  if (next && next != selectedUnit_ && next->Bought) return next;
+  next = selectedUnit_;
+  do next = dataUnits_->NextCar(next);
+  while (next != selectedUnit_ && !next->Bought);
+  return next;
 }
 
 void WindowGarageTraffic::SelectNext() {
-  if (!isBuying_) Select(NextCar());
+  if (isBuying_) return;
+  Select(NextCar());
+  TurnToSelected();
 }
 
 // For an advert, during which another car may be selected.

@@ -106,7 +106,7 @@ class WindowGarageTraffic : public WindowCollection {
   void UpdatePreview();
 
   void Select(DataUnitTraffic* car);
-  // The next owned one of the page, or its first car.
+  // The next owned one of the page, or else of the whole garage; the selected one if the player has no other.
   DataUnitTraffic* NextCar() const;
   void SelectNext();
   void OnBuyCase();
