@@ -194,7 +194,7 @@ TEST_F(TaxiHub, ACloseShaveCountsUpToItsWholePayWhileItIsShown) {
   for (const double pay : {12.0, 69.0}) {
     ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {pay, std::string("Close!"), car});
     client.Run(1.8);
-    EXPECT_EQ(client.driver.Text("Panel(Clone)/Near/Value"), std::to_string(static_cast<int32_t>(pay)));
+    EXPECT_EQ(client.driver.Text("Panel(Clone)/Near/Value"), "+" + std::to_string(static_cast<int32_t>(pay)));
   }
 }
 

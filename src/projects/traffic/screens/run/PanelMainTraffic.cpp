@@ -184,10 +184,10 @@ Routine PanelMainTraffic::CountBonus(int32_t amount) {
   constexpr int32_t mostSteps = 20;  // so that a large sum is reached before the label goes
   const int32_t step = (amount + mostSteps - 1) / mostSteps;
   for (int32_t i = step; i < amount; i += step) {
-    ExtensionMethods::SafeSetText(nearMissValue, std::to_string(i));
+    ExtensionMethods::SafeSetText(nearMissValue, "+" + std::to_string(i));
     co_await engine::Seconds(0.05f);
   }
-  ExtensionMethods::SafeSetText(nearMissValue, std::to_string(amount));
+  ExtensionMethods::SafeSetText(nearMissValue, "+" + std::to_string(amount));
 }
 
 void PanelMainTraffic::AnimationOpen() { ExtensionMethods::SafeSetAlpha(canvasGroup, 1); }
