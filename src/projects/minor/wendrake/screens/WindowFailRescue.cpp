@@ -29,6 +29,8 @@ std::string AmountOf(Data* record) { return std::to_string(static_cast<int64_t>(
 void WindowFailRescue::Init() {
   Window::Init();
   ExtensionMethods::SafeSubscribe(bestPointsData, this, &WindowFailRescue::UpdateBest);
+  // Those who were on the road too still take coins while they run across.
+  ExtensionMethods::SafeSubscribe(money, this, &WindowFailRescue::ShowLoss);
   UTExtensions::SafeSetPress(buttonRestart, this, &WindowFailRescue::OnRestartClick);
   UTExtensions::SafeSetPress(buttonRevive, this, &WindowFailRescue::OnReviveClick);
 }
@@ -48,10 +50,11 @@ void WindowFailRescue::Explain(const WENDRAKE::Accident& accident) {
   const std::string vehicle = accident.vehicle.empty() ? "Car" : accident.vehicle;
   ExtensionMethods::SafeSetSprite(vehiclePicture, "UI/Vehicles/" + vehicle);
   ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate("wendrake_hit_" + vehicle));
-  ShowLoss(accident.herd);
+  herd_ = accident.herd;
+  ShowLoss();
 }
 
-void WindowFailRescue::ShowLoss(int32_t herd) {
+void WindowFailRescue::ShowLoss() {
   auto* yard = engine::Client::Current().scenes.First<WENDRAKE::LevelBuilder>();
   const bool isSaving = yard && yard->Next();
   const double price = farm.GetRef<ReferenceFarmResque>()->Price()->GetAmount(Payer(), 1);
@@ -59,7 +62,7 @@ void WindowFailRescue::ShowLoss(int32_t herd) {
   const auto shown = [](double coins) { return ExtensionMethods::ToFormatNumber(coins, 6); };
   const std::string text =
       ExtensionMethods::Translate(isSaving ? "wendrake_lost_farm" : "wendrake_lost_text");
-  ExtensionMethods::SafeSetText(textLost, engine::Text::Format(text, herd, shown(saved), shown(price)));
+  ExtensionMethods::SafeSetText(textLost, engine::Text::Format(text, herd_, shown(saved), shown(price)));
 }
 
 Routine WindowFailRescue::CountDown() {

@@ -47,9 +47,10 @@ class WindowFailRescue : public Window {
  private:
   void Explain(const WENDRAKE::Accident& accident);
   // What is gone and what stays, with the building for which the player saves.
-  void ShowLoss(int32_t herd);
+  void ShowLoss();
   Routine CountDown();
 
+  int32_t herd_ = 0;  // that was lost
   Routine countDown_;
 };
 
