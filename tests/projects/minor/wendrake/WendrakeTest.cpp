@@ -339,7 +339,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   Lose();
   client->Picture("wendrake-lost");
   EXPECT_GE(std::stod(client->driver.Text("Fail(Clone)/Window/Score")), score);
-  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Caption"), "A new record of safe crossings!");
+  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Caption"), "Safe crossings: your record!");
   const Params lost = messages.Last(Message::RequestPage);
   EXPECT_EQ(lost.Get<float>(), 0);
   EXPECT_FALSE(lost.Get<bool>());
