@@ -301,7 +301,8 @@ TEST_F(CrowdStreets, HaveBotsWhoDoNotFollowAPasserByIntoAnotherCrowd) {
   match.client.Run(1);
   EXPECT_GT(red->transform->Position().x, -29);
 
-  const ColliderInfo* left = CrowdMatch::Person({-60, 0, -30});
+  ColliderInfo* left = CrowdMatch::Person({-60, 0, -30});
+  left->AI()->SetEnabled(false);  // he doesn't stroll away
   mine->Recruiter()->SetMine(wanted, false);
   match.client.Run(0.5);
   const float distance = red->transform->Position().DistanceTo(left->transform->Position());
