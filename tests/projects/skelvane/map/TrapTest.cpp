@@ -100,6 +100,24 @@ TEST(Traps, TheirDamageGoesThroughArmourOnceOnEveryClient) {
   });
 }
 
+TEST(Traps, TellWhoeverHasLaidOneOfOthersInIt) {
+  MapMatch match;
+  match.Place("trap", R"({"template": "Prefabs/Effects/Trap"})");
+  match.Get<TrapController>("trap")->SetOwner(match.Unit(0));
+  MessageRecorder messages(StaticType::UI);
+  const auto isTold = [&] {
+    return std::ranges::any_of(messages.Entries(), [](const MessageRecorder::Entry& entry) {
+      return entry.parameters.Get<std::string>() == "match_trap";
+    });
+  };
+  match.Move(0, {0, 0, 0});
+  match.Run(0.5);
+  EXPECT_FALSE(isTold()) << "he stands in it himself";
+  match.Move(1, {0, 0, 0});
+  match.Run(0.5);
+  EXPECT_TRUE(isTold());
+}
+
 TEST(Traps, OnlyWhoeverHasLaidOneSeesItMarked) {
   HuntMatch match({.characters = {"units.garik", "units.mona"}, .delay = 0.1});
   {
