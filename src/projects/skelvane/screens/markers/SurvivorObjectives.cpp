@@ -42,6 +42,7 @@ constexpr float reached = 5;  // metres from a refuge
 
 // A new match begins.
 void SurvivorObjectives::WhenEnabled() {
+  refuge_.reset();
   plan_.clear();
   barredSince_.reset();
   aidBarredUntil_ = 0;
