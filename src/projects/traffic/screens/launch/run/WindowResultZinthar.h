@@ -37,7 +37,7 @@ class WindowResultZinthar : public UTWindow {
   Ref<engine::TextGraphic> textAdvice;                 // after a defeat
   std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
   std::string stringTooSlowKey;
-  std::string stringNitroKey;   // before all others, while some is left
+  std::string stringNitroKey;   // left out for who had it all
   float allNitro = 3;           // bottles on the track
   float leastLaunchSpeed = 50;  // km/h; no other advice helps below it
   std::string stringTooSteepKey;
