@@ -269,6 +269,10 @@ TEST(Arena, AGrenadeFollowsItsArcAndATurretItsPreview) {
   visitor.Picture("arena-arc");
   visitor.input.Release(Key::Primary);
   visitor.Run(2.5);
+  EXPECT_FALSE(visitor.Target("Boris")->Peaked());
+  EXPECT_FALSE(visitor.Target("Boris")->Minimum()) << "It takes two";
+  visitor.Hold(Key::Primary, 0.1);
+  visitor.Run(2.5);
   EXPECT_TRUE(visitor.Target("Boris")->Minimum());
 
   visitor.GoTo(1, -17);
