@@ -12,6 +12,9 @@
 #include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Text.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Instantiate.h"
@@ -473,6 +476,30 @@ TEST_F(Pellock, StarsBuildOnePlaceAfterAnother) {
   const auto* fair = client->scenes.First<WorkshopController>();
   EXPECT_EQ(fair->workshop.ReferenceId(), "workshops.fair");
   EXPECT_TRUE(fair->gradeParts.back()->IsActive());
+}
+
+// Nobody pays stars for what is beside the picture or behind the window with the result.
+TEST_F(Pellock, AllThatTheStarsBuildIsSeenAtTheEndOfTheRoad) {
+  auto* camera = client->scenes.First<WENDRAKE::CameraSystemResque>();
+  for (const char* path : {"Town/Workshop", "Town/Farm", "Town/Fair"}) {
+    auto* place = engine::Instantiate(BehaviourBase::ResourcesLoader()->Load<WorkshopController>(path));
+    camera->SetTarget(place->transform->Find("cam"));
+    client->Run(3);
+    for (const auto& part : place->gradeParts) {
+      Vector3 sum;
+      float count = 0;
+      for (const auto* renderer : part->GetAllBelow<engine::MeshRenderer>(true)) {
+        for (const Vector3& vertex : renderer->mesh->vertices) {
+          sum = sum + camera->Camera()->WorldToViewport(renderer->transform->PointToWorld(vertex));
+          count++;
+        }
+      }
+      const Vector3 middle = sum * (1 / count);
+      EXPECT_TRUE(middle.x > 0.05f && middle.x < 0.95f && middle.y > 0.42f && middle.y < 1)
+          << path << " " << part->name << " " << middle.x << " " << middle.y;
+    }
+    engine::Scenes::Destroy(place->object);
+  }
 }
 
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
