@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/Focus.h"
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/ui/canvas/PointerEvents.h"
+#include "engine/ui/canvas/SecondTaps.h"
 #include "engine/ui/canvas/TakesHeldPointer.h"
 #include "engine/ui/layout/Rectangle.h"
 
@@ -244,6 +245,7 @@ void Pointers::Press(State& state) {
   state.click = pointerClick.Find(hit);
   state.toDrag = FindDraggable(hit);
   state.isTaken = true;
+  Client::Current().Of<SecondTaps>().Press(pointer.position, state.click);
   Client::Current().Of<Focus>().Leave(hit);
   pointerDown.Send(down, pointer);
 }
@@ -269,7 +271,7 @@ void Pointers::Release(State& state) {
   SceneObject* up = pointerUp.Find(pointer.hit);
   const bool isMeant = !Client::Current().Of<Input>().isBrokenOff_;
   if (isMeant && !pointer.dragging && click && state.click == click &&
-      ClickFilter::PassAt(click->transform)) {
+      ClickFilter::PassAt(click->transform) && !Client::Current().Of<SecondTaps>().IsMeantForOther(click)) {
     pointerClick.Send(click, pointer);
   }
   pointerUp.SendEnd(state.up, pointer);

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/maths/Vector2.h"
+#include "engine/objects/Ref.h"
+
+namespace engine {
+
+class SceneObject;
+
+// Whoever taps twice in one place means the same thing both times. So what opens there after the first tap
+// takes no click in that place for a moment: Client::Current().Of<SecondTaps>(). A tap elsewhere shows that
+// the player has seen it, and ends that.
+class SecondTaps {
+ public:
+  // A press there, in pixels, on what would take the click; or on nothing.
+  void Press(const Vector2& position, SceneObject* target);
+  // This object has just opened, with all that is below it.
+  void Open(SceneObject* object);
+  // Whether a click on the target was meant for what had been there before.
+  bool IsMeantForOther(const SceneObject* target) const;
+
+ private:
+  struct Tap {
+    Vector2 position;
+    Link<SceneObject> target;
+    double time = -1;  // in real seconds; before the first tap -1
+  };
+  struct Opening {
+    Link<SceneObject> object;
+    double time;
+    Tap before;
+  };
+
+  Tap last_;
+  std::vector<Opening> openings_;
+};
+
+}  // namespace engine
