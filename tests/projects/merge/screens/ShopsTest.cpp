@@ -153,7 +153,8 @@ TEST(MergeShop, PraisesTheLastUpgradeOnly) {
   harbour.Hand().Click("Shop(Clone)/Window/Close");
   harbour.Run(0.6);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Congratulation);
-  harbour.Hand().Click("Congratulation(Clone)/Window/Accept");
+  EXPECT_EQ(harbour.Hand().Text("Upgraded(Clone)/Window/Title"), "Upgraded!");
+  harbour.Hand().Click("Upgraded(Clone)/Window/Accept");
   harbour.Run(2);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
 }
