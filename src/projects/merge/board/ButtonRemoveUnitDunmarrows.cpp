@@ -4,10 +4,10 @@
 #include "engine/device/Input.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Outline.h"
-#include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/data/board/DataSlot.h"
+#include "projects/merge/hud/HarbourEffect.h"
 #include "world/input/IDragAndDropController.h"
 
 namespace Morvik {
@@ -81,8 +81,7 @@ void ButtonRemoveUnitDunmarrows::OnDropObject(IDraggableObject* draggableObject)
   dragged->DataSlot()->SetUnit("", UnitAction::Removed);
   ExtensionsBase::Reaction(StaticType::UI, Message::UnitTrashed, {});
   PlaySound(soundRemoveUnit);
-  if (IEffects* effects = Effects())
-    effects->Play(effectRemoveUnit, transform->Position(), engine::Quaternion::Identity());
+  HarbourEffect::Play(effectRemoveUnit, transform);
 }
 
 void ButtonRemoveUnitDunmarrows::Describe(engine::Type& type) {

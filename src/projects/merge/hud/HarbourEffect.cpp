@@ -3,6 +3,7 @@
 #include "core/services/OptionalServices.h"
 #include "media/effects/IEffects.h"
 #include "projects/merge/guide/PanelTutorial.h"
+#include "projects/merge/hud/PanelMain.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -10,7 +11,10 @@ namespace Morvik {
 
 void HarbourEffect::Play(int32_t id, engine::Transform* place) {
   IEffects* effects = OptionalServices::Effects();
-  if (effects && IsInSight()) effects->Play(id, place->Position(), engine::Quaternion::Identity());
+  if (!effects || !IsInSight()) return;
+  engine::Transform* effect = effects->Play(id, place->Position(), engine::Quaternion::Identity());
+  const auto* harbour = engine::Client::Current().scenes.First<PanelMain>();
+  if (effect && harbour && harbour->effects) effect->SetParent(harbour->effects);
 }
 
 bool HarbourEffect::IsInSight() {

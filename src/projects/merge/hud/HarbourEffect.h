@@ -6,8 +6,8 @@
 
 namespace Morvik {
 
-// An effect of the harbour. Effects are drawn over the windows, so there is none while one lies over the
-// harbour, or somebody speaks.
+// An effect of the harbour, which a window that opens meanwhile covers. None begins while one is open, or
+// somebody speaks.
 class HarbourEffect {
  public:
   static void Play(int32_t id, engine::Transform* place);

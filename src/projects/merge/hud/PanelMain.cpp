@@ -106,6 +106,7 @@ void PanelMain::Describe(engine::Type& type) {
   type.Field("fastBuyRibbon", &PanelMain::fastBuyRibbon);
   type.Field("shopMark", &PanelMain::shopMark);
   type.Field("wheelMark", &PanelMain::wheelMark);
+  type.Field("effects", &PanelMain::effects);
 }
 ENGINE_TYPE(PanelMain)
 

@@ -28,6 +28,7 @@ class PanelMain : public UIBase, public Subscriber {
   Ref<engine::Transform> fastBuyRibbon;   // some unit can be had for an advert
   Ref<engine::Transform> shopMark;        // the shop has a large ship for the player's gold
   Ref<engine::Transform> wheelMark;       // a free spin waits
+  Ref<engine::Transform> effects;         // those of the harbour play below it
 
   std::string Description() override { return "Panel Main"; }
   void SetDescription(const std::string&) override {}

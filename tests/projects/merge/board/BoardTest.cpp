@@ -18,6 +18,7 @@
 #include "projects/merge/board/PanelNextUnit.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "projects/merge/guide/PanelIdle.h"
+#include "projects/merge/hud/PanelMain.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
@@ -65,10 +66,17 @@ TEST(MergeBoard, TwoCratesFallOpenAndMerge) {
   auto* made = ExtensionsBase::GetData<DataUnitMerge>(ReferenceType::Units, "units.ship002");
   EXPECT_EQ(made->OwnNumber(), 1);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<Page>(), Page::NewResearch);
+  int32_t splashes = 0;
   for (const auto* effect : harbour.Client().scenes.All<engine::ParticleSystem>()) {
     EXPECT_THAT(effect->object->name,
                 testing::Not(testing::StartsWith("Spark")));  // it would fly across the window
+    // The window covers what still splashes in the harbour.
+    if (effect->object->IsActive() && effect->object->name.starts_with("Merge")) {
+      EXPECT_TRUE(effect->transform->IsBelow(harbour.Client().scenes.First<PanelMain>()->effects));
+      splashes++;
+    }
   }
+  EXPECT_EQ(splashes, 1);
 }
 
 TEST(MergeBoard, OtherLevelsSwapAndEmptyBerthsTakeUnitsAfterTheGuideAllowsIt) {

@@ -475,7 +475,6 @@ TEST(MergeGuide, NobodyTalksAcrossAWindow) {
   EXPECT_TRUE(isSpeaking());
 }
 
-// Effects are drawn over everything.
 TEST(MergeGuide, NoCrateSplashesOverWhoSpeaks) {
   Harbour harbour({.step = 37});
   ASSERT_TRUE(harbour.Hand().IsActive("Guide(Clone)/Speech"));
