@@ -295,16 +295,20 @@ TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
   EXPECT_FALSE(harbour.Hand().IsActive("ButtonFastBuy/NoRoom"));
   EXPECT_EQ(harbour.Gold(), before);
 
+  const auto advice = [&] {
+    harbour.Hand().Click("ButtonFastBuy");
+    harbour.Run(0.2);
+    return harbour.Hand().Text("ButtonFastBuy/NoRoom/Text");
+  };
+  // A crate makes no room by itself, so it only counts when no two ships are alike.
   harbour.Slot(0)->State = UnitState::Hidden;
-  harbour.Hand().Click("ButtonFastBuy");
-  harbour.Run(0.2);
-  EXPECT_EQ(harbour.Hand().Text("ButtonFastBuy/NoRoom/Text"), "Pier full: open the crates");
-
+  EXPECT_EQ(advice(), "Pier full: merge two ships");
   for (int32_t i = 0; i < 4; i++) harbour.Put(i, i + 2);
   harbour.CloseWindows();
-  harbour.Hand().Click("ButtonFastBuy");
-  harbour.Run(0.2);
-  EXPECT_EQ(harbour.Hand().Text("ButtonFastBuy/NoRoom/Text"), "Pier full: drag a ship into the bin");
+  harbour.Slot(0)->State = UnitState::Hidden;
+  EXPECT_EQ(advice(), "Pier full: look for a pair in the crates");
+  harbour.Slot(0)->State = UnitState::Normal;
+  EXPECT_EQ(advice(), "Pier full: drag a ship into the bin");
 }
 
 TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {

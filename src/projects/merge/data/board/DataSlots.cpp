@@ -56,15 +56,17 @@ DataSlot* DataSlots::FindCrate() {
   return nullptr;
 }
 
-bool DataSlots::NeedsBin() {
-  if (GetFree()) return false;
+bool DataSlots::HasPair() {
   std::set<std::string> kinds;
-  for (DataSlot* slot : ItemsOf<DataSlot>()) {
-    if (slot->State == UnitState::Hidden) return false;
-    const bool merges = slot->DataUnit() && slot->DataUnit()->NextUnit();
-    if (merges && !kinds.insert(slot->UnitId).second) return false;
-  }
-  return true;
+  return std::ranges::any_of(ItemsOf<DataSlot>(), [&](DataSlot* slot) {
+    DataUnitMerge* unit = slot->State == UnitState::Hidden ? nullptr : slot->DataUnit();
+    return unit && unit->NextUnit() && !kinds.insert(slot->UnitId).second;
+  });
+}
+
+bool DataSlots::NeedsBin() {
+  const auto isClosed = [](DataSlot* slot) { return slot->State == UnitState::Hidden; };
+  return !GetFree() && !HasPair() && std::ranges::none_of(ItemsOf<DataSlot>(), isClosed);
 }
 
 DataSlot* DataSlots::FindSmallest() {

@@ -27,6 +27,8 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   DataSlot* FindTwinOnTrack();
   // A crate on the board that is still closed, or none; the helicopter doesn't count.
   DataSlot* FindCrate();
+  // Whether two units merge, if need be after one has come home from the track.
+  bool HasPair();
   // Full, and without a pair or a crate that may hold the equal of a unit: only the bin makes room.
   bool NeedsBin();
   // The smallest unit, which is one that stands on the board if any does.
