@@ -4,6 +4,7 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/data/board/DataSlots.h"
+#include "projects/merge/track/FullTrack.h"
 #include "world/input/IDragAndDropController.h"
 
 namespace Morvik {
@@ -19,7 +20,9 @@ void ItemSpawnDunmarrows::OnDrop() { DragAndDrop()->DropObject(this); }
 
 void ItemSpawnDunmarrows::OnDropObject(IDraggableObject* draggableObject) {
   auto* unit = As<ItemUnitDunmarrows>(draggableObject);
-  if (unit && CheckAvailable()) unit->DataSlot()->SetState(UnitState::Busy);
+  if (!unit) return;
+  if (!CheckAvailable()) return FullTrack::Explain();
+  unit->DataSlot()->SetState(UnitState::Busy);
 }
 
 void ItemSpawnDunmarrows::Describe(engine::Type& type) {

@@ -10,6 +10,7 @@
 #include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/hud/PanelGold.h"
+#include "projects/merge/track/FullTrack.h"
 #include "projects/merge/track/ItemUnitSpawnDunmarrows.h"
 #include "projects/merge/track/ItemWayDunmarrows.h"
 #include "units/navigation/Way.h"
@@ -100,6 +101,7 @@ void PanelTrack::OnDropObject(IDraggableObject* draggableObject) {
   if (!unit || !dataSlots_) return;
   if (dataSlots_->HasFreeWay()) return unit->PutIntoWay();
   for (ItemWayDunmarrows* way : ways_) way->Blink(3);
+  FullTrack::Explain();
 }
 
 // The boost
