@@ -6,6 +6,7 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/canvas/ClickFilter.h"
 
 namespace engine {
 
@@ -22,26 +23,35 @@ bool IsSamePlace(const Vector2& a, const Vector2& b) {
   return a.DistanceTo(b) <= reach * std::min(screen.x, screen.y);
 }
 
+// Windows filter clicks, and so may parts of them.
+SceneObject* WindowOf(const SceneObject* target) {
+  SceneObject* window = nullptr;
+  for (const Transform* place = target ? target->transform : nullptr; place; place = place->Parent()) {
+    if (place->object->Get<ClickFilter>()) window = place->object;
+  }
+  return window;
+}
+
 }  // namespace
 
 void SecondTaps::Press(const Vector2& position, SceneObject* target) {
-  last_ = {position, target, Now()};
+  last_ = {position, WindowOf(target), Now()};
   std::erase_if(openings_, [&](const Opening& opening) {
-    return !opening.object || opening.time + patience <= last_.time ||
-           !IsSamePlace(opening.before.position, position);
+    return !opening.window || opening.time + patience <= last_.time || !IsSamePlace(opening.tapped, position);
   });
 }
 
-void SecondTaps::Open(SceneObject* object) {
-  std::erase_if(openings_, [=](const Opening& opening) { return opening.object == object; });
+void SecondTaps::Open(SceneObject* window) {
+  std::erase_if(openings_, [=](const Opening& opening) { return opening.window == window; });
   const double now = Now();
-  if (last_.time >= 0 && now - last_.time <= patience) openings_.push_back({object, now, last_});
+  // Whoever has just tapped in the same window knows what is there.
+  const bool isNews = last_.time >= 0 && now - last_.time <= patience && last_.window != window;
+  if (isNews) openings_.push_back({window, now, last_.position});
 }
 
 bool SecondTaps::IsMeantForOther(const SceneObject* target) const {
   return std::ranges::any_of(openings_, [=](const Opening& opening) {
-    return opening.object && opening.before.target != target &&
-           target->transform->IsBelow(opening.object->transform);
+    return opening.window && target->transform->IsBelow(opening.window->transform);
   });
 }
 

@@ -16,21 +16,21 @@ class SecondTaps {
  public:
   // A press there, in pixels, on what would take the click; or on nothing.
   void Press(const Vector2& position, SceneObject* target);
-  // This object has just opened, with all that is below it.
-  void Open(SceneObject* object);
+  // This window has just opened.
+  void Open(SceneObject* window);
   // Whether a click on the target was meant for what had been there before.
   bool IsMeantForOther(const SceneObject* target) const;
 
  private:
   struct Tap {
     Vector2 position;
-    Link<SceneObject> target;
-    double time = -1;  // in real seconds; before the first tap -1
+    Link<SceneObject> window;  // the tapped one, if any
+    double time = -1;          // in real seconds; before the first tap -1
   };
   struct Opening {
-    Link<SceneObject> object;
+    Link<SceneObject> window;
     double time;
-    Tap before;
+    Vector2 tapped;
   };
 
   Tap last_;
