@@ -10,7 +10,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
-#include "engine/ui/canvas/SecondTaps.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/sound/SoundGetter.h"
 #include "media/tweens/TweenExtensions.h"
@@ -99,7 +98,6 @@ void Window::Show(bool show, const Params& parameters) {
   isClosing_ = !show && object->IsActive();
   closing_.Stop();  // a close that was to come later belongs to the last opening
   if (show) {
-    engine::Client::Current().Of<engine::SecondTaps>().Open(object);
     ExtensionsBase::AddSubscriber(StaticType::Input, this);
     ProcessOpen(parameters);
   } else {

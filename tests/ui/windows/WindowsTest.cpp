@@ -154,11 +154,13 @@ TEST_F(WindowsTest, AGuardedOneIsNotAnsweredByAFingerThatWasTappingBelow) {
 }
 
 // The button in the middle opens a window with two others: one in the same place, and one away from it.
-TEST_F(WindowsTest, ASecondTapDoesNotReachWhatTheFirstHasOpened) {
+TEST_F(WindowsTest, AnOfferDoesNotTakeTheSecondTapOnWhatWasThereBefore) {
   Make(
       "Page",
       R"("Window": {"pages": ["Base"], "hideOnStart": false}, "children": {"Buy": {"Image": {}, "Button": {}}})");
-  Make("Offer", R"("Window": {"pages": ["Shop"]}, "children": {"Free": {"Image": {}, "Button": {}},
+  Make(
+      "Offer",
+      R"("Window": {"pages": ["Shop"]}, "children": {"Free": {"Image": {}, "Button": {}, "SecondTapGuard": {}},
           "Other": {"Rectangle": {"position": [0, 400]}, "Image": {}, "Button": {}}})");
   std::string taken;
   driver.Get<engine::Button>("Page/Buy")->clicked.Add(ui, [&] { Request({Page::Shop}); });

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr double patience = 1;  // seconds, from the tap to the opening, and from there to the next tap
+constexpr double patience = 1;  // seconds, from the tap to the appearance, and from there to the next tap
 
 double Now() { return Client::Current().clock.RealNowExact(); }
 
@@ -36,22 +36,23 @@ SceneObject* WindowOf(const SceneObject* target) {
 
 void SecondTaps::Press(const Vector2& position, SceneObject* target) {
   last_ = {position, WindowOf(target), Now()};
-  std::erase_if(openings_, [&](const Opening& opening) {
-    return !opening.window || opening.time + patience <= last_.time || !IsSamePlace(opening.tapped, position);
+  std::erase_if(appearances_, [&](const Appearance& one) {
+    return !one.object || one.time + patience <= last_.time || !IsSamePlace(one.tapped, position);
   });
 }
 
-void SecondTaps::Open(SceneObject* window) {
-  std::erase_if(openings_, [=](const Opening& opening) { return opening.window == window; });
+void SecondTaps::Appear(SceneObject* object) {
+  std::erase_if(appearances_, [=](const Appearance& one) { return one.object == object; });
   const double now = Now();
+  if (last_.time < 0 || now - last_.time > patience) return;
   // Whoever has just tapped in the same window knows what is there.
-  const bool isNews = last_.time >= 0 && now - last_.time <= patience && last_.window != window;
-  if (isNews) openings_.push_back({window, now, last_.position});
+  const SceneObject* window = WindowOf(object);
+  if (!window || last_.window != window) appearances_.push_back({object, now, last_.position});
 }
 
 bool SecondTaps::IsMeantForOther(const SceneObject* target) const {
-  return std::ranges::any_of(openings_, [=](const Opening& opening) {
-    return opening.window && target->transform->IsBelow(opening.window->transform);
+  return std::ranges::any_of(appearances_, [=](const Appearance& one) {
+    return one.object && target->transform->IsBelow(one.object->transform);
   });
 }
 

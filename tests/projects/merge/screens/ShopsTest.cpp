@@ -249,7 +249,7 @@ TEST(MergeShop, TheFreeUpgradeReturnsToTheShop) {
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
   harbour.Client().Picture("merge-free-upgrade");
   harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");
-  harbour.Run(1.2);
+  harbour.Run(0.6);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgradeWow);
   harbour.Client().Picture("merge-free-upgrade-done");
   harbour.Hand().Click("FreeUpgradeWow(Clone)/Window/Accept");
