@@ -116,15 +116,13 @@ class Pump : public testing::Test {
   WindowMiniGameBoat* window = match.WindowOf<WindowMiniGameBoat>("Boat");
 };
 
-TEST_F(Pump, IsFullAfterThirtyPressesAndCompletesOnce) {
+TEST_F(Pump, IsFullAfterTwentyPressesAndCompletesOnce) {
   TaskRecorder* tasks = MapMatch::RecordTasks();
   IManagedActionObject* pump = Begin("pump");
   Press(true, 11);
-  EXPECT_EQ(window->Chance(), 24);
-  Press(true, 9);
-  EXPECT_EQ(window->Chance(), 60);
+  EXPECT_EQ(window->Chance(), 48);
   match.Client(0).Picture("hunt-pump");
-  Press(true, 9);
+  Press(true, 8);
   EXPECT_LT(pump->Progress(), 1);
   Press(true);
   Press(false, 2);
@@ -136,7 +134,7 @@ TEST_F(Pump, IsFullAfterThirtyPressesAndCompletesOnce) {
 
   ExtensionsBase::Reaction(StaticType::UI, Message::AbilityBegin, {LogicId::concentration});
   pump = Begin("second");
-  Press(true, 23);
+  Press(true, 16);
   EXPECT_LT(pump->Progress(), 1);
   Press(true);
   EXPECT_EQ(pump->Progress(), 1);
@@ -146,15 +144,15 @@ TEST_F(Pump, AMistakeCostsTheOthersOneStepAndClosingIsNoObstacleToTheNextUse) {
   IManagedActionObject* pump = Begin("pump");
   Press(true, 11);
   Press(false);
-  EXPECT_EQ(match.Player().Text("MiniGameBoat(Clone)/Panel/Bar"), "20%");
-  EXPECT_FLOAT_EQ(pump->Progress(), 0.22f);
+  EXPECT_EQ(match.Player().Text("MiniGameBoat(Clone)/Panel/Bar"), "40%");
+  EXPECT_FLOAT_EQ(pump->Progress(), 0.44f);
 
   match.Player().Click("MiniGameBoat(Clone)/Panel/Close");
   EXPECT_FALSE(match.Unit(0)->Actor()->CurrentInteractive());
   match.Use(0, "pump");
   match.Run(0.5);
   EXPECT_TRUE(window->OnScreen());
-  EXPECT_EQ(window->Chance(), 22);
+  EXPECT_EQ(window->Chance(), 44);
   EXPECT_TRUE(UseKeyLock::IsHeld());
   window->Reaction(Message::EndGame, {});
   match.Run(0.3);
