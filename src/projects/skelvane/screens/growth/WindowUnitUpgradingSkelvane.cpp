@@ -81,10 +81,12 @@ ReferenceUnitGradeSkelvane* WindowUnitUpgradingSkelvane::ShownGrade() {
 void WindowUnitUpgradingSkelvane::UpdateData() {
   ReferenceUnitGradeSkelvane* grade = ShownGrade();
   if (!grade) return;
+  const std::string& header = grade->level <= 0 ? openedHeaderKey
+                              : IsUpgrading()   ? upgradedHeaderKey
+                                                : finishedHeaderKey;
   ExtensionMethods::SafeSetText(
-      charactersHeader, engine::Text::Format(ExtensionMethods::Translate(grade->level > 0 ? upgradedHeaderKey
-                                                                                          : openedHeaderKey),
-                                             ExtensionMethods::Translate(NameKey())));
+      charactersHeader,
+      engine::Text::Format(ExtensionMethods::Translate(header), ExtensionMethods::Translate(NameKey())));
   ShowCharacter(unit_->GetGrade(grade->level - 1), grade);
   UpdateAbility(grade->level);
   UpdateTimer();
@@ -211,6 +213,7 @@ void WindowUnitUpgradingSkelvane::Describe(engine::Type& type) {
   type.Field("charactersHeader", &WindowUnitUpgradingSkelvane::charactersHeader);
   type.Field("openedHeaderKey", &WindowUnitUpgradingSkelvane::openedHeaderKey);
   type.Field("upgradedHeaderKey", &WindowUnitUpgradingSkelvane::upgradedHeaderKey);
+  type.Field("finishedHeaderKey", &WindowUnitUpgradingSkelvane::finishedHeaderKey);
   type.Field("textLevel", &WindowUnitUpgradingSkelvane::textLevel);
   type.Field("timeLeftText", &WindowUnitUpgradingSkelvane::timeLeftText);
   type.Field("abilityPlace", &WindowUnitUpgradingSkelvane::abilityPlace);

@@ -26,8 +26,10 @@ class WindowUnitUpgradingSkelvane : public WindowUnitGrowthBase {
  public:
   std::vector<Ref<ComponentColorizer>> colorizedImages;  // take the colour of his side
   Ref<engine::TextGraphic> charactersHeader;
-  // Both have his name as {0}. The first is for his first grade.
-  std::string openedHeaderKey = "label_unit_opening", upgradedHeaderKey = "label_unit_learning";
+  // All have his name as {0}. The first is for his first grade, the others for an upgrade that still runs,
+  // and for one that has ended.
+  std::string openedHeaderKey = "label_unit_opening", upgradedHeaderKey = "label_unit_learning",
+              finishedHeaderKey = "label_unit_learned";
   Ref<engine::TextGraphic> textLevel, timeLeftText;
   Ref<engine::Rectangle> abilityPlace;  // shown if his level brings an ability
   Ref<engine::Image> abilityIcon;

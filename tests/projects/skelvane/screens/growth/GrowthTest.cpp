@@ -79,8 +79,10 @@ TEST_F(HuntUpgradeWindow, ARunningUpgradeShowsWhatItWillBring) {
   const std::string value = client.Child("Upgrade(Clone)/Window/Body/Stats", 0) + "/Value";
   const std::string promised = client.Text(value);
   EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Body/Level/Number"), "2") << "It counts up only at the end";
+  EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Title"), "Mona is training");
   client.Tap("Actions/Finish");
   client.Run(0.5);
+  EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Title"), "Mona is stronger now");
   EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Body/Level/Number"), "3");
   EXPECT_EQ(client.Text(value), promised);
 }
