@@ -80,6 +80,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   if (MapUnits::IsAtWork(unit)) {
     AdoptPlanOf(unit);
   } else {
+    job_ = nullptr;
     next = SafeWork(unit, threat, distance);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
     const bool isFar = distance > danger * (refuge_ ? 3 : 2);
@@ -136,9 +137,10 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
 
 // Whoever finds the last part of a way out, or does more for it, wants to leave by it.
 void SurvivorObjectives::AdoptPlanOf(IUnitController* unit) {
-  const IInteractive* thing = unit->Actor()->CurrentInteractive();
+  IInteractive* thing = unit->Actor()->CurrentInteractive();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  if (!dispatcher) return;
+  if (job_ == thing || !dispatcher) return;
+  job_ = thing;
   for (const WayOut& way : waysOut) {
     for (const std::string& id : way) {
       IQuest* quest = dispatcher->GetQuestByID(id);

@@ -56,6 +56,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<engine::Vector3> refuge_;  // while he flees
   float runsUntil_ = 0;                    // then he may turn back, if he is safe
   WayOut plan_;                            // to which he keeps
+  Link<IInteractive> job_;                 // at which he is, and which has chosen it
   std::optional<float> barredSince_;       // the time at which the hunter came before it
   float aidBarredUntil_ = 0;               // until then he goes on with something else
 };
