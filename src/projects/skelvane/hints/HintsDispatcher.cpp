@@ -140,6 +140,7 @@ void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
 }
 
 void HintsDispatcher::WatchOwnUnit() {
+  if (TellsWhereToRun()) return;  // what has happened to him meanwhile is explained afterwards
   IUnitController* unit = LocalUnit::Current();
   const PlayerState state = unit && unit->Player() ? unit->Player()->State() : PlayerState::Normal;
   const PlayerState before = std::exchange(ownState_, state);
@@ -156,6 +157,9 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   auto* processor = parameters.Get<HintProcessor>();
   if (processor) processor->UpdateData();
   ReferenceHint* hint = processor ? processor->Reference() : parameters.Get<ReferenceHint>();
+  constexpr float untilNextRequest = 0.5f;  // seconds
+  if (hint && hint->Id() == refGetterFlight.ReferenceId())
+    fleesUntil_ = engine::Client::Current().clock.Now() + untilNextRequest;
   if (!ReferenceCheck(hint)) return;
   if (RecordOf(hint)->CooldownFinished() && CanFollow(hint) && HasTurn(hint, processor) &&
       !HasLostItsPoint(hint, processor)) {
@@ -224,8 +228,18 @@ float HintsDispatcher::GetShowTime(ReferenceHint* hint) const {
   return std::max(minShowTime, ShowTimeByChar * static_cast<float>(characters));
 }
 
-bool HintsDispatcher::HasTurn(ReferenceHint* hint, HintProcessor* processor) const {
+// And he can run there.
+bool HintsDispatcher::TellsWhereToRun() {
+  return std::ranges::any_of(activeHints, [this](const auto& entry) {
+    return entry.first->Id() == refGetterFlight.ReferenceId() && CanFollow(entry.first);
+  });
+}
+
+// Whoever reads anything else while the hunter is behind him stands still and is caught.
+bool HintsDispatcher::HasTurn(ReferenceHint* hint, HintProcessor* processor) {
+  if (TellsWhereToRun()) return false;
   if (hint->urgent) return true;
+  if (engine::Client::Current().clock.Now() < fleesUntil_) return false;
   for (const auto& [shown, routine] : activeHints) {
     const Link<HintProcessor>* asker = askedBy.find(shown);
     const bool isLeft = asker && *asker && !(*asker)->IsVisited();
@@ -274,9 +288,12 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
-  for (const float end = clock.Now() + seconds;
-       clock.Now() < end && CanFollow(hint) && !HasLostItsPoint(hint, processor);)
+  const bool isFlight = hint->Id() == refGetterFlight.ReferenceId();
+  float end = clock.Now() + seconds;
+  while (clock.Now() < end && CanFollow(hint) && !HasLostItsPoint(hint, processor)) {
     co_await Seconds(std::min(end - clock.Now(), 0.1f));
+    if (isFlight) end = std::max(end, fleesUntil_);
+  }
   OnTimeOut(hint, processor);
 }
 
@@ -331,6 +348,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterFreed", &Self::refGetterFreed);
   type.Field("refGetterPrisoner", &Self::refGetterPrisoner);
   type.Field("refGetterFear", &Self::refGetterFear);
+  type.Field("refGetterFlight", &Self::refGetterFlight);
   type.Field("refGetterWounded", &Self::refGetterWounded);
   type.Field("refGetterRisen", &Self::refGetterRisen);
   type.Field("refGetterHealing", &Self::refGetterHealing);

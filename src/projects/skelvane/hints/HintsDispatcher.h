@@ -34,6 +34,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
   // For the survivor whom a nearby hunter frightens.
   ReferenceGetter refGetterFear{ReferenceType::Hints, "hints.empty"};
+  // Where to run from the hunter. The arrow asks for it for as long as he has to.
+  ReferenceGetter refGetterFlight{ReferenceType::Hints, "hints.empty"};
   // For the survivor who has been struck, and when he is on his feet again, but hardly healed.
   ReferenceGetter refGetterWounded{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterRisen{ReferenceType::Hints, "hints.empty"};
@@ -90,8 +92,9 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void Show(ReferenceHint* hint, engine::Transform* target, HintProcessor* processor);
   Routine Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target, Link<HintProcessor> processor);
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
+  bool TellsWhereToRun();
   // One hint is on the screen at a time. What has to wait is offered again, unless an event has asked for it.
-  bool HasTurn(ReferenceHint* hint, HintProcessor* processor) const;
+  bool HasTurn(ReferenceHint* hint, HintProcessor* processor);
   void EndOthers(ReferenceHint* next);
 
   engine::Map<Ref<ReferenceHint>, Routine> activeHints;
@@ -100,6 +103,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   std::vector<Link<HintProcessor>> showingHints;
   std::vector<Link<HintProcessor>> activated;   // shown through OnEnter
   PlayerState ownState_ = PlayerState::Normal;  // of the player, when it was last looked at
+  float fleesUntil_ = 0;                        // as far as the last request for the way tells
   Routine checkRoutine;
 };
 

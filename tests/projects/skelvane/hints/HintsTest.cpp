@@ -209,7 +209,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
     match.OnAll([](int32_t) { Hints()->Clear(); });  // he has read the last one
     match.Move(player, place);
     match.Run(0.3);
-    match.Move(player, {player * 20.f - 10, 0, 0});
+    match.Move(player, {player * 40.f - 30, 0, 0});  // he frightens nobody from there
     match.Run(0.3);
     return TakeBegun(player == 0 ? hunter : survivor);
   };
@@ -264,6 +264,39 @@ TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.ambre"));
 }
 
+TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
+  MapMatch match;
+  MessageRecorder messages(StaticType::UI);
+  Hints()->Clear();
+  const auto ask = [&](const std::string& hint) {
+    ExtensionsSkelvane::SendHint(hint, match.Unit(0)->Transform());
+  };
+  const auto flee = [&](int32_t seconds) {
+    for (int32_t i = 0; i < 4 * seconds; i++) {
+      ask("hints.unit.hunter");
+      match.Run(0.25);
+    }
+  };
+  ask("hints.heart");
+  flee(1);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.heart", "hints.unit.hunter")) << "at once";
+  match.Wound(0, 10);
+  ask("hints.fear");
+  ask("hints.buffs.stun");
+  flee(12);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 0) << "he still has to run";
+  EXPECT_THAT(TakeBegun(messages), ElementsAre());
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.wounded"));
+
+  Hints()->Clear();
+  match.Run(10);
+  messages.Clear();
+  flee(1);
+  match.HitPoints(0)->onImprisonedCallback();
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.hunter", "hints.prisoner"));
+}
+
 TEST(Hints, APrisonerIsToldToWaitOnlyWhileSomebodyCouldFreeHim) {
   for (const bool isLast : {false, true}) {
     MapMatch match;
@@ -291,6 +324,7 @@ TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrateAsLongAsHeWorks) {
   MapMatch match;
   MessageRecorder messages(StaticType::UI);
   match.Give(0, "ability.survivor.concentration");
+  match.Give(0, "ability.survivor.ironWill");  // or he may scream, and learn why
   match.Place(
       "job",
       R"({"InteractiveSimpleBehaviour": {"id": "job", "hasten": true}, "InteractiveSimpleProcessorTimer": {}})");
