@@ -15,6 +15,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "data/values/DataBool.h"
+#include "economy/tutorials/ITutorial.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -81,8 +82,10 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
     case Message::PlayerPreEscaped:
       return SendHunterHint(refGetterEscape);
     case Message::UnitInstantiated:
-      if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine())
+      if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine()) {
         SendHunterHint(refGetterStart);
+        ExplainAbilities();
+      }
       return;
     case Message::Imprisoned:
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine())
@@ -137,6 +140,12 @@ void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
   if (!buff) return;
   const std::string caption = buff->Caption(), side = KillerCheck() ? "hints.hunter." : "hints.";
   ExtensionsSkelvane::SendHint(side + caption.substr(0, caption.rfind('.')), transform);
+}
+
+// Not in the lesson, where the guide has enough to say.
+void HintsDispatcher::ExplainAbilities() {
+  ITutorial* lesson = OptionalServices::Tutorial();
+  if (!KillerCheck() && (!lesson || lesson->IsComplete())) SendEventHint(refGetterAbilities);
 }
 
 void HintsDispatcher::WatchOwnUnit() {
@@ -347,6 +356,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterCaged", &Self::refGetterCaged);
   type.Field("refGetterFreed", &Self::refGetterFreed);
   type.Field("refGetterPrisoner", &Self::refGetterPrisoner);
+  type.Field("refGetterAbilities", &Self::refGetterAbilities);
   type.Field("refGetterFear", &Self::refGetterFear);
   type.Field("refGetterFlight", &Self::refGetterFlight);
   type.Field("refGetterWounded", &Self::refGetterWounded);

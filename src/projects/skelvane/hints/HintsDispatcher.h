@@ -32,6 +32,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterFreed{ReferenceType::Hints, "hints.empty"};
   // For the survivor in the cage.
   ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
+  // For the survivor, when a match begins.
+  ReferenceGetter refGetterAbilities{ReferenceType::Hints, "hints.empty"};
   // For the survivor whom a nearby hunter frightens.
   ReferenceGetter refGetterFear{ReferenceType::Hints, "hints.empty"};
   // Where to run from the hunter. The arrow asks for it for as long as he has to.
@@ -92,6 +94,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void Show(ReferenceHint* hint, engine::Transform* target, HintProcessor* processor);
   Routine Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target, Link<HintProcessor> processor);
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
+  void ExplainAbilities();
   bool TellsWhereToRun();
   // One hint is on the screen at a time. What has to wait is offered again, unless an event has asked for it.
   bool HasTurn(ReferenceHint* hint, HintProcessor* processor);

@@ -25,7 +25,7 @@ const std::map<std::string, std::string> ownHints = {
       {"id": "a", "textKey": "a.text", "showCount": 1, "cooldown": 10, "battlesCount": 2},
       {"id": "b", "battlesCount": 99, "positioningType": "Anchored"}, {"id": "c", "battlesCount": 99, "urgent": true},
       {"id": "d", "battlesCount": 99, "positioningType": "Context"},
-      {"id": "hints.fear", "showCount": 0}]})"}};
+      {"id": "hints.fear", "showCount": 0}, {"id": "hints.abilities", "showCount": -1}]})"}};
 
 ReferenceHint* HintNamed(const std::string& id) {
   return ExtensionsBase::GetRef<ReferenceHint>(ReferenceType::Hints, id);
