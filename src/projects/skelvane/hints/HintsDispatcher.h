@@ -85,6 +85,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void SendHunterHint(ReferenceGetter& getter);
   void SendEventHint(ReferenceGetter& getter);
   void ExplainBuff(IBuffInfo* buff);
+  void ExplainAbilities();
   void WatchOwnUnit();
   bool CanFollow(ReferenceHint* hint);
   void OnSendHint(const Params& parameters);
@@ -94,7 +95,6 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void Show(ReferenceHint* hint, engine::Transform* target, HintProcessor* processor);
   Routine Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target, Link<HintProcessor> processor);
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
-  void ExplainAbilities();
   bool TellsWhereToRun();
   // One hint is on the screen at a time. What has to wait is offered again, unless an event has asked for it.
   bool HasTurn(ReferenceHint* hint, HintProcessor* processor);
