@@ -151,12 +151,9 @@ TEST(Crowds, FightOneForOneUntilALeaderFalls) {
   match.client.Run(0.3);
   EXPECT_EQ(green->Power(), 1);
 
-  green->SetShield(false);
-  greens[1]->transform->SetPosition({20, 0, -30});
-  match.client.Run(0.3);
-  greens[1]->transform->SetPosition({1, 0, -30});
   const Ref<PlayerCrowd> loser = green;
-  match.client.Run(0.3);
+  green->SetShield(false);
+  match.client.Run(0.5);
   EXPECT_FALSE(loser) << "its leader went with his last member";
   EXPECT_EQ(red->Recruiter()->Kills(), 1);
   EXPECT_EQ(red->Power(), 1 + CrowdMatch::Bots()->killBonus);

@@ -36,13 +36,33 @@ bool Attacker::IsLeader() const {
 }
 
 void Attacker::WhenTriggerEntered(engine::Collider* touched) {
-  if (!recruiter_ || engine::Client::Current().clock.Now() - DelayTime < time) return;
+  if (!recruiter_ || Meet(touched)) return;
+  unsettled_.push_back(touched);
+  if (!meeting_.IsRunning()) Start(MeetAgain(), &meeting_);
+}
+
+void Attacker::WhenTriggerLeft(engine::Collider* touched) { std::erase(unsettled_, touched); }
+
+// Nobody enters a second time while he stays. So without this, two crowds would stand in each other in peace
+// once a shield is over.
+Routine Attacker::MeetAgain() {
+  while (!unsettled_.empty()) {
+    co_await Seconds(time);
+    if (unsettled_.empty()) break;
+    const Ref<engine::Collider> next = unsettled_.front();
+    unsettled_.erase(unsettled_.begin());
+    if (next && recruiter_ && !Meet(next)) unsettled_.push_back(next);
+  }
+}
+
+bool Attacker::Meet(engine::Collider* touched) {
+  if (engine::Client::Current().clock.Now() - DelayTime < time) return false;
   auto* container = OptionalServices::ByKey<IColliderInfoContainer>(StaticType::CollidersContainer);
   auto* other = container ? As<ColliderInfo>(container->GetInfo(touched)) : nullptr;
-  if (!other || !pController_) return;
+  if (!other || !pController_) return true;
   PlayerCrowd* player = recruiter_->Player();
   if (other->IsGift()) {
-    if (!IsLeader()) return;
+    if (!IsLeader()) return true;
     other->Gift()->Get(pController_->IsMine(), player);
     player->IncrementStat("gift", 1);
   } else if (other->IsBonus()) {
@@ -50,8 +70,9 @@ void Attacker::WhenTriggerEntered(engine::Collider* touched) {
   } else if (other->IsCrash()) {
     Crash(other);
   } else {
-    Touch(other);
+    return Touch(other);
   }
+  return true;
 }
 
 void Attacker::Crash(ColliderInfo* obstacle) {
@@ -67,32 +88,31 @@ void Attacker::Crash(ColliderInfo* obstacle) {
   if (isBroken && obstacle->IsCar()) player->IncrementStat("car", 1);
 }
 
-void Attacker::Touch(ColliderInfo* other) {
+bool Attacker::Touch(ColliderInfo* other) {
   TopDownPController* unit = other->PController();
-  if (!unit || unit == recruiter_->PController()) return;
+  if (!unit || unit == recruiter_->PController()) return true;
   BOTS::AIBrask* brain = other->AI();
   // One of ours; and on a leader's own sphere, neutral people and the leaders of bots.
-  if (brain && brain->Owner() == owner_) return;
-  if (other->Player() && other->Player()->Power() > 1) return;
+  if (brain && brain->Owner() == owner_) return true;
+  if (other->Player() && other->Player()->Power() > 1) return true;
   DelayTime = engine::Client::Current().clock.Now();
-  if (unit->Immortal()) return;
-  if (force) {
-    Fight(other);
-  } else {
-    recruiter_->SetMine(other, true);
-  }
+  if (unit->Immortal()) return false;
+  if (force) return Fight(other);
+  recruiter_->SetMine(other, true);
+  return true;
 }
 
 // Both fall, whatever the strength of their crowds. A crowd whose last member falls loses its leader too.
-void Attacker::Fight(ColliderInfo* other) {
+bool Attacker::Fight(ColliderInfo* other) {
   TopDownPController* enemy = other->PController();
   BOTS::AIBrask* enemyBrain = other->AI();
-  if (pController_->Dead || enemy->Dead || IsLeader()) return;
-  if (!enemyBrain || enemyBrain->Main() || enemy->Team() < 0) return;
+  if (pController_->Dead || enemy->Dead || IsLeader()) return true;
+  if (!enemyBrain || enemyBrain->Main() || enemy->Team() < 0) return true;
   PlayerCrowd* ours = recruiter_->Player();
   PlayerCrowd* theirs = other->Player();
   if (!theirs && enemyBrain->Owner()) theirs = enemyBrain->Owner()->object->Get<PlayerCrowd>();
-  if (!ours || !theirs || ours->Shield() || theirs->Shield()) return;
+  if (!ours || !theirs) return true;
+  if (ours->Shield() || theirs->Shield()) return false;
 
   const auto fall = [](PlayerCrowd* loser, PlayerCrowd* winner, ColliderInfo* touched, PController* killer) {
     if (!loser->Controllers().empty()) return;
@@ -107,6 +127,7 @@ void Attacker::Fight(ColliderInfo* other) {
   fall(theirs, ours, other, pController_);
   pController_->Death(enemy);
   fall(ours, theirs, ours->ColliderInfo(), As<TopDownPController>(theirs->Controller()));
+  return true;
 }
 
 void Attacker::Describe(engine::Type& type) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/services/BehaviourBase.h"
 
 namespace engine {
@@ -35,18 +37,24 @@ class Attacker : public BehaviourBase {
  protected:
   void WhenStarted() override;
   void WhenTriggerEntered(engine::Collider* other) override;
+  void WhenTriggerLeft(engine::Collider* other) override;
 
  private:
   bool IsLeader() const;
+  // These answer whether the contact is settled. Otherwise it may count a little later.
+  bool Meet(engine::Collider* touched);
+  bool Touch(ColliderInfo* other);
+  bool Fight(ColliderInfo* other);
   void Crash(ColliderInfo* obstacle);
-  void Touch(ColliderInfo* other);
-  void Fight(ColliderInfo* other);
+  Routine MeetAgain();
 
   Link<engine::SphereCollider> collider_;
   Link<Morvik::Recruiter> recruiter_;
   Link<PController> owner_;
   Link<PController> pController_;
   Link<DataGameEvents> events_;
+  std::vector<Ref<engine::Collider>> unsettled_;  // still in reach
+  Routine meeting_;
 };
 
 }  // namespace Morvik
