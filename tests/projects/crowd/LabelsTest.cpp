@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/objects/Text.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -9,6 +10,7 @@
 #include "projects/crowd/screens/hud/ItemNearBonus.h"
 #include "projects/crowd/screens/hud/PanelContextPlayers.h"
 #include "tests/projects/crowd/CrowdMatch.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 namespace {
@@ -219,6 +221,50 @@ TEST(CrowdLabels, TellOfABonusWhereNothingHidesTheText) {
   }
   EXPECT_GT(told, 0);
   EXPECT_GT(silent, 0);
+}
+
+// Its picture is that of the new one at once, so it must not still be on its way there.
+TEST(CrowdLabels, PointToTheNextBonusAtOnce) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
+  auto* bonuses = match.client.scenes.First<BonusesController>();
+  bonuses->bonusesTimer = 0.1f;
+  match.Start();
+  match.client.Run(2);
+  bonuses->bonusesTimer = 1000;
+  match.client.Run(1);
+  const auto* sign = As<engine::Rectangle>(match.client.scenes.First<ItemNearBonus>()->transform);
+  int leaps = 0;
+  for (int i = 0; i < 8; i++) {
+    const engine::Vector2 before = sign->AnchoredPosition();
+    auto* nearest = bonuses->GetNearBonus(CrowdMatch::Mine()->Root()->Position());
+    ASSERT_TRUE(nearest);
+    engine::Scenes::Destroy(nearest);
+    for (int frame = 0; frame < 60 && sign->AnchoredPosition() == before; frame++) match.client.Frame(0.02);
+    const engine::Vector2 first = sign->AnchoredPosition();
+    match.client.Run(1);
+    EXPECT_LT((sign->AnchoredPosition() - first).Length(), 10);
+    if ((first - before).Length() > 100) leaps++;
+  }
+  EXPECT_GT(leaps, 0);
+}
+
+TEST(CrowdLabels, LetTheBonusBehindThePlayersOwnOneThrough) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
+  match.client.scenes.First<BonusesController>()->bonusesTimer = 1000;
+  match.Start();
+  PlayerCrowd* mine = CrowdMatch::Mine();
+  RunUntil(match.client, "there is a bonus",
+           [&] { return CrowdMatch::Game()->GetNearBonus(mine->Root()->Position()); });
+  const engine::Transform* camera = BehaviourBase::MainCamera()->Transform();
+  const Vector3 ahead = camera->Forward().Scaled({1, 0, 1}).Normalized();
+  const Vector3 bonus = CrowdMatch::Game()->GetNearBonus(mine->Root()->Position())->transform->Position();
+  const auto alphaAt = [&](float distance) {
+    As<TopDownPController>(mine->Controller())->PutAt(bonus - ahead * distance);
+    match.client.Run(3);
+    return FindLabel(match, mine)->object->Get<engine::Group>()->alpha;
+  };
+  EXPECT_LT(alphaAt(8), 0.5f);
+  EXPECT_GT(alphaAt(16), 0.9f);
 }
 
 }  // namespace

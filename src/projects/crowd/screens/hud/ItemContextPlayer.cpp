@@ -10,11 +10,14 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
 #include "projects/crowd/match/BattleNotice.h"
+#include "projects/crowd/screens/hud/ItemNearBonus.h"
+#include "projects/crowd/screens/hud/PanelContextPlayers.h"
 #include "screens/pieces/SpawnCoin.h"
 #include "ui/views/UTExtensions.h"
 #include "world/flow/IGameManager.h"
@@ -49,6 +52,20 @@ void ItemContextPlayer::EachFrame() {
   ExtensionMethods::SafeSetGOstate(nick, IsOnScreen() || player_->IsMine());
   ExtensionMethods::SafeSetGOstate(weaponPlace, player_->IsMine() && player_->WeaponFactor() > 1);
   ShowStakes();
+  if (player_->IsMine()) LetBonusThrough();
+}
+
+// He runs to the bonus that is behind his own label.
+void ItemContextPlayer::LetBonusThrough() {
+  constexpr float sheer = 0.3f, pace = 10;
+  auto* group = object->Get<engine::Group>();
+  if (!group || !panel) return;
+  const bool isInTheWay = std::ranges::any_of(panel->Pointers(), [&](ScreenPointer* mark) {
+    const auto* bonus = As<ItemNearBonus>(mark);
+    return bonus && bonus->HasBonus() && Hides(bonus);
+  });
+  const float share = std::min(1.0f, pace * engine::Client::Current().clock.Delta());
+  group->alpha += ((isInTheWay ? sheer : 1) - group->alpha) * share;
 }
 
 // One that is far off is only an arrow, so that the edges of the screen show those that matter now.

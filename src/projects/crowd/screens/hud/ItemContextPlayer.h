@@ -49,6 +49,7 @@ class ItemContextPlayer : public ScreenPointer {
   void WhenDisabled() override;
   void EachFrame() override;
   engine::Vector2 Room() const override;
+  bool IsSlight() const override { return isFar_; }
   bool IsOwn() const override;
   float SizeAtEdge() const override;
 
@@ -56,6 +57,7 @@ class ItemContextPlayer : public ScreenPointer {
   void PlaceArrow();
   void OnChange();
   void ShowFull();
+  void LetBonusThrough();
   void ShowStakes();
   void ShowAlarm(bool isNear);
   void DropCoin();

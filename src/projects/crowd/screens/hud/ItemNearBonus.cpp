@@ -38,6 +38,9 @@ void ItemNearBonus::Follow(engine::SceneObject* bonus) {
   root_ = found->Root();
   ExtensionMethods::SafeSetSprite(image, found->Sprite());
   ExtensionMethods::SafeSetText(description, ExtensionMethods::Translate(found->descriptionKey));
+  if (!root_) return;
+  Leap();
+  PointAt(root_->Position(), 0);
 }
 
 void ItemNearBonus::EachFrame() {

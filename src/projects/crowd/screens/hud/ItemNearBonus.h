@@ -19,6 +19,8 @@ class ItemNearBonus : public ScreenPointer {
   Ref<engine::TextGraphic> description;
   Ref<engine::SceneObject> enabler;  // while there is one
 
+  bool HasBonus() const { return root_; }
+
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemNearBonus; }
 

@@ -18,7 +18,8 @@ void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
   if (!screen || !MainCamera()) return;
   const engine::Vector2 size = screen->Size();
   const engine::Vector2 seen = ExtensionMethods::From3DToUI(world, MainCamera());
-  const engine::Vector2 point{seen.x * size.x, seen.y * size.y + lift};
+  point_ = {seen.x * size.x, seen.y * size.y};
+  const engine::Vector2 point{point_.x, point_.y + lift};
   engine::Vector2 held = point;
   const bool isHeldX = Hold(held.x, size.x, offsetUp.x, offsetDown.x);
   const bool isHeldY = Hold(held.y, size.y, offsetUp.y, offsetDown.y);
@@ -39,13 +40,24 @@ void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
 void ScreenPointer::Glide(const engine::Vector2& place) {
   constexpr float leap = 30, pace = 9;
   const float rest = std::exp(-pace * engine::Client::Current().clock.Delta());
-  if (isPlaced_ && (place - place_).Length() > leap) lag_ += place_ - place;
+  if (!isPlaced_) {
+    lag_ = {};
+  } else if ((place - place_).Length() > leap) {
+    lag_ += place_ - place;
+  }
   lag_ *= rest;
   scale_ = isPlaced_ ? Scale() + (scale_ - Scale()) * rest : Scale();
   place_ = place;
   isPlaced_ = true;
   rectTransform->SetAnchoredPosition(place_ + lag_);
   rectTransform->SetLocalScale(engine::Vector3::One() * scale_);
+}
+
+bool ScreenPointer::Hides(const ScreenPointer* other) const {
+  constexpr float size = 40;  // half of what lies on a street
+  const engine::Vector2 room = Room(), away = other->point_ - place_;
+  return other->IsOnScreen() && std::abs(away.x) < room.x / 2 + size && away.y > -size &&
+         away.y < room.y + size;
 }
 
 bool ScreenPointer::Hold(float& place, float size, float nearEdge, float farEdge) {
@@ -81,7 +93,8 @@ engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::
     if (!other || other == this || !other->object->IsActive()) continue;
     // One in sight belongs to the crowd below it, and only gives way to the player's. Of two that are held
     // at the edge, the later one makes room.
-    if (isOnScreen_ ? IsOwn() || !other->IsOwn() : !isEarlier && !other->IsOnScreen()) continue;
+    const bool isFirst = IsSlight() == other->IsSlight() ? !isEarlier : other->IsSlight();
+    if (isOnScreen_ ? IsOwn() || !other->IsOwn() : isFirst && !other->IsOnScreen()) continue;
     const engine::Vector2 room = other->Reserved();
     // The player's men stand below his.
     const float men = other->IsOwn() ? 150 : 0;

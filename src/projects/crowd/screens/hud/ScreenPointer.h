@@ -20,18 +20,24 @@ class ScreenPointer : public ListItem {
   Link<PanelContextPlayers> panel;       // tells what it must not cover
 
   bool IsOnScreen() const { return isOnScreen_; }
+  // Whether it covers the thing to which another one points.
+  bool Hides(const ScreenPointer* other) const;
 
   static void Describe(engine::Type& type);
 
  protected:
   // The lift is in units of the canvas.
   void PointAt(const engine::Vector3& world, float lift);
+  // It marks something else now, and must not be seen on its way there.
+  void Leap() { isPlaced_ = false; }
   // The room that it takes, from the middle of its lower side.
   virtual engine::Vector2 Room() const { return rectTransform->Size() * Scale(); }
   // The room that the others leave it.
   virtual engine::Vector2 Reserved() const { return Room(); }
   float Scale() const { return isOnScreen_ || IsOwn() ? 1 : SizeAtEdge(); }
   virtual float SizeAtEdge() const { return sizeAtEdge; }
+  // Gives way to all others, and none to it.
+  virtual bool IsSlight() const { return false; }
   // The player's. No other mark may cover it.
   virtual bool IsOwn() const { return false; }
 
@@ -51,6 +57,7 @@ class ScreenPointer : public ListItem {
                          const engine::Vector2& place, const engine::Vector2& effort) const;
   void Glide(const engine::Vector2& place);
 
+  engine::Vector2 point_;  // where the thing itself is seen
   engine::Vector2 place_;
   engine::Vector2 lag_;  // from its place to where it is seen, while it glides there
   float scale_ = 1;
