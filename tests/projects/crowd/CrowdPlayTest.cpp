@@ -564,7 +564,7 @@ TEST_F(CrowdPlay, TellsOnceWhatThePlayerCanBuyAndOnlyInTheMenuItself) {
 TEST_F(CrowdPlay, StartsWithThePeopleThatAVideoPromises) {
   const auto crowd = [] { return std::ssize(CrowdMatch::Game()->CurrentObjects()); };
   EXPECT_EQ(crowd(), 3);
-  match.client.driver.Click("Boosts/People");
+  match.client.driver.Click("Boosts/People/Button");
   RunUntil(match.client, "ten more have come", [&] { return crowd() == 13; });
 }
 
