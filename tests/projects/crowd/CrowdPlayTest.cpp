@@ -178,9 +178,8 @@ std::vector<std::string> HintsTold(CrowdMatch& match, MessageRecorder& messages)
 
 // A hint says what the player sees just then, and the news of a fight doesn't cost him that.
 TEST(CrowdHints, WaitForWhatTheyAreAbout) {
-  for (const int64_t battles : {0, 1}) {
+  for (const std::string hint : {"battle_hint_prey", "battle_hint_barracks"}) {
     CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
-    CrowdMatch::Counter("longs.battles")->Set(battles);
     match.Start();
     RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
     auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
@@ -198,10 +197,9 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
     MessageRecorder messages(StaticType::UI);
     const auto told = [&] { return HintsTold(match, messages); };
     EXPECT_THAT(told(), ElementsAre());
-    const std::string hint = battles == 0 ? "battle_hint_prey" : "battle_hint_barracks";
     BehaviourBase::UI()->Reaction(Message::RequestPage,
                                   {Page::Congratulation, std::string("Found"), Color::White(), 2});
-    if (battles == 0) {
+    if (hint == "battle_hint_prey") {
       put(other, away + Vector3{0, 0, 30});
     } else {
       put(CrowdMatch::Mine(), barracks->transform->Position() + Vector3{12, 0, 0});
@@ -217,7 +215,7 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
   }
 }
 
-TEST(CrowdHints, TellHowToRiseInTheTable) {
+TEST(CrowdHints, TellWhoHasLostNearlyAllHowToRiseAgain) {
   CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
   match.Start();
   RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
@@ -226,13 +224,9 @@ TEST(CrowdHints, TellHowToRiseInTheTable) {
   PlayerCrowd* mine = CrowdMatch::Mine();
   As<TopDownPController>(other->Controller())->PutAt(mine->transform->Position() + Vector3{100, 0, 0});
   const auto members = match.Join(mine, 10);
-  match.Join(other, 8);
   match.client.Run(6);
   MessageRecorder messages(StaticType::UI);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre());
-  other->GradeUp(3);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_weapons"));
-  match.client.Run(4);
   for (ColliderInfo* member : members) member->PController()->Death(nullptr);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_again"));
 }

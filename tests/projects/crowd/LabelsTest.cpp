@@ -128,7 +128,6 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
     const auto* label = FindLabel(match, other);
     std::string shown;
     if (label->dangerPlace->object->IsActive()) shown += "danger";
-    if (label->costlyPlace->object->IsActive()) shown += "costly";
     if (label->preyPlace->object->IsActive()) shown += "prey";
     if (label->shieldPlace->object->IsActive()) shown += "shield";
     return shown;
@@ -157,9 +156,11 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "5") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "12");
   match.Join(mine, 5);
-  EXPECT_EQ(marks(), "costly") << "too few would be left";
+  EXPECT_EQ(marks(), "") << "too few would be left";
   match.Join(mine, 3);
-  EXPECT_EQ(marks(), "costly") << "it costs more people than it brings";
+  EXPECT_EQ(marks(), "") << "it costs more people than it brings";
+  match.Join(mine, 7);
+  EXPECT_EQ(marks(), "prey") << "he hardly feels that";
 }
 
 TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {

@@ -16,13 +16,14 @@ bool BattleNotice::MayShow() {
 }
 
 // In a fight people fall one for one. So their number decides, and not the strength that better weapons
-// raise. Prey is a crowd that brings more people than it costs, and is so small that the player's stays the
-// stronger one until it has run down the last of them.
+// raise. Prey is a crowd so small that the player's stays the stronger one until it has run down the last of
+// them, unless that would cost many more people than it brings.
 BattleNotice::Stakes BattleNotice::StakesOf(PlayerCrowd* own, PlayerCrowd* other, bool wasPrey) {
   const int32_t ours = own->People(), theirs = other->People();
   if (theirs > ours) return Stakes::Danger;
   const bool isSmall = wasPrey ? 3 * theirs <= 2 * ours : 2 * theirs <= ours;
-  return isSmall && theirs < Gain() ? Stakes::Prey : Stakes::Costly;
+  const int32_t bearable = ours / (wasPrey ? 5 : 10);
+  return isSmall && theirs - Gain() <= bearable ? Stakes::Prey : Stakes::Even;
 }
 
 int32_t BattleNotice::Gain() {

@@ -29,15 +29,16 @@ bool IsNew(const std::string& hint) {
   return known && !known->Value();
 }
 
-// What the sign over another crowd means. None for prey that might outgrow its sign while he reads about it.
+// What the sign over another crowd means, if it has one. None for prey that might outgrow its sign while he
+// reads about it.
 std::string HintOf(PlayerCrowd* mine, PlayerCrowd* other) {
   switch (BattleNotice::StakesOf(mine, other, true)) {
     case BattleNotice::Stakes::Prey:
       return 3 * other->People() <= mine->People() ? "battle_hint_prey" : "";
-    case BattleNotice::Stakes::Costly:
-      return "battle_hint_costly";
-    default:
+    case BattleNotice::Stakes::Danger:
       return "battle_hint_danger";
+    default:
+      return "";
   }
 }
 
@@ -49,14 +50,13 @@ std::string HintOf(PlayerCrowd* mine, PlayerCrowd* other) {
 Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
   constexpr float timeToGrasp = 2, timeToRead = 3;
   mostPeople_ = 0;
-  const bool isFirst = battlesBefore == 0;
-  if (isFirst) {
+  if (battlesBefore == 0) {
     TellHint("battle_hint");
     co_await Seconds(2 * timeToRead);
   }
   while (true) {
     co_await Seconds(0.5f);
-    const std::string hint = HintInSight(!isFirst);
+    const std::string hint = HintInSight();
     if (hint.empty()) continue;
     TellHint(hint);
     co_await Seconds(timeToGrasp);
@@ -65,8 +65,7 @@ Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
   }
 }
 
-// The towers wait for the second match, in which he has less to read.
-std::string GameManagerCrowd::HintInSight(bool withTowers) {
+std::string GameManagerCrowd::HintInSight() {
   constexpr float nearRival = 50;  // where the mark of a stronger crowd begins to glow
   const std::string towers = "battle_hint_barracks";
   auto* mine = As<PlayerCrowd>(GetPlayer(0));
@@ -80,27 +79,23 @@ std::string GameManagerCrowd::HintInSight(bool withTowers) {
     if (IsNew(hint)) return hint;
   }
   if (const std::string hint = HintOnPlace(mine); IsNew(hint)) return hint;
-  if (!withTowers || !IsNew(towers)) return "";
+  if (!IsNew(towers)) return "";
   for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
     if (tower->Team() != 0 && IsInSight(tower->transform)) return towers;
   }
   return "";
 }
 
-// Whoever has lost nearly all his people can still gather others, once he has got away. And whoever has more
-// of them than a crowd above him must know about weapons.
+// Whoever has lost nearly all his people can still gather others, once he has got away.
 std::string GameManagerCrowd::HintOnPlace(PlayerCrowd* mine) {
   constexpr float farEnough = 30;
   const int32_t people = mine->People();
   mostPeople_ = std::max(mostPeople_, people);
-  bool isChased = false, isOutarmed = false;
-  for (PlayerCrowd* other : playersAlive_) {
-    if (!other || !other->Root()) continue;
-    isChased |= other->People() > people && IsNear(other->Root(), farEnough);
-    isOutarmed |= other->People() < people && other->Power() > mine->Power();
-  }
-  if (5 * people <= mostPeople_) return isChased ? "" : "battle_hint_again";
-  return isOutarmed ? "battle_hint_weapons" : "";
+  if (5 * people > mostPeople_) return "";
+  const bool isChased = std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
+    return other && other->Root() && other->People() > people && IsNear(other->Root(), farEnough);
+  });
+  return isChased ? "" : "battle_hint_again";
 }
 
 bool GameManagerCrowd::IsNear(engine::Transform* thing, float distance) {

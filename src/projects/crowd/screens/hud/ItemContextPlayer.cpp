@@ -72,7 +72,7 @@ void ItemContextPlayer::LetBonusThrough() {
 void ItemContextPlayer::ShowStakes() {
   using Stakes = BattleNotice::Stakes;
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
-  const Stakes stakes = own ? BattleNotice::StakesOf(own, player_, isPrey_) : Stakes::Costly;
+  const Stakes stakes = own ? BattleNotice::StakesOf(own, player_, isPrey_) : Stakes::Even;
   const bool isStronger = stakes == Stakes::Danger, isShielded = own && player_->Shield();
   isPrey_ = stakes == Stakes::Prey;
   // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
@@ -85,7 +85,6 @@ void ItemContextPlayer::ShowStakes() {
   ExtensionMethods::SafeSetGOstate(pointsBG, !isFar_);
   ExtensionMethods::SafeSetGOstate(shieldPlace, isShielded);
   ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger && !isShielded);
-  ExtensionMethods::SafeSetGOstate(costlyPlace, own && stakes == Stakes::Costly && !isShielded);
   ExtensionMethods::SafeSetGOstate(preyPlace, isPrey_ && !isShielded);
   ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
@@ -185,7 +184,6 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("maxUnitsPlace", &ItemContextPlayer::maxUnitsPlace);
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
-  type.Field("costlyPlace", &ItemContextPlayer::costlyPlace);
   type.Field("preyPlace", &ItemContextPlayer::preyPlace);
   type.Field("shieldPlace", &ItemContextPlayer::shieldPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);

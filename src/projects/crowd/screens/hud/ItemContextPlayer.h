@@ -29,7 +29,6 @@ class ItemContextPlayer : public ScreenPointer {
   Ref<engine::Rectangle> maxUnitsPlace;      // marks a full crowd
   Ref<SoundGetter> maxUnitsSound;            // when the player's is
   Ref<engine::Rectangle> dangerPlace;        // marks a crowd that would win a fight with the player's
-  Ref<engine::Rectangle> costlyPlace;        // marks one that would lose, but costs more than it brings
   Ref<engine::Rectangle> preyPlace;          // marks one that is worth a fight
   Ref<engine::Rectangle> shieldPlace;        // marks one that nobody can fight now, in place of these
   Ref<engine::Rectangle> alarmPlace;         // glows while such a crowd is near
