@@ -263,7 +263,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);
   EXPECT_EQ(barracks->Grade(), 2);
-  EXPECT_EQ(client.driver.Text("Header(Clone)/Message"), "There is no new video yet");
+  EXPECT_EQ(client.driver.Text("Header(Clone)/Message"), "Too few coins. Each match brings some");
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time.adverts")->Increment(-1801);
   client.Run(1.1);
   EXPECT_FALSE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
