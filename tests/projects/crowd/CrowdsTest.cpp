@@ -320,6 +320,23 @@ TEST(Crowds, ShowTheirNameOverTheLeaderAndKeepTheViewOnHimWhileAMemberIsCaught) 
   EXPECT_LT(crowd->Root()->Parent()->Position().DistanceTo(leader), 12);
 }
 
+// The view looks ahead of a member, who may be ahead of the leader himself.
+TEST(Crowds, KeepTheirLeaderAwayFromTheEdgeOfTheView) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(0, {-40, 0, -30});
+  match.Join(crowd, 1).front()->PController()->PutAt({-31, 0, -30});
+  auto* leader = As<TopDownPController>(crowd->Controller());
+  leader->ResetSender();
+  for (const float way : {1.0f, -1.0f}) {
+    leader->SetAxis(way, 0);
+    for (int frame = 0; frame < 60; frame++) {
+      match.client.Frame(0.02);
+      const Vector3 view = crowd->Root()->Parent()->Position();
+      EXPECT_LT(view.DistanceTo(leader->Interpolator()->Position()), 5.1f);
+    }
+  }
+}
+
 TEST(Crowds, CrownTheStrongestAlsoWhenItHasNotChanged) {
   CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
   match.Start();

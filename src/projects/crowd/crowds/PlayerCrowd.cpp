@@ -147,7 +147,7 @@ void PlayerCrowd::ClearSight(engine::Camera* camera) {
 // else does that for him.
 void PlayerCrowd::DressLeader() {
   engine::SceneObject* model = colliderInfo_->Model();
-  model->transform->SetLocalScale(Vector3::One() * 1.6f);
+  model->transform->SetLocalScale(Vector3::One() * leaderSize);
   auto* body = model->GetBelow<engine::SkinnedRenderer>();
   if (body) Outline(body);
   bool hasBaggage = false;
@@ -384,7 +384,12 @@ void PlayerCrowd::EachFrame() {
     if (isMoving) ahead_ = guide->Model()->transform->Forward() * 7;
     const Vector3 ahead = guide->Interpolator()->Position() + ahead_;
     const float share = engine::Client::Current().clock.Delta() * 3;
-    cameraPoint_->SetPosition(engine::Maths::Lerp(cameraPoint_->Position(), ahead, share));
+    const Vector3 view = engine::Maths::Lerp(cameraPoint_->Position(), ahead, share);
+    // The guide may be ahead of the leader, who would then be at the edge of an upright screen.
+    constexpr float farthest = 5;
+    const Vector3 leader = As<TopDownPController>(Controller())->Interpolator()->Position();
+    const float distance = view.DistanceTo(leader);
+    cameraPoint_->SetPosition(distance > farthest ? leader + (view - leader) * (farthest / distance) : view);
   }
   // The name and the crown are the leader's. Over a member they would show somebody else as him.
   root_->SetPosition(As<TopDownPController>(Controller())->Interpolator()->Position() +

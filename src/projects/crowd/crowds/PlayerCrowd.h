@@ -32,6 +32,8 @@ class TopDownPController;
 // counts once it is approved.
 class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
  public:
+  static constexpr float leaderSize = 1.6f;  // times that of the others
+
   engine::Event<> OnChange;            // a member has come or gone, the grade is another, or it has died
   engine::Event<> OnChangeCollection;  // a member counts from now on
   engine::Event<> OnDeadByPlayer;      // the local player's crowd has killed it
